@@ -1,0 +1,280 @@
+import { reactive } from 'vue'
+import type { StepupAuthentication } from '@/framework/StepupAuthentication/StepupAuthentication'
+import type {
+  AppConfiguration,
+  EventEntry,
+  FavoriteItem,
+  LocaleRecord,
+  MenuItems,
+  PageTarget,
+} from '@/processors/workflow'
+import type { AdapterRequest, EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import type { AlertOverlay, Confirmation, DialogBox } from '@/utils/messages/UIControlsService'
+import type { ViewModels } from '@/viewModels/registry'
+import type { RootOperations } from './rootOperations'
+
+/** Every text of the app. A page that asks for one that is not there does not compile. */
+export type AppLiterals = typeof import('../../public/locale/Literals_en.json')
+
+/** The session record. Features add the fields that their pages and workflows share. */
+export interface SessionRecord {
+  corvaneUserCorporateId: string
+  corvaneUserPassword: string
+  corvaneUserSessionId: string | undefined
+  corvaneMbParam: string | undefined
+  currentDate: string
+  currentMonth: string
+  currentYear: string
+  loginUsername: string
+  custid: string
+  userName: string
+  masterUserID: string
+  campaign: { apikey: string }
+  isSearchInProgress: boolean
+  isMapPage: boolean
+  /** The first record of the sign-in reply. */
+  customerInfo: ResponseRecord | null
+}
+
+export interface CurrentLocation {
+  isSuccess: boolean
+  position?: GeolocationPosition
+  isInProgress: boolean
+}
+
+/** The outcome of the last call that changes no page. */
+export interface Popover {
+  eventName: string
+  response: EngineReply | null | undefined
+  isSuccess: boolean
+  isInProgress: boolean
+}
+
+/** Plain values that every page and document can name. */
+export interface RootValues {
+  stepupAuthentication: StepupAuthentication
+  isAuthorizationFlow: boolean
+  isSecondaryAuthModeVal: boolean
+  secondaryAuthModeVal: string
+  otpReEnableInSeconds: number
+  noOfRetries: number
+  timerDisplay: number | null
+  enableIPFetch: boolean
+  analytics: {
+    deviceProfile: { deviceID: string; userAgent: string; location: object }
+    userProfile: { location: object; customerName: string }
+  }
+  devMode: boolean
+  isStubbedVersion: boolean
+  homeCurrencyCode: string | null
+  displayTouchIDPopup: boolean
+  isTouchIDLogin: boolean
+  isTouchIDActivation: boolean
+  isResignedActivationStatus: boolean
+  touchIDLoginUser: boolean
+  serverBusinessDate: string | null
+  showProcessingOverlay: boolean
+  inputStyle: string
+  appBuildType: string
+  forcePasswordModel: ResponseRecord
+  appVersionDetails: AppConfiguration
+  isUserLoggedIn: boolean | ''
+  pushData: object
+  dateFormat: string
+  deviceDateFormat: string
+  appFormatFormat: string
+  userDateFormat: string
+  txnpwdString: string
+  otpString: string
+  noValue: undefined
+  loadMapFlag: boolean
+  unreadCount: number
+  toggleHelp: boolean
+  showHelpIcon: boolean
+  /** Markup of the help panel. */
+  helpContent: string
+  removeMenuBarFlag: boolean
+  newUser: boolean
+  isFirst: boolean
+  isDeviceBindFlow: boolean
+  devId: string
+  setBankId: string
+  appLiterals: AppLiterals
+  selectedLocale: Partial<LocaleRecord>
+  MBLocale: string
+  direction: boolean
+  appLiteralDirection: 'ltr' | 'rtl' | ''
+  localeCSS: string
+  brandCSSPath: string
+  machineFingerPrint: string
+  IPADDRESS: string
+  mapAction: string
+  currentCity: string
+  currentCountry: string
+  currentLocation: CurrentLocation | null
+  currentDateObj: Date
+  menuList: MenuItems
+  favoriteList: FavoriteItem[]
+  monthList: string[]
+  days: string[]
+  userRequestId: string
+  currentResponseCount: number
+  popoverObject: Popover | null
+  prevRequest: AdapterRequest | null
+  jsonUser: string
+  jsonpswd: string
+  checkLoginPageNetworkDown: boolean
+  addClassNameForMenuChange: string
+  forDevice_class: string
+  isSidenavOpen: boolean
+  /** Start-up could not be finished: the host page offers to try again. */
+  startFailed: boolean
+  pageErrorArr: Record<string, string | null>
+  pageErrorCode: Record<string, string>
+
+  dialogBox: DialogBox | null
+  alertOverlayObj: AlertOverlay
+  confirmationObj: Confirmation
+  confirmResult: boolean
+  showValidationAlertFlag: boolean
+  showAlertFlag: boolean
+  showToast: boolean
+  showCampaignFlag: boolean
+  showCampaignOverlayFlag: boolean
+  showConfirmBoxFlag: boolean
+  showAlertReturnSamePageFlag: boolean
+  showLogoutConfirmationFlag: boolean
+  showOverlayFlag: boolean
+
+  fields: SessionRecord
+}
+
+/**
+ * The one application-wide object. Pages read its members by their plain names, documents name them
+ * in expressions, and everything on it is live.
+ */
+export interface RootScope extends RootValues, RootOperations, ViewModels {}
+
+export type { EventEntry, PageTarget }
+
+export function newSessionRecord(now: Date): SessionRecord {
+  return {
+    corvaneUserCorporateId: '',
+    corvaneUserPassword: '',
+    corvaneUserSessionId: '',
+    corvaneMbParam: '',
+    currentDate: String(now.getDate()),
+    currentMonth: String(now.getMonth() + 1),
+    currentYear: String(now.getFullYear()),
+    loginUsername: '',
+    custid: '',
+    userName: '',
+    masterUserID: '',
+    campaign: { apikey: import.meta.env.VITE_CAMPAIGN_API_KEY },
+    isSearchInProgress: false,
+    isMapPage: false,
+    customerInfo: null,
+  }
+}
+
+/** What the root scope holds when the app starts, and again after an error that ended the session. */
+export function rootDefaults(now = new Date()): RootValues {
+  return {
+    stepupAuthentication: { isEnabled: false, isCompleted: false, isErrorPage: false, response: null },
+    isAuthorizationFlow: false,
+    isSecondaryAuthModeVal: false,
+    secondaryAuthModeVal: '',
+    otpReEnableInSeconds: 30,
+    noOfRetries: 0,
+    timerDisplay: null,
+    enableIPFetch: true,
+    analytics: {
+      deviceProfile: { deviceID: '', userAgent: navigator.userAgent, location: {} },
+      userProfile: { location: {}, customerName: '' },
+    },
+    devMode: false,
+    isStubbedVersion: false,
+    homeCurrencyCode: null,
+    displayTouchIDPopup: false,
+    isTouchIDLogin: false,
+    isTouchIDActivation: false,
+    isResignedActivationStatus: false,
+    touchIDLoginUser: false,
+    serverBusinessDate: null,
+    showProcessingOverlay: false,
+    inputStyle: 'material',
+    appBuildType: 'Phone',
+    forcePasswordModel: {},
+    appVersionDetails: {} as AppConfiguration,
+    isUserLoggedIn: '',
+    pushData: {},
+    dateFormat: 'MM/DD/YY',
+    deviceDateFormat: 'MM/DD/YY',
+    appFormatFormat: 'MM/DD/YY',
+    userDateFormat: '',
+    txnpwdString: 'Transaction Password',
+    otpString: 'SMS OTP',
+    noValue: undefined,
+    loadMapFlag: false,
+    unreadCount: 0,
+    toggleHelp: false,
+    showHelpIcon: false,
+    helpContent: '',
+    removeMenuBarFlag: false,
+    newUser: false,
+    isFirst: false,
+    isDeviceBindFlow: false,
+    devId: '',
+    setBankId: '',
+    appLiterals: {} as AppLiterals,
+    selectedLocale: {},
+    MBLocale: '',
+    direction: false,
+    appLiteralDirection: '',
+    localeCSS: '',
+    brandCSSPath: '',
+    machineFingerPrint: 'machinePrint',
+    IPADDRESS: '127.0.0.0',
+    mapAction: '',
+    currentCity: '',
+    currentCountry: '',
+    currentLocation: null,
+    currentDateObj: now,
+    menuList: [],
+    favoriteList: [],
+    monthList: [],
+    days: [],
+    userRequestId: '',
+    currentResponseCount: 0,
+    popoverObject: null,
+    prevRequest: null,
+    jsonUser: '',
+    jsonpswd: '',
+    checkLoginPageNetworkDown: false,
+    addClassNameForMenuChange: '',
+    forDevice_class: '',
+    isSidenavOpen: false,
+    startFailed: false,
+    pageErrorArr: {},
+    pageErrorCode: {},
+    dialogBox: null,
+    alertOverlayObj: { message: '' },
+    confirmationObj: { title: '', message: '', okText: 'OK', cancelText: null },
+    confirmResult: false,
+    showValidationAlertFlag: false,
+    showAlertFlag: false,
+    showToast: false,
+    showCampaignFlag: false,
+    showCampaignOverlayFlag: false,
+    showConfirmBoxFlag: false,
+    showAlertReturnSamePageFlag: false,
+    showLogoutConfirmationFlag: false,
+    showOverlayFlag: false,
+    fields: newSessionRecord(now),
+  }
+}
+
+/** The root scope before the first start-up: its operations and view models are put on it then. */
+export function createRootScope(): RootScope {
+  return reactive(rootDefaults()) as unknown as RootScope
+}

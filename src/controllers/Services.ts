@@ -1,0 +1,66 @@
+import type { AuthenticationEventHandler } from '@/authenticators/AuthenticationEventHandler'
+import type { SingleStepAuthRealmChallengeHandler } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
+import type { StepupAuthenticator } from '@/framework/StepupAuthentication/authenticators'
+import type { StepupAuthenticateProcessor } from '@/framework/StepupAuthentication/StepupAuthenticateProcessor'
+import type { ActionProcessor } from '@/processors/ActionProcessor'
+import type { FeatureProcessor } from '@/processors/FeatureProcessor'
+import type { LocaleProcessor } from '@/processors/LocaleProcessor'
+import type { MenuProfileConfigProcessor, MenuUIAccessProcessor } from '@/processors/menuProcessors'
+import type { PageProcessor } from '@/processors/PageProcessor'
+import type { ServerConfigProcessor } from '@/processors/ServerConfigProcessor'
+import type { TemplateProcessor } from '@/processors/TemplateProcessor'
+import type { ValidationProcessor } from '@/processors/ValidationProcessor'
+import type { HTTPConnector, HTTPConnectorOperations } from '@/utils/connection/HTTPConnector'
+import type { MBaaS, MBaaSOperations } from '@/utils/connection/MBaaS'
+import type { EncryptDecryptService } from '@/utils/encryption/EncryptDecryptService'
+import type { Logger, LoggerOperations } from '@/utils/logging/Logger'
+import type { UIControlsService } from '@/utils/messages/UIControlsService'
+import type { BaseValidationService } from '@/utils/validation/BaseValidationService'
+import type { ValidationService } from '@/utils/validation/ValidationService'
+import type { PageRoute } from './PageRoute'
+
+/**
+ * Every service under the name by which documents, extension scripts and the other services know it.
+ * A service is given this registry and names in its constructor's type what it uses of it, so that an
+ * operation or a whole service that an extension replaces is replaced for everyone.
+ */
+export interface Services {
+  PageRoute: PageRoute
+
+  Logger: Logger
+  MBaaS: MBaaS
+  HTTPConnector: HTTPConnector
+  QTBLoggerImpl: LoggerOperations
+  QTBMBaaSImpl: MBaaSOperations
+  HTTPMiddlewareImpl: HTTPConnectorOperations
+
+  ActionProcessor: ActionProcessor
+  TemplateProcessor: TemplateProcessor
+  FeatureProcessor: FeatureProcessor
+  PageProcessor: PageProcessor
+  ServerConfigProcessor: ServerConfigProcessor
+  LocaleProcessor: LocaleProcessor
+  MenuUIAccessProcessor: MenuUIAccessProcessor
+  MenuProfileConfigProcessor: MenuProfileConfigProcessor
+
+  ValidationProcessor: ValidationProcessor
+  ValidationService: ValidationService
+  BaseValidationService: BaseValidationService
+  ExtValidationService: BaseValidationService
+
+  StepupAuthenticateProcessor: StepupAuthenticateProcessor
+  PasswordChallengeStepupAuthenticator: StepupAuthenticator
+  RSATokenStepupAuthenticator: StepupAuthenticator
+  SMSOTPStepupAuthenticator: StepupAuthenticator
+  SecurityQuestionsStepupAuthenticator: StepupAuthenticator
+  SetSecurityQuestionsStepupAuthenticator: StepupAuthenticator
+  TermsConditionsStepupAuthenticator: StepupAuthenticator
+
+  singleStepAuthRealmChallengeHandler: SingleStepAuthRealmChallengeHandler
+  AuthenticationEventHandler: AuthenticationEventHandler
+  EncryptDecryptService: EncryptDecryptService
+  UIControlsService: UIControlsService
+}
+
+/** The part of the registry that a service uses. */
+export type Uses<Name extends keyof Services> = Pick<Services, Name>

@@ -1,0 +1,157 @@
+/** The documents that steer the app: what each key means to the workflow engine. */
+
+/** A page to go to. Without `subFeature` the current sub-feature stays. */
+export interface PageTarget {
+  pageName: string
+  subFeature?: string
+}
+
+/** Stands for the current page or sub-feature where the next page does not depend on a reply. */
+export const CURRENT_PAGE = '__currentPage__'
+export const CURRENT_SUB_FEATURE = '__currentSubFeature__'
+
+/** Followed when the reply's member named by `condition` holds. The last one that holds decides. */
+export interface ConditionalPageTarget extends PageTarget {
+  condition: string
+}
+
+export type PageActionType =
+  | 'navigation'
+  | 'helpNavigation'
+  | 'service'
+  | 'serviceNoNavigation'
+  | 'serviceExternal'
+  | 'challengeresponse'
+
+export type GlobalActionType =
+  'show' | 'confirmCancel' | 'confirmOK' | 'service' | 'serviceNoNavigation' | 'navigation'
+
+/** What one event of one page does. */
+export interface EventEntry {
+  eventName: string
+  /** The bank adapter to call; for "serviceExternal" the key of the external server. */
+  action?: string
+  actionType?: PageActionType | GlobalActionType
+  /** Only the text "true" switches validation on. */
+  validation?: string | boolean
+  validationParams?: string[]
+  /** Validation type → literal path below `appLiterals`. */
+  validationErrorMessage?: Record<string, string>[]
+  /** Request field → expression; `DYNAMIC_VARS` → "list expression,field key,name stem" texts. */
+  parameters?: Record<string, string | string[]>
+  encryptionEnabled?: boolean
+  sensitiveFields?: string[]
+  encryptedSensitiveFields?: string[]
+  successPage?: PageTarget | ConditionalPageTarget[]
+  errorPage?: PageTarget
+  apiEndpoint?: string
+  method?: string
+  message?: { title: string; body: string; ok: string; cancel: string }
+}
+
+/** One document a sub-feature. */
+export interface WorkflowDocument {
+  subFeatureName: string
+  startPage: string
+  /** One-key records from a page name to the events of that page. */
+  pageNavigation: Record<string, EventEntry[]>[]
+}
+
+export interface FeaturesDocument {
+  [feature: string]: { subFeatures?: { name: string; workflowTemplateFile: string }[] }
+}
+
+export interface PageConfiguration {
+  templateUrl: string
+  showHelp?: boolean
+  helpTemplate?: string
+  removeMenu?: boolean
+  /** Element that the hardware back key clicks. */
+  enableBack?: string
+}
+export type PagesDocument = Record<string, PageConfiguration>
+
+export interface ExternalServer {
+  protocol: string
+  host: string
+  port: number | string
+  apiEndpoints: Record<string, string>
+  serviceFactoryHandler: string[]
+}
+export type ExternalServersDocument = Record<string, ExternalServer>
+
+export interface MenuItem {
+  menuId: string
+  /** Literal path below `appLiterals`. */
+  menutext: string
+  /** "BASIC", or the access code that the customer must hold. */
+  menuAccessString: string | number
+  menuAccessibility: 'NGN' | 'LGN' | 'BOTH'
+  parentMenuId: string
+  menuSeqNumber: number
+  Properties: {
+    imgName: string
+    imgStyle: string
+    menuStyle: string
+    menuTextStyle: string
+    extraAction?: string
+  }
+  event: { eventname: string; timeout?: number }
+}
+export type MenuItems = MenuItem[] | Record<string, MenuItem>
+
+export interface FavoriteItem {
+  menuId: string
+  event: string
+}
+
+export interface LocaleRecord {
+  locale: string
+  isRTL: boolean
+  css: string
+  language?: string
+}
+
+export interface StoreCredentials {
+  username: string
+  password: string
+  localKeyGen: boolean
+}
+
+/** "mobileAppConfig.json". */
+export interface AppConfiguration {
+  subFeatureStart: string
+  appConfigParams: [{ BUILD_TYPE: string }, { BUILDTYPE: string }, ...Record<string, string>[]]
+  defaultLocale: LocaleRecord
+  testLocale?: LocaleRecord[]
+  appDetails: { appVersion: string }
+  multiEntity: { bankid: string }
+  enableURLEncrypt?: string
+  defaultCountryCode?: string
+  amountFormatMode?: string
+  displayDateFormat?: string
+  dateFormat?: string
+  COR_COLLECTION: string
+  M_PINS: string
+  PUSH: string
+  LOCALE: string
+  BANK_ID: string
+  BUILD_TYPE: string
+  JSONSTORE_CREDENTIALS?: StoreCredentials
+  appType?: { appTypeDesc: string; appTypeDescValue: string }[]
+  buildType?: { buildTypeDesc: string; buildTypeValue: string }[]
+  otherTemplates?: unknown
+  /** Links that pages open outside the app, and the bank's telephone number. */
+  addresses: AppAddresses
+}
+
+export interface AppAddresses {
+  customerCare: string
+  terms: string
+  contact: string
+  internetBanking: string
+  faq: string
+  appStore: string
+  taxStatement: string
+  billComplaint: string
+}

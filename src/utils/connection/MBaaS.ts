@@ -1,0 +1,49 @@
+import type { RootScope } from '@/controllers/RootScope'
+import type { AdapterRequest, InvocationResponse } from './messages'
+
+/** One start of the platform's client, made before every adapter call. */
+export interface ClientInitOptions {
+  onSuccess?: () => void
+  onFailure?: (failure?: unknown) => void
+  timeout?: number
+  [setting: string]: unknown
+}
+
+/** The connection to the bank's middleware, and the facts and actions of the phone that go with it. */
+export interface MBaaSOperations {
+  setupMbaasConnectivity(): Promise<unknown>
+  /** Resolves with nothing when a sign-in reply asked for a new password: the realm event decides the page then. */
+  invokeService(request: AdapterRequest): Promise<InvocationResponse | undefined>
+  disconnectMbaas(): boolean | void
+  isAndroidEnv(): boolean
+  isIPhoneEnv(): boolean
+  isIPadEnv(): boolean
+  isMobileWEBEnv(): boolean
+  getDeviceId(callbacks: {
+    onSuccess(record: { deviceID: string }): void
+    onFailure(error: unknown): void
+  }): string | void
+  logoutFromQTBRealm(): void
+  platformInit(options: ClientInitOptions, messages: unknown, root: RootScope): void
+  getJSONStore(): unknown
+  showSimpleDialog(header: string, body: string, buttonText: string, handler: () => void): void
+  reloadApp(): void
+  setServerUrl(address: string, onSuccess: (...answer: unknown[]) => void, onFailure: () => void): void
+  getServerUrl(onSuccess: (address: string) => void, onFailure: () => void): void
+  isServerConnected(): boolean | string
+  repondChallenge(handler: unknown, parameters: unknown, invokeProcedure: () => void): void
+  enableEncryption(): boolean
+  getIPInfo(root: RootScope): string | void
+  isPreviewEnv(): boolean
+  getEnvironment(): string
+  isStepupRealmAvailable(): boolean
+  addActionReceiver(name: string, receiver: (received: { action: string; data: unknown }) => void): void
+  overrideBackButton(handler: () => void): void
+  onLoadLoginCallReqd(): boolean
+}
+
+/** The facade: forwards every call to the build's implementation, and does nothing before one is bound. */
+export declare class MBaaS {
+  init(implementation: MBaaSOperations): void
+}
+export interface MBaaS extends MBaaSOperations {}

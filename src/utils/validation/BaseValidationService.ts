@@ -1,0 +1,5 @@
+import type { RootScope } from '@/controllers/RootScope'
+
+export declare class BaseValidationService {
+  constructor(root: RootScope)
+}

@@ -1,0 +1,28 @@
+import { markRaw, reactive } from 'vue'
+import type { PageEvents } from '@/controllers/PageEvents'
+import type { RootScope } from '@/controllers/RootScope'
+import type { Services } from '@/controllers/Services'
+
+/** What every view model can reach. */
+export interface ViewModelContext {
+  readonly root: RootScope
+  /** Raises page and global events, as page controls do. */
+  readonly page: PageEvents
+  readonly services: Services
+}
+
+/**
+ * The state of one feature's pages, kept on the root scope under a fixed name.
+ * The instance is live from its construction on, so timers and callbacks made inside see the same object.
+ */
+export abstract class ViewModel {
+  protected readonly context: ViewModelContext
+
+  constructor(context: ViewModelContext) {
+    this.context = markRaw(context)
+    return reactive(this) as this
+  }
+
+  /** Called at sign-out on the view models that live for the whole run: drop all that belongs to the customer. */
+  forget(): void {}
+}

@@ -1,0 +1,3 @@
+import { ViewModel } from './ViewModel'
+
+export class AppActivation extends ViewModel {}

@@ -1,0 +1,3 @@
+import { ViewModel } from './ViewModel'
+
+export class Utils extends ViewModel {}
