@@ -32,6 +32,8 @@ export declare class ActionProcessor {
   setMbParam(reply: EngineReply): void
   /** Pages that the current page's events can lead to, for loading them ahead. */
   getReachablePages(): string[]
+  /** Drops the replies of the customer who has signed out. */
+  forget(): void
 }
 
 /** The events that one event text raised together: the app routes once, after the last of their replies. */

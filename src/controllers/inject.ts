@@ -1,0 +1,20 @@
+import { inject, type InjectionKey } from 'vue'
+import type { AppController } from './AppController'
+import type { RootScope } from './RootScope'
+import type { Services } from './Services'
+
+export const rootKey: InjectionKey<RootScope> = Symbol('root')
+export const servicesKey: InjectionKey<Services> = Symbol('services')
+export const pageKey: InjectionKey<AppController> = Symbol('page')
+
+function provided<T>(key: InjectionKey<T>): T {
+  const value = inject(key)
+  if (value === undefined) throw new Error(`Nothing provides ${key.description}`)
+  return value
+}
+
+/** For scripts of components. Templates read the root scope's members by their plain names. */
+export const useRoot = (): RootScope => provided(rootKey)
+export const useServices = (): Services => provided(servicesKey)
+/** The controller of the page that the component stands on: it raises the page's events. */
+export const usePage = (): AppController => provided(pageKey)
