@@ -1,10 +1,132 @@
+import { markRaw, shallowReactive } from 'vue'
 import type { EngineReply } from '@/utils/connection/messages'
+import type { ViewModelContext } from '@/viewModels/ViewModel'
 import type { PageEvents } from './PageEvents'
+import { LOADER_PAGE } from './PageRoute'
+import { refreshDeviceFacts, startUp } from './startUp'
+
+interface Entry {
+  name: string
+  callback: string
+}
+
+/**
+ * The events of one event text. An entry without a callback takes that of the nearest earlier entry that had one.
+ */
+function entriesOf(events: string): Entry[] {
+  let callback = ''
+  return events.split(',').map(entry => {
+    const [name = '', ownCallback] = entry.split('|')
+    callback = ownCallback ?? callback
+    return { name, callback }
+  })
+}
+
+/** Sixteen digits that tell one page event from the next. */
+function newRequestId(): string {
+  const digits = crypto.getRandomValues(new Uint8Array(16))
+  return Array.from(digits, digit => digit % 10).join('')
+}
 
 /** The root controller: one instance for the host page's frame and one for every page that opens. */
-export declare class AppController implements PageEvents {
+export class AppController implements PageEvents {
   successResponse: EngineReply
   errorResponse: unknown
-  setEvent(events: string, quiet?: unknown, refresh?: boolean): void
-  setGlobalEvent(events: string, delay?: number, options?: unknown): void
+  private readonly context: ViewModelContext
+
+  constructor(context: ViewModelContext) {
+    const { ActionProcessor } = context.services
+    this.context = markRaw(context)
+    this.successResponse = ActionProcessor.getSuccessResponse()
+    this.errorResponse = ActionProcessor.getErrorResponse()
+    context.root.checkLoginPageNetworkDown = false
+    context.root.addClassNameForMenuChange = ''
+    return shallowReactive(this)
+  }
+
+  /** Starts the app unless it runs. Answers whether it does: a start opens the first page itself. */
+  initializeApp(): boolean {
+    const isRunning = this.context.services.ActionProcessor.isAppInitialized()
+    if (isRunning) refreshDeviceFacts(this.context)
+    else void startUp(this.context)
+    return isRunning
+  }
+
+  setEvent(events: string, quiet?: unknown, refresh = true): void {
+    const { Logger, ActionProcessor } = this.context.services
+    const entries = this.begin(events)
+    const list = { length: entries.length, replies: 0 }
+    if (refresh) this.errorResponse = {}
+    for (const { name, callback } of entries) {
+      ActionProcessor.setEvent(name, quiet, callback, entries.length, list).then(
+        reply => {
+          if (refresh) this.keep(reply, quiet === undefined)
+        },
+        (error: unknown) => {
+          this.errorResponse = error
+          Logger.fatal('Error running the state machine')
+        },
+      )
+    }
+  }
+
+  setGlobalEvent(events: string, delay?: number, options?: unknown): void {
+    const { Logger, ActionProcessor, PageRoute } = this.context.services
+    const entries = this.begin(events)
+    const completed = () => Logger.fatal('Global State machine completed successfully')
+    const failed = () => Logger.fatal('Error running the state machine')
+
+    if (events === 'onErrorPageOKClick') {
+      void ActionProcessor.setGlobalEvent(events, delay, options)
+      Logger.fatal('Global State machine completed successfully with onErrorPageOKClick')
+    } else if (delay) {
+      PageRoute.go(LOADER_PAGE)
+      setTimeout(() => ActionProcessor.setGlobalEvent(events, delay, options).then(completed, failed), delay)
+    } else {
+      const list = { length: entries.length, replies: 0 }
+      for (const { name, callback } of entries) {
+        ActionProcessor.setGlobalEvent(name, delay, options, entries.length, callback, list).then(
+          completed,
+          failed,
+        )
+      }
+    }
+  }
+
+  private begin(events: string): Entry[] {
+    const { root, services } = this.context
+    root.userRequestId = newRequestId()
+    root.currentResponseCount = 0
+    const entries = entriesOf(events)
+    for (const { name, callback } of entries) {
+      if (callback) services.Logger.info(` Event ${name} called with call back  ${callback}`)
+    }
+    return entries
+  }
+
+  /** Makes the reply the page's record. A page that comes back after a failed request keeps the one it shows. */
+  private keep(reply: EngineReply | undefined, left: boolean): void {
+    const { Logger, ActionProcessor } = this.context.services
+    if (!reply) {
+      Logger.fatal('Payload is empty this cannot happen. Check page load event for the respective pages')
+      return
+    }
+    if (left && reply === ActionProcessor.getErrorResponse()) {
+      this.errorResponse = reply
+      return
+    }
+    Logger.fatal('State machine completed successfully')
+    this.successResponse = openReply(reply)
+  }
+}
+
+/** A reply that carries its body as JSON text is read from that text. */
+function openReply(reply: EngineReply): EngineReply {
+  const body = reply.invocationResult?.response
+  if (typeof body !== 'string') return reply
+  try {
+    return JSON.parse(body) as EngineReply
+  } catch {
+    return reply
+  }
 }

@@ -127,6 +127,7 @@ export interface RootValues {
   addClassNameForMenuChange: string
   forDevice_class: string
   isSidenavOpen: boolean
+  isBurgerMenuHidden: boolean
   /** Start-up could not be finished: the host page offers to try again. */
   startFailed: boolean
   pageErrorArr: Record<string, string | null>
@@ -254,6 +255,7 @@ export function rootDefaults(now = new Date()): RootValues {
     addClassNameForMenuChange: '',
     forDevice_class: '',
     isSidenavOpen: false,
+    isBurgerMenuHidden: false,
     startFailed: false,
     pageErrorArr: {},
     pageErrorCode: {},

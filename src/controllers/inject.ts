@@ -1,11 +1,11 @@
 import { inject, type InjectionKey } from 'vue'
-import type { AppController } from './AppController'
+import type { PageEvents } from './PageEvents'
 import type { RootScope } from './RootScope'
 import type { Services } from './Services'
 
 export const rootKey: InjectionKey<RootScope> = Symbol('root')
 export const servicesKey: InjectionKey<Services> = Symbol('services')
-export const pageKey: InjectionKey<AppController> = Symbol('page')
+export const pageKey: InjectionKey<PageEvents> = Symbol('page')
 
 function provided<T>(key: InjectionKey<T>): T {
   const value = inject(key)
@@ -17,4 +17,4 @@ function provided<T>(key: InjectionKey<T>): T {
 export const useRoot = (): RootScope => provided(rootKey)
 export const useServices = (): Services => provided(servicesKey)
 /** The controller of the page that the component stands on: it raises the page's events. */
-export const usePage = (): AppController => provided(pageKey)
+export const usePage = (): PageEvents => provided(pageKey)

@@ -1,52 +1,63 @@
 import type { LocaleRecord } from '@/processors/workflow'
+import { newJourney } from '@/viewModels/lifecycle'
+import type { ViewModelContext } from '@/viewModels/ViewModel'
+import { deviceUserOperations } from './operations/deviceUser'
+import { dialogOperations } from './operations/dialogs'
+import { formOperations } from './operations/forms'
+import { linkOperations } from './operations/links'
+import { menuOperations } from './operations/menu'
+import { startUp } from './startUp'
 
 /** Operations that pages, view models and documents reach by their plain names. */
-export interface RootOperations {
-  showAlert(message: string): void
-  showAlertReturnSamePage(message: string): void
-  showErrorPopup(message: string, okText?: string): void
-  showConfirmBox(
-    message: string,
-    okText?: string,
-    cancelText?: string,
-    onOk?: () => void,
-    onCancel?: () => void,
-    icon?: boolean,
-  ): void
-  rejectBillConfirm(message: string): void
-  showLogoutConfirmation(): void
-  showExitConfirmation(): void
-  showHelpPage(): void
-  showCampaignOverlay(message: string): void
-  displayToast(message: string): void
-  showLogoutConfirmationHide(): void
-  hideAlertReturnSamePage(): void
-  hideCampaignOverlay(): void
-  hideAlert(): void
-  hideValidationAlert(): void
-  hideConfirmBox(result: boolean): void
-  resetTouchIDUser(): void
-  resetSessionID(): void
-  resetPageError(): void
-  reloadCurrentPage(): void
-  reinitialiseViewModel(): void
-  newUsercheck(): void
-  load(): boolean
-  changeDevId(): void
-  saveUserId(userId: string, name: string, custid: string): void
-  padLeft(width: number, text: string, fill: string): string
-  openPlaystore(): void
-  toggleLeftMenu(): void
-  openLeftMenu(open: boolean): void
-  closeLeftMenu(open: boolean): void
-  /** Ends a sign-in challenge that is still open. */
-  setSingleStepRealmAuthFailure(): void
-  setLocalizedLiteralsForLocale(locale: LocaleRecord): Promise<object>
-  MF: {
-    getCurrentLocation(
-      callbacks?: { onSuccess?(result: unknown): void; onFailure?(result: unknown): void },
-      options?: unknown,
-    ): void
-    log(message: string): void
+export function rootOperations(context: ViewModelContext) {
+  const { root, services, page } = context
+  return {
+    ...dialogOperations(root, services, page),
+    ...deviceUserOperations(root),
+    ...formOperations,
+    ...linkOperations(root, services),
+    ...menuOperations(root, services),
+
+    /** Throws away what belongs to a journey through a feature, so that the next one starts clean. */
+    reinitialiseViewModel(): void {
+      newJourney(context)
+    },
+    resetTouchIDUser(): void {
+      root.touchIDLoginUser = false
+      root.isTouchIDLogin = false
+    },
+    resetSessionID(): void {
+      root.fields.corvaneUserSessionId = ''
+    },
+    resetPageError(): void {
+      root.pageErrorArr = {}
+    },
+    newUsercheck(): void {
+      root.newUser = true
+    },
+    /** After a start that failed: the host page offers it. */
+    retryStart(): void {
+      void startUp(context)
+    },
+    reloadCurrentPage(): void {
+      services.PageRoute.reload()
+    },
+    /** Ends a sign-in challenge that is still open. */
+    setSingleStepRealmAuthFailure(): void {
+      const handler = services.singleStepAuthRealmChallengeHandler
+      if (services.MBaaS.isStepupRealmAvailable()) handler.respondFailure()
+      handler.isChallengeInProgress = false
+      services.Logger.fatal('auth is Failure ')
+    },
+    setLocalizedLiteralsForLocale(locale: LocaleRecord): Promise<object> {
+      return services.TemplateProcessor.setLocalizedLiteralsForLocale(locale)
+    },
+    MF: {
+      log(message: string): void {
+        services.Logger.fatal(message)
+      },
+    },
   }
 }
+
+export type RootOperations = ReturnType<typeof rootOperations>

@@ -1,0 +1,56 @@
+import type { RootScope } from '../RootScope'
+
+/** The phone's own memory of who uses it. Storage that is full or switched off counts as empty. */
+const storage = {
+  get(key: string): string | null {
+    try {
+      return localStorage.getItem(key)
+    } catch {
+      return null
+    }
+  },
+  set(key: string, value: string): void {
+    try {
+      localStorage.setItem(key, value)
+    } catch {
+      // The app goes on without a remembered user.
+    }
+  },
+}
+
+function newDeviceId(): string {
+  return `${Date.now()}${String(Math.random()).slice(2, 8)}`
+}
+
+/** The device id, and the first customer who signed in on this phone. */
+export function deviceUserOperations(root: RootScope) {
+  return {
+    changeDevId(): void {
+      root.devId = newDeviceId()
+      storage.set('devId', root.devId)
+    },
+
+    /** Fills in the remembered customer. Answers whether there is one. */
+    load(): boolean {
+      const known = storage.get('devId')
+      if (known) root.devId = known
+      else root.changeDevId()
+
+      const userId = storage.get('userId')
+      root.isFirst = Boolean(userId)
+      if (!userId) return false
+      root.fields.corvaneUserCorporateId = userId
+      root.fields.userName = storage.get('name') ?? ''
+      root.fields.custid = storage.get('custid') ?? ''
+      return true
+    },
+
+    /** Remembers the customer, unless one is remembered already. */
+    saveUserId(userId: string, name: string, custid: string): void {
+      if (custid) root.fields.custid = custid
+      const stored = { userId, name, custid }
+      if (Object.keys(stored).every(key => storage.get(key))) return
+      Object.entries(stored).forEach(([key, value]) => storage.set(key, value))
+    },
+  }
+}

@@ -1,0 +1,154 @@
+import type { PageEvents } from '../PageEvents'
+import type { RootScope } from '../RootScope'
+import type { Uses } from '../Services'
+
+/** A message of one blank shows nothing: pages pass it where there is nothing to say. */
+const isBlank = (message: string) => message === ' '
+
+type Handler = () => void
+
+/** Dialogs with fixed texts, and confirmations that raise workflow events. */
+export function dialogOperations(
+  root: RootScope,
+  services: Uses<'UIControlsService' | 'ActionProcessor' | 'Logger' | 'PageRoute'>,
+  page: PageEvents,
+) {
+  const messages = () => services.UIControlsService
+  const acknowledge = () => page.setGlobalEvent('onErrorPageOKClick')
+
+  /** Asks before something is deleted, and raises the page event that belongs to the answer. */
+  function confirmDelete(title: string, message: string, events: { yes: string; no: string }): void {
+    const { YES, CANCEL } = root.appLiterals.APP.COMMON.BUTTON
+    const remove = () => {
+      root.payee.isDeleteBeneficiaryMode = true
+      page.setEvent(events.yes)
+    }
+    messages().showDialogBox(title, message, YES, CANCEL, remove, () => page.setEvent(events.no))
+  }
+
+  return {
+    showAlert(message: string): void {
+      if (!isBlank(message)) messages().showDialogBox('', message, '', '', acknowledge)
+    },
+    showAlertReturnSamePage(message: string): void {
+      if (!isBlank(message)) messages().showDialogBox('', message)
+    },
+    showErrorPopup(message: string, okText?: string): void {
+      messages().showDialogBox('', message, okText, '', acknowledge)
+    },
+    showConfirmBox(
+      message: string,
+      okText?: string,
+      cancelText?: string,
+      onOk?: Handler,
+      onCancel?: Handler,
+      _icon?: boolean,
+    ): void {
+      if (!isBlank(message)) messages().showDialogBox('', message, okText, cancelText, onOk, onCancel)
+    },
+    rejectBillConfirm(message: string): void {
+      root.showConfirmBox(message, 'OK', '', () => page.setGlobalEvent('onMoveMoneyClick'))
+    },
+    showCampaignOverlay(message: string): void {
+      if (!isBlank(message)) messages().showDialogBox('', message)
+    },
+    showQRError(message: string): void {
+      messages().showDialogBox('', message)
+    },
+    displayToast(message: string): void {
+      if (!isBlank(message)) messages().displayToast(message)
+    },
+
+    // "No" stands on the button that is pressed by habit, so that nobody leaves by accident.
+    showLogoutConfirmation(): void {
+      messages().showDialogBox(
+        'Logout',
+        'Are you sure you want to logout?',
+        'No',
+        'Yes',
+        () => page.setGlobalEvent('onLogoutClickCancel'),
+        () => page.setGlobalEvent('onLogoutClickOK'),
+      )
+    },
+    showExitConfirmation(): void {
+      messages().showDialogBox(
+        'Exit',
+        'Are you sure you want to close application?',
+        'No',
+        'Yes',
+        undefined,
+        () => navigator.app?.exitApp(),
+      )
+    },
+
+    /** The help document of the current page, or the message that there is none. */
+    showHelpPage(): void {
+      const name = services.ActionProcessor.getHelpPageTemplate(services.ActionProcessor.getCurrentPage())
+      const path = name && `navigation/help/${root.selectedLocale.locale}/${name}`
+      services.Logger.info(`helpPageName:: ${path}`)
+      const { APP } = root.appLiterals
+      messages().showHelpPage(APP.CREDIT_CARD.HELP.TXT_HELP, path, APP.COMMON.BUTTON.DONE, () =>
+        page.setGlobalEvent('onLogoutClickCancel'),
+      )
+    },
+
+    showLogoutConfirmationHide(): void {
+      root.showLogoutConfirmationFlag = false
+    },
+    hideAlertReturnSamePage(): void {
+      messages().hideAlertReturnSamePageOverlayScreen()
+    },
+    hideCampaignOverlay(): void {
+      messages().hideCampaignOverlayScreen()
+    },
+    hideAlert(): void {
+      messages().hideAlertOverlayScreen()
+    },
+    hideValidationAlert(): void {
+      messages().hideValidationAlert()
+    },
+    hideConfirmBox(result: boolean): void {
+      root.confirmResult = result
+      messages().hideConfirmBox()
+    },
+
+    openPayeeBenfDeleteConfirmDialogBox(): void {
+      root.payee.PayeeDeleteAlertResponse((title, message) =>
+        confirmDelete(title, message, {
+          yes: 'onDeletePayeeConfirmationYesClick',
+          no: 'onDeletePayeeConfirmationNoClick',
+        }),
+      )
+    },
+    openPayeeBillerDeleteConfirmDialogBox(): void {
+      root.payee.BillerDeleteAlertResponse((title, message) =>
+        confirmDelete(title, message, {
+          yes: 'onDeleteBillerConfirmationYesClick',
+          no: 'onDeleteBillerConfirmationNoClick',
+        }),
+      )
+    },
+
+    /** Sends the mail that is being written; asks first when it has no subject. */
+    mailConfirmBox(): void {
+      const { mails } = root
+      const event = mails.compose.getSendEvent()
+      if (event !== 'onSubjectEmptySendClick') return page.setEvent(event)
+      const texts = root.appLiterals.APP.MAILS.CNFRM_PAGE
+      messages().showDialogBox(
+        texts.TXT_MISSUB,
+        texts.TXT1,
+        texts.BTN_SEND,
+        texts.BTN_CAN,
+        () => {
+          mails.compose.isSendClicked = true
+          page.setEvent(mails.fromInbox ? 'onReplySendConfirmClick' : 'onSendConfirmClick')
+        },
+        () => {
+          mails.compose.isCancelClicked = true
+          page.setEvent('onCancelConfirmClick')
+        },
+      )
+    },
+  }
+}

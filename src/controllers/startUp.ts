@@ -1,0 +1,75 @@
+import type { LocaleRecord } from '@/processors/workflow'
+import { makeViewModels } from '@/viewModels/lifecycle'
+import type { ViewModelContext } from '@/viewModels/ViewModel'
+import { rootDefaults, type RootScope, type RootValues } from './RootScope'
+
+/** When the app starts again in the same run, these stay until they are read anew: what is on screen shows them. */
+const KEPT: readonly (keyof RootValues)[] = [
+  'appLiterals',
+  'appVersionDetails',
+  'MBLocale',
+  'direction',
+  'appLiteralDirection',
+  'localeCSS',
+  'selectedLocale',
+  'forDevice_class',
+  'dialogBox',
+]
+
+function resetRoot(root: RootScope, again: boolean): void {
+  const defaults: Partial<RootValues> = rootDefaults()
+  if (again) for (const name of KEPT) delete defaults[name]
+  Object.assign(root, defaults)
+}
+
+/** The full start of the app, at launch and after an error that ended the session. */
+export async function startUp(context: ViewModelContext): Promise<void> {
+  const { root, services } = context
+  const { Logger, MBaaS, HTTPConnector, ActionProcessor } = services
+
+  resetRoot(root, Boolean(root.MBLocale))
+  Logger.init(services.QTBLoggerImpl)
+  MBaaS.init(services.QTBMBaaSImpl)
+  makeViewModels(context)
+  HTTPConnector.init(services.HTTPMiddlewareImpl)
+  Logger.info('External HTTP Connector initialized')
+  Logger.info('Finished initializing the app')
+
+  try {
+    await MBaaS.setupMbaasConnectivity()
+    Logger.info('Connectivity to MBaaS established successfully')
+  } catch {
+    Logger.fatal('Error setting connectivity to mbaas')
+    root.startFailed = true
+    return
+  }
+  try {
+    await ActionProcessor.init()
+  } catch {
+    Logger.fatal('Error initializing app framework')
+  }
+  if (!ActionProcessor.isAppInitialized()) {
+    root.startFailed = true
+    return
+  }
+  Logger.info('App framework initialized successfully')
+  services.AuthenticationEventHandler.init(context.page)
+  root.selectedLocale = {
+    ...root.selectedLocale,
+    locale: storedLocale() ?? root.appVersionDetails.defaultLocale.locale,
+  }
+}
+
+/** The language that the customer chose on this phone. */
+function storedLocale(): string | undefined {
+  try {
+    return (JSON.parse(localStorage.getItem('MBLocale') ?? 'null') as LocaleRecord | null)?.locale
+  } catch {
+    return undefined
+  }
+}
+
+/** On every page, until the phone has told its address. */
+export function refreshDeviceFacts({ root, services }: ViewModelContext): void {
+  if (root.enableIPFetch) services.MBaaS.getIPInfo(root)
+}

@@ -1,0 +1,44 @@
+import { createApp as createVueApp, type App as VueApp } from 'vue'
+import App from './App.vue'
+import { pageKey, rootKey, servicesKey } from './controllers/inject'
+import type { RootScope } from './controllers/RootScope'
+import { createContext } from './createContext'
+import { constructors } from './viewModels/registry'
+import type { ViewModelContext } from './viewModels/ViewModel'
+
+/** What extension scripts reach: the constructors of the view models, the root scope and every service. */
+export interface AppGlobal {
+  viewModels: typeof constructors & { extensions: Record<string, unknown> }
+  root: ViewModelContext['root']
+  services: ViewModelContext['services']
+}
+
+declare global {
+  interface Window {
+    App: AppGlobal
+  }
+}
+
+/** Lets templates name the root scope's members, those of today and those that a later start puts there. */
+function exposeRootScope(app: VueApp, root: RootScope): void {
+  const { globalProperties } = app.config
+  for (const name of Object.keys(root) as (keyof RootScope)[]) {
+    Object.defineProperty(globalProperties, name, {
+      enumerable: true,
+      configurable: true,
+      get: () => root[name],
+    })
+  }
+}
+
+export function createApp(): VueApp {
+  const context = createContext()
+  const { root, services, page } = context
+  window.App = { viewModels: { ...constructors, extensions: {} }, root, services }
+
+  page.initializeApp()
+  const app = createVueApp(App)
+  app.provide(rootKey, root).provide(servicesKey, services).provide(pageKey, page)
+  exposeRootScope(app, root)
+  return app
+}

@@ -1,0 +1,81 @@
+import { watch } from 'vue'
+import { AuthenticationEventHandler } from './authenticators/AuthenticationEventHandler'
+import { SingleStepAuthRealmChallengeHandler } from './authenticators/SingleStepAuthRealmChallengeHandler'
+import { QTBLoggerImpl } from './bridgebuild/QTBLoggerImpl'
+import { QTBMBaaSImpl } from './bridgebuild/QTBMBaaSImpl'
+import { HTTPMiddlewareImpl } from './connectors/HTTPMiddlewareImpl'
+import { AppController } from './controllers/AppController'
+import { PageRoute } from './controllers/PageRoute'
+import { createRootScope, type RootScope } from './controllers/RootScope'
+import { rootOperations } from './controllers/rootOperations'
+import type { Services } from './controllers/Services'
+import { stepupAuthenticators } from './framework/StepupAuthentication/authenticators'
+import { StepupAuthenticateProcessor } from './framework/StepupAuthentication/StepupAuthenticateProcessor'
+import { ActionProcessor } from './processors/ActionProcessor'
+import { FeatureProcessor } from './processors/FeatureProcessor'
+import { LocaleProcessor } from './processors/LocaleProcessor'
+import { MenuProfileConfigProcessor, MenuUIAccessProcessor } from './processors/menuProcessors'
+import { PageProcessor } from './processors/PageProcessor'
+import { ServerConfigProcessor } from './processors/ServerConfigProcessor'
+import { TemplateProcessor } from './processors/TemplateProcessor'
+import { ValidationProcessor } from './processors/ValidationProcessor'
+import { HTTPConnector } from './utils/connection/HTTPConnector'
+import { MBaaS } from './utils/connection/MBaaS'
+import { EncryptDecryptService } from './utils/encryption/EncryptDecryptService'
+import { Logger } from './utils/logging/Logger'
+import { UIControlsService } from './utils/messages/UIControlsService'
+import { BaseValidationService } from './utils/validation/BaseValidationService'
+import { ValidationService } from './utils/validation/ValidationService'
+import { forgetCustomer } from './viewModels/lifecycle'
+import type { ViewModelContext } from './viewModels/ViewModel'
+
+/** Makes the root scope and every service, once, and ties them together. Nothing is started yet. */
+export function createContext(): ViewModelContext & { page: AppController } {
+  const root = createRootScope()
+  const services = {} as Services
+  const context = { root, services } as { root: RootScope; services: Services; page: AppController }
+
+  services.PageRoute = new PageRoute()
+  services.Logger = new Logger()
+  services.MBaaS = new MBaaS()
+  services.HTTPConnector = new HTTPConnector()
+  services.UIControlsService = new UIControlsService(root, services)
+  services.EncryptDecryptService = new EncryptDecryptService()
+
+  services.FeatureProcessor = new FeatureProcessor(services)
+  services.PageProcessor = new PageProcessor(root, services)
+  services.ServerConfigProcessor = new ServerConfigProcessor(services)
+  services.LocaleProcessor = new LocaleProcessor(root, services)
+  services.MenuUIAccessProcessor = new MenuUIAccessProcessor(services)
+  services.MenuProfileConfigProcessor = new MenuProfileConfigProcessor(services)
+  services.TemplateProcessor = new TemplateProcessor(root, services)
+
+  services.ValidationProcessor = new ValidationProcessor(services)
+  services.BaseValidationService = new BaseValidationService(root)
+  // A bank replaces single validators on this object; the others are the product's.
+  services.ExtValidationService = Object.create(services.BaseValidationService) as BaseValidationService
+  services.ValidationService = new ValidationService(root, services)
+
+  services.StepupAuthenticateProcessor = new StepupAuthenticateProcessor(root, services)
+  Object.assign(services, stepupAuthenticators(root, services))
+
+  services.singleStepAuthRealmChallengeHandler = new SingleStepAuthRealmChallengeHandler(services)
+  services.AuthenticationEventHandler = new AuthenticationEventHandler(services)
+  services.ActionProcessor = new ActionProcessor(root, services)
+
+  services.QTBLoggerImpl = new QTBLoggerImpl()
+  services.QTBMBaaSImpl = new QTBMBaaSImpl(root, services)
+  services.HTTPMiddlewareImpl = new HTTPMiddlewareImpl(services)
+
+  context.page = new AppController(context)
+  Object.assign(root, rootOperations(context))
+
+  watch(
+    () => root.isUserLoggedIn,
+    (now, before) => {
+      if (before === true && !now) forgetCustomer(context)
+    },
+    { flush: 'sync' },
+  )
+  return context
+}

@@ -1,0 +1,4 @@
+import '@/styles/app.css'
+import { createApp } from './createApp'
+
+createApp().mount('#app')

@@ -1,0 +1,10 @@
+import type { Component } from 'vue'
+
+const files = import.meta.glob<{ default: Component }>('./*/resources/*.vue')
+
+/** Loads the page of a path "/navigation/:feature/resources/:page". Every page is a small file of its own. */
+export async function loadPage(path: string): Promise<Component> {
+  const load = files[path.replace(/^\/navigation\//, './') + '.vue']
+  if (!load) throw new Error(`No page at ${path}`)
+  return (await load()).default
+}
