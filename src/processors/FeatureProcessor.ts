@@ -1,9 +1,37 @@
-import type { Services } from '@/controllers/Services'
-import type { WorkflowDocument } from './workflow'
+import { markRaw } from 'vue'
+import type { Uses } from '@/controllers/Services'
+import { readDocument } from '@/utils/documents/readDocument'
+import type { FeaturesDocument, WorkflowDocument } from './workflow'
 
-export declare class FeatureProcessor {
-  constructor(services: Services)
-  init(): Promise<void>
-  getStartPageForSubFeature(name: string): string
-  getWorkflowForSubFeature(name: string): WorkflowDocument | ''
+/** Reads the workflow of every sub-feature. */
+export class FeatureProcessor {
+  private readonly services: Uses<'Logger'>
+  private workflows: readonly WorkflowDocument[] = []
+
+  constructor(services: Uses<'Logger'>) {
+    this.services = services
+  }
+
+  async init(): Promise<void> {
+    const features = await readDocument<FeaturesDocument>('navigation/featuresConfig.json')
+    const files = Object.values(features)
+      .flatMap(feature => feature.subFeatures ?? [])
+      .map(subFeature => subFeature.workflowTemplateFile)
+    this.workflows = await Promise.all(files.map(file => this.read(file)))
+  }
+
+  getStartPageForSubFeature(name: string): string {
+    const workflow = this.getWorkflowForSubFeature(name)
+    return workflow && workflow.startPage
+  }
+
+  /** A workflow is known by the name that it gives itself. Where two give the same, the one listed first counts. */
+  getWorkflowForSubFeature(name: string): WorkflowDocument | '' {
+    return this.workflows.find(workflow => workflow.subFeatureName === name) ?? ''
+  }
+
+  private async read(file: string): Promise<WorkflowDocument> {
+    this.services.Logger.debug(`Processing workflow template file ${file}`)
+    return markRaw(await readDocument<WorkflowDocument>(file))
+  }
 }

@@ -1,13 +1,77 @@
-import type { RootScope } from '@/controllers/RootScope'
-import type { Services } from '@/controllers/Services'
+import { markRaw } from 'vue'
+import type { AppLiterals, RootScope } from '@/controllers/RootScope'
+import type { Uses } from '@/controllers/Services'
+import { readDocument } from '@/utils/documents/readDocument'
 import type { AppConfiguration, LocaleRecord } from './workflow'
 
-export declare class LocaleProcessor {
-  constructor(root: RootScope, services: Services)
+type LocaleValues = Pick<
+  RootScope,
+  'MBLocale' | 'direction' | 'appLiteralDirection' | 'appLiterals' | 'localeCSS'
+>
+
+/** Chooses the language of the app, and reads its texts. */
+export class LocaleProcessor {
+  private readonly root: LocaleValues
+  private readonly services: Uses<'Logger' | 'MBaaS'>
+  private literals: object = {}
+  private direction = ''
+  private latest: LocaleRecord | undefined
+
+  constructor(root: LocaleValues, services: Uses<'Logger' | 'MBaaS'>) {
+    this.root = root
+    this.services = services
+  }
+
   /** Resolves with the literal tree, or with the failure when it can't be read. */
-  init(configuration: AppConfiguration): Promise<object>
-  setLocaleForLanguage(language: string): void
-  setLocaleForUser(locale: LocaleRecord): Promise<object>
-  getStubdata(): void
-  getLocalizedLiterals(): { literals: object; direction: string }
+  async init(configuration: AppConfiguration): Promise<object> {
+    if (this.services.MBaaS.isAndroidEnv()) this.getStubdata()
+    try {
+      const literals = await this.setLocaleForUser(chosenLocale() ?? configuration.defaultLocale)
+      this.services.Logger.debug('Read the locale successfully')
+      return literals
+    } catch (failure) {
+      this.services.Logger.fatal('Error processing locale configs')
+      return failure as Error
+    }
+  }
+
+  setLocaleForLanguage(_language: string): void {}
+
+  /** The direction changes at once; the texts and the style sheet follow when the texts are here. */
+  async setLocaleForUser(locale: LocaleRecord): Promise<object> {
+    this.latest = locale
+    this.direction = locale.isRTL ? 'rtl' : 'ltr'
+    Object.assign(this.root, {
+      MBLocale: locale.locale,
+      direction: locale.isRTL,
+      appLiteralDirection: this.direction,
+    })
+
+    const literals = markRaw(await readDocument<AppLiterals>(`locale/Literals_${locale.locale}.json`))
+    // Another language was chosen meanwhile: these texts would stand under its direction.
+    if (locale !== this.latest) return literals
+
+    this.literals = literals
+    this.root.appLiterals = literals
+    this.root.localeCSS = locale.css
+    this.services.Logger.debug(`Successfully set the locale to ${JSON.stringify(locale)}`)
+    return literals
+  }
+
+  /** The phone's own table of replies. Only an app that answers itself, without a bank, has a use for it. */
+  getStubdata(): void {}
+
+  getLocalizedLiterals(): { literals: object; direction: string } {
+    return { literals: this.literals, direction: this.direction }
+  }
+}
+
+/** What the customer chose on this phone. A text that is no locale record counts as no choice. */
+function chosenLocale(): LocaleRecord | undefined {
+  try {
+    const stored = JSON.parse(localStorage.getItem('MBLocale') ?? 'null') as LocaleRecord | null
+    return stored?.locale ? stored : undefined
+  } catch {
+    return undefined
+  }
 }

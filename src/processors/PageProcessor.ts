@@ -1,12 +1,56 @@
+import { markRaw } from 'vue'
 import type { RootScope } from '@/controllers/RootScope'
-import type { Services } from '@/controllers/Services'
+import type { Uses } from '@/controllers/Services'
+import { readDocument } from '@/utils/documents/readDocument'
 import type { PageConfiguration, PagesDocument } from './workflow'
 
-export declare class PageProcessor {
-  constructor(root: RootScope, services: Services)
-  init(): Promise<PagesDocument>
-  getLocationUrlForPage(pageName: string): string
-  getHelpPageTemplate(pageName: string): string
+type HeaderFlags = Pick<RootScope, 'showHelpIcon' | 'removeMenuBarFlag' | 'isUserLoggedIn'>
+
+/** Knows every page's route, and what the header and the hardware back key do on it. */
+export class PageProcessor {
+  private readonly root: HeaderFlags
+  private readonly services: Uses<'Logger' | 'MBaaS'>
+  private pages: PagesDocument = {}
+
+  constructor(root: HeaderFlags, services: Uses<'Logger' | 'MBaaS'>) {
+    this.root = root
+    this.services = services
+  }
+
+  async init(): Promise<PagesDocument> {
+    this.pages = markRaw(await readDocument<PagesDocument>('navigation/PagesConfig.json'))
+    this.services.Logger.debug('Finished processing pages configuration')
+    return this.pages
+  }
+
   /** The page's configuration, without any effect. */
-  getPage(pageName: string): PageConfiguration | undefined
+  getPage(pageName: string): PageConfiguration | undefined {
+    return this.pages[pageName]
+  }
+
+  /** The page's route. Sets the header and the back key for that page. */
+  getLocationUrlForPage(pageName: string): string {
+    const page = this.getPage(pageName)
+    if (!page) {
+      this.services.Logger.fatal(`No configuration for the page ${pageName}`)
+      return ''
+    }
+    this.root.showHelpIcon = page.showHelp ?? false
+    // A customer who has signed in always has the menu.
+    this.root.removeMenuBarFlag = this.root.isUserLoggedIn !== true && (page.removeMenu ?? false)
+    this.services.MBaaS.overrideBackButton(() => pressBack(page.enableBack))
+    return page.templateUrl
+  }
+
+  getHelpPageTemplate(pageName: string): string {
+    this.root.showHelpIcon = false
+    const page = this.getPage(pageName)
+    return page?.showHelp === undefined ? '' : (page.helpTemplate ?? '')
+  }
+}
+
+/** The back key reaches what a finger reaches: nothing on a page that waits for an answer. */
+function pressBack(id: string | undefined): void {
+  const control = id && document.getElementById(id)
+  if (control && !control.closest('[inert]')) control.click()
 }

@@ -1,12 +1,40 @@
-import type { Services } from '@/controllers/Services'
+import { markRaw } from 'vue'
+import type { Uses } from '@/controllers/Services'
+import { readDocument } from '@/utils/documents/readDocument'
 import type { FavoriteItem, MenuItems } from './workflow'
 
-export declare class MenuUIAccessProcessor {
-  constructor(services: Services)
-  init(): Promise<{ menuItems: MenuItems }>
+/** Both documents hold one list. It goes to the root scope, which must not make it reactive. */
+async function readItems<T extends object>(path: string): Promise<{ menuItems: T }> {
+  const { menuItems } = await readDocument<{ menuItems: T }>(path)
+  return { menuItems: markRaw(menuItems) }
 }
 
-export declare class MenuProfileConfigProcessor {
-  constructor(services: Services)
-  init(): Promise<{ menuItems: FavoriteItem[] }>
+/** Reads the entries of the side menu, each with its access rule. */
+export class MenuUIAccessProcessor {
+  private readonly services: Uses<'Logger'>
+
+  constructor(services: Uses<'Logger'>) {
+    this.services = services
+  }
+
+  async init(): Promise<{ menuItems: MenuItems }> {
+    const document = await readItems<MenuItems>('navigation/menuUIAccessConfig.json')
+    this.services.Logger.debug('Finished processing menuUIAsaccess configuration')
+    return document
+  }
+}
+
+/** Reads which event each favourite opens. */
+export class MenuProfileConfigProcessor {
+  private readonly services: Uses<'Logger'>
+
+  constructor(services: Uses<'Logger'>) {
+    this.services = services
+  }
+
+  async init(): Promise<{ menuItems: FavoriteItem[] }> {
+    const document = await readItems<FavoriteItem[]>('navigation/menuProfileConfig.json')
+    this.services.Logger.debug('Finished processing menuProfile configuration')
+    return document
+  }
 }

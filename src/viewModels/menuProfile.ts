@@ -1,3 +1,53 @@
+import { markRaw } from 'vue'
+import type { MenuItem, MenuItems } from '@/processors/workflow'
+import { call, evaluate } from '@/utils/expressions/expressions'
 import { ViewModel } from './ViewModel'
 
-export class MenuProfile extends ViewModel {}
+/** The entries of the side menu, and of the screens that list services in the same way. */
+export class MenuProfile extends ViewModel {
+  /** True asks for the lists to be made anew when the side menu opens next. */
+  menulistnotInitialized?: boolean
+  pageheadingName = ''
+
+  menuItems = {
+    /** Every configured entry. */
+    menuList: [] as MenuItem[],
+    /** The entries as they were configured: a list, or a record by key. */
+    menuKeyList: [] as MenuItems,
+    /** What the customer who is signed in may use. */
+    menuUserAccessList: [] as MenuItem[],
+
+    processInit: (configured: MenuItems): void => {
+      this.menuItems.menuKeyList = configured
+      this.menuItems.menuList = markRaw(Object.values(configured))
+      this.menuItems.getMenuDisplayStatusafterlogin()
+      this.menulistnotInitialized = false
+    },
+
+    getMenuDisplayStatusafterlogin: (): void => {
+      const { menuOptionList } = this.context.root.dashboard
+      if (menuOptionList) this.menuItems.checkAccessforUser(this.menuItems.menuList, menuOptionList)
+    },
+
+    checkAccessforUser: (configured: readonly MenuItem[], accessCodes: readonly string[]): void => {
+      const isAllowed = (code: string) => code === 'BASIC' || accessCodes.includes(code)
+      this.menuItems.menuUserAccessList = markRaw(
+        configured.filter(item => isAllowed(String(item.menuAccessString))),
+      )
+    },
+
+    getMenuName: (item: MenuItem): string | undefined =>
+      evaluate(this.context.root, `appLiterals.${item.menutext}`) as string | undefined,
+
+    getImgProperty: ({ Properties }: MenuItem): string => `${Properties.imgName} ${Properties.imgStyle}`,
+
+    /** Runs the extra action of an entry: the path of an operation, which may end in "()". */
+    getClickProperties: ({ Properties }: MenuItem): unknown =>
+      Properties.extraAction && call(this.context.root, Properties.extraAction.replace(/\(\)$/, '')),
+  }
+
+  override forget(): void {
+    this.pageheadingName = ''
+    this.menuItems.menuUserAccessList = []
+  }
+}

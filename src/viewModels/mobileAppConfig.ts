@@ -1,3 +1,18 @@
+import { markRaw } from 'vue'
+import type { AppConfiguration } from '@/processors/workflow'
 import { ViewModel } from './ViewModel'
 
-export class MobileAppConfig extends ViewModel {}
+/** Holds the app's configuration document. */
+export class MobileAppConfig extends ViewModel {
+  appConfigData = {} as AppConfiguration
+  otherTemplates = {}
+
+  loadMobileAppConfigData(data: AppConfiguration): void {
+    this.appConfigData = markRaw(data)
+  }
+
+  getOtherTemplatesData(): unknown {
+    this.context.services.Logger.info('getOtherTemplatesData')
+    return this.appConfigData.otherTemplates
+  }
+}
