@@ -1,5 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
-import type { Services } from '@/controllers/Services'
+import type { Uses } from '@/controllers/Services'
+
+type Button = 'ok' | 'cancel'
 
 /** The one modal dialog, as it stands on the root scope while it is open. */
 export interface DialogBox {
@@ -9,6 +11,8 @@ export interface DialogBox {
   cancel?: string
   /** Help dialog: the help document to show in place of the message. */
   url?: string
+  /** The button that changes nothing: Escape and the back key press it. */
+  safe: Button
   onOk(): void
   onCancel(): void
 }
@@ -30,38 +34,177 @@ export interface Confirmation {
   cancelText: string | null
 }
 
+const CONFIRMATION_PAGE = '/navigation/common/resources/CorvaneConfirmationPage'
+const TOAST_TIME = 2000
+/** The bank's answer to an app that is too old for it. */
+const FORCED_UPDATE = 'Client application not compatible. Please update the App.'
+
+/** Overlays show a message without its final full stop and without brackets. */
+const clean = (message: string) => message.replace(/\.\s*$/, '').replace(/[{}[\]]/g, '')
+
+type UsedRoot = Pick<
+  RootScope,
+  | 'dialogBox'
+  | 'alertOverlayObj'
+  | 'confirmationObj'
+  | 'appLiterals'
+  | 'checkLoginPageNetworkDown'
+  | 'openPlaystore'
+  | 'showValidationAlertFlag'
+  | 'showAlertFlag'
+  | 'showToast'
+  | 'showConfirmBoxFlag'
+  | 'showCampaignOverlayFlag'
+  | 'showAlertReturnSamePageFlag'
+>
+
 /** The one way to show a dialog, an overlay, a toast or the confirmation page. */
-export declare class UIControlsService {
-  constructor(root: RootScope, services: Services)
+export class UIControlsService {
+  private readonly root: UsedRoot
+  private readonly services: Uses<'MBaaS' | 'PageRoute'>
+  private readonly waiting: (() => void)[] = []
+  private toastTimer: ReturnType<typeof setTimeout> | undefined
+
+  constructor(root: UsedRoot, services: Uses<'MBaaS' | 'PageRoute'>) {
+    this.root = root
+    this.services = services
+  }
+
   /** One at a time: a request made while a dialog is open is dropped. */
   showDialogBox(
     titleText?: string,
-    messageText?: string,
+    messageText = '',
     okText?: string,
     cancelText?: string,
     okClickEvent?: () => void,
     cancelClickEvent?: () => void,
-  ): void
-  showHelpPage(titleText?: string, helpPageURL?: string, okText?: string, okClickEvent?: () => void): void
+    safe: Button = cancelText ? 'cancel' : 'ok',
+  ): void {
+    const answerOk = () =>
+      messageText === FORCED_UPDATE ? this.root.openPlaystore() : this.closeDialog(okClickEvent)
+    this.openDialog({
+      title: titleText,
+      message: messageText,
+      ok: okText || 'Ok',
+      cancel: cancelText,
+      safe,
+      onOk: answerOk,
+      onCancel: () => this.closeDialog(cancelClickEvent),
+    })
+  }
+
+  showHelpPage(titleText?: string, helpPageURL?: string, okText?: string, okClickEvent?: () => void): void {
+    const close = () => this.closeDialog(okClickEvent)
+    this.openDialog({
+      title: titleText,
+      message: this.root.appLiterals.APP.CREDIT_CARD.HELP.NO_HELP,
+      ok: okText || 'Ok',
+      url: helpPageURL,
+      safe: 'ok',
+      onOk: close,
+      onCancel: close,
+    })
+  }
+
   /** Runs an action at once when no dialog is open, else as soon as the open ones have been answered. */
-  afterDialog(action: () => void): void
-  showConfirmationScreen(title: string, message: string, okText?: string, cancelText?: string): void
-  showValidationAlert(message: string, okText?: string): void
-  displayToast(message: string): void
-  hideValidationAlert(): void
-  hideConfirmBox(): void
-  showAlertOverlayScreen(message: string, okText?: string): void
-  showSuccessOverlayScreen(message: string, okText?: string): void
+  afterDialog(action: () => void): void {
+    this.waiting.push(action)
+    this.runWaiting()
+  }
+
+  showConfirmationScreen(title: string, message: string, okText = '', cancelText?: string): void {
+    this.root.confirmationObj = {
+      title,
+      message,
+      okText: cancelText ? okText : 'OK',
+      cancelText: cancelText || null,
+    }
+    this.services.PageRoute.go(CONFIRMATION_PAGE)
+  }
+
+  displayToast(message: string): void {
+    this.root.alertOverlayObj = { message }
+    this.root.showToast = true
+    clearTimeout(this.toastTimer)
+    this.toastTimer = setTimeout(() => (this.root.showToast = false), TOAST_TIME)
+  }
+
+  showValidationAlert(message: string, okText = this.root.appLiterals.APP.COMMON.BUTTON.OK): void {
+    this.root.alertOverlayObj = { message: clean(message), okText, isCancel: true }
+    this.root.showValidationAlertFlag = true
+  }
+  hideValidationAlert(): void {
+    this.root.showValidationAlertFlag = false
+  }
+
+  showAlertOverlayScreen(message: string, okText = 'OK'): void {
+    this.root.alertOverlayObj = {
+      message: clean(message),
+      okText,
+      isCancel: true,
+      ...(this.root.checkLoginPageNetworkDown && { noSetEvent: true }),
+    }
+    this.root.showAlertFlag = true
+  }
+  showSuccessOverlayScreen(message: string, okText = 'OK'): void {
+    this.root.alertOverlayObj = { message: clean(message), okText, isCancel: false }
+    this.root.showAlertFlag = true
+  }
+  /** After a sign-in page without a connection the app is loaded anew, once. */
+  hideAlertOverlayScreen(): void {
+    this.root.showAlertFlag = false
+    if (!this.root.checkLoginPageNetworkDown) return
+    this.root.checkLoginPageNetworkDown = false
+    this.services.MBaaS.reloadApp()
+  }
+
+  /** Either button runs the callback, which finds the answer in `confirmResult`. */
   showConfirmOverlay(
     message: string,
-    okText?: string,
+    okText = 'OK',
     cancelText?: string,
     callback?: () => void,
     noSuccessIcon?: boolean,
-  ): void
-  showCampaignOverlayScreen(message: string, okText?: string): void
-  hideCampaignOverlayScreen(): void
-  showAlertReturnSamePageOverlayScreen(message: string, okText?: string): void
-  hideAlertReturnSamePageOverlayScreen(): void
-  hideAlertOverlayScreen(): void
+  ): void {
+    this.root.alertOverlayObj = { message: clean(message), okText, cancelText, callback, noSuccessIcon }
+    this.root.showConfirmBoxFlag = true
+  }
+  hideConfirmBox(): void {
+    this.root.showConfirmBoxFlag = false
+    this.root.alertOverlayObj.callback?.()
+  }
+
+  showCampaignOverlayScreen(message: string, okText = 'OK'): void {
+    this.root.alertOverlayObj = { message: clean(message), okText, isCancel: false }
+    this.root.showCampaignOverlayFlag = true
+  }
+  hideCampaignOverlayScreen(): void {
+    this.root.showCampaignOverlayFlag = false
+  }
+
+  showAlertReturnSamePageOverlayScreen(message: string, okText = 'OK'): void {
+    this.root.alertOverlayObj = { message: clean(message), okText, isCancel: false }
+    this.root.showAlertReturnSamePageFlag = true
+  }
+  hideAlertReturnSamePageOverlayScreen(): void {
+    this.root.showAlertReturnSamePageFlag = false
+  }
+
+  private openDialog(dialog: DialogBox): void {
+    this.root.dialogBox ??= dialog
+  }
+
+  /** The dialog is gone before its answer is acted on, so that the answer may open the next one. */
+  private closeDialog(answer?: () => void): void {
+    this.root.dialogBox = null
+    try {
+      answer?.()
+    } finally {
+      this.runWaiting()
+    }
+  }
+
+  private runWaiting(): void {
+    while (!this.root.dialogBox && this.waiting.length) this.waiting.shift()?.()
+  }
 }
