@@ -47,6 +47,7 @@ export class RequestParameters {
     const { parameters = {}, sensitiveFields = [] } = entry
     const envelope: Envelope = {}
     const encrypted: Promise<void>[] = []
+    if (encrypt) await this.services.EncryptDecryptService.load()
     for (const [name, expression] of Object.entries(parameters)) {
       if (name === DYNAMIC_VARS) {
         for (const list of expression) Object.assign(envelope, this.dynamicKeyValueCreator(list, encrypt))

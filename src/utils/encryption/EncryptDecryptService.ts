@@ -1,5 +1,20 @@
 /** Turns one sensitive value into the text that the bank decodes. */
-export declare class EncryptDecryptService {
-  encryption(value: string): string
-  sha2(value: string): Promise<string>
+export class EncryptDecryptService {
+  private readonly passPhrase = String(Date.now())
+  private ciphers?: typeof import('./fieldCipher')
+
+  /** Brings the ciphers, which the first pages do without. Await it before `encryption`, which answers at once. */
+  async load(): Promise<typeof import('./fieldCipher')> {
+    this.ciphers ??= await import('./fieldCipher')
+    return this.ciphers
+  }
+
+  encryption(value: string): string {
+    if (!this.ciphers) throw new Error('The ciphers are not loaded')
+    return this.ciphers.encryptField(value, this.passPhrase, import.meta.env.VITE_ENCRYPTION_MARKER)
+  }
+
+  async sha2(value: string): Promise<string> {
+    return (await this.load()).sha512Hex(value)
+  }
 }
