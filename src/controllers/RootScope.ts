@@ -105,6 +105,8 @@ export interface RootValues {
   direction: boolean
   appLiteralDirection: 'ltr' | 'rtl' | ''
   localeCSS: string
+  /** A developer's own table of replies, when the phone holds one. */
+  stubdata?: object
   brandCSSPath: string
   machineFingerPrint: string
   IPADDRESS: string

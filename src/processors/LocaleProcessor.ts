@@ -1,12 +1,13 @@
 import { markRaw } from 'vue'
 import type { AppLiterals, RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { readPhoneFile } from '@/plugins/phoneFiles'
 import { readDocument } from '@/utils/documents/readDocument'
 import type { AppConfiguration, LocaleRecord } from './workflow'
 
 type LocaleValues = Pick<
   RootScope,
-  'MBLocale' | 'direction' | 'appLiteralDirection' | 'appLiterals' | 'localeCSS'
+  'MBLocale' | 'direction' | 'appLiteralDirection' | 'appLiterals' | 'localeCSS' | 'stubdata'
 >
 
 /** Chooses the language of the app, and reads its texts. */
@@ -58,8 +59,16 @@ export class LocaleProcessor {
     return literals
   }
 
-  /** The phone's own table of replies. Only an app that answers itself, without a bank, has a use for it. */
-  getStubdata(): void {}
+  /** Looks for a developer's table of replies on the phone: the app answers from it when it runs without a bank. */
+  getStubdata(): void {
+    const { Logger } = this.services
+    readPhoneFile('Stubdata.json')
+      .then(text => {
+        Logger.info('Loading Stub data from SD Card')
+        this.root.stubdata = markRaw(JSON.parse(text) as object)
+      })
+      .catch((failure: { code?: unknown }) => Logger.fatal(`No stub data: ${failure.code}`))
+  }
 
   getLocalizedLiterals(): { literals: object; direction: string } {
     return { literals: this.literals, direction: this.direction }

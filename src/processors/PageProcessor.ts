@@ -49,8 +49,9 @@ export class PageProcessor {
   }
 }
 
-/** The back key reaches what a finger reaches: nothing on a page that waits for an answer. */
+/** The back key reaches what a finger reaches: nothing on a page that waits for an answer or lies under a dialog. */
 function pressBack(id: string | undefined): void {
   const control = id && document.getElementById(id)
-  if (control && !control.closest('[inert]')) control.click()
+  const covered = document.querySelector('dialog[open]')
+  if (control && !covered && !control.closest('[inert]')) control.click()
 }

@@ -3,10 +3,11 @@ import type { Uses } from '@/controllers/Services'
 import { readDocument } from '@/utils/documents/readDocument'
 import type { FavoriteItem, MenuItems } from './workflow'
 
-/** Both documents hold one list. It goes to the root scope, which must not make it reactive. */
+/** The list in both documents goes to the root scope, which must not make it reactive. */
 async function readItems<T extends object>(path: string): Promise<{ menuItems: T }> {
-  const { menuItems } = await readDocument<{ menuItems: T }>(path)
-  return { menuItems: markRaw(menuItems) }
+  const document = await readDocument<{ menuItems: T }>(path)
+  markRaw(document.menuItems)
+  return document
 }
 
 /** Reads the entries of the side menu, each with its access rule. */

@@ -43,7 +43,7 @@ export class MenuProfile extends ViewModel {
 
     /** Runs the extra action of an entry: the path of an operation, which may end in "()". */
     getClickProperties: ({ Properties }: MenuItem): unknown =>
-      Properties.extraAction && call(this.context.root, Properties.extraAction.replace(/\(\)$/, '')),
+      Properties.extraAction && call(this.context.root, Properties.extraAction.replace(/\(\s*\)\s*$/, '')),
   }
 
   override forget(): void {

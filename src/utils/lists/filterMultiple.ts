@@ -5,7 +5,7 @@
  */
 export function filterMultiple<T extends object>(
   items: readonly T[],
-  criteria: { readonly [Field in keyof T]?: unknown },
+  criteria: { readonly [Field in keyof T]?: unknown } = {},
 ): readonly T[] {
   let selected: readonly T[] = []
   for (const [field, wanted] of Object.entries(criteria)) {

@@ -1,0 +1,63 @@
+import { describe, expect, it } from 'vitest'
+import type { MenuItem } from '@/processors/workflow'
+import { MenuProfile } from './menuProfile'
+import type { ViewModelContext } from './ViewModel'
+
+const entry = (menuId: string, menuAccessString: string | number, extraAction?: string) =>
+  ({
+    menuId,
+    menuAccessString,
+    menutext: `MENU.${menuId}`,
+    Properties: { imgName: 'icon', imgStyle: 'icon-home', menuStyle: '', menuTextStyle: '', extraAction },
+  }) as MenuItem
+
+const configured = [entry('home', 'BASIC'), entry('cards', 12), entry('loans', 'LOAN')]
+
+function make() {
+  const root = {
+    appLiterals: { MENU: { home: 'Home' } },
+    dashboard: { menuOptionList: null as string[] | null },
+    mails: {
+      opened: 0,
+      open() {
+        return (this.opened += 1)
+      },
+    },
+  }
+  const { menuItems } = new MenuProfile({ root } as unknown as ViewModelContext)
+  const allowed = () => menuItems.menuUserAccessList.map(item => item.menuId)
+  return { root, menuItems, allowed }
+}
+
+describe('the side menu', () => {
+  it('lists what each customer may use, in the configured order', () => {
+    const { root, menuItems, allowed } = make()
+    menuItems.processInit(configured)
+    expect(allowed()).toEqual([])
+
+    root.dashboard.menuOptionList = ['LOAN', '12']
+    menuItems.processInit(configured)
+    expect(allowed()).toEqual(['home', 'cards', 'loans'])
+
+    root.dashboard.menuOptionList = []
+    menuItems.processInit({ first: configured[1]!, second: configured[0]! })
+    expect(allowed()).toEqual(['home'])
+    expect(menuItems.menuList.map(item => item.menuId)).toEqual(['cards', 'home'])
+  })
+
+  it('names its entries', () => {
+    const { menuItems } = make()
+    expect(configured.map(menuItems.getMenuName)).toEqual(['Home', undefined, undefined])
+    expect(menuItems.getImgProperty(configured[0]!)).toBe('icon icon-home')
+  })
+
+  it.each([
+    ['mails.open()', 1],
+    ['mails.open', 1],
+    ['mails.opened', undefined],
+    ['mails.open(); alert(1)', undefined],
+    [undefined, undefined],
+  ])('runs the extra action %s', (action, outcome) => {
+    expect(make().menuItems.getClickProperties(entry('x', 'BASIC', action))).toBe(outcome)
+  })
+})
