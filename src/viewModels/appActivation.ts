@@ -1,3 +1,61 @@
+import { vAzor } from '@/plugins/native'
 import { ViewModel } from './ViewModel'
 
-export class AppActivation extends ViewModel {}
+interface LoginAnswer {
+  /** Empty when the phone is not bound to the user. */
+  clientID: string
+  otp: string | number
+}
+
+/** Signing in with an MPIN: the phone's own authenticator turns it into a value that the bank accepts once. */
+export class AppActivation extends ViewModel {
+  userOTP = ''
+  userMPIN = ''
+  clientId = ''
+  /** Only the answer to the last attempt counts, so that two taps sign in once. */
+  private attempt = 0
+
+  clearMPINData(): void {
+    this.userOTP = ''
+    this.userMPIN = ''
+    this.clientId = ''
+  }
+
+  loginUser(): void {
+    const { root, page } = this.context
+    const { corvaneUserCorporateId: userID, corvaneUserPassword: userMPIN } = root.fields
+    if (!userID || !userMPIN) return page.setEvent('onMPINLoginClick')
+    if (root.appVersionDetails.appConfigParams[1].BUILDTYPE !== 'MPIN') {
+      if (root.touchIDLoginUser) page.setEvent('onPwdLoginClickforTouchID')
+      return
+    }
+    const attempt = ++this.attempt
+    const ifCurrent = (act: () => void) => attempt === this.attempt && act()
+    vAzor(
+      answer => ifCurrent(() => this.signInWith(answer, userMPIN)),
+      () => ifCurrent(() => root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.SIGN_IN_FAILED)),
+      'login',
+      [{ userMPIN, userID }],
+    )
+  }
+
+  private signInWith(answer: unknown, userMPIN: string): void {
+    const { root, page } = this.context
+    // iPhones answer with the record's text.
+    const { clientID, otp } = (typeof answer === 'string' ? JSON.parse(answer) : answer) as LoginAnswer
+    if (!clientID) {
+      root.fields.corvaneUserCorporateId = ''
+      root.fields.corvaneUserPassword = ''
+      root.showAlert(root.appLiterals.APP.ERROR_MESSAGE.ACTIVATE_USER)
+      return
+    }
+    this.clientId = clientID
+    this.userOTP = String(otp)
+    this.userMPIN = userMPIN
+    page.setEvent('onMPINLoginClick')
+  }
+
+  override forget(): void {
+    this.clearMPINData()
+  }
+}

@@ -1,3 +1,5 @@
 import { ViewModel } from './ViewModel'
 
-export class Register extends ViewModel {}
+export class Register extends ViewModel {
+  loginModel = { userId: '', password: '' }
+}
