@@ -1,13 +1,79 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
+import type { ResponseRecord, ServerReply } from '@/utils/connection/messages'
+import { readDocument } from '@/utils/documents/readDocument'
+import type { StepupAuthenticator } from './authenticators'
 import type { StepupAuthentication, TemplateEntry } from './StepupAuthentication'
 
-export declare class StepupAuthenticateProcessor {
-  constructor(root: RootScope, services: Services)
+/** The plug-ins to start, in order. */
+interface FrameworkDocument {
+  plugins: string[] | Record<string, string>
+}
+
+/**
+ * Recognises replies by which the bank asks for more proof of who the customer is, and knows the page for
+ * each kind of challenge.
+ */
+export class StepupAuthenticateProcessor {
   /** Set and read by the engine. */
-  _isInitialized: boolean
-  readonly template: Record<string, TemplateEntry>
-  init(): Promise<unknown>
+  _isInitialized = false
+  /** From a challenge's action code to its page: filled by the authenticators. */
+  readonly template: Record<string, TemplateEntry> = {}
+  protected readonly root: Pick<RootScope, 'stepupAuthentication'>
+  protected readonly services: Pick<Services, 'Logger'>
+
+  constructor(root: Pick<RootScope, 'stepupAuthentication'>, services: Pick<Services, 'Logger'>) {
+    this.root = root
+    this.services = services
+  }
+
+  /** Starts the authenticators that the bank has chosen. */
+  async init(): Promise<unknown> {
+    const document = await readDocument<FrameworkDocument>('js/framework/StepupAuthentication/framework.json')
+    for (const name of Object.values(document.plugins)) {
+      const plugin = Reflect.get(this.services, name) as StepupAuthenticator | undefined
+      if (plugin) plugin.init()
+      else this.services.Logger.fatal(`No step-up authenticator of the name ${name}`)
+    }
+    return document
+  }
+
   /** Resolves with the step-up record when the reply is a challenge, rejects with nothing when it is none. */
-  processRequest(reply: unknown): Promise<StepupAuthentication>
+  processRequest(reply: unknown): Promise<StepupAuthentication> {
+    const stepup = this.root.stepupAuthentication
+    const record = isRecord(reply) && isRecord(reply.invocationResult) ? reply.invocationResult : reply
+    const challenge = isRecord(record) ? challengeIn(record) : undefined
+    if (!challenge) {
+      Object.assign(stepup, { isEnabled: false, response: null })
+      return Promise.reject()
+    }
+    const { action } = challenge
+    this.services.Logger.info(`Received step up authentiation flow. with type : ${action}`)
+    Object.assign(stepup, {
+      isEnabled: true,
+      isCompleted: false,
+      response: record,
+      format: this.template[String(action)],
+    })
+    return Promise.resolve(stepup)
+  }
+}
+
+const isRecord = (value: unknown): value is ResponseRecord => typeof value === 'object' && value !== null
+
+/** The record that names the challenge. One that asks for an authorisation on the transaction's own page is none. */
+function challengeIn(record: ResponseRecord): ResponseRecord | undefined {
+  if (!('authorization_action' in record) && ('action' in record || 'actionDetails' in record)) return record
+  const first = firstRecordOf(record.response)
+  return isRecord(first) && 'action' in first ? first : undefined
+}
+
+/** The first record of a reply that came as JSON text. */
+function firstRecordOf(text: unknown): unknown {
+  if (typeof text !== 'string') return undefined
+  try {
+    return (JSON.parse(text) as ServerReply | null)?.responsesList?.[0]
+  } catch {
+    return undefined
+  }
 }

@@ -19,5 +19,5 @@ export interface StepupAuthentication {
   SMS_OTP?: { smsOTP: string }
   SECURITY_QUESTIONS?: { answer: string }
   SET_SECURITY_QUESTIONS?: { selectedQuestions: unknown[] }
-  TERMS_AND_CONDITIONS?: { setTermsConditionsHTMLContent(): void }
+  TERMS_AND_CONDITIONS?: { setTermsConditionsHTMLContent(): Promise<void> }
 }

@@ -1,4 +1,82 @@
-/** Registers the page of one action code and makes the code's input model. */
-export interface StepupAuthenticator {
+import type { RootScope } from '@/controllers/RootScope'
+import type { Services } from '@/controllers/Services'
+import type { StepupAuthenticateProcessor } from './StepupAuthenticateProcessor'
+import type { StepupAuthentication } from './StepupAuthentication'
+
+/** A plug-in of the step-up framework: it shares the processor's operations and its map of pages. */
+export interface StepupAuthenticator extends Pick<
+  StepupAuthenticateProcessor,
+  'processRequest' | 'template'
+> {
+  /** Registers the pages of its action codes and makes their input models afresh. */
   init(): void
+}
+
+type AuthenticatorName = Extract<keyof Services, `${string}StepupAuthenticator`>
+
+interface Authenticator {
+  /** Action code → page. */
+  pages: Record<string, string>
+  models?(root: Pick<RootScope, 'stepupAuthentication'>): Partial<StepupAuthentication>
+}
+
+const authenticators: Record<AuthenticatorName, Authenticator> = {
+  PasswordChallengeStepupAuthenticator: {
+    pages: { PASSWORD_CHALLENGE: 'StepupAuthenticatePasswordChallengePage' },
+    models: () => ({ PASSWORD_CHALLENGE: { strPasswordChallenge: '' } }),
+  },
+  RSATokenStepupAuthenticator: {
+    pages: { RSA_SECURE_ID: 'StepupAuthenticateRSATokenPage' },
+  },
+  SMSOTPStepupAuthenticator: {
+    pages: { SMS_OTP: 'StepupAuthenticateOTPPage' },
+    models: () => ({ SMS_OTP: { smsOTP: '' } }),
+  },
+  SecurityQuestionsStepupAuthenticator: {
+    pages: { SECURITY_QUESTIONS: 'StepupAuthenticateQuestionPage' },
+    models: () => ({ SECURITY_QUESTIONS: { answer: '' } }),
+  },
+  SetSecurityQuestionsStepupAuthenticator: {
+    pages: {
+      SET_SECURITY_QUESTIONS: 'StepupAuthenticateSetQuestionPage',
+      SET_SECURITY_QUESTIONS_SUCCESS: 'StepupAuthenticateSuccessPage',
+    },
+    models: () => ({ SET_SECURITY_QUESTIONS: { selectedQuestions: [] } }),
+  },
+  TermsConditionsStepupAuthenticator: {
+    pages: { TERMS_AND_CONDITIONS: 'StepupAuthenticateTermsAndConditionsPage' },
+    models: root => ({
+      TERMS_AND_CONDITIONS: {
+        setTermsConditionsHTMLContent: () => showTerms(root.stepupAuthentication),
+      },
+    }),
+  },
+}
+
+/** Puts the bank's terms into their page. They come as markup: no script in it may run. */
+async function showTerms({ response }: StepupAuthentication): Promise<void> {
+  const { default: DOMPurify } = await import('dompurify')
+  const terms = response?.actionDetails?.[0]?.params.TermsAndConditionsContent
+  const place = document.getElementById('termsConditions')
+  if (place) place.innerHTML = DOMPurify.sanitize(String(terms ?? ''))
+}
+
+/** The authenticators by their service names. */
+export function stepupAuthenticators(
+  root: Pick<RootScope, 'stepupAuthentication'>,
+  services: Pick<Services, 'StepupAuthenticateProcessor'>,
+): Record<AuthenticatorName, StepupAuthenticator> {
+  const { StepupAuthenticateProcessor: processor } = services
+  const make = ({ pages, models }: Authenticator): StepupAuthenticator =>
+    Object.assign(Object.create(processor) as StepupAuthenticateProcessor, {
+      init(): void {
+        Object.assign(root.stepupAuthentication, models?.(root))
+        for (const [code, pageName] of Object.entries(pages)) {
+          processor.template[code] = { successPage: { subFeature: 'StepupAuth', pageName } }
+        }
+      },
+    })
+  return Object.fromEntries(
+    Object.entries(authenticators).map(([name, authenticator]) => [name, make(authenticator)]),
+  ) as Record<AuthenticatorName, StepupAuthenticator>
 }

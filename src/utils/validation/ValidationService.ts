@@ -1,7 +1,49 @@
 import type { RootScope } from '@/controllers/RootScope'
-import type { Services } from '@/controllers/Services'
+import type { Uses } from '@/controllers/Services'
+import type { ValidationRecord } from '@/processors/ValidationProcessor'
+import type { Validator } from './rules'
+import { argumentsOf, validationTypes } from './validationTypes'
 
-export declare class ValidationService {
-  constructor(root: RootScope, services: Services)
-  performValidation(fields: readonly string[]): boolean
+type ErrorMarks = Pick<RootScope, 'pageErrorArr' | 'pageErrorCode'>
+
+/** Checks the fields of an event before anything is sent. */
+export class ValidationService {
+  private readonly root: ErrorMarks
+  private readonly services: Uses<'Logger' | 'ValidationProcessor' | 'ExtValidationService'>
+
+  constructor(root: ErrorMarks, services: Uses<'Logger' | 'ValidationProcessor' | 'ExtValidationService'>) {
+    this.root = root
+    this.services = services
+  }
+
+  /**
+   * Runs every check of every field, so that all that is wrong is marked at once: `pageErrorArr` marks the
+   * form fields, `pageErrorCode` holds the first check that each field failed.
+   */
+  performValidation(fields: readonly string[]): boolean {
+    const { Logger, ValidationProcessor } = this.services
+    this.root.pageErrorArr = {}
+    this.root.pageErrorCode = {}
+    let passed = true
+    for (const field of fields) {
+      const records = ValidationProcessor.getValidationsForField(field)
+      if (!records) Logger.fatal(`No validations are configured for ${field}`)
+      for (const record of records ?? []) {
+        if (this.passes(field, record)) continue
+        passed = false
+        this.root.pageErrorCode[field] ??= record.validationType
+      }
+    }
+    Logger.info(`Validation of Service ValidationService: ${passed}`)
+    return passed
+  }
+
+  private passes(field: string, record: ValidationRecord): boolean {
+    const { Logger, ExtValidationService } = this.services
+    const call = validationTypes.get(record.validationType)
+    const validator = call && (Reflect.get(ExtValidationService, call[0]) as Validator | undefined)
+    if (validator) return validator.apply(ExtValidationService, [field, ...argumentsOf(call, record)])
+    Logger.fatal(`No validator for the type ${record.validationType} of ${field}`)
+    return true
+  }
 }
