@@ -76,7 +76,7 @@ export class LocaleProcessor {
 }
 
 /** What the customer chose on this phone. A text that is no locale record counts as no choice. */
-function chosenLocale(): LocaleRecord | undefined {
+export function chosenLocale(): LocaleRecord | undefined {
   try {
     const stored = JSON.parse(localStorage.getItem('MBLocale') ?? 'null') as LocaleRecord | null
     return stored?.locale ? stored : undefined
