@@ -1,0 +1,97 @@
+import { randomBytes } from 'node:crypto'
+import type { ResponseRecord } from '../../src/utils/connection/messages'
+import { Refusal } from './adapter'
+import type { Customer } from './customers'
+
+const IDLE_LIMIT = 5 * 60 * 1000
+
+/** The codes with which the app leaves a session that is over. */
+const IDLE = 101
+const SIGNED_IN_ELSEWHERE = 105
+const OUT_OF_STEP = 109
+
+type EndCode = typeof IDLE | typeof SIGNED_IN_ELSEWHERE | typeof OUT_OF_STEP
+
+/** What a customer has to answer before an interrupted request goes on. */
+export interface Challenge {
+  isAnsweredBy(answer: string): boolean
+  goOn(): ResponseRecord[]
+}
+
+export interface Session {
+  readonly sessKey: string
+  readonly customer: Customer
+  isSignedIn: boolean
+  lastUsed: number
+  /** Request tokens that may still come back, the oldest first. */
+  tokens: string[]
+  challenge?: Challenge
+  endCode?: EndCode
+}
+
+export class Sessions {
+  private readonly all = new Map<string, Session>()
+
+  /** Begins a session that can do no more than answer a challenge until the customer is signed in. */
+  begin(customer: Customer): Session {
+    const session: Session = {
+      sessKey: randomBytes(16).toString('hex'),
+      customer,
+      isSignedIn: false,
+      lastUsed: Date.now(),
+      tokens: [],
+    }
+    this.all.set(session.sessKey, session)
+    return session
+  }
+
+  /** Signs the customer in, which ends the session that the customer had before. */
+  signIn(session: Session): void {
+    for (const other of this.all.values()) {
+      if (other.isSignedIn && other.customer === session.customer) other.endCode ??= SIGNED_IN_ELSEWHERE
+    }
+    session.isSignedIn = true
+  }
+
+  end(sessKey: string): void {
+    this.all.delete(sessKey)
+  }
+
+  find(sessKey: string): Session | undefined {
+    return this.all.get(sessKey)
+  }
+
+  /** The session of a request, kept alive by it. Fails when it is over, or when the token is an old one. */
+  continue(sessKey: string, token: string | undefined): Session {
+    const session = this.all.get(sessKey)
+    if (!session) throw sessionEnd(IDLE)
+    if (Date.now() - session.lastUsed > IDLE_LIMIT) session.endCode ??= IDLE
+    if (token && !acceptToken(session, token)) session.endCode ??= OUT_OF_STEP
+    if (session.endCode) throw sessionEnd(session.endCode)
+    session.lastUsed = Date.now()
+    return session
+  }
+
+  /** The same for a request that only a signed-in customer may make. */
+  continueSignedIn(sessKey: string, token: string | undefined): Session {
+    const session = this.continue(sessKey, token)
+    if (!session.isSignedIn) throw sessionEnd(IDLE)
+    return session
+  }
+}
+
+const sessionEnd = (errorCode: EndCode) => new Refusal({ errorCode, genericErrorMsg: '' })
+
+/** Requests that go out together carry the same token. A newer one makes those before it worthless. */
+function acceptToken(session: Session, token: string): boolean {
+  const position = session.tokens.indexOf(token)
+  if (position < 0) return false
+  session.tokens.splice(0, position)
+  return true
+}
+
+export function newToken(session: Session): string {
+  const token = randomBytes(8).toString('hex')
+  session.tokens.push(token)
+  return token
+}

@@ -1,0 +1,14 @@
+/** Money is counted in whole paise, and written as the app sends and shows it: "1250.50". */
+export type Paise = bigint
+
+export function paise(amount: string): Paise {
+  const match = /^(-?)(\d+)(?:\.(\d{1,2}))?$/.exec(amount)
+  if (!match) throw new Error(`Not an amount: ${amount}`)
+  const [, sign = '', rupees = '0', fraction = ''] = match
+  return BigInt(`${sign}${rupees}${fraction.padEnd(2, '0')}`)
+}
+
+export function amountText(value: Paise): string {
+  const digits = String(value < 0n ? -value : value).padStart(3, '0')
+  return `${value < 0n ? '-' : ''}${digits.slice(0, -2)}.${digits.slice(-2)}`
+}

@@ -1,0 +1,45 @@
+import dayjs from 'dayjs'
+import type { AccountSummaryEntry, CustomerInfo } from '../../../src/viewModels/dashboard/customerInfo'
+import type { Account, Customer } from '../customers'
+import { amountText } from '../money'
+
+const USER_TYPES = { retail: '1', corporate: '2' }
+
+const masked = (number: string) => `XXXX${number.slice(-4)}`
+
+function summary(accounts: Account[], kind: Account['kind']): AccountSummaryEntry[] {
+  return accounts
+    .filter(account => account.kind === kind)
+    .map((account, index) => ({
+      accountIndex: String(index),
+      mainAccountType: kind,
+      accountId: [masked(account.number), 'INR', account.nickname].filter(Boolean).join(' '),
+      accountType: account.product,
+      subAccountTypeDesc: account.description,
+      balance: `${amountText(account.balance)} INR`,
+      currency: 'INR',
+      accountNickName: account.nickname,
+    }))
+}
+
+/** What the bank tells the app when a customer has signed in. */
+export function customerInfo(customer: Customer): CustomerInfo {
+  return {
+    customerName: customer.name,
+    userType: USER_TYPES[customer.kind],
+    Cust_Id: customer.id,
+    masterUserID: customer.userId,
+    lastLogin: dayjs(customer.lastSignIn).format('DD-MM-YYYY hh:mm:ss A'),
+    MenuOptionList: customer.menuOptions,
+    UserAppPrefrences: {
+      Formatting: {
+        date: { Format: 'dd-MM-yyyy', Separator: '-', ServerDate: dayjs().format('DD-MM-YYYY') },
+        currency: { code: 'INR', Symbol: '₹' },
+        otherAppParameters: { unreadMailCount: String(customer.unreadMails), segment: customer.kind },
+      },
+    },
+    operativeAccountsList: summary(customer.accounts, 'OPR'),
+    depositAccountsList: summary(customer.accounts, 'DEP'),
+    loanAccountsList: summary(customer.accounts, 'LON'),
+  }
+}

@@ -1,0 +1,38 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { Refusal, type Fields, type OpenCall } from '../adapter'
+import type { Customer } from '../customers'
+import { customerInfo } from './customerInfo'
+import { challenge, ONE_TIME_PASSWORD } from './stepUp'
+
+/** A phone that is activated for the customer proves itself with a one-time value instead of the password. */
+function hasRightSecret(customer: Customer, { password, otp, clientId }: Fields): boolean {
+  if (password !== undefined) return password === customer.password
+  return otp === ONE_TIME_PASSWORD && clientId === customer.clientId
+}
+
+export function signIn(call: OpenCall): ResponseRecord[] {
+  const { bank, fields } = call
+  const userId = fields.userId?.trim().toLowerCase()
+  const customer = bank.customers.find(one => one.userId === userId)
+  if (!customer || !hasRightSecret(customer, fields)) {
+    throw new Refusal('The user ID or the password is not right. Please try again.')
+  }
+
+  const session = bank.sessions.begin(customer)
+  call.session = session
+  if (customer.hasExpiredPassword) {
+    throw new Refusal({
+      errorMessage: 'Your password has expired.',
+      forceLoginPassword: 'TRUE',
+      forceTxnPassword: 'FALSE',
+    })
+  }
+
+  const enter = () => {
+    bank.sessions.signIn(session)
+    const info = customerInfo(customer)
+    customer.lastSignIn = new Date()
+    return [info]
+  }
+  return customer.stepUp ? challenge(session, customer.stepUp, enter) : enter()
+}

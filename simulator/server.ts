@@ -1,0 +1,136 @@
+import { existsSync } from 'node:fs'
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { fileURLToPath } from 'node:url'
+import type { AppConfiguration } from '../src/processors/workflow'
+import { AppFiles } from './appFiles'
+import { Bank } from './bank/Bank'
+import { DROPPED } from './bank/failures'
+
+/** With which secret customers sign in: a password, or the MPIN of an activated phone. */
+export type BuildKind = 'PWD' | 'MPIN'
+
+export interface Simulator {
+  url: string
+  bank: Bank
+  close(): Promise<void>
+}
+
+const HOST = '127.0.0.1'
+const APP = fileURLToPath(new URL('../dist', import.meta.url))
+const MIDDLEWARE = /^\/middleware(?:;jsessionid=(.*))?$/
+
+const BUILD_KINDS: Record<BuildKind, AppConfiguration['appConfigParams']> = {
+  PWD: [{ BUILD_TYPE: 'PWD' }, { BUILDTYPE: 'PWD' }],
+  MPIN: [{ BUILD_TYPE: 'OTP' }, { BUILDTYPE: 'MPIN' }],
+}
+
+async function readBody(request: IncomingMessage): Promise<string> {
+  const chunks: Buffer[] = []
+  for await (const chunk of request) chunks.push(chunk as Buffer)
+  return Buffer.concat(chunks).toString()
+}
+
+function send(response: ServerResponse, status: number, type: string, body: string): void {
+  response
+    .writeHead(status, { 'Content-Type': `${type}; charset=utf-8`, 'Cache-Control': 'no-store' })
+    .end(body)
+}
+
+async function answerBank(
+  bank: Bank,
+  sessKey: string,
+  request: IncomingMessage,
+  response: ServerResponse,
+): Promise<void> {
+  const reply = await bank.answer(await readBody(request), sessKey)
+  if (reply === DROPPED) request.socket.destroy()
+  else send(response, reply.status, 'application/json', reply.body)
+}
+
+export interface Settings {
+  /** 0 takes any free one. */
+  port: number
+  buildKind?: BuildKind
+  /** Where the built app lies. */
+  folder?: string
+}
+
+/** Serves the built app together with a bank of its own. */
+export async function startServer({ port, buildKind = 'PWD', folder = APP }: Settings): Promise<Simulator> {
+  if (!existsSync(`${folder}/index.html`)) {
+    throw new Error('The app is not built yet. Run "npm run build" first.')
+  }
+
+  const bank = new Bank()
+  const files = new AppFiles(folder, {
+    '/mobileAppConfig.json': text => {
+      const configuration = JSON.parse(text) as AppConfiguration
+      const [, , ...others] = configuration.appConfigParams
+      return JSON.stringify({ ...configuration, appConfigParams: [...BUILD_KINDS[buildKind], ...others] })
+    },
+  })
+
+  async function respond(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const path = decodeURIComponent((request.url ?? '/').replace(/\?.*/s, ''))
+    const middleware = MIDDLEWARE.exec(path)
+    if (middleware && request.method === 'POST') {
+      await answerBank(bank, middleware[1] ?? '', request, response)
+    } else if (request.method !== 'GET' && request.method !== 'HEAD') {
+      response.writeHead(405, { Allow: 'GET, HEAD' }).end()
+    } else if (path === '/bridgebuild/bridgeProps.json') {
+      // The app reaches the bank under the very name by which it was opened itself.
+      const CONTEXT_URL = `http://${request.headers.host}/middleware`
+      send(response, 200, 'application/json', JSON.stringify({ CONTEXT_URL, certPinning: 'N' }))
+    } else if (path === '/cordova.js') {
+      send(response, 200, 'text/javascript', '')
+    } else {
+      await files.serve(path === '/' ? '/index.html' : path, request, response)
+    }
+  }
+
+  const server = createServer((request, response) => {
+    respond(request, response).catch((error: unknown) => {
+      console.warn(`A request could not be answered: ${String(error)}`)
+      if (!response.headersSent) response.writeHead(400)
+      response.end()
+    })
+  })
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', (error: NodeJS.ErrnoException) =>
+      reject(
+        error.code === 'EADDRINUSE'
+          ? new Error(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`)
+          : error,
+      ),
+    )
+    server.listen(port, HOST, resolve)
+  })
+
+  return {
+    url: `http://${HOST}:${(server.address() as AddressInfo).port}`,
+    bank,
+    close: () =>
+      new Promise(resolve => {
+        server.close(() => resolve())
+        server.closeAllConnections()
+      }),
+  }
+}
+
+async function main(): Promise<void> {
+  const { PORT = '8080', BUILDTYPE = 'PWD' } = process.env
+  if (!(BUILDTYPE in BUILD_KINDS)) throw new Error('BUILDTYPE is "PWD" or "MPIN".')
+  const { url, bank } = await startServer({ port: Number(PORT), buildKind: BUILDTYPE as BuildKind })
+  console.log(`\nDravelin Bank is open at ${url}\n`)
+  for (const { userId, password, name } of bank.customers) {
+    console.log(`  ${userId.padEnd(10)} ${password.padEnd(14)} ${name}`)
+  }
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  main().catch((error: Error) => {
+    console.error(error.message)
+    process.exitCode = 1
+  })
+}
