@@ -59,7 +59,7 @@ export function createContext(): ViewModelContext & { page: AppController } {
   services.StepupAuthenticateProcessor = new StepupAuthenticateProcessor(root, services)
   Object.assign(services, stepupAuthenticators(root, services))
 
-  services.singleStepAuthRealmChallengeHandler = new SingleStepAuthRealmChallengeHandler(services)
+  services.singleStepAuthRealmChallengeHandler = new SingleStepAuthRealmChallengeHandler(root, services)
   services.AuthenticationEventHandler = new AuthenticationEventHandler(services)
   services.ActionProcessor = new ActionProcessor(root, services)
 

@@ -1,6 +1,15 @@
-import type { Services } from '@/controllers/Services'
+import type { Uses } from '@/controllers/Services'
 
-export declare class AuthenticationEventHandler {
-  constructor(services: Services)
-  init(page: unknown): void
+/** Told when the engine has started. Sign-in challenges go to the realm's own handler, never here. */
+export class AuthenticationEventHandler {
+  private readonly services: Uses<'Logger'>
+
+  constructor(services: Uses<'Logger'>) {
+    this.services = services
+  }
+
+  init(_page: unknown): void {
+    this.services.Logger.fatal('Initializing the authentication event handler')
+    this.services.Logger.fatal('Authentication event handler is already initialized')
+  }
 }

@@ -1,4 +1,5 @@
-import type { Services } from '@/controllers/Services'
+import type { RootScope } from '@/controllers/RootScope'
+import type { Uses } from '@/controllers/Services'
 import type { ResponseRecord } from '@/utils/connection/messages'
 
 export type RealmEvent = 'authRequired' | 'authFailure' | 'authSuccess'
@@ -10,16 +11,81 @@ export interface ChallengeResponse {
   [member: string]: unknown
 }
 
+type Payload = ChallengeResponse | ChallengeResponse['responseJSON']
+type Listener = (payload: ChallengeResponse) => void
+
+/** What a platform's client does for its login realm. The connection over plain HTTPS has none. */
+export interface RealmClient {
+  isUserAuthenticated(realm: string): boolean
+  reportSuccess(): void
+  reportFailure(): void
+  answer(invocation: { adapter: string; procedure: string; parameters: unknown[] }, options: object): void
+}
+
 /** Carries the login realm's three events from the connection to the engine. */
-export declare class SingleStepAuthRealmChallengeHandler {
-  constructor(services: Services)
-  isChallengeInProgress: boolean
-  initialize(): this
-  bind(event: RealmEvent, listener: (payload: ChallengeResponse) => void): void
-  trigger(event: RealmEvent, payload: ChallengeResponse | ChallengeResponse['responseJSON']): void
-  isCustomResponse(response: ChallengeResponse | undefined): boolean
-  handleChallenge(response: ChallengeResponse): void
-  isUserLoggedIn(realm?: string): boolean
-  respondChallenge(parameters: unknown[], callbacks?: unknown): void
-  respondFailure(): void
+export class SingleStepAuthRealmChallengeHandler {
+  isChallengeInProgress = false
+  client: RealmClient | undefined
+  private readonly root: Pick<RootScope, 'isUserLoggedIn'>
+  private readonly services: Uses<'Logger'>
+  private readonly listeners: Record<RealmEvent, Listener[]> = {
+    authRequired: [],
+    authFailure: [],
+    authSuccess: [],
+  }
+
+  constructor(root: Pick<RootScope, 'isUserLoggedIn'>, services: Uses<'Logger'>) {
+    this.root = root
+    this.services = services
+  }
+
+  initialize(): this {
+    this.isChallengeInProgress = false
+    return this
+  }
+
+  bind(event: RealmEvent, listener: Listener): void {
+    this.listeners[event].push(listener)
+  }
+
+  trigger(event: RealmEvent, payload: Payload): void {
+    for (const listener of this.listeners[event]) listener(payload as ChallengeResponse)
+  }
+
+  isCustomResponse(response: ChallengeResponse | undefined): boolean {
+    return response?.responseText !== null && response?.responseJSON?.authRequired !== undefined
+  }
+
+  handleChallenge(response: ChallengeResponse): void {
+    const { authRequired, result } = response.responseJSON ?? {}
+    if (authRequired === true) {
+      this.isChallengeInProgress = true
+      this.services.Logger.info('The login realm asks for a sign-in')
+      this.trigger('authRequired', response.responseJSON)
+      if (!result) return
+      this.services.Logger.fatal('Invalid credentials.')
+      this.trigger('authFailure', response)
+    } else if (authRequired === false) {
+      this.isChallengeInProgress = false
+      this.services.Logger.info('The login realm accepted the sign-in')
+      this.trigger('authSuccess', response.responseJSON)
+      this.client?.reportSuccess()
+    }
+  }
+
+  isUserLoggedIn(realm = 'SingleStepAuthRealm'): boolean {
+    const answer = this.client ? this.client.isUserAuthenticated(realm) : this.root.isUserLoggedIn === true
+    this.services.Logger.info(`Signed in to ${realm}: ${answer}`)
+    return answer
+  }
+
+  /** Answers the open challenge with the parameters of the sign-in event. */
+  respondChallenge(parameters: unknown[], _callbacks?: unknown): void {
+    const invocation = { adapter: 'AuthenticationService', procedure: 'submitAuthentication', parameters }
+    this.client?.answer(invocation, {})
+  }
+
+  respondFailure(): void {
+    this.client?.reportFailure()
+  }
 }

@@ -3,6 +3,9 @@ import { ViewModel } from './ViewModel'
 const REMEMBER_KEY = 'rememberUserIdStatus'
 
 export class MyProfile extends ViewModel {
+  /** The photo that the customer has just chosen, a JPEG as Base64 text. */
+  userProfilePicTemp = ''
+
   /** User ids that were used on this phone, offered while the customer types one. */
   rememberUserID = {
     rememberUserIDChk: false,
@@ -29,5 +32,9 @@ export class MyProfile extends ViewModel {
 
   getBankId(): void {
     this.context.root.menuProfile.menulistnotInitialized = true
+  }
+
+  override forget(): void {
+    this.userProfilePicTemp = ''
   }
 }

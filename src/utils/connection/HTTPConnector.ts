@@ -1,3 +1,4 @@
+import { facadeOf, nothing } from './facade'
 import type { ExternalServiceRequest, ExternalServiceResponse } from './messages'
 
 /** Calls of servers that are not the bank's. */
@@ -7,9 +8,8 @@ export interface HTTPConnectorOperations {
   disconnect(): void
 }
 
-export declare class HTTPConnector implements HTTPConnectorOperations {
-  init(implementation: HTTPConnectorOperations): void
-  setupHTTPConnectivity(): Promise<unknown>
-  invokeService(request: ExternalServiceRequest): Promise<ExternalServiceResponse>
-  disconnect(): void
-}
+export class HTTPConnector extends facadeOf<HTTPConnectorOperations>({
+  setupHTTPConnectivity: nothing,
+  invokeService: nothing,
+  disconnect: nothing,
+}) {}

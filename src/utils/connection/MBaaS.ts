@@ -1,4 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
+import type { DocumentStore } from '../store/DocumentStore'
+import { facadeOf, nothing } from './facade'
 import type { AdapterRequest, InvocationResponse } from './messages'
 
 /** One start of the platform's client, made before every adapter call. */
@@ -25,7 +27,7 @@ export interface MBaaSOperations {
   }): string | void
   logoutFromQTBRealm(): void
   platformInit(options: ClientInitOptions, messages: unknown, root: RootScope): void
-  getJSONStore(): unknown
+  getJSONStore(): DocumentStore | null
   showSimpleDialog(header: string, body: string, buttonText: string, handler: () => void): void
   reloadApp(): void
   setServerUrl(address: string, onSuccess: (...answer: unknown[]) => void, onFailure: () => void): void
@@ -42,8 +44,31 @@ export interface MBaaSOperations {
   onLoadLoginCallReqd(): boolean
 }
 
-/** The facade: forwards every call to the build's implementation, and does nothing before one is bound. */
-export declare class MBaaS {
-  init(implementation: MBaaSOperations): void
-}
-export interface MBaaS extends MBaaSOperations {}
+/** Code above it can't tell one build's connection from another's but by what this answers. */
+export class MBaaS extends facadeOf<MBaaSOperations>({
+  setupMbaasConnectivity: nothing,
+  invokeService: nothing,
+  disconnectMbaas: nothing,
+  isAndroidEnv: nothing,
+  isIPhoneEnv: nothing,
+  isIPadEnv: nothing,
+  isMobileWEBEnv: nothing,
+  getDeviceId: nothing,
+  logoutFromQTBRealm: nothing,
+  platformInit: nothing,
+  getJSONStore: nothing,
+  showSimpleDialog: nothing,
+  reloadApp: nothing,
+  setServerUrl: nothing,
+  getServerUrl: nothing,
+  isServerConnected: nothing,
+  repondChallenge: nothing,
+  enableEncryption: nothing,
+  getIPInfo: nothing,
+  isPreviewEnv: nothing,
+  getEnvironment: nothing,
+  isStepupRealmAvailable: nothing,
+  addActionReceiver: nothing,
+  overrideBackButton: nothing,
+  onLoadLoginCallReqd: nothing,
+}) {}

@@ -1,13 +1,20 @@
+import { facadeOf, nothing } from '../connection/facade'
+
 export interface LoggerOperations {
   info(message: string): void
   debug(message: string): void
   fatal(message: string): void
 }
 
+declare global {
+  /** The same log, for scripts that are given no services. */
+  var logger: LoggerOperations
+}
+
 /** The log. It says what happened, never what was in a request, a reply or a field. */
-export declare class Logger implements LoggerOperations {
-  init(implementation: LoggerOperations): void
-  info(message: string): void
-  debug(message: string): void
-  fatal(message: string): void
+export class Logger extends facadeOf<LoggerOperations>({ info: nothing, debug: nothing, fatal: nothing }) {
+  constructor() {
+    super()
+    globalThis.logger = this
+  }
 }

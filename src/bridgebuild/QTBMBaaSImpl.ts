@@ -1,0 +1,150 @@
+import type { RootScope } from '@/controllers/RootScope'
+import type { Services } from '@/controllers/Services'
+import { deviceFacts, deviceStarted, whenDeviceReady } from '@/plugins/device'
+import type { ClientInitOptions, MBaaSOperations } from '@/utils/connection/MBaaS'
+import type { AdapterRequest, InvocationResponse } from '@/utils/connection/messages'
+import type { DocumentStore } from '@/utils/store/DocumentStore'
+import { DeveloperAddress } from './DeveloperAddress'
+import { MiddlewareTransport } from './MiddlewareTransport'
+import { ReplyProcessor } from './ReplyProcessor'
+
+const NO_ADDRESS = '127.0.0.0'
+
+/** The connection over plain HTTPS. Until the phone is ready the app counts as running in a browser. */
+export class QTBMBaaSImpl implements MBaaSOperations {
+  private readonly root: RootScope
+  private readonly services: Services
+  private readonly developerAddress: DeveloperAddress
+  private readonly transport: MiddlewareTransport
+  private readonly replies: ReplyProcessor
+  private pressBack: (() => void) | undefined
+
+  constructor(root: RootScope, services: Services) {
+    this.root = root
+    this.services = services
+    this.developerAddress = new DeveloperAddress(services)
+    this.transport = new MiddlewareTransport(root, services, this.developerAddress)
+    this.replies = new ReplyProcessor(root, services)
+
+    // The key must not leave the app by itself: it acts as the page's own back control.
+    document.addEventListener('backbutton', event => {
+      event.preventDefault()
+      this.pressBack?.()
+    })
+    whenDeviceReady(() => {
+      if (root.devMode) void this.developerAddress.read()
+    })
+  }
+
+  async setupMbaasConnectivity(): Promise<unknown> {
+    const [properties] = await Promise.all([this.transport.prepare(), deviceStarted()])
+    return properties
+  }
+
+  async invokeService(request: AdapterRequest): Promise<InvocationResponse | undefined> {
+    return this.replies.process(await this.transport.send(request), request)
+  }
+
+  /** A failed call never counts as a lost connection. */
+  disconnectMbaas(): boolean {
+    return false
+  }
+
+  isServerConnected(): boolean {
+    return true
+  }
+
+  /** There is no client to start before a call. */
+  platformInit(options: ClientInitOptions): void {
+    options.onSuccess?.()
+  }
+
+  isAndroidEnv(): boolean {
+    return deviceFacts()?.platform === 'Android'
+  }
+
+  isIPhoneEnv(): boolean {
+    return ['iOS', 'iPhone'].includes(this.getEnvironment())
+  }
+
+  isIPadEnv(): boolean {
+    return this.isIPhoneEnv()
+  }
+
+  isMobileWEBEnv(): boolean {
+    return this.getEnvironment() === 'browser'
+  }
+
+  isPreviewEnv(): boolean {
+    return false
+  }
+
+  getEnvironment(): string {
+    return deviceFacts()?.platform ?? 'browser'
+  }
+
+  getDeviceId(): string {
+    return deviceFacts()?.uuid ?? ''
+  }
+
+  getIPInfo(root: RootScope): string | undefined {
+    const device = deviceFacts()
+    root.IPADDRESS = device?.ipAddress || NO_ADDRESS
+    root.enableIPFetch = !device?.ipAddress
+    return device ? device.ipAddress : 'Not found'
+  }
+
+  getJSONStore(): DocumentStore | null {
+    return window.documentStore ?? null
+  }
+
+  logoutFromQTBRealm(): void {
+    this.showSignIn()
+  }
+
+  reloadApp(): void {
+    this.showSignIn()
+  }
+
+  showSimpleDialog(_header: string, body: string, buttonText: string): void {
+    this.services.UIControlsService.showAlertOverlayScreen(body, buttonText)
+  }
+
+  setServerUrl(address: string, onSuccess: (...answer: unknown[]) => void, onFailure: () => void): void {
+    void this.developerAddress.set(address, onSuccess, onFailure)
+  }
+
+  getServerUrl(onSuccess: (address: string) => void, onFailure: () => void): void {
+    void this.developerAddress.read(onSuccess, onFailure)
+  }
+
+  overrideBackButton(handler: () => void): void {
+    this.pressBack = handler
+  }
+
+  /** No realm guards this connection: there is no challenge to answer before a call. */
+  isStepupRealmAvailable(): boolean {
+    return false
+  }
+
+  repondChallenge(_handler: unknown, _parameters: unknown, invokeProcedure: () => void): void {
+    invokeProcedure()
+  }
+
+  onLoadLoginCallReqd(): boolean {
+    return false
+  }
+
+  /** The phone seals the whole request instead of single fields. */
+  enableEncryption(): boolean {
+    return false
+  }
+
+  /** No native action message reaches this build. */
+  addActionReceiver(): void {}
+
+  private showSignIn(): void {
+    this.root.isUserLoggedIn = false
+    this.services.PageRoute.goBack(this.services.TemplateProcessor.getUrlForPage('RetailUserLoginPage'))
+  }
+}

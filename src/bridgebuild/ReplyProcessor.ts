@@ -1,0 +1,104 @@
+import type { RootScope } from '@/controllers/RootScope'
+import type { Uses } from '@/controllers/Services'
+import type {
+  AdapterRequest,
+  InvocationResponse,
+  InvocationResult,
+  ResponseRecord,
+  ServerReply,
+} from '@/utils/connection/messages'
+import { isRecord, readRecord, serviceError } from './wire'
+
+const SIGN_IN = 'AuthenticationService'
+const SIGN_OUT = 'LogoutService'
+/** Their replies end a step-up. */
+const STEPUP_ANSWERS = ['SMSOTPStepupAuthenticatorService', 'SecurityQuestionsStepupAuthenticatorService']
+
+const DELIVERED = { isSuccessful: true, statusCode: 200, statusReason: 'OK' }
+
+type Root = Pick<
+  RootScope,
+  'appLiterals' | 'isUserLoggedIn' | 'fields' | 'stepupAuthentication' | 'dashboard'
+>
+
+/** Brings every reply into the one form that the engine reads, and keeps the session that comes with it. */
+export class ReplyProcessor {
+  private readonly root: Root
+  private readonly services: Uses<'singleStepAuthRealmChallengeHandler'>
+
+  constructor(root: Root, services: Uses<'singleStepAuthRealmChallengeHandler'>) {
+    this.root = root
+    this.services = services
+  }
+
+  /**
+   * Throws the failure record of a reply that was refused or can't be understood. Answers nothing when the customer
+   * must change the password first: the realm event decides the page then.
+   */
+  process(text: string, { adapter }: AdapterRequest): InvocationResponse | undefined {
+    const reply = readReply(text)
+    const items = reply.responsesList ?? []
+    const [first] = items
+
+    if (reply.isSuccessful === 'false') {
+      this.keepSession(first)
+      throw reply
+    }
+
+    const error = items.find(item => this.errorText(item))
+    if (error?.errorMessage && !error.errors && error.forceLoginPassword) {
+      this.services.singleStepAuthRealmChallengeHandler.trigger('authFailure', {
+        responseJSON: { result: error },
+        invocationResult: DELIVERED,
+      })
+      return undefined
+    }
+    if (error) reply.errorMsg = this.errorText(error)
+
+    if (adapter === SIGN_OUT && reply.isSuccessful === 'true') this.root.isUserLoggedIn = false
+    if (!first) throw reply.errorMsg ? reply : serviceError('UNEXPECTED_ERROR')
+    if (adapter === SIGN_IN && reply.isSuccessful === 'true' && !reply.errorMsg) {
+      this.root.isUserLoggedIn = true
+      this.root.dashboard.getMenuOptionDetails(first)
+    }
+    this.keepSession(first)
+    const invocationResult = { ...this.result(reply, first, adapter), ...DELIVERED }
+    return { status: 200, invocationContext: null, invocationResult }
+  }
+
+  /** The text to show for an item that tells of an error. */
+  private errorText(item: ResponseRecord): string | undefined {
+    const { ERROR_MESSAGE, GENERIC_ERRORS } = this.root.appLiterals.APP
+    if (item.errors) return ERROR_MESSAGE.INT_SYS_ERROR
+    if (item.errorMessage || item.genericErrorMsg) return item.errorMessage || item.genericErrorMsg
+    // Clean items may carry the empty text too, but no code.
+    if (item.genericErrorMsg !== '' || !Number(item.errorCode ?? 0)) return undefined
+    const texts: Record<string, string | undefined> = GENERIC_ERRORS
+    return texts[String(item.errorCode)] ?? ERROR_MESSAGE.INT_SYS_ERROR
+  }
+
+  private result(reply: ServerReply, first: ResponseRecord, adapter: string): InvocationResult {
+    if (reply.errorMsg) return { response: JSON.stringify(reply) }
+    if (STEPUP_ANSWERS.includes(adapter)) {
+      Object.assign(this.root.stepupAuthentication, { isCompleted: true, isEnabled: false })
+      return { response: first }
+    }
+    const isChallenge = 'action' in first || 'actionDetails' in first
+    if (adapter === SIGN_IN) return isChallenge ? first : { response: first }
+    return isChallenge && !('authorization_action' in first) ? first : { response: reply }
+  }
+
+  private keepSession(item: ResponseRecord | undefined): void {
+    if (item) this.root.fields.corvaneUserSessionId = item.sessKey
+  }
+}
+
+function readReply(text: string): ServerReply {
+  const reply = readRecord(text) as ServerReply | undefined
+  const items = reply?.responsesList
+  if (!reply || (items && !(Array.isArray(items) && items.every(isRecord)))) {
+    throw serviceError('UNEXPECTED_ERROR')
+  }
+  if (!items && reply.error && typeof reply.error === 'string') reply.errorMsg = reply.error
+  return reply
+}
