@@ -142,6 +142,7 @@ export interface RootValues {
   showValidationAlertFlag: boolean
   showAlertFlag: boolean
   showToast: boolean
+  toastMessage: string
   showCampaignFlag: boolean
   showCampaignOverlayFlag: boolean
   showConfirmBoxFlag: boolean
@@ -268,6 +269,7 @@ export function rootDefaults(now = new Date()): RootValues {
     showValidationAlertFlag: false,
     showAlertFlag: false,
     showToast: false,
+    toastMessage: '',
     showCampaignFlag: false,
     showCampaignOverlayFlag: false,
     showConfirmBoxFlag: false,

@@ -68,6 +68,7 @@ export function dialogOperations(
         'Yes',
         () => page.setGlobalEvent('onLogoutClickCancel'),
         () => page.setGlobalEvent('onLogoutClickOK'),
+        'ok',
       )
     },
     showExitConfirmation(): void {
@@ -78,6 +79,7 @@ export function dialogOperations(
         'Yes',
         undefined,
         () => navigator.app?.exitApp(),
+        'ok',
       )
     },
 

@@ -5,14 +5,16 @@ type Button = 'ok' | 'cancel'
 
 /** The one modal dialog, as it stands on the root scope while it is open. */
 export interface DialogBox {
+  /** Tells one dialog from the next. */
+  id: number
   title?: string
   message: string
   ok: string
   cancel?: string
   /** Help dialog: the help document to show in place of the message. */
   url?: string
-  /** The button that changes nothing: Escape and the back key press it. */
-  safe: Button
+  /** The button that changes nothing, where that is not the cancel button: Escape and the back key press it. */
+  safe?: Button
   onOk(): void
   onCancel(): void
 }
@@ -53,6 +55,7 @@ type UsedRoot = Pick<
   | 'showValidationAlertFlag'
   | 'showAlertFlag'
   | 'showToast'
+  | 'toastMessage'
   | 'showConfirmBoxFlag'
   | 'showCampaignOverlayFlag'
   | 'showAlertReturnSamePageFlag'
@@ -63,6 +66,7 @@ export class UIControlsService {
   private readonly root: UsedRoot
   private readonly services: Uses<'MBaaS' | 'PageRoute'>
   private readonly waiting: (() => void)[] = []
+  private dialogs = 0
   private toastTimer: ReturnType<typeof setTimeout> | undefined
 
   constructor(root: UsedRoot, services: Uses<'MBaaS' | 'PageRoute'>) {
@@ -78,7 +82,7 @@ export class UIControlsService {
     cancelText?: string,
     okClickEvent?: () => void,
     cancelClickEvent?: () => void,
-    safe: Button = cancelText ? 'cancel' : 'ok',
+    safe?: Button,
   ): void {
     const answerOk = () =>
       messageText === FORCED_UPDATE ? this.root.openPlaystore() : this.closeDialog(okClickEvent)
@@ -100,7 +104,6 @@ export class UIControlsService {
       message: this.root.appLiterals.APP.CREDIT_CARD.HELP.NO_HELP,
       ok: okText || 'Ok',
       url: helpPageURL,
-      safe: 'ok',
       onOk: close,
       onCancel: close,
     })
@@ -122,8 +125,9 @@ export class UIControlsService {
     this.services.PageRoute.go(CONFIRMATION_PAGE)
   }
 
+  /** A toast has a text of its own: an overlay that is still on screen keeps its text and its answer. */
   displayToast(message: string): void {
-    this.root.alertOverlayObj = { message }
+    this.root.toastMessage = message
     this.root.showToast = true
     clearTimeout(this.toastTimer)
     this.toastTimer = setTimeout(() => (this.root.showToast = false), TOAST_TIME)
@@ -190,8 +194,8 @@ export class UIControlsService {
     this.root.showAlertReturnSamePageFlag = false
   }
 
-  private openDialog(dialog: DialogBox): void {
-    this.root.dialogBox ??= dialog
+  private openDialog(dialog: Omit<DialogBox, 'id'>): void {
+    this.root.dialogBox ??= { id: ++this.dialogs, ...dialog }
   }
 
   /** The dialog is gone before its answer is acted on, so that the answer may open the next one. */
