@@ -1,3 +1,4 @@
+import { rootDefaults } from '@/controllers/RootScope'
 import { ViewModel } from './ViewModel'
 
 /** The authorisation that a customer gives for a transaction. */
@@ -6,4 +7,9 @@ export class StepupAuthenticate extends ViewModel {
   primaryAuthModeVal = ''
   /** The token code, one-time password or transaction password that the bank asks for in addition. */
   RSAorOTP = ''
+
+  /** What was typed into the step-up pages lies in the step-up record. */
+  override forget(): void {
+    this.context.root.stepupAuthentication = rootDefaults().stepupAuthentication
+  }
 }

@@ -15,16 +15,26 @@ interface FrameworkDocument {
  * each kind of challenge.
  */
 export class StepupAuthenticateProcessor {
-  /** Set and read by the engine. */
-  _isInitialized = false
   /** From a challenge's action code to its page: filled by the authenticators. */
   readonly template: Record<string, TemplateEntry> = {}
   protected readonly root: Pick<RootScope, 'stepupAuthentication'>
   protected readonly services: Pick<Services, 'Logger'>
+  private startedFor: StepupAuthentication | undefined
 
   constructor(root: Pick<RootScope, 'stepupAuthentication'>, services: Pick<Services, 'Logger'>) {
     this.root = root
     this.services = services
+  }
+
+  /**
+   * Set and read by the engine. A new step-up record, as a new start of the app and a sign-out bring one, has no
+   * input models until the authenticators are started again.
+   */
+  get _isInitialized(): boolean {
+    return this.startedFor === this.root.stepupAuthentication
+  }
+  set _isInitialized(isInitialized: boolean) {
+    this.startedFor = isInitialized ? this.root.stepupAuthentication : undefined
   }
 
   /** Starts the authenticators that the bank has chosen. */
@@ -42,19 +52,17 @@ export class StepupAuthenticateProcessor {
   processRequest(reply: unknown): Promise<StepupAuthentication> {
     const stepup = this.root.stepupAuthentication
     const record = isRecord(reply) && isRecord(reply.invocationResult) ? reply.invocationResult : reply
-    const challenge = isRecord(record) ? challengeIn(record) : undefined
+    const challenge = isRecord(record) && challengeIn(record)
     if (!challenge) {
-      Object.assign(stepup, { isEnabled: false, response: null })
+      stepup.isEnabled = false
+      stepup.response = null
       return Promise.reject()
     }
-    const { action } = challenge
-    this.services.Logger.info(`Received step up authentiation flow. with type : ${action}`)
-    Object.assign(stepup, {
-      isEnabled: true,
-      isCompleted: false,
-      response: record,
-      format: this.template[String(action)],
-    })
+    this.services.Logger.info(`Received step up authentiation flow. with type : ${challenge.action}`)
+    stepup.isEnabled = true
+    stepup.isCompleted = false
+    stepup.response = record as ResponseRecord
+    stepup.format = this.template[String(challenge.action)]
     return Promise.resolve(stepup)
   }
 }

@@ -1,0 +1,101 @@
+import DOMPurify from 'dompurify'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { createRootScope } from '@/controllers/RootScope'
+import type { Services } from '@/controllers/Services'
+import { stepupAuthenticators } from './authenticators'
+import { StepupAuthenticateProcessor } from './StepupAuthenticateProcessor'
+
+const PLUGINS = ['SMSOTPStepupAuthenticator', 'SetSecurityQuestionsStepupAuthenticator']
+
+function setUp() {
+  const root = createRootScope()
+  const services = { Logger: { info: vi.fn(), fatal: vi.fn() } } as unknown as Services
+  const processor = new StepupAuthenticateProcessor(root, services)
+  services.StepupAuthenticateProcessor = processor
+  Object.assign(services, stepupAuthenticators(root, services))
+  return { root, services, processor }
+}
+
+function serve(document: unknown) {
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json(document)))
+}
+
+beforeEach(() => serve({ plugins: PLUGINS }))
+afterEach(() => vi.unstubAllGlobals())
+
+describe('a reply', () => {
+  const action = { action: 'SMS_OTP', actionDetails: [{ params: {} }] }
+
+  it.each([
+    ['that names a challenge', { invocationResult: action }, 'StepupAuthenticateOTPPage'],
+    ['that is the record itself', action, 'StepupAuthenticateOTPPage'],
+    ['with details alone', { actionDetails: [] }, undefined],
+    ['of a kind that nobody handles', { action: 'RETINA' }, undefined],
+    [
+      'with a challenge in its text',
+      { response: JSON.stringify({ responsesList: [action] }) },
+      'StepupAuthenticateOTPPage',
+    ],
+  ])('%s is a challenge', async (_, reply, pageName) => {
+    const { root, processor } = setUp()
+    await processor.init()
+    await expect(processor.processRequest(reply)).resolves.toBe(root.stepupAuthentication)
+    expect(root.stepupAuthentication).toMatchObject({ isEnabled: true, isCompleted: false })
+    expect(root.stepupAuthentication.response).toEqual(
+      'invocationResult' in reply ? reply.invocationResult : reply,
+    )
+    expect(root.stepupAuthentication.format?.successPage.pageName).toBe(pageName)
+  })
+
+  it.each([
+    ['nothing', undefined],
+    ['an ordinary record', { accounts: [] }],
+    ["an authorisation on the transaction's own page", { ...action, authorization_action: 'SMS_OTP' }],
+    ['a record that holds another', { response: { responsesList: [action] } }],
+    ['a text that is no reply', { response: 'action' }],
+  ])('is no challenge when it is %s', async (_, reply) => {
+    const { root, processor } = setUp()
+    await processor.processRequest(action)
+    await expect(processor.processRequest(reply)).rejects.toBeUndefined()
+    expect(root.stepupAuthentication).toMatchObject({ isEnabled: false, response: null })
+  })
+})
+
+describe('the framework', () => {
+  it('starts the plug-ins that it knows, and gives them fresh models each time', async () => {
+    const { root, services, processor } = setUp()
+    serve({ plugins: { first: 'RetinaStepupAuthenticator', second: PLUGINS[0], third: PLUGINS[1] } })
+    await processor.init()
+    expect(services.Logger.fatal).toHaveBeenCalledOnce()
+    expect(Object.keys(processor.template)).toEqual([
+      'SMS_OTP',
+      'SET_SECURITY_QUESTIONS',
+      'SET_SECURITY_QUESTIONS_SUCCESS',
+    ])
+    root.stepupAuthentication.SMS_OTP!.smsOTP = '123456'
+    await processor.init()
+    expect(root.stepupAuthentication.SMS_OTP).toEqual({ smsOTP: '' })
+  })
+
+  it('starts again for a new step-up record', () => {
+    const { root, processor } = setUp()
+    processor._isInitialized = true
+    expect(processor._isInitialized).toBe(true)
+    root.stepupAuthentication = { isEnabled: false, isCompleted: false, isErrorPage: false, response: null }
+    expect(processor._isInitialized).toBe(false)
+  })
+
+  it('cleans the terms before it shows them as markup', async () => {
+    const { root, services } = setUp()
+    services.TermsConditionsStepupAuthenticator.init()
+    document.body.innerHTML = '<p id="termsConditions"></p>'
+    // The test's document is too small a one for the real cleaner.
+    vi.spyOn(DOMPurify, 'sanitize').mockImplementation(markup =>
+      String(markup).replace('<script></script>', ''),
+    )
+    const terms = { TermsAndConditionsContent: '<b>Agree</b><script></script>' }
+    root.stepupAuthentication.response = { actionDetails: [{ params: terms }] }
+    await root.stepupAuthentication.TERMS_AND_CONDITIONS!.setTermsConditionsHTMLContent()
+    expect(document.getElementById('termsConditions')!.innerHTML).toBe('<b>Agree</b>')
+  })
+})
