@@ -1,3 +1,168 @@
+import { watch } from 'vue'
+import type { StoreCredentials } from '@/processors/workflow'
+import type { DocumentCollection, SearchFields } from '@/utils/store/DocumentStore'
+import { closeStore, StoreNotOpened, withCollection } from '@/utils/store/withCollection'
 import { ViewModel } from './ViewModel'
 
-export class JsonStore extends ViewModel {}
+/** Gets what went wrong, or the answer. */
+type Receiver<T> = (error: string | null, answer: T | null) => void
+
+/** The collections, by the key under which the app's configuration names each. */
+const SEARCH_FIELDS = {
+  COR_COLLECTION: { name: 'string' },
+  LOCALE: {},
+  BANK_ID: {},
+  BUILD_TYPE: {},
+} as const satisfies Record<string, SearchFields>
+
+type Collection = keyof typeof SEARCH_FIELDS
+
+const NOT_OPENED = 'Failed to connect to JSON Store'
+const ADD_FAILED = 'failed added json data...'
+
+/** The app's few records that outlive a run, in the encrypted document store of the phone. */
+export class JsonStore extends ViewModel {
+  /** Opens the store. The phone's own credentials take the place of the configuration's. */
+  options: StoreCredentials = {
+    username: import.meta.env.VITE_STORE_USERNAME,
+    password: import.meta.env.VITE_STORE_PASSWORD,
+    localKeyGen: false,
+  }
+
+  /** The configuration names the collections, so operations wait for it. */
+  private readonly configured = new Promise<void>(resolve => {
+    const { root } = this.context
+    const takeOptions = () => {
+      const { jsonUser, jsonpswd } = root
+      Object.assign(
+        this.options,
+        root.appVersionDetails.JSONSTORE_CREDENTIALS,
+        jsonUser && { username: jsonUser, password: jsonpswd },
+      )
+      resolve()
+    }
+    if (root.appVersionDetails.COR_COLLECTION) takeOptions()
+    else watch(() => root.appVersionDetails.COR_COLLECTION, takeOptions, { once: true, flush: 'sync' })
+  })
+
+  /** Remembers a user id. */
+  addDoc(userId: string): void {
+    this.change('COR_COLLECTION', ADD_FAILED, async collection => {
+      const count = await collection.count({ name: userId }).catch(() => 0)
+      if (!count) await collection.add({ name: userId })
+      this.context.services.Logger.info('successfully added json data...')
+    })
+  }
+
+  getCount(userId: string, callback: Receiver<number>): void {
+    this.within('COR_COLLECTION', collection => collection.count({ name: userId })).then(
+      count => callback(null, count),
+      () => callback('Failed to get count', null),
+    )
+  }
+
+  removeDoc(userId: string): void {
+    this.change('COR_COLLECTION', 'failed to remove data...', collection =>
+      collection.remove({ name: userId }),
+    )
+  }
+
+  getAllDocs(callback: Receiver<{ name: string }[]>): void {
+    this.read('COR_COLLECTION', 'Failed to get USER IDs', callback)
+  }
+
+  addBankId(bankId: string, callback: Receiver<'SUCCESS'>): void {
+    this.replace('BANK_ID', { bankId }, ADD_FAILED, () => callback(null, 'SUCCESS'))
+  }
+
+  getBankid(callback: Receiver<{ bankId: string }[]>): void {
+    const receive: typeof callback = (error, documents) => {
+      if (error === NOT_OPENED) window.alert('Failed to retrive')
+      callback(error, documents)
+    }
+    this.read('BANK_ID', 'Failed to get USER IDs', receive, 10)
+  }
+
+  removeAllBankId(): void {
+    this.clear('BANK_ID')
+  }
+
+  setBuildType(buildType: string, callback: () => void): void {
+    this.replace('BUILD_TYPE', { buildType }, ADD_FAILED, callback)
+  }
+
+  getbuildType(callback: Receiver<{ buildType: string }[]>): void {
+    this.read('BUILD_TYPE', 'Failed to get USER IDs', callback, 10)
+  }
+
+  removeAllbuildType(): void {
+    this.clear('BUILD_TYPE')
+  }
+
+  addLocale(locale: string, callback: () => void): void {
+    this.replace('LOCALE', { locale }, 'failed added locale json data...', callback)
+  }
+
+  getLocale(callback: Receiver<{ locale: string }[]>): void {
+    this.read('LOCALE', 'Failed to get locale', callback, 1)
+  }
+
+  removeAllLocale(): void {
+    this.clear('LOCALE')
+  }
+
+  /** Every operation closes the store behind itself. This closes what others left open. */
+  close(): void {
+    void closeStore(this.context.services)
+  }
+
+  private read<T extends object>(
+    key: Collection,
+    failure: string,
+    callback: Receiver<T[]>,
+    limit?: number,
+  ): void {
+    const find = async (collection: DocumentCollection) =>
+      (await collection.findAll(limit)).map(({ json }) => json as T)
+    this.within(key, find).then(
+      records => callback(null, records),
+      (error: unknown) => {
+        if (error instanceof StoreNotOpened) return callback(NOT_OPENED, null)
+        this.context.services.Logger.info('failed getdata json data...')
+        callback(failure, null)
+      },
+    )
+  }
+
+  private replace(key: Collection, record: object, failure: string, done: () => void): void {
+    const work = async (collection: DocumentCollection) => {
+      await collection.clear()
+      await collection.add(record)
+    }
+    this.change(key, failure, work, done)
+  }
+
+  private clear(key: Collection): void {
+    this.change(key, 'failed to remove data...', collection => collection.clear())
+  }
+
+  private change(
+    key: Collection,
+    failure: string,
+    work: (collection: DocumentCollection) => Promise<void>,
+    done?: () => void,
+  ): void {
+    this.within(key, work).then(done, () => this.context.services.Logger.info(failure))
+  }
+
+  private async within<T>(key: Collection, work: (collection: DocumentCollection) => Promise<T>): Promise<T> {
+    await this.configured
+    const { root, services } = this.context
+    const name = root.appVersionDetails[key]
+    return withCollection(
+      services,
+      { name, searchFields: SEARCH_FIELDS[key], credentials: { ...this.options } },
+      work,
+    )
+  }
+}

@@ -1,10 +1,9 @@
 import type { StoreCredentials } from '@/processors/workflow'
 
-/** Collection name → its search fields. */
-export type CollectionDefinitions = Record<
-  string,
-  { searchFields: Record<string, 'string' | 'integer' | 'number' | 'boolean'> }
->
+/** The fields by which the documents of a collection are searched. */
+export type SearchFields = Record<string, 'string' | 'integer' | 'number' | 'boolean'>
+
+export type CollectionDefinitions = Record<string, { searchFields: SearchFields }>
 
 export interface StoredDocument<T = Record<string, unknown>> {
   /** Given by the store when the document was added; rises in the order of adding. */
