@@ -1,0 +1,99 @@
+import { describe, expect, it } from 'vitest'
+import { createContext } from '@/createContext'
+import { makeViewModels } from '@/viewModels/lifecycle'
+import { adapters } from '../../simulator/bank/adapters'
+import { checks, unansweredEvents, type Whole } from './configuration/checks'
+import { readCode } from './configuration/code'
+import { readDocuments, type Documents } from './configuration/documents'
+import type { EventEntry, PageTarget } from './workflow'
+
+/**
+ * Events whose journeys are still to come: the app answers them with a plain notice. This list only gets shorter.
+ * Each stands after the place that raises it: the common workflow, a page in its sub-feature, or any page for what
+ * view models and the frame raise.
+ */
+const STILL_TO_COME = [
+  'CorvaneCommon onMoveMoneyClick',
+  'RetailUserLogin/RetailUserLoginPage onStubLoginClick',
+  'RetailUserLogin/RetailUserLoginPage onStubLoginLoad',
+  'any page onCancelConfirmClick',
+  'any page onDeleteBillerConfirmationNoClick',
+  'any page onDeleteBillerConfirmationYesClick',
+  'any page onDeletePayeeConfirmationNoClick',
+  'any page onDeletePayeeConfirmationYesClick',
+  'any page onGenerateOTPClick',
+  'any page onPwdLoginClickforTouchID',
+  'any page onReplySendClick',
+  'any page onReplySendConfirmClick',
+  'any page onSendClick',
+  'any page onSendConfirmClick',
+]
+
+function readWhole(): Whole {
+  const documents = readDocuments()
+  const context = createContext()
+  Object.assign(context.root, {
+    appLiterals: documents.literals.en,
+    appVersionDetails: documents.app,
+    menuList: documents.menu,
+  })
+  makeViewModels(context)
+  return { documents, code: readCode(), root: context.root, adapters }
+}
+
+const whole = readWhole()
+
+describe('documents, pages and code fit together', () => {
+  it.each(Object.entries(checks))('%s', (_name, check) => {
+    expect([...check(whole)]).toEqual([])
+  })
+
+  it('events have their entries, apart from those still to come', () => {
+    const unanswered = [...unansweredEvents(whole)]
+    expect({
+      'raised without an entry': unanswered.filter(event => !STILL_TO_COME.includes(event)),
+      'no longer to come, to be struck out': STILL_TO_COME.filter(event => !unanswered.includes(event)),
+    }).toEqual({ 'raised without an entry': [], 'no longer to come, to be struck out': [] })
+  })
+})
+
+describe('a mistake is found', () => {
+  const signIn = ({ workflows }: Documents) =>
+    workflows
+      .find(({ subFeatureName }) => subFeatureName === 'RetailUserLogin')!
+      .pageNavigation.flatMap(pages => pages.RetailUserLoginPage ?? [])
+      .find(entry => entry.eventName === 'onLoginClick') as EventEntry & { successPage: PageTarget }
+
+  it.each<[problem: string, make: (documents: Documents) => unknown]>([
+    ['LoginPage onLoginClick', d => (signIn(d).eventName = 'onLoginClicked')],
+    ['nobody raises onLoginClicked', d => (signIn(d).eventName = 'onLoginClicked')],
+    ['CorvaneCommon onNothing', d => (d.menu[0]!.event.eventname = 'onNothing')],
+    ['Dashboard/RetailUserLoginPage onLoginClick', d => (signIn(d).errorPage!.subFeature = 'Dashboard')],
+    ['unknown page __currentPage__', d => (signIn(d).successPage.pageName = '__currentPage__')],
+    ['unknown sub-feature Nowhere', d => (signIn(d).successPage.subFeature = 'Nowhere')],
+    ['lacks RetailUserDashboardPage', d => delete d.pages.RetailUserDashboardPage],
+    ['no component at /navigation/x', d => (d.pages.RetailUserLoginPage!.templateUrl = '/navigation/x')],
+    ['no control "leave"', d => (d.pages.LandingPageAppVersion!.enableBack = 'leave')],
+    ['no help at navigation/help/ar/x.html', d => (d.pages.RetailUserLoginPage!.helpTemplate = 'x.html')],
+    ['RetailUserLoginPage onHelpClick', d => (d.pages.RetailUserLoginPage!.showHelp = true)],
+    ['has no errorPage', d => delete signIn(d).errorPage],
+    ['calls "Authentication"', d => (signIn(d).action = 'Authentication')],
+    ['the unknown fields.nobody', d => (signIn(d).parameters!.userId = 'fields.nobody')],
+    ['protects fields.pin', d => (signIn(d).sensitiveFields = ['fields.pin'])],
+    ['calls the unknown fields.pin', d => (d.menu[0]!.Properties.extraAction = 'fields.pin()')],
+    ['which has no validations', d => signIn(d).validationParams!.push('fields.custid')],
+    ['does not take place', d => (signIn(d).validation = true)],
+    ['unknown validation Required', d => (d.validations['fields.custid'] = [{ validationType: 'Required' }])],
+    ['ar lacks APP.NEW', d => Object.assign(d.literals.en!.APP, { NEW: 'New' })],
+    ['es has no text for APP.INDEX_TITLE', d => (d.literals.es!.APP.INDEX_TITLE = ' ')],
+    ['es has another form of APP.INDEX_TITLE', d => (d.literals.es!.APP.INDEX_TITLE = 'Hola {name}')],
+    ['another form of APP.CONSTANTS.DAYS', d => (d.literals.ar!.APP.CONSTANTS.DAYS = 'الأحد')],
+    ['no text APP.NOTHING', d => (d.menu[0]!.menutext = 'APP.NOTHING')],
+  ])('%s', (problem, make) => {
+    const documents = structuredClone(whole.documents)
+    make(documents)
+    const broken = { ...whole, documents }
+    const problems = [...Object.values(checks), unansweredEvents].flatMap(check => [...check(broken)])
+    expect(problems).toContainEqual(expect.stringContaining(problem))
+  })
+})

@@ -1,0 +1,332 @@
+import type { RootScope } from '@/controllers/RootScope'
+import { evaluate, pathSteps } from '@/utils/expressions/expressions'
+import { isBuilt } from '@/utils/validation/validationTypes'
+import { CURRENT_PAGE, CURRENT_SUB_FEATURE, type EventEntry, type PageTarget } from '../workflow'
+import type { Code, Raised } from './code'
+import type { Documents } from './documents'
+
+/** All that must fit together. */
+export interface Whole {
+  documents: Documents
+  code: Code
+  /** As it is when the first page opens. */
+  root: RootScope
+  /** Every service that the simulated bank answers. */
+  adapters: object
+}
+
+type Problems = Iterable<string>
+
+const COMMON = 'CorvaneCommon'
+
+/** Raised by the header, on the pages that show the help icon. */
+const HELP_EVENT = 'onHelpClick'
+
+/** Events that the workflow engine or the shell answers itself. */
+const ANSWERED_BY_CODE = new Set(['onErrorPageOKClick', 'onLoginLoad', 'onSubjectEmptySendClick'])
+
+interface ConfiguredEvent {
+  /** For the reader of a problem. */
+  name: string
+  subFeature: string
+  page: string
+  isGlobal: boolean
+  entry: EventEntry
+}
+
+function eventsOf({ workflows }: Documents): ConfiguredEvent[] {
+  return workflows.flatMap(({ subFeatureName: subFeature, pageNavigation }) =>
+    pageNavigation.flatMap(Object.entries<EventEntry[]>).flatMap(([page, entries]) =>
+      entries.map(entry => ({
+        name: `${entry.eventName} of ${subFeature}/${page}`,
+        subFeature,
+        page,
+        isGlobal: subFeature === COMMON,
+        entry,
+      })),
+    ),
+  )
+}
+
+/** Where an event can lead. The current page, and the current sub-feature of a global event, are left open. */
+function targetsOf({ entry, subFeature, page, isGlobal }: ConfiguredEvent): Partial<PageTarget>[] {
+  const withoutReply = isGlobal || ['navigation', 'helpNavigation'].includes(entry.actionType ?? '')
+  const successes = [entry.successPage ?? []].flat().map(target => ({
+    pageName:
+      withoutReply && target.pageName === CURRENT_PAGE ? (isGlobal ? undefined : page) : target.pageName,
+    subFeature: withoutReply && target.subFeature === CURRENT_SUB_FEATURE ? undefined : target.subFeature,
+  }))
+  return [...successes, ...(entry.errorPage ? [entry.errorPage] : [])].map(target => ({
+    pageName: target.pageName,
+    subFeature: target.subFeature ?? (isGlobal ? undefined : subFeature),
+  }))
+}
+
+/** Page name → the sub-features in which it can be on screen. */
+function placesOf(documents: Documents): Map<string, Set<string>> {
+  const places = new Map<string, Set<string>>()
+  const add = (page?: string, subFeature?: string) => {
+    if (page && subFeature) places.set(page, (places.get(page) ?? new Set()).add(subFeature))
+  }
+  for (const { subFeatureName, pageNavigation } of documents.workflows) {
+    if (subFeatureName === COMMON) continue
+    for (const page of pageNavigation.flatMap(Object.keys)) add(page, subFeatureName)
+  }
+  for (const event of eventsOf(documents)) {
+    for (const { pageName, subFeature } of targetsOf(event)) add(pageName, subFeature)
+  }
+  return places
+}
+
+const menuEvents = ({ menu, favorites }: Documents) => [
+  ...menu.map(item => item.event.eventname),
+  ...favorites.map(item => item.event),
+]
+
+const allRaised = ({ pages, shared }: Code): Raised[] => [
+  ...Object.values(pages).map(page => page.raised),
+  shared,
+]
+
+/** Events that are raised and that no workflow answers, each after the place that raises it. */
+export function* unansweredEvents({ documents, code }: Whole): Problems {
+  const events = eventsOf(documents)
+  const globals = new Set(events.filter(event => event.isGlobal).map(event => event.entry.eventName))
+  const ofPages = events.filter(event => !event.isGlobal)
+  const places = placesOf(documents)
+
+  const missing = function* (names: Iterable<string>, place: string, ...answered: Set<string>[]): Problems {
+    for (const name of new Set(names)) {
+      if (![ANSWERED_BY_CODE, ...answered].some(known => known.has(name))) yield `${place} ${name}`
+    }
+  }
+
+  const global = allRaised(code).flatMap(raised => [...raised.global])
+  yield* missing([...global, ...menuEvents(documents)], COMMON, globals)
+
+  for (const [page, { raised }] of Object.entries(code.pages)) {
+    const help = documents.pages[page]?.showHelp ? [HELP_EVENT] : []
+    for (const place of places.get(page) ?? ['nowhere']) {
+      const here = ofPages.filter(event => event.page === page && event.subFeature === place)
+      const answered = new Set(here.map(event => event.entry.eventName))
+      yield* missing([...raised.page, ...help], `${place}/${page}`, answered)
+      yield* missing(raised.named, `${place}/${page}`, answered, globals)
+    }
+  }
+
+  const anywhere = new Set(ofPages.map(event => event.entry.eventName))
+  yield* missing(code.shared.page, 'any page', anywhere, new Set([HELP_EVENT]))
+  // What an operation answers to a page was looked for there.
+  const onPages = Object.values(code.pages).map(({ raised }) => raised.page)
+  yield* missing(code.shared.named, 'any page', anywhere, globals, ...onPages)
+}
+
+function* events({ documents, code }: Whole): Problems {
+  const raisedGlobally = new Set([
+    ...menuEvents(documents),
+    ...allRaised(code).flatMap(({ global, named }) => [...global, ...named]),
+  ])
+  const seen = new Set<string>()
+  for (const { name, page, isGlobal, entry } of eventsOf(documents)) {
+    if (seen.has(name)) yield `${name} is there twice`
+    seen.add(name)
+    const raisers = [code.pages[page]?.raised, code.shared]
+    const isRaised = isGlobal
+      ? raisedGlobally.has(entry.eventName)
+      : entry.eventName === HELP_EVENT ||
+        raisers.some(by => by?.page.has(entry.eventName) || by?.named.has(entry.eventName))
+    if (!isRaised) yield `nobody raises ${name}`
+  }
+}
+
+function* pages({ documents, code }: Whole): Problems {
+  for (const [page, { templateUrl, enableBack, helpTemplate }] of Object.entries(documents.pages)) {
+    const component = code.pages[page]
+    if (`src${templateUrl}.vue` !== component?.file) yield `${page} has no component at ${templateUrl}`
+    if (enableBack && !component?.text.includes(`id="${enableBack}"`)) {
+      yield `${page} has no control "${enableBack}" for the back key`
+    }
+    for (const locale of helpTemplate ? Object.keys(documents.literals) : []) {
+      const path = `navigation/help/${locale}/${helpTemplate}`
+      if (!documents.files.includes(path)) yield `${page} has no help at ${path}`
+    }
+  }
+  for (const [page, { isPartOfFrame }] of Object.entries(code.pages)) {
+    if (!isPartOfFrame && !documents.pages[page]) yield `PagesConfig.json lacks ${page}`
+  }
+}
+
+function* workflows({ documents, code }: Whole): Problems {
+  const { files, listed, workflows, pages, app } = documents
+  const names = workflows.map(workflow => workflow.subFeatureName)
+  for (const path of listed) if (!files.includes(path)) yield `there is no workflow at ${path}`
+  for (const path of files) {
+    if (/\/templates\/\w+\.json$/.test(path) && !listed.includes(path)) yield `no feature lists ${path}`
+  }
+  for (const name of new Set(names)) {
+    if (names.filter(other => other === name).length > 1) yield `two workflows are called ${name}`
+  }
+  if (!names.includes(app.subFeatureStart)) yield `the app starts with the unknown ${app.subFeatureStart}`
+
+  for (const { subFeatureName, startPage, pageNavigation } of workflows) {
+    if (subFeatureName === COMMON) continue
+    for (const page of new Set([startPage, ...pageNavigation.flatMap(Object.keys)])) {
+      if (!pages[page]) yield `${subFeatureName} has the unknown page ${page}`
+    }
+  }
+  for (const event of eventsOf(documents)) {
+    for (const { pageName, subFeature } of targetsOf(event)) {
+      if (pageName && !pages[pageName]) yield `${event.name} leads to the unknown page ${pageName}`
+      if (subFeature && !names.includes(subFeature)) {
+        yield `${event.name} leads to the unknown sub-feature ${subFeature}`
+      }
+      if (pageName && !subFeature && code.pages[pageName]?.raised.page.size) {
+        yield `${event.name} leads to ${pageName} without its sub-feature`
+      }
+    }
+  }
+}
+
+/** What the engine does not send to the bank. */
+const WITHOUT_REQUEST = ['navigation', 'helpNavigation', 'serviceExternal', 'show', 'confirmCancel']
+const WITHOUT_NEXT_PAGE = ['serviceNoNavigation', 'serviceExternal', 'show', 'confirmCancel']
+
+function* requests({ documents, adapters }: Whole): Problems {
+  for (const { name, isGlobal, entry } of eventsOf(documents)) {
+    const { action = '', actionType = '', apiEndpoint = '' } = entry
+    const isRequest =
+      !WITHOUT_REQUEST.includes(actionType) && (!isGlobal || /Service|^RegenerateSMSOTP$/.test(action))
+    if (isRequest && !entry.errorPage) yield `${name} has no errorPage`
+    if (isRequest && !(action in adapters)) yield `${name} calls "${action}", which the bank does not answer`
+    if (!entry.successPage && !WITHOUT_NEXT_PAGE.includes(actionType)) yield `${name} has no successPage`
+    if (actionType === 'serviceExternal' && !documents.servers[action]?.apiEndpoints[apiEndpoint]) {
+      yield `${name} calls the unknown server ${action} ${apiEndpoint}`
+    }
+  }
+}
+
+/** Whether documents can name a value so. What a record or list holds that is still empty can't be told. */
+function isKnown(root: object, expression: string): boolean {
+  const steps = pathSteps(expression)
+  if (!steps || expression === 'undefined') return evaluate(root, expression) !== undefined
+  let holder: unknown = root
+  for (const step of steps) {
+    if (holder === null || holder === undefined) return true
+    if (typeof holder === 'object' && Object.keys(holder).length === 0) return true
+    if (!(step in Object(holder))) return false
+    holder = (holder as Record<string | number, unknown>)[step]
+  }
+  return true
+}
+
+const isOperation = (root: object, path: string) => typeof evaluate(root, path) === 'function'
+
+/** Arguments of validations that are taken as they stand. The others are expressions. */
+const PLAIN_ARGUMENTS = new Set([
+  'validationType',
+  'valueEqual',
+  'maxLengthValue',
+  'minLengthValue',
+  'length',
+  'mobileLength',
+  'dateLessThan',
+  'dateGreaterThan',
+  'field',
+  'value',
+])
+
+function* expressions({ documents, code, root }: Whole): Problems {
+  for (const { name, entry } of eventsOf(documents)) {
+    const { DYNAMIC_VARS = [], ...parameters } = entry.parameters ?? {}
+    const lists = [DYNAMIC_VARS].flat().map(text => text.split(',')[0]!)
+    const values = Object.values(parameters).flat()
+    for (const expression of [...lists, ...values, ...(entry.validationParams ?? [])]) {
+      if (!isKnown(root, expression)) yield `${name} names the unknown ${expression}`
+    }
+    for (const field of [...(entry.sensitiveFields ?? []), ...(entry.encryptedSensitiveFields ?? [])]) {
+      if (!values.includes(field)) yield `${name} protects ${field}, which it does not send`
+    }
+  }
+  for (const path of allRaised(code).flatMap(raised => [...raised.callbacks])) {
+    if (!isOperation({ root }, path)) yield `a reply goes to the unknown operation ${path}`
+  }
+  for (const { menuId, Properties } of documents.menu) {
+    const action = Properties.extraAction?.replace(/\(\s*\)\s*$/, '')
+    if (action && !isOperation(root, action)) yield `the menu entry ${menuId} calls the unknown ${action}`
+  }
+}
+
+function* validations({ documents, root }: Whole): Problems {
+  for (const [field, records] of Object.entries(documents.validations)) {
+    if (!isKnown(root, field)) yield `the unknown ${field} is validated`
+    for (const { validationType, ...record } of records) {
+      if (!isBuilt(validationType)) yield `${field} has the unknown validation ${validationType}`
+      for (const [argument, text] of Object.entries(record)) {
+        if (PLAIN_ARGUMENTS.has(argument)) continue
+        const parts = typeof text === 'string' ? text.split(',') : []
+        if (!parts.length || !parts.every(part => isKnown(root, part))) {
+          yield `${validationType} of ${field} has the unknown ${argument} ${text}`
+        }
+      }
+    }
+  }
+  for (const { name, entry } of eventsOf(documents)) {
+    if (entry.validation === true || (entry.validation === 'true' && !entry.validationParams)) {
+      yield `${name} asks for a validation that does not take place`
+    }
+    for (const field of entry.validationParams ?? []) {
+      if (!documents.validations[field]) yield `${name} validates ${field}, which has no validations`
+    }
+    for (const type of (entry.validationErrorMessage ?? []).flatMap(Object.keys)) {
+      if (!isBuilt(type)) yield `${name} has a message for the unknown validation ${type}`
+    }
+  }
+}
+
+function textsOf(tree: object, path = ''): [path: string, text: string][] {
+  return Object.entries(tree).flatMap(([name, value]): [string, string][] =>
+    typeof value === 'object' ? textsOf(value as object, `${path}${name}.`) : [[path + name, String(value)]],
+  )
+}
+
+/** What must be the same in every language: the places for values, and the length of a list in one text. */
+const formOf = (path: string, text: string) =>
+  path.startsWith('APP.CONSTANTS.')
+    ? text.split(',').length
+    : text
+        .match(/\{\w*\}/g)
+        ?.sort()
+        .join()
+
+function* texts({ documents, code }: Whole): Problems {
+  const { en = {}, ...others } = documents.literals
+  const english = new Map(textsOf(en))
+  for (const [locale, tree] of Object.entries({ en, ...others })) {
+    const translated = new Map(textsOf(tree))
+    for (const path of english.keys()) if (!translated.has(path)) yield `${locale} lacks ${path}`
+    for (const [path, text] of translated) {
+      const original = english.get(path)
+      if (original === undefined) yield `${locale} has ${path}, which English lacks`
+      else if (!text.trim()) yield `${locale} has no text for ${path}`
+      else if (formOf(path, text) !== formOf(path, original)) yield `${locale} has another form of ${path}`
+    }
+  }
+  const named = [
+    ...code.literalPaths,
+    ...documents.menu.map(item => item.menutext),
+    ...eventsOf(documents).flatMap(({ entry }) =>
+      (entry.validationErrorMessage ?? []).flatMap(Object.values<string>),
+    ),
+  ]
+  for (const path of named) if (!english.has(path)) yield `there is no text ${path}`
+}
+
+export const checks: Record<string, (whole: Whole) => Problems> = {
+  events,
+  pages,
+  workflows,
+  requests,
+  expressions,
+  validations,
+  texts,
+}

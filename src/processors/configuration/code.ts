@@ -1,0 +1,167 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { dirname, join } from 'node:path/posix'
+import ts from 'typescript'
+
+/** The events that a piece of the code raises, by name. */
+export interface Raised {
+  /** With `setEvent`: events of the page on screen. */
+  page: Set<string>
+  /** With `setGlobalEvent`. */
+  global: Set<string>
+  /** Names that stand in tables or are handed to components, which raise them one way or the other. */
+  named: Set<string>
+  /** Paths of the operations that receive a reply. */
+  callbacks: Set<string>
+}
+
+export interface Code {
+  /** Page name → its component's path, and all markup and script that it consists of. */
+  pages: Record<string, { file: string; text: string; raised: Raised; isPartOfFrame: boolean }>
+  /** View models, the frame and everything else that is on no page of its own. */
+  shared: Raised
+  /** Every text in quotes that has the form of a literal path. */
+  literalPaths: string[]
+}
+
+const RAISERS: Partial<Record<string, 'page' | 'global'>> = { setEvent: 'page', setGlobalEvent: 'global' }
+const PAGE = /^src\/navigation\/\w+\/resources\/(\w+)\.vue$/
+const OWN_PARTS = /^src\/(navigation|components)\//
+const FRAME = /^src\/(App\.vue|components\/)/
+const EVENT_NAME = /^on[A-Z]\w*$/
+
+/** The script of a file; of a component also what its template's attributes hold. */
+function scriptOf(path: string, text: string): string {
+  if (!path.endsWith('.vue')) return text
+  const scripts = [...text.matchAll(/<script[^>]*>([^]*?)<\/script>/g)].map(([, script]) => script)
+  const template = /<template>([^]*)<\/template>/.exec(text)?.[1] ?? ''
+  const attributes = [...template.matchAll(/\s([:@#\w.-]+)="([^"]*)"/g)].map(([, name, value]) =>
+    /^([:@#]|v-)/.test(name!) ? value : JSON.stringify(value),
+  )
+  return [...scripts, ...attributes].join('\n;')
+}
+
+const nameOf = (node: ts.Node | undefined) =>
+  node && (ts.isPropertyAccessExpression(node) ? node.name.text : ts.isIdentifier(node) ? node.text : '')
+
+/** Walks through a file, and collects what its operations with "Event" in their name answer. */
+function collectAnswers(file: ts.Node, answers: Map<string, ts.Expression[]>, operation = ''): void {
+  ts.forEachChild(file, node => {
+    const isNamed =
+      ts.isMethodDeclaration(node) ||
+      ts.isFunctionDeclaration(node) ||
+      ts.isPropertyAssignment(node) ||
+      ts.isPropertyDeclaration(node) ||
+      ts.isVariableDeclaration(node)
+    const name = (isNamed && nameOf(node.name)) || operation
+    const answer = ts.isReturnStatement(node)
+      ? node.expression
+      : ts.isArrowFunction(node) && !ts.isBlock(node.body)
+        ? node.body
+        : undefined
+    if (answer && name.includes('Event')) answers.set(name, [...(answers.get(name) ?? []), answer])
+    collectAnswers(node, answers, name)
+  })
+}
+
+/** The texts that an expression can give. */
+function textsOf(node: ts.Node | undefined, answers: Map<string, ts.Expression[]>): string[] {
+  if (!node) return []
+  if (ts.isStringLiteralLike(node)) return [node.text]
+  if (ts.isConditionalExpression(node)) {
+    return [node.whenTrue, node.whenFalse].flatMap(branch => textsOf(branch, answers))
+  }
+  if (ts.isParenthesizedExpression(node)) return textsOf(node.expression, answers)
+  if (ts.isCallExpression(node)) {
+    return (answers.get(nameOf(node.expression) ?? '') ?? []).flatMap(answer => textsOf(answer, new Map()))
+  }
+  return []
+}
+
+const isComparison = (node: ts.Node) =>
+  ts.isBinaryExpression(node) &&
+  [ts.SyntaxKind.EqualsEqualsEqualsToken, ts.SyntaxKind.ExclamationEqualsEqualsToken].includes(
+    node.operatorToken.kind,
+  )
+
+function collectRaised(parent: ts.Node, answers: Map<string, ts.Expression[]>, raised: Raised): void {
+  ts.forEachChild(parent, node => {
+    const way = ts.isCallExpression(node) && RAISERS[nameOf(node.expression) ?? '']
+    if (way) {
+      for (const entry of textsOf(node.arguments[0], answers).flatMap(text => text.split(','))) {
+        const [name, callback] = entry.split('|')
+        raised[way].add(name!)
+        if (callback) raised.callbacks.add(callback)
+      }
+    } else if (ts.isStringLiteralLike(node) && EVENT_NAME.test(node.text) && !isComparison(parent)) {
+      raised.named.add(node.text)
+    }
+    collectRaised(node, answers, raised)
+  })
+}
+
+function importsOf(path: string, text: string): string[] {
+  return [...text.matchAll(/\bfrom '(@\/|\.\.?\/)([^']+)'/g)].flatMap(([, start, rest]) => {
+    const target = start === '@/' ? `src/${rest}` : join(dirname(path), start!, rest!)
+    return [target, `${target}.ts`]
+  })
+}
+
+/** Reads the app's own code, without running any of it. */
+export function readCode(): Code {
+  const paths = (readdirSync('src', { recursive: true }) as string[])
+    .map(path => `src/${path.replaceAll('\\', '/')}`)
+    .filter(path => /\.(ts|vue)$/.test(path) && !/\.(test|d)\.ts$/.test(path))
+    .filter(path => !path.startsWith('src/processors/configuration/'))
+  const texts = new Map(paths.map(path => [path, readFileSync(path, 'utf8')]))
+  const hasText = (path: string) => texts.has(path)
+  const scripts = new Map(
+    [...texts].map(([path, text]) => [
+      path,
+      ts.createSourceFile(path, scriptOf(path, text), ts.ScriptTarget.Latest),
+    ]),
+  )
+  const answers = new Map<string, ts.Expression[]>()
+  for (const script of scripts.values()) collectAnswers(script, answers)
+
+  function raisedBy(files: Iterable<string>): Raised {
+    const raised: Raised = { page: new Set(), global: new Set(), named: new Set(), callbacks: new Set() }
+    for (const file of files) collectRaised(scripts.get(file)!, answers, raised)
+    for (const name of [...raised.page, ...raised.global]) raised.named.delete(name)
+    return raised
+  }
+
+  const imports = new Map([...texts].map(([path, text]) => [path, importsOf(path, text).filter(hasText)]))
+  const frame = paths.filter(path => FRAME.test(path)).map(path => texts.get(path))
+
+  /** The components and modules that a page is made of, itself first. */
+  function partsOf(file: string, parts = new Set<string>()): Set<string> {
+    parts.add(file)
+    for (const part of imports.get(file)!) {
+      if (OWN_PARTS.test(part) && !parts.has(part)) partsOf(part, parts)
+    }
+    return parts
+  }
+
+  const pages = paths.flatMap(file => {
+    const name = PAGE.exec(file)?.[1]
+    return name ? [{ name, file, parts: partsOf(file) }] : []
+  })
+  const onPages = new Set(pages.flatMap(({ parts }) => [...parts]))
+  return {
+    pages: Object.fromEntries(
+      pages.map(({ name, file, parts }) => [
+        name,
+        {
+          file,
+          text: [...parts].map(part => texts.get(part)).join('\n'),
+          raised: raisedBy(parts),
+          isPartOfFrame: frame.some(text => text!.includes(name)),
+        },
+      ]),
+    ),
+    shared: raisedBy(paths.filter(path => !onPages.has(path))),
+    literalPaths: [...texts.values()].flatMap(text =>
+      [...text.matchAll(/(['"`])((?:APP|HVLMISC)(?:\.\w+)+)\1/g)].map(([, , path]) => path!),
+    ),
+  }
+}
