@@ -6,6 +6,7 @@ import type { AppConfiguration } from '../src/processors/workflow'
 import { AppFiles } from './appFiles'
 import { Bank } from './bank/Bank'
 import { DROPPED } from './bank/failures'
+import { phoneScript } from './phone/phoneScript'
 
 /** With which secret customers sign in: a password, or the MPIN of an activated phone. */
 export type BuildKind = 'PWD' | 'MPIN'
@@ -63,16 +64,23 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
   }
 
   const bank = new Bank()
-  const files = new AppFiles(folder, {
-    '/mobileAppConfig.json': text => {
+  const configured = {
+    '/mobileAppConfig.json': (text: string) => {
       const configuration = JSON.parse(text) as AppConfiguration
       const [, , ...others] = configuration.appConfigParams
       return JSON.stringify({ ...configuration, appConfigParams: [...BUILD_KINDS[buildKind], ...others] })
     },
+  }
+  const browserFiles = new AppFiles(folder, configured)
+  const phoneFiles = new AppFiles(folder, {
+    ...configured,
+    '/index.html': text => text.replace('cordova.js', 'cordova.js?phone'),
   })
 
   async function respond(request: IncomingMessage, response: ServerResponse): Promise<void> {
-    const path = decodeURIComponent((request.url ?? '/').replace(/\?.*/s, ''))
+    const [address = '/', query = ''] = (request.url ?? '/').split('?', 2)
+    const path = decodeURIComponent(address)
+    const isPhone = new URLSearchParams(query).has('phone')
     const middleware = MIDDLEWARE.exec(path)
     if (middleware && request.method === 'POST') {
       await answerBank(bank, middleware[1] ?? '', request, response)
@@ -83,8 +91,9 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
       const CONTEXT_URL = `http://${request.headers.host}/middleware`
       send(response, 200, 'application/json', JSON.stringify({ CONTEXT_URL, certPinning: 'N' }))
     } else if (path === '/cordova.js') {
-      send(response, 200, 'text/javascript', '')
+      send(response, 200, 'text/javascript', isPhone ? await phoneScript() : '')
     } else {
+      const files = isPhone ? phoneFiles : browserFiles
       await files.serve(path === '/' ? '/index.html' : path, request, response)
     }
   }

@@ -1,4 +1,5 @@
 import type { AccountSummaryEntry } from '../../src/viewModels/dashboard/customerInfo'
+import { CLIENT_IDS } from '../activations'
 import { paise, type Paise } from './money'
 
 export interface Account {
@@ -55,7 +56,7 @@ export function sampleCustomers(): Customer[] {
       ...common,
       userId: 'retail',
       password: 'Retail@123',
-      clientId: 'DRB-RETAIL-1',
+      clientId: CLIENT_IDS.retail,
       id: '100042317',
       name: 'Meera Pillai',
       unreadMails: 2,
@@ -92,7 +93,7 @@ export function sampleCustomers(): Customer[] {
       ...common,
       userId: 'company',
       password: 'Company@123',
-      clientId: 'DRB-COMPANY-1',
+      clientId: CLIENT_IDS.company,
       id: '200007754',
       name: 'Green Valley Dairy',
       kind: 'corporate',

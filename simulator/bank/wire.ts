@@ -17,7 +17,7 @@ export async function readRequest(form: string): Promise<BankRequest> {
   const sent = JSON.parse(request.parameters[0]) as Sealed | Record<string, unknown>
   const fields =
     'cdata' in sent ? (JSON.parse(await unseal(sent as Sealed)) as Record<string, unknown>) : sent
-  return { adapter: request.adapter, fields: textFields(fields), photo }
+  return { adapter: request.adapter, fields: textFields(fields), photo: photo && decodeURIComponent(photo) }
 }
 
 function textFields(fields: object): Fields {

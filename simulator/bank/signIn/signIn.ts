@@ -1,13 +1,14 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { ONE_TIME_PASSWORD } from '../../activations'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
 import { customerInfo } from './customerInfo'
-import { challenge, ONE_TIME_PASSWORD } from './stepUp'
+import { challenge } from './stepUp'
 
 /** A phone that is activated for the customer proves itself with a one-time value instead of the password. */
 function hasRightSecret(customer: Customer, { password, otp, clientId }: Fields): boolean {
   if (password !== undefined) return password === customer.password
-  return otp === ONE_TIME_PASSWORD && clientId === customer.clientId
+  return otp === ONE_TIME_PASSWORD && clientId !== undefined && clientId === customer.clientId
 }
 
 export function signIn(call: OpenCall): ResponseRecord[] {

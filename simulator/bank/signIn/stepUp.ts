@@ -1,8 +1,7 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { ONE_TIME_PASSWORD } from '../../activations'
 import { Refusal, type OpenCall } from '../adapter'
 import type { Challenge, Session } from '../Sessions'
-
-export const ONE_TIME_PASSWORD = '123456'
 
 const QUESTIONS = [
   { questionId: '100', questionDescription: 'What was the name of your first pet?', answer: 'Rex' },

@@ -1,0 +1,73 @@
+import { CLIENT_IDS, MPIN, ONE_TIME_PASSWORD } from '../activations'
+import type { Actions } from './bridge'
+
+interface Activation {
+  clientID: string
+  mpin: string
+}
+
+/** Every action is given some of these. */
+interface Request {
+  userID: string
+  userMPIN: string
+  clientID: string
+  oldPin: string
+  newPin: string
+}
+
+/** Where the phone keeps, under its user id, what it knows of each customer. */
+const KEY = 'simulated phone: activations'
+
+/** The bank finds out that the MPIN was wrong: the phone itself can't tell. */
+const WORTHLESS = '000000'
+
+const asBought = () =>
+  Object.fromEntries(
+    Object.entries(CLIENT_IDS).map(([userID, clientID]) => [userID, { clientID, mpin: MPIN }]),
+  )
+
+const idOf = (userID: string) => userID.trim().toLowerCase()
+
+function read(): Record<string, Activation | undefined> {
+  const kept = localStorage.getItem(KEY)
+  return kept ? (JSON.parse(kept) as Record<string, Activation>) : asBought()
+}
+
+function write(userID: string, activation: Activation | undefined): void {
+  localStorage.setItem(KEY, JSON.stringify({ ...read(), [idOf(userID)]: activation }))
+}
+
+const oneTimeValue = (activation: Activation, mpin: string) =>
+  mpin === activation.mpin ? ONE_TIME_PASSWORD : WORTHLESS
+
+/** Binds customers to the phone, and turns an MPIN into a value that the bank accepts once. */
+export const authenticator = {
+  userExist({ userID }) {
+    const activation = read()[idOf(userID)]
+    return { status: Boolean(activation), clientID: activation?.clientID ?? '' }
+  },
+
+  active({ userMPIN, userID, clientID }) {
+    write(userID, { clientID, mpin: userMPIN })
+    return { status: true }
+  },
+
+  login({ userMPIN, userID }) {
+    const activation = read()[idOf(userID)]
+    return activation
+      ? { clientID: activation.clientID, otp: oneTimeValue(activation, userMPIN) }
+      : { clientID: '', otp: '' }
+  },
+
+  change({ oldPin, userID, newPin }) {
+    const activation = read()[idOf(userID)]
+    if (!activation || activation.mpin !== oldPin) throw new Error('The MPIN is not right')
+    write(userID, { ...activation, mpin: newPin })
+    return { changeMPINDone: 'TRUE', otp: ONE_TIME_PASSWORD, clientID: activation.clientID }
+  },
+
+  deleteUser({ userID }) {
+    write(userID, undefined)
+    return {}
+  },
+} satisfies Actions<Request>
