@@ -1,12 +1,15 @@
 import type { Uses } from '@/controllers/Services'
 import type { DocumentCollection } from '@/utils/store/DocumentStore'
+import { StoreNotOpened, withCollection } from '@/utils/store/withCollection'
 
-const COLLECTION = 'devServerUrl'
-
-const CREDENTIALS = {
-  username: import.meta.env.VITE_STORE_USERNAME,
-  password: import.meta.env.VITE_STORE_PASSWORD,
-  localKeyGen: false,
+const COLLECTION = {
+  name: 'devServerUrl',
+  searchFields: {},
+  credentials: {
+    username: import.meta.env.VITE_STORE_USERNAME,
+    password: import.meta.env.VITE_STORE_PASSWORD,
+    localKeyGen: false,
+  },
 }
 
 /** The server that a developer's phone calls in place of the bank's. It is kept in the phone's document store. */
@@ -24,9 +27,10 @@ export class DeveloperAddress {
     onFailure: () => void,
   ): Promise<void> {
     try {
-      const collection = await this.open()
-      await collection.clear()
-      await collection.add({ devServerUrl: address }, { markDirty: true })
+      await this.inStore(async collection => {
+        await collection.clear()
+        await collection.add({ devServerUrl: address }, { markDirty: true })
+      })
     } catch {
       this.services.Logger.info('failed added json data...')
       onFailure()
@@ -38,30 +42,20 @@ export class DeveloperAddress {
 
   /** Where no address is stored, neither is called. */
   async read(onSuccess?: (address: string) => void, onFailure?: () => void): Promise<void> {
-    let collection: DocumentCollection
     try {
-      collection = await this.open()
-    } catch {
-      window.alert('Failed to retrive')
-      onFailure?.()
-      return
-    }
-    try {
-      const [stored] = await collection.findAll(10)
+      const [stored] = await this.inStore(collection => collection.findAll(10))
       if (!stored) return
       this.current = String(stored.json.devServerUrl)
-    } catch {
-      this.services.Logger.info('failed getdata json data...')
+    } catch (failure) {
+      if (failure instanceof StoreNotOpened) window.alert('Failed to retrive')
+      else this.services.Logger.info('failed getdata json data...')
       onFailure?.()
       return
     }
     onSuccess?.(this.current)
   }
 
-  private async open(): Promise<DocumentCollection> {
-    const store = this.services.MBaaS.getJSONStore()
-    if (!store) throw new Error('The phone has no document store')
-    await store.open({ [COLLECTION]: { searchFields: {} } }, CREDENTIALS)
-    return store.collection(COLLECTION)
+  private inStore<T>(work: (collection: DocumentCollection) => Promise<T>): Promise<T> {
+    return withCollection(this.services, COLLECTION, work)
   }
 }

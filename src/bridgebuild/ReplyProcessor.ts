@@ -14,6 +14,9 @@ const SIGN_OUT = 'LogoutService'
 /** Their replies end a step-up. */
 const STEPUP_ANSWERS = ['SMSOTPStepupAuthenticatorService', 'SecurityQuestionsStepupAuthenticatorService']
 
+/** A sign-in reply holds at least one of these, or it is none. */
+const SIGN_IN_MEMBERS = ['sessKey', 'MenuOptionList', 'action', 'actionDetails']
+
 const DELIVERED = { isSuccessful: true, statusCode: 200, statusReason: 'OK' }
 
 type Root = Pick<
@@ -39,24 +42,24 @@ export class ReplyProcessor {
     const reply = readReply(text)
     const items = reply.responsesList ?? []
     const [first] = items
+    const error = items.find(item => this.errorText(item))
+    if (error) reply.errorMsg = this.errorText(error)
 
     if (reply.isSuccessful === 'false') {
       this.keepSession(first)
       throw reply
     }
-
-    const error = items.find(item => this.errorText(item))
-    if (error?.errorMessage && !error.errors && error.forceLoginPassword) {
+    if (error && asksForNewPassword(error)) {
       this.services.singleStepAuthRealmChallengeHandler.trigger('authFailure', {
         responseJSON: { result: error },
         invocationResult: DELIVERED,
       })
       return undefined
     }
-    if (error) reply.errorMsg = this.errorText(error)
-
     if (adapter === SIGN_OUT && reply.isSuccessful === 'true') this.root.isUserLoggedIn = false
-    if (!first) throw reply.errorMsg ? reply : serviceError('UNEXPECTED_ERROR')
+    if (!first || (adapter === SIGN_IN && !reply.errorMsg && !isSignIn(first))) {
+      throw reply.errorMsg ? reply : serviceError('UNEXPECTED_ERROR')
+    }
     if (adapter === SIGN_IN && reply.isSuccessful === 'true' && !reply.errorMsg) {
       this.root.isUserLoggedIn = true
       this.root.dashboard.getMenuOptionDetails(first)
@@ -71,8 +74,8 @@ export class ReplyProcessor {
     const { ERROR_MESSAGE, GENERIC_ERRORS } = this.root.appLiterals.APP
     if (item.errors) return ERROR_MESSAGE.INT_SYS_ERROR
     if (item.errorMessage || item.genericErrorMsg) return item.errorMessage || item.genericErrorMsg
-    // Clean items may carry the empty text too, but no code.
-    if (item.genericErrorMsg !== '' || !Number(item.errorCode ?? 0)) return undefined
+    // The empty text leaves it to the code. Clean items may carry that text too, but no code or 0.
+    if (item.genericErrorMsg !== '' || Number(item.errorCode ?? 0) === 0) return undefined
     const texts: Record<string, string | undefined> = GENERIC_ERRORS
     return texts[String(item.errorCode)] ?? ERROR_MESSAGE.INT_SYS_ERROR
   }
@@ -91,6 +94,15 @@ export class ReplyProcessor {
   private keepSession(item: ResponseRecord | undefined): void {
     if (item) this.root.fields.corvaneUserSessionId = item.sessKey
   }
+}
+
+/** Such an item counts whatever the mark says: the engine tells a forced change from a refused sign-in. */
+function asksForNewPassword({ errors, errorMessage, forceLoginPassword }: ResponseRecord): boolean {
+  return !errors && Boolean(errorMessage && forceLoginPassword)
+}
+
+function isSignIn(item: ResponseRecord): boolean {
+  return SIGN_IN_MEMBERS.some(member => member in item)
 }
 
 function readReply(text: string): ServerReply {

@@ -1,0 +1,287 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import type { RootScope } from '@/controllers/RootScope'
+import type { Services } from '@/controllers/Services'
+import type { DeviceFacts, PinnedHttp } from '@/plugins/bridge'
+import type { AdapterRequest } from '@/utils/connection/messages'
+import type { DocumentStore } from '@/utils/store/DocumentStore'
+import { QTBMBaaSImpl } from './QTBMBaaSImpl'
+
+const UNREACHED = { errorMsg: 'Service Invocation error', errorCode: 'UNRESPONSIVE_HOST' }
+const UNREADABLE = { errorMsg: 'Service Invocation error', errorCode: 'UNEXPECTED_ERROR' }
+const REPLY = JSON.stringify({ isSuccessful: 'true', responsesList: [{ sessKey: 'new' }] })
+
+const request: AdapterRequest = {
+  adapter: 'AccountService',
+  procedure: 'processRequest',
+  parameters: ['{"name":"Zoë & Co"}'],
+}
+const android = { platform: 'Android', version: '14', uuid: 'u-1' } as DeviceFacts
+
+let root: RootScope
+let services: Services
+let certPinning: string
+const bank = vi.fn<(address: string, options: RequestInit) => Promise<Response>>()
+
+beforeEach(() => {
+  certPinning = 'N'
+  root = {
+    devMode: false,
+    isUserLoggedIn: true,
+    fields: { corvaneUserSessionId: '' },
+    appVersionDetails: { enableURLEncrypt: 'true' },
+    appLiterals: { APP: { ERROR_MESSAGE: {}, GENERIC_ERRORS: {} } },
+    myProfile: { userProfilePicTemp: 'ab+/c==' },
+  } as unknown as RootScope
+  services = { Logger: { info: vi.fn() } } as unknown as Services
+  bank.mockReset().mockImplementation(async () => new Response(REPLY))
+  vi.stubGlobal('fetch', (address: string, options: RequestInit) =>
+    address === 'bridgebuild/bridgeProps.json'
+      ? Promise.resolve(Response.json({ CONTEXT_URL: 'https://bank/mw', certPinning }))
+      : bank(address, options),
+  )
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  delete window.device
+  delete window.cordova
+  delete window.qtbHTTPS
+  delete window.documentStore
+})
+
+function create(): QTBMBaaSImpl {
+  const connection = new QTBMBaaSImpl(root, services)
+  Object.assign(services, { MBaaS: connection })
+  return connection
+}
+
+async function connect(): Promise<QTBMBaaSImpl> {
+  const connection = create()
+  await connection.setupMbaasConnectivity()
+  return connection
+}
+
+const sentForm = () => String(bank.mock.calls[0]?.[1].body)
+
+describe('an adapter call', () => {
+  it('posts the request as one form field', async () => {
+    window.device = android
+    const reply = await (await connect()).invokeService(request)
+
+    expect(reply?.invocationResult.isSuccessful).toBe(true)
+    expect(bank).toHaveBeenCalledWith('https://bank/mw', {
+      method: 'POST',
+      headers: {
+        'Content-Type': 'application/x-www-form-urlencoded; charset=utf-8;',
+        deviceOS: 'android',
+        osversion: '14',
+      },
+      body: `parameters=${encodeURIComponent(JSON.stringify(request))}`,
+    })
+  })
+
+  it.each([
+    ['true', 'a/b?c', 'https://bank/mw;jsessionid=a%2Fb%3Fc'],
+    ['false', 'abc', 'https://bank/mw'],
+    ['true', undefined, 'https://bank/mw'],
+  ])('names the session in the address (%s, %s)', async (enableURLEncrypt, sessionId, address) => {
+    root.appVersionDetails.enableURLEncrypt = enableURLEncrypt
+    root.fields.corvaneUserSessionId = sessionId
+    await (await connect()).invokeService(request)
+    expect(bank.mock.calls[0]?.[0]).toBe(address)
+  })
+
+  it('sends a photo once, beside the request, and leaves the request as it was', async () => {
+    const upload = { ...request, adapter: 'UploadProfilePicService', parameters: ['{"data":"ab","id":"7"}'] }
+    await (await connect()).invokeService(upload)
+    const form = new URLSearchParams(sentForm())
+    expect(form.get('data')).toBe('ab+/c==')
+    expect(JSON.parse(form.get('parameters')!)).toEqual({ ...upload, parameters: ['{"id":"7"}'] })
+    expect(upload.parameters).toEqual(['{"data":"ab","id":"7"}'])
+  })
+
+  it.each<[string, () => Promise<Response>, object]>([
+    ['there is no connection', () => Promise.reject(new TypeError('offline')), UNREACHED],
+    ['the bank is down', async () => new Response('<html>', { status: 503 }), UNREADABLE],
+    ['the bank says why', async () => Response.json({ errorCode: 'X' }, { status: 500 }), { errorCode: 'X' }],
+    ['the reply is no reply', async () => new Response('<html>'), UNREADABLE],
+  ])('is rejected when %s', async (_name, answer, failure) => {
+    bank.mockImplementation(answer)
+    await expect((await connect()).invokeService(request)).rejects.toEqual(failure)
+  })
+
+  it('does not wait for ever', async () => {
+    const connection = await connect()
+    vi.useFakeTimers()
+    bank.mockReturnValue(new Promise(() => {}))
+    const call = expect(connection.invokeService(request)).rejects.toEqual(UNREACHED)
+    await vi.runAllTimersAsync()
+    await call
+  })
+
+  it('is not made before the connection is set up', async () => {
+    await expect(create().invokeService(request)).rejects.toEqual(UNREACHED)
+    expect(bank).not.toHaveBeenCalled()
+  })
+})
+
+describe('with certificate pinning', () => {
+  const post = vi.fn<PinnedHttp['post']>()
+  const enableSSLPinning = vi.fn<PinnedHttp['enableSSLPinning']>()
+
+  beforeEach(() => {
+    certPinning = 'Y'
+    window.device = android
+    window.qtbHTTPS = { post: post.mockReset(), enableSSLPinning: enableSSLPinning.mockReset() }
+  })
+
+  it('calls go through the phone, which builds the form', async () => {
+    post.mockImplementation((_address, _form, _headers, success) => success({ data: REPLY }))
+    const connection = await connect()
+    await connection.setupMbaasConnectivity()
+    await connection.invokeService(request)
+    expect(enableSSLPinning).toHaveBeenCalledTimes(1)
+    expect(post.mock.calls[0]?.slice(0, 2)).toEqual([
+      'https://bank/mw',
+      { parameters: JSON.stringify(request) },
+    ])
+  })
+
+  it.each([
+    [{ status: 495 }, { status: 495 }],
+    [undefined, UNREACHED],
+  ])('the failure %o of the phone rejects the call', async (failure, record) => {
+    post.mockImplementation((_address, _form, _headers, _success, fail) => fail(failure))
+    await expect((await connect()).invokeService(request)).rejects.toEqual(record)
+  })
+
+  it.each([
+    ['refuses', () => enableSSLPinning.mockImplementation((_enable, _success, failure) => failure())],
+    ['has no such service', () => delete window.qtbHTTPS],
+  ])('nothing leaves a phone that %s', async (_name, prepare) => {
+    prepare()
+    await expect((await connect()).invokeService(request)).rejects.toEqual(UNREACHED)
+    expect(post).not.toHaveBeenCalled()
+    expect(bank).not.toHaveBeenCalled()
+  })
+})
+
+describe("a developer's address", () => {
+  function storeOf(documents: object[]): DocumentStore {
+    const collection = {
+      clear: async () => void documents.splice(0),
+      add: async (json: object) => void documents.push({ json }),
+      findAll: async () => documents,
+    }
+    return { open: async () => {}, closeAll: async () => {}, collection: () => collection } as never
+  }
+
+  it.each([
+    [true, 'https://mine'],
+    [false, 'https://bank/mw'],
+  ])('takes the calls in developer mode only (%s)', async (devMode, address) => {
+    root.devMode = devMode
+    window.device = android
+    window.documentStore = storeOf([{ json: { devServerUrl: 'https://old' } }])
+    const connection = await connect()
+    const answer = await new Promise((resolve, reject) =>
+      connection.setServerUrl('https://mine', (...all) => resolve(all), reject),
+    )
+    expect(answer).toEqual([null, 'SUCCESS'])
+    await connection.invokeService(request)
+    expect(bank.mock.calls[0]?.[0]).toBe(address)
+    expect(await new Promise(resolve => connection.getServerUrl(resolve, vi.fn()))).toBe('https://mine')
+  })
+
+  it('is read when the phone is ready', async () => {
+    root.devMode = true
+    window.documentStore = storeOf([{ json: { devServerUrl: 'https://old' } }])
+    const connection = await connect()
+    window.device = android
+    document.dispatchEvent(new Event('deviceready'))
+    await vi.waitFor(async () => {
+      await connection.invokeService(request)
+      expect(bank.mock.lastCall?.[0]).toMatch(/^https:\/\/old/)
+    })
+  })
+
+  it('tells the caller when the store fails', async () => {
+    const alert = vi.fn()
+    vi.stubGlobal('alert', alert)
+    window.documentStore = { open: () => Promise.reject(), closeAll: async () => {} } as never
+    const connection = create()
+    await new Promise<void>(resolve => connection.setServerUrl('x', vi.fn(), resolve))
+    await new Promise<void>(resolve => connection.getServerUrl(vi.fn(), resolve))
+    expect(alert).toHaveBeenCalledWith('Failed to retrive')
+  })
+})
+
+describe('the phone', () => {
+  it.each([
+    [undefined, 'browser', [false, false, false, true]],
+    ['browser', 'browser', [false, false, false, true]],
+    ['Android', 'Android', [true, false, false, false]],
+    ['iOS', 'iOS', [false, true, true, false]],
+  ])('%s counts as %s', (platform, environment, tests) => {
+    if (platform) window.device = { ...android, platform }
+    const phone = create()
+    expect(phone.getEnvironment()).toBe(environment)
+    expect([phone.isAndroidEnv(), phone.isIPhoneEnv(), phone.isIPadEnv(), phone.isMobileWEBEnv()]).toEqual(
+      tests,
+    )
+  })
+
+  it.each([
+    [undefined, 'Not found', '127.0.0.0', true],
+    [android, undefined, '127.0.0.0', true],
+    [{ ...android, ipAddress: '10.0.0.7' }, '10.0.0.7', '10.0.0.7', false],
+  ])('tells its address, or is asked again', (device, answer, IPADDRESS, enableIPFetch) => {
+    if (device) window.device = device
+    expect(create().getIPInfo(root)).toBe(answer)
+    expect(root).toMatchObject({ IPADDRESS, enableIPFetch })
+  })
+
+  it('is waited for at the start, but not for ever', async () => {
+    vi.useFakeTimers()
+    window.cordova = { exec: vi.fn() }
+    const connected = vi.fn()
+    void create().setupMbaasConnectivity().then(connected)
+    await vi.advanceTimersByTimeAsync(100)
+    expect(connected).not.toHaveBeenCalled()
+    document.dispatchEvent(new Event('deviceready'))
+    await vi.advanceTimersByTimeAsync(0)
+    expect(connected).toHaveBeenCalledOnce()
+
+    const late = vi.fn()
+    void create().setupMbaasConnectivity().then(late)
+    await vi.runAllTimersAsync()
+    expect(late).toHaveBeenCalledOnce()
+  })
+
+  it('hands its back key to the page that is open', () => {
+    const phone = create()
+    const [former, current] = [vi.fn(), vi.fn()]
+    phone.overrideBackButton(former)
+    phone.overrideBackButton(current)
+    const press = new Event('backbutton', { cancelable: true })
+    document.dispatchEvent(press)
+    expect(press.defaultPrevented).toBe(true)
+    expect(former).not.toHaveBeenCalled()
+    expect(current).toHaveBeenCalledOnce()
+  })
+
+  it.each(['logoutFromQTBRealm', 'reloadApp'] as const)(
+    '%s shows the sign-in page, signed out',
+    operation => {
+      const goBack = vi.fn()
+      Object.assign(services, {
+        PageRoute: { goBack },
+        TemplateProcessor: { getUrlForPage: (name: string) => `/${name}` },
+      })
+      create()[operation]()
+      expect(root.isUserLoggedIn).toBe(false)
+      expect(goBack).toHaveBeenCalledWith('/RetailUserLoginPage')
+    },
+  )
+})

@@ -1,0 +1,153 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import type { RootScope } from '@/controllers/RootScope'
+import type { Services } from '@/controllers/Services'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { ReplyProcessor } from './ReplyProcessor'
+
+const UNREADABLE = { errorMsg: 'Service Invocation error', errorCode: 'UNEXPECTED_ERROR' }
+
+const getMenuOptionDetails = vi.fn()
+const trigger = vi.fn()
+let root: RootScope
+let replies: ReplyProcessor
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  root = {
+    appLiterals: {
+      APP: { ERROR_MESSAGE: { INT_SYS_ERROR: 'System error' }, GENERIC_ERRORS: { 101: 'Over' } },
+    },
+    isUserLoggedIn: '',
+    fields: { corvaneUserSessionId: 'old' },
+    stepupAuthentication: { isEnabled: true, isCompleted: false },
+    dashboard: { getMenuOptionDetails },
+  } as unknown as RootScope
+  replies = new ReplyProcessor(root, {
+    singleStepAuthRealmChallengeHandler: { trigger },
+  } as unknown as Services)
+})
+
+function process(reply: unknown, adapter = 'AccountService') {
+  const text = typeof reply === 'string' ? reply : JSON.stringify(reply)
+  return replies.process(text, { adapter, procedure: 'processRequest', parameters: [] })
+}
+const success = (...responsesList: ResponseRecord[]) => ({ isSuccessful: 'true', responsesList })
+
+function thrownBy(action: () => unknown): unknown {
+  try {
+    action()
+  } catch (thrown) {
+    return thrown
+  }
+  throw new Error('Nothing was thrown')
+}
+
+describe('a reply without an error', () => {
+  const plain = { sessKey: 'new', balance: '5' }
+  const challenge = { sessKey: 'new', action: 'SMS_OTP' }
+  const authorised = { ...challenge, authorization_action: 'x' }
+  const ok = { isSuccessful: true, statusCode: 200, statusReason: 'OK' }
+
+  it.each([
+    ['the whole reply', 'AccountService', plain, { response: success(plain) }],
+    ['its first record', 'AuthenticationService', plain, { response: plain }],
+    ['its first record', 'SMSOTPStepupAuthenticatorService', plain, { response: plain }],
+    ['its first record', 'SecurityQuestionsStepupAuthenticatorService', challenge, { response: challenge }],
+    ['the challenge', 'AccountService', challenge, challenge],
+    [
+      'the challenge',
+      'AccountService',
+      { actionDetails: [], sessKey: 'new' },
+      { actionDetails: [], sessKey: 'new' },
+    ],
+    ['the whole reply', 'AccountService', authorised, { response: success(authorised) }],
+    ['the challenge', 'AuthenticationService', authorised, authorised],
+  ])('gives the engine %s of %s', (_form, adapter, record, result) => {
+    expect(process(success(record), adapter)).toEqual({
+      status: 200,
+      invocationContext: null,
+      invocationResult: { ...result, ...ok },
+    })
+    expect(root.fields.corvaneUserSessionId).toBe('new')
+  })
+
+  it('signs the customer in and out', () => {
+    process(success(plain), 'AuthenticationService')
+    expect(root.isUserLoggedIn).toBe(true)
+    expect(getMenuOptionDetails).toHaveBeenCalledWith(plain)
+    process(success({ errorMessage: 'Too late' }), 'LogoutService')
+    expect(root.isUserLoggedIn).toBe(false)
+  })
+
+  it('ends a step-up that was answered rightly only', () => {
+    const adapter = 'SMSOTPStepupAuthenticatorService'
+    process(success({ errorMessage: 'Wrong' }), adapter)
+    thrownBy(() => process({ ...success(plain), isSuccessful: 'false' }, adapter))
+    expect(root.stepupAuthentication).toEqual({ isEnabled: true, isCompleted: false })
+    process(success(plain), adapter)
+    expect(root.stepupAuthentication).toEqual({ isEnabled: false, isCompleted: true })
+  })
+})
+
+describe('a reply that tells of an error', () => {
+  it.each<[string, ResponseRecord[], string]>([
+    ['its own text', [{ errorMessage: 'No money' }], 'No money'],
+    ['the general text', [{ genericErrorMsg: 'Closed' }], 'Closed'],
+    ['that of a later record', [{ balance: '5' }, { errorMessage: 'No money' }], 'No money'],
+    ['that of the first record with one', [{ errors: [] }, { errorMessage: 'No money' }], 'System error'],
+    ['the text of its code', [{ genericErrorMsg: '', errorCode: 101 }], 'Over'],
+    ['a plain one for an unknown code', [{ genericErrorMsg: '', errorCode: 'E7' }], 'System error'],
+    ['that after a clean record', [{ genericErrorMsg: '' }, { errorMessage: 'No money' }], 'No money'],
+  ])('resolves with %s', (_name, records, errorMsg) => {
+    const response = JSON.stringify({ ...success(...records), errorMsg })
+    expect(process(success(...records), 'AuthenticationService')?.invocationResult.response).toBe(response)
+    expect(root.isUserLoggedIn).toBe('')
+    expect(root.fields.corvaneUserSessionId).toBeUndefined()
+  })
+
+  it('takes the empty general text without a code for none', () => {
+    const reply = success({ genericErrorMsg: '', errorCode: '0' })
+    expect(process(reply)?.invocationResult.response).toEqual(reply)
+  })
+
+  it('raises the realm event when the password must be changed, whatever the mark says', () => {
+    const record = { errorMessage: 'Expired', forceLoginPassword: 'FALSE', sessKey: 'new' }
+    expect(process(success(record), 'AuthenticationService')).toBeUndefined()
+    expect(trigger).toHaveBeenCalledWith(
+      'authFailure',
+      expect.objectContaining({ responseJSON: { result: expect.objectContaining(record) } }),
+    )
+    expect(root.fields.corvaneUserSessionId).toBe('old')
+  })
+})
+
+describe('a reply that fails the call', () => {
+  it.each<[string, unknown, unknown]>([
+    [
+      'refused',
+      { isSuccessful: 'false', error: 'Closed' },
+      { isSuccessful: 'false', error: 'Closed', errorMsg: 'Closed' },
+    ],
+    [
+      'refused with a record',
+      { isSuccessful: 'false', responsesList: [{ errorMessage: 'No' }] },
+      { errorMsg: 'No' },
+    ],
+    ['an error without a list', { isSuccessful: 'true', error: 'Closed' }, { errorMsg: 'Closed' }],
+    ['no list', { isSuccessful: 'true' }, UNREADABLE],
+    ['an empty list', success(), UNREADABLE],
+    ['a list of something else', { responsesList: ['a', null] }, UNREADABLE],
+    ['no list in its place', { responsesList: 'a' }, UNREADABLE],
+    ['a list alone', [{}], UNREADABLE],
+    ['null', 'null', UNREADABLE],
+    ['nothing', '', UNREADABLE],
+    ['a page', '<html></html>', UNREADABLE],
+  ])('%s', (_name, reply, failure) => {
+    expect(thrownBy(() => process(reply))).toMatchObject(failure as object)
+  })
+
+  it('holds a sign-in reply of unknown members for none', () => {
+    expect(thrownBy(() => process(success({ unheardOf: 1 }), 'AuthenticationService'))).toEqual(UNREADABLE)
+    expect(root.isUserLoggedIn).toBe('')
+  })
+})
