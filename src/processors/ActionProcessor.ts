@@ -1,43 +1,185 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
 import type { EngineReply } from '@/utils/connection/messages'
+import { AdapterCalls } from './engine/AdapterCalls'
+import { BankConnection } from './engine/BankConnection'
+import { EngineState } from './engine/EngineState'
+import { NotConfigured, type EventList, type RaisedEvent } from './engine/events'
+import { EventsUnderWay } from './engine/EventsUnderWay'
+import { ExternalCalls } from './engine/ExternalCalls'
+import { pageEvents, pagesAfter } from './engine/findEvent'
+import { COMMON, GlobalEventHandler } from './engine/GlobalEventHandler'
+import { HelpPanel } from './engine/HelpPanel'
+import { Messages } from './engine/Messages'
+import { Navigator } from './engine/Navigator'
+import { PageEventHandler } from './engine/PageEventHandler'
+import { listenToRealm } from './engine/realmEvents'
+import { RequestParameters } from './engine/RequestParameters'
+import { SessionTimer } from './engine/SessionTimer'
+import { startEngine } from './engine/start'
 
-/** The workflow engine: turns an event into validation, a request and the next page. */
-export declare class ActionProcessor {
-  constructor(root: RootScope, services: Services)
-  init(): Promise<unknown>
-  isAppInitialized(): boolean
-  isUserLoggedIn(): boolean
-  registerNetworkReachability(callback?: () => void): void
+export type { EventList } from './engine/events'
+
+type Reply = Promise<EngineReply | undefined>
+
+/**
+ * The workflow engine: turns an event into validation, a request and the next page, as the workflow documents say.
+ * Every event settles, and leaves the customer on a page.
+ */
+export class ActionProcessor {
+  private readonly root: RootScope
+  private readonly services: Services
+  private readonly state = new EngineState()
+  private readonly underWay = new EventsUnderWay()
+  private readonly messages: Messages
+  private readonly navigator: Navigator
+  private readonly parameters: RequestParameters
+  private readonly sessionTimer: SessionTimer
+  private readonly pageEvents: PageEventHandler
+  private readonly globalEvents: GlobalEventHandler
+
+  constructor(root: RootScope, services: Services) {
+    const { state } = this
+    this.root = root
+    this.services = services
+    const messages = (this.messages = new Messages(root, services))
+    const navigator = (this.navigator = new Navigator(root, services, state, messages))
+    this.parameters = new RequestParameters(root, services)
+    this.sessionTimer = new SessionTimer(services, state)
+
+    const bank = new BankConnection(root, services, state, messages, navigator)
+    const adapters = new AdapterCalls(root, services, this.parameters, bank, messages)
+    this.pageEvents = new PageEventHandler(
+      root,
+      services,
+      state,
+      messages,
+      navigator,
+      adapters,
+      new ExternalCalls(root, services, adapters),
+      new HelpPanel(root, services),
+    )
+    this.globalEvents = new GlobalEventHandler(root, services, state, navigator, adapters)
+    listenToRealm(root, services, { state, messages, navigator, bank })
+  }
+
+  /** Reads the documents and opens the start page. */
+  init(): Promise<unknown> {
+    this.forget()
+    return startEngine(this.root, this.services, this.state, this.navigator)
+  }
+
+  isAppInitialized(): boolean {
+    return this.state.appInitialized
+  }
+
+  isUserLoggedIn(): boolean {
+    this.services.Logger.info('isUserLoggedIn in actionprocessor')
+    return this.services.singleStepAuthRealmChallengeHandler.isUserLoggedIn('SingleStepAuthRealm')
+  }
+
+  /** Nothing tells the app of a network that comes back. */
+  registerNetworkReachability(callback?: () => void): void {
+    if (callback) return
+    this.services.Logger.info(
+      'Signature for registerNetworkReachability is : registerNetworkReachability(callback). Error aborting.',
+    )
+  }
+
+  /** Raises an event that every page has. */
   setGlobalEvent(
     eventName: string,
-    timeout?: number,
-    options?: unknown,
-    eventListlength?: number,
+    _timeout?: number,
+    _options?: unknown,
+    _eventListlength?: number,
     callback?: string,
-    list?: EventList,
-  ): Promise<EngineReply | undefined>
+    list: EventList = { length: 1, replies: 0 },
+  ): Reply {
+    if (eventName === 'onErrorPageOKClick') {
+      this.globalEvents.acknowledgeError()
+      return Promise.resolve(undefined)
+    }
+    const event = { eventName, subFeature: COMMON, callback, list }
+    return this.raise(event, () => this.globalEvents.handle(event))
+  }
+
+  /** Raises an event of the current page. Resolves with the reply, also when that tells of an error. */
   setEvent(
     eventName: string,
     flag?: unknown,
     callback?: string,
-    eventListlength?: number,
-    list?: EventList,
-  ): Promise<EngineReply | undefined>
-  getSuccessResponse(): EngineReply
-  getErrorResponse(): unknown
-  getLocalizedLiterals(): { literals: object; direction: string }
-  getCurrentPage(): string
-  getHelpPageTemplate(pageName: string): string
-  setMbParam(reply: EngineReply): void
-  /** Pages that the current page's events can lead to, for loading them ahead. */
-  getReachablePages(): string[]
-  /** Drops the replies of the customer who has signed out. */
-  forget(): void
-}
+    _eventListlength?: number,
+    list: EventList = { length: 1, replies: 0 },
+  ): Reply {
+    this.sessionTimer.restart()
+    const event = { eventName, subFeature: this.state.currentSubFeature, flag, callback, list }
+    return this.raise(event, () => this.pageEvents.handle(event))
+  }
 
-/** The events that one event text raised together: the app routes once, after the last of their replies. */
-export interface EventList {
-  length: number
-  replies: number
+  getSuccessResponse(): EngineReply {
+    return this.state.currentSuccessResponse
+  }
+
+  getErrorResponse(): unknown {
+    return this.state.currentErrorResponse
+  }
+
+  getLocalizedLiterals(): { literals: object; direction: string } {
+    return this.services.TemplateProcessor.getLocalizedLiterals()
+  }
+
+  getCurrentPage(): string {
+    return this.state.currentPage
+  }
+
+  getHelpPageTemplate(pageName: string): string {
+    return this.services.TemplateProcessor.getHelpPageTemplate(pageName)
+  }
+
+  setMbParam(reply: EngineReply): void {
+    this.parameters.setMbParam(reply)
+  }
+
+  /** Pages that the current page's events can lead to, for loading them ahead. */
+  getReachablePages(): string[] {
+    const { currentPage, currentSubFeature } = this.state
+    const workflow = this.services.TemplateProcessor.getWorkflowForSubFeature(currentSubFeature)
+    return pagesAfter(pageEvents(workflow, currentPage) ?? [])
+  }
+
+  /** The customer has left: replies that are still on their way find nobody. */
+  forget(): void {
+    this.state.customer += 1
+    this.state.currentSuccessResponse = {}
+    this.state.currentErrorResponse = {}
+    this.underWay.forget()
+    this.sessionTimer.stop()
+  }
+
+  /** One tap, one request: an event that is still under way on the same page is not raised a second time. */
+  private raise({ eventName, subFeature, list }: RaisedEvent, handle: () => Reply): Reply {
+    const key = [subFeature, this.state.currentPage, eventName].join('/')
+    const count = () => this.navigator.countDone(list)
+    const running = this.underWay.get(key)
+    if (running) {
+      running.then(count, count)
+      return running
+    }
+    const event = handle()
+      .catch((reason: unknown) => this.refuse(reason))
+      .finally(() => {
+        this.underWay.remove(key, event)
+        count()
+        if (this.underWay.isEmpty) this.navigator.endLoader()
+      })
+    this.underWay.add(key, event)
+    return event
+  }
+
+  private refuse(reason: unknown): Promise<never> {
+    if (!(reason instanceof NotConfigured)) return Promise.reject(reason)
+    this.services.Logger.fatal(reason.message)
+    this.messages.showNotice(this.messages.texts.NOT_AVAILABLE)
+    return Promise.reject({ error: 'Internal error' })
+  }
 }

@@ -1,0 +1,156 @@
+import type { RootScope } from '@/controllers/RootScope'
+import type { Uses } from '@/controllers/Services'
+import type { AdapterRequest, EngineReply, FailureRecord } from '@/utils/connection/messages'
+import { SIGN_IN, type EngineState } from './EngineState'
+import type { Messages } from './Messages'
+import type { Navigator } from './Navigator'
+import { readReply } from './readReply'
+
+const CLIENT_START_LIMIT = 300_000
+const SIGN_OUT = 'LogoutService'
+/** The bank was not reached, or what came back can't be read. */
+const NO_CONNECTION = ['UNRESPONSIVE_HOST', 'UNEXPECTED_ERROR']
+
+/** What came of a request. The customer has been told of an error. */
+export type Outcome =
+  | { reply: EngineReply; isChallenge: boolean }
+  | { error: unknown; reply?: EngineReply }
+  /** The request has ended and the page has been decided. */
+  | undefined
+
+/** Hands requests to the bank's middleware and finds out what became of them. */
+export class BankConnection {
+  private isListening = false
+
+  constructor(
+    private readonly root: RootScope,
+    private readonly services: Uses<
+      | 'Logger'
+      | 'MBaaS'
+      | 'UIControlsService'
+      | 'StepupAuthenticateProcessor'
+      | 'singleStepAuthRealmChallengeHandler'
+    >,
+    private readonly state: EngineState,
+    private readonly messages: Messages,
+    private readonly navigator: Navigator,
+  ) {}
+
+  async invokeMFPHTTPService(request: AdapterRequest): Promise<Outcome> {
+    const { customer } = this.state
+    // The reply that signs the customer out still has to lead to the sign-in page.
+    const isForgotten = () => customer !== this.state.customer && request.adapter !== SIGN_OUT
+    this.services.Logger.info(`The invocation data in global method is for ${request.adapter}`)
+    this.root.prevRequest = request
+
+    let answer: unknown
+    try {
+      await this.startClient()
+      if (!this.state.isMbaasConnected) return this.tellDisconnected()
+      answer = await this.send(request)
+    } catch (failure) {
+      return isForgotten() ? undefined : this.fail(failure)
+    }
+    if (isForgotten()) return undefined
+    this.state.isMbaasConnected = true
+    // Without an answer the login realm has decided.
+    return answer === undefined ? undefined : this.takeIn(answer)
+  }
+
+  /** On a sign-in page without a connection an acknowledged alert loads the app anew. */
+  noteLostConnection(): void {
+    if (this.state.currentPage === SIGN_IN.pageName) this.root.checkLoginPageNetworkDown = true
+  }
+
+  private startClient(): Promise<void> {
+    const { Logger, MBaaS, UIControlsService } = this.services
+    this.listenForDisconnection()
+    return new Promise((resolve, reject) => {
+      const onFailure = () => {
+        Logger.fatal('Error initializing worklight in MFP')
+        reject()
+      }
+      const options = { onSuccess: resolve, onFailure, timeout: CLIENT_START_LIMIT }
+      MBaaS.platformInit(options, UIControlsService, this.root)
+    })
+  }
+
+  private listenForDisconnection(): void {
+    const { Logger, MBaaS } = this.services
+    if (this.isListening || !MBaaS.isStepupRealmAvailable()) return
+    this.isListening = true
+    document.addEventListener(String(MBaaS.isServerConnected()), () => {
+      Logger.info('Not Connected : ')
+      this.tellDisconnected()
+    })
+  }
+
+  private tellDisconnected(): undefined {
+    this.noteLostConnection()
+    this.messages.showError(this.messages.texts.CON_ERROR)
+    this.navigator.redirectToPreviousPageOnError()
+  }
+
+  private send(request: AdapterRequest): Promise<unknown> {
+    const { Logger, MBaaS, singleStepAuthRealmChallengeHandler } = this.services
+    Logger.info(`Initialized worklight for MFP : ${this.state.isMbaasConnected}`)
+    const answer = MBaaS.invokeService(request)
+    if (singleStepAuthRealmChallengeHandler.isChallengeInProgress) this.navigator.showLoader()
+    return answer
+  }
+
+  private fail(reason: unknown): Outcome {
+    const { Logger, MBaaS } = this.services
+    const { texts } = this.messages
+    const failure: FailureRecord = { ...(reason instanceof Error ? undefined : (reason as FailureRecord)) }
+    if (MBaaS.disconnectMbaas()) this.state.isMbaasConnected = false
+    if (failure.errorCode === 'PROCEDURE_ERROR') {
+      Logger.fatal('Procedure Invocation Error ')
+      failure.errorMsg = texts.CUSTOM_PROCEDURE_INVOCATION_ERROR
+    }
+    if (!failure.errorMsg || NO_CONNECTION.includes(failure.errorCode ?? '')) {
+      failure.errorMsg = texts.CON_ERROR
+      this.noteLostConnection()
+    }
+    Logger.fatal('invokeMFPHTTPService Failure ')
+    this.messages.showError(failure.errorMsg)
+    return { error: failure }
+  }
+
+  private async takeIn(answer: unknown): Promise<Outcome> {
+    const { texts } = this.messages
+    const read = readReply(answer)
+    this.services.Logger.info(`invokeMFPHTTPService success: ${read.kind}`)
+    switch (read.kind) {
+      case 'result':
+        return read.mayChallenge
+          ? this.lookForChallenge(read.reply)
+          : { reply: read.reply, isChallenge: false }
+      case 'error':
+        this.messages.showError(read.message || texts.INT_SYS_ERROR)
+        return { error: read.reply, reply: read.reply }
+      case 'newPassword':
+        this.root.forcePasswordModel = read.record
+        this.navigator.redirectToExpireLoginOnError()
+        return undefined
+      case 'unreadable':
+        this.messages.showError(texts.NO_RESULT)
+        return { error: { errorMsg: texts.NO_RESULT } }
+    }
+  }
+
+  /** A challenge whose page can't be found out has none: the event ends there, with a message. */
+  private async lookForChallenge(reply: EngineReply): Promise<Outcome> {
+    const { StepupAuthenticateProcessor: framework } = this.services
+    if (!framework._isInitialized) framework._isInitialized = await succeeds(framework.init())
+    // A reply with a list names the challenge in its last record.
+    const isChallenge = await succeeds(framework.processRequest(reply.responsesList?.at(-1) ?? reply))
+    return { reply, isChallenge }
+  }
+}
+
+const succeeds = (attempt: Promise<unknown>) =>
+  attempt.then(
+    () => true,
+    () => false,
+  )

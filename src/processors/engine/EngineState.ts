@@ -1,0 +1,20 @@
+import type { EngineReply } from '@/utils/connection/messages'
+
+export const SIGN_IN = { pageName: 'RetailUserLoginPage', subFeature: 'RetailUserLogin' }
+export const NEW_PASSWORD = { pageName: 'ForcePasswordLoginTransaction', subFeature: 'MyProfile' }
+/** The sub-feature of the pages on which a step-up challenge is answered. */
+export const STEPUP = 'StepupAuth'
+
+/** What the engine remembers from one event to the next. */
+export class EngineState {
+  currentPage = ''
+  currentSubFeature = ''
+  currentSuccessResponse: EngineReply = {}
+  currentErrorResponse: unknown = {}
+  appInitialized = false
+  /** The login realm has refused a sign-in, and the page that follows has not raised an event yet. */
+  invokedFromLoginFlow = false
+  isMbaasConnected = true
+  /** Rises at every sign-out: a request knows by it whether its reply still has somebody to go to. */
+  customer = 0
+}

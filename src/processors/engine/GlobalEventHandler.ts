@@ -1,0 +1,124 @@
+import type { RootScope } from '@/controllers/RootScope'
+import type { Uses } from '@/controllers/Services'
+import type { EngineReply } from '@/utils/connection/messages'
+import type { EventEntry, PageTarget } from '../workflow'
+import type { AdapterCalls } from './AdapterCalls'
+import { SIGN_IN, type EngineState } from './EngineState'
+import { NotConfigured, othersAreLookedUp, type EventList, type RaisedEvent } from './events'
+import { globalEvent } from './findEvent'
+import type { Navigator } from './Navigator'
+import { getNextActionSequenceObject } from './nextPage'
+import { successPageAfter } from './stepup'
+
+export const COMMON = 'CorvaneCommon'
+
+/** What the bank writes into the first record of an error that ends the session. */
+const ENDING_CODES: unknown[] = [101, '101324', '100019', 105, 109, '109']
+const ENDING_MESSAGES: unknown[] = ['', 0, false]
+
+/** Carries out the events that every page has: menu, confirmations, sign-out. */
+export class GlobalEventHandler {
+  constructor(
+    private readonly root: RootScope,
+    private readonly services: Uses<
+      'Logger' | 'TemplateProcessor' | 'ValidationService' | 'UIControlsService'
+    >,
+    private readonly state: EngineState,
+    private readonly navigator: Navigator,
+    private readonly adapters: AdapterCalls,
+  ) {}
+
+  async handle(event: RaisedEvent): Promise<EngineReply | undefined> {
+    const { Logger, TemplateProcessor, ValidationService, UIControlsService } = this.services
+    const { currentPage } = this.state
+    Logger.info(`The event called was ${event.eventName} in ${currentPage}`)
+    const entry = globalEvent(TemplateProcessor.getWorkflowForSubFeature(COMMON), event.eventName)
+    if (!entry) throw new NotConfigured(`There is no global event ${event.eventName}`)
+    Logger.info(`Global event details : ${entry.action} with type : ${entry.actionType}`)
+    if (entry.validation === 'true') {
+      Logger.info(`Validations enabled for page: ${currentPage}`)
+      if (!ValidationService.performValidation(entry.validationParams ?? [])) return Promise.reject()
+    }
+    await othersAreLookedUp()
+
+    switch (entry.actionType) {
+      case 'show': {
+        const { title = '', body = '', ok, cancel } = entry.message ?? {}
+        UIControlsService.showConfirmationScreen(title, body, ok, cancel)
+        return undefined
+      }
+      case 'confirmCancel':
+        Logger.info(`Global confirmation Cancel touched : ${currentPage}`)
+        this.navigator.goBack({ pageName: currentPage })
+        return undefined
+    }
+    this.root.toggleHelp = false
+    switch (entry.actionType) {
+      case 'navigation':
+        return this.navigate(entry, event.list)
+      case 'confirmOK':
+      case 'service':
+      case 'serviceNoNavigation':
+        Logger.info('Global confirmation OK touched')
+        return callsAdapter(entry) ? this.callAdapter(entry, event) : this.navigate(entry, event.list)
+    }
+    return undefined
+  }
+
+  /** The OK of every error message. After some errors the app starts anew. */
+  acknowledgeError(): void {
+    // An alert that is not there has nothing to hide: hiding it could load the app anew, and lose what was typed.
+    if (this.root.showAlertFlag) this.services.UIControlsService.hideAlertOverlayScreen()
+    if (!endsSession(this.state.currentErrorResponse)) return
+    this.state.appInitialized = false
+    this.navigator.logoutFromMFPRealm()
+  }
+
+  private navigate(entry: EventEntry, list: EventList): undefined {
+    this.navigator.moveOn(this.navigator.require(this.nextPage(entry.successPage)), list)
+  }
+
+  private nextPage(successPage: EventEntry['successPage']): PageTarget | undefined {
+    return getNextActionSequenceObject(successPage, this.state)
+  }
+
+  private async callAdapter(entry: EventEntry, event: RaisedEvent): Promise<EngineReply | undefined> {
+    const { actionType, successPage, errorPage } = entry
+    // Nothing is sent for a journey that could not go on.
+    if (actionType === 'service') this.navigator.require(this.nextPage(successPage))
+    const outcome = await this.adapters.call(entry, event, () => {
+      if (actionType === 'serviceNoNavigation') return
+      this.root.showLogoutConfirmationHide()
+      this.navigator.showLoader()
+    })
+    if (!outcome) return undefined
+    if ('error' in outcome) {
+      this.state.currentErrorResponse = outcome.error
+      // Who wanted to leave is signed out on this phone, also when the bank could not be told.
+      const leaves = actionType === 'confirmOK' && errorPage?.pageName === SIGN_IN.pageName
+      if (leaves) this.navigator.logoutFromMFPRealm()
+      else this.navigator.giveUp(errorPage, event.list)
+      return outcome.error as EngineReply
+    }
+    const { reply, isChallenge } = outcome
+    this.state.currentSuccessResponse = reply
+    const next = this.nextPage(
+      successPageAfter(entry, this.root.stepupAuthentication, event.subFeature, isChallenge),
+    )
+    if (actionType === 'confirmOK') this.navigator.logoutFromMFPRealm()
+    else if (actionType === 'service') this.navigator.moveOnOrTell(next, event.list)
+    else if (next) this.navigator.standOn(next)
+    return reply
+  }
+}
+
+const callsAdapter = ({ action = '' }: EventEntry) =>
+  action.includes('Service') || action === 'RegenerateSMSOTP'
+
+function endsSession(error: unknown): boolean {
+  const record = (error as EngineReply | undefined)?.responsesList?.[0]
+  return (
+    record !== undefined &&
+    (ENDING_CODES.includes(record.errorCode) || ENDING_MESSAGES.includes(record.genericErrorMsg))
+  )
+}

@@ -1,0 +1,34 @@
+import type { RootScope } from '@/controllers/RootScope'
+import type { Uses } from '@/controllers/Services'
+import type { PageTarget } from '../workflow'
+import { NotConfigured } from './events'
+
+/** The panel that lies beside a page and explains it. */
+export class HelpPanel {
+  constructor(
+    private readonly root: Pick<RootScope, 'showHelpIcon' | 'toggleHelp' | 'helpContent' | 'appLiterals'>,
+    private readonly services: Uses<'PageProcessor'>,
+  ) {}
+
+  /** The page itself stays, with its header and its back key. */
+  async toggle(help: PageTarget | undefined): Promise<undefined> {
+    const path = help && this.services.PageProcessor.getPage(help.pageName)?.templateUrl
+    if (!path) throw new NotConfigured(`There is no help page ${help?.pageName}`)
+    this.root.showHelpIcon = true
+    this.root.toggleHelp = !this.root.toggleHelp
+    if (!this.root.toggleHelp) return
+    this.root.helpContent = ''
+    this.root.helpContent = await this.read(`${path.slice(1)}.html`)
+  }
+
+  private async read(file: string): Promise<string> {
+    try {
+      const [response, { default: DOMPurify }] = await Promise.all([fetch(file), import('dompurify')])
+      // A web view that serves files from the package answers with the status 0.
+      if (response.ok || response.status === 0) return DOMPurify.sanitize(await response.text())
+    } catch {
+      // The panel says it.
+    }
+    return this.root.appLiterals.APP.CREDIT_CARD.HELP.NO_HELP
+  }
+}

@@ -1,0 +1,133 @@
+import { LOADER_PAGE } from '@/controllers/PageRoute'
+import type { RootScope } from '@/controllers/RootScope'
+import type { Uses } from '@/controllers/Services'
+import type { PageTarget } from '../workflow'
+import { NEW_PASSWORD, SIGN_IN, STEPUP, type EngineState } from './EngineState'
+import { NotConfigured, type EventList } from './events'
+import type { Messages } from './Messages'
+
+type Root = Pick<RootScope, 'isAuthorizationFlow' | 'isSecondaryAuthModeVal' | 'stepupAuthentication'>
+
+/** Moves the customer from page to page: nothing else in the engine changes the route. */
+export class Navigator {
+  constructor(
+    private readonly root: Root,
+    private readonly services: Uses<
+      | 'Logger'
+      | 'MBaaS'
+      | 'PageRoute'
+      | 'PageProcessor'
+      | 'TemplateProcessor'
+      | 'ActionProcessor'
+      | 'singleStepAuthRealmChallengeHandler'
+    >,
+    private readonly state: EngineState,
+    private readonly messages: Messages,
+  ) {}
+
+  isKnown(pageName: string): boolean {
+    return Boolean(this.services.PageProcessor.getPage(pageName))
+  }
+
+  /** The page itself, when the app has it. */
+  require(target: PageTarget | undefined): PageTarget {
+    if (target && this.isKnown(target.pageName)) return target
+    throw new NotConfigured(`There is no page ${target?.pageName}`)
+  }
+
+  /** Makes a page the current one without showing it. */
+  standOn({ pageName, subFeature }: PageTarget): void {
+    this.state.currentPage = pageName
+    this.state.currentSubFeature = subFeature ?? this.state.currentSubFeature
+    this.services.Logger.info(`The next page is ${pageName}`)
+    this.services.Logger.info(`The next subFeature is ${this.state.currentSubFeature}`)
+  }
+
+  /** Makes a page the current one. It opens when all events of the list are done. */
+  moveOn(target: PageTarget, list: EventList): void {
+    this.standOn(target)
+    list.next = target.pageName
+  }
+
+  /** The page that a reply leads to. Without one the customer learns that the request itself may have gone through. */
+  moveOnOrTell(target: PageTarget | undefined, list: EventList): void {
+    if (target && this.isKnown(target.pageName)) this.moveOn(target, list)
+    else this.messages.showNotice(this.messages.texts.NO_RESULT)
+  }
+
+  /** Counts an event as done, whatever came of it: a list never waits for one that sends no reply. */
+  countDone(list: EventList): void {
+    list.replies += 1
+    if (!list.next || list.replies < list.length) return
+    this.services.Logger.info(`All responses obtained hence navigating to ${list.next}`)
+    this.show(list.next)
+    list.next = undefined
+  }
+
+  open(target: PageTarget): void {
+    this.standOn(target)
+    this.show(target.pageName)
+  }
+
+  /** After a failure. A page that was only covered by the loader comes back as the customer left it. */
+  goBack(target: PageTarget): void {
+    this.standOn(target)
+    const path = this.services.TemplateProcessor.getUrlForPage(target.pageName)
+    if (path !== this.services.PageRoute.current.page) this.leavePage()
+    this.services.PageRoute.goBack(path)
+  }
+
+  /** The error page of an event opens at once, whatever the rest of its list does. */
+  giveUp(errorPage: PageTarget | undefined, list: EventList): void {
+    list.next = undefined
+    if (errorPage && this.isKnown(errorPage.pageName)) this.goBack(errorPage)
+    else this.endLoader()
+  }
+
+  showLoader(): void {
+    this.services.PageRoute.go(LOADER_PAGE)
+  }
+
+  /** Nothing is under way any more that would lead away from the loader. */
+  endLoader(): void {
+    const { PageRoute } = this.services
+    if (PageRoute.current.path === LOADER_PAGE) PageRoute.goBack(PageRoute.current.page)
+  }
+
+  redirectToLoginOnError(): void {
+    this.open(SIGN_IN)
+  }
+
+  redirectToPreviousPageOnError(): void {
+    this.goBack({ pageName: this.state.currentPage })
+    this.state.isMbaasConnected = true
+    this.services.singleStepAuthRealmChallengeHandler.isChallengeInProgress = false
+  }
+
+  redirectToExpireLoginOnError(): void {
+    if (this.isKnown(NEW_PASSWORD.pageName)) return this.open(NEW_PASSWORD)
+    this.messages.showNotice(this.messages.texts.NOT_AVAILABLE)
+    this.redirectToPreviousPageOnError()
+  }
+
+  /** Signs the customer out on this phone. The connection shows the sign-in page. */
+  logoutFromMFPRealm(): void {
+    this.services.ActionProcessor.forget()
+    this.standOn(SIGN_IN)
+    this.leavePage()
+    this.services.MBaaS.logoutFromQTBRealm()
+  }
+
+  private show(pageName: string): void {
+    const path = this.services.TemplateProcessor.getUrlForPage(pageName)
+    this.leavePage()
+    this.services.PageRoute.go(path)
+  }
+
+  /** What a page asked of its customer goes with it. The page that opens asks anew. */
+  private leavePage(): void {
+    this.root.isAuthorizationFlow = false
+    this.root.isSecondaryAuthModeVal = false
+    if (this.state.currentSubFeature !== STEPUP) this.root.stepupAuthentication.isEnabled = false
+  }
+}

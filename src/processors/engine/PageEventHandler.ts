@@ -1,0 +1,178 @@
+import type { Popover, RootScope } from '@/controllers/RootScope'
+import type { Uses } from '@/controllers/Services'
+import type { EngineReply } from '@/utils/connection/messages'
+import { evaluate } from '@/utils/expressions/expressions'
+import type { EventEntry } from '../workflow'
+import type { AdapterCalls } from './AdapterCalls'
+import type { Outcome } from './BankConnection'
+import { SIGN_IN, type EngineState } from './EngineState'
+import { NotConfigured, othersAreLookedUp, type RaisedEvent } from './events'
+import type { ExternalCalls } from './ExternalCalls'
+import { pageEvents } from './findEvent'
+import type { HelpPanel } from './HelpPanel'
+import type { Messages } from './Messages'
+import type { Navigator } from './Navigator'
+import { getNextActionSequenceObject, getNextActionSequenceObjectForServiceCall } from './nextPage'
+import { planEvent } from './planEvent'
+import { successPageAfter } from './stepup'
+
+type Reply = Promise<EngineReply | undefined>
+
+/** Carries out the events of the current page. */
+export class PageEventHandler {
+  constructor(
+    private readonly root: RootScope,
+    private readonly services: Uses<
+      'Logger' | 'MBaaS' | 'TemplateProcessor' | 'ValidationService' | 'singleStepAuthRealmChallengeHandler'
+    >,
+    private readonly state: EngineState,
+    private readonly messages: Messages,
+    private readonly navigator: Navigator,
+    private readonly adapters: AdapterCalls,
+    private readonly externalServers: ExternalCalls,
+    private readonly help: HelpPanel,
+  ) {}
+
+  async handle(event: RaisedEvent): Reply {
+    const { Logger, MBaaS } = this.services
+    const { eventName } = event
+    Logger.info(`The event called was ${eventName} in ${this.state.currentPage}`)
+    if (this.isSkipped(eventName)) {
+      Logger.fatal('Will not execute this event')
+      return undefined
+    }
+    if (eventName === 'onProfileClick' && !MBaaS.isStepupRealmAvailable()) {
+      this.state.currentSubFeature = SIGN_IN.subFeature
+    }
+    const entry = planEvent(this.find(eventName), this.root)
+    if (!this.isValid(entry)) return Promise.reject()
+    const isCancel = this.takeCancelMark()
+    Logger.info(`The action to invoke is ${entry.action} with type : ${entry.actionType}`)
+    await othersAreLookedUp()
+
+    switch (entry.actionType) {
+      case 'navigation':
+        return this.navigate(entry, event)
+      case 'helpNavigation':
+        return this.help.toggle(getNextActionSequenceObject(entry.successPage, this.state))
+      case 'serviceExternal':
+        return this.externalServers.call(entry)
+      case 'serviceNoNavigation':
+        return this.callQuietly(entry, event, isCancel)
+      case 'challengeresponse':
+        if (MBaaS.isStepupRealmAvailable()) return this.answerRealm(entry)
+    }
+    return this.callAdapter(entry, event, isCancel)
+  }
+
+  /** The sign-in page asks the realm for nothing where there is none, nor right after the realm has refused. */
+  private isSkipped(eventName: string): boolean {
+    const afterRefusal = this.state.invokedFromLoginFlow
+    this.state.invokedFromLoginFlow = false
+    return eventName === 'onLoginLoad' && (afterRefusal || !this.services.MBaaS.onLoadLoginCallReqd())
+  }
+
+  private find(eventName: string): EventEntry {
+    const { currentPage, currentSubFeature } = this.state
+    const workflow = this.services.TemplateProcessor.getWorkflowForSubFeature(currentSubFeature)
+    const events = pageEvents(workflow, currentPage)
+    if (!events) {
+      throw new NotConfigured(
+        `Serious error. A page that was present in the configs has gone missing:${currentPage}`,
+      )
+    }
+    const entry = events.find(candidate => candidate.eventName === eventName)
+    if (!entry) throw new NotConfigured(`The page ${currentPage} has no event ${eventName}`)
+    return entry
+  }
+
+  private isValid(entry: EventEntry): boolean {
+    if (entry.validation !== 'true' || !entry.validationParams) return true
+    this.services.Logger.info(`Validations enabled for page: ${this.state.currentPage}`)
+    if (this.services.ValidationService.performValidation(entry.validationParams)) return true
+    for (const failed of Object.values(this.root.pageErrorCode)) {
+      for (const texts of entry.validationErrorMessage ?? []) {
+        const path = texts[failed]
+        if (path) this.messages.showInvalid(String(evaluate(this.root.appLiterals, path)))
+      }
+    }
+    return false
+  }
+
+  /** Set by the controls that leave a step-up just before they raise their event: it counts for that event alone. */
+  private takeCancelMark(): boolean {
+    const { stepupAuthentication: stepup } = this.root
+    const isCancel = stepup.isErrorPage
+    stepup.isErrorPage = false
+    return isCancel
+  }
+
+  private async navigate(entry: EventEntry, { list }: RaisedEvent): Promise<undefined> {
+    const next = getNextActionSequenceObject(entry.successPage, this.state)
+    this.navigator.moveOn(this.navigator.require(next), list)
+  }
+
+  /** The realm's events tell what became of the answer. */
+  private async answerRealm(entry: EventEntry): Promise<undefined> {
+    const parameters = await this.adapters.buildParameters(entry)
+    if (this.state.isMbaasConnected) this.navigator.showLoader()
+    this.services.singleStepAuthRealmChallengeHandler.respondChallenge(parameters)
+  }
+
+  private async callAdapter(entry: EventEntry, event: RaisedEvent, isCancel: boolean): Reply {
+    const { successPage, errorPage } = entry
+    // Nothing is sent for a journey that could not go on.
+    if (successPage && !Array.isArray(successPage)) this.navigator.require(successPage)
+    const outcome = await this.ask(entry, event, () => {
+      if (event.flag === undefined && this.state.isMbaasConnected) this.navigator.showLoader()
+    })
+    if (!outcome) return undefined
+    if ('error' in outcome) this.navigator.giveUp(errorPage, event.list)
+    else if (isCancel) this.navigator.logoutFromMFPRealm()
+    else this.followReply(entry, event, outcome)
+    return outcome.reply
+  }
+
+  private followReply(
+    entry: EventEntry,
+    { subFeature, list }: RaisedEvent,
+    { reply, isChallenge }: { reply: EngineReply; isChallenge: boolean },
+  ): void {
+    const successPage = successPageAfter(entry, this.root.stepupAuthentication, subFeature, isChallenge)
+    this.navigator.moveOnOrTell(getNextActionSequenceObjectForServiceCall(successPage, reply), list)
+  }
+
+  /** The page stays and watches the call in `popoverObject`. */
+  private async callQuietly(entry: EventEntry, event: RaisedEvent, isCancel: boolean): Reply {
+    const publish = (isInProgress: boolean, response: Popover['response']) => {
+      this.root.popoverObject = {
+        eventName: event.eventName,
+        response,
+        isSuccess: !isInProgress,
+        isInProgress,
+      }
+    }
+    publish(true, null)
+    let outcome: Outcome
+    try {
+      outcome = await this.ask(entry, event)
+    } finally {
+      publish(false, outcome?.reply)
+    }
+    if (isCancel && outcome && !('error' in outcome)) this.navigator.logoutFromMFPRealm()
+    return outcome?.reply
+  }
+
+  private async ask(entry: EventEntry, event: RaisedEvent, onReady?: () => void): Promise<Outcome> {
+    let outcome: Outcome
+    try {
+      outcome = await this.adapters.call(entry, event, onReady)
+    } finally {
+      this.root.showOverlayFlag = false
+    }
+    if (!outcome) return undefined
+    this.state.currentSuccessResponse = outcome.reply ?? {}
+    if ('error' in outcome) this.state.currentErrorResponse = outcome.error
+    return outcome
+  }
+}

@@ -1,0 +1,37 @@
+import type { Uses } from '@/controllers/Services'
+import { SIGN_IN, type EngineState } from './EngineState'
+
+const clientTimeOut = 300_000
+
+/** Tells a customer who has raised no page event for a while that the session is over. */
+export class SessionTimer {
+  private timer: ReturnType<typeof setTimeout> | undefined
+
+  constructor(
+    private readonly services: Uses<'UIControlsService' | 'ActionProcessor'>,
+    private readonly state: EngineState,
+  ) {}
+
+  restart(): void {
+    this.stop()
+    this.timer = setTimeout(
+      () => this.services.UIControlsService.afterDialog(() => this.tell()),
+      clientTimeOut,
+    )
+  }
+
+  stop(): void {
+    clearTimeout(this.timer)
+  }
+
+  private tell(): void {
+    if (this.state.currentPage === SIGN_IN.pageName) return
+    this.services.UIControlsService.showDialogBox(
+      'Session Timeout',
+      'Session has expired. Please login again.',
+      'OK',
+      '',
+      () => void this.services.ActionProcessor.setGlobalEvent('onLogoutClickOK'),
+    )
+  }
+}

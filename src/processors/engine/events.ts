@@ -1,0 +1,28 @@
+/** The events that one event text raised together: the app routes once, after the last of their replies. */
+export interface EventList {
+  length: number
+  replies: number
+  /** The page that the latest reply led to. */
+  next?: string
+}
+
+/** One event on its way through the engine. */
+export interface RaisedEvent {
+  eventName: string
+  /** The sub-feature that it was raised in. */
+  subFeature: string
+  /** Any given value keeps the loader page away. */
+  flag?: unknown
+  /** Path of the operation that receives the reply. */
+  callback?: string
+  list: EventList
+}
+
+/** The documents know nothing of what an event needs. */
+export class NotConfigured extends Error {}
+
+/**
+ * Events that are raised together belong to the page that raised them: each waits here until the others have been
+ * looked up, before it can move on.
+ */
+export const othersAreLookedUp = () => Promise.resolve()

@@ -1,0 +1,26 @@
+import type { RootScope } from '@/controllers/RootScope'
+import type { EventEntry } from '../workflow'
+
+type AuthorisationFlags = Pick<
+  RootScope,
+  'isAuthorizationFlow' | 'isSecondaryAuthModeVal' | 'secondaryAuthModeVal'
+>
+
+const PRIMARY = 'StepupAuthenticate.primaryAuthModeVal'
+const SECONDARY = 'StepupAuthenticate.RSAorOTP'
+/** The second proofs that are typed into one field. */
+const TYPED = ['SMS_OTP', 'RSA_SECURE_ID']
+
+/**
+ * What an event does this time. On a page that asks for the customer's authorisation, an event that is checked also
+ * checks and sends that. The entry stays as the document has it.
+ */
+export function planEvent(entry: EventEntry, flags: AuthorisationFlags): EventEntry {
+  if (entry.validation !== 'true' || !flags.isAuthorizationFlow) return entry
+  const needsSecondary = flags.isSecondaryAuthModeVal && TYPED.includes(flags.secondaryAuthModeVal)
+  return {
+    ...entry,
+    validationParams: [...(entry.validationParams ?? []), PRIMARY, ...(needsSecondary ? [SECONDARY] : [])],
+    parameters: { ...entry.parameters, Mode: PRIMARY },
+  }
+}

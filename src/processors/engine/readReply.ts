@@ -1,0 +1,63 @@
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+
+/** What a reply says. */
+export type ReadReply =
+  /** `isChallenge`: it may ask for more proof of who the customer is. */
+  | { kind: 'result'; reply: EngineReply; mayChallenge: boolean }
+  /** Without a message the app's own words are shown. */
+  | { kind: 'error'; reply: EngineReply; message?: string }
+  | { kind: 'newPassword'; record: ResponseRecord }
+  | { kind: 'unreadable' }
+
+const UNREADABLE: ReadReply = { kind: 'unreadable' }
+
+const isRecord = (value: unknown): value is EngineReply =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** Tells apart the forms in which the connection delivers replies. */
+export function readReply(answer: unknown): ReadReply {
+  if (!isRecord(answer)) return UNREADABLE
+  const { invocationResult: result, errorMsg } = answer
+  if (!isRecord(result)) {
+    return typeof errorMsg === 'string' ? { kind: 'error', reply: answer, message: errorMsg } : UNREADABLE
+  }
+  const { response } = result
+  if (typeof response === 'string') return readText(response, Boolean(result.isSuccessful))
+  if (response !== undefined) {
+    return isRecord(response) && response.responsesList?.length !== 0
+      ? { kind: 'result', reply: response, mayChallenge: false }
+      : UNREADABLE
+  }
+  return result.isSuccessful
+    ? { kind: 'result', reply: answer, mayChallenge: true }
+    : { kind: 'error', reply: answer, message: result.errorMessage }
+}
+
+/** A reply as text is one that the connection found an error in, or has not looked through. */
+function readText(text: string, isSuccessful: boolean): ReadReply {
+  const reply = parse(text)
+  if (!isRecord(reply)) return UNREADABLE
+  const records = Array.isArray(reply.responsesList) ? reply.responsesList : []
+  for (const record of records) {
+    const message = record.errorMessage || record.genericErrorMsg
+    if (record.errors) return { kind: 'error', reply }
+    if (message && asksForNewPassword(record)) return { kind: 'newPassword', record }
+    if (message) return { kind: 'error', reply, message }
+  }
+  // The connection has found words for a record that only gives an error code.
+  if (typeof reply.errorMsg === 'string') return { kind: 'error', reply, message: reply.errorMsg }
+  if (!isSuccessful) return { kind: 'error', reply }
+  return records.length ? { kind: 'result', reply, mayChallenge: true } : UNREADABLE
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
+export function asksForNewPassword(record: ResponseRecord): boolean {
+  return record.forceLoginPassword === 'TRUE' || record.forceTxnPassword === 'TRUE'
+}

@@ -1,0 +1,60 @@
+import type { ChallengeResponse } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
+import type { RootScope } from '@/controllers/RootScope'
+import type { Uses } from '@/controllers/Services'
+import type { BankConnection } from './BankConnection'
+import { SIGN_IN, type EngineState } from './EngineState'
+import type { Messages } from './Messages'
+import type { Navigator } from './Navigator'
+import { asksForNewPassword } from './readReply'
+
+/** Pages that need no customer. */
+const OPEN_PAGES = [SIGN_IN.pageName, 'CorvaneLocationListPage', 'CorvaneLocationDetailsPage']
+
+interface Engine {
+  state: EngineState
+  messages: Messages
+  navigator: Navigator
+  bank: BankConnection
+}
+
+/** Acts on what the login realm tells: an expired session, a sign-in that was refused or accepted. */
+export function listenToRealm(
+  root: RootScope,
+  services: Uses<'Logger' | 'MBaaS' | 'singleStepAuthRealmChallengeHandler'>,
+  { state, messages, navigator, bank }: Engine,
+): void {
+  const { Logger } = services
+
+  function authRequired(): void {
+    Logger.info('authRequired event triggered')
+    if (OPEN_PAGES.includes(state.currentPage)) return
+    Logger.info('Redirecting to login screen now.')
+    messages.showError(messages.texts.INVALID_SES)
+    navigator.logoutFromMFPRealm()
+  }
+
+  function authFailure({ responseJSON }: ChallengeResponse): void {
+    const record = responseJSON?.result ?? {}
+    const mustChange = asksForNewPassword(record)
+    if (mustChange) root.forcePasswordModel = record
+    else {
+      Object.assign(root.fields, { corvaneUserCorporateId: '', corvaneUserPassword: '' })
+      if (record.errorMessage === undefined) bank.noteLostConnection()
+      messages.showError(record.errorMessage ?? messages.texts.CON_ERROR)
+    }
+    state.invokedFromLoginFlow = services.MBaaS.isStepupRealmAvailable()
+    const signsInByPassword = root.appVersionDetails.appConfigParams[1].BUILDTYPE === 'PWD'
+    if (mustChange && signsInByPassword) navigator.redirectToExpireLoginOnError()
+    else navigator.redirectToLoginOnError()
+  }
+
+  function authSuccess(): void {
+    root.isUserLoggedIn = true
+    Logger.fatal('authSuccess event emitted')
+  }
+
+  const handler = services.singleStepAuthRealmChallengeHandler.initialize()
+  handler.bind('authRequired', authRequired)
+  handler.bind('authFailure', authFailure)
+  handler.bind('authSuccess', authSuccess)
+}

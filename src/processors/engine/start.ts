@@ -1,0 +1,74 @@
+import type { RootScope } from '@/controllers/RootScope'
+import type { Uses } from '@/controllers/Services'
+import { getJSONCreds } from '@/plugins/native'
+import type { EngineState } from './EngineState'
+import type { Navigator } from './Navigator'
+
+type Used = Uses<
+  | 'Logger'
+  | 'MBaaS'
+  | 'TemplateProcessor'
+  | 'LocaleProcessor'
+  | 'MenuProfileConfigProcessor'
+  | 'MenuUIAccessProcessor'
+>
+
+/**
+ * Reads the documents one after another and opens the start page. Resolves with the failure, and leaves the engine
+ * uninitialised, when texts or menus can't be read; rejected when the workflows or pages can't.
+ */
+export async function startEngine(
+  root: RootScope,
+  services: Used,
+  state: EngineState,
+  navigator: Navigator,
+): Promise<unknown> {
+  const { Logger, TemplateProcessor } = services
+  readStoreCredentials(root, services)
+
+  let result: unknown
+  try {
+    result = await TemplateProcessor.init()
+  } catch (failure) {
+    Logger.fatal('Error processing templates')
+    throw failure
+  }
+
+  let document = 'locale configs'
+  try {
+    const literals = await services.LocaleProcessor.init(root.appVersionDetails)
+    if (literals instanceof Error) throw literals
+    document = 'menu Profile configs'
+    root.favoriteList = (await services.MenuProfileConfigProcessor.init()).menuItems
+    document = 'menu UI Access Configs'
+    root.menuList = (await services.MenuUIAccessProcessor.init()).menuItems
+  } catch (failure) {
+    Logger.debug(`Error processing ${document}`)
+    return failure
+  }
+
+  const names: { MONTHS?: string; DAYS?: string } = root.appLiterals.APP.CONSTANTS ?? {}
+  root.monthList = names.MONTHS?.split(',') ?? []
+  root.days = names.DAYS?.split(',') ?? []
+
+  const subFeature = TemplateProcessor.getFeatureStart()
+  const pageName = TemplateProcessor.getStartPageForSubFeature(subFeature)
+  const start = navigator.require({ pageName, subFeature })
+  Logger.info(`The start page is ${pageName}`)
+  state.appInitialized = true
+  navigator.open(start)
+  return result
+}
+
+/** The phone keeps the credentials of its document store. Nobody waits for them. */
+function readStoreCredentials(root: RootScope, { Logger, MBaaS }: Used): void {
+  if (!MBaaS.isAndroidEnv() && !MBaaS.isIPhoneEnv() && !MBaaS.isIPadEnv()) return
+  getJSONCreds(
+    answer => {
+      const [username = '', ...password] = answer.split(':')
+      root.jsonUser = username
+      root.jsonpswd = password.join(':')
+    },
+    () => Logger.info('The phone gives no credentials for the document store'),
+  )
+}
