@@ -5,7 +5,7 @@ import { inTime } from '@/utils/connection/inTime'
 import type { AdapterRequest } from '@/utils/connection/messages'
 import { readDocument } from '@/utils/documents/readDocument'
 import type { DeveloperAddress } from './DeveloperAddress'
-import { isRecord, readRecord, serviceError } from './wire'
+import { isRecord, noResult, notReached, readRecord } from './wire'
 
 /** "bridgebuild/bridgeProps.json". */
 interface ConnectionProperties {
@@ -14,8 +14,7 @@ interface ConnectionProperties {
   certPinning?: string
 }
 
-type Headers = Record<string, string>
-type Form = Record<string, string>
+type Fields = Record<string, string>
 
 /** Longer than the bank takes on a slow network, shorter than a session. */
 const REPLY_LIMIT = 120_000
@@ -42,9 +41,10 @@ export class MiddlewareTransport {
 
   /** Rejected with a failure record when no reply came. */
   async send(request: AdapterRequest): Promise<string> {
-    if (!this.properties || this.pinning === 'refused') throw serviceError('UNRESPONSIVE_HOST')
+    if (!this.properties || this.pinning === 'refused') throw notReached()
     const post = this.properties.certPinning === 'Y' ? postPinned : postPlainly
-    return post(this.address(this.properties), this.form(request), this.headers())
+    const answer = post(this.address(this.properties), this.form(request), this.headers())
+    return inTime(answer, REPLY_LIMIT, noResult(this.root))
   }
 
   /** Asked for once a run. A phone that refuses sends nothing from then on. */
@@ -66,7 +66,7 @@ export class MiddlewareTransport {
       : address
   }
 
-  private form(request: AdapterRequest): Form {
+  private form(request: AdapterRequest): Fields {
     if (request.adapter !== 'UploadProfilePicService') return { parameters: JSON.stringify(request) }
     // The photo travels beside the request, not in it as well.
     const [first, ...others] = request.parameters
@@ -77,7 +77,7 @@ export class MiddlewareTransport {
     }
   }
 
-  private headers(): Headers {
+  private headers(): Fields {
     return {
       'Content-Type': 'application/x-www-form-urlencoded; charset=utf-8;',
       deviceOS: this.services.MBaaS.isAndroidEnv() ? 'android' : 'iOS',
@@ -86,28 +86,23 @@ export class MiddlewareTransport {
   }
 }
 
-async function postPlainly(address: string, form: Form, headers: Headers): Promise<string> {
+async function postPlainly(address: string, form: Fields, headers: Fields): Promise<string> {
   const body = Object.entries(form)
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
     .join('&')
-  const exchange = async () => {
-    const response = await fetch(address, { method: 'POST', headers, body })
-    return { ok: response.ok, text: await response.text() }
-  }
-  const reply = await inTime(exchange(), REPLY_LIMIT).catch(() => {
-    throw serviceError('UNRESPONSIVE_HOST')
+  const response = await fetch(address, { method: 'POST', headers, body }).catch(() => {
+    throw notReached()
   })
-  if (!reply.ok) throw readRecord(reply.text) ?? serviceError('UNEXPECTED_ERROR')
-  return reply.text
+  // A reply that is cut short is read as none.
+  const text = await response.text().catch(() => '')
+  if (!response.ok) throw readRecord(text) ?? notReached()
+  return text
 }
 
-async function postPinned(address: string, form: Form, headers: Headers): Promise<string> {
-  const answer = new Promise<{ data: string }>((resolve, reject) => {
-    if (!window.qtbHTTPS) throw new Error('The phone has no pinned HTTP service')
-    window.qtbHTTPS.post(address, form, headers, resolve, reject)
+function postPinned(address: string, form: Fields, headers: Fields): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const fail = (failure: unknown) => reject(isRecord(failure) ? failure : notReached())
+    if (window.qtbHTTPS) window.qtbHTTPS.post(address, form, headers, ({ data }) => resolve(data), fail)
+    else fail(undefined)
   })
-  const reply = await inTime(answer, REPLY_LIMIT).catch((failure: unknown) => {
-    throw isRecord(failure) && !(failure instanceof Error) ? failure : serviceError('UNRESPONSIVE_HOST')
-  })
-  return reply.data
 }

@@ -7,7 +7,7 @@ import type { DocumentStore } from '@/utils/store/DocumentStore'
 import { QTBMBaaSImpl } from './QTBMBaaSImpl'
 
 const UNREACHED = { errorMsg: 'Service Invocation error', errorCode: 'UNRESPONSIVE_HOST' }
-const UNREADABLE = { errorMsg: 'Service Invocation error', errorCode: 'UNEXPECTED_ERROR' }
+const NO_RESULT = { errorMsg: 'Check first' }
 const REPLY = JSON.stringify({ isSuccessful: 'true', responsesList: [{ sessKey: 'new' }] })
 
 const request: AdapterRequest = {
@@ -29,7 +29,7 @@ beforeEach(() => {
     isUserLoggedIn: true,
     fields: { corvaneUserSessionId: '' },
     appVersionDetails: { enableURLEncrypt: 'true' },
-    appLiterals: { APP: { ERROR_MESSAGE: {}, GENERIC_ERRORS: {} } },
+    appLiterals: { APP: { ERROR_MESSAGE: { NO_RESULT: 'Check first' }, GENERIC_ERRORS: {} } },
     myProfile: { userProfilePicTemp: 'ab+/c==' },
   } as unknown as RootScope
   services = { Logger: { info: vi.fn() } } as unknown as Services
@@ -103,9 +103,9 @@ describe('an adapter call', () => {
 
   it.each<[string, () => Promise<Response>, object]>([
     ['there is no connection', () => Promise.reject(new TypeError('offline')), UNREACHED],
-    ['the bank is down', async () => new Response('<html>', { status: 503 }), UNREADABLE],
+    ['the bank is down', async () => new Response('<html>', { status: 503 }), UNREACHED],
     ['the bank says why', async () => Response.json({ errorCode: 'X' }, { status: 500 }), { errorCode: 'X' }],
-    ['the reply is no reply', async () => new Response('<html>'), UNREADABLE],
+    ['the reply is no reply', async () => new Response('<html>'), NO_RESULT],
   ])('is rejected when %s', async (_name, answer, failure) => {
     bank.mockImplementation(answer)
     await expect((await connect()).invokeService(request)).rejects.toEqual(failure)
@@ -115,7 +115,7 @@ describe('an adapter call', () => {
     const connection = await connect()
     vi.useFakeTimers()
     bank.mockReturnValue(new Promise(() => {}))
-    const call = expect(connection.invokeService(request)).rejects.toEqual(UNREACHED)
+    const call = expect(connection.invokeService(request)).rejects.toEqual(NO_RESULT)
     await vi.runAllTimersAsync()
     await call
   })

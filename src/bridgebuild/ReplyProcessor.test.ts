@@ -4,7 +4,7 @@ import type { Services } from '@/controllers/Services'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { ReplyProcessor } from './ReplyProcessor'
 
-const UNREADABLE = { errorMsg: 'Service Invocation error', errorCode: 'UNEXPECTED_ERROR' }
+const UNREADABLE = { errorMsg: 'Check first' }
 
 const getMenuOptionDetails = vi.fn()
 const trigger = vi.fn()
@@ -15,7 +15,10 @@ beforeEach(() => {
   vi.clearAllMocks()
   root = {
     appLiterals: {
-      APP: { ERROR_MESSAGE: { INT_SYS_ERROR: 'System error' }, GENERIC_ERRORS: { 101: 'Over' } },
+      APP: {
+        ERROR_MESSAGE: { INT_SYS_ERROR: 'System error', NO_RESULT: 'Check first' },
+        GENERIC_ERRORS: { 101: 'Over' },
+      },
     },
     isUserLoggedIn: '',
     fields: { corvaneUserSessionId: 'old' },

@@ -7,7 +7,7 @@ import type {
   ResponseRecord,
   ServerReply,
 } from '@/utils/connection/messages'
-import { isRecord, readRecord, serviceError } from './wire'
+import { isRecord, noResult, readRecord } from './wire'
 
 const SIGN_IN = 'AuthenticationService'
 const SIGN_OUT = 'LogoutService'
@@ -40,6 +40,7 @@ export class ReplyProcessor {
    */
   process(text: string, { adapter }: AdapterRequest): InvocationResponse | undefined {
     const reply = readReply(text)
+    if (!reply) throw noResult(this.root)
     const items = reply.responsesList ?? []
     const [first] = items
     const error = items.find(item => this.errorText(item))
@@ -58,7 +59,7 @@ export class ReplyProcessor {
     }
     if (adapter === SIGN_OUT && reply.isSuccessful === 'true') this.root.isUserLoggedIn = false
     if (!first || (adapter === SIGN_IN && !reply.errorMsg && !isSignIn(first))) {
-      throw reply.errorMsg ? reply : serviceError('UNEXPECTED_ERROR')
+      throw reply.errorMsg ? reply : noResult(this.root)
     }
     if (adapter === SIGN_IN && reply.isSuccessful === 'true' && !reply.errorMsg) {
       this.root.isUserLoggedIn = true
@@ -105,12 +106,11 @@ function isSignIn(item: ResponseRecord): boolean {
   return SIGN_IN_MEMBERS.some(member => member in item)
 }
 
-function readReply(text: string): ServerReply {
+/** Nothing when the text is no reply at all. */
+function readReply(text: string): ServerReply | undefined {
   const reply = readRecord(text) as ServerReply | undefined
   const items = reply?.responsesList
-  if (!reply || (items && !(Array.isArray(items) && items.every(isRecord)))) {
-    throw serviceError('UNEXPECTED_ERROR')
-  }
-  if (!items && reply.error && typeof reply.error === 'string') reply.errorMsg = reply.error
+  if (items && !(Array.isArray(items) && items.every(isRecord))) return undefined
+  if (reply && !items && reply.error && typeof reply.error === 'string') reply.errorMsg = reply.error
   return reply
 }

@@ -1,3 +1,4 @@
+import type { RootScope } from '@/controllers/RootScope'
 import type { FailureRecord } from '@/utils/connection/messages'
 
 export type JsonRecord = Record<string, unknown>
@@ -16,7 +17,12 @@ export function readRecord(text: string): JsonRecord | undefined {
   }
 }
 
-/** Nothing came back that the app can read: for these codes the engine shows its own connection message. */
-export function serviceError(errorCode: 'UNRESPONSIVE_HOST' | 'UNEXPECTED_ERROR'): FailureRecord {
-  return { errorMsg: 'Service Invocation error', errorCode }
+/** The request got nowhere: for this code the engine shows its own connection message. */
+export function notReached(): FailureRecord {
+  return { errorMsg: 'Service Invocation error', errorCode: 'UNRESPONSIVE_HOST' }
+}
+
+/** The bank may have carried the request out. The customer is told to check that before trying again. */
+export function noResult(root: Pick<RootScope, 'appLiterals'>): FailureRecord {
+  return { errorMsg: root.appLiterals.APP.ERROR_MESSAGE.NO_RESULT }
 }

@@ -11,6 +11,7 @@ const CAMPAIGN_SERVER = {
 }
 
 const REPLY_LIMIT = 60_000
+const NO_RESPONSE: ExternalServiceResponse = { status: 0, data: null }
 
 /** Plain requests to servers outside the bank. The caller gets the response as it came. */
 export class HTTPMiddlewareImpl implements HTTPConnectorOperations {
@@ -33,9 +34,7 @@ export class HTTPMiddlewareImpl implements HTTPConnectorOperations {
   async invokeService({ service, method, data }: ExternalServiceRequest): Promise<ExternalServiceResponse> {
     const { protocol, host, port, apiEndpoint } = service
     const address = `${protocol}://${host}:${port}${apiEndpoint}${queryOf(data)}`
-    const response = await inTime(exchange(address, method), REPLY_LIMIT).catch(() => {
-      throw { status: 0, data: null }
-    })
+    const response = await inTime(exchange(address, method), REPLY_LIMIT).catch(() => NO_RESPONSE)
     if (response.status < 200 || response.status > 299) throw response
     return response
   }

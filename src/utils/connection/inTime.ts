@@ -1,7 +1,7 @@
-/** Settles as the answer does, and is rejected when the answer takes longer than `limit` milliseconds. */
-export function inTime<T>(answer: Promise<T>, limit: number): Promise<T> {
+/** Settles as the answer does, or is rejected with `late` when that takes more than `limit` milliseconds. */
+export function inTime<T>(answer: Promise<T>, limit: number, late?: unknown): Promise<T> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('No answer in time')), limit)
+    const timer = setTimeout(() => reject(late), limit)
     answer.then(resolve, reject).finally(() => clearTimeout(timer))
   })
 }
