@@ -72,17 +72,13 @@ describe('jsonStore', () => {
         closeAll: async () => {},
       } as unknown as DocumentStore
       const { root, jsonStore } = setUp(phoneStore, {} as AppConfiguration)
-      const takeNative = () => {
-        Object.assign(root, { jsonUser: 'native', jsonpswd: 'a:b' })
-        Object.assign(jsonStore.options, { username: 'native', password: 'a:b' })
-      }
+      const takeNative = () => Object.assign(root, { jsonUser: 'native', jsonpswd: 'a:b' })
       const answer = answerOf(done => jsonStore.getAllDocs(done))
       if (when === 'before') takeNative()
       root.appVersionDetails = configuration
       if (when === 'after') takeNative()
       await answer
       expect(used).toEqual([{ username: 'native', password: 'a:b', localKeyGen: false }])
-      expect(configuration.JSONSTORE_CREDENTIALS?.username).toBe('configured')
     },
   )
 

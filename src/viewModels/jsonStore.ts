@@ -17,33 +17,30 @@ const SEARCH_FIELDS = {
 
 type Collection = keyof typeof SEARCH_FIELDS
 
+const DEFAULT_CREDENTIALS: StoreCredentials = {
+  username: import.meta.env.VITE_STORE_USERNAME,
+  password: import.meta.env.VITE_STORE_PASSWORD,
+  localKeyGen: false,
+}
+
 const NOT_OPENED = 'Failed to connect to JSON Store'
 const ADD_FAILED = 'failed added json data...'
 
 /** The app's few records that outlive a run, in the encrypted document store of the phone. */
 export class JsonStore extends ViewModel {
-  /** Opens the store. The phone's own credentials take the place of the configuration's. */
-  options: StoreCredentials = {
-    username: import.meta.env.VITE_STORE_USERNAME,
-    password: import.meta.env.VITE_STORE_PASSWORD,
-    localKeyGen: false,
-  }
-
   /** The configuration names the collections, so operations wait for it. */
   private readonly configured = new Promise<void>(resolve => {
-    const { root } = this.context
-    const takeOptions = () => {
-      const { jsonUser, jsonpswd } = root
-      Object.assign(
-        this.options,
-        root.appVersionDetails.JSONSTORE_CREDENTIALS,
-        jsonUser && { username: jsonUser, password: jsonpswd },
-      )
-      resolve()
-    }
-    if (root.appVersionDetails.COR_COLLECTION) takeOptions()
-    else watch(() => root.appVersionDetails.COR_COLLECTION, takeOptions, { once: true, flush: 'sync' })
+    const name = () => this.context.root.appVersionDetails.COR_COLLECTION
+    if (name()) resolve()
+    else watch(name, () => resolve(), { once: true, flush: 'sync' })
   })
+
+  /** What opens the store: the phone's own credentials go before the configuration's, whichever came first. */
+  get options(): StoreCredentials {
+    const { appVersionDetails, jsonUser, jsonpswd } = this.context.root
+    const configured = appVersionDetails.JSONSTORE_CREDENTIALS ?? DEFAULT_CREDENTIALS
+    return jsonUser ? { ...configured, username: jsonUser, password: jsonpswd } : configured
+  }
 
   /** Remembers a user id. */
   addDoc(userId: string): void {
@@ -161,7 +158,7 @@ export class JsonStore extends ViewModel {
     const name = root.appVersionDetails[key]
     return withCollection(
       services,
-      { name, searchFields: SEARCH_FIELDS[key], credentials: { ...this.options } },
+      { name, searchFields: SEARCH_FIELDS[key], credentials: this.options },
       work,
     )
   }

@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { deviceFacts } from '@/plugins/device'
 import { encryptParam, encryptURL } from '@/plugins/native'
 import type { EngineReply } from '@/utils/connection/messages'
 import { evaluate } from '@/utils/expressions/expressions'
@@ -17,20 +18,19 @@ export class RequestParameters {
     private readonly services: Uses<'MBaaS' | 'EncryptDecryptService'>,
   ) {}
 
-  /** `encrypt`: the event's sensitive fields go out encrypted one by one. */
+  /**
+   * One JSON text, sealed on phones; for a server outside the bank the record itself.
+   * `encrypt`: the event's sensitive fields go out encrypted one by one.
+   */
   async getModelParameters(entry: EventEntry, encrypt: boolean): Promise<unknown[]> {
     const envelope = await this.entryFields(entry, encrypt)
     if (envelope.mbparam) envelope.mbparam = this.root.fields.corvaneMbParam
     Object.assign(envelope, ...this.root.appVersionDetails.appConfigParams, this.appFields())
 
     const text = JSON.stringify(envelope)
-    const isBrowser = this.services.MBaaS.isMobileWEBEnv()
-    if (entry.actionType === 'serviceExternal') {
-      // Other servers can't open what the phone seals for the bank. They get plain data, nothing that is live.
-      const fields: unknown = JSON.parse(text)
-      return isBrowser ? [fields, text] : [fields]
-    }
-    return [isBrowser ? text : await this.seal(text)]
+    // Other servers can't open what the phone seals for the bank. They get a copy that is no longer live.
+    if (entry.actionType === 'serviceExternal') return [JSON.parse(text)]
+    return [this.services.MBaaS.isMobileWEBEnv() ? text : await this.seal(text)]
   }
 
   /** Call it first with every reply: it also lets all readers take the reply's members from `invocationResult`. */
@@ -104,13 +104,13 @@ export class RequestParameters {
 
   private hasSecureSHA(): boolean {
     const { MBaaS } = this.services
-    if (MBaaS.isAndroidEnv()) return parseFloat(window.device?.version ?? '') >= 8
+    if (MBaaS.isAndroidEnv()) return parseFloat(deviceFacts()?.version ?? '') >= 8
     return MBaaS.isIPhoneEnv() || MBaaS.isIPadEnv()
   }
 
   private machineFingerPrint(): string {
     const { root, services } = this
-    const { device } = window
+    const device = deviceFacts()
     const phone = services.MBaaS.isMobileWEBEnv()
       ? []
       : [device?.model, device?.manufacturer, device?.uuid, root.appBuildType, device?.version]
