@@ -10,7 +10,7 @@ export default tseslint.config(
     languageOptions: { parserOptions: { parser: tseslint.parser } },
   },
   {
-    files: ['src/globalProperties.d.ts', 'src/utils/connection/MBaaS.ts'],
+    files: ['src/globalProperties.d.ts'],
     rules: {
       '@typescript-eslint/no-empty-object-type': 'off',
       '@typescript-eslint/no-unsafe-declaration-merging': 'off',

@@ -120,6 +120,14 @@ describe('an adapter call', () => {
     await call
   })
 
+  it('answers too late to bring back a session that is over', async () => {
+    const connection = await connect()
+    const call = connection.invokeService(request)
+    root.fields = { ...root.fields, corvaneUserSessionId: 'of the next customer' }
+    await call
+    expect(root.fields.corvaneUserSessionId).toBe('of the next customer')
+  })
+
   it('is not made before the connection is set up', async () => {
     await expect(create().invokeService(request)).rejects.toEqual(UNREACHED)
     expect(bank).not.toHaveBeenCalled()

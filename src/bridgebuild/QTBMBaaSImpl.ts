@@ -42,7 +42,8 @@ export class QTBMBaaSImpl implements MBaaSOperations {
   }
 
   async invokeService(request: AdapterRequest): Promise<InvocationResponse | undefined> {
-    return this.replies.process(await this.transport.send(request), request)
+    const session = this.root.fields
+    return this.replies.process(await this.transport.send(request), request, session)
   }
 
   /** A failed call never counts as a lost connection. */

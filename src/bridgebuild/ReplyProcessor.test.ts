@@ -32,7 +32,7 @@ beforeEach(() => {
 
 function process(reply: unknown, adapter = 'AccountService') {
   const text = typeof reply === 'string' ? reply : JSON.stringify(reply)
-  return replies.process(text, { adapter, procedure: 'processRequest', parameters: [] })
+  return replies.process(text, { adapter, procedure: 'processRequest', parameters: [] }, root.fields)
 }
 const success = (...responsesList: ResponseRecord[]) => ({ isSuccessful: 'true', responsesList })
 

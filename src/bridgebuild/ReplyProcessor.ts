@@ -1,4 +1,4 @@
-import type { RootScope } from '@/controllers/RootScope'
+import type { RootScope, SessionRecord } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type {
   AdapterRequest,
@@ -19,10 +19,7 @@ const SIGN_IN_MEMBERS = ['sessKey', 'MenuOptionList', 'action', 'actionDetails']
 
 const DELIVERED = { isSuccessful: true, statusCode: 200, statusReason: 'OK' }
 
-type Root = Pick<
-  RootScope,
-  'appLiterals' | 'isUserLoggedIn' | 'fields' | 'stepupAuthentication' | 'dashboard'
->
+type Root = Pick<RootScope, 'appLiterals' | 'isUserLoggedIn' | 'stepupAuthentication' | 'dashboard'>
 
 /** Brings every reply into the one form that the engine reads, and keeps the session that comes with it. */
 export class ReplyProcessor {
@@ -36,9 +33,10 @@ export class ReplyProcessor {
 
   /**
    * Throws the failure record of a reply that was refused or can't be understood. Answers nothing when the customer
-   * must change the password first: the realm event decides the page then.
+   * must change the password first: the realm event decides the page then. `session` is that in which the request
+   * was made: a late reply must not bring it back for the next customer.
    */
-  process(text: string, { adapter }: AdapterRequest): InvocationResponse | undefined {
+  process(text: string, { adapter }: AdapterRequest, session: SessionRecord): InvocationResponse | undefined {
     const reply = readReply(text)
     if (!reply) throw noResult(this.root)
     const items = reply.responsesList ?? []
@@ -47,7 +45,7 @@ export class ReplyProcessor {
     if (error) reply.errorMsg = this.errorText(error)
 
     if (reply.isSuccessful === 'false') {
-      this.keepSession(first)
+      if (first) session.corvaneUserSessionId = first.sessKey
       throw reply
     }
     if (error && asksForNewPassword(error)) {
@@ -65,7 +63,7 @@ export class ReplyProcessor {
       this.root.isUserLoggedIn = true
       this.root.dashboard.getMenuOptionDetails(first)
     }
-    this.keepSession(first)
+    session.corvaneUserSessionId = first.sessKey
     const invocationResult = { ...this.result(reply, first, adapter), ...DELIVERED }
     return { status: 200, invocationContext: null, invocationResult }
   }
@@ -90,10 +88,6 @@ export class ReplyProcessor {
     const isChallenge = 'action' in first || 'actionDetails' in first
     if (adapter === SIGN_IN) return isChallenge ? first : { response: first }
     return isChallenge && !('authorization_action' in first) ? first : { response: reply }
-  }
-
-  private keepSession(item: ResponseRecord | undefined): void {
-    if (item) this.root.fields.corvaneUserSessionId = item.sessKey
   }
 }
 

@@ -44,7 +44,7 @@ export interface MBaaSOperations {
   onLoadLoginCallReqd(): boolean
 }
 
-/** Code above it can't tell one build's connection from another's but by what this answers. */
+/** The app reaches the build's connection only through this. */
 export class MBaaS extends facadeOf<MBaaSOperations>({
   setupMbaasConnectivity: nothing,
   invokeService: nothing,
