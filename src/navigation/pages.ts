@@ -1,6 +1,11 @@
 import type { Component } from 'vue'
 
-const files = import.meta.glob<{ default: Component }>('./*/resources/*.vue')
+/** Without the two that are part of the host page's frame. */
+const files = import.meta.glob<{ default: Component }>([
+  './*/resources/*.vue',
+  '!./common/resources/CorvaneLoaderPage.vue',
+  '!./common/resources/CorvaneDialogBoxPage.vue',
+])
 
 /** Loads the page of a path "/navigation/:feature/resources/:page". Every page is a small file of its own. */
 export async function loadPage(path: string): Promise<Component> {
