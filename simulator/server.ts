@@ -3,6 +3,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
 import type { AppConfiguration } from '../src/processors/workflow'
+import { MPIN } from './activations'
 import { AppFiles } from './appFiles'
 import { Bank } from './bank/Bank'
 import { DROPPED } from './bank/failures'
@@ -45,7 +46,8 @@ async function answerBank(
   response: ServerResponse,
 ): Promise<void> {
   const reply = await bank.answer(await readBody(request), sessKey)
-  if (reply === DROPPED) request.socket.destroy()
+  // Cut in the middle of the reply: a browser quietly asks again when nothing has come back yet.
+  if (reply === DROPPED) response.writeHead(200).write('{', () => request.socket.destroy())
   else send(response, reply.status, 'application/json', reply.body)
 }
 
@@ -131,9 +133,10 @@ async function main(): Promise<void> {
   const { PORT = '8080', BUILDTYPE = 'PWD' } = process.env
   if (!(BUILDTYPE in BUILD_KINDS)) throw new Error('BUILDTYPE is "PWD" or "MPIN".')
   const { url, bank } = await startServer({ port: Number(PORT), buildKind: BUILDTYPE as BuildKind })
-  console.log(`\nDravelin Bank is open at ${url}\n`)
-  for (const { userId, password, name } of bank.customers) {
-    console.log(`  ${userId.padEnd(10)} ${password.padEnd(14)} ${name}`)
+  console.log(`\nDravelin Bank is open at ${url}, on a phone at ${url}/?phone=android\n`)
+  for (const { userId, password, clientId, name } of bank.customers) {
+    const secret = BUILDTYPE === 'PWD' ? password : clientId && `MPIN ${MPIN}, on a phone`
+    if (secret) console.log(`  ${userId.padEnd(10)} ${secret.padEnd(14)}  ${name}`)
   }
 }
 
