@@ -21,7 +21,7 @@ export class GlobalEventHandler {
   constructor(
     private readonly root: RootScope,
     private readonly services: Uses<
-      'Logger' | 'TemplateProcessor' | 'ValidationService' | 'UIControlsService'
+      'Logger' | 'PageRoute' | 'TemplateProcessor' | 'ValidationService' | 'UIControlsService'
     >,
     private readonly state: EngineState,
     private readonly navigator: Navigator,
@@ -67,11 +67,12 @@ export class GlobalEventHandler {
 
   /** The OK of every error message. After some errors the app starts anew. */
   acknowledgeError(): void {
-    // An alert that is not there has nothing to hide: hiding it could load the app anew, and lose what was typed.
-    if (this.root.showAlertFlag) this.services.UIControlsService.hideAlertOverlayScreen()
+    this.services.UIControlsService.hideAlertOverlayScreen()
     if (!endsSession(this.state.currentErrorResponse)) return
     this.state.appInitialized = false
     this.navigator.logoutFromMFPRealm()
+    // The app starts with the next page that opens, and the sign-in page may be open already.
+    this.services.PageRoute.reload()
   }
 
   private navigate(entry: EventEntry, list: EventList): undefined {

@@ -1,0 +1,287 @@
+import { describe, expect, it, vi } from 'vitest'
+import { pathOf, settle, startEngine, texts } from './engine/fixture'
+
+// It needs a real browser.
+vi.mock('dompurify', () => ({ default: { sanitize: (markup: string) => `clean ${markup}` } }))
+
+describe('a page event', () => {
+  it('sends its fields under the loader and opens the next page with the reply', async () => {
+    const { engine, page, raise } = await startEngine()
+    const { event, call } = await raise('pay')
+    expect(call).toMatchObject({ adapter: 'payService', fields: { AMOUNT: '125' } })
+    expect(page()).toBe('the loader')
+
+    const reply = { responsesList: [{ reference: 'R1' }], mbParam: 'token' }
+    call.answer(reply)
+    expect(await event).toBe(reply)
+    expect([page(), engine.getCurrentPage(), engine.getSuccessResponse()]).toEqual(['Paid', 'Paid', reply])
+  })
+
+  it('hands its reply to the call-back, and goes on when that fails', async () => {
+    const { root, page, raise } = await startEngine()
+    const receive = vi.fn(() => {
+      throw new Error('no such member')
+    })
+    Object.assign(root.payee, { receive })
+    const { event, call } = await raise('pay', true, 'root.payee.receive')
+    expect(page()).toBe('Pay')
+    call.answer()
+    expect(receive).toHaveBeenCalledExactlyOnceWith(await event)
+    expect(page()).toBe('Paid')
+  })
+
+  it.each([
+    [{ isPaid: 'true', isRefused: false }, 'Paid'],
+    [{ isPaid: true, isRefused: 1 }, 'Refused'],
+    [{ isPaid: 'false', isRefused: '1' }, 'Refused'],
+    [{ isPaid: 'yes', isRefused: 'true' }, 'Refused'],
+  ])('follows the last condition that holds: %o', async (reply, next) => {
+    const { page, raise } = await startEngine()
+    const { event, call } = await raise('decide')
+    call.answer(reply)
+    await event
+    expect(page()).toBe(next)
+  })
+
+  it.each([
+    ['goHome', 'Home'],
+    ['stay', 'Pay'],
+  ])('needs no request to navigate: %s', async (eventName, next) => {
+    const { engine, page, route, calls } = await startEngine()
+    const { visit } = route
+    await engine.setEvent(eventName)
+    expect([page(), engine.getCurrentPage(), route.visit, calls]).toEqual([next, next, visit + 1, []])
+  })
+
+  it('that changes no page publishes how it goes', async () => {
+    const { root, page, raise } = await startEngine()
+    const { event, call } = await raise('look')
+    expect(root.popoverObject).toEqual({
+      eventName: 'look',
+      response: null,
+      isSuccess: false,
+      isInProgress: true,
+    })
+    call.answer({ found: 1 })
+    await event
+    expect(root.popoverObject).toMatchObject({ response: { found: 1 }, isSuccess: true, isInProgress: false })
+    expect(page()).toBe('Pay')
+  })
+
+  it('shows what is wrong with a field and sends nothing', async () => {
+    const { engine, root, services, calls, message } = await startEngine()
+    vi.mocked(services.ValidationService.performValidation).mockImplementation(fields => {
+      root.pageErrorCode = { [fields[0]!]: 'required' }
+      return false
+    })
+    await expect(engine.setEvent('payChecked')).rejects.toBeUndefined()
+    expect([message(), calls]).toEqual([texts.INVALID_SES, []])
+  })
+
+  it('toggles the help of a page, without what could run in it', async () => {
+    const { engine, root, page } = await startEngine()
+    vi.stubGlobal('fetch', async (file: string) => new Response(file))
+    await engine.setEvent('help')
+    expect([root.toggleHelp, root.helpContent]).toEqual([true, `clean ${pathOf('Help').slice(1)}.html`])
+    await engine.setEvent('help')
+    expect([root.toggleHelp, root.showHelpIcon, page()]).toEqual([false, true, 'Pay'])
+    vi.unstubAllGlobals()
+  })
+
+  it('calls a server outside the bank and hands the reply to its service', async () => {
+    const { engine, services } = await startEngine()
+    const reply = await engine.setEvent('advertise')
+    expect(services.HTTPConnector.invokeService).toHaveBeenCalledExactlyOnceWith({
+      service: { protocol: 'https', host: 'ads.example', port: 443, apiEndpoint: '/v1/list' },
+      method: 'GET',
+      data: expect.objectContaining({ AMOUNT: '125', analytics: [expect.anything(), expect.anything()] }),
+    })
+    const handler = Reflect.get(services, 'CampaignProcessor') as { init(): void }
+    expect(handler.init).toHaveBeenCalledExactlyOnceWith(reply, 'list')
+    await expect(engine.setEvent('advertiseNowhere')).rejects.toBeUndefined()
+  })
+
+  it('names the pages that can follow', async () => {
+    const { engine } = await startEngine()
+    expect(engine.getReachablePages()).toEqual(expect.arrayContaining(['Paid', 'Balance', 'Refused', 'Home']))
+    expect(engine.getReachablePages()).not.toContain('__currentPage__')
+  })
+})
+
+describe('one tap, one request', () => {
+  it.each(['setEvent', 'setGlobalEvent'] as const)(
+    '%s sends a raised event once until it is done',
+    async raise => {
+      const { engine, calls } = await startEngine()
+      const name = raise === 'setEvent' ? 'pay' : 'onLimitsClick'
+      const first = engine[raise](name)
+      expect(engine[raise](name)).toBe(first)
+      await settle()
+      expect(engine[raise](name)).toBe(first)
+      await settle()
+      expect(calls).toHaveLength(1)
+
+      calls[0]!.fail()
+      await first
+      void engine[raise](name)
+      await settle()
+      expect(calls).toHaveLength(2)
+    },
+  )
+})
+
+describe('events that are raised together', () => {
+  async function raiseTogether(...names: string[]) {
+    const started = await startEngine()
+    const list = { length: names.length, replies: 0 }
+    const events = names.map(name => started.engine.setEvent(name, undefined, '', names.length, list))
+    const settled = Promise.allSettled(events)
+    await settle()
+    const answer = async (name: string, how: 'answer' | 'fail' = 'answer') => {
+      started.calls.find(call => call.adapter === `${name}Service`)![how]()
+      await settle()
+    }
+    return { ...started, settled, answer }
+  }
+
+  it('open one page, that of the last reply', async () => {
+    const { root, page, route, answer, raise } = await raiseTogether('balance', 'pay')
+    const { visit } = route
+    const { call } = await raise('look')
+    call.answer()
+    await answer('pay')
+    expect(page()).toBe('the loader')
+    await answer('balance')
+    expect([page(), route.visit, root.currentResponseCount]).toEqual(['Balance', visit + 1, 3])
+  })
+
+  it.each([
+    [
+      'an error opens its page at once, and a later reply its own',
+      ['pay', 'balance'],
+      'pay',
+      'Pay',
+      'Balance',
+    ],
+    ['a reply does not open its page after an error', ['pay', 'balance'], 'none', 'the loader', 'Pay'],
+    ['a quiet event can be the last', ['balance', 'look'], 'none', 'the loader', 'Balance'],
+  ])('%s', async (_title, names, failing, between, end) => {
+    const { page, answer } = await raiseTogether(...names)
+    const second = names[1]!
+    await answer(names[0]!, failing === 'pay' ? 'fail' : 'answer')
+    expect(page()).toBe(between)
+    await answer(second, failing === 'none' && second === 'balance' ? 'fail' : 'answer')
+    expect(page()).toBe(end)
+  })
+
+  it('don’t wait for one that sends nothing', async () => {
+    const { page, answer, settled } = await raiseTogether('pay', 'unknownEvent')
+    await answer('pay')
+    expect((await settled).map(({ status }) => status)).toEqual(['fulfilled', 'rejected'])
+    expect(page()).toBe('Paid')
+  })
+})
+
+describe('a global event', () => {
+  it('is found from every page, and the last entry of its name counts', async () => {
+    const { engine, root, page } = await startEngine()
+    root.toggleHelp = true
+    await engine.setGlobalEvent('onHomeClick')
+    expect([page(), engine.getCurrentPage(), root.toggleHelp]).toEqual(['Home', 'Home', false])
+  })
+
+  it('without an adapter only navigates', async () => {
+    const { engine, page, calls } = await startEngine()
+    await engine.setGlobalEvent('onLeaveClick')
+    expect([page(), calls]).toEqual(['Home', []])
+  })
+
+  it('takes back a confirmation, and leaves what was typed', async () => {
+    const { engine, page, route, services } = await startEngine()
+    const { visit } = route
+    await engine.setGlobalEvent('onLogoutClickCancel')
+    expect([page(), route.visit]).toEqual(['Pay', visit])
+    services.PageRoute.go(pathOf('Confirmation'))
+    await engine.setGlobalEvent('onLogoutClickCancel')
+    expect(page()).toBe('Pay')
+  })
+})
+
+describe('an authorisation on the page', () => {
+  it('is checked and sent until it succeeds, and then no more', async () => {
+    const { root, services, raise } = await startEngine()
+    Object.assign(root, {
+      isAuthorizationFlow: true,
+      isSecondaryAuthModeVal: true,
+      secondaryAuthModeVal: 'SMS_OTP',
+    })
+    for (const outcome of ['fail', 'answer'] as const) {
+      const { event, call } = await raise('payAuthorised')
+      expect(call.fields).toMatchObject({ AMOUNT: '125', Mode: 'Txn@1234' })
+      expect(services.ValidationService.performValidation).toHaveBeenLastCalledWith([
+        'StepupAuthenticate.primaryAuthModeVal',
+        'StepupAuthenticate.RSAorOTP',
+      ])
+      call[outcome]()
+      await event
+      root.dialogBox?.onOk()
+    }
+    const { event, call } = await raise('payAgain')
+    expect(call.fields).not.toHaveProperty('Mode')
+    call.answer()
+    await event
+    expect((await raise('payAuthorised')).call.fields).not.toHaveProperty('Mode')
+  })
+
+  it('is asked of nobody when the page has none: an event without fields to check goes out', async () => {
+    const { services, raise } = await startEngine()
+    expect((await raise('payUnlisted')).call.adapter).toBe('payUnlistedService')
+    expect(services.ValidationService.performValidation).not.toHaveBeenCalled()
+  })
+})
+
+describe('a step-up challenge', () => {
+  const challenge = { invocationResult: { isSuccessful: true, action: 'SMS_OTP', actionDetails: [] } }
+  const OTP_PAGE = 'StepupAuthenticateOTPPage'
+
+  async function challenged() {
+    vi.stubGlobal('fetch', async () => Response.json({ plugins: ['SMSOTPStepupAuthenticator'] }))
+    const started = await startEngine()
+    const { event, call } = await started.raise('pay')
+    call.deliver(challenge)
+    await event
+    vi.unstubAllGlobals()
+    expect(started.page()).toBe(OTP_PAGE)
+    return started
+  }
+
+  it('is answered on its own page, and the event then goes where it would have gone', async () => {
+    const { engine, root, page, raise } = await challenged()
+    const again = await raise('onStepupAuthenticateOTPSubmitClick')
+    again.call.deliver(challenge)
+    await again.event
+    expect(page()).toBe(OTP_PAGE)
+
+    const { event, call } = await raise('onStepupAuthenticateOTPSubmitClick')
+    call.answer()
+    await event
+    expect([page(), root.stepupAuthentication.isEnabled]).toEqual(['Paid', false])
+
+    await engine.setGlobalEvent('onHomeClick')
+    expect(root.stepupAuthentication).toMatchObject({ isCompleted: false, currentState: null })
+  })
+
+  it('that is cancelled signs the customer out, once', async () => {
+    const { engine, root, page, raise } = await challenged()
+    root.stepupAuthentication.isErrorPage = true
+    const cancelled = await raise('onStepupAuthenticateOTPCancelClick')
+    cancelled.call.answer()
+    await cancelled.event
+    expect([page(), engine.getCurrentPage()]).toEqual(['RetailUserLoginPage', 'RetailUserLoginPage'])
+
+    const { event, call } = await raise('onLoginClick')
+    call.answer()
+    await event
+    expect(page()).toBe('Home')
+  })
+})

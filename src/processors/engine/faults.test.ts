@@ -1,0 +1,125 @@
+import { afterEach, describe, expect, it, vi } from 'vitest'
+import { settle, startEngine, texts } from './fixture'
+
+const deliver = (invocationResult: unknown) => ({ deliver: { invocationResult } })
+const errorReply = (reply: object) => deliver({ isSuccessful: true, response: JSON.stringify(reply) })
+const records = (...responsesList: object[]) => errorReply({ responsesList })
+
+afterEach(() => vi.unstubAllGlobals())
+
+describe('a request that fails', () => {
+  it.each<[string, { deliver: unknown } | { fail: unknown }, string]>([
+    ['no connection', { fail: { errorMsg: 'x', errorCode: 'UNRESPONSIVE_HOST' } }, texts.CON_ERROR],
+    ['no reason', { fail: undefined }, texts.CON_ERROR],
+    ['an exception', { fail: new TypeError('x is undefined') }, texts.CON_ERROR],
+    [
+      'the adapter broke down',
+      { fail: { errorCode: 'PROCEDURE_ERROR' } },
+      texts.CUSTOM_PROCEDURE_INVOCATION_ERROR,
+    ],
+    ['the bank refused', { fail: { errorMsg: 'Closed today' } }, 'Closed today'],
+    ['no list, with a reason', { deliver: { errorMsg: 'Closed today' } }, 'Closed today'],
+    ['no list', { deliver: { status: 'fine' } }, texts.NO_RESULT],
+    ['no JSON', { deliver: '<html>' }, texts.NO_RESULT],
+    ['a text that is no JSON', deliver({ isSuccessful: true, response: '<html>' }), texts.NO_RESULT],
+    ['nothing in it', deliver({ isSuccessful: true, response: null }), texts.NO_RESULT],
+    ['an empty list', deliver({ isSuccessful: true, response: { responsesList: [] } }), texts.NO_RESULT],
+    ['an empty list as text', records(), texts.NO_RESULT],
+    ['errors', records({ errors: ['E1'] }, { errorMessage: 'Later' }), texts.INT_SYS_ERROR],
+    ['a message', records({ genericErrorMsg: '' }, { errorMessage: 'Too much' }), 'Too much'],
+    ['a general message', records({ genericErrorMsg: 'Too late' }), 'Too late'],
+    [
+      'a code that the connection has found words for',
+      errorReply({ responsesList: [{ genericErrorMsg: '', errorCode: 101 }], errorMsg: 'Session over' }),
+      'Session over',
+    ],
+    ['a reply that is not marked as good', deliver({ action: 'SMS_OTP' }), texts.INT_SYS_ERROR],
+    ['a challenge that has no page', deliver({ isSuccessful: true, action: 'IRIS_SCAN' }), texts.NO_RESULT],
+  ])('%s: the customer is told, and keeps the page as it was', async (_title, what, message) => {
+    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+    const { page, route, message: shown, raise } = await startEngine()
+    const { visit } = route
+    const { event, call } = await raise('pay')
+    if ('fail' in what) call.fail(what.fail)
+    else call.deliver(what.deliver)
+    await event
+    expect([shown(), page(), route.visit]).toEqual([message, 'Pay', visit])
+  })
+
+  it('that no page follows is told of', async () => {
+    const { page, message, raise } = await startEngine()
+    const { event, call } = await raise('decide')
+    call.answer({ isPaid: 'false', somethingNew: true })
+    await event
+    expect([message(), page()]).toEqual([texts.NO_RESULT, 'Pay'])
+  })
+
+  it('gives its error to the page that comes back', async () => {
+    const { engine, raise } = await startEngine()
+    const { event, call } = await raise('pay')
+    call.deliver(records({ errorMessage: 'Too much' }).deliver)
+    expect(await event).toBe(engine.getErrorResponse())
+    expect(engine.getErrorResponse()).toMatchObject({ responsesList: [{ errorMessage: 'Too much' }] })
+  })
+
+  it('before it can be sent leaves the customer on the page', async () => {
+    const { engine, root, page, message, calls } = await startEngine()
+    root.appVersionDetails = {} as never
+    await expect(engine.setEvent('pay')).rejects.toThrow()
+    expect([message(), page(), calls]).toEqual([texts.CUSTOM_PROCEDURE_INVOCATION_ERROR, 'Pay', []])
+  })
+})
+
+describe('what the documents don’t know', () => {
+  it.each([
+    ['an event', 'setEvent', 'unknownEvent'],
+    ['the page after a navigation', 'setEvent', 'goNowhere'],
+    ['the page after a request', 'setEvent', 'payLater'],
+    ['a global event', 'setGlobalEvent', 'onUnknownClick'],
+    ['the page after a global event', 'setGlobalEvent', 'onNowhereClick'],
+  ] as const)('is told of, and nothing is sent: %s', async (_title, raise, eventName) => {
+    const { engine, services, page, message, calls } = await startEngine()
+    // The menu raises its events under the loader.
+    services.PageRoute.go('/navigation/common/resources/CorvaneLoaderPage')
+    await expect(engine[raise](eventName)).rejects.toEqual({ error: 'Internal error' })
+    expect([message(), page(), engine.getCurrentPage(), calls]).toEqual([
+      texts.NOT_AVAILABLE,
+      'Pay',
+      'Pay',
+      [],
+    ])
+  })
+})
+
+describe('the OK of an error message', () => {
+  it.each([
+    [{ errorCode: 101 }, true],
+    [{ errorCode: 105 }, true],
+    [{ errorCode: '109' }, true],
+    [{ errorCode: '101324' }, true],
+    [{ errorCode: 1, genericErrorMsg: '' }, true],
+    [{ errorCode: '105' }, false],
+    [{ errorCode: 100019 }, false],
+  ])('after %o ends the session: %s', async (record, ends) => {
+    const { engine, root, page, raise } = await startEngine()
+    const { event, call } = await raise('pay')
+    call.deliver(records({ errorMessage: 'Sorry', ...record }).deliver)
+    await event
+    root.dialogBox!.onOk()
+    await settle()
+    expect([engine.isAppInitialized(), page()]).toEqual(ends ? [false, 'RetailUserLoginPage'] : [true, 'Pay'])
+  })
+})
+
+it.each([
+  ['a reply', deliver({ isSuccessful: true, response: { sessKey: 'secret' } })],
+  ['an error', records({ errorMessage: 'secret' })],
+])('the log holds neither a request nor %s', async (_title, { deliver: answer }) => {
+  const { root, log, raise } = await startEngine()
+  Object.assign(root.payee, { amount: 'secret' })
+  const { event, call } = await raise('pay')
+  call.deliver(answer)
+  await event
+  expect(log.length).toBeGreaterThan(5)
+  expect(log.join()).not.toContain('secret')
+})

@@ -1,0 +1,165 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { settle, startEngine, texts } from './fixture'
+
+/** What the bank's answer to a sign-out does on its way to the engine. */
+function signOut({ engine, root }: Awaited<ReturnType<typeof startEngine>>): void {
+  root.isUserLoggedIn = false
+  engine.forget()
+}
+
+describe('the session timer', () => {
+  beforeEach(() => void vi.useFakeTimers())
+  afterEach(() => void vi.useRealTimers())
+
+  it('is restarted by page events only, and speaks as soon as another dialog has closed', async () => {
+    const { engine, root, services, message, calls } = await startEngine()
+    await engine.setEvent('stay')
+    vi.advanceTimersByTime(200_000)
+    await engine.setEvent('stay')
+    vi.advanceTimersByTime(200_000)
+    await engine.setGlobalEvent('onHomeClick')
+    services.UIControlsService.showDialogBox('', 'Sure?')
+    vi.advanceTimersByTime(100_000)
+    expect(message()).toBe('Sure?')
+    root.dialogBox!.onOk()
+    expect(root.dialogBox).toMatchObject({
+      title: 'Session Timeout',
+      message: 'Session has expired. Please login again.',
+      ok: 'OK',
+    })
+
+    root.dialogBox!.onOk()
+    await settle()
+    expect(calls.map(({ adapter }) => adapter)).toEqual(['LogoutService'])
+    vi.advanceTimersByTime(900_000)
+    expect(root.dialogBox).toBeNull()
+  })
+
+  it('stops when the customer leaves', async () => {
+    const started = await startEngine()
+    await started.engine.setEvent('stay')
+    signOut(started)
+    vi.advanceTimersByTime(900_000)
+    expect(started.root.dialogBox).toBeNull()
+  })
+})
+
+describe('a sign-out', () => {
+  it.each([
+    ['a good reply', 'answer'],
+    ['no connection', 'fail'],
+  ] as const)('leads to the sign-in page after %s', async (_title, how) => {
+    const started = await startEngine()
+    const { engine, page, calls } = started
+    const event = engine.setGlobalEvent('onLogoutClickOK')
+    await settle()
+    if (how === 'answer') signOut(started)
+    calls[0]![how]()
+    await event
+    expect([page(), engine.getCurrentPage()]).toEqual(['RetailUserLoginPage', 'RetailUserLoginPage'])
+  })
+
+  it('drops the replies that come later, and keeps nothing', async () => {
+    const started = await startEngine()
+    const { engine, root, services, page, message, raise } = started
+    const list = { length: 2, replies: 0 }
+    const both = [engine.setEvent('pay', true, '', 2, list), engine.setEvent('balance', true, '', 2, list)]
+    await settle()
+    const failing = await raise('look', true, 'root.payee.receive')
+    started.calls[0]!.answer()
+    await both[0]
+    signOut(started)
+    services.MBaaS.logoutFromQTBRealm()
+
+    started.calls[1]!.answer({ sessKey: 'of the former customer', mbParam: 'token' })
+    failing.call.fail()
+    expect(await Promise.all([both[1], failing.event])).toEqual([undefined, undefined])
+    expect([page(), message(), engine.getSuccessResponse()]).toEqual(['RetailUserLoginPage', undefined, {}])
+    expect(root.fields.corvaneMbParam).toBeUndefined()
+  })
+})
+
+describe('the start', () => {
+  it('opens the start page, also without the names of months and days', async () => {
+    const { engine, root, page } = await startEngine()
+    expect([engine.isAppInitialized(), page(), root.monthList.length, root.days.length]).toEqual([
+      true,
+      'Pay',
+      12,
+      7,
+    ])
+    root.appLiterals = { APP: { ...root.appLiterals.APP, CONSTANTS: {} } } as never
+    await engine.init()
+    expect([engine.isAppInitialized(), root.monthList, root.days]).toEqual([true, [], []])
+  })
+
+  const failure = new Error('404')
+  it.each([
+    ['texts', 'LocaleProcessor', async () => failure],
+    ['favourites', 'MenuProfileConfigProcessor', () => Promise.reject(failure)],
+    ['menu', 'MenuUIAccessProcessor', () => Promise.reject(failure)],
+  ] as const)('resolves with the failure when there are no %s', async (_title, name, init) => {
+    const { engine, route } = await startEngine(false, services => {
+      Object.assign(services, { [name]: { init } })
+    })
+    expect([engine.isAppInitialized(), route.path]).toEqual([false, ''])
+    expect(await engine.init()).toBe(failure)
+  })
+
+  it('is rejected when workflows or pages can’t be read', async () => {
+    const { engine, services } = await startEngine()
+    services.TemplateProcessor.init = () => Promise.reject(failure)
+    await expect(engine.init()).rejects.toBe(failure)
+  })
+})
+
+describe('the login realm', () => {
+  const refuse = (result: object) => ({ responseJSON: { result } })
+
+  it.each([
+    ['a refused sign-in', { errorMessage: 'Wrong password' }, 'Wrong password', 'RetailUserLoginPage'],
+    ['no valid record', {}, texts.CON_ERROR, 'RetailUserLoginPage'],
+    [
+      'a new password is due, whose page comes later',
+      { errorMessage: 'Old', forceLoginPassword: 'TRUE' },
+      texts.NOT_AVAILABLE,
+      'Pay',
+    ],
+  ])('%s: a message and a page', async (_title, record, shown, next) => {
+    const { root, services, page, message, raise } = await startEngine()
+    root.fields.corvaneUserPassword = 'typed'
+    const { event, call } = await raise('pay')
+    services.singleStepAuthRealmChallengeHandler.trigger('authFailure', refuse(record))
+    call.deliver(undefined)
+    expect(await event).toBeUndefined()
+    expect([message(), page()]).toEqual([shown, next])
+    expect(root.fields.corvaneUserPassword).toBe('forceLoginPassword' in record ? 'typed' : '')
+  })
+
+  it('that asks for a sign-in ends the session, but not on a page that needs none', async () => {
+    const { engine, services, page, message } = await startEngine()
+    const realm = services.singleStepAuthRealmChallengeHandler
+    realm.trigger('authRequired', {})
+    expect([message(), page(), engine.getCurrentPage()]).toEqual([
+      texts.INVALID_SES,
+      'RetailUserLoginPage',
+      'RetailUserLoginPage',
+    ])
+    services.PageRoute.go('/navigation/test/resources/Pay')
+    realm.trigger('authRequired', {})
+    expect(page()).toBe('Pay')
+  })
+
+  it('is listened to once, however many requests go out', async () => {
+    const listen = vi.spyOn(document, 'addEventListener')
+    const { engine, raise } = await startEngine(true)
+    for (let i = 0; i < 3; i += 1) {
+      const { event, call } = await raise('pay')
+      call.fail()
+      await event
+    }
+    expect(listen.mock.calls.filter(([name]) => name === 'disconnected')).toHaveLength(1)
+    expect(engine.getCurrentPage()).toBe('Pay')
+    listen.mockRestore()
+  })
+})
