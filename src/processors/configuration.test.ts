@@ -14,6 +14,9 @@ import type { EventEntry, PageTarget } from './workflow'
  */
 const STILL_TO_COME = [
   'CorvaneCommon onMoveMoneyClick',
+  'RetailUserLogin/RetailUserLoginPage onAuthDeviceClick',
+  'RetailUserLogin/RetailUserLoginPage onForgotMPINClick',
+  'RetailUserLogin/RetailUserLoginPage onNewUserClick',
   'RetailUserLogin/RetailUserLoginPage onStubLoginClick',
   'RetailUserLogin/RetailUserLoginPage onStubLoginLoad',
   'any page onCancelConfirmClick',

@@ -151,6 +151,8 @@ export interface AppAddresses {
   contact: string
   internetBanking: string
   faq: string
+  /** Followed by the name of a product. */
+  products: string
   appStore: string
   taxStatement: string
   billComplaint: string

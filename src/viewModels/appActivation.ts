@@ -39,6 +39,12 @@ export class AppActivation extends ViewModel {
     )
   }
 
+  /** Signing in with a fingerprint is still to come. */
+  touchId(): void {
+    const { root } = this.context
+    root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.NOT_AVAILABLE)
+  }
+
   private signInWith(answer: unknown, userMPIN: string): void {
     const { root, page } = this.context
     // iPhones answer with the record's text.

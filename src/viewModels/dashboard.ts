@@ -17,7 +17,7 @@ export class Dashboard extends ViewModel {
   /** Takes what the sign-in reply tells about the customer. Any other reply that led home changes nothing. */
   openSession(reply: EngineReply): void {
     const { root } = this.context
-    const record = reply.responsesList?.[0]
+    const record = reply.responsesList?.[0] ?? reply.invocationResult
     if (!isSignIn(record)) return
     root.fields.customerInfo = record
     root.fields.masterUserID = record.masterUserID

@@ -1,3 +1,5 @@
+import { whenIdle } from '@/components/whenIdle'
+import { phoneStorage } from '@/utils/store/phoneStorage'
 import { ViewModel } from './ViewModel'
 
 const REMEMBER_KEY = 'rememberUserIdStatus'
@@ -6,30 +8,72 @@ export class MyProfile extends ViewModel {
   /** The photo that the customer has just chosen, a JPEG as Base64 text. */
   userProfilePicTemp = ''
 
-  /** User ids that were used on this phone, offered while the customer types one. */
+  /** Which passwords the customer is about to change. */
+  password = { changeLoginPassword: false, changeTransactionPassword: false }
+
+  /** The user ids that this phone remembers. The sign-in page suggests them. */
   rememberUserID = {
     rememberUserIDChk: false,
-    /** "1" while the list of suggestions is open. */
-    autoCompleteChk: '0',
     rememberUser: [] as { name: string }[],
+    /** The remembered id when there is exactly one. */
+    userID: '',
+    /** "1" while suggestions are shown. */
+    autoCompleteChk: '0',
+    /** The customer is moving through the suggestions. */
     stayFocused: false,
 
     initLoginPage: (): void => {
       const own = this.rememberUserID
-      own.rememberUserIDChk = localStorage.getItem(REMEMBER_KEY) === 'true'
-      own.autoCompleteChk = '0'
+      own.rememberUserIDChk = phoneStorage.get(REMEMBER_KEY) === 'true'
       own.rememberUser = []
+      own.autoCompleteChk = '0'
+      whenIdle(() => own.getData())
+    },
+
+    getData: (): void => {
+      const { fields, jsonStore } = this.context.root
+      jsonStore.getAllDocs((_error, users) => {
+        const own = this.rememberUserID
+        own.rememberUser = users ?? []
+        const [only, another] = own.rememberUser
+        if (!only || another) return
+        own.userID = only.name
+        // The customer may have begun to type.
+        fields.corvaneUserCorporateId ||= only.name
+      })
+    },
+
+    /** Remembered ids that contain what is typed. */
+    suggestions: (): string[] => {
+      const typed = this.context.root.fields.corvaneUserCorporateId.toLowerCase()
+      const names = this.rememberUserID.rememberUser.map(user => user.name)
+      return typed ? names.filter(name => name.toLowerCase().includes(typed)) : []
+    },
+
+    suggest: (): void => {
+      const own = this.rememberUserID
+      own.autoCompleteChk = own.suggestions().length ? '1' : '0'
+    },
+
+    /** The field is left: its suggestions stay while the focus is among them. */
+    focusShift: (): void => {
+      const own = this.rememberUserID
+      setTimeout(() => {
+        own.autoCompleteChk = own.stayFocused ? '1' : '0'
+        own.stayFocused = false
+      }, 5)
     },
   }
 
   saveCheckBoxStatus(status: boolean): void {
-    localStorage.setItem(REMEMBER_KEY, String(status))
+    phoneStorage.set(REMEMBER_KEY, String(status))
   }
 
   spaceCheckInPassword(event: KeyboardEvent): void {
     if (event.key === ' ') event.preventDefault()
   }
 
+  /** Asks for the side menu to be made anew. */
   getBankId(): void {
     this.context.root.menuProfile.menulistnotInitialized = true
   }

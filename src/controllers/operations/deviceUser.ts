@@ -1,22 +1,5 @@
+import { phoneStorage as storage } from '@/utils/store/phoneStorage'
 import type { RootScope } from '../RootScope'
-
-/** The phone's own memory of who uses it. Storage that is full or switched off counts as empty. */
-const storage = {
-  get(key: string): string | null {
-    try {
-      return localStorage.getItem(key)
-    } catch {
-      return null
-    }
-  },
-  set(key: string, value: string): void {
-    try {
-      localStorage.setItem(key, value)
-    } catch {
-      // The app goes on without a remembered user.
-    }
-  },
-}
 
 function newDeviceId(): string {
   return `${Date.now()}${String(Math.random()).slice(2, 8)}`
