@@ -94,7 +94,9 @@ describe('jsonStore', () => {
       'Failed to connect to JSON Store',
       null,
     ])
-    expect(Logger.info.mock.calls).toEqual([['failed added json data...']])
+    const [reason, outcome] = Logger.info.mock.calls.flat() as string[]
+    expect(reason).toContain('password is wrong')
+    expect(outcome).toBe('failed added json data...')
     expect((await answerOf(done => setUp().jsonStore.getBankid(done)))[1]).toEqual([{ bankId: 'DRB' }])
   })
 })

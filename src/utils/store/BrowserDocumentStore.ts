@@ -60,7 +60,7 @@ async function checkKey(database: Database, key: CryptoKey): Promise<void> {
     return
   }
   await unseal(key, proof).catch(() => {
-    throw new Error('The password of the document store is wrong')
+    throw new Error('The password is wrong')
   })
 }
 

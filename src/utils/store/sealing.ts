@@ -12,7 +12,7 @@ const decoder = new TextDecoder()
 /** The ciphers of the browser, which it offers to safe pages only. Without them nothing is stored. */
 function ciphers(): SubtleCrypto {
   const { subtle } = crypto as Partial<Crypto>
-  if (!subtle) throw new Error('The document store needs a page from https or localhost')
+  if (!subtle) throw new Error('Only pages from https or localhost have ciphers')
   return subtle
 }
 

@@ -35,7 +35,10 @@ export function withCollection<T>(
       store ??= (await import('./BrowserDocumentStore')).browserDocumentStore
       await store.open({ [name]: { searchFields } }, credentials)
     } catch (cause) {
-      throw new StoreNotOpened('The document store can not be opened', { cause })
+      services.Logger.info(
+        `The document store can't be opened: ${cause instanceof Error ? cause.message : ''}`,
+      )
+      throw new StoreNotOpened()
     }
     try {
       return await work(store.collection(name))
