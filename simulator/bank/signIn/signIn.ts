@@ -16,7 +16,8 @@ export function signIn(call: OpenCall): ResponseRecord[] {
   const userId = fields.userId?.trim().toLowerCase()
   const customer = bank.customers.find(one => one.userId === userId)
   if (!customer || !hasRightSecret(customer, fields)) {
-    throw new Refusal('The user ID or the password is not right. Please try again.')
+    const secret = fields.password === undefined ? 'MPIN' : 'password'
+    throw new Refusal(`The user ID or the ${secret} is not right. Please try again.`)
   }
 
   const session = bank.sessions.begin(customer)
