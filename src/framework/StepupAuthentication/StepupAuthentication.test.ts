@@ -2,6 +2,7 @@ import DOMPurify from 'dompurify'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createRootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
+import { successPageAfter } from '@/processors/engine/stepup'
 import { stepupAuthenticators } from './authenticators'
 import { StepupAuthenticateProcessor } from './StepupAuthenticateProcessor'
 
@@ -59,6 +60,34 @@ describe('a reply', () => {
     await expect(processor.processRequest(reply)).rejects.toBeUndefined()
     expect(root.stepupAuthentication).toMatchObject({ isEnabled: false, response: null })
   })
+})
+
+it('a challenge delays the next page of an event, and leaves no trace on it', async () => {
+  const { root, processor } = setUp()
+  await processor.init()
+  const page = (pageName: string) => Object.freeze({ pageName, subFeature: 'Any' })
+  const entry = (eventName: string, next: string) => Object.freeze({ eventName, successPage: page(next) })
+  const pay = entry('onPayClick', 'Paid')
+  const submit = entry('onStepupAuthenticateOTPSubmitClick', 'Elsewhere')
+
+  /** The page after a good reply, as the engine finds it out. */
+  async function after(event: typeof pay, raisedIn: string, reply: object) {
+    const isChallenge = 'action' in reply && Boolean(await processor.processRequest(reply))
+    const next = successPageAfter(event, root.stepupAuthentication, raisedIn, isChallenge)
+    return (next as typeof pay.successPage).pageName
+  }
+
+  for (const time of ['the first time', 'the next time']) {
+    expect([time, await after(pay, 'Pay', { action: 'SMS_OTP' })]).toEqual([
+      time,
+      'StepupAuthenticateOTPPage',
+    ])
+    expect(await after(entry('onGenerateOTPClick', 'SamePage'), 'StepupAuth', {})).toBe('SamePage')
+    const questions = { action: 'SET_SECURITY_QUESTIONS' }
+    expect(await after(submit, 'StepupAuth', questions)).toBe('StepupAuthenticateSetQuestionPage')
+    expect(await after(submit, 'StepupAuth', {})).toBe('Paid')
+    expect(await after(pay, 'Pay', {})).toBe('Paid')
+  }
 })
 
 describe('the framework', () => {

@@ -8,10 +8,18 @@ export interface TemplateEntry {
 
 /** The state of a step-up: shared by the framework, the connection, the engine and the step-up pages. */
 export interface StepupAuthentication {
+  /** A challenge waits for its answer. */
   isEnabled: boolean
+  /**
+   * The bank has accepted an answer: every good reply to an event of the step-up pages is that, whichever adapter
+   * sent it, unless it is the next challenge or only brings a new one-time password.
+   */
   isCompleted: boolean
+  /** The customer leaves the step-up with the event that follows. */
   isErrorPage: boolean
+  /** The record of the challenge. */
   response: ResponseRecord | null
+  /** Nothing for a challenge that no authenticator knows. */
   format?: TemplateEntry
   /** Where the event that met the challenge would have gone. */
   currentState?: EventEntry['successPage'] | null
