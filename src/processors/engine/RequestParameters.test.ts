@@ -100,6 +100,13 @@ describe('request parameters', () => {
     expect(await build(entry, encrypt)).toEqual({ ...always, ...expected })
   })
 
+  it('hold what was there when the event was raised', async () => {
+    const { root, build } = setUp()
+    const sent = build(secret, true)
+    Object.assign(root.payee, { name: 'later', secret: 'later' })
+    expect(await sent).toMatchObject({ P: 'sealed(pin)', N: 'Ada' })
+  })
+
   it('hand plain and complete data to servers that are not the bank', async () => {
     const { parameters } = setUp()
     const entry: EventEntry = {

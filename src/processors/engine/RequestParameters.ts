@@ -8,6 +8,13 @@ import type { EventEntry } from '../workflow'
 
 type Envelope = Record<string, unknown>
 
+interface Field {
+  name: string
+  value: unknown
+  /** How the value is encrypted when the event asks for it. */
+  encrypted?: (value: string) => string | Promise<string>
+}
+
 /** The request field that stands for numbered ones, made from the elements of lists. */
 const DYNAMIC_VARS = 'DYNAMIC_VARS'
 
@@ -44,45 +51,46 @@ export class RequestParameters {
   }
 
   private async entryFields(entry: EventEntry, encrypt: boolean): Promise<Envelope> {
-    const { parameters = {}, sensitiveFields = [] } = entry
-    const envelope: Envelope = {}
-    const encrypted: Promise<void>[] = []
-    if (encrypt) await this.services.EncryptDecryptService.load()
-    for (const [name, expression] of Object.entries(parameters)) {
-      if (name === DYNAMIC_VARS) {
-        for (const list of expression) Object.assign(envelope, this.dynamicKeyValueCreator(list, encrypt))
-        continue
-      }
-      const value = evaluate(this.root, expression)
-      if (encrypt && isSet(value) && sensitiveFields.includes(String(expression))) {
-        encrypted.push(
-          this.encryptDecrypt(value).then(text => {
-            envelope[name] = text
-          }),
-        )
-      } else envelope[name] = value
-    }
-    await Promise.all(encrypted)
+    // Taken at once: what the customer types while a value is encrypted is not part of this request.
+    const fields = this.valuesOf(entry)
+    const envelope: Envelope = Object.fromEntries(fields.map(({ name, value }) => [name, value]))
+    if (!encrypt) return envelope
+
+    await this.services.EncryptDecryptService.load()
+    const encryptions = fields.map(async ({ name, value, encrypted }) => {
+      if (encrypted && value !== undefined && value !== null) envelope[name] = await encrypted(asText(value))
+    })
+    await Promise.all(encryptions)
     return envelope
   }
 
-  /** "payees,accountNo,ACCT" gives ACCT1, ACCT2 … with the `accountNo` of each payee. */
-  private dynamicKeyValueCreator(list: string, encrypt: boolean): Envelope {
-    const [expression, key = '', stem = ''] = list.split(',')
-    const elements = (evaluate(this.root, expression) ?? []) as Record<string, unknown>[]
-    const values = elements.map(element => {
-      const value = element[key]
-      return encrypt && isSet(value) ? this.services.EncryptDecryptService.encryption(asText(value)) : value
+  private valuesOf({ parameters = {}, sensitiveFields = [] }: EventEntry): Field[] {
+    return Object.entries(parameters).flatMap(([name, expression]) => {
+      if (name === DYNAMIC_VARS) return [expression].flat().flatMap(list => this.dynamicKeyValueCreator(list))
+      const isSensitive = sensitiveFields.includes(String(expression))
+      const value = evaluate(this.root, expression)
+      return [{ name, value, encrypted: isSensitive ? text => this.encryptDecrypt(text) : undefined }]
     })
-    return Object.fromEntries(values.map((value, index) => [`${stem}${index + 1}`, value]))
   }
 
-  private async encryptDecrypt(value: unknown): Promise<string> {
+  /** "payees,accountNo,ACCT" gives ACCT1, ACCT2 … with the `accountNo` of each payee. */
+  private dynamicKeyValueCreator(list: string): Field[] {
+    const [expression, key = '', stem = ''] = list.split(',')
+    const elements = (evaluate(this.root, expression) ?? []) as Record<string, unknown>[]
+    return elements.map((element, index) => ({
+      name: `${stem}${index + 1}`,
+      value: element[key],
+      // The app's own cipher, on phones too.
+      encrypted: text => this.services.EncryptDecryptService.encryption(text),
+    }))
+  }
+
+  private async encryptDecrypt(value: string): Promise<string> {
     const { MBaaS, EncryptDecryptService } = this.services
     if (MBaaS.isAndroidEnv() || MBaaS.isIPhoneEnv() || MBaaS.isIPadEnv()) {
-      return new Promise((resolve, reject) => encryptParam(resolve, reject, [asText(value)]))
+      return new Promise((resolve, reject) => encryptParam(resolve, reject, [value]))
     }
-    return EncryptDecryptService.encryption(asText(value))
+    return EncryptDecryptService.encryption(value)
   }
 
   /** What the app, the customer's settings and the phone add to every request. */
@@ -130,10 +138,6 @@ export class RequestParameters {
     const [cdata, ...hash] = sealed.split(':')
     return JSON.stringify({ cdata, hdata: hash.join(':') })
   }
-}
-
-function isSet(value: unknown): boolean {
-  return value !== undefined && value !== null
 }
 
 function asText(value: unknown): string {
