@@ -17,6 +17,14 @@ describe('a page event', () => {
     expect([page(), engine.getCurrentPage(), engine.getSuccessResponse()]).toEqual(['Paid', 'Paid', reply])
   })
 
+  it('sends what the fields held when it was raised', async () => {
+    const { engine, root, calls } = await startEngine()
+    void engine.setEvent('pay')
+    Object.assign(root.payee, { amount: '' })
+    await settle()
+    expect(calls[0]!.fields).toMatchObject({ AMOUNT: '125' })
+  })
+
   it('hands its reply to the call-back, and goes on when that fails', async () => {
     const { root, page, raise } = await startEngine()
     const receive = vi.fn(() => {
@@ -128,6 +136,16 @@ describe('one tap, one request', () => {
       expect(calls).toHaveLength(2)
     },
   )
+})
+
+it('a call-back can raise its own event anew', async () => {
+  const { engine, root, calls, raise } = await startEngine()
+  Object.assign(root.payee, { receive: () => void engine.setEvent('look') })
+  const { event, call } = await raise('look', true, 'root.payee.receive')
+  call.answer()
+  await event
+  await settle()
+  expect(calls).toHaveLength(2)
 })
 
 describe('events that are raised together', () => {

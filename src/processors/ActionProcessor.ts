@@ -5,7 +5,6 @@ import { AdapterCalls } from './engine/AdapterCalls'
 import { BankConnection } from './engine/BankConnection'
 import { EngineState } from './engine/EngineState'
 import { NotConfigured, type EventList, type RaisedEvent } from './engine/events'
-import { EventsUnderWay } from './engine/EventsUnderWay'
 import { ExternalCalls } from './engine/ExternalCalls'
 import { pageEvents, pagesAfter } from './engine/findEvent'
 import { COMMON, GlobalEventHandler } from './engine/GlobalEventHandler'
@@ -30,7 +29,7 @@ export class ActionProcessor {
   private readonly root: RootScope
   private readonly services: Services
   private readonly state = new EngineState()
-  private readonly underWay = new EventsUnderWay()
+  private readonly underWay = new Map<string, { event: RaisedEvent; reply: Reply }>()
   private readonly messages: Messages
   private readonly navigator: Navigator
   private readonly parameters: RequestParameters
@@ -99,8 +98,9 @@ export class ActionProcessor {
       this.globalEvents.acknowledgeError()
       return Promise.resolve(undefined)
     }
-    const event = { eventName, subFeature: COMMON, callback, list }
-    return this.raise(event, () => this.globalEvents.handle(event))
+    return this.raise({ eventName, subFeature: COMMON, callback, list }, event =>
+      this.globalEvents.handle(event),
+    )
   }
 
   /** Raises an event of the current page. Resolves with the reply, also when that tells of an error. */
@@ -112,8 +112,8 @@ export class ActionProcessor {
     list: EventList = { length: 1, replies: 0 },
   ): Reply {
     this.sessionTimer.restart()
-    const event = { eventName, subFeature: this.state.currentSubFeature, flag, callback, list }
-    return this.raise(event, () => this.pageEvents.handle(event))
+    const subFeature = this.state.currentSubFeature
+    return this.raise({ eventName, subFeature, flag, callback, list }, event => this.pageEvents.handle(event))
   }
 
   getSuccessResponse(): EngineReply {
@@ -152,28 +152,28 @@ export class ActionProcessor {
     this.state.customer += 1
     this.state.currentSuccessResponse = {}
     this.state.currentErrorResponse = {}
-    this.underWay.forget()
+    this.underWay.clear()
     this.sessionTimer.stop()
   }
 
-  /** One tap, one request: an event that is still under way on the same page is not raised a second time. */
-  private raise({ eventName, subFeature, list }: RaisedEvent, handle: () => Reply): Reply {
-    const key = [subFeature, this.state.currentPage, eventName].join('/')
-    const count = () => this.navigator.countDone(list)
+  /** One tap, one request: an event that the same page raised and that has no reply yet is not raised again. */
+  private raise(event: RaisedEvent, handle: (event: RaisedEvent) => Reply): Reply {
+    const key = [event.subFeature, this.state.currentPage, event.eventName].join('/')
+    const countDone = () => this.navigator.countDone(event.list)
     const running = this.underWay.get(key)
-    if (running) {
-      running.then(count, count)
-      return running
+    if (running && !running.event.isAnswered) {
+      running.reply.then(countDone, countDone)
+      return running.reply
     }
-    const event = handle()
+    const reply = handle(event)
       .catch((reason: unknown) => this.refuse(reason))
       .finally(() => {
-        this.underWay.remove(key, event)
-        count()
-        if (this.underWay.isEmpty) this.navigator.endLoader()
+        if (this.underWay.get(key)?.event === event) this.underWay.delete(key)
+        countDone()
+        if (!this.underWay.size) this.navigator.endLoader()
       })
-    this.underWay.add(key, event)
-    return event
+    this.underWay.set(key, { event, reply })
+    return reply
   }
 
   private refuse(reason: unknown): Promise<never> {

@@ -19,20 +19,20 @@ export class AdapterCalls {
     private readonly messages: Messages,
   ) {}
 
-  buildParameters(entry: EventEntry): Promise<unknown[]> {
+  /** When the phone can't seal a request, nothing is sent. */
+  async buildParameters(entry: EventEntry): Promise<unknown[]> {
     const encrypt = Boolean(entry.encryptionEnabled && this.services.MBaaS.enableEncryption())
-    return this.parameters.getModelParameters(entry, encrypt)
-  }
-
-  /** `onReady` runs when the request has been built and is about to go out. */
-  async call(entry: EventEntry, event: RaisedEvent, onReady?: () => void): Promise<Outcome> {
-    let parameters: unknown[]
     try {
-      parameters = await this.buildParameters(entry)
+      return await this.parameters.getModelParameters(entry, encrypt)
     } catch (failure) {
       this.messages.showError(this.messages.texts.CUSTOM_PROCEDURE_INVOCATION_ERROR)
       throw failure
     }
+  }
+
+  /** `onReady` runs when the request has been built and is about to go out. */
+  async call(entry: EventEntry, event: RaisedEvent, onReady?: () => void): Promise<Outcome> {
+    const parameters = await this.buildParameters(entry)
     onReady?.()
     const outcome = await this.bank.invokeMFPHTTPService({
       adapter: entry.action ?? '',
@@ -44,6 +44,7 @@ export class AdapterCalls {
       return undefined
     }
 
+    event.isAnswered = true
     const { Logger } = this.services
     if (outcome.reply) this.parameters.setMbParam(markRaw(outcome.reply))
     this.root.currentResponseCount += 1

@@ -39,7 +39,6 @@ export class GlobalEventHandler {
       Logger.info(`Validations enabled for page: ${currentPage}`)
       if (!ValidationService.performValidation(entry.validationParams ?? [])) return Promise.reject()
     }
-    await othersAreLookedUp()
 
     switch (entry.actionType) {
       case 'show': {
@@ -75,7 +74,8 @@ export class GlobalEventHandler {
     this.services.PageRoute.reload()
   }
 
-  private navigate(entry: EventEntry, list: EventList): undefined {
+  private async navigate(entry: EventEntry, list: EventList): Promise<undefined> {
+    await othersAreLookedUp()
     this.navigator.moveOn(this.navigator.require(this.nextPage(entry.successPage)), list)
   }
 

@@ -69,19 +69,26 @@ export class Navigator {
     this.show(target.pageName)
   }
 
-  /** After a failure. A page that was only covered by the loader comes back as the customer left it. */
-  goBack(target: PageTarget): void {
+  /**
+   * After a failure. A page that was only covered by the loader comes back as the customer left it. Answers whether
+   * another page has opened.
+   */
+  goBack(target: PageTarget): boolean {
+    const { PageRoute, TemplateProcessor } = this.services
     this.standOn(target)
-    const path = this.services.TemplateProcessor.getUrlForPage(target.pageName)
-    if (path !== this.services.PageRoute.current.page) this.leavePage()
-    this.services.PageRoute.goBack(path)
+    const path = TemplateProcessor.getUrlForPage(target.pageName)
+    const leaves = path !== PageRoute.current.page
+    if (leaves) this.leavePage()
+    PageRoute.goBack(path)
+    return leaves
   }
 
   /** The error page of an event opens at once, whatever the rest of its list does. */
-  giveUp(errorPage: PageTarget | undefined, list: EventList): void {
+  giveUp(errorPage: PageTarget | undefined, list: EventList): boolean {
     list.next = undefined
-    if (errorPage && this.isKnown(errorPage.pageName)) this.goBack(errorPage)
-    else this.endLoader()
+    if (errorPage && this.isKnown(errorPage.pageName)) return this.goBack(errorPage)
+    this.endLoader()
+    return false
   }
 
   showLoader(): void {

@@ -46,9 +46,8 @@ export class PageEventHandler {
     }
     const entry = planEvent(this.find(eventName), this.root)
     if (!this.isValid(entry)) return Promise.reject()
-    const isCancel = this.takeCancelMark()
+    event.isCancel = this.takeCancelMark()
     Logger.info(`The action to invoke is ${entry.action} with type : ${entry.actionType}`)
-    await othersAreLookedUp()
 
     switch (entry.actionType) {
       case 'navigation':
@@ -58,11 +57,11 @@ export class PageEventHandler {
       case 'serviceExternal':
         return this.externalServers.call(entry)
       case 'serviceNoNavigation':
-        return this.callQuietly(entry, event, isCancel)
+        return this.callQuietly(entry, event)
       case 'challengeresponse':
         if (MBaaS.isStepupRealmAvailable()) return this.answerRealm(entry)
     }
-    return this.callAdapter(entry, event, isCancel)
+    return this.callAdapter(entry, event)
   }
 
   /** The sign-in page asks the realm for nothing where there is none, nor right after the realm has refused. */
@@ -108,6 +107,7 @@ export class PageEventHandler {
   }
 
   private async navigate(entry: EventEntry, { list }: RaisedEvent): Promise<undefined> {
+    await othersAreLookedUp()
     const next = getNextActionSequenceObject(entry.successPage, this.state)
     this.navigator.moveOn(this.navigator.require(next), list)
   }
@@ -119,7 +119,7 @@ export class PageEventHandler {
     this.services.singleStepAuthRealmChallengeHandler.respondChallenge(parameters)
   }
 
-  private async callAdapter(entry: EventEntry, event: RaisedEvent, isCancel: boolean): Reply {
+  private async callAdapter(entry: EventEntry, event: RaisedEvent): Reply {
     const { successPage, errorPage } = entry
     // Nothing is sent for a journey that could not go on.
     if (successPage && !Array.isArray(successPage)) this.navigator.require(successPage)
@@ -127,8 +127,11 @@ export class PageEventHandler {
       if (event.flag === undefined && this.state.isMbaasConnected) this.navigator.showLoader()
     })
     if (!outcome) return undefined
-    if ('error' in outcome) this.navigator.giveUp(errorPage, event.list)
-    else if (isCancel) this.navigator.logoutFromMFPRealm()
+    if ('error' in outcome) {
+      const isNewPage = this.navigator.giveUp(errorPage, event.list)
+      // A page that comes back still stands on the reply that led to it.
+      if (isNewPage) this.state.currentSuccessResponse = outcome.reply ?? {}
+    } else if (event.isCancel) this.navigator.logoutFromMFPRealm()
     else this.followReply(entry, event, outcome)
     return outcome.reply
   }
@@ -143,7 +146,7 @@ export class PageEventHandler {
   }
 
   /** The page stays and watches the call in `popoverObject`. */
-  private async callQuietly(entry: EventEntry, event: RaisedEvent, isCancel: boolean): Reply {
+  private async callQuietly(entry: EventEntry, event: RaisedEvent): Reply {
     const publish = (isInProgress: boolean, response: Popover['response']) => {
       this.root.popoverObject = {
         eventName: event.eventName,
@@ -159,7 +162,7 @@ export class PageEventHandler {
     } finally {
       publish(false, outcome?.reply)
     }
-    if (isCancel && outcome && !('error' in outcome)) this.navigator.logoutFromMFPRealm()
+    if (event.isCancel && outcome && !('error' in outcome)) this.navigator.logoutFromMFPRealm()
     return outcome?.reply
   }
 
@@ -171,8 +174,8 @@ export class PageEventHandler {
       this.root.showOverlayFlag = false
     }
     if (!outcome) return undefined
-    this.state.currentSuccessResponse = outcome.reply ?? {}
     if ('error' in outcome) this.state.currentErrorResponse = outcome.error
+    else this.state.currentSuccessResponse = outcome.reply
     return outcome
   }
 }

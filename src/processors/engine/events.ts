@@ -16,6 +16,10 @@ export interface RaisedEvent {
   /** Path of the operation that receives the reply. */
   callback?: string
   list: EventList
+  /** It leaves a step-up: a good reply signs the customer out. */
+  isCancel?: boolean
+  /** Its reply has come: a call-back may raise the same event anew. */
+  isAnswered?: boolean
 }
 
 /** The documents know nothing of what an event needs. */

@@ -54,12 +54,16 @@ describe('a request that fails', () => {
     expect([message(), page()]).toEqual([texts.NO_RESULT, 'Pay'])
   })
 
-  it('gives its error to the page that comes back', async () => {
+  it('gives its error to the page that comes back, which keeps the reply that led to it', async () => {
     const { engine, raise } = await startEngine()
+    const looked = await raise('look')
+    looked.call.answer({ found: 1 })
+    await looked.event
     const { event, call } = await raise('pay')
     call.deliver(records({ errorMessage: 'Too much' }).deliver)
     expect(await event).toBe(engine.getErrorResponse())
     expect(engine.getErrorResponse()).toMatchObject({ responsesList: [{ errorMessage: 'Too much' }] })
+    expect(engine.getSuccessResponse()).toMatchObject({ found: 1 })
   })
 
   it('before it can be sent leaves the customer on the page', async () => {

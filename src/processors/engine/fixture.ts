@@ -161,7 +161,7 @@ export const pathOf = (pageName: string) => `/navigation/test/resources/${pageNa
 
 /** Lets everything happen that waits for nothing but its turn. */
 export const settle = async () => {
-  for (let i = 0; i < 30; i += 1) await Promise.resolve()
+  for (let i = 0; i < 100; i += 1) await Promise.resolve()
 }
 
 /** An engine with small documents, at the page "Pay", and a bank that answers when the test tells it to. */

@@ -37,7 +37,7 @@ export function readReply(answer: unknown): ReadReply {
 function readText(text: string, isSuccessful: boolean): ReadReply {
   const reply = parse(text)
   if (!isRecord(reply)) return UNREADABLE
-  const records = Array.isArray(reply.responsesList) ? reply.responsesList : []
+  const records = Array.isArray(reply.responsesList) ? reply.responsesList.filter(isRecord) : []
   for (const record of records) {
     const message = record.errorMessage || record.genericErrorMsg
     if (record.errors) return { kind: 'error', reply }

@@ -61,17 +61,18 @@ describe('a sign-out', () => {
 
   it('drops the replies that come later, and keeps nothing', async () => {
     const started = await startEngine()
-    const { engine, root, services, page, message, raise } = started
+    const { engine, root, services, calls, page, message, raise } = started
     const list = { length: 2, replies: 0 }
     const both = [engine.setEvent('pay', true, '', 2, list), engine.setEvent('balance', true, '', 2, list)]
     await settle()
     const failing = await raise('look', true, 'root.payee.receive')
-    started.calls[0]!.answer()
+    const callOf = (name: string) => calls.find(({ adapter }) => adapter === `${name}Service`)!
+    callOf('pay').answer()
     await both[0]
     signOut(started)
     services.MBaaS.logoutFromQTBRealm()
 
-    started.calls[1]!.answer({ sessKey: 'of the former customer', mbParam: 'token' })
+    callOf('balance').answer({ sessKey: 'of the former customer', mbParam: 'token' })
     failing.call.fail()
     expect(await Promise.all([both[1], failing.event])).toEqual([undefined, undefined])
     expect([page(), message(), engine.getSuccessResponse()]).toEqual(['RetailUserLoginPage', undefined, {}])
