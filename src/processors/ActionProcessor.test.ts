@@ -121,7 +121,7 @@ describe('one tap, one request', () => {
     '%s sends a raised event once until it is done',
     async raise => {
       const { engine, calls } = await startEngine()
-      const name = raise === 'setEvent' ? 'pay' : 'onLimitsClick'
+      const name = raise === 'setEvent' ? 'pay' : 'limits'
       const first = engine[raise](name)
       expect(engine[raise](name)).toBe(first)
       await settle()
@@ -204,24 +204,36 @@ describe('a global event', () => {
   it('is found from every page, and the last entry of its name counts', async () => {
     const { engine, root, page } = await startEngine()
     root.toggleHelp = true
-    await engine.setGlobalEvent('onHomeClick')
+    await engine.setGlobalEvent('home')
     expect([page(), engine.getCurrentPage(), root.toggleHelp]).toEqual(['Home', 'Home', false])
   })
 
   it('without an adapter only navigates', async () => {
     const { engine, page, calls } = await startEngine()
-    await engine.setGlobalEvent('onLeaveClick')
+    await engine.setGlobalEvent('leave')
     expect([page(), calls]).toEqual(['Home', []])
   })
 
-  it('takes back a confirmation, and leaves what was typed', async () => {
-    const { engine, page, route, services } = await startEngine()
+  it('asks on a page of its own, and can be taken back', async () => {
+    const { engine, root, page } = await startEngine()
+    root.toggleHelp = true
+    await engine.setGlobalEvent('ask')
+    expect(root.confirmationObj).toEqual({
+      title: 'Leave',
+      message: 'Sure?',
+      okText: 'Yes',
+      cancelText: 'No',
+    })
+    expect(page()).toContain('CorvaneConfirmationPage')
+    await engine.setGlobalEvent('onLogoutClickCancel')
+    expect([page(), root.toggleHelp]).toEqual(['Pay', true])
+  })
+
+  it('that takes back a dialog leaves the page as it is', async () => {
+    const { engine, page, route } = await startEngine()
     const { visit } = route
     await engine.setGlobalEvent('onLogoutClickCancel')
     expect([page(), route.visit]).toEqual(['Pay', visit])
-    services.PageRoute.go(pathOf('Confirmation'))
-    await engine.setGlobalEvent('onLogoutClickCancel')
-    expect(page()).toBe('Pay')
   })
 })
 
@@ -275,24 +287,24 @@ describe('a step-up challenge', () => {
 
   it('is answered on its own page, and the event then goes where it would have gone', async () => {
     const { engine, root, page, raise } = await challenged()
-    const again = await raise('onStepupAuthenticateOTPSubmitClick')
+    const again = await raise('answerChallenge')
     again.call.deliver(challenge)
     await again.event
     expect(page()).toBe(OTP_PAGE)
 
-    const { event, call } = await raise('onStepupAuthenticateOTPSubmitClick')
+    const { event, call } = await raise('answerChallenge')
     call.answer()
     await event
     expect([page(), root.stepupAuthentication.isEnabled]).toEqual(['Paid', false])
 
-    await engine.setGlobalEvent('onHomeClick')
+    await engine.setGlobalEvent('home')
     expect(root.stepupAuthentication).toMatchObject({ isCompleted: false, currentState: null })
   })
 
   it('that is cancelled signs the customer out, once', async () => {
     const { engine, root, page, raise } = await challenged()
     root.stepupAuthentication.isErrorPage = true
-    const cancelled = await raise('onStepupAuthenticateOTPCancelClick')
+    const cancelled = await raise('leaveChallenge')
     cancelled.call.answer()
     await cancelled.event
     expect([page(), engine.getCurrentPage()]).toEqual(['RetailUserLoginPage', 'RetailUserLoginPage'])

@@ -12,6 +12,9 @@ import { successPageAfter } from './stepup'
 
 export const COMMON = 'CorvaneCommon'
 
+/** The customer is only asked something, and comes back to the page with its help. */
+const KEEPS_HELP: EventEntry['actionType'][] = ['show', 'confirmCancel']
+
 /** What the bank writes into the first record of an error that ends the session. */
 const ENDING_CODES: unknown[] = [101, '101324', '100019', 105, 109, '109']
 const ENDING_MESSAGES: unknown[] = ['', 0, false]
@@ -40,6 +43,8 @@ export class GlobalEventHandler {
       if (!ValidationService.performValidation(entry.validationParams ?? [])) return Promise.reject()
     }
 
+    if (!KEEPS_HELP.includes(entry.actionType)) this.root.toggleHelp = false
+
     switch (entry.actionType) {
       case 'show': {
         const { title = '', body = '', ok, cancel } = entry.message ?? {}
@@ -50,9 +55,6 @@ export class GlobalEventHandler {
         Logger.info(`Global confirmation Cancel touched : ${currentPage}`)
         this.navigator.goBack({ pageName: currentPage })
         return undefined
-    }
-    this.root.toggleHelp = false
-    switch (entry.actionType) {
       case 'navigation':
         return this.navigate(entry, event.list)
       case 'confirmOK':

@@ -1,4 +1,4 @@
-import type { Popover, RootScope } from '@/controllers/RootScope'
+import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { EngineReply } from '@/utils/connection/messages'
 import { evaluate } from '@/utils/expressions/expressions'
@@ -147,23 +147,21 @@ export class PageEventHandler {
 
   /** The page stays and watches the call in `popoverObject`. */
   private async callQuietly(entry: EventEntry, event: RaisedEvent): Reply {
-    const publish = (isInProgress: boolean, response: Popover['response']) => {
-      this.root.popoverObject = {
-        eventName: event.eventName,
-        response,
-        isSuccess: !isInProgress,
-        isInProgress,
-      }
-    }
-    publish(true, null)
+    const { eventName } = event
+    this.root.popoverObject = { eventName, response: null, isSuccess: false, isInProgress: true }
     let outcome: Outcome
     try {
       outcome = await this.ask(entry, event)
     } finally {
-      publish(false, outcome?.reply)
+      // A call that came to nothing shows nothing; by now the popover may be about another one.
+      const { popoverObject } = this.root
+      if (popoverObject?.eventName === eventName) popoverObject.isInProgress = false
     }
-    if (event.isCancel && outcome && !('error' in outcome)) this.navigator.logoutFromMFPRealm()
-    return outcome?.reply
+    if (!outcome) return undefined
+    const response = outcome.reply
+    this.root.popoverObject = { eventName, response, isSuccess: true, isInProgress: false }
+    if (event.isCancel && !('error' in outcome)) this.navigator.logoutFromMFPRealm()
+    return response
   }
 
   private async ask(entry: EventEntry, event: RaisedEvent, onReady?: () => void): Promise<Outcome> {

@@ -79,8 +79,8 @@ describe('what the documents don’t know', () => {
     ['an event', 'setEvent', 'unknownEvent'],
     ['the page after a navigation', 'setEvent', 'goNowhere'],
     ['the page after a request', 'setEvent', 'payLater'],
-    ['a global event', 'setGlobalEvent', 'onUnknownClick'],
-    ['the page after a global event', 'setGlobalEvent', 'onNowhereClick'],
+    ['a global event', 'setGlobalEvent', 'unknown'],
+    ['the page after a global event', 'setGlobalEvent', 'nowhere'],
   ] as const)('is told of, and nothing is sent: %s', async (_title, raise, eventName) => {
     const { engine, services, page, message, calls } = await startEngine()
     // The menu raises its events under the loader.

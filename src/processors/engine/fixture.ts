@@ -76,6 +76,11 @@ const workflows: WorkflowDocument[] = [
             method: 'GET',
             parameters: { AMOUNT: 'payee.amount' },
           },
+          {
+            eventName: 'answerRealm',
+            actionType: 'challengeresponse',
+            parameters: { AMOUNT: 'payee.amount' },
+          },
           { eventName: 'advertiseNowhere', actionType: 'serviceExternal', action: 'unknown' },
         ],
       },
@@ -104,10 +109,10 @@ const workflows: WorkflowDocument[] = [
     pageNavigation: [
       {
         StepupAuthenticateOTPPage: [
-          service('onStepupAuthenticateOTPSubmitClick', undefined, {
+          service('answerChallenge', undefined, {
             errorPage: to('StepupAuthenticateOTPPage'),
           }),
-          service('onStepupAuthenticateOTPCancelClick', undefined),
+          service('leaveChallenge', undefined),
         ],
       },
     ],
@@ -118,15 +123,20 @@ const workflows: WorkflowDocument[] = [
     pageNavigation: [
       {
         Common: [
-          { eventName: 'onHomeClick', actionType: 'navigation', successPage: to('Pay', 'Money') },
-          { eventName: 'onHomeClick', actionType: 'navigation', successPage: to('Home', 'Start') },
-          { eventName: 'onNowhereClick', actionType: 'navigation', successPage: to('PageOfALaterJourney') },
-          service('onLimitsClick', to('Balance', 'Money')),
+          { eventName: 'home', actionType: 'navigation', successPage: to('Pay', 'Money') },
+          { eventName: 'home', actionType: 'navigation', successPage: to('Home', 'Start') },
+          { eventName: 'nowhere', actionType: 'navigation', successPage: to('PageOfALaterJourney') },
+          service('limits', to('Balance', 'Money')),
           {
-            eventName: 'onLeaveClick',
+            eventName: 'leave',
             actionType: 'confirmOK',
             action: 'none',
             successPage: to('Home', 'Start'),
+          },
+          {
+            eventName: 'ask',
+            actionType: 'show',
+            message: { title: 'Leave', body: 'Sure?', ok: 'Yes', cancel: 'No' },
           },
           { eventName: 'onLogoutClickCancel', actionType: 'confirmCancel' },
           service('onLogoutClickOK', to('RetailUserLoginPage', 'RetailUserLogin'), {

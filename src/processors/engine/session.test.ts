@@ -17,7 +17,7 @@ describe('the session timer', () => {
     vi.advanceTimersByTime(200_000)
     await engine.setEvent('stay')
     vi.advanceTimersByTime(200_000)
-    await engine.setGlobalEvent('onHomeClick')
+    await engine.setGlobalEvent('home')
     services.UIControlsService.showDialogBox('', 'Sure?')
     vi.advanceTimersByTime(100_000)
     expect(message()).toBe('Sure?')
@@ -149,6 +149,19 @@ describe('the login realm', () => {
     services.PageRoute.go('/navigation/test/resources/Pay')
     realm.trigger('authRequired', {})
     expect(page()).toBe('Pay')
+  })
+
+  it('gets the answer to its challenge from the sign-in event, and is not asked again after it refused', async () => {
+    const { engine, services, calls, page } = await startEngine(true)
+    const realm = services.singleStepAuthRealmChallengeHandler
+    const answer = vi.fn<(invocation: { parameters: unknown[] }) => void>()
+    realm.client = { isUserAuthenticated: () => false, reportSuccess() {}, reportFailure() {}, answer }
+    await engine.setEvent('answerRealm')
+    expect(JSON.parse(String(answer.mock.calls[0]![0].parameters[0]))).toMatchObject({ AMOUNT: '125' })
+
+    realm.trigger('authFailure', refuse({ errorMessage: 'Wrong password' }))
+    await engine.setEvent('onLoginLoad')
+    expect([page(), calls]).toEqual(['RetailUserLoginPage', []])
   })
 
   it('is listened to once, however many requests go out', async () => {
