@@ -87,6 +87,7 @@ describe('a mistake is found', () => {
     ['which has no validations', d => signIn(d).validationParams!.push('fields.custid')],
     ['does not take place', d => (signIn(d).validation = true)],
     ['unknown validation Required', d => (d.validations['fields.custid'] = [{ validationType: 'Required' }])],
+    ['no texts for the language hi', d => (d.app.defaultLocale.locale = 'hi')],
     ['ar lacks APP.NEW', d => Object.assign(d.literals.en!.APP, { NEW: 'New' })],
     ['es has no text for APP.INDEX_TITLE', d => (d.literals.es!.APP.INDEX_TITLE = ' ')],
     ['es has another form of APP.INDEX_TITLE', d => (d.literals.es!.APP.INDEX_TITLE = 'Hola {name}')],

@@ -299,6 +299,11 @@ const formOf = (path: string, text: string) =>
         .join()
 
 function* texts({ documents, code }: Whole): Problems {
+  const { defaultLocale, testLocale = [] } = documents.app
+  for (const { locale, css } of [defaultLocale, ...testLocale]) {
+    if (!documents.literals[locale]) yield `there are no texts for the language ${locale}`
+    if (!documents.files.includes(`styles/${css}`)) yield `there is no style sheet ${css}`
+  }
   const { en = {}, ...others } = documents.literals
   const english = new Map(textsOf(en))
   for (const [locale, tree] of Object.entries({ en, ...others })) {
