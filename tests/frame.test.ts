@@ -1,29 +1,9 @@
-import type { Browser, Page } from 'playwright-core'
-import { afterAll, afterEach, beforeAll, expect, inject, it } from 'vitest'
-import { startServer, type Simulator } from '../simulator/server'
-import { launchChromium } from './chromium'
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { useApp } from './app'
 
-let simulator: Simulator
-let browser: Browser
+const app = useApp()
 let page: Page
-
-beforeAll(async () => {
-  simulator = await startServer({ port: 0 })
-  browser = await launchChromium(inject('chromium'))
-})
-afterEach(() => page.context().close())
-afterAll(async () => {
-  await browser?.close()
-  await simulator?.close()
-})
-
-async function openPage(language = 'en'): Promise<void> {
-  const context = await browser.newContext({ viewport: { width: 360, height: 740 }, hasTouch: true })
-  page = await context.newPage()
-  const isRTL = language === 'ar'
-  const locale = JSON.stringify({ locale: language, isRTL, css: isRTL ? 'rtl.css' : 'ltr.css' })
-  await page.addInitScript(text => localStorage.setItem('MBLocale', text), locale)
-}
 
 const menuButton = () => page.locator('.app-burger')
 const menu = () => page.locator('dialog.side-menu')
@@ -31,8 +11,8 @@ const dialog = () => page.locator('dialog.message-box')
 const pressBack = () => page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
 
 it('lists in the menu what the customer can do, and gives the focus back', async () => {
-  await openPage()
-  await page.goto(simulator.url)
+  page = await app.takePhone()
+  await page.goto(app.url)
   await menuButton().click()
   expect(await menu().locator('li span').allInnerTexts()).toEqual(['Sign in', 'About this app'])
   await page.keyboard.press('Escape')
@@ -55,8 +35,8 @@ it('lists in the menu what the customer can do, and gives the focus back', async
 })
 
 it('lets the back key close the uppermost dialog by the answer that changes nothing', async () => {
-  await openPage()
-  await page.goto(`${simulator.url}?phone=android`)
+  page = await app.takePhone()
+  await page.goto(`${app.url}?phone=android`)
   await menuButton().click()
   await menu().waitFor()
   await page.evaluate(() => {
@@ -76,8 +56,8 @@ it.each([
   ['en', 60, 260],
   ['ar', 300, 100],
 ])('opens the menu with a swipe from where a line begins (%s)', async (language, from, to) => {
-  await openPage(language)
-  await page.goto(simulator.url)
+  page = await app.takePhone(language)
+  await page.goto(app.url)
   await menuButton().waitFor()
   const phone = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
@@ -96,9 +76,9 @@ it.each([
 })
 
 it('offers to try again when a start document is missing', async () => {
-  await openPage('es')
+  page = await app.takePhone('es')
   await page.route('**/PagesConfig.json', route => route.abort())
-  await page.goto(simulator.url)
+  await page.goto(app.url)
   const again = page.getByRole('button', { name: 'Intentar de nuevo' })
   await again.waitFor()
   await page.unroute('**/PagesConfig.json')
