@@ -1,15 +1,24 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import { hideIcons } from './build/hideIcons.ts'
 import { nameFieldModels } from './build/nameFieldModels.ts'
 import { preloadStart } from './build/preloadStart.ts'
 
 export default defineConfig({
   // The app also runs from a phone's own files, where no path begins at a server's root.
   base: './',
-  plugins: [vue({ template: { compilerOptions: { nodeTransforms: [nameFieldModels] } } }), preloadStart()],
+  plugins: [
+    vue({ template: { compilerOptions: { nodeTransforms: [nameFieldModels, hideIcons] } } }),
+    preloadStart(),
+  ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
-  build: { target: 'es2020', assetsInlineLimit: 0 },
+  build: {
+    target: 'es2020',
+    // The look needs `:has()`. For older browsers than know it, the style sheet would come out twice as large.
+    cssTarget: ['chrome105', 'safari15.4'],
+    assetsInlineLimit: 0,
+  },
   test: {
     projects: [
       {

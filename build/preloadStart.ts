@@ -1,6 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import type { Plugin } from 'vite'
+import type { Plugin, Rolldown } from 'vite'
 import type {
   AppConfiguration,
   FeaturesDocument,
@@ -18,6 +18,8 @@ const DOCUMENTS = [
   'navigation/menuProfileConfig.json',
   'navigation/menuUIAccessConfig.json',
 ]
+
+const isEntry = (file?: Rolldown.OutputBundle[string]) => file?.type === 'chunk' && file.isEntry
 
 /**
  * The app reads its start documents one after the other. The host page names them, so that the phone fetches them
@@ -43,14 +45,17 @@ export function preloadStart(publicFolder = 'public'): Plugin {
         const page = Object.values(bundle ?? {}).find(
           file => file.type === 'chunk' && route && file.facadeModuleId?.endsWith(`${route}.vue`),
         )
+        // With what it imports, but for the host page's own script.
+        const scripts =
+          page?.type === 'chunk'
+            ? [page.fileName, ...page.imports.filter(name => !isEntry(bundle?.[name]))]
+            : []
         const documents = [...DOCUMENTS, ...workflows, `locale/Literals_${app.defaultLocale.locale}.json`]
         return [
           ...documents
             .filter(path => existsSync(join(publicFolder, path)))
             .map(href => ({ tag: 'link', attrs: { rel: 'preload', as: 'fetch', crossorigin: true, href } })),
-          ...(page
-            ? [{ tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href: page.fileName } }]
-            : []),
+          ...scripts.map(href => ({ tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href } })),
         ]
       },
     },

@@ -1,8 +1,9 @@
-import { createApp as createVueApp, type App as VueApp } from 'vue'
+import { createApp as createVueApp, watch, type App as VueApp } from 'vue'
 import App from './App.vue'
 import { pageKey, rootKey, servicesKey } from './controllers/inject'
 import type { RootScope } from './controllers/RootScope'
 import { createContext } from './createContext'
+import { loadPage } from './navigation/pages'
 import { constructors } from './viewModels/registry'
 import type { ViewModelContext } from './viewModels/ViewModel'
 
@@ -31,14 +32,27 @@ function exposeRootScope(app: VueApp, root: RootScope): void {
   }
 }
 
-export function createApp(): VueApp {
+/** Resolves when the code of the first page is here, or can't be had: the page area then says so. */
+function loadFirstPage({ PageRoute }: ViewModelContext['services']): Promise<unknown> {
+  return new Promise(resolve => {
+    watch(
+      () => PageRoute.current.page,
+      page => loadPage(page).then(resolve, resolve),
+      { once: true, flush: 'sync' },
+    )
+  })
+}
+
+/** Starts the app. It is not on screen before it is mounted. */
+export function createApp(): { app: VueApp; firstPage: Promise<unknown> } {
   const context = createContext()
   const { root, services, page } = context
   window.App = { viewModels: { ...constructors, extensions: {} }, root, services }
 
+  const firstPage = loadFirstPage(services)
   page.initializeApp()
   const app = createVueApp(App)
   app.provide(rootKey, root).provide(servicesKey, services).provide(pageKey, page)
   exposeRootScope(app, root)
-  return app
+  return { app, firstPage }
 }

@@ -7,9 +7,18 @@ const files = import.meta.glob<{ default: Component }>([
   '!./common/resources/CorvaneDialogBoxPage.vue',
 ])
 
-/** Loads the page of a path "/navigation/:feature/resources/:page". Every page is a small file of its own. */
-export async function loadPage(path: string): Promise<Component> {
-  const load = files[path.replace(/^\/navigation\//, './') + '.vue']
-  if (!load) throw new Error(`No page at ${path}`)
-  return (await load()).default
+const pages = new Map<string, Promise<Component>>()
+
+async function load(path: string): Promise<Component> {
+  const file = files[path.replace(/^\/navigation\//, './') + '.vue']
+  if (!file) throw new Error(`No page at ${path}`)
+  return (await file()).default
+}
+
+/** Loads the page of a path "/navigation/:feature/resources/:page" once. Every page is a small file of its own. */
+export function loadPage(path: string): Promise<Component> {
+  const page = pages.get(path) ?? load(path)
+  pages.set(path, page)
+  page.catch(() => pages.delete(path))
+  return page
 }

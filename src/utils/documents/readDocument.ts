@@ -10,8 +10,7 @@ export class DocumentError extends Error {
   }
 }
 
-/** Reads one JSON document of the app's own files, such as "navigation/PagesConfig.json". */
-export async function readDocument<T>(path: string): Promise<T> {
+async function read(path: string): Promise<unknown> {
   let response: Response
   try {
     response = await fetch(path)
@@ -23,8 +22,27 @@ export async function readDocument<T>(path: string): Promise<T> {
     throw new DocumentError(path, response.status, `${path} can't be read (${response.status})`)
   }
   try {
-    return (await response.json()) as T
+    return await response.json()
   } catch {
     throw new DocumentError(path, response.status, `${path} is no JSON document`)
   }
+}
+
+const ahead = new Map<string, Promise<unknown>>()
+
+/** Begins to read the documents that the host page names: the start asks for them one after the other. */
+export function readAhead(): void {
+  for (const link of document.querySelectorAll('link[rel=preload][as=fetch]')) {
+    const path = link.getAttribute('href') ?? ''
+    const reading = read(path)
+    reading.catch(() => undefined)
+    ahead.set(path, reading)
+  }
+}
+
+/** Reads one JSON document of the app's own files, such as "navigation/PagesConfig.json". */
+export function readDocument<T>(path: string): Promise<T> {
+  const reading = ahead.get(path) ?? read(path)
+  ahead.delete(path)
+  return reading as Promise<T>
 }
