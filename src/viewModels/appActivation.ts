@@ -1,10 +1,19 @@
-import { vAzor } from '@/plugins/native'
+import { vAzor, type RecordOrText } from '@/plugins/native'
 import { ViewModel } from './ViewModel'
 
 interface LoginAnswer {
-  /** Empty when the phone is not bound to the user. */
+  /** Empty when the phone is not activated for the user. */
   clientID: string
   otp: string | number
+}
+
+function readAnswer(answer: RecordOrText<LoginAnswer>): LoginAnswer | undefined {
+  if (typeof answer !== 'string') return answer
+  try {
+    return JSON.parse(answer) as LoginAnswer
+  } catch {
+    return undefined
+  }
 }
 
 /** Signing in with an MPIN: the phone's own authenticator turns it into a value that the bank accepts once. */
@@ -19,6 +28,7 @@ export class AppActivation extends ViewModel {
     this.userOTP = ''
     this.userMPIN = ''
     this.clientId = ''
+    this.attempt += 1
   }
 
   loginUser(): void {
@@ -29,11 +39,16 @@ export class AppActivation extends ViewModel {
       if (root.touchIDLoginUser) page.setEvent('onPwdLoginClickforTouchID')
       return
     }
+
     const attempt = ++this.attempt
-    const ifCurrent = (act: () => void) => attempt === this.attempt && act()
+    const settle = (answer?: LoginAnswer) => {
+      if (attempt !== this.attempt) return
+      if (answer) this.signInWith(answer, userMPIN)
+      else root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.SIGN_IN_FAILED)
+    }
     vAzor(
-      answer => ifCurrent(() => this.signInWith(answer, userMPIN)),
-      () => ifCurrent(() => root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.SIGN_IN_FAILED)),
+      answer => settle(readAnswer(answer as RecordOrText<LoginAnswer>)),
+      () => settle(),
       'login',
       [{ userMPIN, userID }],
     )
@@ -45,10 +60,8 @@ export class AppActivation extends ViewModel {
     root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.NOT_AVAILABLE)
   }
 
-  private signInWith(answer: unknown, userMPIN: string): void {
+  private signInWith({ clientID, otp }: LoginAnswer, userMPIN: string): void {
     const { root, page } = this.context
-    // iPhones answer with the record's text.
-    const { clientID, otp } = (typeof answer === 'string' ? JSON.parse(answer) : answer) as LoginAnswer
     if (!clientID) {
       root.fields.corvaneUserCorporateId = ''
       root.fields.corvaneUserPassword = ''

@@ -1,0 +1,12 @@
+// @vitest-environment node
+import { readFileSync } from 'node:fs'
+import { expect, it } from 'vitest'
+import { ICON_FONT, readIcons, usedIcons } from './icons'
+
+it('the icon font has every icon that pages and the menu name: "npm run icons" adds new ones', async () => {
+  const { glyphOf } = await readIcons(readFileSync(ICON_FONT))
+  const names = usedIcons()
+  expect(names).toContain('home')
+  expect(names.filter(name => !glyphOf(name))).toEqual([])
+  expect(glyphOf('no_such_icon')).toBeUndefined()
+})
