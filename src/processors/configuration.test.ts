@@ -14,6 +14,7 @@ import type { EventEntry, PageTarget } from './workflow'
  */
 const STILL_TO_COME = [
   'CorvaneCommon onMoveMoneyClick',
+  'CorvaneCommon onStubLoginClick',
   'RetailUserLogin/RetailUserLoginPage onAuthDeviceClick',
   'RetailUserLogin/RetailUserLoginPage onForgotMPINClick',
   'RetailUserLogin/RetailUserLoginPage onNewUserClick',
