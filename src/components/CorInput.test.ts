@@ -37,11 +37,12 @@ it('marks a mistake until the customer types again', async () => {
   expect(root.pageErrorArr).toEqual({ [MODEL]: null })
 })
 
-it('shows a secret on demand, and takes none from the clipboard', async () => {
+it('shows a secret on demand, and has no dealings with the clipboard', async () => {
   const { find, tap } = await openField('password_text')
   const input = find<HTMLInputElement>('input')!
   expect(input.type).toBe('password')
   await tap('visibility')
   expect(input.type).toBe('text')
-  expect(input.dispatchEvent(new Event('paste', { cancelable: true }))).toBe(false)
+  const isAllowed = (event: string) => input.dispatchEvent(new Event(event, { cancelable: true }))
+  expect(['cut', 'copy', 'paste'].filter(isAllowed)).toEqual([])
 })
