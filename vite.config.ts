@@ -17,7 +17,16 @@ export default defineConfig({
     target: 'es2020',
     // The look needs `:has()`. For older browsers than know it, the style sheet would come out twice as large.
     cssTarget: ['chrome105', 'safari15.4'],
+    // One style sheet, and no helper that looks for those of a page: a tap then costs nothing but the page itself.
+    cssCodeSplit: false,
+    modulePreload: false,
     assetsInlineLimit: 0,
+    rolldownOptions: {
+      output: {
+        // The start runs nearly all of the first script: the browser then compiles it while it loads.
+        postBanner: chunk => (chunk.isEntry ? '//# allFunctionsCalledOnLoad' : ''),
+      },
+    },
   },
   test: {
     projects: [

@@ -18,32 +18,44 @@ function median(numbers: number[]): number {
   return [...numbers].sort((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? NaN
 }
 
-/** Runs in the page: answers when an element that matches is on screen, in milliseconds since the page began. */
-async function paintedAt(selector: string): Promise<number> {
-  for (;;) {
-    const box = document.querySelector(selector)?.getBoundingClientRect()
+/** Runs in the page: waits until an element that matches is on screen. */
+async function painted(selector: string): Promise<void> {
+  while (!document.querySelector(selector)?.getBoundingClientRect().width) {
     await new Promise(resolve => requestAnimationFrame(resolve))
-    if (box?.width) return performance.now()
   }
+  await new Promise(resolve => requestAnimationFrame(resolve))
 }
 
-/** Opens an address on the phone of a customer who has signed in before. */
-async function open(browser: Browser, url: string): Promise<Page> {
+/** Runs in the page: the time from a tap until an element that matches is on screen. */
+async function tap(button: HTMLElement, selector: string): Promise<number> {
+  const tappedAt = performance.now()
+  button.click()
+  while (!document.querySelector(selector)?.getBoundingClientRect().width) {
+    await new Promise(resolve => requestAnimationFrame(resolve))
+  }
+  await new Promise(resolve => requestAnimationFrame(resolve))
+  return performance.now() - tappedAt
+}
+
+/** Opens an address on the phone of a customer who has signed in before, and measures until the page shows. */
+async function open(browser: Browser, url: string, selector: string): Promise<{ page: Page; time: number }> {
   const phone = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true }
   const context = await browser.newContext(phone)
   await context.addInitScript(() => localStorage.setItem('userId', 'retail'))
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
+  const openedAt = performance.now()
   await page.goto(url, { waitUntil: 'commit' })
-  return page
+  await page.evaluate(painted, selector)
+  return { page, time: performance.now() - openedAt }
 }
 
-/** Compressed size of the scripts that the page had fetched when it was on screen. */
-function scriptBytes(until: number): number {
+/** Runs in the page: the compressed size of the scripts that it has fetched. */
+function scriptBytes(): number {
   return performance
     .getEntriesByType('resource')
-    .filter(entry => entry.startTime < until && entry.name.endsWith('.js'))
+    .filter(entry => entry.name.endsWith('.js'))
     .reduce((sum, entry) => sum + (entry as PerformanceResourceTiming).encodedBodySize, 0)
 }
 
@@ -58,23 +70,17 @@ async function bench(): Promise<void> {
   const times = { empty: [] as number[], signIn: [] as number[], tap: [] as number[] }
   let bytes = 0
   for (let round = 0; round < ROUNDS; round += 1) {
-    const emptyPage = await open(browser, empty)
-    times.empty.push(await emptyPage.evaluate(paintedAt, '#shown'))
-    await emptyPage.context().close()
+    const first = await open(browser, empty, '#shown')
+    times.empty.push(first.time)
+    await first.page.context().close()
 
-    const page = await open(browser, app)
-    const shownAt = await page.evaluate(paintedAt, '#signIn')
-    times.signIn.push(shownAt)
-    bytes = await page.evaluate(scriptBytes, shownAt)
+    const { page, time } = await open(browser, app, '#signIn')
+    times.signIn.push(time)
+    bytes = await page.evaluate(scriptBytes)
 
     // The customer has read the page: what its controls lead to is on the phone by now.
     await page.waitForLoadState('networkidle')
-    const tappedAt = await page.getByRole('button', { name: 'More' }).evaluate((button: HTMLElement) => {
-      const now = performance.now()
-      button.click()
-      return now
-    })
-    times.tap.push((await page.evaluate(paintedAt, '#backButton')) - tappedAt)
+    times.tap.push(await page.getByRole('button', { name: 'More' }).evaluate(tap, '#backButton'))
     await page.context().close()
   }
   await browser.close()

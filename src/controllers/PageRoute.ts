@@ -20,22 +20,17 @@ export class PageRoute {
       this.current.page = path
       this.current.visit += 1
     }
-    this.show(path)
+    this.current.path = path
   }
 
   /** Goes back to a page after a failure. The page that lies under the loader is shown again as it was left. */
   goBack(path: string): void {
-    if (path === this.current.page) this.show(path)
+    if (path === this.current.page) this.current.path = path
     else this.go(path)
   }
 
   /** Opens the page on screen anew. */
   reload(): void {
     this.go(this.current.page)
-  }
-
-  private show(path: string): void {
-    this.current.path = path
-    history.replaceState(null, '', `#${path}`)
   }
 }

@@ -1,13 +1,20 @@
 import type { Component } from 'vue'
+import RetailUserLoginPage from './dashboard/resources/RetailUserLoginPage.vue'
 
-/** Without the two that are part of the host page's frame. */
-const files = import.meta.glob<{ default: Component }>([
-  './*/resources/*.vue',
-  '!./common/resources/CorvaneLoaderPage.vue',
-  '!./common/resources/CorvaneDialogBoxPage.vue',
-])
+/** The page with which the app opens comes with the first script. */
+const START = '/navigation/dashboard/resources/RetailUserLoginPage'
 
-const pages = new Map<string, Promise<Component>>()
+/** Every other page is a small file of its own. What the frame shows over a page is no page here. */
+const files = {
+  ...import.meta.glob<{ default: Component }>([
+    './*/resources/*.vue',
+    '!./common/**',
+    '!./dashboard/resources/RetailUserLoginPage.vue',
+  ]),
+  ...import.meta.glob<{ default: Component }>('./common/resources/CorvaneConfirmationPage.vue'),
+}
+
+const pages = new Map<string, Promise<Component>>([[START, Promise.resolve(RetailUserLoginPage)]])
 
 async function load(path: string): Promise<Component> {
   const file = files[path.replace(/^\/navigation\//, './') + '.vue']
@@ -15,7 +22,7 @@ async function load(path: string): Promise<Component> {
   return (await file()).default
 }
 
-/** Loads the page of a path "/navigation/:feature/resources/:page" once. Every page is a small file of its own. */
+/** Loads the page of a path "/navigation/:feature/resources/:page" once. */
 export function loadPage(path: string): Promise<Component> {
   const page = pages.get(path) ?? load(path)
   pages.set(path, page)

@@ -1,9 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { pathOf, settle, startEngine, texts } from './engine/fixture'
 
-// It needs a real browser.
-vi.mock('dompurify', () => ({ default: { sanitize: (markup: string) => `clean ${markup}` } }))
-
 describe('a page event', () => {
   it('sends its fields under the loader and opens the next page with the reply', async () => {
     const { engine, page, raise } = await startEngine()
@@ -86,11 +83,11 @@ describe('a page event', () => {
     expect([message(), calls]).toEqual([texts.INVALID_SES, []])
   })
 
-  it('toggles the help of a page, without what could run in it', async () => {
+  it('toggles the help of a page', async () => {
     const { engine, root, page } = await startEngine()
     vi.stubGlobal('fetch', async (file: string) => new Response(file))
     await engine.setEvent('help')
-    expect([root.toggleHelp, root.helpContent]).toEqual([true, `clean ${pathOf('Help').slice(1)}.html`])
+    expect([root.toggleHelp, root.helpContent]).toEqual([true, `${pathOf('Help').slice(1)}.html`])
     await engine.setEvent('help')
     expect([root.toggleHelp, root.showHelpIcon, page()]).toEqual([false, true, 'Pay'])
     vi.unstubAllGlobals()

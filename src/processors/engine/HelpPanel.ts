@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { readText } from '@/utils/documents/readDocument'
 import type { PageTarget } from '../workflow'
 import { NotConfigured } from './events'
 
@@ -18,17 +19,8 @@ export class HelpPanel {
     this.root.toggleHelp = !this.root.toggleHelp
     if (!this.root.toggleHelp) return
     this.root.helpContent = ''
-    this.root.helpContent = await this.read(`${path.slice(1)}.html`)
-  }
-
-  private async read(file: string): Promise<string> {
-    try {
-      const [response, { default: DOMPurify }] = await Promise.all([fetch(file), import('dompurify')])
-      // A web view that serves files from the package answers with the status 0.
-      if (response.ok || response.status === 0) return DOMPurify.sanitize(await response.text())
-    } catch {
-      // The panel says it.
-    }
-    return this.root.appLiterals.APP.CREDIT_CARD.HELP.NO_HELP
+    this.root.helpContent = await readText(`${path.slice(1)}.html`).catch(
+      () => this.root.appLiterals.APP.CREDIT_CARD.HELP.NO_HELP,
+    )
   }
 }

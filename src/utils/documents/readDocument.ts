@@ -10,7 +10,7 @@ export class DocumentError extends Error {
   }
 }
 
-async function read(path: string): Promise<unknown> {
+async function request(path: string): Promise<Response> {
   let response: Response
   try {
     response = await fetch(path)
@@ -21,6 +21,11 @@ async function read(path: string): Promise<unknown> {
   if (!response.ok && response.status !== 0) {
     throw new DocumentError(path, response.status, `${path} can't be read (${response.status})`)
   }
+  return response
+}
+
+async function read(path: string): Promise<unknown> {
+  const response = await request(path)
   try {
     return await response.json()
   } catch {
@@ -45,4 +50,9 @@ export function readDocument<T>(path: string): Promise<T> {
   const reading = ahead.get(path) ?? read(path)
   ahead.delete(path)
   return reading as Promise<T>
+}
+
+/** Reads a document that is no JSON, such as a page of help. */
+export async function readText(path: string): Promise<string> {
+  return (await request(path)).text()
 }

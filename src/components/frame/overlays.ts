@@ -1,0 +1,11 @@
+/** What the frame shows over the page when it is needed: one file, fetched when the phone has time. */
+export { default as CorvaneCampaignOverlayPage } from '@/navigation/common/resources/CorvaneCampaignOverlayPage.vue'
+export { default as CorvaneConfirmationLogoutPage } from '@/navigation/common/resources/CorvaneConfirmationLogoutPage.vue'
+export { default as CorvaneConfirmBoxPage } from '@/navigation/common/resources/CorvaneConfirmBoxPage.vue'
+export { default as CorvaneHelpPage } from '@/navigation/common/resources/CorvaneHelpPage.vue'
+export { default as CorvaneLoaderAlertReturnSamePage } from '@/navigation/common/resources/CorvaneLoaderAlertReturnSamePage.vue'
+export { default as CorvaneLoaderErrorPage } from '@/navigation/common/resources/CorvaneLoaderErrorPage.vue'
+export { default as CorvaneToastPage } from '@/navigation/common/resources/CorvaneToastPage.vue'
+export { default as CorvaneValidationAlertPage } from '@/navigation/common/resources/CorvaneValidationAlertPage.vue'
+export { default as HelpPanel } from './HelpPanel.vue'
+export { default as SideMenu } from './SideMenu.vue'
