@@ -6,18 +6,22 @@ import type { FeaturesDocument, WorkflowDocument } from './workflow'
 /** Reads the workflow of every sub-feature. */
 export class FeatureProcessor {
   private readonly services: Uses<'Logger'>
-  private workflows: readonly WorkflowDocument[] = []
+  private readonly workflows: WorkflowDocument[] = []
 
   constructor(services: Uses<'Logger'>) {
     this.services = services
   }
 
+  /** When the app starts again in the same run, the workflows that it knows stay: an extension may have changed them. */
   async init(): Promise<void> {
     const features = await readDocument<FeaturesDocument>('navigation/featuresConfig.json')
     const files = Object.values(features)
       .flatMap(feature => feature.subFeatures ?? [])
       .map(subFeature => subFeature.workflowTemplateFile)
-    this.workflows = await Promise.all(files.map(file => this.read(file)))
+    const workflows = await Promise.all(files.map(file => this.read(file)))
+    this.workflows.push(
+      ...workflows.filter(({ subFeatureName }) => !this.getWorkflowForSubFeature(subFeatureName)),
+    )
   }
 
   getStartPageForSubFeature(name: string): string {
