@@ -1,4 +1,3 @@
-import type { LocaleRecord } from '@/processors/workflow'
 import { makeViewModels } from '@/viewModels/lifecycle'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 import { rootDefaults, type RootScope, type RootValues } from './RootScope'
@@ -54,19 +53,7 @@ export async function startUp(context: ViewModelContext): Promise<void> {
   }
   Logger.info('App framework initialized successfully')
   services.AuthenticationEventHandler.init(context.page)
-  root.selectedLocale = {
-    ...root.selectedLocale,
-    locale: storedLocale() ?? root.appVersionDetails.defaultLocale.locale,
-  }
-}
-
-/** The language that the customer chose on this phone. */
-function storedLocale(): string | undefined {
-  try {
-    return (JSON.parse(localStorage.getItem('MBLocale') ?? 'null') as LocaleRecord | null)?.locale
-  } catch {
-    return undefined
-  }
+  root.selectedLocale = { ...root.selectedLocale, locale: root.MBLocale }
 }
 
 /** On every page, until the phone has told its address. */

@@ -26,8 +26,11 @@ export class LocaleProcessor {
   /** Resolves with the literal tree, or with the failure when it can't be read. */
   async init(configuration: AppConfiguration): Promise<object> {
     if (this.services.MBaaS.isAndroidEnv()) this.getStubdata()
+    const { defaultLocale } = configuration
     try {
-      const literals = await this.setLocaleForUser(chosenLocale() ?? configuration.defaultLocale)
+      const literals = await this.setLocaleForUser(chosenLocale() ?? defaultLocale)
+        // The bank may have withdrawn the language that the customer chose.
+        .catch(() => this.setLocaleForUser(defaultLocale))
       this.services.Logger.debug('Read the locale successfully')
       return literals
     } catch (failure) {

@@ -112,18 +112,15 @@ describe('the start-up chain', () => {
     expect(templates.getUrlForPage('LoginPage')).toBe('/login')
   })
 
-  it('replaces all workflows when it runs again, and keeps the former ones when one can no longer be read', async () => {
-    const { services } = start()
-    const { FeatureProcessor } = services
+  it('keeps the workflows that it knows when it runs again, and adds new ones', async () => {
+    const { FeatureProcessor } = start().services
     await FeatureProcessor.init()
+    const known = FeatureProcessor.getWorkflowForSubFeature('Login')
     files['first.json'] = workflow('Login', 'NewPage')
-    delete files['twin.json']
-    await expect(FeatureProcessor.init()).rejects.toThrow('twin.json')
-    expect(FeatureProcessor.getStartPageForSubFeature('Login')).toBe('LoginPage')
-
     files['twin.json'] = workflow('Other', 'OtherPage')
     await FeatureProcessor.init()
-    expect(FeatureProcessor.getStartPageForSubFeature('Login')).toBe('NewPage')
+    expect(FeatureProcessor.getWorkflowForSubFeature('Login')).toBe(known)
+    expect(FeatureProcessor.getStartPageForSubFeature('Other')).toBe('OtherPage')
   })
 
   it.each([
@@ -211,6 +208,7 @@ describe('the language', () => {
   it.each([
     [null, 'ar', 'rtl', 'rtl.css'],
     ['not JSON', 'ar', 'rtl', 'rtl.css'],
+    ['{"locale":"withdrawn","isRTL":false,"css":"ltr.css"}', 'ar', 'rtl', 'rtl.css'],
     [JSON.stringify(english), 'en', 'ltr', 'ltr.css'],
   ])('starts with the choice %s', async (stored, locale, direction, css) => {
     const { root, services } = start()
