@@ -44,7 +44,7 @@ export class ActionProcessor {
     const messages = (this.messages = new Messages(root, services))
     const navigator = (this.navigator = new Navigator(root, services, state, messages))
     this.parameters = new RequestParameters(root, services)
-    this.sessionTimer = new SessionTimer(services, state)
+    this.sessionTimer = new SessionTimer(root, services, state)
 
     const bank = new BankConnection(root, services, state, messages, navigator)
     const adapters = new AdapterCalls(root, services, this.parameters, bank, messages)

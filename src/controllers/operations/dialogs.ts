@@ -47,7 +47,9 @@ export function dialogOperations(
       if (!isBlank(message)) messages().showDialogBox('', message, okText, cancelText, onOk, onCancel)
     },
     rejectBillConfirm(message: string): void {
-      root.showConfirmBox(message, 'OK', '', () => page.setGlobalEvent('onMoveMoneyClick'))
+      root.showConfirmBox(message, root.appLiterals.APP.COMMON.BUTTON.OK, '', () =>
+        page.setGlobalEvent('onMoveMoneyClick'),
+      )
     },
     showCampaignOverlay(message: string): void {
       if (!isBlank(message)) messages().showDialogBox('', message)
@@ -61,22 +63,24 @@ export function dialogOperations(
 
     // "No" stands on the button that is pressed by habit, so that nobody leaves by accident.
     showLogoutConfirmation(): void {
+      const { COMMON, DIALOG } = root.appLiterals.APP
       messages().showDialogBox(
-        'Logout',
-        'Are you sure you want to logout?',
-        'No',
-        'Yes',
+        DIALOG.LOGOUT,
+        COMMON.BUTTON.LOGOUT_CONFIRM,
+        COMMON.BUTTON.NO,
+        COMMON.BUTTON.YES,
         () => page.setGlobalEvent('onLogoutClickCancel'),
         () => page.setGlobalEvent('onLogoutClickOK'),
         'ok',
       )
     },
     showExitConfirmation(): void {
+      const { COMMON, DIALOG } = root.appLiterals.APP
       messages().showDialogBox(
-        'Exit',
-        'Are you sure you want to close application?',
-        'No',
-        'Yes',
+        DIALOG.EXIT,
+        DIALOG.EXIT_CONFIRM,
+        COMMON.BUTTON.NO,
+        COMMON.BUTTON.YES,
         undefined,
         () => navigator.app?.exitApp(),
         'ok',

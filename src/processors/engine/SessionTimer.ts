@@ -1,3 +1,4 @@
+import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { SIGN_IN, type EngineState } from './EngineState'
 
@@ -8,6 +9,7 @@ export class SessionTimer {
   private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(
+    private readonly root: Pick<RootScope, 'appLiterals'>,
     private readonly services: Uses<'UIControlsService' | 'ActionProcessor'>,
     private readonly state: EngineState,
   ) {}
@@ -26,10 +28,11 @@ export class SessionTimer {
 
   private tell(): void {
     if (this.state.currentPage === SIGN_IN.pageName) return
+    const { DIALOG, BUTTON_TEXT } = this.root.appLiterals.APP
     this.services.UIControlsService.showDialogBox(
-      'Session Timeout',
-      'Session has expired. Please login again.',
-      'OK',
+      DIALOG.SESSION_TIMEOUT,
+      DIALOG.SESSION_EXPIRED,
+      BUTTON_TEXT.OK,
       '',
       () => void this.services.ActionProcessor.setGlobalEvent('onLogoutClickOK'),
     )

@@ -89,7 +89,7 @@ export class UIControlsService {
     this.openDialog({
       title: titleText,
       message: messageText,
-      ok: okText || 'Ok',
+      ok: okText || this.root.appLiterals.APP.DIALOG.OK,
       cancel: cancelText,
       safe,
       onOk: answerOk,
@@ -102,7 +102,7 @@ export class UIControlsService {
     this.openDialog({
       title: titleText,
       message: this.root.appLiterals.APP.CREDIT_CARD.HELP.NO_HELP,
-      ok: okText || 'Ok',
+      ok: okText || this.root.appLiterals.APP.DIALOG.OK,
       url: helpPageURL,
       onOk: close,
       onCancel: close,
@@ -133,7 +133,7 @@ export class UIControlsService {
     this.toastTimer = setTimeout(() => (this.root.showToast = false), TOAST_TIME)
   }
 
-  showValidationAlert(message: string, okText = this.root.appLiterals.APP.COMMON.BUTTON.OK): void {
+  showValidationAlert(message: string, okText = this.okText): void {
     this.root.alertOverlayObj = { message: clean(message), okText, isCancel: true }
     this.root.showValidationAlertFlag = true
   }
@@ -141,7 +141,7 @@ export class UIControlsService {
     this.root.showValidationAlertFlag = false
   }
 
-  showAlertOverlayScreen(message: string, okText = 'OK'): void {
+  showAlertOverlayScreen(message: string, okText = this.okText): void {
     this.root.alertOverlayObj = {
       message: clean(message),
       okText,
@@ -150,7 +150,7 @@ export class UIControlsService {
     }
     this.root.showAlertFlag = true
   }
-  showSuccessOverlayScreen(message: string, okText = 'OK'): void {
+  showSuccessOverlayScreen(message: string, okText = this.okText): void {
     this.root.alertOverlayObj = { message: clean(message), okText, isCancel: false }
     this.root.showAlertFlag = true
   }
@@ -165,7 +165,7 @@ export class UIControlsService {
   /** Either button runs the callback, which finds the answer in `confirmResult`. */
   showConfirmOverlay(
     message: string,
-    okText = 'OK',
+    okText = this.okText,
     cancelText?: string,
     callback?: () => void,
     noSuccessIcon?: boolean,
@@ -178,7 +178,7 @@ export class UIControlsService {
     this.root.alertOverlayObj.callback?.()
   }
 
-  showCampaignOverlayScreen(message: string, okText = 'OK'): void {
+  showCampaignOverlayScreen(message: string, okText = this.okText): void {
     this.root.alertOverlayObj = { message: clean(message), okText, isCancel: false }
     this.root.showCampaignOverlayFlag = true
   }
@@ -186,12 +186,17 @@ export class UIControlsService {
     this.root.showCampaignOverlayFlag = false
   }
 
-  showAlertReturnSamePageOverlayScreen(message: string, okText = 'OK'): void {
+  showAlertReturnSamePageOverlayScreen(message: string, okText = this.okText): void {
     this.root.alertOverlayObj = { message: clean(message), okText, isCancel: false }
     this.root.showAlertReturnSamePageFlag = true
   }
   hideAlertReturnSamePageOverlayScreen(): void {
     this.root.showAlertReturnSamePageFlag = false
+  }
+
+  /** What the button of an overlay says when nothing else is asked for. */
+  private get okText(): string {
+    return this.root.appLiterals.APP.COMMON.BUTTON.OK
   }
 
   private openDialog(dialog: Omit<DialogBox, 'id'>): void {
