@@ -47,7 +47,7 @@ function loadFirstPage({ PageRoute }: ViewModelContext['services']): Promise<unk
 export function createApp(): { app: VueApp; firstPage: Promise<unknown> } {
   const context = createContext()
   const { root, services, page } = context
-  window.App = { viewModels: { ...constructors, extensions: {} }, root, services }
+  window.App = { viewModels: Object.assign(constructors, { extensions: {} }), root, services }
 
   const firstPage = loadFirstPage(services)
   page.initializeApp()

@@ -22,12 +22,6 @@ function entriesOf(events: string): Entry[] {
   })
 }
 
-/** Sixteen digits that tell one page event from the next. */
-function newRequestId(): string {
-  const digits = crypto.getRandomValues(new Uint8Array(16))
-  return Array.from(digits, digit => digit % 10).join('')
-}
-
 /** The root controller: one instance for the host page's frame and one for every page that opens. */
 export class AppController implements PageEvents {
   successResponse: EngineReply
@@ -46,7 +40,9 @@ export class AppController implements PageEvents {
 
   /** Starts the app unless it runs. Answers whether it does: a start opens the first page itself. */
   initializeApp(): boolean {
-    const isRunning = this.context.services.ActionProcessor.isAppInitialized()
+    const { ActionProcessor, Logger } = this.context.services
+    Logger.fatal('Success and error callback registered !')
+    const isRunning = ActionProcessor.isAppInitialized()
     if (isRunning) refreshDeviceFacts(this.context)
     else void startUp(this.context)
     return isRunning
@@ -93,9 +89,15 @@ export class AppController implements PageEvents {
     }
   }
 
+  /** Sixteen digits that tell one event of the customer from the next. */
+  genUserReqId(): void {
+    const digits = crypto.getRandomValues(new Uint8Array(16))
+    this.context.root.userRequestId = Array.from(digits, digit => digit % 10).join('')
+  }
+
   private begin(events: string): Entry[] {
     const { root, services } = this.context
-    root.userRequestId = newRequestId()
+    this.genUserReqId()
     root.currentResponseCount = 0
     const entries = entriesOf(events)
     for (const { name, callback } of entries) {
@@ -116,6 +118,8 @@ export class AppController implements PageEvents {
       return
     }
     Logger.fatal('State machine completed successfully')
+    // Pages read a reply's members there, also those of a failure that never was a reply of the bank.
+    reply.invocationResult ??= reply
     this.successResponse = openReply(reply)
   }
 }

@@ -161,7 +161,7 @@ export interface RootScope extends RootValues, RootOperations, ViewModels {}
 
 export type { EventEntry, PageTarget }
 
-export function newSessionRecord(now: Date): SessionRecord {
+function newSessionRecord(now: Date): SessionRecord {
   return {
     corvaneUserCorporateId: '',
     corvaneUserPassword: '',

@@ -1,5 +1,11 @@
-import { newSessionRecord } from '@/controllers/RootScope'
-import { constructors, journeyViewModels, type ViewModelName, type ViewModels } from './registry'
+import { rootDefaults, type RootValues } from '@/controllers/RootScope'
+import {
+  constructors,
+  journeyViewModels,
+  viewModelNames,
+  type ViewModelName,
+  type ViewModels,
+} from './registry'
 import type { ViewModel, ViewModelContext } from './ViewModel'
 
 function make(context: ViewModelContext, names: readonly ViewModelName[]): void {
@@ -9,7 +15,7 @@ function make(context: ViewModelContext, names: readonly ViewModelName[]): void 
 
 /** At start-up: every view model, in the order of the registry, so that each finds the ones it needs. */
 export function makeViewModels(context: ViewModelContext): void {
-  make(context, Object.keys(constructors) as ViewModelName[])
+  make(context, viewModelNames)
 }
 
 /** The view models of a journey made anew; those of the whole run stay. */
@@ -17,20 +23,26 @@ export function newJourney(context: ViewModelContext): void {
   make(context, journeyViewModels)
 }
 
+/** Root values that tell of the customer. */
+const OF_CUSTOMER: readonly (keyof RootValues)[] = [
+  'fields',
+  'stepupAuthentication',
+  'forcePasswordModel',
+  'homeCurrencyCode',
+  'serverBusinessDate',
+  'userDateFormat',
+  'pushData',
+  'unreadCount',
+  'popoverObject',
+  'prevRequest',
+]
+
 /** At sign-out: nothing of the customer stays in memory for the next one to see. */
 export function forgetCustomer(context: ViewModelContext): void {
   const { root, services } = context
   services.ActionProcessor.forget()
-  Object.assign(root, {
-    fields: newSessionRecord(root.currentDateObj),
-    homeCurrencyCode: null,
-    serverBusinessDate: null,
-    userDateFormat: '',
-    pushData: {},
-    unreadCount: 0,
-    popoverObject: null,
-    prevRequest: null,
-  })
+  const defaults = rootDefaults(root.currentDateObj)
+  Object.assign(root, Object.fromEntries(OF_CUSTOMER.map(name => [name, defaults[name]])))
   newJourney(context)
-  for (const name of Object.keys(constructors) as ViewModelName[]) root[name].forget()
+  for (const name of viewModelNames) root[name].forget()
 }

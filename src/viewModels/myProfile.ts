@@ -31,15 +31,15 @@ export class MyProfile extends ViewModel {
     },
 
     getData: (): void => {
-      const { fields, jsonStore } = this.context.root
-      jsonStore.getAllDocs((_error, users) => {
+      const { root } = this.context
+      root.jsonStore.getAllDocs((_error, users) => {
         const own = this.rememberUserID
         own.rememberUser = users ?? []
         const [only, another] = own.rememberUser
         if (!only || another) return
         own.userID = only.name
         // The customer may have begun to type.
-        fields.corvaneUserCorporateId ||= only.name
+        root.fields.corvaneUserCorporateId ||= only.name
       })
     },
 

@@ -61,6 +61,7 @@ export const constructors = {
 } as const
 
 export type ViewModelName = keyof typeof constructors
+export const viewModelNames = Object.keys(constructors) as ViewModelName[]
 export type ViewModels = { [Name in ViewModelName]: InstanceType<(typeof constructors)[Name]> }
 
 export const journeyViewModels: readonly ViewModelName[] = [
