@@ -73,9 +73,10 @@ export class SingleStepAuthRealmChallengeHandler {
     }
   }
 
-  isUserLoggedIn(realm = 'SingleStepAuthRealm'): boolean {
-    const answer = this.client ? this.client.isUserAuthenticated(realm) : this.root.isUserLoggedIn === true
-    this.services.Logger.info(`Signed in to ${realm}: ${answer}`)
+  isUserLoggedIn(realm?: string): boolean {
+    const name = realm || 'SingleStepAuthRealm'
+    const answer = this.client ? this.client.isUserAuthenticated(name) : this.root.isUserLoggedIn === true
+    this.services.Logger.info(`Signed in to ${name}: ${answer}`)
     return answer
   }
 

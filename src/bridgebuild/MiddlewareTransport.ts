@@ -62,7 +62,7 @@ export class MiddlewareTransport {
     const address = (devMode && this.developerAddress.current) || CONTEXT_URL
     const sessionId = fields.corvaneUserSessionId
     return sessionId && appVersionDetails.enableURLEncrypt === 'true'
-      ? `${address};jsessionid=${encodeURIComponent(sessionId)}`
+      ? `${address};jsessionid=${sessionId}`
       : address
   }
 

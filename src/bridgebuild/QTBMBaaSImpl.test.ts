@@ -82,7 +82,7 @@ describe('an adapter call', () => {
   })
 
   it.each([
-    ['true', 'a/b?c', 'https://bank/mw;jsessionid=a%2Fb%3Fc'],
+    ['true', '0001aB==:n1', 'https://bank/mw;jsessionid=0001aB==:n1'],
     ['false', 'abc', 'https://bank/mw'],
     ['true', undefined, 'https://bank/mw'],
   ])('names the session in the address (%s, %s)', async (enableURLEncrypt, sessionId, address) => {
