@@ -49,12 +49,15 @@ export type Edit = (text: string) => string
 
 /** Serves the files of one folder, and nothing beside it. */
 export class AppFiles {
+  private readonly folder: string
   private readonly sent = new Map<string, SentFile>()
 
   constructor(
-    private readonly folder: string,
+    folder: string,
     private readonly edits: Record<string, Edit>,
-  ) {}
+  ) {
+    this.folder = resolve(folder)
+  }
 
   async serve(path: string, request: IncomingMessage, response: ServerResponse): Promise<void> {
     const file = await this.read(path)

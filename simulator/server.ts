@@ -132,10 +132,13 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
 async function main(): Promise<void> {
   const { PORT = '8080', BUILDTYPE = 'PWD' } = process.env
   if (!(BUILDTYPE in BUILD_KINDS)) throw new Error('BUILDTYPE is "PWD" or "MPIN".')
+  if (!/^\d+$/.test(PORT)) throw new Error('PORT is a number, such as 9000.')
   const { url, bank } = await startServer({ port: Number(PORT), buildKind: BUILDTYPE as BuildKind })
-  console.log(`\nDravelin Bank is open at ${url}, on a phone at ${url}/?phone=android\n`)
+  // Only a phone can check an MPIN.
+  const page = BUILDTYPE === 'PWD' ? url : `${url}/?phone=android`
+  console.log(`\nOpen ${page} in a browser and sign in as one of these. Ctrl+C stops the bank.\n`)
   for (const { userId, password, clientId, name } of bank.customers) {
-    const secret = BUILDTYPE === 'PWD' ? password : clientId && `MPIN ${MPIN}, on a phone`
+    const secret = BUILDTYPE === 'PWD' ? password : clientId && MPIN
     if (secret) console.log(`  ${userId.padEnd(10)} ${secret.padEnd(14)}  ${name}`)
   }
 }

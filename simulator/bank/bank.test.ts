@@ -108,6 +108,13 @@ describe('the form', () => {
     expect((await post(simulator.url, 'AuthenticationService', { ...sealed, hdata })).status).toBe(400)
   })
 
+  it('is not quoted in the log when it is broken', async () => {
+    const warn = vi.spyOn(console, 'warn').mockImplementationOnce(() => undefined)
+    const body = `parameters=${encodeURIComponent('{"adapter":"LogoutService","parameters":["Retail@123"]}')}`
+    expect((await fetch(`${simulator.url}/middleware`, { method: 'POST', body })).status).toBe(400)
+    expect(warn).toHaveBeenLastCalledWith(expect.not.stringContaining('Retail'))
+  })
+
   it('carries a photo beside the request', async () => {
     known.PhotoService = { open: ({ photo }) => [{ photo }] }
     const request = encodeURIComponent(JSON.stringify({ adapter: 'PhotoService', parameters: ['{}'] }))

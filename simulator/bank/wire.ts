@@ -13,11 +13,19 @@ export interface BankRequest {
 export async function readRequest(form: string): Promise<BankRequest> {
   const [, parameters, photo] = /^parameters=([^&]*)(?:&data=(.*))?$/s.exec(form) ?? []
   if (!parameters) throw new Error('The form has no field "parameters"')
-  const request = JSON.parse(decodeURIComponent(parameters)) as { adapter: string; parameters: [string] }
-  const sent = JSON.parse(request.parameters[0]) as Sealed | Record<string, unknown>
-  const fields =
-    'cdata' in sent ? (JSON.parse(await unseal(sent as Sealed)) as Record<string, unknown>) : sent
+  const request = parse<{ adapter: string; parameters: [string] }>(decodeURIComponent(parameters))
+  const sent = parse<Sealed | Record<string, unknown>>(request.parameters[0])
+  const fields = 'cdata' in sent ? parse<object>(await unseal(sent as Sealed)) : sent
   return { adapter: request.adapter, fields: textFields(fields), photo: photo && decodeURIComponent(photo) }
+}
+
+/** The parser's own message quotes the text, which may be a password. */
+function parse<T>(text: string): T {
+  try {
+    return JSON.parse(text) as T
+  } catch {
+    throw new Error('The form holds something that is no JSON')
+  }
 }
 
 function textFields(fields: object): Fields {
