@@ -1,0 +1,71 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { createContext } from '@/createContext'
+import { makeViewModels } from '@/viewModels/lifecycle'
+import english from '../../public/locale/Literals_en.json'
+import type { AppLiterals, RootScope } from './RootScope'
+
+function start() {
+  const context = createContext()
+  const { root, page } = context
+  makeViewModels(context)
+  root.appLiterals = english as AppLiterals
+  const events: string[] = []
+  vi.spyOn(page, 'setEvent').mockImplementation(event => void events.push(event))
+  vi.spyOn(page, 'setGlobalEvent').mockImplementation(event => void events.push(event))
+  return { root, events }
+}
+
+beforeEach(() => localStorage.clear())
+
+it.each<[operation: string, title: string, ok: string, cancel: string]>([
+  ['showLogoutConfirmation', 'Logout', 'No onLogoutClickCancel', 'Yes onLogoutClickOK'],
+  [
+    'openPayeeBenfDeleteConfirmDialogBox',
+    '',
+    'Yes onDeletePayeeConfirmationYesClick',
+    'Cancel onDeletePayeeConfirmationNoClick',
+  ],
+  [
+    'openPayeeBillerDeleteConfirmDialogBox',
+    '',
+    'Yes onDeleteBillerConfirmationYesClick',
+    'Cancel onDeleteBillerConfirmationNoClick',
+  ],
+  ['mailConfirmBox', 'No subject', 'Send onSendConfirmClick', 'Cancel onCancelConfirmClick'],
+])('%s: each button raises its event', (operation, title, ok, cancel) => {
+  const { root, events } = start()
+  const ask = () => {
+    ;(root[operation as keyof RootScope] as () => void)()
+    return root.dialogBox!
+  }
+  const dialog = ask()
+  dialog.onOk()
+  ask().onCancel()
+  expect([dialog.title, `${dialog.ok} ${events[0]}`, `${dialog.cancel} ${events[1]}`]).toEqual([
+    title,
+    ok,
+    cancel,
+  ])
+})
+
+it('shows nothing for a message of one blank, unless it tells of an error', () => {
+  const { root } = start()
+  root.showAlert(' ')
+  root.showConfirmBox(' ')
+  root.displayToast(' ')
+  expect([root.dialogBox, root.showToast]).toEqual([null, false])
+  root.showErrorPopup(' ')
+  expect(root.dialogBox).not.toBeNull()
+})
+
+it('remembers the first customer who signs in on the phone, whoever comes later', () => {
+  const { root } = start()
+  expect(root.load()).toBe(false)
+  const { devId } = root
+  root.saveUserId('retail', 'Meera', '1')
+  root.saveUserId('company', 'Ltd', '2')
+  expect(root.load()).toBe(true)
+  expect(root.fields).toMatchObject({ corvaneUserCorporateId: 'retail', userName: 'Meera', custid: '1' })
+  expect(start().root.load()).toBe(true)
+  expect([localStorage.getItem('devId'), root.devId]).toEqual([devId, devId])
+})
