@@ -79,7 +79,7 @@ it('offers to try again when a start document is missing', async () => {
   page = await app.takePhone('es')
   await page.route('**/PagesConfig.json', route => route.abort())
   await page.goto(app.url)
-  const again = page.getByRole('button', { name: 'Intentar de nuevo' })
+  const again = page.getByRole('button', { name: 'Reintentar' })
   await again.waitFor()
   await page.unroute('**/PagesConfig.json')
   await again.click()
