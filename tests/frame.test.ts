@@ -75,6 +75,24 @@ it.each([
   await menu().waitFor({ state: 'detached' })
 })
 
+it('keeps a thumb that bounces from pressing what its first tap has opened', async () => {
+  page = await app.takePhone()
+  await page.addInitScript(() => localStorage.setItem('userId', 'retail'))
+  await page.goto(app.url)
+  const more = page.getByRole('button', { name: 'More' })
+  await more.click({ trial: true })
+  const box = (await more.boundingBox())!
+  // The back button of the next page, right under the thumb.
+  await page.addStyleTag({
+    content: '#backButton { position: fixed; inset: 0; z-index: 9; inline-size: 100%; block-size: 100% }',
+  })
+  await page.mouse.dblclick(box.x + box.width / 2, box.y + box.height / 2)
+  const current = () => page.evaluate(() => window.App.services.ActionProcessor.getCurrentPage())
+  expect(await current()).toBe('RetailUserLoginMorePage')
+  await page.locator('#backButton').click()
+  expect(await current()).toBe('RetailUserLoginPage')
+})
+
 it('offers to try again when a start document is missing', async () => {
   page = await app.takePhone('es')
   await page.route('**/PagesConfig.json', route => route.abort())
