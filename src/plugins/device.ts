@@ -6,6 +6,11 @@ export function deviceFacts(): DeviceFacts | undefined {
   return window.device?.platform ? window.device : undefined
 }
 
+/** A phone's plug-ins can't be used yet. */
+export function deviceIsStarting(): boolean {
+  return Boolean(window.cordova) && !deviceFacts()
+}
+
 /** Runs the action when the phone's plug-ins can be used, at once if they can already. In a browser it never runs. */
 export function whenDeviceReady(action: () => void): void {
   if (deviceFacts()) action()

@@ -49,14 +49,38 @@ describe('a page event', () => {
   })
 
   it.each([
-    ['goHome', 'Home'],
-    ['stay', 'Pay'],
-  ])('needs no request to navigate: %s', async (eventName, next) => {
+    ['goHome', 'Home', 1],
+    ['stay', 'Pay', 0],
+  ])('needs no request to navigate: %s', async (eventName, next, opened) => {
     const { engine, page, route, calls } = await startEngine()
     const { visit } = route
     await engine.setEvent(eventName)
-    expect([page(), engine.getCurrentPage(), route.visit, calls]).toEqual([next, next, visit + 1, []])
+    expect([page(), engine.getCurrentPage(), route.visit, calls]).toEqual([next, next, visit + opened, []])
   })
+
+  it.each([
+    ['answer', 'before'],
+    ['answer', 'after'],
+    ['fail', 'before'],
+    ['fail', 'after'],
+  ] as const)(
+    'that a page raised quietly for itself calls nobody back to it: %s %s a payment is done',
+    async (how, when) => {
+      const { engine, page, raise } = await startEngine()
+      const refresh = await raise('refresh', true)
+      const pay = await raise('pay')
+      if (when === 'after') {
+        pay.call.answer()
+        await pay.event
+      }
+      refresh.call[how]()
+      await refresh.event
+      expect(page()).toBe(when === 'after' ? 'Paid' : 'the loader')
+      pay.call.answer()
+      await pay.event
+      expect([page(), engine.getCurrentPage()]).toEqual(['Paid', 'Paid'])
+    },
+  )
 
   it('that changes no page publishes how it goes', async () => {
     const { root, page, raise } = await startEngine()
@@ -133,6 +157,19 @@ describe('one tap, one request', () => {
       expect(calls).toHaveLength(2)
     },
   )
+})
+
+it('two events at once have a request id each', async () => {
+  const { engine, root, calls } = await startEngine()
+  for (const [name, id] of [
+    ['pay', '1'],
+    ['balance', '2'],
+  ] as const) {
+    root.userRequestId = id
+    void engine.setEvent(name)
+  }
+  await settle()
+  expect(calls.map(({ fields }) => fields.USER_REQUEST_ID)).toEqual(['1', '2'])
 })
 
 it('a call-back can raise its own event anew', async () => {
@@ -296,6 +333,16 @@ describe('a step-up challenge', () => {
 
     await engine.setGlobalEvent('home')
     expect(root.stepupAuthentication).toMatchObject({ isCompleted: false, currentState: null })
+  })
+
+  it('goes on when the control that leaves it could do nothing', async () => {
+    const { engine, root, page, raise } = await challenged()
+    root.stepupAuthentication.isErrorPage = true
+    await expect(engine.setEvent('unknownEvent')).rejects.toBeDefined()
+    const { event, call } = await raise('answerChallenge')
+    call.answer()
+    await event
+    expect(page()).toBe('Paid')
   })
 
   it('that is cancelled signs the customer out, once', async () => {

@@ -98,9 +98,8 @@ export class ActionProcessor {
       this.globalEvents.acknowledgeError()
       return Promise.resolve(undefined)
     }
-    return this.raise({ eventName, subFeature: COMMON, callback, list }, event =>
-      this.globalEvents.handle(event),
-    )
+    const event = { eventName, ...this.here(), subFeature: COMMON, callback, list }
+    return this.raise(event, () => this.globalEvents.handle(event))
   }
 
   /** Raises an event of the current page. Resolves with the reply, also when that tells of an error. */
@@ -111,9 +110,11 @@ export class ActionProcessor {
     _eventListlength?: number,
     list: EventList = { length: 1, replies: 0 },
   ): Reply {
+    // The answer to a dialog that has outlasted the session carries nothing out.
+    if (this.sessionTimer.isOver) return Promise.resolve(undefined)
     this.sessionTimer.restart()
-    const subFeature = this.state.currentSubFeature
-    return this.raise({ eventName, subFeature, flag, callback, list }, event => this.pageEvents.handle(event))
+    const event = { eventName, ...this.here(), flag, callback, list, isCancel: this.takeCancelMark() }
+    return this.raise(event, () => this.pageEvents.handle(event))
   }
 
   getSuccessResponse(): EngineReply {
@@ -156,30 +157,46 @@ export class ActionProcessor {
     this.sessionTimer.stop()
   }
 
+  private here(): Pick<RaisedEvent, 'page' | 'subFeature' | 'customer'> {
+    const { currentPage, currentSubFeature, customer } = this.state
+    return { page: currentPage, subFeature: currentSubFeature, customer }
+  }
+
+  /** Set by the controls that leave a step-up just before they raise their event: it counts for that event alone. */
+  private takeCancelMark(): boolean {
+    const { stepupAuthentication: stepup } = this.root
+    const isCancel = stepup.isErrorPage
+    stepup.isErrorPage = false
+    return isCancel
+  }
+
   /** One tap, one request: an event that the same page raised and that has no reply yet is not raised again. */
-  private raise(event: RaisedEvent, handle: (event: RaisedEvent) => Reply): Reply {
-    const key = [event.subFeature, this.state.currentPage, event.eventName].join('/')
+  private raise(event: RaisedEvent, handle: () => Reply): Reply {
+    const key = [event.subFeature, event.page, event.eventName].join('/')
     const countDone = () => this.navigator.countDone(event.list)
     const running = this.underWay.get(key)
     if (running && !running.event.isAnswered) {
       running.reply.then(countDone, countDone)
       return running.reply
     }
-    const reply = handle(event)
-      .catch((reason: unknown) => this.refuse(reason))
+    const reply = handle()
+      .finally(countDone)
+      .catch((reason: unknown) => this.refuse(reason, event))
       .finally(() => {
         if (this.underWay.get(key)?.event === event) this.underWay.delete(key)
-        countDone()
         if (!this.underWay.size) this.navigator.endLoader()
       })
     this.underWay.set(key, { event, reply })
     return reply
   }
 
-  private refuse(reason: unknown): Promise<never> {
-    if (!(reason instanceof NotConfigured)) return Promise.reject(reason)
-    this.services.Logger.fatal(reason.message)
-    this.messages.showNotice(this.messages.texts.NOT_AVAILABLE)
+  /** What goes wrong after the bank has answered must not look as if nothing had been sent. */
+  private refuse(reason: unknown, { isAnswered }: RaisedEvent): Promise<never> {
+    const isKnown = reason instanceof NotConfigured
+    if (!isKnown && !isAnswered) return Promise.reject(reason)
+    const { NO_RESULT, NOT_AVAILABLE } = this.messages.texts
+    this.services.Logger.fatal(isKnown ? reason.message : 'The reply could not be followed')
+    this.messages.showNotice(isAnswered ? NO_RESULT : NOT_AVAILABLE)
     return Promise.reject({ error: 'Internal error' })
   }
 }

@@ -1,6 +1,7 @@
 import { markRaw } from 'vue'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { inTime } from '@/utils/connection/inTime'
 import type { EngineReply } from '@/utils/connection/messages'
 import { call } from '@/utils/expressions/expressions'
 import type { EventEntry } from '../workflow'
@@ -8,6 +9,9 @@ import type { BankConnection, Outcome } from './BankConnection'
 import type { RaisedEvent } from './events'
 import type { Messages } from './Messages'
 import type { RequestParameters } from './RequestParameters'
+
+/** A phone takes a moment to seal a request. One that never answers must not keep the customer waiting. */
+const BUILD_LIMIT = 20_000
 
 /** Carries an event to its adapter and back. The page that follows is the event's own matter. */
 export class AdapterCalls {
@@ -23,22 +27,17 @@ export class AdapterCalls {
   async buildParameters(entry: EventEntry): Promise<unknown[]> {
     const encrypt = Boolean(entry.encryptionEnabled && this.services.MBaaS.enableEncryption())
     try {
-      return await this.parameters.getModelParameters(entry, encrypt)
+      return await inTime(this.parameters.getModelParameters(entry, encrypt), BUILD_LIMIT)
     } catch (failure) {
       this.messages.showError(this.messages.texts.CUSTOM_PROCEDURE_INVOCATION_ERROR)
       throw failure
     }
   }
 
-  /** `onReady` runs when the request has been built and is about to go out. */
-  async call(entry: EventEntry, event: RaisedEvent, onReady?: () => void): Promise<Outcome> {
+  async call(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
     const parameters = await this.buildParameters(entry)
-    onReady?.()
-    const outcome = await this.bank.invokeMFPHTTPService({
-      adapter: entry.action ?? '',
-      procedure: 'processRequest',
-      parameters,
-    })
+    const request = { adapter: entry.action ?? '', procedure: 'processRequest', parameters } as const
+    const outcome = await this.bank.invokeMFPHTTPService(request, event.customer)
     if (!outcome) {
       event.list.next = undefined
       return undefined

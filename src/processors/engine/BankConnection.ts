@@ -36,8 +36,7 @@ export class BankConnection {
     private readonly navigator: Navigator,
   ) {}
 
-  async invokeMFPHTTPService(request: AdapterRequest): Promise<Outcome> {
-    const { customer } = this.state
+  async invokeMFPHTTPService(request: AdapterRequest, customer: number): Promise<Outcome> {
     // The reply that signs the customer out still has to lead to the sign-in page.
     const isForgotten = () => customer !== this.state.customer && request.adapter !== SIGN_OUT
     this.services.Logger.info(`The invocation data in global method is for ${request.adapter}`)
@@ -46,6 +45,7 @@ export class BankConnection {
     let answer: unknown
     try {
       await this.startClient()
+      if (isForgotten()) return undefined
       if (!this.state.isMbaasConnected) return this.tellDisconnected()
       answer = await this.send(request)
     } catch (failure) {
@@ -109,7 +109,8 @@ export class BankConnection {
       failure.errorMsg = texts.CUSTOM_PROCEDURE_INVOCATION_ERROR
     }
     if (!failure.errorMsg || NO_CONNECTION.includes(failure.errorCode ?? '')) {
-      failure.errorMsg = texts.CON_ERROR
+      // Nobody knows how far the request got: who may have sent money is not told to simply try again.
+      failure.errorMsg = this.root.isUserLoggedIn ? texts.CON_LOST : texts.CON_ERROR
       this.noteLostConnection()
     }
     Logger.fatal('invokeMFPHTTPService Failure ')

@@ -89,18 +89,18 @@ export class GlobalEventHandler {
     const { actionType, successPage, errorPage } = entry
     // Nothing is sent for a journey that could not go on.
     if (actionType === 'service') this.navigator.require(this.nextPage(successPage))
-    const outcome = await this.adapters.call(entry, event, () => {
-      if (actionType === 'serviceNoNavigation') return
+    if (actionType !== 'serviceNoNavigation') {
       this.root.showLogoutConfirmationHide()
       this.navigator.showLoader()
-    })
+    }
+    const outcome = await this.adapters.call(entry, event)
     if (!outcome) return undefined
     if ('error' in outcome) {
       this.state.currentErrorResponse = outcome.error
       // Who wanted to leave is signed out on this phone, also when the bank could not be told.
       const leaves = actionType === 'confirmOK' && errorPage?.pageName === SIGN_IN.pageName
       if (leaves) this.navigator.logoutFromMFPRealm()
-      else this.navigator.giveUp(errorPage, event.list)
+      else this.navigator.giveUp(errorPage, event)
       return outcome.error as EngineReply
     }
     const { reply, isChallenge } = outcome
@@ -109,7 +109,7 @@ export class GlobalEventHandler {
       successPageAfter(entry, this.root.stepupAuthentication, event.subFeature, isChallenge),
     )
     if (actionType === 'confirmOK') this.navigator.logoutFromMFPRealm()
-    else if (actionType === 'service') this.navigator.moveOnOrTell(next, event.list)
+    else if (actionType === 'service') this.navigator.moveOnOrTell(next, event)
     else if (next) this.navigator.standOn(next)
     return reply
   }

@@ -4,7 +4,7 @@ import type { Uses } from '@/controllers/Services'
 /** What the engine tells the customer. */
 export class Messages {
   constructor(
-    private readonly root: Pick<RootScope, 'appLiterals' | 'inputStyle'>,
+    private readonly root: Pick<RootScope, 'appLiterals' | 'inputStyle' | 'dialogBox'>,
     private readonly services: Uses<'UIControlsService' | 'ActionProcessor'>,
   ) {}
 
@@ -16,18 +16,22 @@ export class Messages {
   showError(message: string): void {
     const { UIControlsService, ActionProcessor } = this.services
     const acknowledge = () => void ActionProcessor.setGlobalEvent('onErrorPageOKClick')
-    if (this.isMaterial) UIControlsService.showDialogBox('', message, this.ok, '', acknowledge)
+    if (this.isMaterial) this.showNotice(message, acknowledge)
     else UIControlsService.showAlertOverlayScreen(message, this.ok)
   }
 
-  showNotice(message: string): void {
-    this.services.UIControlsService.showDialogBox('', message, this.ok)
+  /** Waits until another dialog has been answered, unless that says the same. */
+  showNotice(message: string, onOk?: () => void): void {
+    if (this.root.dialogBox?.message === message) return
+    const { UIControlsService } = this.services
+    UIControlsService.afterDialog(() => UIControlsService.showDialogBox('', message, this.ok, '', onOk))
   }
 
-  /** Tells what is wrong with a field. */
+  /** Tells what is wrong with a field: with the first one when there are several. */
   showInvalid(message: string): void {
-    if (this.isMaterial) this.showNotice(message)
-    else this.services.UIControlsService.showValidationAlert(message)
+    const { UIControlsService } = this.services
+    if (this.isMaterial) UIControlsService.showDialogBox('', message, this.ok)
+    else UIControlsService.showValidationAlert(message)
   }
 
   private get isMaterial(): boolean {

@@ -3,7 +3,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { PageTarget } from '../workflow'
 import { NEW_PASSWORD, SIGN_IN, STEPUP, type EngineState } from './EngineState'
-import { NotConfigured, type EventList } from './events'
+import { NotConfigured, type EventList, type RaisedEvent } from './events'
 import type { Messages } from './Messages'
 
 type Root = Pick<RootScope, 'isAuthorizationFlow' | 'isSecondaryAuthModeVal' | 'stepupAuthentication'>
@@ -50,9 +50,10 @@ export class Navigator {
   }
 
   /** The page that a reply leads to. Without one the customer learns that the request itself may have gone through. */
-  moveOnOrTell(target: PageTarget | undefined, list: EventList): void {
-    if (target && this.isKnown(target.pageName)) this.moveOn(target, list)
-    else this.messages.showNotice(this.messages.texts.NO_RESULT)
+  moveOnOrTell(target: PageTarget | undefined, event: RaisedEvent): void {
+    if (!target || !this.isKnown(target.pageName)) this.messages.showNotice(this.messages.texts.NO_RESULT)
+    else if (this.isPast(event, target)) event.list.next = undefined
+    else this.moveOn(target, event.list)
   }
 
   /** Counts an event as done, whatever came of it: a list never waits for one that sends no reply. */
@@ -60,7 +61,7 @@ export class Navigator {
     list.replies += 1
     if (!list.next || list.replies < list.length) return
     this.services.Logger.info(`All responses obtained hence navigating to ${list.next}`)
-    this.show(list.next)
+    if (!this.isOnScreen(list.next)) this.show(list.next)
     list.next = undefined
   }
 
@@ -84,11 +85,10 @@ export class Navigator {
   }
 
   /** The error page of an event opens at once, whatever the rest of its list does. */
-  giveUp(errorPage: PageTarget | undefined, list: EventList): boolean {
-    list.next = undefined
-    if (errorPage && this.isKnown(errorPage.pageName)) return this.goBack(errorPage)
-    this.endLoader()
-    return false
+  giveUp(errorPage: PageTarget | undefined, event: RaisedEvent): boolean {
+    event.list.next = undefined
+    if (!errorPage || !this.isKnown(errorPage.pageName) || this.isPast(event, errorPage)) return false
+    return this.goBack(errorPage)
   }
 
   showLoader(): void {
@@ -123,6 +123,19 @@ export class Navigator {
     this.standOn(SIGN_IN)
     this.leavePage()
     this.services.MBaaS.logoutFromQTBRealm()
+  }
+
+  /**
+   * What a page asked for in the background, for itself, must not call the customer back to it: not from a page that
+   * has opened since, nor from under the loader of a request that is still under way.
+   */
+  private isPast({ flag, page }: RaisedEvent, target: PageTarget): boolean {
+    return flag !== undefined && target.pageName === page && !this.isOnScreen(page)
+  }
+
+  private isOnScreen(pageName: string): boolean {
+    const { PageProcessor, PageRoute } = this.services
+    return PageProcessor.getPage(pageName)?.templateUrl === PageRoute.current.path
   }
 
   private show(pageName: string): void {

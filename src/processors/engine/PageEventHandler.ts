@@ -46,7 +46,6 @@ export class PageEventHandler {
     }
     const entry = planEvent(this.find(eventName), this.root)
     if (!this.isValid(entry)) return Promise.reject()
-    event.isCancel = this.takeCancelMark()
     Logger.info(`The action to invoke is ${entry.action} with type : ${entry.actionType}`)
 
     switch (entry.actionType) {
@@ -98,14 +97,6 @@ export class PageEventHandler {
     return false
   }
 
-  /** Set by the controls that leave a step-up just before they raise their event: it counts for that event alone. */
-  private takeCancelMark(): boolean {
-    const { stepupAuthentication: stepup } = this.root
-    const isCancel = stepup.isErrorPage
-    stepup.isErrorPage = false
-    return isCancel
-  }
-
   private async navigate(entry: EventEntry, { list }: RaisedEvent): Promise<undefined> {
     await othersAreLookedUp()
     const next = getNextActionSequenceObject(entry.successPage, this.state)
@@ -123,12 +114,11 @@ export class PageEventHandler {
     const { successPage, errorPage } = entry
     // Nothing is sent for a journey that could not go on.
     if (successPage && !Array.isArray(successPage)) this.navigator.require(successPage)
-    const outcome = await this.ask(entry, event, () => {
-      if (event.flag === undefined && this.state.isMbaasConnected) this.navigator.showLoader()
-    })
+    if (event.flag === undefined && this.state.isMbaasConnected) this.navigator.showLoader()
+    const outcome = await this.ask(entry, event)
     if (!outcome) return undefined
     if ('error' in outcome) {
-      const isNewPage = this.navigator.giveUp(errorPage, event.list)
+      const isNewPage = this.navigator.giveUp(errorPage, event)
       // A page that comes back still stands on the reply that led to it.
       if (isNewPage) this.state.currentSuccessResponse = outcome.reply ?? {}
     } else if (event.isCancel) this.navigator.logoutFromMFPRealm()
@@ -138,11 +128,11 @@ export class PageEventHandler {
 
   private followReply(
     entry: EventEntry,
-    { subFeature, list }: RaisedEvent,
+    event: RaisedEvent,
     { reply, isChallenge }: { reply: EngineReply; isChallenge: boolean },
   ): void {
-    const successPage = successPageAfter(entry, this.root.stepupAuthentication, subFeature, isChallenge)
-    this.navigator.moveOnOrTell(getNextActionSequenceObjectForServiceCall(successPage, reply), list)
+    const successPage = successPageAfter(entry, this.root.stepupAuthentication, event.subFeature, isChallenge)
+    this.navigator.moveOnOrTell(getNextActionSequenceObjectForServiceCall(successPage, reply), event)
   }
 
   /** The page stays and watches the call in `popoverObject`. */
@@ -164,10 +154,10 @@ export class PageEventHandler {
     return response
   }
 
-  private async ask(entry: EventEntry, event: RaisedEvent, onReady?: () => void): Promise<Outcome> {
+  private async ask(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
     let outcome: Outcome
     try {
-      outcome = await this.adapters.call(entry, event, onReady)
+      outcome = await this.adapters.call(entry, event)
     } finally {
       this.root.showOverlayFlag = false
     }

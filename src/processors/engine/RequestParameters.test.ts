@@ -150,6 +150,12 @@ describe('on a phone', () => {
   })
 })
 
+it('a phone that has not got ready yet sends nothing in the clear', async () => {
+  const { build } = setUp()
+  window.device = undefined
+  await expect(build({})).rejects.toThrow()
+})
+
 describe('the rolling token', () => {
   it.each<[string, EngineReply, string | undefined]>([
     ['of the body', { mbParam: 't2' }, 't2'],

@@ -1,6 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
-import { deviceFacts } from '@/plugins/device'
+import { deviceFacts, deviceIsStarting } from '@/plugins/device'
 import { encryptParam, encryptURL } from '@/plugins/native'
 import type { EngineReply } from '@/utils/connection/messages'
 import { evaluate } from '@/utils/expressions/expressions'
@@ -30,13 +30,15 @@ export class RequestParameters {
    * `encrypt`: the event's sensitive fields go out encrypted one by one.
    */
   async getModelParameters(entry: EventEntry, encrypt: boolean): Promise<unknown[]> {
+    // Taken at once too: the next event renews the request id.
+    const appFields = this.appFields()
     const envelope = await this.entryFields(entry, encrypt)
     if (envelope.mbparam) envelope.mbparam = this.root.fields.corvaneMbParam
-    Object.assign(envelope, ...this.root.appVersionDetails.appConfigParams, this.appFields())
 
-    const text = JSON.stringify(envelope)
+    const text = JSON.stringify(Object.assign(envelope, appFields))
     // Other servers can't open what the phone seals for the bank. They get a copy that is no longer live.
     if (entry.actionType === 'serviceExternal') return [JSON.parse(text)]
+    if (deviceIsStarting()) throw new Error('The phone can’t seal requests yet')
     return [this.services.MBaaS.isMobileWEBEnv() ? text : await this.seal(text)]
   }
 
@@ -96,9 +98,9 @@ export class RequestParameters {
   /** What the app, the customer's settings and the phone add to every request. */
   private appFields(): Envelope {
     const { root } = this
-    const { appDetails, multiEntity } = root.appVersionDetails
+    const { appConfigParams, appDetails, multiEntity } = root.appVersionDetails
     root.machineFingerPrint = this.machineFingerPrint()
-    return {
+    return Object.assign({}, ...appConfigParams, {
       USER_REQUEST_ID: root.userRequestId,
       BANK_ID: (root.devMode && root.setBankId) || multiEntity.bankid,
       MBLocale: root.MBLocale,
@@ -107,7 +109,7 @@ export class RequestParameters {
       IPADDRESS: root.IPADDRESS,
       deviceID: root.analytics.deviceProfile.deviceID,
       APP_VERSION: appDetails.appVersion,
-    }
+    }) as Envelope
   }
 
   private hasSecureSHA(): boolean {

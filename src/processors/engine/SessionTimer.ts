@@ -6,6 +6,8 @@ const clientTimeOut = 300_000
 
 /** Tells a customer who has raised no page event for a while that the session is over. */
 export class SessionTimer {
+  /** The time is up, and another dialog keeps the customer from being told. */
+  isOver = false
   private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(
@@ -16,18 +18,23 @@ export class SessionTimer {
 
   restart(): void {
     this.stop()
-    this.timer = setTimeout(
-      () => this.services.UIControlsService.afterDialog(() => this.tell()),
-      clientTimeOut,
-    )
+    this.timer = setTimeout(() => this.end(), clientTimeOut)
   }
 
   stop(): void {
     clearTimeout(this.timer)
+    this.isOver = false
+  }
+
+  private end(): void {
+    if (this.state.currentPage === SIGN_IN.pageName) return
+    this.isOver = true
+    this.services.UIControlsService.afterDialog(() => this.tell())
   }
 
   private tell(): void {
-    if (this.state.currentPage === SIGN_IN.pageName) return
+    if (!this.isOver) return
+    this.isOver = false
     const { DIALOG, BUTTON_TEXT } = this.root.appLiterals.APP
     this.services.UIControlsService.showDialogBox(
       DIALOG.SESSION_TIMEOUT,

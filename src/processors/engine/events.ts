@@ -9,8 +9,11 @@ export interface EventList {
 /** One event on its way through the engine. */
 export interface RaisedEvent {
   eventName: string
-  /** The sub-feature that it was raised in. */
+  /** Where it was raised. */
+  page: string
   subFeature: string
+  /** Who raised it: the engine counts the customers. */
+  customer: number
   /** Any given value keeps the loader page away. */
   flag?: unknown
   /** Path of the operation that receives the reply. */

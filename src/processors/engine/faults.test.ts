@@ -46,6 +46,38 @@ describe('a request that fails', () => {
     expect([shown(), page(), route.visit]).toEqual([message, 'Pay', visit])
   })
 
+  it('may have moved money: a customer who is signed in is told to check first', async () => {
+    const { root, message, raise } = await startEngine()
+    root.isUserLoggedIn = true
+    const { event, call } = await raise('pay')
+    call.fail()
+    await event
+    expect(message()).toBe(texts.CON_LOST)
+  })
+
+  it('is told of also when another message is open', async () => {
+    const { root, message, raise } = await startEngine()
+    const { call: first } = await raise('balance', true)
+    const { event, call } = await raise('pay')
+    first.fail()
+    call.fail({ errorMsg: 'Closed today' })
+    await event
+    expect(message()).toBe(texts.CON_ERROR)
+    root.dialogBox!.onOk()
+    expect(message()).toBe('Closed today')
+  })
+
+  it('after the bank has answered never looks as if nothing had been sent', async () => {
+    const { services, page, message, raise } = await startEngine()
+    const { event, call } = await raise('pay')
+    services.TemplateProcessor.getUrlForPage = () => {
+      throw new TypeError('x is undefined')
+    }
+    call.answer()
+    await expect(event).rejects.toEqual({ error: 'Internal error' })
+    expect([message(), page()]).toEqual([texts.NO_RESULT, 'Pay'])
+  })
+
   it('that no page follows is told of', async () => {
     const { page, message, raise } = await startEngine()
     const { event, call } = await raise('decide')
@@ -71,6 +103,40 @@ describe('a request that fails', () => {
     root.appVersionDetails = {} as never
     await expect(engine.setEvent('pay')).rejects.toThrow()
     expect([message(), page(), calls]).toEqual([texts.CUSTOM_PROCEDURE_INVOCATION_ERROR, 'Pay', []])
+  })
+})
+
+describe('a phone that is slow to seal a request', () => {
+  afterEach(() => void vi.useRealTimers())
+
+  async function sealing() {
+    vi.useFakeTimers()
+    const seal = vi.fn<(success: (sealed: string) => void) => void>()
+    vi.stubGlobal('cordova', { exec: seal })
+    vi.stubGlobal('device', { platform: 'Android', version: '14' })
+    const started = await startEngine()
+    started.services.MBaaS.isMobileWEBEnv = () => false
+    const event = started.engine.setEvent('pay').catch(() => 'refused')
+    await settle()
+    // Nothing else can be tapped meanwhile.
+    expect(started.page()).toBe('the loader')
+    return { ...started, event, answer: seal.mock.calls[0]![0] }
+  }
+
+  it('keeps nobody waiting, and sends nothing later', async () => {
+    const { event, answer, page, message, calls } = await sealing()
+    vi.advanceTimersByTime(30_000)
+    expect(await event).toBe('refused')
+    answer('a:b')
+    await settle()
+    expect([page(), message(), calls]).toEqual(['Pay', texts.CUSTOM_PROCEDURE_INVOCATION_ERROR, []])
+  })
+
+  it('sends nothing for a customer who has left', async () => {
+    const { engine, event, answer, calls } = await sealing()
+    engine.forget()
+    answer('a:b')
+    expect([await event, calls]).toEqual([undefined, []])
   })
 })
 

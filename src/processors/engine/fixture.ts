@@ -54,6 +54,7 @@ const workflows: WorkflowDocument[] = [
           }),
           service('payUnlisted', to('Paid'), { validation: 'true' }),
           service('balance', to('Balance')),
+          service('refresh', to('Pay')),
           service('decide', [
             { condition: 'isPaid', ...to('Paid') },
             { condition: 'isRefused', ...to('Refused') },

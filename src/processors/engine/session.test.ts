@@ -35,6 +35,16 @@ describe('the session timer', () => {
     expect(root.dialogBox).toBeNull()
   })
 
+  it('ends the session before an old dialog can carry anything out', async () => {
+    const { engine, root, services, calls } = await startEngine()
+    await engine.setEvent('stay')
+    services.UIControlsService.showDialogBox('', 'Pay?', 'Yes', 'No', () => void engine.setEvent('pay'))
+    vi.advanceTimersByTime(300_000)
+    root.dialogBox!.onOk()
+    await settle()
+    expect([root.dialogBox!.title, calls]).toEqual(['Session Timeout', []])
+  })
+
   it('stops when the customer leaves', async () => {
     const started = await startEngine()
     await started.engine.setEvent('stay')
