@@ -184,10 +184,16 @@ export class ActionProcessor {
       .catch((reason: unknown) => this.refuse(reason, event))
       .finally(() => {
         if (this.underWay.get(key)?.event === event) this.underWay.delete(key)
-        if (!this.underWay.size) this.navigator.endLoader()
+        if (!this.isAwaited(event)) this.navigator.endLoader()
       })
     this.underWay.set(key, { event, reply })
     return reply
+  }
+
+  /** Whether the loader stays when an event is done: for its list, or for others. Quiet ones don't prolong its own. */
+  private isAwaited({ list, isCovering }: RaisedEvent): boolean {
+    const others = [...this.underWay.values()]
+    return Boolean(list.next) || others.some(({ event }) => event.isCovering || !isCovering)
   }
 
   /** What goes wrong after the bank has answered must not look as if nothing had been sent. */

@@ -91,7 +91,7 @@ export class GlobalEventHandler {
     if (actionType === 'service') this.navigator.require(this.nextPage(successPage))
     if (actionType !== 'serviceNoNavigation') {
       this.root.showLogoutConfirmationHide()
-      this.navigator.showLoader()
+      this.navigator.cover(event)
     }
     const outcome = await this.adapters.call(entry, event)
     if (!outcome) return undefined

@@ -59,10 +59,11 @@ export class Navigator {
   /** Counts an event as done, whatever came of it: a list never waits for one that sends no reply. */
   countDone(list: EventList): void {
     list.replies += 1
-    if (!list.next || list.replies < list.length) return
-    this.services.Logger.info(`All responses obtained hence navigating to ${list.next}`)
-    if (!this.isOnScreen(list.next)) this.show(list.next)
+    const { next } = list
+    if (!next || list.replies < list.length) return
     list.next = undefined
+    this.services.Logger.info(`All responses obtained hence navigating to ${next}`)
+    if (!this.isOnScreen(next)) this.show(next)
   }
 
   open(target: PageTarget): void {
@@ -91,11 +92,17 @@ export class Navigator {
     return this.goBack(errorPage)
   }
 
+  /** Keeps the customer from tapping anything else until the event is done. */
+  cover(event: RaisedEvent): void {
+    event.isCovering = true
+    this.showLoader()
+  }
+
   showLoader(): void {
     this.services.PageRoute.go(LOADER_PAGE)
   }
 
-  /** Nothing is under way any more that would lead away from the loader. */
+  /** Shows the page again that lies under the loader. */
   endLoader(): void {
     const { PageRoute } = this.services
     if (PageRoute.current.path === LOADER_PAGE) PageRoute.goBack(PageRoute.current.page)

@@ -114,7 +114,7 @@ export class PageEventHandler {
     const { successPage, errorPage } = entry
     // Nothing is sent for a journey that could not go on.
     if (successPage && !Array.isArray(successPage)) this.navigator.require(successPage)
-    if (event.flag === undefined && this.state.isMbaasConnected) this.navigator.showLoader()
+    if (event.flag === undefined && this.state.isMbaasConnected) this.navigator.cover(event)
     const outcome = await this.ask(entry, event)
     if (!outcome) return undefined
     if ('error' in outcome) {

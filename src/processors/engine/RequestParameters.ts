@@ -30,7 +30,7 @@ export class RequestParameters {
    * `encrypt`: the event's sensitive fields go out encrypted one by one.
    */
   async getModelParameters(entry: EventEntry, encrypt: boolean): Promise<unknown[]> {
-    // Taken at once too: the next event renews the request id.
+    // Taken at once: the next event renews the request id.
     const appFields = this.appFields()
     const envelope = await this.entryFields(entry, encrypt)
     if (envelope.mbparam) envelope.mbparam = this.root.fields.corvaneMbParam

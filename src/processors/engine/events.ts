@@ -19,6 +19,8 @@ export interface RaisedEvent {
   /** Path of the operation that receives the reply. */
   callback?: string
   list: EventList
+  /** The loader lies over the page for it. */
+  isCovering?: boolean
   /** It leaves a step-up: a good reply signs the customer out. */
   isCancel?: boolean
   /** Its reply has come: a call-back may raise the same event anew. */

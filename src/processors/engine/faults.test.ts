@@ -80,6 +80,8 @@ describe('a request that fails', () => {
 
   it('that no page follows is told of', async () => {
     const { page, message, raise } = await startEngine()
+    // Nobody has to wait for what a page does quietly.
+    await raise('look')
     const { event, call } = await raise('decide')
     call.answer({ isPaid: 'false', somethingNew: true })
     await event

@@ -2,7 +2,7 @@ import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 
 /** What a reply says. */
 export type ReadReply =
-  /** `isChallenge`: it may ask for more proof of who the customer is. */
+  /** `mayChallenge`: it may ask for more proof of who the customer is. */
   | { kind: 'result'; reply: EngineReply; mayChallenge: boolean }
   /** Without a message the app's own words are shown. */
   | { kind: 'error'; reply: EngineReply; message?: string }
