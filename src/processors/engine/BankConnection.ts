@@ -140,13 +140,18 @@ export class BankConnection {
     }
   }
 
-  /** A challenge whose page can't be found out has none: the event ends there, with a message. */
+  /** Nobody can answer a challenge that has no page in the app: the event ends there, with a message. */
   private async lookForChallenge(reply: EngineReply): Promise<Outcome> {
     const { StepupAuthenticateProcessor: framework } = this.services
+    const { texts } = this.messages
     if (!framework._isInitialized) framework._isInitialized = await succeeds(framework.init())
     // A reply with a list names the challenge in its last record.
     const isChallenge = await succeeds(framework.processRequest(reply.responsesList?.at(-1) ?? reply))
-    return { reply, isChallenge }
+    const { pageName = '' } = this.root.stepupAuthentication.format?.successPage ?? {}
+    if (!isChallenge || this.navigator.isKnown(pageName)) return { reply, isChallenge }
+    this.messages.showNotice(framework._isInitialized ? texts.NOT_AVAILABLE : texts.CON_ERROR)
+    this.navigator.leaveChallenge()
+    return undefined
   }
 }
 

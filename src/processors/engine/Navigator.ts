@@ -6,7 +6,10 @@ import { NEW_PASSWORD, SIGN_IN, STEPUP, type EngineState } from './EngineState'
 import { NotConfigured, type EventList, type RaisedEvent } from './events'
 import type { Messages } from './Messages'
 
-type Root = Pick<RootScope, 'isAuthorizationFlow' | 'isSecondaryAuthModeVal' | 'stepupAuthentication'>
+type Root = Pick<
+  RootScope,
+  'isUserLoggedIn' | 'isAuthorizationFlow' | 'isSecondaryAuthModeVal' | 'stepupAuthentication'
+>
 
 /** Moves the customer from page to page: nothing else in the engine changes the route. */
 export class Navigator {
@@ -122,6 +125,14 @@ export class Navigator {
     if (this.isKnown(NEW_PASSWORD.pageName)) return this.open(NEW_PASSWORD)
     this.messages.showNotice(this.messages.texts.NOT_AVAILABLE)
     this.redirectToPreviousPageOnError()
+  }
+
+  /** Goes back to where the bank asked for more proof. Who was signing in has not come in. */
+  leaveChallenge(): void {
+    this.root.stepupAuthentication.isEnabled = false
+    if (this.state.currentPage !== SIGN_IN.pageName) return this.redirectToPreviousPageOnError()
+    this.root.isUserLoggedIn = false
+    this.redirectToLoginOnError()
   }
 
   /** Signs the customer out on this phone. The connection shows the sign-in page. */

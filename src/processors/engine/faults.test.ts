@@ -34,7 +34,7 @@ describe('a request that fails', () => {
       'Session over',
     ],
     ['a reply that is not marked as good', deliver({ action: 'SMS_OTP' }), texts.INT_SYS_ERROR],
-    ['a challenge that has no page', deliver({ isSuccessful: true, action: 'IRIS_SCAN' }), texts.NO_RESULT],
+    ['a challenge that has no page', deliver({ isSuccessful: true, action: 'IRIS_SCAN' }), texts.CON_ERROR],
   ])('%s: the customer is told, and keeps the page as it was', async (_title, what, message) => {
     vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
     const { page, route, message: shown, raise } = await startEngine()
