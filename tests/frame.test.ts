@@ -93,13 +93,13 @@ it('keeps a thumb that bounces from pressing what its first tap has opened', asy
   expect(await current()).toBe('RetailUserLoginPage')
 })
 
-it('offers to try again when a start document is missing', async () => {
+it.each(['PagesConfig.json', '*.json'])('starts at the second try when %s was out of reach', async files => {
   page = await app.takePhone('es')
-  await page.route('**/PagesConfig.json', route => route.abort())
+  await page.route(`**/${files}`, route => route.abort())
   await page.goto(app.url)
   const again = page.getByRole('button', { name: 'Reintentar' })
   await again.waitFor()
-  await page.unroute('**/PagesConfig.json')
+  await page.unroute(`**/${files}`)
   await again.click()
   await page.locator('.page-area :is(form, article)').first().waitFor()
   expect(await again.count()).toBe(0)

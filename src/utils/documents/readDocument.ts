@@ -40,7 +40,8 @@ export function readAhead(): void {
   for (const link of document.querySelectorAll('link[rel=preload][as=fetch]')) {
     const path = link.getAttribute('href') ?? ''
     const reading = read(path)
-    reading.catch(() => undefined)
+    // Whoever asks later, as the next start does, tries again.
+    reading.catch(() => ahead.delete(path))
     ahead.set(path, reading)
   }
 }
