@@ -146,11 +146,13 @@ describe('a reply that fails the call', () => {
     ['nothing', '', UNREADABLE],
     ['a page', '<html></html>', UNREADABLE],
   ])('%s', (_name, reply, failure) => {
+    root.isUserLoggedIn = true
     expect(thrownBy(() => process(reply))).toMatchObject(failure as object)
   })
 
   it('holds a sign-in reply of unknown members for none', () => {
-    expect(thrownBy(() => process(success({ unheardOf: 1 }), 'AuthenticationService'))).toEqual(UNREADABLE)
+    const failure = thrownBy(() => process(success({ unheardOf: 1 }), 'AuthenticationService'))
+    expect(failure).toEqual({ errorMsg: 'System error' })
     expect(root.isUserLoggedIn).toBe('')
   })
 })

@@ -82,7 +82,10 @@ export function dialogOperations(
         COMMON.BUTTON.NO,
         COMMON.BUTTON.YES,
         undefined,
-        () => navigator.app?.exitApp(),
+        () => {
+          if (navigator.app) navigator.app.exitApp()
+          else messages().showDialogBox('', DIALOG.EXIT_BY_HAND)
+        },
         'ok',
       )
     },

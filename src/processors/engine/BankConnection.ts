@@ -49,7 +49,7 @@ export class BankConnection {
       if (!this.state.isMbaasConnected) return this.tellDisconnected()
       answer = await this.send(request)
     } catch (failure) {
-      return isForgotten() ? undefined : this.fail(failure)
+      return isForgotten() ? undefined : this.fail(failure, request)
     }
     if (isForgotten()) return undefined
     this.state.isMbaasConnected = true
@@ -99,7 +99,7 @@ export class BankConnection {
     return answer
   }
 
-  private fail(reason: unknown): Outcome {
+  private fail(reason: unknown, { adapter }: AdapterRequest): Outcome {
     const { Logger, MBaaS } = this.services
     const { texts } = this.messages
     const failure: FailureRecord = { ...(reason instanceof Error ? undefined : (reason as FailureRecord)) }
@@ -113,6 +113,8 @@ export class BankConnection {
       failure.errorMsg = this.root.isUserLoggedIn ? texts.CON_LOST : texts.CON_ERROR
       this.noteLostConnection()
     }
+    // The phone signs the customer out all the same.
+    if (adapter === SIGN_OUT) failure.errorMsg = texts.SIGN_OUT_UNCONFIRMED
     Logger.fatal('invokeMFPHTTPService Failure ')
     this.messages.showError(failure.errorMsg)
     return { error: failure }
