@@ -23,7 +23,7 @@ export function newJourney(context: ViewModelContext): void {
   make(context, journeyViewModels)
 }
 
-/** Root values that tell of the customer. */
+/** Root values that tell of the customer, and what stands open over the page. */
 const OF_CUSTOMER: readonly (keyof RootValues)[] = [
   'fields',
   'stepupAuthentication',
@@ -35,6 +35,8 @@ const OF_CUSTOMER: readonly (keyof RootValues)[] = [
   'unreadCount',
   'popoverObject',
   'prevRequest',
+  'isSidenavOpen',
+  'toggleHelp',
 ]
 
 /** At sign-out: nothing of the customer stays in memory for the next one to see. */
