@@ -14,6 +14,7 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   page = await app.takePhone()
   await page.goto(app.url)
   await menuButton().click()
+  await menu().waitFor()
   expect(await menu().locator('li span').allInnerTexts()).toEqual(['Sign in', 'About this app'])
   await page.keyboard.press('Escape')
   await menu().waitFor({ state: 'detached' })
