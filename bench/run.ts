@@ -26,14 +26,11 @@ async function painted(selector: string): Promise<void> {
   await new Promise(resolve => requestAnimationFrame(resolve))
 }
 
-/** Runs in the page: the time from a tap until an element that matches is on screen. */
+/** Runs in the page, where `painted` is known too: the time from a tap until an element that matches is on screen. */
 async function tap(button: HTMLElement, selector: string): Promise<number> {
   const tappedAt = performance.now()
   button.click()
-  while (!document.querySelector(selector)?.getBoundingClientRect().width) {
-    await new Promise(resolve => requestAnimationFrame(resolve))
-  }
-  await new Promise(resolve => requestAnimationFrame(resolve))
+  await painted(selector)
   return performance.now() - tappedAt
 }
 
@@ -42,6 +39,7 @@ async function open(browser: Browser, url: string, selector: string): Promise<{ 
   const phone = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true }
   const context = await browser.newContext(phone)
   await context.addInitScript(() => localStorage.setItem('userId', 'retail'))
+  await context.addInitScript({ content: `globalThis.painted = ${painted.toString()}` })
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })

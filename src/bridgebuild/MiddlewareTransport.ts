@@ -3,9 +3,10 @@ import type { Uses } from '@/controllers/Services'
 import { deviceFacts, whenDeviceReady } from '@/plugins/device'
 import { inTime } from '@/utils/connection/inTime'
 import type { AdapterRequest } from '@/utils/connection/messages'
+import { isRecord, readRecord } from '@/utils/connection/records'
 import { readDocument } from '@/utils/documents/readDocument'
 import type { DeveloperAddress } from './DeveloperAddress'
-import { isRecord, noResult, notReached, readRecord } from './wire'
+import { noResult, notReached } from './failures'
 
 /** "bridgebuild/bridgeProps.json". */
 interface ConnectionProperties {

@@ -7,7 +7,8 @@ import type {
   ResponseRecord,
   ServerReply,
 } from '@/utils/connection/messages'
-import { isRecord, noResult, readRecord } from './wire'
+import { isRecord, readRecord } from '@/utils/connection/records'
+import { noResult } from './failures'
 
 const SIGN_IN = 'AuthenticationService'
 const SIGN_OUT = 'LogoutService'

@@ -1,5 +1,6 @@
 import { markRaw, shallowReactive } from 'vue'
 import type { EngineReply } from '@/utils/connection/messages'
+import { openResult } from '@/utils/connection/records'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 import type { PageEvents } from './PageEvents'
 import { LOADER_PAGE } from './PageRoute'
@@ -119,7 +120,7 @@ export class AppController implements PageEvents {
     }
     Logger.fatal('State machine completed successfully')
     // Pages read a reply's members there, also those of a failure that never was a reply of the bank.
-    reply.invocationResult ??= reply
+    openResult(reply)
     this.successResponse = openReply(reply)
   }
 }

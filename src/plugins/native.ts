@@ -1,10 +1,24 @@
 import type { MBaaS } from '@/utils/connection/MBaaS'
+import { readRecord } from '@/utils/connection/records'
 
 export type Success<T = unknown> = (answer: T) => void
 export type Failure = (error?: unknown) => void
 
 /** iPhones and iPads answer with the JSON text of the record. */
 export type RecordOrText<T> = T | string
+
+/** Nothing when the phone answers nonsense. */
+export function readAnswer<T>(answer: RecordOrText<T>): T | undefined {
+  return typeof answer === 'string' ? (readRecord(answer) as T | undefined) : answer
+}
+
+export function isApple(MBaaS: MBaaS): boolean {
+  return MBaaS.isIPhoneEnv() || MBaaS.isIPadEnv()
+}
+
+export function isPhone(MBaaS: MBaaS): boolean {
+  return MBaaS.isAndroidEnv() || isApple(MBaaS)
+}
 
 /** The phone's one entry for all its services. When it can't take the request, the failure callback runs. */
 function bridgeExec<T>(
@@ -144,10 +158,6 @@ export function getJSONCreds(
 
 const SENSITIZER = 'CorvaneParamSensitizer'
 const URL_ENCRYPTOR = 'URLEncryptor'
-
-function isApple(MBaaS: MBaaS): boolean {
-  return MBaaS.isIPhoneEnv() || MBaaS.isIPadEnv()
-}
 
 /** Encrypts one value of a request. */
 export function encryptParam(success: Success<string>, failure: Failure, options: unknown[]): void {

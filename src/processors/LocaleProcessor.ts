@@ -3,6 +3,7 @@ import type { AppLiterals, RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { readPhoneFile } from '@/plugins/phoneFiles'
 import { readDocument } from '@/utils/documents/readDocument'
+import { phoneStorage } from '@/utils/store/phoneStorage'
 import type { AppConfiguration, LocaleRecord } from './workflow'
 
 type LocaleValues = Pick<
@@ -81,7 +82,7 @@ export class LocaleProcessor {
 /** What the customer chose on this phone. A text that is no locale record counts as no choice. */
 export function chosenLocale(): LocaleRecord | undefined {
   try {
-    const stored = JSON.parse(localStorage.getItem('MBLocale') ?? 'null') as LocaleRecord | null
+    const stored = JSON.parse(phoneStorage.get('MBLocale') ?? 'null') as LocaleRecord | null
     return stored?.locale ? stored : undefined
   } catch {
     return undefined

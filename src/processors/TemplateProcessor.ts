@@ -2,6 +2,7 @@ import { markRaw } from 'vue'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { readDocument } from '@/utils/documents/readDocument'
+import { phoneStorage } from '@/utils/store/phoneStorage'
 import type {
   AppConfiguration,
   ExternalServer,
@@ -127,7 +128,7 @@ const BUILD_TYPES: Record<string, [{ BUILD_TYPE: string }, { BUILDTYPE: string }
 
 /** A developer's choice on this phone stands in for the build's own kind of sign-in. */
 function withChosenBuildType(configuration: AppConfiguration): AppConfiguration {
-  const chosen = BUILD_TYPES[localStorage.getItem('buildType') ?? '']
+  const chosen = BUILD_TYPES[phoneStorage.get('buildType') ?? '']
   if (!chosen) return configuration
   const [, , ...others] = configuration.appConfigParams
   return { ...configuration, appConfigParams: [...chosen, ...others] }

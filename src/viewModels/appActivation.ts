@@ -1,19 +1,10 @@
-import { vAzor, type RecordOrText } from '@/plugins/native'
+import { readAnswer, vAzor, type RecordOrText } from '@/plugins/native'
 import { ViewModel } from './ViewModel'
 
 interface LoginAnswer {
   /** Empty when the phone is not activated for the user. */
   clientID: string
   otp: string | number
-}
-
-function readAnswer(answer: RecordOrText<LoginAnswer>): LoginAnswer | undefined {
-  if (typeof answer !== 'string') return answer
-  try {
-    return JSON.parse(answer) as LoginAnswer
-  } catch {
-    return undefined
-  }
 }
 
 /** Signing in with an MPIN: the phone's own authenticator turns it into a value that the bank accepts once. */

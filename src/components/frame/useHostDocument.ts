@@ -1,5 +1,6 @@
 import { onMounted, watchEffect } from 'vue'
 import { useRoot, useServices } from '@/controllers/inject'
+import { whenDeviceReady } from '@/plugins/device'
 
 /** Keeps the host page's own element and title as the root scope says. */
 export function useHostDocument(): void {
@@ -19,8 +20,5 @@ export function useHostDocument(): void {
     else if (MBaaS.isAndroidEnv()) root.forDevice_class = 'AndroidDeviceClass'
     else root.forDevice_class = 'otherDevicesClass'
   }
-  onMounted(() => {
-    if (window.device) nameDevice()
-    else document.addEventListener('deviceready', nameDevice, { once: true })
-  })
+  onMounted(() => whenDeviceReady(nameDevice))
 }

@@ -1,6 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
 import type { ResponseRecord, ServerReply } from '@/utils/connection/messages'
+import { isRecord, readRecord } from '@/utils/connection/records'
 import { readDocument } from '@/utils/documents/readDocument'
 import type { StepupAuthenticator } from './authenticators'
 import type { StepupAuthentication, TemplateEntry } from './StepupAuthentication'
@@ -67,21 +68,11 @@ export class StepupAuthenticateProcessor {
   }
 }
 
-const isRecord = (value: unknown): value is ResponseRecord => typeof value === 'object' && value !== null
-
 /** The record that names the challenge. One that asks for an authorisation on the transaction's own page is none. */
 function challengeIn(record: ResponseRecord): ResponseRecord | undefined {
   if (!('authorization_action' in record) && ('action' in record || 'actionDetails' in record)) return record
-  const first = firstRecordOf(record.response)
+  // A reply may also have come as JSON text.
+  const reply = typeof record.response === 'string' ? (readRecord(record.response) as ServerReply) : undefined
+  const first = reply?.responsesList?.[0]
   return isRecord(first) && 'action' in first ? first : undefined
-}
-
-/** The first record of a reply that came as JSON text. */
-function firstRecordOf(text: unknown): unknown {
-  if (typeof text !== 'string') return undefined
-  try {
-    return (JSON.parse(text) as ServerReply | null)?.responsesList?.[0]
-  } catch {
-    return undefined
-  }
 }

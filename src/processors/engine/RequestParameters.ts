@@ -1,8 +1,9 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { deviceFacts, deviceIsStarting } from '@/plugins/device'
-import { encryptParam, encryptURL } from '@/plugins/native'
+import { encryptParam, encryptURL, isApple, isPhone } from '@/plugins/native'
 import type { EngineReply } from '@/utils/connection/messages'
+import { openResult } from '@/utils/connection/records'
 import { evaluate } from '@/utils/expressions/expressions'
 import type { EventEntry } from '../workflow'
 
@@ -44,11 +45,7 @@ export class RequestParameters {
 
   /** Call it first with every reply: it also lets all readers take the reply's members from `invocationResult`. */
   setMbParam(reply: EngineReply): void {
-    if (!reply.invocationResult) {
-      // Not enumerable: a reply that held itself could not be written as JSON.
-      Object.defineProperty(reply, 'invocationResult', { value: reply, writable: true, configurable: true })
-    }
-    const result = reply.invocationResult as EngineReply
+    const result = openResult(reply)
     this.root.fields.corvaneMbParam = result.response ? reply.mbParam : result.mbParam
   }
 
@@ -89,7 +86,7 @@ export class RequestParameters {
 
   private async encryptDecrypt(value: string): Promise<string> {
     const { MBaaS, EncryptDecryptService } = this.services
-    if (MBaaS.isAndroidEnv() || MBaaS.isIPhoneEnv() || MBaaS.isIPadEnv()) {
+    if (isPhone(MBaaS)) {
       return new Promise((resolve, reject) => encryptParam(resolve, reject, [value]))
     }
     return EncryptDecryptService.encryption(value)
@@ -115,7 +112,7 @@ export class RequestParameters {
   private hasSecureSHA(): boolean {
     const { MBaaS } = this.services
     if (MBaaS.isAndroidEnv()) return parseFloat(deviceFacts()?.version ?? '') >= 8
-    return MBaaS.isIPhoneEnv() || MBaaS.isIPadEnv()
+    return isApple(MBaaS)
   }
 
   private machineFingerPrint(): string {

@@ -1,4 +1,5 @@
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { isRecord, readRecord } from '@/utils/connection/records'
 
 /** What a reply says. */
 export type ReadReply =
@@ -11,12 +12,9 @@ export type ReadReply =
 
 const UNREADABLE: ReadReply = { kind: 'unreadable' }
 
-const isRecord = (value: unknown): value is EngineReply =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-
 /** Tells apart the forms in which the connection delivers replies. */
 export function readReply(answer: unknown): ReadReply {
-  if (!isRecord(answer)) return UNREADABLE
+  if (!isRecord<EngineReply>(answer)) return UNREADABLE
   const { invocationResult: result, errorMsg } = answer
   if (!isRecord(result)) {
     return typeof errorMsg === 'string' ? { kind: 'error', reply: answer, message: errorMsg } : UNREADABLE
@@ -24,7 +22,7 @@ export function readReply(answer: unknown): ReadReply {
   const { response } = result
   if (typeof response === 'string') return readText(response, Boolean(result.isSuccessful))
   if (response !== undefined) {
-    return isRecord(response) && response.responsesList?.length !== 0
+    return isRecord<EngineReply>(response) && response.responsesList?.length !== 0
       ? { kind: 'result', reply: response, mayChallenge: false }
       : UNREADABLE
   }
@@ -35,9 +33,11 @@ export function readReply(answer: unknown): ReadReply {
 
 /** A reply as text is one that the connection found an error in, or has not looked through. */
 function readText(text: string, isSuccessful: boolean): ReadReply {
-  const reply = parse(text)
-  if (!isRecord(reply)) return UNREADABLE
-  const records = Array.isArray(reply.responsesList) ? reply.responsesList.filter(isRecord) : []
+  const reply = readRecord(text) as EngineReply | undefined
+  if (!reply) return UNREADABLE
+  const records = Array.isArray(reply.responsesList)
+    ? reply.responsesList.filter(item => isRecord<ResponseRecord>(item))
+    : []
   for (const record of records) {
     const message = record.errorMessage || record.genericErrorMsg
     if (record.errors) return { kind: 'error', reply }
@@ -48,14 +48,6 @@ function readText(text: string, isSuccessful: boolean): ReadReply {
   if (typeof reply.errorMsg === 'string') return { kind: 'error', reply, message: reply.errorMsg }
   if (!isSuccessful) return { kind: 'error', reply }
   return records.length ? { kind: 'result', reply, mayChallenge: true } : UNREADABLE
-}
-
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
 }
 
 export function asksForNewPassword(record: ResponseRecord): boolean {

@@ -1,6 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
-import { getJSONCreds } from '@/plugins/native'
+import { getJSONCreds, isPhone } from '@/plugins/native'
 import type { EngineState } from './EngineState'
 import type { Navigator } from './Navigator'
 
@@ -62,7 +62,7 @@ export async function startEngine(
 
 /** The phone keeps the credentials of its document store. Nobody waits for them. */
 function readStoreCredentials(root: RootScope, { Logger, MBaaS }: Used): void {
-  if (!MBaaS.isAndroidEnv() && !MBaaS.isIPhoneEnv() && !MBaaS.isIPadEnv()) return
+  if (!isPhone(MBaaS)) return
   getJSONCreds(
     answer => {
       const [username = '', ...password] = answer.split(':')

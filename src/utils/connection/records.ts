@@ -1,0 +1,26 @@
+import type { EngineReply } from './messages'
+
+export type JsonRecord = Record<string, unknown>
+
+export function isRecord<T extends object = JsonRecord>(value: unknown): value is T {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
+
+/** The record that a JSON text holds, or nothing when it holds none. */
+export function readRecord(text: string): JsonRecord | undefined {
+  try {
+    const value: unknown = JSON.parse(text)
+    return isRecord(value) ? value : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** Pages and documents read a reply's members from `invocationResult`: a reply without one stands there itself. */
+export function openResult(reply: EngineReply): EngineReply {
+  if (!reply.invocationResult) {
+    // Not enumerable: a reply that held itself could not be written as JSON.
+    Object.defineProperty(reply, 'invocationResult', { value: reply, writable: true, configurable: true })
+  }
+  return reply.invocationResult as EngineReply
+}
