@@ -12,10 +12,13 @@ import type { Services } from './controllers/Services'
 import { stepupAuthenticators } from './framework/StepupAuthentication/authenticators'
 import { StepupAuthenticateProcessor } from './framework/StepupAuthentication/StepupAuthenticateProcessor'
 import { ActionProcessor } from './processors/ActionProcessor'
+import { CurrencyConfigProcessor } from './processors/CurrencyConfigProcessor'
 import { FeatureProcessor } from './processors/FeatureProcessor'
 import { LocaleProcessor } from './processors/LocaleProcessor'
 import { MenuProfileConfigProcessor, MenuUIAccessProcessor } from './processors/menuProcessors'
 import { PageProcessor } from './processors/PageProcessor'
+import { PhoneFormatConfigProcessor } from './processors/PhoneFormatConfigProcessor'
+import { QRCodeModelConfigProcessor } from './processors/QRCodeModelConfigProcessor'
 import { ServerConfigProcessor } from './processors/ServerConfigProcessor'
 import { TemplateProcessor } from './processors/TemplateProcessor'
 import { ValidationProcessor } from './processors/ValidationProcessor'
@@ -49,6 +52,9 @@ export function createContext(): ViewModelContext & { page: AppController } {
   services.MenuUIAccessProcessor = new MenuUIAccessProcessor(services)
   services.MenuProfileConfigProcessor = new MenuProfileConfigProcessor(services)
   services.TemplateProcessor = new TemplateProcessor(root, services)
+  services.CurrencyConfigProcessor = new CurrencyConfigProcessor(services)
+  services.PhoneFormatConfigProcessor = new PhoneFormatConfigProcessor(root, services)
+  services.QRCodeModelConfigProcessor = new QRCodeModelConfigProcessor(root, services)
 
   services.ValidationProcessor = new ValidationProcessor(services)
   services.BaseValidationService = new BaseValidationService(root)

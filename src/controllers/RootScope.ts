@@ -9,6 +9,7 @@ import type {
   PageTarget,
 } from '@/processors/workflow'
 import type { AdapterRequest, EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import type { FormattedAmount } from '@/utils/format/ModelAmounts'
 import type { AlertOverlay, Confirmation, DialogBox } from '@/utils/messages/UIControlsService'
 import type { ViewModels } from '@/viewModels/registry'
 import type { RootOperations } from './rootOperations'
@@ -84,6 +85,7 @@ export interface RootValues {
   deviceDateFormat: string
   appFormatFormat: string
   userDateFormat: string
+  userDateFormatSeperator: string
   txnpwdString: string
   otpString: string
   noValue: undefined
@@ -134,6 +136,9 @@ export interface RootValues {
   startFailed: boolean
   pageErrorArr: Record<string, string | null>
   pageErrorCode: Record<string, string>
+  /** The fields on screen that can't take what they hold, by their models, each with what to tell the customer. */
+  fieldFaults: Record<string, string>
+  formattedAmounts: Record<string, FormattedAmount>
 
   dialogBox: DialogBox | null
   alertOverlayObj: AlertOverlay
@@ -216,6 +221,7 @@ export function rootDefaults(now = new Date()): RootValues {
     deviceDateFormat: 'MM/DD/YY',
     appFormatFormat: 'MM/DD/YY',
     userDateFormat: '',
+    userDateFormatSeperator: '',
     txnpwdString: 'Transaction Password',
     otpString: 'SMS OTP',
     noValue: undefined,
@@ -262,6 +268,8 @@ export function rootDefaults(now = new Date()): RootValues {
     startFailed: false,
     pageErrorArr: {},
     pageErrorCode: {},
+    fieldFaults: {},
+    formattedAmounts: {},
     dialogBox: null,
     alertOverlayObj: { message: '' },
     confirmationObj: { title: '', message: '', okText: 'OK', cancelText: null },

@@ -3,10 +3,13 @@ import type { SingleStepAuthRealmChallengeHandler } from '@/authenticators/Singl
 import type { StepupAuthenticator } from '@/framework/StepupAuthentication/authenticators'
 import type { StepupAuthenticateProcessor } from '@/framework/StepupAuthentication/StepupAuthenticateProcessor'
 import type { ActionProcessor } from '@/processors/ActionProcessor'
+import type { CurrencyConfigProcessor } from '@/processors/CurrencyConfigProcessor'
 import type { FeatureProcessor } from '@/processors/FeatureProcessor'
 import type { LocaleProcessor } from '@/processors/LocaleProcessor'
 import type { MenuProfileConfigProcessor, MenuUIAccessProcessor } from '@/processors/menuProcessors'
 import type { PageProcessor } from '@/processors/PageProcessor'
+import type { PhoneFormatConfigProcessor } from '@/processors/PhoneFormatConfigProcessor'
+import type { QRCodeModelConfigProcessor } from '@/processors/QRCodeModelConfigProcessor'
 import type { ServerConfigProcessor } from '@/processors/ServerConfigProcessor'
 import type { TemplateProcessor } from '@/processors/TemplateProcessor'
 import type { ValidationProcessor } from '@/processors/ValidationProcessor'
@@ -42,6 +45,9 @@ export interface Services {
   LocaleProcessor: LocaleProcessor
   MenuUIAccessProcessor: MenuUIAccessProcessor
   MenuProfileConfigProcessor: MenuProfileConfigProcessor
+  CurrencyConfigProcessor: CurrencyConfigProcessor
+  PhoneFormatConfigProcessor: PhoneFormatConfigProcessor
+  QRCodeModelConfigProcessor: QRCodeModelConfigProcessor
 
   ValidationProcessor: ValidationProcessor
   ValidationService: ValidationService

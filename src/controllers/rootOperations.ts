@@ -3,6 +3,7 @@ import { newJourney } from '@/viewModels/lifecycle'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 import { deviceUserOperations } from './operations/deviceUser'
 import { dialogOperations } from './operations/dialogs'
+import { formatOperations } from './operations/formats'
 import { formOperations } from './operations/forms'
 import { linkOperations } from './operations/links'
 import { menuOperations } from './operations/menu'
@@ -14,6 +15,7 @@ export function rootOperations(context: ViewModelContext) {
   return {
     ...dialogOperations(root, services, page),
     ...deviceUserOperations(root),
+    ...formatOperations(root, services),
     ...formOperations,
     ...linkOperations(root, services),
     ...menuOperations(root, services),

@@ -1,3 +1,4 @@
+import { whenIdle } from '@/components/whenIdle'
 import { makeViewModels } from '@/viewModels/lifecycle'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 import { rootDefaults, type RootScope, type RootValues } from './RootScope'
@@ -54,6 +55,16 @@ export async function startUp(context: ViewModelContext): Promise<void> {
   Logger.info('App framework initialized successfully')
   services.AuthenticationEventHandler.init(context.page)
   root.selectedLocale = { ...root.selectedLocale, locale: root.MBLocale }
+  whenIdle(() => readFormats(services))
+}
+
+/** The first page does without them, and so does the app when one can't be read. */
+function readFormats(services: ViewModelContext['services']): void {
+  void Promise.allSettled([
+    services.CurrencyConfigProcessor.init(),
+    services.QRCodeModelConfigProcessor.init(),
+    services.PhoneFormatConfigProcessor.init(),
+  ])
 }
 
 /** On every page, until the phone has told its address. */

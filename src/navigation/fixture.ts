@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { createApp, nextTick, type Component } from 'vue'
 import { vi } from 'vitest'
 import { pageKey, rootKey, servicesKey } from '@/controllers/inject'
@@ -7,11 +8,31 @@ import { makeViewModels } from '@/viewModels/lifecycle'
 import configuration from '../../public/mobileAppConfig.json'
 import appLiterals from '../../public/locale/Literals_en.json'
 
+/** Has services read their documents: the app's own, or one that is given. */
+export async function readDocuments(loaders: { init(): Promise<unknown> }[], given?: object): Promise<void> {
+  const fetch = vi
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(
+      async path => new Response(given ? JSON.stringify(given) : readFileSync(`public/${path}`, 'utf8')),
+    )
+  await Promise.all(loaders.map(loader => loader.init()))
+  fetch.mockRestore()
+}
+
+/** The real root scope, services and view models, as they are when the first page has settled. */
+export async function startedContext() {
+  const context = createContext()
+  const { root, services } = context
+  Object.assign(root, { appLiterals, appVersionDetails: structuredClone(configuration) })
+  makeViewModels(context)
+  root.mobileAppConfig.loadMobileAppConfigData(root.appVersionDetails)
+  await readDocuments([services.CurrencyConfigProcessor, services.PhoneFormatConfigProcessor])
+  return context
+}
+
 /** A page on screen, with the real root scope and view models. Its events end in `events`. */
 export async function openPage(page: Component, prepare?: (root: RootScope) => void, reply = {}) {
-  const { root, services, page: controller } = createContext()
-  Object.assign(root, { appLiterals, appVersionDetails: structuredClone(configuration) })
-  makeViewModels({ root, services, page: controller })
+  const { root, services, page: controller } = await startedContext()
   const events: string[] = []
   controller.setEvent = event => void events.push(event)
   controller.setGlobalEvent = event => void events.push(event)
@@ -29,9 +50,11 @@ export async function openPage(page: Component, prepare?: (root: RootScope) => v
     ),
   )
   app.mount(screen)
+  await nextTick()
   const find = <T extends HTMLElement>(selector: string) => screen.querySelector<T>(selector)
   return {
     root,
+    services,
     events,
     message,
     find,

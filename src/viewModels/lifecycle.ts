@@ -31,6 +31,7 @@ const OF_CUSTOMER: readonly (keyof RootValues)[] = [
   'homeCurrencyCode',
   'serverBusinessDate',
   'userDateFormat',
+  'formattedAmounts',
   'pushData',
   'unreadCount',
   'popoverObject',

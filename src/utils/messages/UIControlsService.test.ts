@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createRootScope, type AppLiterals, type RootScope } from '@/controllers/RootScope'
-import type { Uses } from '@/controllers/Services'
+import type { Services } from '@/controllers/Services'
 import english from '../../../public/locale/Literals_en.json'
 import { UIControlsService } from './UIControlsService'
 
@@ -15,7 +15,7 @@ beforeEach(() => {
   root = createRootScope()
   root.appLiterals = english as AppLiterals
   root.openPlaystore = vi.fn()
-  const services = { PageRoute: { go }, MBaaS: { reloadApp } } as unknown as Uses<'PageRoute' | 'MBaaS'>
+  const services = { PageRoute: { go }, MBaaS: { reloadApp } } as unknown as Services
   messages = new UIControlsService(root, services)
 })
 afterEach(() => vi.useRealTimers())

@@ -1,5 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { readBankAmount, unreadableMoney, type Amount, type ProcessedMoney } from '@/utils/format/amounts'
+import { createDropDownOptionAccountArray, createDropDownOptionArray } from '@/utils/format/options'
 
 type Button = 'ok' | 'cancel'
 
@@ -61,15 +63,17 @@ type UsedRoot = Pick<
   | 'showAlertReturnSamePageFlag'
 >
 
+type Used = Uses<'MBaaS' | 'PageRoute' | 'CurrencyConfigProcessor'>
+
 /** The one way to show a dialog, an overlay, a toast or the confirmation page. */
 export class UIControlsService {
   private readonly root: UsedRoot
-  private readonly services: Uses<'MBaaS' | 'PageRoute'>
+  private readonly services: Used
   private readonly waiting: (() => void)[] = []
   private dialogs = 0
   private toastTimer: ReturnType<typeof setTimeout> | undefined
 
-  constructor(root: UsedRoot, services: Uses<'MBaaS' | 'PageRoute'>) {
+  constructor(root: UsedRoot, services: Used) {
     this.root = root
     this.services = services
   }
@@ -193,6 +197,28 @@ export class UIControlsService {
   hideAlertReturnSamePageOverlayScreen(): void {
     this.root.showAlertReturnSamePageFlag = false
   }
+
+  /** An amount of the bank as a balance shows it. Fails for a currency that is not known. */
+  parseMoney(money: Amount | null | undefined, currency: string | null | undefined): ProcessedMoney {
+    if (money === undefined || money === '') return { rs: '0', ps: '00', seperator: '.', curr: ' ' }
+    const currencies = this.services.CurrencyConfigProcessor
+    const formatted = currencies.formatAmount(money, currency, true)
+    const plain = readBankAmount(money!)
+    if (!plain) return unreadableMoney()
+
+    const { DECIMAL_SEP = '.', negPre = '-', negSuf = '' } = currencies.getCurrencyConfig(currency)
+    const [whole = '', fraction = ''] = DECIMAL_SEP ? formatted.split(DECIMAL_SEP) : [formatted]
+    const isNegative = Number(plain) < 0
+    return {
+      rs: isNegative ? negPre + whole : whole,
+      ps: isNegative ? fraction + negSuf : fraction,
+      seperator: fraction && DECIMAL_SEP,
+      curr: currency!,
+    }
+  }
+
+  createDropDownOptionArray = createDropDownOptionArray
+  createDropDownOptionAccountArray = createDropDownOptionAccountArray
 
   /** What the button of an overlay says when nothing else is asked for. */
   private get okText(): string {

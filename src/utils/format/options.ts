@@ -1,0 +1,38 @@
+/** One choice of a drop-down. */
+export interface DropDownOption<Value = unknown> {
+  label: string | number
+  value: Value
+}
+
+type Records<Item> = readonly Item[] | null | undefined
+
+/** Labels are put together from `parts`: names of fields, and texts that stand for themselves. An empty one is a blank. */
+export function createDropDownOptionArray<Item extends object, Key extends keyof Item>(
+  records: Records<Item>,
+  parts: readonly string[],
+  valueKey: Key,
+  before: readonly string[] = [],
+  after: readonly string[] = [],
+): DropDownOption<Item[Key]>[] {
+  return (records ?? []).map(record => {
+    const texts = parts.map(part => {
+      const value = (record as Record<string, unknown>)[part]
+      return value === undefined ? part || ' ' : (value ?? '')
+    })
+    return { label: [...before, ...texts, ...after].join(''), value: record[valueKey] }
+  })
+}
+
+/** Takes the same arguments, but labels an account with the last of the `parts` alone: its number. */
+export function createDropDownOptionAccountArray<Item extends object, Key extends keyof Item>(
+  records: Records<Item>,
+  parts: readonly string[],
+  valueKey: Key,
+  _before?: readonly string[],
+  _after?: readonly string[],
+): DropDownOption<Item[Key]>[] {
+  return (records ?? []).map(record => ({
+    label: record[parts.at(-1) as keyof Item] as DropDownOption['label'],
+    value: record[valueKey],
+  }))
+}
