@@ -1,4 +1,4 @@
-import { createApp as createVueApp, watch, type App as VueApp } from 'vue'
+import { createApp as createVueApp, watch, type App as VueApp, type Component } from 'vue'
 import App from './App.vue'
 import { pageKey, rootKey, servicesKey } from './controllers/inject'
 import type { RootScope } from './controllers/RootScope'
@@ -43,15 +43,15 @@ function loadFirstPage({ PageRoute }: ViewModelContext['services']): Promise<unk
   })
 }
 
-/** Starts the app. It is not on screen before it is mounted. */
-export function createApp(): { app: VueApp; firstPage: Promise<unknown> } {
+/** Starts the app. It is not on screen before it is mounted, and then it is `frame` that shows. */
+export function createApp(frame: Component = App): { app: VueApp; firstPage: Promise<unknown> } {
   const context = createContext()
   const { root, services, page } = context
   window.App = { viewModels: Object.assign(constructors, { extensions: {} }), root, services }
 
   const firstPage = loadFirstPage(services)
   page.initializeApp()
-  const app = createVueApp(App)
+  const app = createVueApp(frame)
   app.provide(rootKey, root).provide(servicesKey, services).provide(pageKey, page)
   exposeRootScope(app, root)
   return { app, firstPage }

@@ -1,48 +1,295 @@
-import { h, nextTick } from 'vue'
-import { expect, it } from 'vitest'
-import { useRoot } from '@/controllers/inject'
+import { h, nextTick, reactive, type Component } from 'vue'
+import { describe, expect, it, vi } from 'vitest'
+import type { RootScope } from '@/controllers/RootScope'
 import { openPage } from '@/navigation/fixture'
 import CorInput from './CorInput.vue'
-import type { FieldKind } from './fieldKinds'
+import type { FieldProps } from './fields/field'
+import type { FieldKind } from './fields/kinds'
 
-const MODEL = 'fields.custid'
+const MODEL = 'form.value'
 
-const openField = (type: FieldKind, maxLength?: string) =>
-  openPage(() => {
-    const { fields } = useRoot()
-    return h(CorInput, {
-      ...{ model: MODEL, type, maxLength, placeholder: 'Number' },
-      modelValue: fields.custid,
-      'onUpdate:modelValue': (value: string) => (fields.custid = value),
-    })
+async function openField(
+  type: FieldKind,
+  given: Partial<FieldProps> & { value?: unknown } = {},
+  prepare?: (root: RootScope) => unknown,
+) {
+  const { value = '', ...others } = given
+  const form = reactive({ value })
+  const props = reactive(others)
+  const changed = vi.fn()
+  const page = await openPage(
+    () =>
+      h(CorInput as Component, {
+        ...{ model: MODEL, type, placeholder: 'Label', ...props },
+        modelValue: form.value,
+        'onUpdate:modelValue': (value: unknown) => (form.value = value),
+        onChange: () => changed(form.value),
+      }),
+    root => {
+      Object.assign(root, { form })
+      prepare?.(root)
+    },
+  )
+  const control = () => page.find<HTMLInputElement>(`[id="${MODEL}"]`)!
+  async function raise(event: string, target: HTMLElement = control()): Promise<void> {
+    target.dispatchEvent(new Event(event, { bubbles: true }))
+    await nextTick()
+  }
+  return {
+    ...page,
+    ...{ form, props, changed, control, raise },
+    /** All at once, as a keyboard's suggestion or its own clipboard does. */
+    paste: (text: string) => page.type(MODEL, text),
+    async type(text: string): Promise<string> {
+      for (const key of text) await page.type(MODEL, control().value + key)
+      return control().value
+    },
+    async choose(selector: string, value: string): Promise<void> {
+      await raise('change', Object.assign(page.find(selector)!, { value }))
+    },
+    /** What a customer is told who goes on now. */
+    fault: () => page.root.fieldFaults[MODEL]?.replace(/[\u200e\u2060]/g, ''),
+  }
+}
+
+describe('a field of text', () => {
+  it.each<[FieldKind, string | undefined, string, string]>([
+    ['text', '5', 'Ada Lovelace', 'Ada L'],
+    ['text_noSpace', undefined, 'a b_c-1', 'ab_c1'],
+    ['text_noSpecialCharacter', undefined, 'a b_c-1', 'abc1'],
+    ['text_noSpecialCharacterWithSpace', undefined, 'a b_c-1', 'a bc1'],
+    ['text_noSpecialCharacterAndNum', undefined, 'a b_c-1', 'a bc'],
+    ['mail_Id', undefined, 'a-b+c d@[x].in!', 'a-b+cd@[x].in'],
+    ['mail_Id', undefined, 'a'.repeat(81), 'a'.repeat(80)],
+    ['postalCode', undefined, 'SW1A 1AA-12345', 'SW1A1AA123'],
+    ['postalCode', '6', '560 0011', '560001'],
+    ['number', undefined, '1.2a 3', '123'],
+    ['number', undefined, '١٢۳४৫௬', '123456'],
+    ['numbering', undefined, '1.2,.3', '1.2.3'],
+    ['password_num', '4', '1a2 345', '1234'],
+    ['password_text', undefined, ' #secret ', '#secret'],
+    ['password_textnosplchar', undefined, 'se#cret 1', 'secret1'],
+    ['password_Check', undefined, 'a.$#^@/!_ 1', 'a.$#^@/1'],
+  ])('%s, at most %s long, makes %j into %j', async (type, maxLength, text, kept) => {
+    for (const way of ['type', 'paste'] as const) {
+      const field = await openField(type, { maxLength })
+      expect([await field[way](text), field.form.value]).toEqual([kept, kept])
+    }
   })
 
-it.each<[FieldKind, string | undefined, string, string]>([
-  ['text', '5', 'Ada Lovelace', 'Ada L'],
-  ['password_text', undefined, ' se cret ', 'se cret'],
-  ['password_num', '4', '1a2 345', '1234'],
-])('%s, at most %s long, makes "%s" into "%s"', async (type, maxLength, typed, kept) => {
-  const { root, type: write } = await openField(type, maxLength)
-  expect(await write(MODEL, typed)).toBe(kept)
-  expect(root.fields.custid).toBe(kept)
+  it.each<[FieldKind, string, unknown]>([
+    ['text_noSpecialCharacterAndNum', ' Asha ', 'Asha'],
+    ['number_dynamic_disable', '007', 7],
+  ])('%s shows %j and holds %j, until the model is changed', async (type, text, held) => {
+    const field = await openField(type)
+    expect([await field.type(text), field.form.value]).toEqual([text, held])
+    expect(field.changed).toHaveBeenLastCalledWith(held)
+    field.form.value = ''
+    await nextTick()
+    expect(field.control().value).toBe('')
+  })
+
+  it('marks a mistake until the customer types again', async () => {
+    const { root, control, type } = await openField('text')
+    root.pageErrorArr = { [MODEL]: 'required' }
+    await nextTick()
+    expect(control().getAttribute('aria-invalid')).toBe('true')
+    await type('1')
+    expect(control().getAttribute('aria-invalid')).toBe('false')
+    expect(root.pageErrorArr).toEqual({ [MODEL]: null })
+  })
+
+  it('shows a secret on demand, and has no dealings with the clipboard', async () => {
+    const { control, tap } = await openField('password_text')
+    expect(control().type).toBe('password')
+    await tap('visibility')
+    expect(control().type).toBe('text')
+    const isAllowed = (event: string) => control().dispatchEvent(new Event(event, { cancelable: true }))
+    expect(['cut', 'copy', 'paste'].filter(isAllowed)).toEqual([])
+  })
 })
 
-it('marks a mistake until the customer types again', async () => {
-  const { root, find, type } = await openField('text')
-  root.pageErrorArr = { [MODEL]: 'required' }
-  await nextTick()
-  expect(find('input')?.getAttribute('aria-invalid')).toBe('true')
-  await type(MODEL, '1')
-  expect(find('input')?.getAttribute('aria-invalid')).toBe('false')
-  expect(root.pageErrorArr).toEqual({ [MODEL]: null })
+describe('an amount', () => {
+  it.each([
+    ['INR', '1234567.567', '1234567.56', '12,34,567.56'],
+    ['INR', '1.2.3', '1.23', '1.23'],
+    ['INR', '1,000', '1000', '1,000.00'],
+    ['INR', '١٢٫٥', '12.5', '12.50'],
+    ['EUR', '1234.5', '1234.5', '1.234,50'],
+    ['JPY', '12.5', '12.', '12'],
+    [undefined, '12.345', '12.345', '12.345'],
+  ])('in %s, typed as %s, is %s and then %s', async (relatedField, text, typed, left) => {
+    const field = await openField('money', { relatedField })
+    await field.raise('focus')
+    expect(await field.type(text)).toBe(typed)
+    await field.raise('blur')
+    expect([field.control().value, field.form.value, field.fault()]).toEqual([left, left, undefined])
+  })
+
+  it('takes the comma of a Spanish keypad for the point', async () => {
+    vi.spyOn(navigator, 'language', 'get').mockReturnValueOnce('es-ES')
+    const field = await openField('money', { relatedField: 'INR' })
+    await field.raise('focus')
+    expect(await field.type('12,5')).toBe('12.5')
+  })
+
+  it('keeps its worth when its currency changes, and is plain while it is edited', async () => {
+    const field = await openField('money', { relatedField: 'EUR', value: 1234.5 })
+    expect(field.control().value).toBe('1.234,50')
+    await field.raise('blur')
+    field.props.relatedField = 'INR'
+    await nextTick()
+    expect(field.form.value).toBe('1,234.50')
+    await field.raise('focus')
+    expect([field.control().value, field.form.value]).toEqual(['1234.50', '1234.50'])
+  })
+
+  it('stays as typed and is refused when it is no number, whatever a view model makes of it', async () => {
+    const field = await openField('money', { relatedField: 'INR' })
+    await field.type('.')
+    await field.raise('blur')
+    field.form.value = NaN
+    await nextTick()
+    expect(field.control().value).toBe('.')
+    expect(field.services.ValidationService.performValidation([])).toBe(false)
+    await field.paste('5')
+    expect(field.services.ValidationService.performValidation([])).toBe(true)
+  })
+
+  it.each([
+    ['0123456', '1,234.56'],
+    ['1234567890123456', '12,34,56,78,90,123.45'],
+  ])('takes %s from the right where the bank has chosen that', async (text, expected) => {
+    const field = await openField('money', {}, root => {
+      root.mobileAppConfig.appConfigData.amountFormatMode = 'INPUT'
+      root.homeCurrencyCode = 'INR'
+    })
+    expect([await field.type(text), field.form.value]).toEqual([expected, expected])
+    expect([await field.paste('0.0'), field.form.value]).toEqual(['', ''])
+  })
 })
 
-it('shows a secret on demand, and has no dealings with the clipboard', async () => {
-  const { find, tap } = await openField('password_text')
-  const input = find<HTMLInputElement>('input')!
-  expect(input.type).toBe('password')
-  await tap('visibility')
-  expect(input.type).toBe('text')
-  const isAllowed = (event: string) => input.dispatchEvent(new Event(event, { cancelable: true }))
-  expect(['cut', 'copy', 'paste'].filter(isAllowed)).toEqual([])
+describe('a date', () => {
+  it.each([
+    ['', '15082019', '15-08-2019', new Date(2019, 7, 15)],
+    ['', '5/3.2024', '05-03-2024', new Date(2024, 2, 5)],
+    ['MM-dd-yyyy', '05-03-2024', '05-03-2024', new Date(2024, 4, 3)],
+    ['dd-MMM-yy', '15aug19', '15-Aug-19', new Date(2019, 7, 15)],
+  ])('in the pattern %j, typed as %s, is %s', async (pattern, text, shown, date) => {
+    const field = await openField('date', {}, root => (root.userDateFormat = pattern))
+    expect(field.form.value).toBe('null')
+    await field.type(text)
+    await field.raise('blur')
+    expect([field.control().value, field.form.value, field.fault()]).toEqual([shown, date, undefined])
+    await field.paste('')
+    expect(field.form.value).toBe('null')
+  })
+
+  it.each([
+    ['31-02-2024', 'Please enter a date that exists, written as DD-MM-YYYY.'],
+    ['10-03', 'Please enter a date that exists, written as DD-MM-YYYY.'],
+    ['09-03-2024', 'Please choose 10-03-2024 or a later date.'],
+    ['10-03-2024', undefined],
+    ['20-03-2024', undefined],
+    ['21-03-2024', 'Please choose 20-03-2024 or an earlier date.'],
+  ])('%s between two bounds: %s', async (text, fault) => {
+    const bounds = { minDate: new Date(2024, 2, 10, 18), maxDate: new Date(2024, 2, 20) }
+    const field = await openField('date', { value: new Date(2024, 2, 15), ...bounds })
+    await field.paste(text)
+    await field.raise('blur')
+    expect([field.control().value, field.fault()]).toEqual([text, fault])
+    expect(field.control().getAttribute('aria-invalid')).toBe(String(Boolean(fault)))
+  })
+
+  it("comes from the phone's picker, which opens on what a view model has left", async () => {
+    const field = await openField('date', { value: '5-3-2024' })
+    expect(field.find<HTMLInputElement>('[type=date]')?.value).toBe('2024-03-05')
+    await field.choose('[type=date]', '2024-12-31')
+    expect([field.control().value, field.form.value]).toEqual(['31-12-2024', new Date(2024, 11, 31)])
+  })
+})
+
+it('offers options, and holds the chosen value as a text', async () => {
+  const optionArray = [1, 2].map(value => ({ label: `Account ${value}`, value }))
+  const field = await openField('dropdown', { optionArray, value: 2 })
+  expect(field.control().value).toBe('2')
+  await field.choose('select', '1')
+  expect(field.changed.mock.calls).toEqual([['1']])
+})
+
+describe('a phone number', () => {
+  const country = (field: Awaited<ReturnType<typeof openField>>) =>
+    field.find<HTMLSelectElement>('select')?.value
+
+  it.each([
+    ['', 'AE', '971', '', ''],
+    ['', 'FR', '91', '', ''],
+    ['034612345678', 'IN', '34', '612 34 56 78', '034612345678'],
+    ['9876543210', 'IN', '91', '98765 43210', '0919876543210'],
+    ['033612345678', 'IN', '91', '', ''],
+  ])('%j opens in %s with +%s %j, and holds just that', async (value, whereabouts, ...expected) => {
+    const field = await openField('phone', { value }, root => (root.currentCountry = whereabouts))
+    await nextTick()
+    expect([country(field), field.control().value, field.form.value]).toEqual(expected)
+  })
+
+  it.each([
+    ['type', '98-76x5+', '98765', '09198765'],
+    ['type', '919876543210', '91987 65432', '0919198765432'],
+    ['paste', '+91 98765-43210', '98765 43210', '0919876543210'],
+    ['paste', '098765 43210', '98765 43210', '0919876543210'],
+  ] as const)('%s %j: %s', async (way, text, shown, held) => {
+    const field = await openField('phone')
+    expect([await field[way](text), field.form.value]).toEqual([shown, held])
+  })
+
+  it('follows the chosen country, which stays when the number is emptied', async () => {
+    const field = await openField('phone', { value: '0919876543210' })
+    await field.choose('select', '971')
+    expect([field.control().value, field.form.value]).toEqual(['98 765 4321', '971987654321'])
+    await field.paste('')
+    expect([country(field), field.form.value]).toEqual(['971', ''])
+  })
+
+  it('holds no dialling code where none is asked for', async () => {
+    const field = await openField('phone', { countryDropdown: false })
+    await field.type('987654')
+    expect([country(field), field.control().value, field.form.value]).toEqual([
+      undefined,
+      '98765 4',
+      '987654',
+    ])
+  })
+})
+
+it.each<[string, object]>([
+  ['colour', {}],
+  ['text', { displayRow: 'third' }],
+  ['dropdown', {}],
+])('says that it can not be %s with %j', async (type, props) => {
+  expect((await openField(type as FieldKind, props)).find('p')?.textContent).toBe(`ERROR! ${type}`)
+})
+
+describe('the classic style', () => {
+  async function openClassic(type: FieldKind, props = {}) {
+    const field = await openField(type, props, root => (root.inputStyle = 'classic'))
+    await vi.waitUntil(() => field.find('.classic, .error-text'), 10_000)
+    return field
+  }
+
+  it('filters alike, and marks a mistake around the control', async () => {
+    const field = await openClassic('number')
+    expect([await field.type('1a2'), field.control().placeholder]).toEqual(['12', 'Label'])
+    field.root.pageErrorArr = { [MODEL]: 'required' }
+    await nextTick()
+    expect(field.find('.bottom-line-error')).not.toBe(field.control())
+    expect(field.find('.warning-text')?.textContent).toBe(' ! ')
+  })
+
+  it('lets only an optional drop-down go back to no choice, and lacks some kinds', async () => {
+    const props = { value: 'a', optionArray: [{ label: 'A', value: 'a' }] }
+    expect((await openClassic('dropdown', props)).control().children).toHaveLength(1)
+    expect((await openClassic('dropdown_optional', props)).control().children).toHaveLength(2)
+    expect((await openClassic('mail_Id')).find('p')?.textContent).toBe('ERROR! mail_Id')
+  })
 })

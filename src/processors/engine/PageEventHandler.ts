@@ -88,6 +88,11 @@ export class PageEventHandler {
     if (entry.validation !== 'true' || !entry.validationParams) return true
     this.services.Logger.info(`Validations enabled for page: ${this.state.currentPage}`)
     if (this.services.ValidationService.performValidation(entry.validationParams)) return true
+    const [fault] = Object.values(this.root.fieldFaults)
+    if (fault) {
+      this.messages.showInvalid(fault)
+      return false
+    }
     for (const failed of Object.values(this.root.pageErrorCode)) {
       for (const texts of entry.validationErrorMessage ?? []) {
         const path = texts[failed]

@@ -7,7 +7,7 @@ type Marks = Record<string, string | null>
 
 /** A run's surroundings: the fields' values, and what the validation document asks of them. */
 function setUp(fields: object, document: Record<string, ValidationRecord[]>) {
-  const root = { pageErrorArr: { old: 'emptyField' } as Marks, pageErrorCode: {}, ...fields }
+  const root = { pageErrorArr: { old: 'emptyField' } as Marks, pageErrorCode: {}, fieldFaults: {}, ...fields }
   const Logger = { init: vi.fn(), info: vi.fn(), debug: vi.fn(), fatal: vi.fn() }
   const ExtValidationService = Object.create(new BaseValidationService(root)) as BaseValidationService
   const ValidationProcessor = { getValidationsForField: (field: string) => document[field] }

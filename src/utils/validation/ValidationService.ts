@@ -4,7 +4,7 @@ import type { ValidationRecord } from '@/processors/ValidationProcessor'
 import type { Validator } from './rules'
 import { argumentsOf, validationTypes } from './validationTypes'
 
-type ErrorMarks = Pick<RootScope, 'pageErrorArr' | 'pageErrorCode'>
+type ErrorMarks = Pick<RootScope, 'pageErrorArr' | 'pageErrorCode' | 'fieldFaults'>
 
 /** Checks the fields of an event before anything is sent. */
 export class ValidationService {
@@ -18,13 +18,15 @@ export class ValidationService {
 
   /**
    * Runs every check of every field, so that all that is wrong is marked at once: `pageErrorArr` marks the
-   * form fields, `pageErrorCode` holds the first check that each field failed.
+   * form fields, `pageErrorCode` holds the first check that each field failed. A field on screen that can't take
+   * what it holds, such as the 31st of February, fails the run whether it is listed or not.
    */
   performValidation(fields: readonly string[]): boolean {
     const { Logger, ValidationProcessor } = this.services
-    this.root.pageErrorArr = {}
+    const faulty = Object.keys(this.root.fieldFaults)
+    this.root.pageErrorArr = Object.fromEntries(faulty.map(field => [field, 'notValid']))
     this.root.pageErrorCode = {}
-    let passed = true
+    let passed = faulty.length === 0
     for (const field of fields) {
       const records = ValidationProcessor.getValidationsForField(field)
       if (!records) Logger.fatal(`No validations are configured for ${field}`)

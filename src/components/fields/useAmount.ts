@@ -1,0 +1,102 @@
+import { computed, ref, watch } from 'vue'
+import { useRoot, useServices } from '@/controllers/inject'
+import { decimalPlacesOf, isBlank, type Amount } from '@/utils/format/amounts'
+import { ModelAmounts } from '@/utils/format/ModelAmounts'
+import { noClipboard, replaceText, textOf, typingIn, useFault, useTyped, type Field } from './field'
+import { amountInputFormat, amountInputValidate } from './filters'
+
+/** The keypad of a Spanish or Arabic phone has no point: its own decimal sign stands for one. */
+function withPoint(text: string): string {
+  const usesComma = text.includes(',') && (0.5).toLocaleString(navigator.language).includes(',')
+  return text.replace(usesComma ? /[,٫]/g : /٫/g, '.')
+}
+
+/**
+ * The attributes of a control for an amount. It is plain while it is edited and formatted otherwise; where the bank
+ * has chosen "INPUT", it is formatted all the time and its digits enter from the right.
+ */
+export function useAmount(field: Field) {
+  const { props } = field
+  const root = useRoot()
+  const currencies = useServices().CurrencyConfigProcessor
+  const amounts = new ModelAmounts(root)
+  const typed = useTyped(field)
+  const isEdited = ref(false)
+  const isLive = root.mobileAppConfig.appConfigData.amountFormatMode === 'INPUT'
+
+  const code = computed(
+    () => props.relatedField || (isLive || props.type === 'money-currency' ? root.homeCurrencyCode : null),
+  )
+  const currency = computed(() => currencies.findCurrency(code.value))
+  const amount = () => field.value as Amount
+  /** Empty when the model holds no number. */
+  const plain = () => (isBlank(field.value) ? '' : amounts.read(props.model, amount(), currency.value ?? {}))
+  const isUnreadable = () => !isBlank(field.value) && !plain()
+  const markFault = useFault(field, () =>
+    isUnreadable() ? root.appLiterals.APP.ERROR_MESSAGE.INVALID_AMOUNT : undefined,
+  )
+
+  function shown(): string {
+    // A view model that has tried to read it may have left NaN.
+    if (isUnreadable()) return typed.last() ?? (typeof field.value === 'string' ? field.value : '')
+    if (!plain() || !currency.value) return textOf(field.value)
+    return isEdited.value ? plain() : currencies.formatAmount(plain(), code.value, true)
+  }
+
+  function format(): void {
+    if (!plain()) return
+    field.write(currency.value ? amounts.format(props.model, amount(), currency.value) : plain())
+  }
+  watch(currency, () => isEdited.value || format())
+
+  function onInput({ target }: Event): void {
+    const control = target as HTMLInputElement
+    const text = isLive
+      ? inMinorUnits(control.value)
+      : amountInputValidate(
+          withPoint(control.value),
+          shown(),
+          currency.value && decimalPlacesOf(currency.value),
+        )
+    replaceText(control, text, isLive ? /\d/ : undefined)
+    typed.enter(text, text)
+  }
+
+  function inMinorUnits(text: string): string {
+    const digits = amountInputFormat(text, shown())
+    if (!digits || !currency.value) return digits
+    return amounts.remember(props.model, currencies.formatAmountNew(digits, code.value), currency.value)
+  }
+
+  function onFocus({ target }: Event): void {
+    if (isLive) return
+    isEdited.value = true
+    if (!plain()) return
+    const control = target as HTMLInputElement
+    // The Tab key selects all, so that typing replaces it.
+    const wasSelected = control.selectionStart === 0 && control.selectionEnd === control.value.length
+    control.value = plain()
+    if (wasSelected) control.select()
+    field.write(plain())
+  }
+
+  function onBlur(): void {
+    isEdited.value = false
+    format()
+    markFault()
+  }
+
+  return {
+    code,
+    control: () => ({
+      ...typingIn(field),
+      ...noClipboard,
+      value: shown(),
+      inputmode: isLive ? ('numeric' as const) : ('decimal' as const),
+      maxlength: isLive ? undefined : 23,
+      onInput,
+      onFocus,
+      onBlur,
+    }),
+  }
+}

@@ -1,0 +1,81 @@
+import { computed, watchEffect } from 'vue'
+import { useRoot, useServices } from '@/controllers/inject'
+import { assign, evaluate } from '@/utils/expressions/expressions'
+import { joinPhone, maskPhone, splitPhone } from '@/utils/format/phones'
+import { controlOf, replaceText, textOf, typingIn, type Field } from './field'
+import { filters } from './filters'
+
+/** The attributes of the controls for a phone number and its country. The model always holds what they show. */
+export function usePhone(field: Field, asksCountry: boolean) {
+  const { props } = field
+  const root = useRoot()
+  const phones = useServices().PhoneFormatConfigProcessor
+  const beside = (ending: string) => (props.actualField || props.model) + ending
+  const countryModel = () => beside('__countryCode__')
+
+  const current = computed(() => phones.findCurrentCountry())
+  /** Without the table of formats a number is its digits. */
+  const hasCountry = computed(() => asksCountry && phones.getAllCountriesConfig().length > 0)
+  const code = () => (hasCountry.value ? textOf(evaluate(root, countryModel())) : (current.value ?? ''))
+  const mask = () =>
+    hasCountry.value ? textOf(evaluate(root, beside('__phoneMask__'))) : phones.findFormat(code())?.FORMAT
+  const maxLength = () => Number(phones.findFormat(code())?.MAX_LENGTH) || Infinity
+  const national = () => (hasCountry.value ? splitPhone(textOf(field.value)).national : textOf(field.value))
+  const stored = (digits: string) => (hasCountry.value ? joinPhone(code(), digits) : digits)
+
+  function choose(country: string): void {
+    assign(root, countryModel(), country)
+    root.reFormatPhoneNumber(countryModel(), props.model, props.actualField)
+  }
+
+  // The country follows the number in the model. An empty field starts in the current one, and keeps a choice.
+  let isNew = true
+  watchEffect(
+    () => {
+      if (!hasCountry.value) return
+      const number = textOf(field.value)
+      const own = splitPhone(number).code
+      if (phones.validateCountry(own)) choose(own)
+      else {
+        choose((!isNew && code()) || current.value || phones.getAllCountriesConfig()[0]!.value)
+        if (number) field.write(number.length > maxLength() ? '' : stored(number))
+      }
+      isNew = false
+    },
+    { flush: 'post' },
+  )
+
+  /** A number that is pasted or suggested often comes with the country's code, or with a zero, before it. */
+  function nationalOf(text: string): string {
+    const digits = filters.numberInputValidate.keep(text)
+    const bare = digits.replace(new RegExp(`^(?:(?:00)?${code()}|0)`), '')
+    const isPrefixed = digits.length > maxLength() && bare.length === maxLength()
+    return isPrefixed && digits.length > national().length + 1 ? bare : digits.slice(0, maxLength())
+  }
+
+  function onInput({ target }: Event): void {
+    const control = target as HTMLInputElement
+    const digits = nationalOf(control.value)
+    replaceText(control, maskPhone(digits, mask()), /\d/)
+    if (digits !== national()) field.change(stored(digits))
+  }
+
+  function onCountry({ target }: Event): void {
+    const digits = national()
+    choose((target as HTMLSelectElement).value)
+    if (digits) field.change(stored(digits.slice(0, maxLength())))
+  }
+
+  return {
+    hasCountry,
+    countryArr: () => phones.getAllCountriesConfig(),
+    country: () => ({
+      ...controlOf(field),
+      id: countryModel(),
+      name: countryModel(),
+      value: code(),
+      onChange: onCountry,
+    }),
+    control: () => ({ ...typingIn(field), type: 'tel', value: maskPhone(national(), mask()), onInput }),
+  }
+}
