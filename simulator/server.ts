@@ -7,6 +7,7 @@ import { MPIN } from './activations'
 import { AppFiles } from './appFiles'
 import { Bank } from './bank/Bank'
 import { DROPPED } from './bank/failures'
+import { GALLERY, serveGallery } from './gallery/serveGallery'
 import { phoneScript } from './phone/phoneScript'
 
 /** With which secret customers sign in: a password, or the MPIN of an activated phone. */
@@ -94,6 +95,8 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
       send(response, 200, 'application/json', JSON.stringify({ CONTEXT_URL, certPinning: 'N' }))
     } else if (path === '/cordova.js') {
       send(response, 200, 'text/javascript', isPhone ? await phoneScript() : '')
+    } else if (path.startsWith(GALLERY)) {
+      await serveGallery(path, request, response)
     } else {
       const files = isPhone ? phoneFiles : browserFiles
       await files.serve(path === '/' ? '/index.html' : path, request, response)

@@ -1,0 +1,6 @@
+import '@/styles/app.css'
+import { createApp } from '@/createApp'
+import Gallery from './Gallery.vue'
+
+const { app, firstPage } = createApp(Gallery)
+void firstPage.then(() => app.mount('#app'))
