@@ -1,6 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import { evaluate, pathSteps } from '@/utils/expressions/expressions'
-import { isBuilt } from '@/utils/validation/validationTypes'
+import { validationTypes } from '@/utils/validation/validationTypes'
 import { CURRENT_PAGE, CURRENT_SUB_FEATURE, type EventEntry, type PageTarget } from '../workflow'
 import type { Code, Raised } from './code'
 import type { Documents } from './documents'
@@ -260,7 +260,7 @@ function* validations({ documents, root }: Whole): Problems {
   for (const [field, records] of Object.entries(documents.validations)) {
     if (!isKnown(root, field)) yield `the unknown ${field} is validated`
     for (const { validationType, ...record } of records) {
-      if (!isBuilt(validationType)) yield `${field} has the unknown validation ${validationType}`
+      if (!validationTypes.has(validationType)) yield `${field} has the unknown validation ${validationType}`
       for (const [argument, text] of Object.entries(record)) {
         if (PLAIN_ARGUMENTS.has(argument)) continue
         const parts = typeof text === 'string' ? text.split(',') : []
@@ -278,7 +278,7 @@ function* validations({ documents, root }: Whole): Problems {
       if (!documents.validations[field]) yield `${name} validates ${field}, which has no validations`
     }
     for (const type of (entry.validationErrorMessage ?? []).flatMap(Object.keys)) {
-      if (!isBuilt(type)) yield `${name} has a message for the unknown validation ${type}`
+      if (!validationTypes.has(type)) yield `${name} has a message for the unknown validation ${type}`
     }
   }
 }

@@ -1,10 +1,25 @@
+import { dateValidators, getStringifiedDate } from './dateValidators'
+import { lengthValidators } from './lengthValidators'
+import { listValidators } from './listValidators'
+import { numberValidators } from './numberValidators'
 import { presenceValidators } from './presenceValidators'
 import type { ValidatorHost } from './rules'
+import { textValidators } from './textValidators'
 
-const validators = { ...presenceValidators }
+const validators = {
+  ...presenceValidators,
+  ...dateValidators,
+  ...lengthValidators,
+  ...numberValidators,
+  ...textValidators,
+  ...listValidators,
+}
+const members = { ...validators, getStringifiedDate }
 
-const Validators = class {} as new () => typeof validators
-Object.assign(Validators.prototype, validators)
+export type ValidatorName = keyof typeof validators
+
+const Validators = class {} as new () => typeof members
+Object.assign(Validators.prototype, members)
 
 /**
  * The product's validators, a family a module. They keep nothing between calls, and are always called on the

@@ -2,12 +2,19 @@ import { describe, expect, it, vi } from 'vitest'
 import type { ValidationRecord } from '@/processors/ValidationProcessor'
 import { BaseValidationService } from './BaseValidationService'
 import { ValidationService } from './ValidationService'
+import { validationTypes } from './validationTypes'
 
 type Marks = Record<string, string | null>
 
 /** A run's surroundings: the fields' values, and what the validation document asks of them. */
 function setUp(fields: object, document: Record<string, ValidationRecord[]>) {
-  const root = { pageErrorArr: { old: 'emptyField' } as Marks, pageErrorCode: {}, fieldFaults: {}, ...fields }
+  const root = {
+    pageErrorArr: { old: 'emptyField' } as Marks,
+    pageErrorCode: {},
+    fieldFaults: {},
+    currentDateObj: new Date(),
+    ...fields,
+  }
   const Logger = { init: vi.fn(), info: vi.fn(), debug: vi.fn(), fatal: vi.fn() }
   const ExtValidationService = Object.create(new BaseValidationService(root)) as BaseValidationService
   const ValidationProcessor = { getValidationsForField: (field: string) => document[field] }
@@ -59,6 +66,47 @@ describe('a validation run', () => {
     expect(run('name')).toBe(false)
     ExtValidationService.requiredValidator = () => true
     expect(run('name')).toBe(true)
+  })
+
+  it('refuses a field whose check breaks off', () => {
+    const { root, ExtValidationService, run } = setUp(
+      { name: 'Asha' },
+      { name: [{ validationType: 'required' }] },
+    )
+    ExtValidationService.requiredValidator = () => {
+      throw new Error('broken')
+    }
+    expect(run('name')).toBe(false)
+    expect(root.pageErrorArr).toEqual({ name: 'notValid' })
+  })
+
+  it('gets an answer from every type, and a mark with every refusal, whatever the fields hold', () => {
+    const odd = [
+      undefined,
+      null,
+      true,
+      NaN,
+      0,
+      '',
+      'null',
+      '(',
+      'SET_SECURITY_QUESTIONS',
+      new Date(NaN),
+      {},
+      [null, {}],
+    ]
+    expect(validationTypes.size).toBe(82)
+    for (const [validationType, [, ...keys]] of validationTypes) {
+      const record = { validationType, ...Object.fromEntries(keys.map(key => [key, 'other'])) }
+      const { root, Logger, run } = setUp({}, { field: [record] })
+      for (const field of odd) {
+        for (const other of odd) {
+          Object.assign(root, { field, other })
+          expect(run('field'), validationType).toBe(Object.keys(root.pageErrorArr).length === 0)
+        }
+      }
+      expect(Logger.fatal.mock.calls).toEqual([])
+    }
   })
 
   it('reads the arguments that a type takes as they stand', () => {

@@ -1,7 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { ValidationRecord } from '@/processors/ValidationProcessor'
-import type { Validator } from './rules'
+import { fail, type Validator } from './rules'
 import { argumentsOf, validationTypes } from './validationTypes'
 
 type ErrorMarks = Pick<RootScope, 'pageErrorArr' | 'pageErrorCode' | 'fieldFaults'>
@@ -43,9 +43,17 @@ export class ValidationService {
   private passes(field: string, record: ValidationRecord): boolean {
     const { Logger, ExtValidationService } = this.services
     const call = validationTypes.get(record.validationType)
-    const validator = call && (Reflect.get(ExtValidationService, call[0]) as Validator | undefined)
-    if (validator) return validator.apply(ExtValidationService, [field, ...argumentsOf(call, record)])
-    Logger.fatal(`No validator for the type ${record.validationType} of ${field}`)
-    return true
+    if (!call) {
+      Logger.fatal(`No validator for the type ${record.validationType} of ${field}`)
+      return true
+    }
+    const validator: Validator = ExtValidationService[call[0]]
+    try {
+      return validator.call(ExtValidationService, field, ...argumentsOf(call, record))
+    } catch {
+      // A bank's own validator may break, and a record may have no text form. What is unchecked is not sent.
+      Logger.fatal(`The check ${record.validationType} of ${field} broke off`)
+      return fail(ExtValidationService, field, 'notValid')
+    }
   }
 }

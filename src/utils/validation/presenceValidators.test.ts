@@ -1,21 +1,11 @@
 import { describe, expect, it } from 'vitest'
-import { BaseValidationService } from './BaseValidationService'
-import type { presenceValidators } from './presenceValidators'
-
-type Name = keyof typeof presenceValidators
-
-/** Calls a validator on a field and on further fields that hold the given values. */
-function validate(name: Name, ...values: unknown[]) {
-  const root = { pageErrorArr: {}, values }
-  const service = Object.create(new BaseValidationService(root)) as BaseValidationService
-  const expressions = values.map((_, i) => `values[${i}]`)
-  return { passes: Reflect.apply(service[name], service, expressions), errors: root.pageErrorArr }
-}
+import type { ValidatorName as Name } from './BaseValidationService'
+import { expectVerdicts, validate, type Verdicts } from './fixture'
 
 describe('a value', () => {
   const date = new Date(0)
 
-  it.each<{ name: Name; key?: string; passes: unknown[]; fails: unknown[] }>([
+  it.each<Verdicts>([
     {
       name: 'requiredValidator',
       key: 'emptyField',
@@ -64,13 +54,7 @@ describe('a value', () => {
       passes: [0, '', null, undefined, '10', 'abc'],
       fails: ['0', '0.00'],
     },
-  ])('of $name', ({ name, key, passes, fails }) => {
-    for (const value of passes)
-      expect([value, validate(name, value)]).toEqual([value, { passes: true, errors: {} }])
-    for (const value of fails) {
-      expect([value, validate(name, value)]).toEqual([value, { passes: false, errors: { 'values[0]': key } }])
-    }
-  })
+  ])('of $name', expectVerdicts)
 })
 
 describe('an empty field is wanted only under a condition', () => {

@@ -1,11 +1,11 @@
 import type { ValidationRecord } from '@/processors/ValidationProcessor'
-import { BaseValidationService } from './BaseValidationService'
+import type { ValidatorName } from './BaseValidationService'
 
 /** A key of the validation record, or what else the validator is given. */
 type Argument = string | ((record: ValidationRecord) => unknown)
 
 /** The validator of a type, and what it is called with after the field's expression. */
-type Call = readonly [validator: string, ...args: Argument[]]
+type Call = readonly [validator: ValidatorName, ...args: Argument[]]
 
 /** Types whose validator bears their name with "Validator" appended and is given the field alone. */
 const ofFieldAlone = [
@@ -40,7 +40,7 @@ const ofFieldAlone = [
   'textWithoutZero',
   'byPassRequired',
   'isSameRoleSelected',
-]
+] as const
 
 const others: Record<string, Call> = {
   validateBasedOnArray: ['validateBasedOnArrayValidation'],
@@ -134,10 +134,4 @@ export const validationTypes: ReadonlyMap<string, Call> = new Map([
 
 export function argumentsOf([, ...args]: Call, record: ValidationRecord): unknown[] {
   return args.map(argument => (typeof argument === 'string' ? record[argument] : argument(record)))
-}
-
-/** Whether the product has the validator of a type: the validation document must name no other. */
-export function isBuilt(type: string): boolean {
-  const call = validationTypes.get(type)
-  return call !== undefined && call[0] in BaseValidationService.prototype
 }

@@ -10,6 +10,9 @@ export function lengthOf(value: unknown): number | undefined {
 
 export const textForm = (value: unknown): string => String(value)
 
+/** What a field shows. One without a value shows nothing, and must not be judged by the word "undefined". */
+export const typedText = (value: unknown): string => textForm(value ?? '')
+
 /** The whole value as a number: nothing and blanks count as 0, any other text that is no number as NaN. */
 export const numericReading = (value: unknown): number => Number(value)
 
