@@ -1,5 +1,7 @@
 import type { AuthenticationEventHandler } from '@/authenticators/AuthenticationEventHandler'
 import type { SingleStepAuthRealmChallengeHandler } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
+import type { CorvaneChart } from '@/charts/CorvaneChart'
+import type { CorvaneSvgCharts } from '@/charts/CorvaneSvgCharts'
 import type { StepupAuthenticator } from '@/framework/StepupAuthentication/authenticators'
 import type { StepupAuthenticateProcessor } from '@/framework/StepupAuthentication/StepupAuthenticateProcessor'
 import type { ActionProcessor } from '@/processors/ActionProcessor'
@@ -66,6 +68,10 @@ export interface Services {
   AuthenticationEventHandler: AuthenticationEventHandler
   EncryptDecryptService: EncryptDecryptService
   UIControlsService: UIControlsService
+
+  /** There once a page has asked for them with `chartServices`. */
+  CorvaneChart?: CorvaneChart
+  CorvaneSvgCharts?: CorvaneSvgCharts
 }
 
 /** The part of the registry that a service uses. */

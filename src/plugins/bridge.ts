@@ -41,6 +41,8 @@ declare global {
     /** The encrypted document store of the phone. */
     documentStore?: DocumentStore
     qtbHTTPS?: PinnedHttp
+    /** Draws a chart, where the container can. */
+    createNativeChart?(success: (answer: unknown) => void, failure: () => void, ...chart: unknown[]): void
   }
   interface Navigator {
     /** Closes the app. */
