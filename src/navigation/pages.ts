@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { importAnew } from '@/utils/documents/importAnew'
 import RetailUserLoginPage from './dashboard/resources/RetailUserLoginPage.vue'
 
 /** The page with which the app opens comes with the first script. */
@@ -19,7 +20,7 @@ const pages = new Map<string, Promise<Component>>([[START, Promise.resolve(Retai
 async function load(path: string): Promise<Component> {
   const file = files[path.replace(/^\/navigation\//, './') + '.vue']
   if (!file) throw new Error(`No page at ${path}`)
-  return (await file()).default
+  return (await importAnew(file)).default
 }
 
 /** Loads the page of a path "/navigation/:feature/resources/:page" once. */
