@@ -156,4 +156,10 @@ export interface AppAddresses {
   appStore: string
   taxStatement: string
   billComplaint: string
+  /** The pictures of the map, with the places {z}, {x} and {y}. */
+  mapTiles: string
+  /** Names the town and the country at `latitude` and `longitude`. */
+  geocoding: string
+  /** Shows the way from `saddr` to `daddr`. */
+  directions: string
 }
