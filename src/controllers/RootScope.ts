@@ -11,7 +11,9 @@ import type {
 import type { AdapterRequest, EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import type { FormattedAmount } from '@/utils/format/ModelAmounts'
 import type { AlertOverlay, Confirmation, DialogBox } from '@/utils/messages/UIControlsService'
+import type { LocatorLocation } from '@/viewModels/home'
 import type { ViewModels } from '@/viewModels/registry'
+import type { CurrentLocation } from './operations/position'
 import type { RootOperations } from './rootOperations'
 
 /** Every text of the app. A page that asks for one that is not there does not compile. */
@@ -32,15 +34,13 @@ export interface SessionRecord {
   masterUserID: string
   campaign: { apikey: string }
   isSearchInProgress: boolean
+  /** The next request for the position goes to the phone's GPS. */
   isMapPage: boolean
+  locationSearchText: string
+  locatorMethodName: string
+  selectedLocation: LocatorLocation | null
   /** The first record of the sign-in reply. */
   customerInfo: ResponseRecord | null
-}
-
-export interface CurrentLocation {
-  isSuccess: boolean
-  position?: GeolocationPosition
-  isInProgress: boolean
 }
 
 /** The outcome of the last call that changes no page. */
@@ -90,6 +90,8 @@ export interface RootValues {
   otpString: string
   noValue: undefined
   loadMapFlag: boolean
+  showMarkerInfoFlag: boolean
+  markerImage: string
   unreadCount: number
   toggleHelp: boolean
   showHelpIcon: boolean
@@ -116,6 +118,8 @@ export interface RootValues {
   currentCity: string
   currentCountry: string
   currentLocation: CurrentLocation | null
+  /** The web view has not told the position yet. */
+  locatorFirstCall: boolean
   currentDateObj: Date
   menuList: MenuItems
   favoriteList: FavoriteItem[]
@@ -182,6 +186,9 @@ function newSessionRecord(now: Date): SessionRecord {
     campaign: { apikey: import.meta.env.VITE_CAMPAIGN_API_KEY },
     isSearchInProgress: false,
     isMapPage: false,
+    locationSearchText: '',
+    locatorMethodName: '',
+    selectedLocation: null,
     customerInfo: null,
   }
 }
@@ -226,6 +233,8 @@ export function rootDefaults(now = new Date()): RootValues {
     otpString: 'SMS OTP',
     noValue: undefined,
     loadMapFlag: false,
+    showMarkerInfoFlag: false,
+    markerImage: '',
     unreadCount: 0,
     toggleHelp: false,
     showHelpIcon: false,
@@ -249,6 +258,7 @@ export function rootDefaults(now = new Date()): RootValues {
     currentCity: '',
     currentCountry: '',
     currentLocation: null,
+    locatorFirstCall: true,
     currentDateObj: now,
     menuList: [],
     favoriteList: [],

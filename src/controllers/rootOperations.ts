@@ -6,19 +6,24 @@ import { dialogOperations } from './operations/dialogs'
 import { formatOperations } from './operations/formats'
 import { formOperations } from './operations/forms'
 import { linkOperations } from './operations/links'
+import { locatorOperations } from './operations/locator'
 import { menuOperations } from './operations/menu'
+import { positionOperations } from './operations/position'
 import { startUp } from './startUp'
 
 /** Operations that pages, view models and documents reach by their plain names. */
 export function rootOperations(context: ViewModelContext) {
   const { root, services, page } = context
+  const { getCurrentLocation, getGpsCoords } = positionOperations(root, services)
   return {
     ...dialogOperations(root, services, page),
     ...deviceUserOperations(root),
     ...formatOperations(root, services),
     ...formOperations,
     ...linkOperations(root, services),
+    ...locatorOperations(root, services),
     ...menuOperations(root, services),
+    getGpsCoords,
 
     /** Throws away what belongs to a journey through a feature, so that the next one starts clean. */
     reinitialiseViewModel(): void {
@@ -55,6 +60,7 @@ export function rootOperations(context: ViewModelContext) {
       return services.TemplateProcessor.setLocalizedLiteralsForLocale(locale)
     },
     MF: {
+      getCurrentLocation,
       log(message: string): void {
         services.Logger.fatal(message)
       },

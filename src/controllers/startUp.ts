@@ -67,7 +67,8 @@ function readFormats(services: ViewModelContext['services']): void {
   ])
 }
 
-/** On every page, until the phone has told its address. */
+/** On every page, until the phone has told its address and its position. */
 export function refreshDeviceFacts({ root, services }: ViewModelContext): void {
   if (root.enableIPFetch) services.MBaaS.getIPInfo(root)
+  whenIdle(() => root.MF.getCurrentLocation())
 }

@@ -23,7 +23,4 @@ export const formOperations = {
     const length = Math.max(0, end - start + 1)
     return Array.from({ length }, (_, i) => ({ [key1]: String(start + i), [key2]: String(start + i) }))
   },
-  getSelectedLocationDetails(type: unknown): { type: 'BRANCH' | 'ATM' } {
-    return { type: type === 0 ? 'BRANCH' : 'ATM' }
-  },
 }

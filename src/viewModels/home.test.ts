@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest'
+import { createContext } from '@/createContext'
+import { Home } from './home'
+
+const newHome = () => new Home(createContext())
+
+it.each([
+  ['A', 'A', 7, 'red'],
+  ['H', 'A', '7', 'blue'],
+  ['H', 'ATM', 7, 'green'],
+  ['?', '', 7, 'red'],
+  ['H', 'ATM', 8, 'gray'],
+])('marks %s %s with the id %j in %s while 7 is selected', (marker, subtype, id, colour) => {
+  expect(newHome().getIconImage(marker, subtype, 7, id)).toBe(`images/${colour}.png`)
+})
+
+it('takes a list from a reply that has one, and not twice', () => {
+  const home = newHome()
+  const found = { branchSize: '1', atmSize: '0', data: [{ id: 1 }] }
+  home.responseLocator([found])
+  home.responseLocator([{ BranchName: 'Bazaar' }])
+  home.responseLocator(undefined)
+  expect(home.atmBranchDetails).toEqual(found.data)
+  home.responseLocator([{ branchSize: '0', atmSize: '0' }])
+  expect(home.atmBranchDetails).toEqual([])
+
+  const ofNextJourney = newHome()
+  ofNextJourney.responseLocator([found])
+  expect(ofNextJourney.atmBranchDetails).toBeNull()
+})
+
+it('leaves nothing of one branch in the details of the next, and all of it after an error', () => {
+  const { locateUs } = newHome()
+  locateUs.getBranchDetails([{ BranchName: 'Bazaar', SatOT: '10 – 13', Email: 'bazaar@bank.example' }])
+  locateUs.getBranchDetails([{ errorMessage: 'Closed' }])
+  expect(locateUs).toMatchObject({ branchName: 'Bazaar', Saturday: '10 – 13' })
+  locateUs.getBranchDetails([{ BranchName: 'Main', Email: null }])
+  expect(locateUs).toMatchObject({ branchName: 'Main', Saturday: '', Email: '' })
+})
