@@ -62,6 +62,13 @@ describe('the files of the app', () => {
   })
 })
 
+it('puts nothing but numbers from an address into the page of directions', async () => {
+  const { text } = await read('/maps/directions?saddr=10.7<b>,76.6<script>&daddr=10.8,76.6')
+  expect(text).toContain('Head north for 11.1 km')
+  expect(text).not.toMatch(/7<b>|<script/)
+  expect(await statusOf('/maps/directions?daddr=nowhere')).toBe(404)
+})
+
 describe('a start that fails', () => {
   it('says that the port is taken', async () => {
     const port = Number(new URL(simulator.url).port)

@@ -8,6 +8,7 @@ import { AppFiles } from './appFiles'
 import { Bank } from './bank/Bank'
 import { DROPPED } from './bank/failures'
 import { GALLERY, serveGallery } from './gallery/serveGallery'
+import { answerMaps, MAP_ADDRESSES } from './maps/service'
 import { phoneScript } from './phone/phoneScript'
 
 /** With which secret customers sign in: a password, or the MPIN of an activated phone. */
@@ -71,7 +72,11 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
     '/mobileAppConfig.json': (text: string) => {
       const configuration = JSON.parse(text) as AppConfiguration
       const [, , ...others] = configuration.appConfigParams
-      return JSON.stringify({ ...configuration, appConfigParams: [...BUILD_KINDS[buildKind], ...others] })
+      return JSON.stringify({
+        ...configuration,
+        appConfigParams: [...BUILD_KINDS[buildKind], ...others],
+        addresses: { ...configuration.addresses, ...MAP_ADDRESSES },
+      })
     },
   }
   const browserFiles = new AppFiles(folder, configured)
@@ -97,6 +102,9 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
       send(response, 200, 'text/javascript', isPhone ? await phoneScript() : '')
     } else if (path.startsWith(GALLERY)) {
       await serveGallery(path, request, response)
+    } else if (path.startsWith('/maps/')) {
+      const { status, type, body } = answerMaps(path, new URLSearchParams(query))
+      send(response, status, type, body)
     } else {
       const files = isPhone ? phoneFiles : browserFiles
       await files.serve(path === '/' ? '/index.html' : path, request, response)

@@ -4,6 +4,7 @@ import { seal } from '../seal'
 import { authenticator } from './authenticator'
 import { installBackKey } from './backKey'
 import { createBridge, type Actions } from './bridge'
+import { gps } from './gps'
 
 /** The host page of a phone loads this before the app, in the place where the phone's container has its own. */
 
@@ -37,11 +38,13 @@ const SERVICES: Record<keyof typeof FACTS, Record<string, Actions>> = {
   android: {
     JSONCredInitializer: credentials,
     CorvaneParamSensitizer: { urlEncrypt: sealRequest },
+    Utils: { isGpsEnabled: async () => (await gps()) ?? 'false' },
     VAzor: authenticator,
   },
   ios: {
     JSONCredInitializer: credentials,
     URLEncryptor: { encryptionURL: sealRequest },
+    Utils: { isGpsEnabled: async () => JSON.stringify((await gps()) ?? false) },
     VAzor: asText(authenticator),
   },
 }
