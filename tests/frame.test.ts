@@ -15,7 +15,11 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   await page.goto(app.url)
   await menuButton().click()
   await menu().waitFor()
-  expect(await menu().locator('li span').allInnerTexts()).toEqual(['Sign in', 'About this app'])
+  expect(await menu().locator('li span').allInnerTexts()).toEqual([
+    'Sign in',
+    'Branches and ATMs',
+    'About this app',
+  ])
   await page.keyboard.press('Escape')
   await menu().waitFor({ state: 'detached' })
   expect(await menuButton().evaluate(button => button === document.activeElement)).toBe(true)
@@ -29,7 +33,12 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   })
   await menuButton().click()
   expect(await menu().innerText()).toContain('Meera Pillai')
-  expect(await menu().locator('li span').allInnerTexts()).toEqual(['Home', 'About this app', 'Log out'])
+  expect(await menu().locator('li span').allInnerTexts()).toEqual([
+    'Home',
+    'Branches and ATMs',
+    'About this app',
+    'Log out',
+  ])
   await menu().getByText('About this app').click()
   await page.locator('#closeAppVersion').waitFor()
   expect(await menu().count()).toBe(0)

@@ -12,7 +12,10 @@ const files = {
     '!./common/**',
     '!./dashboard/resources/RetailUserLoginPage.vue',
   ]),
-  ...import.meta.glob<{ default: Component }>('./common/resources/CorvaneConfirmationPage.vue'),
+  ...import.meta.glob<{ default: Component }>([
+    './common/resources/CorvaneConfirmationPage.vue',
+    './common/resources/CorvaneLocation*Page.vue',
+  ]),
 }
 
 const pages = new Map<string, Promise<Component>>([[START, Promise.resolve(RetailUserLoginPage)]])
