@@ -40,6 +40,8 @@ async function open(browser: Browser, url: string, selector: string): Promise<{ 
   const context = await browser.newContext(phone)
   await context.addInitScript(() => localStorage.setItem('userId', 'retail'))
   await context.addInitScript({ content: `globalThis.painted = ${painted.toString()}` })
+  // The compiler names functions with this, also those that run in the page.
+  await context.addInitScript({ content: 'globalThis.__name = given => given' })
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
@@ -55,6 +57,67 @@ function scriptBytes(): number {
     .getEntriesByType('resource')
     .filter(entry => entry.name.endsWith('.js'))
     .reduce((sum, entry) => sum + (entry as PerformanceResourceTiming).encodedBodySize, 0)
+}
+
+/** Runs in the page: microseconds for one value, each time another one. */
+function valueTimes(): Record<string, number> {
+  const { root, services } = window.App
+  const COUNT = 5000
+  const model = Object.assign(root, { sample: { text: '' } }).sample
+  const times: Record<string, number> = {}
+  for (const [name, operation] of Object.entries<(n: number) => unknown>({
+    'an amount formatted': n => services.CurrencyConfigProcessor.formatAmount(n * 1234.5, 'INR'),
+    'a balance read': n => root.parseMoney(`${n * 1234}.50 INR`),
+    'an e-mail address checked': n => {
+      model.text = `customer.${n}@example.in`
+      services.ExtValidationService.isEmailValidator('sample.text')
+    },
+  })) {
+    const startedAt = performance.now()
+    for (let n = 0; n < COUNT; n += 1) operation(n)
+    times[name] = ((performance.now() - startedAt) * 1000) / COUNT
+  }
+  return times
+}
+
+/** Runs in the page: the length of every frame while a fast thumb scrolls to the last row. */
+async function scrollThrough(rows: number): Promise<number[]> {
+  const frames: number[] = []
+  const drawn = document.querySelector('.long-list')!.getElementsByTagName('li')
+  for (let last = performance.now(); drawn.length < rows;) {
+    window.scrollBy(0, 60)
+    await new Promise(resolve => requestAnimationFrame(resolve))
+    frames.push(performance.now() - last)
+    last = performance.now()
+  }
+  return frames
+}
+
+/** Single values, and a list of a thousand transactions, on the page for developers. */
+async function benchValues(browser: Browser, app: string): Promise<Record<string, object>> {
+  const shown: number[] = []
+  let page!: Page
+  for (let round = 0; round < ROUNDS; round += 1) {
+    await page?.context().close()
+    ;({ page } = await open(browser, `${app}/gallery`, '#check'))
+    await page.waitForLoadState('networkidle')
+    shown.push(await page.locator('#show-list').evaluate(tap, '.list'))
+  }
+  const frames = (await page.evaluate(scrollThrough, 1000)).sort((a, b) => a - b)
+  const [middle, late, longest] = [0.5, 0.99, 1].map(part =>
+    frames[Math.ceil(frames.length * part) - 1]!.toFixed(0),
+  )
+  const values = Object.entries(await page.evaluate(valueTimes))
+  return {
+    ...Object.fromEntries(
+      values.map(([name, time]) => [name, { measured: `${time.toFixed(0)} µs`, limit: 'microseconds' }]),
+    ),
+    '1,000 transactions appear': { measured: `${median(shown).toFixed(0)} ms`, limit: '100 ms' },
+    'frames, scrolling through them': {
+      measured: `${middle} ms, 99 % within ${late}, longest ${longest}`,
+      limit: '50 ms',
+    },
+  }
 }
 
 async function bench(): Promise<void> {
@@ -81,6 +144,7 @@ async function bench(): Promise<void> {
     times.tap.push(await page.getByRole('button', { name: 'More' }).evaluate(tap, '#backButton'))
     await page.context().close()
   }
+  const values = await benchValues(browser, app)
   await browser.close()
   for (const server of servers) await server.close()
   rmSync(folder, { recursive: true })
@@ -98,6 +162,7 @@ async function bench(): Promise<void> {
     },
     'scripts before it': { measured: `${(bytes / 1000).toFixed(0)} KB`, limit: '150 KB' },
     'tap to next page': { measured: `${tapTime.toFixed(0)} ms`, limit: '100 ms' },
+    ...values,
   })
 }
 
