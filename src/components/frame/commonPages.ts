@@ -1,6 +1,7 @@
 import { defineAsyncComponent } from 'vue'
+import { importAnew } from '@/utils/documents/importAnew'
 
-export const loadOverlays = () => import('./overlays')
+export const loadOverlays = () => importAnew(() => import('./overlays'))
 const onDemand = (name: keyof Awaited<ReturnType<typeof loadOverlays>>) =>
   defineAsyncComponent(async () => (await loadOverlays())[name])
 
