@@ -40,8 +40,6 @@ export interface Field {
   change(value: unknown): void
 }
 
-export const textOf = (value: unknown): string => String(value ?? '')
-
 /** What every control carries. */
 export const controlOf = ({ props, isFlagged }: Field) => ({
   id: props.model,

@@ -2,7 +2,8 @@ import { computed, ref, watch } from 'vue'
 import { useRoot, useServices } from '@/controllers/inject'
 import { decimalPlacesOf, isBlank, type Amount } from '@/utils/format/amounts'
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
-import { noClipboard, replaceText, textOf, typingIn, useFault, useTyped, type Field } from './field'
+import { typedText } from '@/utils/validation/values'
+import { noClipboard, replaceText, typingIn, useFault, useTyped, type Field } from './field'
 import { amountInputFormat, amountInputValidate } from './filters'
 
 /** The keypad of a Spanish or Arabic phone has no point: its own decimal sign stands for one. */
@@ -39,7 +40,7 @@ export function useAmount(field: Field) {
   function shown(): string {
     // A view model that has tried to read it may have left NaN.
     if (isUnreadable()) return typed.last() ?? (typeof field.value === 'string' ? field.value : '')
-    if (!plain() || !currency.value) return textOf(field.value)
+    if (!plain() || !currency.value) return typedText(field.value)
     return isEdited.value ? plain() : currencies.formatAmount(plain(), code.value, true)
   }
 

@@ -2,7 +2,8 @@ import { computed, watchEffect } from 'vue'
 import { useRoot, useServices } from '@/controllers/inject'
 import { assign, evaluate } from '@/utils/expressions/expressions'
 import { joinPhone, maskPhone, splitPhone } from '@/utils/format/phones'
-import { controlOf, replaceText, textOf, typingIn, type Field } from './field'
+import { typedText } from '@/utils/validation/values'
+import { controlOf, replaceText, typingIn, type Field } from './field'
 import { filters } from './filters'
 
 /** The attributes of the controls for a phone number and its country. The model always holds what they show. */
@@ -16,14 +17,16 @@ export function usePhone(field: Field, asksCountry: boolean) {
   const current = computed(() => phones.findCurrentCountry())
   /** Without the table of formats a number is its digits. */
   const hasCountry = computed(() => asksCountry && phones.getAllCountriesConfig().length > 0)
-  const code = () => (hasCountry.value ? textOf(evaluate(root, countryModel())) : (current.value ?? ''))
+  const code = () => (hasCountry.value ? typedText(evaluate(root, countryModel())) : (current.value ?? ''))
   const mask = () =>
-    hasCountry.value ? textOf(evaluate(root, beside('__phoneMask__'))) : phones.findFormat(code())?.FORMAT
+    hasCountry.value ? typedText(evaluate(root, beside('__phoneMask__'))) : phones.findFormat(code())?.FORMAT
   const maxLength = () => Number(phones.findFormat(code())?.MAX_LENGTH) || Infinity
-  const national = () => (hasCountry.value ? splitPhone(textOf(field.value)).national : textOf(field.value))
+  const national = () =>
+    hasCountry.value ? splitPhone(typedText(field.value)).national : typedText(field.value)
   const stored = (digits: string) => (hasCountry.value ? joinPhone(code(), digits) : digits)
 
   function choose(country: string): void {
+    if (country === code() && mask()) return
     assign(root, countryModel(), country)
     root.reFormatPhoneNumber(countryModel(), props.model, props.actualField)
   }
@@ -33,7 +36,7 @@ export function usePhone(field: Field, asksCountry: boolean) {
   watchEffect(
     () => {
       if (!hasCountry.value) return
-      const number = textOf(field.value)
+      const number = typedText(field.value)
       const own = splitPhone(number).code
       if (phones.validateCountry(own)) choose(own)
       else {

@@ -1,4 +1,5 @@
-import { noClipboard, replaceText, textOf, typingIn, useTyped, type Field } from './field'
+import { typedText } from '@/utils/validation/values'
+import { noClipboard, replaceText, typingIn, useTyped, type Field } from './field'
 import { filters, type Filter } from './filters'
 
 /** The next field, also where each box of a code stands alone in an element of its own. */
@@ -43,7 +44,7 @@ export function useText(field: Field, movesOn = true) {
   return () => ({
     ...typingIn(field),
     ...noClipboard,
-    value: typed.current() ?? textOf(field.value),
+    value: typed.current() ?? typedText(field.value),
     maxlength: maxLength(),
     inputmode: kind.keypad,
     onInput,

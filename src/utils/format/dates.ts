@@ -1,19 +1,29 @@
 export const MONTHS = [
-  ...['JAN', 'FEB', 'MAR', 'APR', 'MAY', 'JUN'],
-  ...['JUL', 'AUG', 'SEP', 'OCT', 'NOV', 'DEC'],
+  'JAN',
+  'FEB',
+  'MAR',
+  'APR',
+  'MAY',
+  'JUN',
+  'JUL',
+  'AUG',
+  'SEP',
+  'OCT',
+  'NOV',
+  'DEC',
 ] as const
 
 export const isValidDate = (value: unknown): value is Date =>
   value instanceof Date && !Number.isNaN(value.getTime())
 
 /** A year of two digits lies at most ten years ahead. */
-function fullYear(twoDigits: number, today: Date): number {
-  const year = today.getFullYear()
+function fullYear(twoDigits: number): number {
+  const year = new Date().getFullYear()
   return year - (year % 100) + twoDigits - (twoDigits > (year % 100) + 10 ? 100 : 0)
 }
 
 /** Reads a date of the bank in the customer's pattern, such as "dd-MMM-yy". A time behind it is left out. */
-export function readServerDate(text: string, pattern: string, today = new Date()): Date {
+export function readServerDate(text: string, pattern: string): Date {
   const parts = text.trim().split(' ')[0]!.split('-')
   const kinds = pattern.toUpperCase().split('-')
   const [year, month, day] = ['Y', 'M', 'D'].map(
@@ -21,7 +31,7 @@ export function readServerDate(text: string, pattern: string, today = new Date()
   ) as [string, string, string]
   const named = MONTHS.findIndex(name => name === month.toUpperCase())
   return new Date(
-    year.length === 2 ? fullYear(Number(year), today) : Number(year),
+    year.length === 2 ? fullYear(Number(year)) : Number(year),
     named < 0 ? Number(month) - 1 : named,
     Number(day),
   )

@@ -1,9 +1,10 @@
 /** The only module that knows Leaflet. Import it on demand: it brings the library and its style sheet along. */
 import { divIcon, map, marker, tileLayer, type LatLngTuple } from 'leaflet'
 import styles from 'leaflet/dist/leaflet.css?inline'
+import { addStyles } from '@/utils/documents/addStyles'
 import type { Point } from './point'
 
-document.head.append(Object.assign(document.createElement('style'), { textContent: styles }))
+addStyles(styles)
 
 export interface Pin {
   at: Point

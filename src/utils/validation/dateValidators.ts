@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { evaluate } from '@/utils/expressions/expressions'
+import { isValidDate } from '@/utils/format/dates'
 import { parseDate, parseDateTwo } from './parseDate'
 import { fail, rule, type Validator, type ValidatorHost } from './rules'
 import { isAfter, isBefore, isEmpty, leadingInteger, looselyEqual, textForm } from './values'
@@ -59,7 +60,7 @@ const filledAndNotAfterNow = rule('dateGreaterThanNow', value => isUnfilled(valu
 
 /** Dates against each other, against a limit and against the phone's clock. */
 export const dateValidators = {
-  validDateValidator: rule('invalidDate', value => !isDate(value) || Number.isNaN(value.getTime())),
+  validDateValidator: rule('invalidDate', value => !isValidDate(value)),
 
   dateLessThanValidator: againstLimit('dateLessThan', isAfter),
   dateGreaterThanValidator: againstLimit('dateGreaterThan', isBefore),
