@@ -2,22 +2,27 @@ import type { ResponseRecord } from '../../src/utils/connection/messages'
 import { Refusal, type Adapter, type OpenCall } from './adapter'
 import { adapters, type AdapterName } from './adapters'
 import { sampleCustomers } from './customers'
-import { failures, type DROPPED, type FailureKind, type RawReply } from './failures'
-import { Sessions } from './Sessions'
+import { DROPPED, failures, type FailureKind, type RawReply } from './failures'
+import { Sessions, type Session } from './Sessions'
 import { readRequest, writeReply } from './wire'
+
+type Order = FailureKind | 'replyLost' | Promise<void>
 
 /**
  * The bank's middleware, with customers and money of its own. What is to go wrong is ordered before the app asks:
  *
  *     bank.failNext('AuthenticationService', 'notJson')
+ *     bank.failNext('SelfFundsTransferSubmitService', 'replyLost') // carried out, but the app never hears of it
  *     const release = bank.holdNext('AuthenticationService') // nothing happens until release() is called
  */
 export class Bank {
   readonly customers = sampleCustomers()
   readonly sessions = new Sessions()
-  private readonly orders = new Map<string, (FailureKind | Promise<void>)[]>()
+  private readonly orders = new Map<string, Order[]>()
+  /** A browser posts a form again, unasked, when it finds its connection cut: that is no second request. */
+  private readonly lastReplies = new WeakMap<Session, { form: string; reply: RawReply }>()
 
-  failNext(adapter: AdapterName, kind: FailureKind): void {
+  failNext(adapter: AdapterName, kind: FailureKind | 'replyLost'): void {
     this.order(adapter, kind)
   }
 
@@ -27,7 +32,7 @@ export class Bank {
     return release
   }
 
-  private order(adapter: AdapterName, order: FailureKind | Promise<void>): void {
+  private order(adapter: AdapterName, order: Order): void {
     this.orders.set(adapter, [...(this.orders.get(adapter) ?? []), order])
   }
 
@@ -44,12 +49,20 @@ export class Bank {
 
     const order = this.orders.get(name)?.shift()
     if (order instanceof Promise) await order
-    else if (order) {
+    else if (order && order !== 'replyLost') {
       const failure = failures[order]
       return Array.isArray(failure) ? send(failure, this.sessions.find(sessKey)) : failure
     }
 
-    const call: OpenCall = { bank: this, sessKey, ...request }
+    const session = this.sessions.find(sessKey)
+    const last = session && this.lastReplies.get(session)
+    if (last?.form === form) return last.reply
+    const reply = this.reply(adapter, { bank: this, sessKey, ...request })
+    if (session && request.fields.USER_REQUEST_ID) this.lastReplies.set(session, { form, reply })
+    return order === 'replyLost' ? DROPPED : reply
+  }
+
+  private reply(adapter: Adapter, call: OpenCall): RawReply {
     try {
       return send(this.run(adapter, call), call.session)
     } catch (error) {

@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import type { ResponseRecord } from '../../src/utils/connection/messages'
 import { Refusal } from './adapter'
+import type { Request } from './authorisation'
 import type { Customer } from './customers'
 
 const IDLE_LIMIT = 5 * 60 * 1000
@@ -26,6 +27,8 @@ export interface Session {
   /** Request tokens that may still come back, the oldest first. */
   tokens: string[]
   challenge?: Challenge
+  /** What the customer has last asked for, and has to authorise. */
+  request?: Request
   endCode?: EndCode
 }
 

@@ -1,8 +1,12 @@
 import type { Adapter } from './adapter'
+import { accountAdapters } from './accounts/adapters'
+import { chooseRule, sendNewCode } from './authorisation'
 import { locate } from './locator/locate'
+import { payeeAdapters } from './payees/adapters'
 import { signIn } from './signIn/signIn'
 import { signOut } from './signIn/signOut'
 import { answerOneTimePassword, answerSecurityQuestions } from './signIn/stepUp'
+import { transferAdapters } from './transfers/adapters'
 
 /** Every service that the bank answers, under the name by which the app's workflows call it. */
 export const adapters = {
@@ -11,6 +15,11 @@ export const adapters = {
   LogoutService: { open: signOut },
   SMSOTPStepupAuthenticatorService: { open: answerOneTimePassword },
   SecurityQuestionsStepupAuthenticatorService: { open: answerSecurityQuestions },
+  ApprovalRuleService: chooseRule,
+  RegenerateSMSOTP: { open: sendNewCode },
+  ...accountAdapters,
+  ...payeeAdapters,
+  ...transferAdapters,
 } satisfies Record<string, Adapter>
 
 export type AdapterName = keyof typeof adapters

@@ -1,6 +1,9 @@
 import type { AccountSummaryEntry } from '../../src/viewModels/dashboard/customerInfo'
 import { CLIENT_IDS } from '../activations'
+import type { Approval } from './authorisation'
+import type { Entry } from './ledger'
 import { paise, type Paise } from './money'
+import { samplePayees, type Payee } from './payees/payees'
 
 export interface Account {
   kind: AccountSummaryEntry['mainAccountType']
@@ -9,6 +12,8 @@ export interface Account {
   number: string
   nickname: string
   balance: Paise
+  /** What the statement shows, the latest last. */
+  entries: Entry[]
 }
 
 export interface Customer {
@@ -24,8 +29,11 @@ export interface Customer {
   menuOptions: string[]
   unreadMails: number
   lastSignIn: Date
+  payees: Payee[]
   /** User ids of those who approve what the company's users enter. */
-  approvers?: string[]
+  approvers?: { accountants: string[]; directors: string[] }
+  /** Whom the company's users have asked to approve what, the latest last. */
+  approvals?: Approval[]
   /** Signing in asks for a new password first. */
   hasExpiredPassword?: boolean
   /** Signing in asks for this as well. */
@@ -34,115 +42,85 @@ export interface Customer {
 
 const MENU_OPTIONS = ['MBMOV', 'CPMNSS', 'MBRCRG', 'DTHRCRG', 'BPYMNT', 'BPSMNT']
 
-const savings = (number: string, nickname: string, balance: string): Account => ({
-  kind: 'OPR',
-  product: 'SBA',
-  description: 'Savings account',
-  number,
-  nickname,
-  balance: paise(balance),
-})
+const PRODUCTS = {
+  savings: { kind: 'OPR', product: 'SBA', description: 'Savings account' },
+  current: { kind: 'OPR', product: 'CAA', description: 'Current account' },
+  deposit: { kind: 'DEP', product: 'TDA', description: 'Term deposit' },
+  loan: { kind: 'LON', product: 'LAA', description: 'Tractor loan' },
+} as const
+
+function account(product: keyof typeof PRODUCTS, number: string, nickname: string, balance: string): Account {
+  return { ...PRODUCTS[product], number, nickname, balance: paise(balance), entries: [] }
+}
 
 /** The customers that the README names, as they are when the bank opens. */
 export function sampleCustomers(): Customer[] {
-  const common = {
+  const common = () => ({
     kind: 'retail' as const,
     menuOptions: MENU_OPTIONS,
     unreadMails: 0,
     lastSignIn: new Date(Date.now() - 26 * 60 * 60 * 1000),
-  }
+    payees: [],
+  })
   return [
     {
-      ...common,
+      ...common(),
       userId: 'retail',
       password: 'Retail@123',
       clientId: CLIENT_IDS.retail,
       id: '100042317',
       name: 'Meera Pillai',
       unreadMails: 2,
+      payees: samplePayees('retail'),
       accounts: [
-        savings('501004471926', 'Household', '48250.75'),
-        savings('501004475538', 'Harvest', '125900.00'),
-        {
-          kind: 'OPR',
-          product: 'CAA',
-          description: 'Current account',
-          number: '502001183340',
-          nickname: 'Shop',
-          balance: paise('9075.20'),
-        },
-        {
-          kind: 'DEP',
-          product: 'TDA',
-          description: 'Term deposit',
-          number: '601000927715',
-          nickname: 'School fees',
-          balance: paise('200000.00'),
-        },
-        {
-          kind: 'LON',
-          product: 'LAA',
-          description: 'Tractor loan',
-          number: '701000340082',
-          nickname: '',
-          balance: paise('-312480.50'),
-        },
+        account('savings', '501004471926', 'Household', '48250.75'),
+        account('savings', '501004475538', 'Harvest', '125900.00'),
+        account('current', '502001183340', 'Shop', '9075.20'),
+        account('deposit', '601000927715', 'School fees', '200000.00'),
+        account('loan', '701000340082', '', '-312480.50'),
       ],
     },
     {
-      ...common,
+      ...common(),
       userId: 'company',
       password: 'Company@123',
       clientId: CLIENT_IDS.company,
       id: '200007754',
       name: 'Green Valley Dairy',
       kind: 'corporate',
-      approvers: ['anita.rao', 'vikram.joshi'],
+      approvers: { accountants: ['suresh.menon', 'latha.das'], directors: ['anita.rao', 'vikram.joshi'] },
+      payees: samplePayees('company'),
       accounts: [
-        {
-          kind: 'OPR',
-          product: 'CAA',
-          description: 'Current account',
-          number: '502007754001',
-          nickname: 'Operations',
-          balance: paise('1840300.00'),
-        },
-        {
-          kind: 'OPR',
-          product: 'CAA',
-          description: 'Current account',
-          number: '502007754002',
-          nickname: 'Wages',
-          balance: paise('612000.40'),
-        },
+        account('current', '502007754001', 'Operations', '1840300.00'),
+        account('current', '502007754002', 'Wages', '612000.40'),
       ],
     },
     {
-      ...common,
+      ...common(),
       userId: 'expired',
       password: 'Expired@123',
       id: '100058801',
       name: 'Joseph Mathew',
       hasExpiredPassword: true,
-      accounts: [savings('501005880114', '', '3120.00')],
+      accounts: [account('savings', '501005880114', '', '3120.00')],
     },
     {
-      ...common,
+      ...common(),
       userId: 'stepup',
       password: 'Stepup@123',
       id: '100061190',
       name: 'Farida Khan',
       stepUp: 'SMS_OTP',
-      accounts: [savings('501006119027', '', '15400.00')],
+      accounts: [account('savings', '501006119027', '', '15400.00')],
     },
     {
-      ...common,
+      ...common(),
       userId: 'questions',
       password: 'Questions@123',
       id: '100061233',
       name: 'Arjun Nair',
       stepUp: 'SECURITY_QUESTIONS',
-      accounts: [savings('501006123345', '', '7650.90')],
+      accounts: [account('savings', '501006123345', '', '7650.90')],
     },
   ]
 }

@@ -12,3 +12,6 @@ export function amountText(value: Paise): string {
   const digits = String(value < 0n ? -value : value).padStart(3, '0')
   return `${value < 0n ? '-' : ''}${digits.slice(0, -2)}.${digits.slice(-2)}`
 }
+
+/** With its currency, as replies have it: "1250.50 INR". */
+export const moneyText = (value: Paise): string => `${amountText(value)} INR`

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import type { AccountSummaryEntry, CustomerInfo } from '../../../src/viewModels/dashboard/customerInfo'
 import type { Account, Customer } from '../customers'
-import { amountText } from '../money'
+import { DATE_PATTERN, dateText } from '../dates'
+import { moneyText } from '../money'
 
 const USER_TYPES = { retail: '1', corporate: '2' }
 
@@ -16,7 +17,7 @@ function summary(accounts: Account[], kind: Account['kind']): AccountSummaryEntr
       accountId: [masked(account.number), 'INR', account.nickname].filter(Boolean).join(' '),
       accountType: account.product,
       subAccountTypeDesc: account.description,
-      balance: `${amountText(account.balance)} INR`,
+      balance: moneyText(account.balance),
       currency: 'INR',
       accountNickName: account.nickname,
     }))
@@ -33,7 +34,7 @@ export function customerInfo(customer: Customer): CustomerInfo {
     MenuOptionList: customer.menuOptions,
     UserAppPrefrences: {
       Formatting: {
-        date: { Format: 'dd-MM-yyyy', Separator: '-', ServerDate: dayjs().format('DD-MM-YYYY') },
+        date: { Format: DATE_PATTERN, Separator: '-', ServerDate: dateText() },
         currency: { code: 'INR', Symbol: '₹' },
         otherAppParameters: { unreadMailCount: String(customer.unreadMails), segment: customer.kind },
       },

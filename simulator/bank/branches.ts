@@ -1,0 +1,32 @@
+/** The branches that the payment networks reach, as replies list them: `bankValue` is the IFSC. */
+export interface Branch {
+  bankName: string
+  bankValue: string
+}
+
+export const OWN_BANK: Branch = { bankName: 'Dravelin Bank', bankValue: 'HVLB0RRBDRB' }
+
+export const OTHER_BANKS: Branch[] = [
+  { bankName: 'Kaverin Bank, Palakkad', bankValue: 'KVRN0001207' },
+  { bankName: 'Kaverin Bank, Thrissur', bankValue: 'KVRN0001311' },
+  { bankName: 'Malvera Co-operative Bank, Ottapalam', bankValue: 'MLVC0000045' },
+  { bankName: 'Sundel Bank, Coimbatore', bankValue: 'SNDL0004520' },
+]
+
+export const branchOf = (ifsc: string | undefined): Branch | undefined =>
+  [OWN_BANK, ...OTHER_BANKS].find(branch => branch.bankValue === ifsc)
+
+/** Within the bank, to other banks at the next settlement, to other banks at once, between own accounts. */
+export const NETWORKS = { WIB: 'Within Dravelin Bank', NFT: 'NEFT', IMF: 'IMPS', XFR: 'Between my accounts' }
+
+export type Network = keyof typeof NETWORKS
+
+export const networkList = (...codes: Network[]) =>
+  codes.map(code => ({ networkTypeCode: code, networkTypeDesc: NETWORKS[code] }))
+
+export const CURRENCIES = [{ currencyCode: 'INR', currencyDesc: 'INR' }]
+
+export const ACCOUNT_TYPES = [
+  { accountTypeCode: 'SBA', accountTypeDesc: 'Savings account' },
+  { accountTypeCode: 'CAA', accountTypeDesc: 'Current account' },
+]

@@ -1,0 +1,17 @@
+import dayjs from 'dayjs'
+import { Refusal } from './adapter'
+
+/** How the bank writes dates for its customers. */
+export const DATE_PATTERN = 'dd-MM-yyyy'
+
+export const dateText = (date = new Date()): string => dayjs(date).format('DD-MM-YYYY')
+
+export const today = (): Date => dayjs().startOf('day').toDate()
+
+/** A day as requests name it, with the month counted from 1. */
+export function readDay(day?: string, month?: string, year?: string): Date {
+  const date = new Date(Number(year), Number(month) - 1, Number(day))
+  const exists = date.getDate() === Number(day) && date.getMonth() === Number(month) - 1
+  if (!year || !exists) throw new Refusal('Please enter a valid date.')
+  return date
+}

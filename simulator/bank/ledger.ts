@@ -1,0 +1,48 @@
+import type { OwnAccount } from '../../src/utils/accounts/ownAccounts'
+import { Refusal } from './adapter'
+import type { Account, Customer } from './customers'
+import { moneyText, type Paise } from './money'
+
+/** One line of a statement. */
+export interface Entry {
+  at: Date
+  /** Below zero for a debit. */
+  amount: Paise
+  remarks: string
+  chequeNumber?: string
+}
+
+/** The only way in which a balance changes: it always agrees with its statement. */
+export function book(account: Account, amount: Paise, remarks: string, at = new Date()): void {
+  account.balance += amount
+  account.entries.push({ at, amount, remarks })
+}
+
+/** An account's index counts among those of its kind. */
+export const accountsOf = (customer: Customer, kind: Account['kind']): Account[] =>
+  customer.accounts.filter(account => account.kind === kind)
+
+export function accountOf(customer: Customer, kind: Account['kind'], index: string | undefined): Account {
+  const account = accountsOf(customer, kind).find((_, at) => String(at) === index)
+  if (!account) throw new Refusal('This account was not found.')
+  return account
+}
+
+export const accountName = ({ number, nickname }: Account): string =>
+  nickname ? `${number} (${nickname})` : number
+
+/** The accounts from which a customer can pay. */
+export const ownAccounts = (customer: Customer): OwnAccount[] =>
+  accountsOf(customer, 'OPR').map((account, index) => ({
+    accountIndex: String(index),
+    accountNumber: accountName(account),
+    accountNickName: account.nickname,
+    accountBalance: moneyText(account.balance),
+  }))
+
+/** Whose account a number is, when it is one of this bank that can be paid into. */
+export function findAccount(customers: Customer[], number: string | undefined) {
+  return customers
+    .flatMap(holder => accountsOf(holder, 'OPR').map(account => ({ holder, account })))
+    .find(({ account }) => account.number === number)
+}
