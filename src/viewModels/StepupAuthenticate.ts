@@ -1,15 +1,177 @@
 import { rootDefaults } from '@/controllers/RootScope'
-import { ViewModel } from './ViewModel'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { withValues } from './ViewModel'
 
-/** The authorisation that a customer gives for a transaction. */
-export class StepupAuthenticate extends ViewModel {
-  /** The transaction password or one-time password of the transaction's own authorisation. */
-  primaryAuthModeVal = ''
-  /** The token code, one-time password or transaction password that the bank asks for in addition. */
-  RSAorOTP = ''
+export interface SecurityQuestion {
+  questionId: string
+  questionDescription: string
+  answer?: string
+}
+
+/** What the bank says about a proof that it asks for. */
+export interface ChallengeParams {
+  regenerateOTPTimeoutInSeconds?: number | string
+  SMSOTPMessage?: string
+  RSASecureIDMessage?: string
+  Questions?: SecurityQuestion[]
+  TermsAndConditionsContent?: string
+  isUserIdUpdated?: string
+}
+
+/** The second proofs that a transaction's own page can ask for. */
+export const SECONDARY_MODES = ['SECURITY_QUESTIONS', 'RSA_SECURE_ID', 'SMS_OTP', 'Transaction Password']
+
+/** The name under which the answer to a question is marked. */
+export const answerModel = (at: number) => `StepupAuthenticate.actionDetails[0].params.Questions[${at}]`
+
+const PRIMARY_WAIT = 120
+
+type Reply = ResponseRecord[] | ResponseRecord
+
+const nothingAsked = () => ({
+  /** The transaction's own authorisation: "SMS OTP" or "Transaction Password". */
+  primaryAuthMode: '',
+  /** What was typed for it. The engine sends it as `Mode`. */
+  primaryAuthModeVal: '',
+  primaryAuthModeValidation: false,
+  secondaryAuthMode: '',
+  secondaryAuthModeVal: '',
+  /** The proof that the bank asks for in addition, and its details. */
+  authorization_action: '',
+  actionDetails: [] as { params: ChallengeParams }[],
+  /** The token code, one-time password or transaction password that was typed for it. */
+  RSAorOTP: '',
+  questionIds: '',
+  /** The answers to security questions as the bank takes them: "100,Rex|103,Park". */
+  answers: '',
+  /** Which of the questions on offer the customer has ticked. */
+  selectedQuestions: [] as boolean[],
+})
+
+/** The proofs that a customer gives: on a transaction's own page, and on the pages of a challenge. */
+export class StepupAuthenticate extends withValues(nothingAsked) {
+  secondaryAuthModeValidation = false
+  /** How many answers `answers` holds. */
+  loopcount = ''
+  /** Another one-time password may be asked for. */
+  otpLinkenable = true
+  acceptTermscondition: 'Y' | 'N' = 'N'
+  successMessage = ''
+
+  get params(): ChallengeParams | undefined {
+    return this.actionDetails[0]?.params
+  }
+
+  get questions(): SecurityQuestion[] {
+    return this.params?.Questions ?? []
+  }
+
+  reset(): void {
+    Object.assign(this, nothingAsked())
+  }
+
+  /** Finds out what a reply asks for, and has the engine check and send it. False for a reply that tells of an error. */
+  initResponse(reply: Reply): boolean {
+    const { root } = this.context
+    const [itself, records] = Array.isArray(reply) ? [undefined, reply.slice(0, 2)] : [reply, []]
+    root.isAuthorizationFlow = root.isSecondaryAuthModeVal = false
+    if ([itself, ...records].some(record => record?.errorMessage !== undefined)) {
+      this.clearFields()
+      return false
+    }
+
+    this.setNormalAuthorizationModes(reply)
+    const asking = itself ?? records.find(record => 'authorization_action' in record)
+    this.authorization_action = (itself ? itself.action : asking?.authorization_action) ?? ''
+    this.actionDetails = (this.authorization_action && asking?.actionDetails) || []
+    if (this.authorization_action) {
+      this.secondaryAuthModeValidation = root.isSecondaryAuthModeVal = true
+      root.secondaryAuthModeVal = this.authorization_action
+    }
+    return true
+  }
+
+  setNormalAuthorizationModes(reply: Reply): void {
+    const asking = (Array.isArray(reply) ? reply.slice(0, 3) : [reply]).find(record => 'auth' in record)
+    if (asking) {
+      this.primaryAuthMode = String(asking.auth ?? '')
+      this.secondaryAuthMode = ''
+    }
+    if (this.primaryAuthMode) this.primaryAuthModeValidation = this.context.root.isAuthorizationFlow = true
+    this.primaryAuthModeVal = this.secondaryAuthModeVal = ''
+  }
+
+  clearFields(): void {
+    this.RSAorOTP = this.questionIds = this.answers = this.primaryAuthModeVal = this.secondaryAuthModeVal = ''
+    for (const question of this.questions) question.answer = ''
+    if (!this.primaryAuthMode) this.primaryAuthModeValidation = false
+  }
+
+  /** The fields of the transaction's own page that are still empty. */
+  missingProofs(): string[] {
+    const missing = this.primaryAuthMode && !this.primaryAuthModeVal ? ['primaryAuthModeVal'] : []
+    if (this.authorization_action === 'SECURITY_QUESTIONS') {
+      const unanswered = this.questions.flatMap(({ answer }, at) => (answer ? [] : answerModel(at)))
+      return [...missing.map(name => `StepupAuthenticate.${name}`), ...unanswered]
+    }
+    if (SECONDARY_MODES.includes(this.authorization_action) && !this.RSAorOTP) missing.push('RSAorOTP')
+    return missing.map(name => `StepupAuthenticate.${name}`)
+  }
+
+  disableOTPClick(): void {
+    this.restLink(this.params ? Number(this.params.regenerateOTPTimeoutInSeconds ?? 0) : 1)
+  }
+
+  disablePrimaryOTPClick(): void {
+    this.restLink(PRIMARY_WAIT)
+  }
+
+  /** The bank has sent another one-time password. */
+  tellNewCode(): void {
+    const { root } = this.context
+    root.displayToast(root.appLiterals.APP.STEPUP_AUTHENTICATION.OTP_SENT)
+  }
+
+  selectedQuestionHandler(): string {
+    return this.join(this.questions.filter((_, at) => this.selectedQuestions[at]))
+  }
+
+  onContinueClick(): string {
+    return this.params?.Questions ? this.join(this.questions) : this.answers
+  }
+
+  /** For pages that ask for a one-time password in a field of their own. */
+  custInitEnableReadOTP(): void {
+    const { root } = this.context
+    root.isAuthorizationFlow = root.isSecondaryAuthModeVal = false
+    this.authorization_action = ''
+    this.actionDetails = []
+  }
+
+  initSuccessPage(record: ResponseRecord): void {
+    this.successMessage = String(record.setSecQuestMessage ?? '')
+  }
+
+  checkTermsAndConditionFlg(): void {
+    const { root, page } = this.context
+    if (this.acceptTermscondition === 'Y') page.setEvent('onStepupAuthenticateTermAndConditionProceedClick')
+    else root.showErrorPopup(root.appLiterals.APP.STEPUP_AUTHENTICATION.SELECTTERMSANDCONDITION)
+  }
 
   /** What was typed into the step-up pages lies in the step-up record. */
   override forget(): void {
     this.context.root.stepupAuthentication = rootDefaults().stepupAuthentication
+  }
+
+  private restLink(seconds: number): void {
+    this.otpLinkenable = false
+    setTimeout(() => (this.otpLinkenable = true), seconds * 1000)
+  }
+
+  private join(questions: SecurityQuestion[]): string {
+    this.loopcount = String(questions.length)
+    return (this.answers = questions
+      .map(({ questionId, answer }) => `${questionId},${answer ?? ''}`)
+      .join('|'))
   }
 }

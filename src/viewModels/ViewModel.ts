@@ -1,4 +1,4 @@
-import { markRaw, reactive } from 'vue'
+import { markRaw, reactive, toRaw } from 'vue'
 import type { PageEvents } from '@/controllers/PageEvents'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
@@ -25,4 +25,18 @@ export abstract class ViewModel {
 
   /** Called at sign-out on the view models that live for the whole run: drop all that belongs to the customer. */
   forget(): void {}
+}
+
+/**
+ * The base of a view model that begins with the values that `fresh` makes. They are written once, and
+ * `Object.assign(this, fresh())` returns to them.
+ */
+export function withValues<Values extends object>(fresh: () => Values) {
+  abstract class WithValues extends ViewModel {
+    constructor(context: ViewModelContext) {
+      super(context)
+      Object.assign(toRaw(this), fresh())
+    }
+  }
+  return WithValues as unknown as abstract new (context: ViewModelContext) => ViewModel & Values
 }

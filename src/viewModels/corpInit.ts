@@ -1,3 +1,139 @@
-import { ViewModel } from './ViewModel'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { ViewModel, withValues } from './ViewModel'
 
-export class CorpInit extends ViewModel {}
+export interface ApprovalRule {
+  ruleId: string
+  ruleValue: string
+  followHierarchy: string
+  noOfApprovers: string
+}
+
+/** Who may approve at one level. */
+export interface ApprovalLevel {
+  roleDetailDesc: string
+  userRole?: { userId: string; userIdValue: string }[]
+  /** What the level's drop-down holds. */
+  selectedUserRole?: string
+}
+
+/** The record by which the bank tells a company's user that others must approve. */
+export interface ApprovalRecord extends ResponseRecord {
+  ruleAuthority?: { rules?: ApprovalRule[] }[]
+  userRoleDetails?: ApprovalLevel[]
+  LookUpCount?: string
+}
+
+export const isApprovalRecord = (record: ResponseRecord | undefined): boolean =>
+  record !== undefined && 'ruleAuthority' in record
+
+/** The name under which the drop-down of a level is marked. */
+export const levelModel = (level: number) => `corpInit.corpModel.userRoleDetails[${level}].selectedUserRole`
+
+const nothingOffered = () => ({
+  /** The record from which the rules were last taken. */
+  corpResponseList: undefined as ApprovalRecord | undefined,
+  ruleAuthority: [] as NonNullable<ApprovalRecord['ruleAuthority']>,
+  ruleCount: 0,
+  /** The text of the rule, when there is only one. */
+  ruleAuthorityforSingle: '',
+  followHierarchy: '',
+  userRoleDetails: [] as ApprovalLevel[],
+  selectedRuleId: '',
+  /** How many approvers the chosen rule needs. */
+  loopCount: '',
+  /** The approver of each level, as far as they are chosen. */
+  selectedUserRole: [] as (string | undefined)[],
+  selectedUserRoleId: '',
+  /** The same as the bank takes them: "A|-|C". */
+  selectedRoleasString: '',
+  remarks: '',
+})
+
+/** The rules and approvers that the bank offers for one request, and what the customer has chosen of them. */
+class CorpModel extends withValues(nothingOffered) {
+  /** Where the chosen rule stands in its list. */
+  ruleIndex = ''
+
+  processCorpInit(records: ApprovalRecord[] = []): void {
+    this.context.services.Logger.info(`Process status of Corp Init response : ${records.length} records`)
+    const record = records.slice(0, 2).find(isApprovalRecord) ?? this.corpResponseList
+    this.corpResponseList = record
+    const rules = record?.ruleAuthority?.[0]?.rules
+    if (!record?.ruleAuthority || !rules) return
+    this.ruleAuthority = record.ruleAuthority
+    this.ruleCount = rules.length
+    const [only, another] = rules
+    if (only && !another) {
+      this.ruleAuthorityforSingle = only.ruleValue
+      this.followHierarchy = only.followHierarchy
+      this.selectedRuleId = only.ruleId
+      this.loopCount = only.noOfApprovers
+    }
+    if (record.userRoleDetails) this.userRoleDetails = record.userRoleDetails
+  }
+
+  updateCorpRoleDetails(records: ApprovalRecord[]): void {
+    this.context.services.Logger.info(
+      `Process status of updateCorpRoleDetails response : ${records.length} records`,
+    )
+    this.userRoleDetails = records[0]?.userRoleDetails ?? []
+    this.loopCount = records[0]?.LookUpCount ?? this.loopCount
+  }
+
+  /**
+   * Takes the bank's answer to a choice of rule. Without one, the levels that came with the rules hold for each of
+   * them; where none came, the rule has to be chosen again.
+   */
+  takeLevels(records: ApprovalRecord[] = []): void {
+    if (records[0]?.userRoleDetails) return this.updateCorpRoleDetails(records)
+    this.userRoleDetails = this.corpResponseList?.userRoleDetails ?? []
+    if (!this.userRoleDetails.length) this.selectedRuleId = ''
+  }
+
+  updateSelectedRuleDetails(): void {
+    const rules = this.ruleAuthority[0]?.rules ?? []
+    const rule = rules.find(({ ruleId }) => String(ruleId) === this.selectedRuleId)
+    if (!rule) return
+    this.ruleIndex = String(rules.indexOf(rule))
+    this.loopCount = rule.noOfApprovers
+  }
+
+  updateSelectedRoleDetails(level: number): void {
+    this.selectedUserRole[level] = this.userRoleDetails[level]?.selectedUserRole
+  }
+
+  /** The fields that have to be chosen yet. Levels may be left out as long as the rule gets its approvers. */
+  missingChoices(): string[] {
+    if (this.ruleCount === 0) return []
+    if (this.selectedRuleId === '') return ['corpInit.corpModel.selectedRuleId']
+    if (this.selectedUserRole.filter(Boolean).length >= Number(this.loopCount || 0)) return []
+    return this.userRoleDetails.flatMap((level, at) =>
+      level.userRole?.length && !this.selectedUserRole[at] ? levelModel(at) : [],
+    )
+  }
+
+  getSelectedRoleDetailsAsString(): void {
+    this.selectedRoleasString = Array.from(this.selectedUserRole, user => user || '-').join('|')
+  }
+
+  /** Approvers belong to the rule under which they were chosen. */
+  resetRoleDetails(): void {
+    for (const level of this.userRoleDetails) level.selectedUserRole = ''
+    this.selectedUserRole = []
+    this.selectedRoleasString = ''
+  }
+
+  resetCorpRoleDetailsandRemarks(): void {
+    this.resetRoleDetails()
+    this.followHierarchy = this.remarks = this.loopCount = ''
+  }
+
+  resetCorpInitDetails(): void {
+    Object.assign(this, nothingOffered())
+  }
+}
+
+/** Who must approve what a company's user has entered. */
+export class CorpInit extends ViewModel {
+  corpModel = new CorpModel(this.context)
+}
