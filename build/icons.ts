@@ -24,12 +24,15 @@ const STYLED = [
 
 const matches = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map(([, name = '']) => name)
 
-/** What stands in an `<i>`: a name, or an expression with the names as texts. A table names its icons `icon: '…'`. */
+/**
+ * What stands in an `<i>`: a name, or an expression with the names as texts. A table names its icons `icon: '…'`, and a
+ * component is given one as `icon="…"`.
+ */
 function namedInCode(text: string): string[] {
   const inElements = matches(text, /<i(?:\s[^>]*)?>([^<]*)<\/i>/g).flatMap(content =>
     content.includes('{{') ? matches(content, /'(\w+)'/g) : [content.trim()],
   )
-  return [...inElements, ...matches(text, /\bicon: '(\w+)'/g)]
+  return [...inElements, ...matches(text, /\bicon(?:: '|=")(\w+)['"]/g)]
 }
 
 export function usedIcons(): string[] {

@@ -1,12 +1,14 @@
 import { NodeTypes, type NodeTransform } from '@vue/compiler-core'
 
+const FIELDS = ['CorInput', 'AccountChoice']
+
 /**
  * Gives `<CorInput v-model="payee.payeeModel.name">` the text `model="payee.payeeModel.name"` as well, so that one
  * expression is the binding, the control's name and the key of its error flag. In a repeated row the page passes
  * `:model` itself, with the index in it.
  */
 export const nameFieldModels: NodeTransform = node => {
-  if (node.type !== NodeTypes.ELEMENT || node.tag !== 'CorInput') return
+  if (node.type !== NodeTypes.ELEMENT || !FIELDS.includes(node.tag)) return
   const named = node.props.some(prop =>
     prop.type === NodeTypes.ATTRIBUTE
       ? prop.name === 'model'

@@ -37,3 +37,33 @@ export function useApp(buildKind?: BuildKind) {
     },
   }
 }
+
+export const RETAIL = { userId: 'retail', password: 'Retail@123' }
+export const COMPANY = { userId: 'company', password: 'Company@123' }
+
+export const field = (page: Page, name: string) => page.getByLabel(name, { exact: true })
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+/** Signs in on a phone on which nobody has, in any language. */
+export async function signIn(page: Page, url: string, { userId, password } = RETAIL): Promise<void> {
+  await page.goto(url)
+  await page.locator('#agree').click()
+  await page.locator('[id="fields.corvaneUserCorporateId"]').fill(userId)
+  await page.locator('[id="fields.corvaneUserPassword"]').fill(password)
+  await page.locator('#signIn').click()
+  await page.locator('#signIn').waitFor({ state: 'detached' })
+}
+
+export async function chooseInMenu(page: Page, name: string): Promise<void> {
+  await button(page, 'Menu').click()
+  await page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+}
+
+/** Reads the one message on screen, and closes it. */
+export async function takeMessage(page: Page): Promise<string> {
+  const dialog = page.getByRole('dialog')
+  const text = await dialog.innerText()
+  await dialog.getByRole('button', { name: 'OK' }).click()
+  await dialog.waitFor({ state: 'detached' })
+  return text
+}

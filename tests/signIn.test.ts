@@ -1,13 +1,11 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
 import type { FailureKind } from '../simulator/bank/failures'
-import { useApp } from './app'
+import { button, RETAIL, takeMessage, useApp } from './app'
 
-const RETAIL = { userId: 'retail', password: 'Retail@123' }
 const GREETING = 'Meera Pillai'
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name })
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 async function agree(page: Page, url: string): Promise<void> {
   await page.goto(url)
@@ -17,15 +15,6 @@ async function agree(page: Page, url: string): Promise<void> {
 async function fillIn(page: Page, { userId, password }: typeof RETAIL): Promise<void> {
   await field(page, 'User ID').fill(userId)
   await field(page, 'Password').fill(password)
-}
-
-/** Reads the one message on screen, and closes it. */
-async function takeMessage(page: Page): Promise<string> {
-  const dialog = page.getByRole('dialog')
-  const text = await dialog.innerText()
-  await dialog.getByRole('button', { name: 'OK' }).click()
-  await dialog.waitFor({ state: 'detached' })
-  return text
 }
 
 describe('with a password', () => {

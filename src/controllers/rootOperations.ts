@@ -39,6 +39,11 @@ export function rootOperations(context: ViewModelContext) {
     resetPageError(): void {
       root.pageErrorArr = {}
     },
+    /** Before a request that the customer will have to authorise: nothing of the last authorisation is used again. */
+    resetAuthorisation(): void {
+      root.StepupAuthenticate.reset()
+      root.corpInit.corpModel.resetCorpInitDetails()
+    },
     newUsercheck(): void {
       root.newUser = true
     },

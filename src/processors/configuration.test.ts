@@ -25,7 +25,6 @@ const STILL_TO_COME = [
   'any page onDeleteBillerConfirmationYesClick',
   'any page onDeletePayeeConfirmationNoClick',
   'any page onDeletePayeeConfirmationYesClick',
-  'any page onGenerateOTPClick',
   'any page onPwdLoginClickforTouchID',
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',

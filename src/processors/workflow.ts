@@ -6,7 +6,10 @@ export interface PageTarget {
   subFeature?: string
 }
 
-/** Stands for the current page or sub-feature where the next page does not depend on a reply. */
+/**
+ * Stands for the current page or sub-feature where the next page does not depend on a reply, and as the error page of a
+ * global event: the customer stays where it was raised.
+ */
 export const CURRENT_PAGE = '__currentPage__'
 export const CURRENT_SUB_FEATURE = '__currentSubFeature__'
 

@@ -36,6 +36,12 @@ export function dialogOperations(
     showErrorPopup(message: string, okText?: string): void {
       messages().showDialogBox('', message, okText, '', acknowledge)
     },
+    /** Marks the fields, named by their models, and asks for them. Answers whether there were any. */
+    refuseMissing(models: readonly string[]): boolean {
+      root.pageErrorArr = Object.fromEntries(models.map(model => [model, 'emptyField']))
+      if (models.length) root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.FIELDS_REQUIRED)
+      return models.length > 0
+    },
     showConfirmBox(
       message: string,
       okText?: string,

@@ -56,7 +56,8 @@ function targetsOf({ entry, subFeature, page, isGlobal }: ConfiguredEvent): Part
       withoutReply && target.pageName === CURRENT_PAGE ? (isGlobal ? undefined : page) : target.pageName,
     subFeature: withoutReply && target.subFeature === CURRENT_SUB_FEATURE ? undefined : target.subFeature,
   }))
-  return [...successes, ...(entry.errorPage ? [entry.errorPage] : [])].map(target => ({
+  const stays = isGlobal && entry.errorPage?.pageName === CURRENT_PAGE
+  return [...successes, ...(entry.errorPage && !stays ? [entry.errorPage] : [])].map(target => ({
     pageName: target.pageName,
     subFeature: target.subFeature ?? (isGlobal ? undefined : subFeature),
   }))

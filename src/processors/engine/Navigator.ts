@@ -88,7 +88,7 @@ export class Navigator {
     return leaves
   }
 
-  /** The error page of an event opens at once, whatever the rest of its list does. */
+  /** The error page of an event opens at once, whatever the rest of its list does. Without one the page stays. */
   giveUp(errorPage: PageTarget | undefined, event: RaisedEvent): boolean {
     event.list.next = undefined
     if (!errorPage || !this.isKnown(errorPage.pageName) || this.isPast(event, errorPage)) return false

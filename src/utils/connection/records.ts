@@ -1,4 +1,4 @@
-import type { EngineReply } from './messages'
+import type { EngineReply, ResponseRecord } from './messages'
 
 export type JsonRecord = Record<string, unknown>
 
@@ -24,3 +24,7 @@ export function openResult(reply: EngineReply): EngineReply {
   }
   return reply.invocationResult as EngineReply
 }
+
+/** The customer has been told of such a record already: pages leave it alone. */
+export const tellsOfError = (record: ResponseRecord | undefined): boolean =>
+  Boolean(record?.errorMessage || record?.genericErrorMsg)

@@ -1,0 +1,8 @@
+/** The first letters of the first and the last word, in capitals. */
+export function initialsOf(name = ''): string {
+  const [first = '', ...others] = name.trim().split(/\s+/)
+  return [first, others.at(-1) ?? ''].map(([letter = '']) => letter.toUpperCase()).join('')
+}
+
+/** The bank may put a bar and more behind a nick name. */
+export const upToBar = (nickName: string): string => nickName.split('|')[0]!
