@@ -4,6 +4,7 @@ import { adapters, type AdapterName } from './adapters'
 import { sampleCustomers } from './customers'
 import { DROPPED, failures, type FailureKind, type RawReply } from './failures'
 import { Sessions, type Session } from './Sessions'
+import { Transfers } from './transfers/transfers'
 import { readRequest, writeReply } from './wire'
 
 type Order = FailureKind | 'replyLost' | Promise<void>
@@ -18,6 +19,7 @@ type Order = FailureKind | 'replyLost' | Promise<void>
 export class Bank {
   readonly customers = sampleCustomers()
   readonly sessions = new Sessions()
+  readonly transfers = new Transfers()
   private readonly orders = new Map<string, Order[]>()
   /** A browser posts a form again, unasked, when it finds its connection cut: that is no second request. */
   private readonly lastReplies = new WeakMap<Session, { form: string; reply: RawReply }>()
@@ -57,6 +59,7 @@ export class Bank {
     const session = this.sessions.find(sessKey)
     const last = session && this.lastReplies.get(session)
     if (last?.form === form) return last.reply
+    this.transfers.payWhatIsDue()
     const reply = this.reply(adapter, { bank: this, sessKey, ...request })
     if (session && request.fields.USER_REQUEST_ID) this.lastReplies.set(session, { form, reply })
     return order === 'replyLost' ? DROPPED : reply

@@ -1,0 +1,50 @@
+import type { LandingRecords, PastTransfer, ScheduleRecord } from '../../../src/viewModels/moveMoney/replies'
+import type { Call } from '../adapter'
+import { DATE_PATTERN, dateText } from '../dates'
+import { amountText } from '../money'
+import { nextDay } from './transfers'
+
+/** The five records of the transfer home page, in the order in which it reads them. */
+export function landing({ bank, session: { customer } }: Call): Required<LandingRecords> {
+  const dated = { ServerDate: dateText(), userDateFormat: DATE_PATTERN }
+
+  function scheduled(repeats: boolean): ScheduleRecord {
+    const scheduleList = bank.transfers.scheduled
+      .filter(({ payer, schedule }) => payer === customer && (schedule.frequency !== 'O') === repeats)
+      .sort((a, b) => nextDay(a.schedule).getTime() - nextDay(b.schedule).getTime())
+      .map(({ to, amount, schedule }) => ({
+        billBeneficiaryName: to.name,
+        toAccount: to.accountNumber,
+        transAmount: amountText(amount),
+        txnCurrency: 'INR',
+        transDate: dateText(nextDay(schedule)),
+      }))
+    return {
+      ...dated,
+      scheduleList,
+      fromDate: dateText(),
+      toDate: scheduleList.at(-1)?.transDate ?? dateText(),
+    }
+  }
+
+  const past = (completed: boolean): PastTransfer[] =>
+    bank.transfers.payments
+      .filter(({ payer, isCompleted }) => payer === customer && isCompleted === completed)
+      .reverse()
+      .map(({ to, amount, at }) => ({
+        nickName: to.name,
+        toAccount: to.accountNumber,
+        txnAmount: amountText(amount),
+        txnCurrency: 'INR',
+        txnDate: dateText(at),
+        txnStatus: completed ? 'Completed' : 'Not enough money',
+      }))
+
+  return [
+    { ...dated, billerList: [], rejectedbillList: [] },
+    scheduled(false),
+    scheduled(true),
+    { ...dated, completeTransferList: past(true) },
+    { ...dated, inCompleteTransferList: past(false) },
+  ]
+}

@@ -1,0 +1,82 @@
+import dayjs from 'dayjs'
+import type { TransferPreview, TransferResult } from '../../../src/viewModels/moveMoney/replies'
+import { Refusal, type Adapter, type Call, type Fields } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import { readDay, today } from '../dates'
+import { accountOf } from '../ledger'
+import { amountText, paise } from '../money'
+import { destinations } from './destinations'
+import { checkFunds, FREQUENCIES, HOLIDAY_RULES, nextDay, type Order, type Schedule } from './transfers'
+
+type Who = keyof typeof destinations
+type When = 'now' | 'once' | 'repeating'
+export type TransferKind = `${Who} ${When}`
+
+const IMPS_LIMIT = paise('500000')
+
+const RESULT_FIELDS = {
+  payee: 'transferBeneficiaryResponse',
+  own: 'transferStatusMessage',
+  adhoc: 'adhocTransferResponse',
+} as const
+
+function readOrder(call: Call, who: Who): Order {
+  const { customer: payer } = call.session
+  const { fromIndex, amount: text = '', currency, remarks = '' } = call.fields
+  const from = accountOf(payer, 'OPR', fromIndex)
+  const to = destinations[who](call)
+  const amount = /^\d+(\.\d\d?)?$/.test(text) ? paise(text) : 0n
+  if (!amount || currency !== 'INR') throw new Refusal('Please enter an amount in rupees.')
+  if (to.account === from) throw new Refusal('Please choose two different accounts.')
+  if (to.network === 'IMF' && amount > IMPS_LIMIT) throw new Refusal('IMPS takes no more than INR 5,00,000.')
+  return { payer, from, to, amount, remarks }
+}
+
+function readSchedule(fields: Fields, when: When): Schedule {
+  const first = readDay(fields.date, fields.month, fields.year)
+  if (first < today()) throw new Refusal('The date must not be in the past.')
+  // The day before today is over.
+  const holidayRule = fields.holidayCriteria === 'PREV' && first > today() ? 'PREV' : 'NEXT'
+  const once = { first, frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule } as const
+  if (when === 'once') return once
+
+  const frequency = (['W', 'M', 'N'] as const).find(code => code === fields.frequencyType)
+  const [days, payments] = [Number(fields.noOfDays || 0), Number(fields.installments)]
+  if (!frequency || !(payments >= 1) || (frequency === 'N' && !(days >= 1))) {
+    throw new Refusal('Please say how often and how many times to pay.')
+  }
+  return { ...once, frequency, days, payments }
+}
+
+/** The adapter that checks one kind of transfer, and holds it until it is authorised. */
+export function previews(who: Who, when: When): Adapter {
+  return call => {
+    const { transfers } = call.bank
+    const order = readOrder(call, who)
+    const schedule = when === 'now' ? undefined : readSchedule(call.fields, when)
+    if (!schedule) checkFunds(order)
+    else if (order.to.network === 'IMF') throw new Refusal('IMPS can only be paid now.')
+
+    function carryOut(approvedBy: string): TransferResult[] {
+      if (schedule) transfers.scheduled.push({ ...order, schedule })
+      const done = schedule
+        ? `The transfer is scheduled ${when === 'once' ? 'for' : 'from'} ${dayjs(nextDay(schedule)).format('D MMMM YYYY')}.`
+        : `The money is sent. Reference ${transfers.pay(order).reference}.`
+      const field = who === 'payee' && when === 'repeating' ? 'messagedescription' : RESULT_FIELDS[who]
+      return [{ [field]: done + approvedBy }]
+    }
+
+    const preview: TransferPreview = {
+      enteredAmt: amountText(order.amount),
+      ...(schedule && {
+        recFreq: FREQUENCIES[schedule.frequency],
+        recNdays: schedule.frequency === 'N' ? String(schedule.days) : '',
+        recNoInstall: String(schedule.payments),
+        holCrit: HOLIDAY_RULES[schedule.holidayRule],
+      }),
+    }
+    const kind: TransferKind = `${who} ${when}`
+    const auth = who === 'adhoc' ? 'SMS OTP' : 'Transaction Password'
+    return askToAuthorise(call, { kind, auth, rules: ['DIRECTOR', 'IN_TURN'], carryOut }, preview)
+  }
+}

@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { Fields } from '../adapter'
+import { Bank } from '../Bank'
+import { transferAdapters } from './adapters'
+
+const NOW = { preview: 'BeneficiaryTransferPreviewService', submit: 'FundsTransferSubmitService' } as const
+const REPEATING = {
+  preview: 'BeneficiaryRecurringTransferPreviewService',
+  submit: 'ScheduledTransferSubmitService',
+} as const
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 11, 28) }))
+afterEach(() => void vi.useRealTimers())
+
+/** Meera, who pays Joseph at the same bank from her shop's account. It holds 9,075.20. */
+function signedIn() {
+  const bank = new Bank()
+  const [meera, joseph] = ['retail', 'expired'].map(id => bank.customers.find(one => one.userId === id)!)
+  const session = bank.sessions.begin(meera!)
+  const order = {
+    fromIndex: '2',
+    toIndex: meera!.payees[0]!.index,
+    networkId: 'WIB',
+    currency: 'INR',
+    amount: '4000',
+  }
+  const ask = (name: keyof typeof transferAdapters, fields: Fields = {}) => {
+    const adapter = transferAdapters[name]
+    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
+    return adapter({ bank, session, sessKey: '', fields: { ...order, Mode: 'Txn@1234', ...fields } })
+  }
+  return { bank, ask, from: meera!.accounts[2]!, to: joseph!.accounts[0]! }
+}
+
+it('moves the money when the transfer is authorised, and only as the kind that was shown', () => {
+  const { ask, from, to } = signedIn()
+  ask(NOW.preview, { remarks: 'Rent' })
+  expect(() => ask(REPEATING.submit)).toThrow('no longer open')
+  expect(from.balance).toBe(907520n)
+  ask(NOW.submit, { amount: '9000' })
+  expect([from.balance, to.balance]).toEqual([507520n, 712000n])
+  expect(to.entries.at(-1)).toMatchObject({ amount: 400000n, remarks: 'Transfer from Meera Pillai: Rent' })
+})
+
+it.each<[Fields, string]>([
+  [{ amount: '9075.21' }, 'not enough'],
+  [{ amount: 'NaN' }, 'an amount'],
+  [{ amount: '-1' }, 'an amount'],
+  [{ fromIndex: '' }, 'not found'],
+  [{ toIndex: '0' }, 'not in your list'],
+  [{ networkId: 'NFT' }, 'does not reach'],
+])('refuses %o', (fields, reason) => {
+  expect(() => signedIn().ask(NOW.preview, fields)).toThrow(reason)
+})
+
+it('pays a monthly transfer on its days, around Sundays, as long as there is money', () => {
+  const { bank, ask, from } = signedIn()
+  const monthly = { date: '31', month: '12', year: '2026', frequencyType: 'M', installments: '4' }
+  ask(REPEATING.preview, { ...monthly, holidayCriteria: 'PREV' })
+  ask(REPEATING.submit)
+  vi.setSystemTime(new Date(2027, 2, 1))
+  bank.transfers.payWhatIsDue()
+  expect(from.balance).toBe(107520n)
+  expect(ask('MoveMoneyLandingService').slice(2)).toMatchObject([
+    { scheduleList: [{ transDate: '31-03-2027' }] },
+    { completeTransferList: [{ txnDate: '30-01-2027' }, { txnDate: '31-12-2026' }] },
+    { inCompleteTransferList: [{ txnDate: '27-02-2027' }] },
+  ])
+})

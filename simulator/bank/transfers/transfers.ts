@@ -1,0 +1,98 @@
+import dayjs from 'dayjs'
+import { Refusal } from '../adapter'
+import { NETWORKS, type Network } from '../branches'
+import type { Account, Customer } from '../customers'
+import { today } from '../dates'
+import { book } from '../ledger'
+import type { Paise } from '../money'
+
+export interface Destination {
+  name: string
+  accountNumber: string
+  network: Network
+  /** When it is one of this bank. */
+  account?: Account
+}
+
+export const FREQUENCIES = { O: 'Once', W: 'Every week', M: 'Every month', N: 'Every few days' }
+export const HOLIDAY_RULES = { NEXT: 'Pay the day after', PREV: 'Pay the day before' }
+
+export interface Schedule {
+  first: Date
+  frequency: keyof typeof FREQUENCIES
+  /** Between two payments of the frequency "N". */
+  days: number
+  payments: number
+  /** How many of them have had their day. */
+  tried: number
+  holidayRule: keyof typeof HOLIDAY_RULES
+}
+
+export interface Order {
+  payer: Customer
+  from: Account
+  to: Destination
+  amount: Paise
+  remarks: string
+}
+
+export interface ScheduledOrder extends Order {
+  schedule: Schedule
+}
+
+export interface Payment extends Order {
+  at: Date
+  reference: string
+  isCompleted: boolean
+}
+
+/** The bank's only holiday is Sunday. */
+export function nextDay({ first, frequency, days, tried, holidayRule }: Schedule): Date {
+  const day =
+    frequency === 'M'
+      ? dayjs(first).add(tried, 'month')
+      : dayjs(first).add(tried * (frequency === 'W' ? 7 : days), 'day')
+  return day.add(day.day() === 0 ? (holidayRule === 'PREV' ? -1 : 1) : 0, 'day').toDate()
+}
+
+export function checkFunds({ from, amount }: Order): void {
+  if (from.balance < amount) throw new Refusal('There is not enough money in this account.')
+}
+
+/** Every transfer of every customer. */
+export class Transfers {
+  /** The latest last. */
+  readonly payments: Payment[] = []
+  scheduled: ScheduledOrder[] = []
+
+  pay(order: Order): Payment {
+    checkFunds(order)
+    return this.attempt(order, new Date())
+  }
+
+  /** Scheduled transfers are paid when their day ends. One that finds too little money stays incomplete. */
+  payWhatIsDue(): void {
+    for (const order of this.scheduled) {
+      const { schedule } = order
+      for (; schedule.tried < schedule.payments && nextDay(schedule) < today(); schedule.tried += 1) {
+        this.attempt(order, dayjs(nextDay(schedule)).endOf('day').toDate())
+      }
+    }
+    this.scheduled = this.scheduled.filter(({ schedule }) => schedule.tried < schedule.payments)
+  }
+
+  private attempt(order: Order, at: Date): Payment {
+    const { payer, from, to, amount, remarks } = order
+    const reference = `DRB${480_001 + this.payments.length}`
+    const payment = { ...order, at, reference, isCompleted: from.balance >= amount }
+    this.payments.push(payment)
+    if (!payment.isCompleted) return payment
+
+    const way = to.account ? 'Transfer' : NETWORKS[to.network]
+    const note = remarks && `: ${remarks}`
+    const sender = to.network === 'XFR' ? from.nickname || from.number : payer.name
+    book(from, -amount, `${way} to ${to.name}${note}`, at)
+    if (to.account) book(to.account, amount, `${way} from ${sender}${note}`, at)
+    return payment
+  }
+}
