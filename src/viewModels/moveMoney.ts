@@ -1,9 +1,132 @@
-import { authMode, moveMoneyType, subFeature, type SubFeature } from './moveMoney/enumerations'
+import dayjs from 'dayjs'
+import type { EngineReply } from '@/utils/connection/messages'
+import { Common } from './moveMoney/common'
+import {
+  authMode,
+  moveMoneyType,
+  subFeature,
+  type MoveMoneyType,
+  type SubFeature,
+} from './moveMoney/enumerations'
+import { BillPayment, CompInCompTransfers, noSchedule } from './moveMoney/lists'
+import type { BankBranch, LandingRecords, TransferOffer } from './moveMoney/replies'
+import { Transfers } from './moveMoney/transfers'
+import { MoveMoneyUtils } from './moveMoney/utils'
 import { ViewModel } from './ViewModel'
 
+/** Everything that moves money. `common` is the transfer itself; the rest leads to it or follows from it. */
 export class MoveMoney extends ViewModel {
   readonly moveMoneyType = moveMoneyType
   readonly subFeature = subFeature
   readonly authMode = authMode
+  readonly payeeObj = this.context.root.payee
+
+  readonly common = new Common(this.context)
+  readonly transfers = new Transfers(this.context)
+  readonly utils = new MoveMoneyUtils(this.context, this.common)
+  readonly billPayment = new BillPayment(this.context)
+  readonly schedule = noSchedule()
+  readonly compInCompTransfers = new CompInCompTransfers(this.context)
+  /** A transfer to an IMPS payee. */
+  readonly imps = {
+    fromAccount: '',
+    toAccount: '',
+    ifscCode: '',
+    currency: '',
+    displayAmt: '',
+    remark: '',
+    selectedDate: '' as Date | string,
+  }
+
   currentSubFeature: SubFeature = subFeature.None
+  /** With both, the transfer page offers every kind of transfer and every payee. */
+  initFrmLandingPage = false
+  NewTransfer = false
+  isBack = false
+  /** What the last search for an IFSC found, and the last check of one. */
+  bankDetails: BankBranch[] = []
+  bankList: BankBranch[] = []
+
+  /** Before the transfer page is opened with everything still to choose. */
+  beginNewTransfer(): void {
+    this.beginTransfer(moveMoneyType.None)
+    this.transfers.onPayNowTabClick()
+    this.initFrmLandingPage = this.NewTransfer = true
+  }
+
+  /** Before a transfer page is opened for somebody who has been chosen: the way to the last transfer counts no more. */
+  beginTransfer(kind: MoveMoneyType): void {
+    const { payeeObj: payee, common } = this
+    payee.MakePayment = payee.isToAccountEditable = payee.DetailsPageOnMakePayment = false
+    this.initFrmLandingPage = this.NewTransfer = common.fromAuthPage = false
+    this.currentSubFeature = subFeature.MoveMoney
+    common.currentMoveMoneyType = kind
+  }
+
+  /** Answers whether the reply holds any of the lists. */
+  initMoveMoneyLandingPage(success: EngineReply, error?: unknown): boolean {
+    const { root, services } = this.context
+    const { common, billPayment, schedule, compInCompTransfers: past } = this
+    const records = success.responsesList ?? (error as EngineReply | undefined)?.responsesList ?? []
+    services.Logger.info(`initMoveMoneyLandingPage: ${records.length} records`)
+    billPayment.clearBillPaymentData()
+    this.transfers.clearTransfersData()
+    this.utils.clearCommonData()
+    past.clearData()
+
+    services.Logger.info(`isSuccessLandingPage:${common.isSuccessLandingPage}`)
+    const [bills, single, recurring, completed, incomplete] = records.slice(
+      common.isSuccessLandingPage ? 1 : 0,
+    ) as LandingRecords
+    common.isSuccessLandingPage = false
+
+    const scheduled = [single, recurring].filter(record => record?.scheduleList)
+    const [period] = scheduled
+    if (bills?.billerList) {
+      billPayment.pendingBillsList = bills.billerList
+      billPayment.selectedBiller = bills.billerList[0]
+      billPayment.rejectedBillList = bills.rejectedbillList ?? []
+      root.serverBusinessDate = bills.ServerDate || root.serverBusinessDate
+    }
+    if (period) {
+      schedule.scheduleList = scheduled.flatMap(record => record?.scheduleList ?? [])
+      common.fromaDateDisplay = period.fromDate
+      common.toDateDisplay = period.toDate
+    }
+    schedule.selectedScheduleItem = schedule.scheduleList[0]
+    past.compTransferList = completed?.completeTransferList ?? []
+    past.compTransfersLandingPage = past.showTransfersLandingPage(past.compTransferList)
+    past.inCompTransferList = incomplete?.inCompleteTransferList ?? []
+    past.inCompTransfersLandingPage = past.showTransfersLandingPage(past.inCompTransferList)
+
+    const dated = [
+      period,
+      completed?.completeTransferList && completed,
+      incomplete?.inCompleteTransferList && incomplete,
+    ].filter(record => record !== undefined)
+    for (const { userDateFormat, ServerDate } of dated) {
+      common.dateFormat = userDateFormat
+      root.serverBusinessDate = ServerDate || root.serverBusinessDate
+    }
+    return dated.length > 0
+  }
+
+  initBeneficiaryBillerListPage([payees, billers]: TransferOffer[] = []): void {
+    this.transfers.beneficiaryList = payees?.beneficiaryList ?? []
+    this.billPayment.billersList = billers?.billerList ?? []
+    this.common.selectedFromAccount ||= '0'
+  }
+
+  searchIFSCLoad([record]: TransferOffer[] = []): void {
+    this.bankDetails = record?.bankDetails ?? []
+  }
+
+  setPPFDate(): void {
+    this.common.displayDate = new Date()
+    this.common.actualDate = dayjs().format('DD/MM/YYYY')
+  }
+
+  getValue(): '0' | '1' {
+    return this.common.fromIndex === '1' ? '0' : '1'
+  }
 }

@@ -111,3 +111,9 @@ export function inThousands(amount: string): string | undefined {
   const plain = readBankAmount(amount)
   return plain ? (Number(plain) < 0 ? '-' : '') + writeAmount(plain, {}) : undefined
 }
+
+/** A plain amount without the zeros that say nothing: "0100.50" is "100.5". Empty when it is no number, or signed. */
+export function shortestAmount(plain: string): string {
+  const [, whole, fraction] = /^(?=\.?\d)0*(\d*)(?:\.(\d*?)0*)?$/.exec(plain) ?? []
+  return whole === undefined ? '' : (whole || '0') + (fraction ? `.${fraction}` : '')
+}

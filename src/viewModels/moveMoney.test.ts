@@ -1,0 +1,299 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import type { RootScope } from '@/controllers/RootScope'
+import { startedContext } from '@/navigation/fixture'
+import type { MoveMoney } from './moveMoney'
+import type { Common } from './moveMoney/common'
+import { authMode, moveMoneyType, subFeature } from './moveMoney/enumerations'
+import type { TransferOffer, TransferPreview } from './moveMoney/replies'
+
+const { None, SFT, BeneficiaryTransfer, AdhocTransfer } = moveMoneyType
+
+/** No index is its entry's place in the list. */
+const account = (accountIndex: number) => ({
+  accountIndex,
+  accountNumber: `account ${accountIndex}`,
+  accountNickName: '',
+  accountBalance: '10.00 INR',
+})
+const payee = (beneficiaryIndex: number, networkID?: string) => ({
+  beneficiaryIndex,
+  beneficiaryId: `id ${beneficiaryIndex}`,
+  beneficiaryNickName: `payee ${beneficiaryIndex}`,
+  beneficiaryAccountNumber: `${beneficiaryIndex}00`,
+  networkID,
+})
+const offer = (): TransferOffer => ({
+  fromAccountsList: [account(2), account(0)],
+  toXFRAccountsList: [account(0), account(2)],
+  beneficiaryList: [payee(7, 'NFT'), payee(0, 'WIB'), payee(1)],
+  networkType: ['NFT', 'IMF'].map(code => ({ networkTypeCode: code, networkTypeDesc: `by ${code}` })),
+  currencyList: ['USD', 'EUR', 'INR'].map(code => ({ currencyCode: code, currencyDesc: code })),
+})
+
+let root: RootScope
+let moveMoney: MoveMoney
+let common: Common
+let transfers: MoveMoney['transfers']
+let told: () => string | undefined
+
+beforeEach(async () => {
+  const context = await startedContext()
+  ;({ root } = context)
+  ;({ moveMoney } = root)
+  ;({ common, transfers } = moveMoney)
+  Object.assign(root, { userDateFormat: 'dd-MM-yyyy', serverBusinessDate: '09-01-2025' })
+  const dialog = vi.spyOn(context.services.UIControlsService, 'showDialogBox').mockReturnValue()
+  told = () => dialog.mock.lastCall?.[1]
+})
+
+/** What `common` held when the event was raised, or nothing when none was. */
+function submit(): Partial<Common> | undefined {
+  let sent: Partial<Common> | undefined
+  transfers.submit(() => (sent = { ...common }))
+  return sent
+}
+
+describe('the transfer home page', () => {
+  const scheduled = (name: string) => ({ billBeneficiaryName: name })
+  const records = [
+    { billerList: [{ billerName: 'Water' }], ServerDate: '01-02-2025' },
+    { scheduleList: [], fromDate: 'first' },
+    { scheduleList: [scheduled('a'), scheduled('b')], fromDate: 'second' },
+    { completeTransferList: [1, 2, 3].map(txnAmount => ({ txnAmount })), ServerDate: '02-02-2025' },
+    { inCompleteTransferList: [], ServerDate: '' },
+  ]
+
+  it.each([false, true])('reads its records by their places (after a result page: %s)', isAfterResult => {
+    common.isSuccessLandingPage = isAfterResult
+    const responsesList = isAfterResult ? [{ scheduleList: [scheduled('no')] }, ...records] : records
+    expect(moveMoney.initMoveMoneyLandingPage({ responsesList })).toBe(true)
+    expect(moveMoney).toMatchObject({
+      billPayment: { selectedBiller: { billerName: 'Water' } },
+      schedule: { scheduleList: [scheduled('a'), scheduled('b')], selectedScheduleItem: scheduled('a') },
+      compInCompTransfers: { compTransfersLandingPage: [{ txnAmount: 1 }, { txnAmount: 2 }] },
+      common: { fromaDateDisplay: 'first', isSuccessLandingPage: false },
+    })
+    expect(root.serverBusinessDate).toBe('02-02-2025')
+  })
+
+  it('logs nothing of a reply, and knows when it has none', () => {
+    const log = vi.spyOn(moveMoney['context'].services.Logger, 'info')
+    moveMoney.initMoveMoneyLandingPage({ responsesList: records })
+    expect(log.mock.calls.join()).not.toContain('Water')
+    expect(moveMoney.initMoveMoneyLandingPage({}, { errorMsg: 'lost' })).toBe(false)
+  })
+})
+
+describe('a new transfer', () => {
+  const FILLED = {
+    networkId: 'NFT',
+    selectedFromAccount: '0',
+    toIndex: '1',
+    toAccountString: '1',
+    currency: 'INR',
+    displayAmt: '1,00,000.50',
+    paymentOption: 'O',
+  }
+
+  beforeEach(() => {
+    moveMoney.beginNewTransfer()
+    transfers.initSchedulePayPage([offer()])
+    Object.assign(common, FILLED)
+  })
+
+  it('lists payees of unknown networks with those of other banks', () => {
+    const indexes = [common.toAccountListWIB, common.toAccountListNFT].map(list =>
+      list.map(one => one.beneficiaryIndex),
+    )
+    expect(indexes).toEqual([[0], [7, 1]])
+  })
+
+  it('sends plain values, names both ends by their indexes, and leaves the date in its field', () => {
+    expect(submit()).toMatchObject({
+      amount: '100000.5',
+      fromIndex: '0',
+      fromDisplayString: 'account 0',
+      toName: 'payee 1-100',
+      networkType: 'by NFT',
+      date: '9',
+      month: '1',
+      year: '2025',
+      displayDate: '9-1-2025',
+    })
+    expect(common.displayDate).toEqual(new Date(2025, 0, 9))
+    expect(transfers.notificationValues).toHaveLength(6)
+  })
+
+  it.each([
+    ['0.50', '0.5'],
+    ['100.00', '100'],
+    ['007', '7'],
+    ['.5', '0.5'],
+    ['12345678901234567.89', '12345678901234567.89'],
+  ])('sends %s as %s', (displayAmt, amount) => {
+    common.displayAmt = displayAmt
+    expect(submit()?.amount).toBe(amount)
+  })
+
+  it.each<[Partial<Common>, marked: string, message: string]>([
+    [{ displayAmt: '1.2.3' }, 'displayAmt', 'as a number'],
+    [{ displayAmt: '-5' }, 'displayAmt', 'as a number'],
+    [{ paymentOption: '' }, 'paymentOption', 'marked fields'],
+    [{ selectedFromAccount: '1' }, 'selectedFromAccount', 'marked fields'],
+    [{ toIndex: '2' }, 'toIndex', 'not found'],
+    [{ networkId: 'XFR', toIndex: '0' }, 'toIndex', 'two different'],
+  ])('sends nothing with %o', (change, marked, message) => {
+    Object.assign(common, change)
+    expect(submit()).toBeUndefined()
+    expect(Object.keys(root.pageErrorArr)).toEqual([`moveMoney.common.${marked}`])
+    expect(told()).toContain(message)
+    expect(common).toMatchObject(change)
+  })
+
+  it('pays now once IMPS is chosen, also when it has stayed chosen from before', () => {
+    Object.assign(common, { paymentOption: 'R', isScheduleTransfer: true, networkId: 'IMF' })
+    transfers.clearDetails()
+    expect(common).toMatchObject({
+      paymentOption: 'O',
+      isScheduleTransfer: false,
+      toIndex: '',
+      displayAmt: '',
+    })
+    common.paymentOption = ''
+    transfers.initSchedulePayPage([offer()])
+    expect(common.paymentOption).toBe('O')
+  })
+
+  it('takes neither kind nor repetition from a transfer that was left unfinished', () => {
+    Object.assign(common, { currentMoveMoneyType: AdhocTransfer, frequencyType: 'M' })
+    common.onFrequencyTypeSelected()
+    moveMoney.beginNewTransfer()
+    common.paymentOption = 'R'
+    common.onPaymentOptionChange()
+    expect(transfers.getTransferClickEvent()).toBe('onTransfersSchedulePayClick')
+  })
+})
+
+describe('a transfer to somebody who was chosen before', () => {
+  function fromDetails(beneficiaryId: string | undefined): void {
+    // Left over from another transfer.
+    Object.assign(common, { currentMoveMoneyType: BeneficiaryTransfer, toIndex: '7' })
+    transfers.selectedBeneficiary = payee(7)
+    moveMoney.currentSubFeature = subFeature.Payee
+    Object.assign(root.payee.beneficiaryDetails, { beneficiaryId, beneficaryNickName: 'Amma' })
+    transfers.initSchedulePayPage([offer()])
+    common.displayAmt = '5'
+  }
+
+  it('goes to the payee whose details were open', () => {
+    fromDetails('id 1')
+    expect(submit()).toMatchObject({ toIndex: '1', toName: 'Amma', fromIndex: '2' })
+  })
+
+  it.each(['id 9', undefined])('stops when the reply lacks the payee (%s)', id => {
+    fromDetails(id)
+    expect(told()).toContain('not found')
+    expect(submit()).toBeUndefined()
+  })
+
+  it('stops when the index has come to stand for another payee', () => {
+    moveMoney.beginTransfer(BeneficiaryTransfer)
+    transfers.selectedBeneficiary = payee(7)
+    transfers.initSchedulePayPage([offer(), { notificationDetailsList: [] }])
+    Object.assign(common, { toIndex: '1', displayAmt: '5' })
+    expect(submit()).toBeUndefined()
+  })
+
+  it('is not paid from the own account that it goes to, and is confirmed as one between own accounts', () => {
+    moveMoney.beginTransfer(SFT)
+    transfers.selectedBeneficiary = account(2)
+    transfers.toIndex = common.toIndex = '2'
+    transfers.initSchedulePayPage([offer()])
+    expect(common.ownAccounts).toEqual([account(0)])
+    expect(common.currencyList.map(one => one.currencyCode)).toEqual(['EUR', 'INR', 'USD'])
+    expect(submit()).toMatchObject({ fromIndex: '0', toName: 'account 2' })
+    expect(transfers.getAuthConfirmEvent()).toBe('onSFTAuthConfirmClick')
+  })
+
+  it('tells a payee only at that payee’s own addresses', () => {
+    const details = (...addresses: string[]) =>
+      addresses.map(notificationAddress => ({ notificationChannel: 'Email', notificationAddress }))
+    moveMoney.beginTransfer(BeneficiaryTransfer)
+    transfers.initNotificationDetails(details('', 'a@b.example'))
+    expect(transfers.notificationFields).toEqual(details('a@b.example'))
+    transfers.initNotificationDetails(details('', ''))
+    expect(transfers.notificationFields).toEqual([])
+  })
+
+  it('names the channels of somebody who is not registered, once', () => {
+    const notificationDetailsList = ['EMAIL', 'Sms', 'pigeon', ''].map(content => ({ content }))
+    moveMoney.beginTransfer(AdhocTransfer)
+    for (const _ of [1, 2]) transfers.initSchedulePayPage([{ ...offer(), notificationDetailsList }])
+    const channels = transfers.notificationFields.map(field => field.notificationChannel)
+    expect(channels).toEqual(['E-mail', 'Mobile number for SMS', 'pigeon'])
+  })
+})
+
+it('pays a pending bill from the account that was chosen, wherever it stands in the list', () => {
+  common.ownAccounts = [1, 0].map(at => ({ ...account(9), fromAccountIndex: at, value: `value ${at}` }))
+  Object.assign(common, { currentMoveMoneyType: moveMoneyType.PendingBillPayment, selectedFromAccount: '0' })
+  moveMoney.utils.parseNumbers()
+  expect(common.fromIndex).toBe('value 0')
+})
+
+it.each([
+  [None, 'NFT', '', 'onTransfersPayNowClick', 'onTransfersAuthConfirmClick', 'beneficiary'],
+  [None, 'NFT', 'O', 'onTransfersSchedulePayClick', 'onScheduleTransferAuthConfirmClick', 'beneficiary'],
+  [None, 'XFR', '', 'onSFTPayNowClick', 'onSFTAuthConfirmClick', 'own'],
+  [SFT, 'XFR', 'O', 'onSFTSchedulePayClick', 'onScheduleSFTAuthConfirmClick', 'own'],
+  [SFT, 'XFR', 'M', 'onSFTRecurringPayClick', 'onRecurringSFTAuthConfirmClick', 'own'],
+  [
+    BeneficiaryTransfer,
+    'WIB',
+    'M',
+    'onRecurringSchedulePayClick',
+    'onScheduleTransferAuthConfirmClick',
+    'repeats',
+  ],
+  [AdhocTransfer, 'IMF', '', 'onAdhocTransferPayNowClick', 'onTransfersAuthConfirmClick', 'adhoc'],
+  [AdhocTransfer, 'WIB', 'O', 'onAdhocSchedulePayClick', 'onScheduleTransferAuthConfirmClick', 'adhoc'],
+])(
+  'kind %i by %s with the frequency "%s" takes %s and %s',
+  (kind, networkId, frequency, sends, confirms, text) => {
+    Object.assign(common, { currentMoveMoneyType: kind, networkId, paymentOption: frequency ? 'R' : 'O' })
+    common.onPaymentOptionChange()
+    common.frequencyType = frequency
+    if (frequency) common.onFrequencyTypeSelected()
+    expect(frequency === 'M' ? transfers.getScheduleClickEvent() : transfers.getTransferClickEvent()).toBe(
+      sends,
+    )
+    expect(transfers.getAuthConfirmEvent()).toBe(confirms)
+    transfers.initSuccessPage([
+      {
+        transferBeneficiaryResponse: 'beneficiary',
+        messagedescription: 'repeats',
+        transferStatusMessage: 'own',
+        adhocTransferResponse: 'adhoc',
+      },
+    ])
+    expect(common.successMessage).toBe(text)
+  },
+)
+
+it.each<[TransferPreview[], Partial<Common>]>([
+  [
+    [{ auth: 'SMS OTP' }, { auth: 'Transaction Password' }],
+    { authType: authMode.OTP, isExchangeRate: false },
+  ],
+  [[{ auth: 'sms otp' }], { isAuthSet: false, exchangeRate: '' }],
+  [
+    [{ recFreq: 'first' }, { recFreq: 'second', exchangeRate: '2', auth: 'Transaction Password' }],
+    { frequency: 'second', exchangeRate: '2', authType: authMode.TransactionPassword },
+  ],
+  [[{ recFreq: 'first' }, { ruleAuthority: [] }], { frequency: 'first' }],
+])('the confirmation takes %j, and no rate of an earlier transfer', (records, expected) => {
+  Object.assign(common, { currentMoveMoneyType: BeneficiaryTransfer, isScheduleTransfer: true })
+  transfers.initAuthPage([{ exchangeRate: '83.10' }])
+  transfers.initAuthPage(records)
+  expect(common).toMatchObject(expected)
+})

@@ -1,0 +1,236 @@
+import dayjs from 'dayjs'
+import type { OwnAccount } from '@/utils/accounts/ownAccounts'
+import { isValidDate } from '@/utils/format/dates'
+import type { DropDownOption } from '@/utils/format/options'
+import { withValues } from '../ViewModel'
+import { authMode, moveMoneyType, type AuthMode, type MoveMoneyType } from './enumerations'
+import type {
+  AccountType,
+  BankBranch,
+  Beneficiary,
+  Currency,
+  Frequency,
+  HolidayRule,
+  Network,
+} from './replies'
+
+/** What is emptied whenever another transfer begins. */
+export const noTransfer = () => ({
+  /** For a pending bill, an account is chosen by its `fromAccountIndex` and sent as its `value`. */
+  ownAccounts: [] as (OwnAccount & { fromAccountIndex?: string | number; value?: string })[],
+  /** The `accountIndex` of the account that pays: as it is chosen, and as it is sent. */
+  selectedFromAccount: '',
+  fromIndex: '',
+  /** The index of the payee, own account, biller or bill that is paid. */
+  toIndex: '',
+  /** What the "to" field holds: a name to read, or the index that was chosen in it. */
+  toAccountString: '',
+  toName: '',
+  toNameConf: '',
+  beneficiaryName: '',
+  bankIdentifier: '',
+
+  currencyList: [] as Currency[],
+  currency: '',
+  /** The amount as its field holds it, and as it is sent. */
+  displayAmt: '',
+  amount: '',
+  networkIdList: [] as Network[],
+  networkId: '',
+  remarks: '',
+
+  /** The day as it is sent, the month counted from 1. */
+  date: '',
+  month: '',
+  year: '',
+  frequencyTypeList: [] as Frequency[],
+  frequencyType: '',
+  /** "R" for a transfer that repeats. */
+  scheduleType: '',
+  noOfDays: '',
+  /** The days between two transfers have to be given. */
+  isNoOfDayEmpty: false,
+  installments: '',
+  holidayList: [] as HolidayRule[],
+  holidayCriteria: '',
+
+  /** The day that the confirmation and the result show. */
+  transactionDate: '' as Date | string,
+  authType: authMode.None as AuthMode,
+  authValue: '',
+  isAuthSet: false,
+  successMessage: '',
+  isStatusError: false,
+})
+
+/** What a change to somebody who is not registered keeps, and the end of a transfer does not. */
+export const noKindOfTransfer = () => ({
+  currentMoveMoneyType: moveMoneyType.None as MoveMoneyType,
+  mobileNumber: '',
+  /** The banks that match `bankIdentifier`. */
+  bankName: [] as BankBranch[],
+  isScheduleTransfer: false,
+  paymentOptionsList: [] as { paymentOptionCode: string; paymentOptionDesc: string }[],
+  /** "O" pays now, "R" on a date. */
+  paymentOption: '',
+})
+
+type Day = Date | string | null
+
+const noSearch = () => ({
+  searchFromList: [] as object[],
+  searchToList: [] as { description: string; toType: string; txnType: string }[],
+  selectedSearchFrom: '',
+  selectedSearchTo: '',
+  searchFromDate: null as Day,
+  searchToDate: null as Day,
+  scheduleSearchFromDate: null as Day,
+  scheduleSearchToDate: null as Day,
+  completeSearchFromDate: null as Day,
+  completeSearchToDate: null as Day,
+})
+
+/** The transfer or payment that is under way. Every page that moves money binds to it. */
+export class Common extends withValues(() => ({ ...noTransfer(), ...noKindOfTransfer(), ...noSearch() })) {
+  displayDate: Date | string = new Date()
+  actualDate = ''
+  readonly defaultPaymentOption = 'O'
+  showInstallments = true
+
+  ownToAccounts: OwnAccount[] = []
+  /** All payees, those of this bank, and the others. */
+  toAccountList: Beneficiary[] = []
+  toAccountListWIB: Beneficiary[] = []
+  toAccountListNFT: Beneficiary[] = []
+  isOtherBankAdhoc = false
+  accountTypeList: AccountType[] = []
+  accountType = ''
+  mobileNumberTestFlag = false
+
+  /** Names for the confirmation and the result. */
+  fromDisplayString = ''
+  networkType = ''
+  /** What the bank has understood. */
+  displayAmount?: string
+  frequency?: string
+  nDays?: string
+  instalments?: string
+  holidayCriteriaDisplay?: string
+  exchangeRate = ''
+  isExchangeRate = false
+
+  /** The transfer page is left for the confirmation, or comes back: what was entered stays. */
+  fromAuthPage = false
+  /** A result page's OK leads to the transfer home page. */
+  isSuccessLandingPage = false
+
+  /** The pattern of the dates in the lists, and the period of the scheduled transfers. */
+  dateFormat?: string
+  fromaDateDisplay?: string
+  toDateDisplay?: string
+
+  searchFrom: '' | 'Complete' | 'Incomplete' | 'Schedule' = ''
+  searchFromLanding = false
+  fromSearchResult = false
+  selectedFromIndex = ''
+  selectedToIndex = ''
+  selectedFromType = ''
+  selectedToType = ''
+  selectedToTxnType = ''
+
+  /** The bank's today. */
+  businessDate(): Date {
+    const { root } = this.context
+    const date = root.formatServerDate(root.serverBusinessDate)
+    return isValidDate(date) ? date : new Date()
+  }
+
+  offerPaymentOptions(): void {
+    const texts = this.context.root.appLiterals.APP.MOVE_MONEY.TRANSFERS_PAYNOW_PAGE
+    this.paymentOptionsList = [
+      { paymentOptionCode: 'O', paymentOptionDesc: texts.TXT_PAYNOW },
+      { paymentOptionCode: 'R', paymentOptionDesc: texts.TXT_SCHEDULEPAY },
+    ]
+  }
+
+  onPaymentOptionChange(): void {
+    this.isScheduleTransfer = this.paymentOption === 'R'
+    this.clearSchedule()
+    this.displayDate = this.businessDate()
+  }
+
+  onFrequencyTypeSelected(): void {
+    const isOnce = this.frequencyType === 'O'
+    this.scheduleType = isOnce ? '' : 'R'
+    this.noOfDays = ''
+    this.isNoOfDayEmpty = this.frequencyType === 'N'
+    this.showInstallments = !isOnce
+    if (isOnce) this.installments = ''
+  }
+
+  /** With the frequency goes all that follows from it: a single transfer must not repeat like the one before. */
+  clearSchedule(): void {
+    this.frequencyType = this.scheduleType = this.noOfDays = this.installments = this.holidayCriteria = ''
+    this.isNoOfDayEmpty = false
+  }
+
+  resetTransferBillPayModels(): void {
+    this.currency = this.displayAmt = this.networkId = this.remarks = ''
+    this.clearSchedule()
+    this.paymentOption = this.defaultPaymentOption
+    this.isScheduleTransfer = false
+  }
+
+  clearCommonErrorArray(): void {
+    this.context.root.resetPageError()
+  }
+
+  clearAllTransferLists(): void {
+    this.frequencyTypeList = []
+    this.currencyList = []
+    this.paymentOptionsList = []
+    this.holidayList = []
+    this.networkIdList = []
+  }
+
+  clearNotificationFields(): void {
+    const { transfers } = this.context.root.moveMoney
+    transfers.notificationFields = []
+    transfers.notificationValues = []
+  }
+
+  sortCurrency(currencies: Currency[] = []): Currency[] {
+    return currencies.sort(({ currencyDesc: a }, { currencyDesc: b }) => Number(a > b) - Number(a < b))
+  }
+
+  removeWIBNetworkType(options: readonly DropDownOption[]): DropDownOption[] {
+    return options.filter(option => option.value !== 'WIB')
+  }
+
+  /** True for one digit ten times, which is nobody's number. */
+  checkValidNumber(mobileNumber: string | null | undefined): boolean {
+    return /^(\d)\1{9}$/.test(mobileNumber ?? '')
+  }
+
+  showDateFormat(milliseconds: string): string {
+    const day = dayjs(Number(milliseconds))
+    return day.isSame(dayjs().add(1, 'day'), 'day')
+      ? this.context.root.appLiterals.APP.MOVE_MONEY.SCHEDULETRANSFER_LISTSPAGE.TXT_TOMORROW
+      : day.format(this.dateFormat?.toUpperCase())
+  }
+
+  clearSearchData(): void {
+    Object.assign(this, noSearch())
+  }
+
+  populateToDetails(): void {
+    const chosen = this.searchToList.find(({ description }) => description === this.selectedSearchTo)
+    if (!chosen) return
+    this.selectedToType = chosen.toType
+    this.selectedToTxnType = chosen.txnType
+  }
+
+  populateFromDetails(): void {
+    this.selectedFromIndex = this.selectedSearchFrom
+  }
+}

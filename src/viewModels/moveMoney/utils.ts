@@ -1,0 +1,79 @@
+import dayjs from 'dayjs'
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { shortestAmount } from '@/utils/format/amounts'
+import { isValidDate } from '@/utils/format/dates'
+import { ViewModel, type ViewModelContext } from '../ViewModel'
+import { noKindOfTransfer, noTransfer, type Common } from './common'
+import { moveMoneyType } from './enumerations'
+
+/** Turns what the fields of `common` hold into what is sent, and empties them again. */
+export class MoveMoneyUtils extends ViewModel {
+  constructor(
+    context: ViewModelContext,
+    private readonly common: Common,
+  ) {
+    super(context)
+  }
+
+  /** False when the entered amount is no number: it then stays as it was typed, and nothing must be sent. */
+  unFormatNumbers(): boolean {
+    const { common } = this
+    const { CurrencyConfigProcessor } = this.context.services
+    const read = (amount: string) =>
+      amount && shortestAmount(CurrencyConfigProcessor.unFormatAmount(amount, common.currency))
+    const entered = read(common.displayAmt)
+    common.amount = read(common.amount)
+    common.displayAmt = entered || common.displayAmt
+    return entered === common.displayAmt
+  }
+
+  /** An account that is not on offer gives no `fromIndex`. */
+  parseNumbers(): void {
+    const { common } = this
+    const account = common.ownAccounts.find(one =>
+      isSameIndex(one.fromAccountIndex ?? one.accountIndex, common.selectedFromAccount),
+    )
+    const isPendingBill = common.currentMoveMoneyType === moveMoneyType.PendingBillPayment
+    common.amount = shortestAmount(common.displayAmt)
+    common.fromIndex = String((isPendingBill ? account?.value : account?.accountIndex) ?? '')
+  }
+
+  populateCurrentDateDetails(): void {
+    const { common } = this
+    const day = common.displayDate
+    if (!isValidDate(day)) return
+    common.date = String(day.getDate())
+    common.month = String(day.getMonth() + 1)
+    common.year = String(day.getFullYear())
+    common.displayDate = [common.date, common.month, common.year].join('-')
+  }
+
+  clearCommonData(): void {
+    this.clearAdhocCommonData()
+    Object.assign(this.common, noKindOfTransfer())
+  }
+
+  clearAdhocCommonData(): void {
+    Object.assign(this.common, noTransfer(), { displayDate: this.common.businessDate() })
+  }
+
+  /** One end of the period that is searched. */
+  getDateWithFormat(type: string, format: string): string {
+    const { common } = this
+    const [from, to] = {
+      Schedule: [common.scheduleSearchFromDate, common.scheduleSearchToDate],
+      Complete: [common.completeSearchFromDate, common.completeSearchToDate],
+      Incomplete: [common.searchFromDate, common.searchToDate],
+      '': [],
+    }[common.searchFrom]
+    return dayjs((type === 'from' ? from : to) ?? '').format(format)
+  }
+
+  getLandingPageFromDate(format: string): string {
+    return dayjs().format(format)
+  }
+
+  getLandingPageToDate(format: string): string {
+    return dayjs().add(30, 'day').format(format)
+  }
+}
