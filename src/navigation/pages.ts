@@ -15,6 +15,7 @@ const files = {
   ...import.meta.glob<{ default: Component }>([
     './common/resources/CorvaneConfirmationPage.vue',
     './common/resources/CorvaneLocation*Page.vue',
+    './common/resources/CorvaneWorkFlowApprovalInput.vue',
   ]),
 }
 

@@ -13,8 +13,14 @@ import type { EventEntry, PageTarget } from './workflow'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'CorvaneCommon onMoveMoneyClick',
   'CorvaneCommon onStubLoginClick',
+  'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
+  'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
+  'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
+  'MoveMoney/MoveMoneyLandingPage onCompleteTransfersClick',
+  'MoveMoney/MoveMoneyLandingPage onFundTransferIntermediateClick',
+  'MoveMoney/MoveMoneyLandingPage onScheduleTransferSearchClick',
+  'MoveMoney/MoveMoneyLandingPage onScheduleTransfersClick',
   'RetailUserLogin/RetailUserLoginPage onAuthDeviceClick',
   'RetailUserLogin/RetailUserLoginPage onForgotMPINClick',
   'RetailUserLogin/RetailUserLoginPage onNewUserClick',

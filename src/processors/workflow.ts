@@ -154,6 +154,7 @@ export interface AppAddresses {
   contact: string
   internetBanking: string
   faq: string
+  transferHelp: string
   /** Followed by the name of a product. */
   products: string
   appStore: string

@@ -70,7 +70,8 @@ function textsOf(node: ts.Node | undefined, answers: Map<string, ts.Expression[]
   if (ts.isConditionalExpression(node)) {
     return [node.whenTrue, node.whenFalse].flatMap(branch => textsOf(branch, answers))
   }
-  if (ts.isParenthesizedExpression(node)) return textsOf(node.expression, answers)
+  if (ts.isParenthesizedExpression(node) || ts.isNonNullExpression(node))
+    return textsOf(node.expression, answers)
   if (ts.isCallExpression(node)) {
     return (answers.get(nameOf(node.expression) ?? '') ?? []).flatMap(answer => textsOf(answer, new Map()))
   }
