@@ -11,6 +11,7 @@ import {
 import { isValidDate, MONTHS, readServerDate } from '@/utils/format/dates'
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import type { createDropDownOptionArray } from '@/utils/format/options'
+import type { ChosenDate } from '@/utils/format/searchPeriods'
 import type { RootScope } from '../RootScope'
 import type { Uses } from '../Services'
 
@@ -103,6 +104,16 @@ export function formatOperations(root: RootScope, services: Used) {
       if (isValidDate(date)) return date
       services.Logger.info('Input date is not in user date format')
       return 'Invalid Date'
+    },
+
+    /** Today at the bank; on the phone, when the bank's date can't be read. */
+    businessDay(): Date {
+      const day = root.formatServerDate(root.serverBusinessDate)
+      return isValidDate(day) ? day : new Date()
+    },
+
+    transactionSearchSetup(byDateOption: unknown, date1?: ChosenDate, date2?: ChosenDate): void {
+      services.UIControlsService.transactionSearchSetup(byDateOption, date1, date2)
     },
 
     /** Reads "day,month,year". */

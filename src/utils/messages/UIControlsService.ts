@@ -2,6 +2,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { readBankAmount, unreadableMoney, type Amount, type ProcessedMoney } from '@/utils/format/amounts'
 import { createDropDownOptionAccountArray, createDropDownOptionArray } from '@/utils/format/options'
+import { searchDates, type ChosenDate } from '@/utils/format/searchPeriods'
 
 type Button = 'ok' | 'cancel'
 
@@ -52,6 +53,8 @@ type UsedRoot = Pick<
   | 'alertOverlayObj'
   | 'confirmationObj'
   | 'appLiterals'
+  | 'fields'
+  | 'businessDay'
   | 'checkLoginPageNetworkDown'
   | 'openPlaystore'
   | 'showValidationAlertFlag'
@@ -215,6 +218,11 @@ export class UIControlsService {
       seperator: fraction && DECIMAL_SEP,
       curr: currency!,
     }
+  }
+
+  /** Writes the days of a `PERIOD` into the fields that a search of transactions sends. */
+  transactionSearchSetup(byDateOption: unknown, date1?: ChosenDate, date2?: ChosenDate): void {
+    Object.assign(this.root.fields, searchDates(byDateOption, this.root.businessDay(), date1, date2))
   }
 
   createDropDownOptionArray = createDropDownOptionArray
