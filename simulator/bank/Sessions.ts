@@ -21,7 +21,11 @@ export interface Challenge {
 
 export interface Session {
   readonly sessKey: string
-  readonly customer: Customer
+  /** Who has signed in, and when they did so before. */
+  readonly user: Customer
+  readonly previousSignIn: Date
+  /** Whose accounts the session is about: the user's own, or those of a linked profile. */
+  customer: Customer
   isSignedIn: boolean
   lastUsed: number
   /** Request tokens that may still come back, the oldest first. */
@@ -39,6 +43,8 @@ export class Sessions {
   begin(customer: Customer): Session {
     const session: Session = {
       sessKey: randomBytes(16).toString('hex'),
+      user: customer,
+      previousSignIn: customer.lastSignIn,
       customer,
       isSignedIn: false,
       lastUsed: Date.now(),
@@ -51,7 +57,7 @@ export class Sessions {
   /** Signs the customer in, which ends the session that the customer had before. */
   signIn(session: Session): void {
     for (const other of this.all.values()) {
-      if (other.isSignedIn && other.customer === session.customer) other.endCode ??= SIGNED_IN_ELSEWHERE
+      if (other.isSignedIn && other.user === session.user) other.endCode ??= SIGNED_IN_ELSEWHERE
     }
     session.isSignedIn = true
   }

@@ -3,6 +3,7 @@ import { accountAdapters } from './accounts/adapters'
 import { chooseRule, sendNewCode } from './authorisation'
 import { locate } from './locator/locate'
 import { payeeAdapters } from './payees/adapters'
+import { switchProfile } from './signIn/profiles'
 import { signIn } from './signIn/signIn'
 import { signOut } from './signIn/signOut'
 import { answerOneTimePassword, answerSecurityQuestions } from './signIn/stepUp'
@@ -11,6 +12,8 @@ import { transferAdapters } from './transfers/adapters'
 /** Every service that the bank answers, under the name by which the app's workflows call it. */
 export const adapters = {
   AuthenticationService: { open: signIn },
+  SwitchAccountDetailsService: switchProfile,
+  SwitchLinkedAccountDetailsService: switchProfile,
   JSONLocationService: { open: locate },
   LogoutService: { open: signOut },
   SMSOTPStepupAuthenticatorService: { open: answerOneTimePassword },

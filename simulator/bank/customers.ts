@@ -1,5 +1,7 @@
 import type { AccountSummaryEntry } from '../../src/viewModels/dashboard/customerInfo'
 import { CLIENT_IDS } from '../activations'
+import type { Terms } from './accounts/particulars'
+import { withHistory } from './accounts/histories'
 import type { Approval } from './authorisation'
 import type { Entry } from './ledger'
 import { paise, type Paise } from './money'
@@ -14,6 +16,9 @@ export interface Account {
   balance: Paise
   /** What the statement shows, the latest last. */
   entries: Entry[]
+  /** Of a deposit or a loan. */
+  terms?: Terms
+  mmid?: string
 }
 
 export interface Customer {
@@ -34,6 +39,8 @@ export interface Customer {
   approvers?: { accountants: string[]; directors: string[] }
   /** Whom the company's users have asked to approve what, the latest last. */
   approvals?: Approval[]
+  /** User ids of the other customers in whose name this one may bank. */
+  linkedProfiles?: string[]
   /** Signing in asks for a new password first. */
   hasExpiredPassword?: boolean
   /** Signing in asks for this as well. */
@@ -73,11 +80,11 @@ export function sampleCustomers(): Customer[] {
       unreadMails: 2,
       payees: samplePayees('retail'),
       accounts: [
-        account('savings', '501004471926', 'Household', '48250.75'),
-        account('savings', '501004475538', 'Harvest', '125900.00'),
+        withHistory('household', account('savings', '501004471926', 'Household', '48250.75')),
+        withHistory('harvest', account('savings', '501004475538', 'Harvest', '125900.00')),
         account('current', '502001183340', 'Shop', '9075.20'),
-        account('deposit', '601000927715', 'School fees', '200000.00'),
-        account('loan', '701000340082', '', '-312480.50'),
+        withHistory('deposit', account('deposit', '601000927715', 'School fees', '200000.00')),
+        withHistory('loan', account('loan', '701000340082', '', '-312480.50')),
       ],
     },
     {
@@ -91,9 +98,18 @@ export function sampleCustomers(): Customer[] {
       approvers: { accountants: ['suresh.menon', 'latha.das'], directors: ['anita.rao', 'vikram.joshi'] },
       payees: samplePayees('company'),
       accounts: [
-        account('current', '502007754001', 'Operations', '1840300.00'),
-        account('current', '502007754002', 'Wages', '612000.40'),
+        withHistory('dairy', account('current', '502007754001', 'Operations', '1840300.00')),
+        withHistory('wages', account('current', '502007754002', 'Wages', '612000.40')),
       ],
+    },
+    {
+      ...common(),
+      userId: 'linked',
+      password: 'Linked@123',
+      id: '100049906',
+      name: 'Devika Menon',
+      linkedProfiles: ['company'],
+      accounts: [withHistory('salary', account('savings', '501004990671', 'Salary', '61340.00'))],
     },
     {
       ...common(),

@@ -1,12 +1,13 @@
 import dayjs from 'dayjs'
 import type { AccountSummaryEntry, CustomerInfo } from '../../../src/viewModels/dashboard/customerInfo'
-import type { Account, Customer } from '../customers'
+import type { Account } from '../customers'
 import { DATE_PATTERN, dateText } from '../dates'
 import { moneyText } from '../money'
+import type { Session } from '../Sessions'
 
 const USER_TYPES = { retail: '1', corporate: '2' }
 
-const masked = (number: string) => `XXXX${number.slice(-4)}`
+export const masked = (number: string) => `XXXX${number.slice(-4)}`
 
 function summary(accounts: Account[], kind: Account['kind']): AccountSummaryEntry[] {
   return accounts
@@ -14,7 +15,7 @@ function summary(accounts: Account[], kind: Account['kind']): AccountSummaryEntr
     .map((account, index) => ({
       accountIndex: String(index),
       mainAccountType: kind,
-      accountId: [masked(account.number), 'INR', account.nickname].filter(Boolean).join(' '),
+      accountId: masked(account.number),
       accountType: account.product,
       subAccountTypeDesc: account.description,
       balance: moneyText(account.balance),
@@ -23,14 +24,14 @@ function summary(accounts: Account[], kind: Account['kind']): AccountSummaryEntr
     }))
 }
 
-/** What the bank tells the app when a customer has signed in. */
-export function customerInfo(customer: Customer): CustomerInfo {
+/** What the bank tells the app when a customer has signed in, and whenever they come back to the dashboard. */
+export function customerInfo({ user, customer, previousSignIn }: Session): CustomerInfo {
   return {
     customerName: customer.name,
     userType: USER_TYPES[customer.kind],
     Cust_Id: customer.id,
-    masterUserID: customer.userId,
-    lastLogin: dayjs(customer.lastSignIn).format('DD-MM-YYYY hh:mm:ss A'),
+    masterUserID: user.userId,
+    lastLogin: dayjs(previousSignIn).format('DD-MM-YYYY hh:mm:ss A'),
     MenuOptionList: customer.menuOptions,
     UserAppPrefrences: {
       Formatting: {

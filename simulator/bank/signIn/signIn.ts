@@ -3,6 +3,7 @@ import { ONE_TIME_PASSWORD } from '../../activations'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
 import { customerInfo } from './customerInfo'
+import { relationshipsOf } from './profiles'
 import { challenge } from './stepUp'
 
 /** A phone that is activated for the customer proves itself with a one-time value instead of the password. */
@@ -32,9 +33,8 @@ export function signIn(call: OpenCall): ResponseRecord[] {
 
   const enter = () => {
     bank.sessions.signIn(session)
-    const info = customerInfo(customer)
     customer.lastSignIn = new Date()
-    return [info]
+    return [{ ...customerInfo(session), relationshipDetails: relationshipsOf(bank, customer) }]
   }
   return customer.stepUp ? challenge(session, customer.stepUp, enter) : enter()
 }

@@ -1,0 +1,36 @@
+import { randomInt } from 'node:crypto'
+import type { MmidRecord } from '../../../src/viewModels/dashboard/accountReplies'
+import { Refusal, type Call } from '../adapter'
+import type { Account } from '../customers'
+import { accountsOf } from '../ledger'
+import { masked } from '../signIn/customerInfo'
+
+/** The first four of an MMID's seven digits name the bank. */
+const BANK_CODE = '9362'
+
+function accountNamed({ session, fields }: Call): Account {
+  const account = accountsOf(session.customer, 'OPR').find(one => one.number === fields.accountValue)
+  if (!account) throw new Refusal('This account can have no MMID.')
+  return account
+}
+
+export function viewMmid(call: Call, successMessage?: string): MmidRecord[] {
+  const { mmid, number } = accountNamed(call)
+  if (!mmid) throw new Refusal('This account has no MMID yet.')
+  const mobileNo = `XXXXXX${call.session.customer.id.slice(-4)}`
+  return [{ mmid, accountId: masked(number), mobileNo, successMessage }]
+}
+
+/** An account keeps the one that it has. */
+export function generateMmid(call: Call): MmidRecord[] {
+  accountNamed(call).mmid ??= `${BANK_CODE}${randomInt(100, 1000)}`
+  return viewMmid(call, 'Your MMID is ready.')
+}
+
+export const shareMmid = (call: Call) => viewMmid(call, 'We have sent these details to your phone by SMS.')
+
+export function cancelMmid(call: Call): MmidRecord[] {
+  const records = viewMmid(call, 'This MMID is cancelled.')
+  accountNamed(call).mmid = undefined
+  return records
+}
