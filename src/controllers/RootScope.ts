@@ -11,6 +11,8 @@ import type {
 import type { AdapterRequest, EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import type { FormattedAmount } from '@/utils/format/ModelAmounts'
 import type { AlertOverlay, Confirmation, DialogBox } from '@/utils/messages/UIControlsService'
+import { accountFields, type AccountFields } from '@/viewModels/dashboard/accountFields'
+import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 import type { LocatorLocation } from '@/viewModels/home'
 import type { ViewModels } from '@/viewModels/registry'
 import type { CurrentLocation } from './operations/position'
@@ -20,7 +22,7 @@ import type { RootOperations } from './rootOperations'
 export type AppLiterals = typeof import('../../public/locale/Literals_en.json')
 
 /** The session record. Features add the fields that their pages and workflows share. */
-export interface SessionRecord {
+export interface SessionRecord extends AccountFields {
   corvaneUserCorporateId: string
   corvaneUserPassword: string
   corvaneUserSessionId: string | undefined
@@ -40,7 +42,7 @@ export interface SessionRecord {
   locatorMethodName: string
   selectedLocation: LocatorLocation | null
   /** The first record of the sign-in reply. */
-  customerInfo: ResponseRecord | null
+  customerInfo: CustomerInfo | null
 }
 
 /** The outcome of the last call that changes no page. */
@@ -190,6 +192,7 @@ function newSessionRecord(now: Date): SessionRecord {
     locatorMethodName: '',
     selectedLocation: null,
     customerInfo: null,
+    ...accountFields(),
   }
 }
 

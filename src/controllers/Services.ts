@@ -22,6 +22,7 @@ import type { Logger, LoggerOperations } from '@/utils/logging/Logger'
 import type { UIControlsService } from '@/utils/messages/UIControlsService'
 import type { BaseValidationService } from '@/utils/validation/BaseValidationService'
 import type { ValidationService } from '@/utils/validation/ValidationService'
+import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 import type { PageRoute } from './PageRoute'
 
 /**
@@ -68,6 +69,9 @@ export interface Services {
   AuthenticationEventHandler: AuthenticationEventHandler
   EncryptDecryptService: EncryptDecryptService
   UIControlsService: UIControlsService
+
+  /** There when the bank has brands for segments of its customers. */
+  ExtMultiBrandingService?: { setBrandForUser(record: CustomerInfo): void }
 
   /** There once a page has asked for them with `chartServices`. */
   CorvaneChart?: CorvaneChart

@@ -21,6 +21,13 @@ const STILL_TO_COME = [
   'MoveMoney/MoveMoneyLandingPage onFundTransferIntermediateClick',
   'MoveMoney/MoveMoneyLandingPage onScheduleTransferSearchClick',
   'MoveMoney/MoveMoneyLandingPage onScheduleTransfersClick',
+  'CorvaneCommon onBBPSLandingClick',
+  'CorvaneCommon onDebitCardLandingClick',
+  'CorvaneCommon onEStatementsClick',
+  'CorvaneCommon onEmergencyClick',
+  'CorvaneCommon onQRSelectedBillPayClickNav',
+  'CorvaneCommon onServicesClick',
+  'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'RetailUserLogin/RetailUserLoginPage onAuthDeviceClick',
   'RetailUserLogin/RetailUserLoginPage onForgotMPINClick',
   'RetailUserLogin/RetailUserLoginPage onNewUserClick',
@@ -71,15 +78,15 @@ describe('a mistake is found', () => {
     workflows
       .find(({ subFeatureName }) => subFeatureName === 'RetailUserLogin')!
       .pageNavigation.flatMap(pages => pages.RetailUserLoginPage ?? [])
-      .find(entry => entry.eventName === 'onLoginClick') as EventEntry & { successPage: PageTarget }
+      .find(entry => entry.eventName === 'onLoginClick') as EventEntry & { successPage: PageTarget[] }
 
   it.each<[problem: string, make: (documents: Documents) => unknown]>([
     ['LoginPage onLoginClick', d => (signIn(d).eventName = 'onLoginClicked')],
     ['nobody raises onLoginClicked', d => (signIn(d).eventName = 'onLoginClicked')],
     ['CorvaneCommon onNothing', d => (d.menu[0]!.event.eventname = 'onNothing')],
     ['Dashboard/RetailUserLoginPage onLoginClick', d => (signIn(d).errorPage!.subFeature = 'Dashboard')],
-    ['unknown page __currentPage__', d => (signIn(d).successPage.pageName = '__currentPage__')],
-    ['unknown sub-feature Nowhere', d => (signIn(d).successPage.subFeature = 'Nowhere')],
+    ['unknown page __currentPage__', d => (signIn(d).successPage[0]!.pageName = '__currentPage__')],
+    ['unknown sub-feature Nowhere', d => (signIn(d).successPage[0]!.subFeature = 'Nowhere')],
     ['lacks RetailUserDashboardPage', d => delete d.pages.RetailUserDashboardPage],
     ['no component at /navigation/x', d => (d.pages.RetailUserLoginPage!.templateUrl = '/navigation/x')],
     ['no control "leave"', d => (d.pages.LandingPageAppVersion!.enableBack = 'leave')],

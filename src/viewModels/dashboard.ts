@@ -1,33 +1,129 @@
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import type { CustomerInfo } from './dashboard/customerInfo'
-import { ViewModel } from './ViewModel'
+import type { CustomerInfo, UserAppPreferences } from './dashboard/customerInfo'
+import { timeOfDay } from './dashboard/timeOfDay'
+import { TransactionSearch } from './dashboard/TransactionSearch'
+import { dashboardValues } from './dashboard/values'
 
-const isSignIn = (record: ResponseRecord | undefined): record is CustomerInfo =>
-  Boolean(record?.customerName && record.Cust_Id)
+declare global {
+  interface Window {
+    /** Subscribes the phone to push messages, in a build that has them. */
+    initPush?(): void
+  }
+}
 
-export class Dashboard extends ViewModel {
-  customerName = ''
-  /** Access codes of the menu entries that the customer may use. */
-  menuOptionList: string[] | null | undefined = null
+/** Flag → the access code without which it hides its control. */
+const MENU_FLAGS = {
+  setPayee: 'CPMNSS',
+  setTransaction: 'MBMOV',
+  setMobRec: 'MBRCRG',
+  setDthRec: 'DTHRCRG',
+  setBillPayment: 'BPYMNT',
+  setRegAndPay: 'BPSMNT',
+} as const
 
-  getMenuOptionDetails(record: ResponseRecord): void {
-    this.menuOptionList = record.MenuOptionList as string[] | undefined
+const isCustomerInfo = (record: ResponseRecord | undefined): record is CustomerInfo =>
+  Boolean(record?.UserAppPrefrences)
+
+/** Who is signed in, and what the whole session relies on. What it extends serves the pages of an account. */
+export class Dashboard extends TransactionSearch {
+  /** Takes the customer's record from the reply that led home. With any other reply the one that is held stays. */
+  openSession(reply: EngineReply): void {
+    const { fields } = this.context.root
+    const record = reply.responsesList?.[0] ?? reply.invocationResult
+    fields.selectAcccountMax = 0
+    if (!isCustomerInfo(record)) return
+    const held = fields.customerInfo
+    const isRefresh = held !== null && held.Cust_Id === record.Cust_Id
+    const lastLogin = isRefresh ? held.lastLogin : record.lastLogin
+    const { date, otherAppParameters } = record.UserAppPrefrences.Formatting
+
+    fields.customerInfo = { ...record, lastLogin }
+    fields.masterUserID = record.masterUserID
+    if (!isRefresh) this.rememberUser(record)
+    this.setCustomerName(record.customerName, record.userType)
+    this.initPushNotify()
+    this.setUserDateFormat(date.Format, date.Separator)
+    this.setBusinessDate(date)
+    this.setLastLoginTime(lastLogin)
+    this.setUnreadMailCount(otherAppParameters.unreadMailCount)
+    this.getMenuOptionDetails(record)
+    this.getFormattingDetailsofuser(record)
+    this.setBrandForUser(record)
+    this.getDashboardMenuOption()
   }
 
-  /** Takes what the sign-in reply tells about the customer. Any other reply that led home changes nothing. */
-  openSession(reply: EngineReply): void {
+  /** A customer for whom the bank names no options has the basic ones. */
+  getMenuOptionDetails(record: ResponseRecord): void {
+    this.menuOptionList = (record.MenuOptionList as string[] | undefined) ?? []
+  }
+
+  getDashboardMenuOption(): void {
+    for (const [flag, code] of Object.entries(MENU_FLAGS)) {
+      this[flag as keyof typeof MENU_FLAGS] = !this.menuOptionList?.includes(code)
+    }
+  }
+
+  setCustomerName(name: string, userType?: string): void {
+    this.customerName = name
+    this.userType ||= userType
+  }
+
+  /** Whatever separator the bank names, the app's is "-". */
+  setUserDateFormat(pattern: string | undefined, _separator?: string): void {
     const { root } = this.context
-    const record = reply.responsesList?.[0] ?? reply.invocationResult
-    if (!isSignIn(record)) return
-    root.fields.customerInfo = record
-    root.fields.masterUserID = record.masterUserID
-    this.customerName = record.customerName
-    this.getMenuOptionDetails(record)
-    root.saveUserId(root.fields.corvaneUserCorporateId, record.customerName, record.Cust_Id)
+    if (pattern) root.userDateFormat = pattern
+    root.userDateFormatSeperator = '-'
+  }
+
+  setBusinessDate({ ServerDate }: UserAppPreferences['Formatting']['date']): void {
+    if (ServerDate) this.context.root.serverBusinessDate = ServerDate
+  }
+
+  setLastLoginTime(lastLogin: string | undefined): void {
+    if (!lastLogin) return
+    const { userDateFormat, appLiterals } = this.context.root
+    this.loginTime = timeOfDay(lastLogin, userDateFormat, appLiterals.APP.COMMON.TIME) ?? this.loginTime
+  }
+
+  setUnreadMailCount(count: string | null | undefined): void {
+    this.unreadMailCount = count && count !== '0' ? `(${count})` : ''
+  }
+
+  getFormattingDetailsofuser(record: CustomerInfo): void {
+    this.context.root.homeCurrencyCode ||= record.UserAppPrefrences.Formatting.currency.code
+  }
+
+  setBrandForUser(record: CustomerInfo): void {
+    this.context.services.ExtMultiBrandingService?.setBrandForUser(record)
+  }
+
+  initPushNotify(): void {
+    window.initPush?.()
+  }
+
+  /** Offers the profiles that are enabled. Without any, the customer goes on with their own. */
+  initSwitchUserData(record: Partial<CustomerInfo> = {}): void {
+    const { root, page } = this.context
+    const offered = record.relationshipDetails?.relationshipDetails_rec ?? []
+    this.relationShipDetails = offered.filter(one => one.is_relationship_enabled.toUpperCase() === 'Y')
+    if (!this.relationShipDetails.length) return page.setEvent('onProfileClick')
+    root.isBurgerMenuHidden = true
+    // The phone greets who has signed in, whichever profile they choose.
+    const { customerName, Cust_Id } = record
+    if (customerName && Cust_Id) root.saveUserId(root.fields.corvaneUserCorporateId, customerName, Cust_Id)
   }
 
   override forget(): void {
-    this.customerName = ''
-    this.menuOptionList = null
+    Object.assign(this, dashboardValues())
+  }
+
+  private rememberUser({ customerName, Cust_Id }: CustomerInfo): void {
+    const { root } = this.context
+    const userId = root.fields.corvaneUserCorporateId
+    const { rememberUserIDChk } = root.myProfile.rememberUserID
+    root.saveUserId(userId, customerName, Cust_Id)
+    root.myProfile.saveCheckBoxStatus(rememberUserIDChk)
+    if (rememberUserIDChk) root.jsonStore.addDoc(userId)
+    else root.jsonStore.removeDoc(userId)
   }
 }

@@ -5,6 +5,9 @@ import { ViewModel } from './ViewModel'
 const REMEMBER_KEY = 'rememberUserIdStatus'
 
 export class MyProfile extends ViewModel {
+  /** The customer's photo, as the source of an image. */
+  userProfilePic = ''
+  userProfilePicPresent = false
   /** The photo that the customer has just chosen, a JPEG as Base64 text. */
   userProfilePicTemp = ''
 
@@ -79,6 +82,7 @@ export class MyProfile extends ViewModel {
   }
 
   override forget(): void {
-    this.userProfilePicTemp = ''
+    this.userProfilePic = this.userProfilePicTemp = ''
+    this.userProfilePicPresent = false
   }
 }

@@ -1,34 +1,84 @@
 import { beforeEach, expect, it } from 'vitest'
+import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
+import { sampleCustomers } from '../../../../simulator/bank/customers'
+import { Sessions } from '../../../../simulator/bank/Sessions'
+import { customerInfo } from '../../../../simulator/bank/signIn/customerInfo'
 import { openPage } from '../../fixture'
 import RetailUserDashboardPage from './RetailUserDashboardPage.vue'
+import SwitchProfilePage from './SwitchProfilePage.vue'
 
-const customer = {
-  customerName: 'Meera Pillai',
-  Cust_Id: '100042317',
-  masterUserID: 'retail',
-  MenuOptionList: ['MBMOV'],
+function record(changes: Partial<CustomerInfo> = {}, Format = 'dd-MM-yyyy'): CustomerInfo {
+  const info = customerInfo(new Sessions().begin(sampleCustomers()[0]!))
+  info.UserAppPrefrences.Formatting.date.Format = Format
+  return { ...info, ...changes }
 }
+const replyOf = (...made: Parameters<typeof record>) => ({ responsesList: [record(...made)] })
+const open = (reply: object) =>
+  openPage(RetailUserDashboardPage, ({ fields }) => (fields.corvaneUserCorporateId = 'retail'), reply)
 
 beforeEach(() => localStorage.clear())
 
 it('remembers the customer as the sign-in reply names her', async () => {
-  const { root, find } = await openPage(
-    RetailUserDashboardPage,
-    ({ fields }) => (fields.corvaneUserCorporateId = 'retail'),
-    { responsesList: [customer] },
-  )
+  const { root, find } = await open(replyOf())
   expect(find('h5')?.textContent).toContain('Meera Pillai')
   expect({ ...localStorage }).toMatchObject({ userId: 'retail', name: 'Meera Pillai', custid: '100042317' })
-  expect(root.fields).toMatchObject({ customerInfo: customer, masterUserID: 'retail' })
-  expect(root.dashboard.menuOptionList).toEqual(['MBMOV'])
+  expect(root).toMatchObject({
+    fields: { masterUserID: 'retail' },
+    dashboard: { unreadMailCount: '(2)', userType: '1' },
+    homeCurrencyCode: 'INR',
+  })
 })
 
-it('still greets by name when another reply leads home', async () => {
-  const prepare: Parameters<typeof openPage>[1] = ({ dashboard }) =>
-    dashboard.openSession({ responsesList: [customer] })
-  const { root, find } = await openPage(RetailUserDashboardPage, prepare, {
-    responsesList: [{ message: 'Done' }],
-  })
-  expect(find('h5')?.textContent).toContain('Meera Pillai')
-  expect(root.dashboard.menuOptionList).toEqual(['MBMOV'])
+it.each([
+  ['another reply', { message: 'Done' }, '48,250.75'],
+  ['a refresh', record({ lastLogin: 'now', operativeAccountsList: [] }), '2,00,000.00'],
+])('keeps the customer and her last sign-in when %s leads home', async (_case, arriving, balance) => {
+  const { find } = await openPage(
+    RetailUserDashboardPage,
+    ({ dashboard }) => dashboard.openSession(replyOf({ lastLogin: 'yesterday' })),
+    { responsesList: [arriving] },
+  )
+  expect(find('.greeting')?.textContent).toMatch(/Meera Pillai.*yesterday/)
+  expect(find('.carousel')?.textContent).toContain(balance)
+})
+
+it.each([
+  [['MBMOV'], /^TransfersPay bills/],
+  [['CPMNSS'], /^PayeesPay bills/],
+  [undefined, /^Pay bills/],
+])('offers what the menu options %s allow', async (MenuOptionList, buttons) => {
+  const { find } = await open(replyOf({ MenuOptionList }))
+  const names = [...find('.features')!.querySelectorAll('span')].map(name => name.textContent)
+  expect(names.join('')).toMatch(buttons)
+})
+
+it('reads the dates of the next customer by their own pattern', async () => {
+  const { root } = await open(replyOf())
+  root.dashboard.openSession(replyOf({ Cust_Id: '2' }, 'MM-dd-yyyy'))
+  expect(root.formatServerDate('03-04-2024')).toEqual(new Date(2024, 2, 4))
+})
+
+it.each([
+  ['26-02-2015 02:30:34 PM', 'dd-MM-yyyy', '02:30:34 PM'],
+  ['26-02-2015 12:05:09 AM', 'dd-MM-yyyy', '00:05:09 AM'],
+  ['2015-02-26T12:05:09', 'dd-MM-yyyy', '12:05:09 PM'],
+  ['17,08,2016 10:10:40 AM', 'dd,MM,yyyy', ''],
+])('takes the time of day out of %s', async (lastLogin, pattern, time) => {
+  const { root } = await open(replyOf({ lastLogin }, pattern))
+  expect(root.dashboard.loginTime).toBe(time)
+})
+
+it.each([
+  [['Y', 'N', 'y'], ['0', '2'], []],
+  [['N'], [], ['onProfileClick']],
+])('offers the profiles that are enabled, or goes on by itself: %s', async (flags, offered, raised) => {
+  const relationshipDetails_rec = flags.map((is_relationship_enabled, at) => ({
+    relationship_id: String(at),
+    profile_type: 'RET',
+    is_relationship_enabled,
+  }))
+  const invocationResult = { relationshipDetails: { relationshipDetails_rec } }
+  const { root, events } = await openPage(SwitchProfilePage, undefined, { invocationResult })
+  expect(root.dashboard.relationShipDetails?.map(profile => profile.relationship_id)).toEqual(offered)
+  expect(events).toEqual(raised)
 })

@@ -1,0 +1,44 @@
+import { expect, it, vi } from 'vitest'
+import { startedContext } from '@/navigation/fixture'
+import type { AccountKind, CustomerInfo } from './dashboard/customerInfo'
+
+const replyOf = (accountType: string) => ({ responsesList: [{}, { accountType }] })
+
+/** On the transactions page of the first of two accounts. */
+async function onAccount(mainAccountType: AccountKind = 'OPR') {
+  const { root, page } = await startedContext()
+  const setEvent = vi.spyOn(page, 'setEvent').mockReturnValue()
+  const list = ['0', '1'].map(accountIndex => ({ accountIndex, mainAccountType }))
+  const lists = { operativeAccountsList: list, depositAccountsList: list, loanAccountsList: list }
+  root.fields.customerInfo = lists as CustomerInfo
+  root.dashboard.openAccount(mainAccountType, 0)
+  root.dashboard.initTransactionsPage(replyOf('first'))
+  return { root, setEvent, dashboard: root.dashboard }
+}
+
+it.each([
+  ['OPR', '03-03-2024', 'onOprTransSearchClick', '25 2 2024 03 3 2024'],
+  ['DEP', '03-01-2024', 'onDepTransSearchClick', '27 12 2023 03 1 2024'],
+  ['LON', '10-10-2024', 'onLoanTransSearchClick', '03 10 2024 10 10 2024'],
+] as const)('searches %s for the week up to the bank’s %s, also twice', async (kind, today, event, parts) => {
+  const { root, dashboard, setEvent } = await onAccount(kind)
+  Object.assign(root, { userDateFormat: 'dd-MM-yyyy', serverBusinessDate: today })
+  root.fields.trxnSearchByDateOption = '1'
+  dashboard.transactionHistorySubmit()
+  dashboard.transactionHistorySubmit()
+  const sent = Object.entries(root.fields).filter(([name]) => /^txnSrc\w+Date_/.test(name))
+  expect(sent.map(([, part]) => part).join(' ')).toBe(parts)
+  expect(setEvent).toHaveBeenLastCalledWith(event)
+})
+
+it('shows the same statement after a cheque, and the next one after a cheque that never opened', async () => {
+  const { dashboard } = await onAccount()
+  dashboard.selectCheque('000417')
+  dashboard.initTransactionsPage(replyOf('image'))
+  expect(dashboard.accountDetails?.accountType).toBe('first')
+
+  dashboard.selectCheque('000417')
+  dashboard.transactionHistoryOnRightArrowClick()
+  dashboard.initTransactionsPage(replyOf('second'))
+  expect(dashboard.accountDetails?.accountType).toBe('second')
+})

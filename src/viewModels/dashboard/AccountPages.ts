@@ -1,0 +1,140 @@
+import type { EngineReply } from '@/utils/connection/messages'
+import type { AccountDetails, SearchRecord } from './accountReplies'
+import { CardOverview } from './CardOverview'
+import type { AccountKind, AccountSummaryEntry } from './customerInfo'
+
+/** What differs between the three lists of accounts. The texts are those of the dashboard page. */
+export const ACCOUNT_KINDS = {
+  OPR: {
+    list: 'operativeAccountsList',
+    selected: 'selectedOprAccount',
+    title: 'OPERATIVE_HEADER',
+    amountLabel: 'OPERATIVE_AVAIL_BALANCE',
+    event: 'onOprAccountDetailsClick',
+  },
+  DEP: {
+    list: 'depositAccountsList',
+    selected: 'selectedDepositAccount',
+    title: 'DEPOSIT_HEADER',
+    amountLabel: 'LEDG_AMT',
+    event: 'onDepositAccountDetailsClick',
+  },
+  LON: {
+    list: 'loanAccountsList',
+    selected: 'selectedLoanAccount',
+    title: 'LOANS_HEADER',
+    amountLabel: 'LOAN_BAL',
+    event: 'onLoanAccountDetailsClick',
+  },
+} as const
+
+/** Opening an account, browsing to its neighbours, and what its pages show. */
+export abstract class AccountPages extends CardOverview {
+  get accountDetails(): AccountDetails | undefined {
+    return this.currSuccessResponse?.responsesList?.[1]
+  }
+
+  /** Where the account on screen stands in its list. */
+  get shownPosition(): number {
+    const { dashboardResponseList, currAccountDetails } = this.context.root.fields
+    return dashboardResponseList.findIndex(entry => entry.accountIndex === currAccountDetails?.accountIndex)
+  }
+
+  accountsOf(kind: AccountKind): AccountSummaryEntry[] {
+    return this.context.root.fields.customerInfo?.[ACCOUNT_KINDS[kind].list] ?? []
+  }
+
+  openAccount(kind: AccountKind, position: number): void {
+    const { fields, appLiterals } = this.context.root
+    const { selected, title, amountLabel, event } = ACCOUNT_KINDS[kind]
+    const texts = appLiterals.APP.DASHBOARD.DASHBOARD_PAGE
+    const accounts = this.accountsOf(kind)
+    fields[selected] = accounts[position]
+    fields.dashboardResponseList = accounts
+    fields.selectAcccountMax = accounts.length
+    fields.accountBlockTitle = texts[title]
+    fields.accountAmountLabel = texts[amountLabel]
+    fields.acccountEventName = event
+    if (kind === 'OPR') this.mmid.accountIndex = String(position)
+    this.askForAccount(position, 'DASHBOARD')
+  }
+
+  /** Beyond either end of the list it goes on at the other. */
+  browseTo(position: number): void {
+    const count = this.context.root.fields.selectAcccountMax
+    this.askForAccount((position + count) % count, 'ACC_ITEM')
+  }
+
+  /**
+   * Every page of an account begins with this. The account on screen changes only here, together with its statement:
+   * after a request that failed, nothing of one account stands under the name of another.
+   */
+  takeAccount(reply: EngineReply): void {
+    const { fields } = this.context.root
+    const entry = fields.selectedAccount
+    if (!entry || !['DASHBOARD', 'ACC_ITEM'].includes(fields.accountDetailSource)) return
+    this.currSuccessResponse = reply as typeof this.currSuccessResponse
+    fields.trxSearchFlag = false
+    // Money may have moved since the dashboard was drawn.
+    fields.currAccountDetails = { ...entry, balance: this.accountDetails?.balance ?? entry.balance }
+  }
+
+  initTransactionsPage(reply: EngineReply): void {
+    const { fields, cm } = this.context.root
+    this.takeAccount(reply)
+    if (fields.accountDetailSource === 'ACC_SEARCH_CLICK') {
+      fields.trxSeachResult = (reply.responsesList?.[0] as SearchRecord | undefined)?.transactionList
+    }
+    this.initRetailAccountsPage(cm.viewCheque.model.fromDashboard)
+    cm.viewCheque.model.fromDashboard = false
+    this.mmid.initRetailUserAccountsPage(this.accountDetails)
+  }
+
+  initRetailAccountsPage(isBackFromCheque: boolean): void {
+    if (isBackFromCheque) this.currSuccessResponse = this.prevSuccessResponse
+    else this.prevSuccessResponse = this.currSuccessResponse
+  }
+
+  /** Before an event that comes back to this account with some other reply. */
+  keepAccount(): void {
+    this.context.root.fields.accountDetailSource = 'ACC_OTHER_PAGE'
+  }
+
+  closeSearchResults(): void {
+    this.keepAccount()
+    this.context.root.fields.trxSearchFlag = false
+  }
+
+  /** Before the details of a transaction are asked for. */
+  selectTransaction(id: string | number): void {
+    const { fields } = this.context.root
+    this.showOverScreen()
+    fields.selectedTransId = String(id)
+    fields.trxDetailsFlag = true
+  }
+
+  selectCheque(instrumentId: string): void {
+    this.keepAccount()
+    this.context.root.cm.viewCheque.model.fromDashboard = true
+    this.chequeInstrumentId = instrumentId
+  }
+
+  /** Covers the page until the next reply. */
+  showOverScreen(): void {
+    this.context.root.showOverlayFlag = true
+  }
+
+  private askForAccount(position: number, source: 'DASHBOARD' | 'ACC_ITEM'): void {
+    const { root, page } = this.context
+    const { fields } = root
+    const entry = fields.dashboardResponseList[position]
+    if (!entry) return
+    fields.selectedAccount = { ...entry }
+    fields.browseAccountIndexInt = position
+    fields.browseAccountIndex = String(position)
+    fields.accountDetailSource = source
+    // A cheque that never opened must not bring back the statement of the account before.
+    root.cm.viewCheque.model.fromDashboard = false
+    page.setEvent(fields.acccountEventName)
+  }
+}

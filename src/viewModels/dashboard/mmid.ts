@@ -1,0 +1,46 @@
+import type { AccountDetails, MmidRecord } from './accountReplies'
+
+/** An account's mobile money identifier: with the mobile number, it is all that others need to pay into the account. */
+export class Mmid {
+  message = ''
+  mmidValue = ''
+  mobileNo = ''
+  accountId = ''
+  /** Names the account in the next request. */
+  accountValue = ''
+  /** Whether the account can have one, and whether it has. */
+  mmidFlag = ''
+  hasMMID = ''
+  /** Position of the operative account that was last tapped on the dashboard. */
+  accountIndex = ''
+  isBack = false
+  /** The transactions page shows the MMID menu. None of its controls opens that. */
+  isMenuOpen = false
+
+  initRetailUserAccountsPage(record: AccountDetails | undefined): void {
+    if (record?.mmidFlag === undefined) return
+    this.clearMMIDFlagData()
+    this.accountValue = record.accountValue ?? ''
+    this.mmidFlag = record.mmidFlag
+    this.hasMMID = record.mmidGenerated ?? ''
+  }
+
+  initMMID(record: MmidRecord | undefined): void {
+    this.clearData()
+    if (!record?.mmid) return
+    this.message = record.successMessage ?? ''
+    this.mmidValue = record.mmid
+    this.mobileNo = record.mobileNo ?? ''
+    this.accountId = record.accountId ?? ''
+  }
+
+  clearMMIDFlagData(): void {
+    this.accountValue = this.mmidFlag = this.hasMMID = ''
+    this.isBack = true
+    this.clearData()
+  }
+
+  clearData(): void {
+    this.message = this.mmidValue = this.mobileNo = this.accountId = ''
+  }
+}
