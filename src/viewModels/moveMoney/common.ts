@@ -1,6 +1,5 @@
 import dayjs from 'dayjs'
 import type { OwnAccount } from '@/utils/accounts/ownAccounts'
-import { isValidDate } from '@/utils/format/dates'
 import type { DropDownOption } from '@/utils/format/options'
 import { withValues } from '../ViewModel'
 import { authMode, moveMoneyType, type AuthMode, type MoveMoneyType } from './enumerations'
@@ -138,13 +137,6 @@ export class Common extends withValues(() => ({ ...noTransfer(), ...noKindOfTran
   selectedToType = ''
   selectedToTxnType = ''
 
-  /** The bank's today. */
-  businessDate(): Date {
-    const { root } = this.context
-    const date = root.formatServerDate(root.serverBusinessDate)
-    return isValidDate(date) ? date : new Date()
-  }
-
   offerPaymentOptions(): void {
     const texts = this.context.root.appLiterals.APP.MOVE_MONEY.TRANSFERS_PAYNOW_PAGE
     this.paymentOptionsList = [
@@ -156,7 +148,7 @@ export class Common extends withValues(() => ({ ...noTransfer(), ...noKindOfTran
   onPaymentOptionChange(): void {
     this.isScheduleTransfer = this.paymentOption === 'R'
     this.clearSchedule()
-    this.displayDate = this.businessDate()
+    this.displayDate = this.context.root.businessDay()
   }
 
   onFrequencyTypeSelected(): void {

@@ -106,7 +106,7 @@ export abstract class TransferForm extends withValues(nobodyChosen) {
   onPayNowTabClick(): void {
     this.leaveTab()
     this.common.clearSchedule()
-    this.common.displayDate = this.common.businessDate()
+    this.common.displayDate = this.context.root.businessDay()
   }
 
   onScheduleTabClick(): void {

@@ -54,7 +54,7 @@ export class MoveMoneyUtils extends ViewModel {
   }
 
   clearAdhocCommonData(): void {
-    Object.assign(this.common, noTransfer(), { displayDate: this.common.businessDate() })
+    Object.assign(this.common, noTransfer(), { displayDate: this.context.root.businessDay() })
   }
 
   /** One end of the period that is searched. */
