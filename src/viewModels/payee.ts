@@ -1,43 +1,216 @@
-import { checkName, noNameCheck, type NameQuestion } from './payee/nameCheck'
-import { withValues } from './ViewModel'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { upToBar } from '@/utils/format/names'
+import { payeeTypes, RegisteredPayees, type PayeeType } from './payee/RegisteredPayees'
+import {
+  firstOf,
+  type AddSetUpRecord,
+  type BeneficiaryAuthDetails,
+  type BranchesRecord,
+  type EditSetUpRecord,
+  type ResultRecord,
+} from './payee/replies'
 
-export interface BeneficiaryDetails {
-  beneficiaryId?: string
-  beneficaryNickName?: string
-  beneficaryAccountNo?: string
-  notificationChannel1?: string
-  notificationAddress1?: string
-  notificationChannel2?: string
-  notificationAddress2?: string
-}
+export type { BeneficiaryDetails } from './payee/replies'
 
-export class Payee extends withValues(noNameCheck) {
-  /** The payment that is under way was started from a payee, who can't be changed there. */
-  MakePayment = false
-  isToAccountEditable = false
-  DetailsPageOnMakePayment = false
-  isUserNavigatingBack = false
-  beneficiaryDetails: BeneficiaryDetails = {}
-  isDeleteBeneficiaryMode = false
-  payeeModel = { Title1: '', message: '', beneficaryNickName: '' }
-  billerDetailsModel = { billerNickName: '' }
+export const IFSC_LENGTH = 11
+const OWN_IFSC = 'HVLB0RRBDRB'
 
-  namevalidation(question: NameQuestion): Promise<void> {
-    return checkName(this, this.context, question)
+type SetUpRecord = AddSetUpRecord & EditSetUpRecord
+
+/** Adds, changes and deletes beneficiaries: from the form, through the authorisation, to the result. */
+export class Payee extends RegisteredPayees {
+  /** The records that the form was set up with. */
+  selectedPayee: SetUpRecord[] = []
+  payeeInitResponse: AddSetUpRecord | undefined
+  currencyList: NonNullable<AddSetUpRecord['currencyList']> = []
+  networkType: NonNullable<AddSetUpRecord['networkType']> = []
+  accountType: NonNullable<AddSetUpRecord['accountTypeList']> = []
+  /** The form's button is disabled. */
+  addPayeeBtnCheck = false
+  bankDetails: NonNullable<BranchesRecord['bankDetails']> = []
+  banksearchDetails: BranchesRecord['bankDetails']
+  /** The search without a page has found no bank. */
+  toggleIfscCode = false
+  beneficiaryAuthDetails: BeneficiaryAuthDetails = {}
+
+  get isSameBank(): boolean {
+    return this.selectedPayeeType === payeeTypes.SAMEBANK
   }
 
-  PayeeDeleteAlertResponse(receive?: (title: string, message: string) => void): void {
-    this.askToDelete(this.payeeModel.beneficaryNickName, receive)
+  /** An empty form for a beneficiary of this kind. */
+  beginAdding(type: PayeeType): void {
+    this.endJourney()
+    this.addPayeeFlag = this.isUserNavigatingBack = false
+    this.selectedPayeeType = type
+    this.payeeModel.resetPayeeModel()
+    const presets = this.isSameBank ? { ifscCode: OWN_IFSC } : { accountType: 'SBA', currency: 'INR' }
+    Object.assign(this.payeeModel, presets, { ConfirmAccountNumber: '' })
+    this.context.root.resetPageError()
   }
 
-  BillerDeleteAlertResponse(receive?: (title: string, message: string) => void): void {
-    this.askToDelete(this.billerDetailsModel.billerNickName, receive)
+  beginDeleting(): void {
+    this.endJourney()
+    this.beginRequest()
+    this.isDeleteBeneficiaryMode = true
   }
 
-  private askToDelete(nickname: string, receive?: (title: string, message: string) => void): void {
-    const { MSG1, MSG2 } = this.context.root.appLiterals.APP.PAYEE.DELBENF_CONFPAGE
-    this.payeeModel.Title1 = ''
-    this.payeeModel.message = `${MSG1} ${nickname} ${MSG2}`
-    receive?.(this.payeeModel.Title1, this.payeeModel.message)
+  /** Before the bank is asked: nothing of a request that was given up, or whose reply was lost, shows in this one. */
+  beginRequest(): void {
+    this.context.root.resetAuthorisation()
+    this.isPayeeAuthSent = this.doShowAlertProxyFlag = false
+    this.beneficiaryAuthDetails = {}
+  }
+
+  /** Sets the form up, unless the customer comes back to it. */
+  getPayeeInitForBankType(records?: SetUpRecord[]): void {
+    const record = firstOf(records)
+    if (this.isUserNavigatingBack) this.isUserNavigatingBack = false
+    else if (this.isIFSCSearchInProgress) this.isIFSCSearchInProgress = false
+    else if (this.isEditBeneficiaryMode) this.payeeModel.takeEditSetUp(record)
+    else this.takeLists(record)
+  }
+
+  /** What keeps the form from being sent, as far as that shows while it is typed. */
+  whatIsUnfinished(): 'confirmation' | 'ifsc' | undefined {
+    const { accountNumber, ConfirmAccountNumber, ifscCode } = this.payeeModel
+    if (this.isEditBeneficiaryMode) return undefined
+    if (ConfirmAccountNumber !== accountNumber) return 'confirmation'
+    return this.isSameBank || ifscCode.length === IFSC_LENGTH ? undefined : 'ifsc'
+  }
+
+  /** True when the form's button must be disabled. */
+  addPayeeBtnEnable(): boolean {
+    return this.whatIsUnfinished() !== undefined
+  }
+
+  checkMobileValue(): void {
+    const model = this.payeeModel
+    if (model.payeeNotificationMobile) model.payeeNotificationChannel2 ||= 'sms'
+    else model.payeeNotificationMobile = model.payeeNotificationChannel2 = ''
+  }
+
+  checkEmailValue(): void {
+    const model = this.payeeModel
+    if (model.payeeNotificationEmail) model.payeeNotificationChannel1 ||= 'email'
+    else model.payeeNotificationEmail = model.payeeNotificationChannel1 = ''
+  }
+
+  /** Makes what the form holds ready to be sent. */
+  prepareForm(): void {
+    this.beginRequest()
+    this.checkMobileValue()
+    this.checkEmailValue()
+  }
+
+  getAddPayeeEventDetails(): string {
+    if (this.isEditBeneficiaryMode) return 'onPayeeBeneficiaryHomeOtherBankModifyPayeeClick'
+    return this.isSameBank ? 'onPayeeBeneficiaryAddPayeeClick' : 'onPayeeBeneficiaryOtherBankAddPayeeClick'
+  }
+
+  searchIFSCLoad(records?: BranchesRecord[]): void {
+    this.bankDetails = firstOf(records)?.bankDetails ?? this.bankDetails
+  }
+
+  async searchBankDetails(): Promise<void> {
+    const { ActionProcessor } = this.context.services
+    if (this.payeeModel.country === 'Sel') this.payeeModel.country = ''
+    const reply = await ActionProcessor.setEvent('onPayeeNetworkTypeChanged').catch(() => undefined)
+    const record = firstOf<BranchesRecord>(reply?.responsesList)
+    if (!record) return
+    this.banksearchDetails = record.bankDetails
+    if (!record.bankDetails) this.toggleIfscCode = true
+  }
+
+  processPayeeAuthResponse(records: BeneficiaryAuthDetails[] = []): void {
+    const { payeeModel } = this
+    payeeModel.transactionPassword = ''
+    const first = firstOf(records)
+    if (!first) return
+    const details = this.beneficiaryIn(records)
+    if (details) {
+      const nickName = details.beneficiaryNickName
+      this.beneficiaryAuthDetails = { ...details, beneficiaryNickName: nickName && upToBar(nickName) }
+    }
+    const isUntyped = first.beneficiaryAccountType === '' && first.beneficiaryNetworkType === ''
+    payeeModel.displayAccountType = !isUntyped && !this.isSameBank
+    payeeModel.isAuthSet = records.some(({ auth }) => auth === this.context.root.txnpwdString)
+  }
+
+  getAddPayeeAuthConfirmEventDetails(): string {
+    if (this.isEditBeneficiaryMode) return 'onPayeeBeneficiaryModifyAuthConfirmClick'
+    if (this.isDeleteBeneficiaryMode) {
+      this.doShowAlertProxyFlag = true
+      return 'onPayeeBeneficiaryDeleteAuthConfirmClick'
+    }
+    return this.isSameBank
+      ? 'onPayeeBeneficiaryAuthConfirmClick'
+      : 'onPayeeBeneficiaryOtherBankAuthConfirmClick'
+  }
+
+  processPayeeStatusResponse([record]: ResultRecord[] = []): void {
+    const status = record?.message || record?.errorMessage
+    if (!status) return
+    this.payeeStatusMessage = status
+    this.isShowAlert = true
+    this.isAlertAnError = !record.message
+  }
+
+  /** Shows the status that waits, once. Answers whether there was one. */
+  showStatus(): boolean {
+    const { root } = this.context
+    if (!this.isShowAlert) return false
+    if (this.isAlertAnError) root.showErrorPopup(this.payeeStatusMessage)
+    else root.showAlertReturnSamePage(this.payeeStatusMessage)
+    this.isPayeeAuthSent = this.isShowAlert = false
+    return true
+  }
+
+  getBeneficiaryAuthPopupEvent(): string {
+    return this.takeErrorMark() ? 'onBeneficiaryAuthErrorOkClick' : 'onAddBeneficiaryPageCloseClick'
+  }
+
+  getBillerAuthPopupEvent(): string {
+    return this.takeErrorMark() ? 'onBillerAuthErrorOkClick' : 'onAddBillerPageCloseClick'
+  }
+
+  processPayeeSuccessResponse(records?: ResultRecord[]): void {
+    const record = firstOf(records)
+    let text = record?.addBeneficiaryResponse
+    if (this.isEditBeneficiaryMode) {
+      text = record?.editBeneficiaryResponse
+      this.isEditBeneficiaryMode = false
+    } else if (this.isDeleteBeneficiaryMode) {
+      text = record?.message
+      this.isDeleteBeneficiaryMode = false
+    }
+    this.payeeModel.beneficiaryAddSuccessResponse = text ?? this.payeeModel.beneficiaryAddSuccessResponse
+  }
+
+  leaveResult(): void {
+    this.isPayeeAuthSent = false
+    this.context.page.setGlobalEvent('onPayeeClick')
+  }
+
+  private takeLists(record: AddSetUpRecord | undefined): void {
+    if (record?.currencyList) this.payeeInitResponse = record
+    if (!this.payeeInitResponse) return
+    const { currencyList = [], networkType = [], accountTypeList = [] } = this.payeeInitResponse
+    this.currencyList = currencyList
+    // "XFR" goes between the customer's own accounts.
+    this.networkType = networkType.filter(({ networkTypeCode }) => !/XFR/i.test(networkTypeCode))
+    this.accountType = accountTypeList
+  }
+
+  /** When one of its own accounts is added or changed, the bank puts a company's approval record first. */
+  private beneficiaryIn(records: ResponseRecord[]): BeneficiaryAuthDetails | undefined {
+    if (this.selectedPayeeType === payeeTypes.OTHERBANK || this.isDeleteBeneficiaryMode) return records[0]
+    const record = records[1] ?? records[0]
+    return record?.beneficiaryName === undefined ? undefined : record
+  }
+
+  private takeErrorMark(): boolean {
+    const isError = this.isAlertAnError
+    this.isAlertAnError = false
+    return isError
   }
 }

@@ -23,7 +23,11 @@ export function dialogOperations(
       root.payee.isDeleteBeneficiaryMode = true
       page.setEvent(events.yes)
     }
-    messages().showDialogBox(title, message, YES, CANCEL, remove, () => page.setEvent(events.no))
+    const keep = () => {
+      root.payee.endJourney()
+      page.setEvent(events.no)
+    }
+    messages().showDialogBox(title, message, YES, CANCEL, remove, keep)
   }
 
   return {

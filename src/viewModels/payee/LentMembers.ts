@@ -1,0 +1,121 @@
+import dayjs from 'dayjs'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { authMode, authModeOf, type AuthMode } from '../moveMoney/enumerations'
+import { withValues } from '../ViewModel'
+import { checkName, noNameCheck, type NameQuestion } from './nameCheck'
+import { firstOf } from './replies'
+
+interface MmidBank {
+  BankName: string
+  MMID: string
+}
+
+interface SuccessRecord extends ResponseRecord {
+  SuccessMsg?: string
+  status?: string
+}
+
+/** What `payee` holds for the pages of other features: transfers, UPI, QR cards, services and the profile. */
+export abstract class LentMembers extends withValues(noNameCheck) {
+  common = {
+    BankList: [] as MmidBank[],
+    /** The same without the sponsor bank. */
+    BankList1: [] as MmidBank[],
+    authType: authMode.None as AuthMode,
+    isAuthSet: false,
+  }
+
+  checkUPITermsConditions = false
+  upiTranHisFromDate = ''
+  upiTranHisToDate = ''
+  upiCompMgmtFromDate = ''
+  upiCompMgmtToDate = ''
+  upiUserRegSuccessResponse = ''
+  createVPASuccessResponse = ''
+
+  rcvCardsList: ResponseRecord[] = []
+  selectedCardIndex = -1
+  selectedCardDetails: ResponseRecord | undefined
+  selectedBenfType = ''
+  isDeleteQRCardMode = false
+  isQRLinkCardMode = false
+  successMessage = ''
+  statusCode = ''
+  linkCardSuccessResponse = ''
+  dLinkCardSuccessResponse = ''
+
+  /** Texts for requests that name them. */
+  ACC_IDX = ' '
+  ACC_IDX_TYPE = ' '
+  txnType = ''
+  pageName = ''
+  eventExecuted = ''
+  requestId = ''
+  successPage = ''
+
+  namevalidation(question: NameQuestion): Promise<void> {
+    return checkName(this, this.context, question)
+  }
+
+  checkTermsAndCondition(): boolean {
+    const { root } = this.context
+    if (!this.checkUPITermsConditions)
+      root.showErrorPopup(root.appLiterals.APP.GENERIC_ERRORS.TERMS_AND_COND_FALSE)
+    return this.checkUPITermsConditions
+  }
+
+  processUPIUserRegSuccessResponse(records?: SuccessRecord[]): void {
+    this.upiUserRegSuccessResponse = firstOf(records)?.SuccessMsg ?? this.upiUserRegSuccessResponse
+  }
+
+  processCreateVPASuccessResponse(records?: SuccessRecord[]): void {
+    this.createVPASuccessResponse = firstOf(records)?.SuccessMsg ?? this.createVPASuccessResponse
+  }
+
+  upiGetDateWithFormat1(date: Date | string | number, pattern: string): string {
+    return dayjs(date).format(pattern)
+  }
+
+  resetQRModule(): void {
+    this.rcvCardsList = []
+    this.isDeleteQRCardMode = this.isQRLinkCardMode = false
+  }
+
+  successQRTransfer(records?: SuccessRecord[]): void {
+    this.successMessage = firstOf(records)?.SuccessMsg ?? this.successMessage
+    this.statusCode = firstOf(records)?.status ?? this.statusCode
+  }
+
+  processLinkCardSuccessResponse(records?: SuccessRecord[]): void {
+    this.linkCardSuccessResponse = firstOf(records)?.SuccessMsg ?? this.linkCardSuccessResponse
+  }
+
+  processDLinkCardSuccessResponse(records?: SuccessRecord[]): void {
+    this.dLinkCardSuccessResponse = firstOf(records)?.SuccessMsg ?? this.dLinkCardSuccessResponse
+  }
+
+  showQRListBottomSheet(kind = this.selectedBenfType): void {
+    this.selectedBenfType = kind
+    if (kind === 'qrCard') this.selectedCardDetails = this.rcvCardsList[this.selectedCardIndex]
+  }
+
+  /** Finds out which proof a reply asks for. */
+  openSMSChangePwdConfirmationDialogBoxCallBack(records: ResponseRecord[] = []): void {
+    const first = firstOf(records)
+    if (!first) return
+    this.common.authType = authModeOf(first.auth || records[1]?.auth)
+    this.common.isAuthSet = this.common.authType !== authMode.None
+  }
+
+  openHotlistDebitCardConfirmationDialogBoxCallBack(records?: ResponseRecord[]): void {
+    this.openSMSChangePwdConfirmationDialogBoxCallBack(records)
+  }
+
+  onSMSChangePwdConfirmationDialogBoxFunc1(): void {
+    this.txnType = 'LCC'
+    this.pageName = 'Android_UPIProfileDeRegistration'
+    this.eventExecuted = 'Continue'
+    this.requestId = 'Fetch_Transaction_Mode'
+    this.successPage = 'Android_UPIProfileDeRegistration_Continue_JSON.jsp'
+  }
+}

@@ -1,0 +1,89 @@
+import { upToBar } from '@/utils/format/names'
+import { withValues } from '../ViewModel'
+import type { BeneficiaryDetails, EditSetUpRecord } from './replies'
+
+const nobody = () => ({
+  name: '',
+  nickName: '',
+  accountNumber: '',
+  accountType: '',
+  /** A code. Of a beneficiary whose details were opened, a record. */
+  currency: '' as string | { currencyDesc: string },
+  networkType: '',
+  selectedBank: '',
+  ifscCode: '',
+  payeeNotificationEmail: '',
+  payeeNotificationMobile: '',
+  transactionPassword: '',
+  /** The result of adding, changing or deleting. */
+  beneficiaryAddSuccessResponse: '',
+  selectedCurrency: '',
+  selectedBeneficaryName: '',
+  selectedRoutingNumber: '',
+  /** The bank asks for the transaction password. */
+  isAuthSet: false,
+  displayAccountType: true,
+})
+
+const noSearch = () => ({ bankCode: '', bankName: '', city: '', selectedCountry: '' })
+
+/** The beneficiary who is being added or changed, and the texts of that journey. */
+export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() })) {
+  ConfirmAccountNumber = ''
+  payeeNotificationChannel1 = ''
+  payeeNotificationChannel2 = ''
+  payeeBranch = ''
+  billerAddSuccessResponse = ''
+  deleteConfirmationTitle = ''
+  /** Of the dialog that asks before a deletion. */
+  Title1 = ''
+  message = ''
+  country = ''
+  ifscInputBankName = ''
+  ifscInputBranchName = ''
+
+  takeDetails(details: BeneficiaryDetails): void {
+    this.selectedBank = details.beneficaryBankName ?? ''
+    this.selectedBeneficaryName = details.beneficaryName ?? ''
+    this.selectedRoutingNumber = details.beneficarybranchIden ?? ''
+    const hasCode = typeof this.currency === 'string' && this.currency !== ''
+    if (!hasCode) this.currency = { currencyDesc: details.beneficaryAccountCurrency ?? '' }
+  }
+
+  takeEditSetUp(record: EditSetUpRecord | undefined): void {
+    if (record?.beneficiaryNickName === undefined) return
+    this.nickName = upToBar(record.beneficiaryNickName)
+    this.name = record.beneficiaryName ?? ''
+    this.accountNumber = record.beneficiaryAccountNo ?? ''
+    this.ifscCode = record.beneficiaryRoutingNumber ?? ''
+    this.payeeNotificationEmail = record.notificationChannel1Address ?? ''
+    this.payeeNotificationMobile = record.notificationChannel2Address ?? ''
+    this.payeeNotificationChannel1 = record.notificationChannel1 || 'email'
+    this.payeeNotificationChannel2 = record.notificationChannel2 || 'sms'
+  }
+
+  getPayeeNotificationMobile(): string {
+    return this.payeeNotificationMobile
+  }
+
+  getPayeeAccountNumber(): string {
+    return this.accountNumber
+  }
+
+  getPayeeAccountType(): string {
+    return this.accountType
+  }
+
+  getSelectedCurrency(): string {
+    if (typeof this.currency !== 'string') this.currency = this.currency.currencyDesc
+    return this.currency
+  }
+
+  resetPayeeModel(): void {
+    Object.assign(this, nobody())
+  }
+
+  resetSearchDetails(): void {
+    Object.assign(this, noSearch())
+  }
+}
