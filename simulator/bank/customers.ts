@@ -5,6 +5,7 @@ import { withHistory } from './accounts/histories'
 import type { Approval } from './authorisation'
 import type { Entry } from './ledger'
 import { paise, type Paise } from './money'
+import { sampleBillers, type Biller } from './payees/billers'
 import { samplePayees, type Payee } from './payees/payees'
 
 export interface Account {
@@ -35,6 +36,7 @@ export interface Customer {
   unreadMails: number
   lastSignIn: Date
   payees: Payee[]
+  billers?: Biller[]
   /** User ids of those who approve what the company's users enter. */
   approvers?: { accountants: string[]; directors: string[] }
   /** Whom the company's users have asked to approve what, the latest last. */
@@ -79,6 +81,7 @@ export function sampleCustomers(): Customer[] {
       name: 'Meera Pillai',
       unreadMails: 2,
       payees: samplePayees('retail'),
+      billers: sampleBillers(),
       accounts: [
         withHistory('household', account('savings', '501004471926', 'Household', '48250.75')),
         withHistory('harvest', account('savings', '501004475538', 'Harvest', '125900.00')),

@@ -1,0 +1,105 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import type { BeneficiaryAuthDetails, ResultRecord } from '../../../src/viewModels/payee/replies'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import { ACCOUNT_TYPES, branchOf, NETWORKS, OWN_BANK } from '../branches'
+import type { Customer } from '../customers'
+import { findAccount } from '../ledger'
+import { newPayee, payeeOf, type Payee } from './payees'
+
+type Details = Omit<Payee, 'index'>
+type Kind = 'addHomeBankPayee' | 'addOtherBankPayee' | 'changePayee' | 'deletePayee'
+
+function describe(payee: Details): BeneficiaryAuthDetails {
+  const accountType = ACCOUNT_TYPES.find(type => type.accountTypeCode === payee.accountType)
+  return {
+    beneficiaryName: payee.name,
+    beneficiaryNickName: payee.nickName,
+    beneficiaryAccountNumber: payee.accountNumber,
+    beneficiaryAccountType: accountType?.accountTypeDesc ?? '',
+    beneficiaryNetworkType: NETWORKS[payee.network],
+    beneficiaryRoutingNo: payee.ifsc,
+    beneficiaryNotificationList: Object.entries({ Email: payee.email, SMS: payee.mobile })
+      .filter(([, address]) => address)
+      .map(([channel, address]) => ({
+        beneficiaryNotificationChannel: channel,
+        beneficiaryNotificationAddress: address,
+      })),
+  }
+}
+
+/** When a payee of this bank is added or changed, a company's approval record comes before the details. */
+function ask(call: Call, kind: Kind, payee: Details, carryOut: (approvedBy: string) => ResultRecord[]) {
+  const records = askToAuthorise(call, { kind, auth: 'SMS OTP', carryOut }, describe(payee))
+  return payee.network === 'WIB' && kind !== 'deletePayee' ? records.reverse() : records
+}
+
+/** `own` is the payee who may have it already. */
+function checkNickName({ payees }: Customer, nickName: string, own?: Payee): void {
+  if (!nickName || nickName.includes('|'))
+    throw new Refusal('Please enter a nick name of letters and digits.')
+  if (payees.some(payee => payee !== own && payee.nickName.toLowerCase() === nickName.toLowerCase())) {
+    throw new Refusal(`You have a payee called ${nickName} already. Please choose another nick name.`)
+  }
+}
+
+function askToAdd(call: Call, kind: Kind, account: Pick<Payee, 'accountType' | 'ifsc' | 'network'>) {
+  const { customer } = call.session
+  const { name = '', nickName = '', accountNumber = '' } = call.fields
+  if (!name) throw new Refusal('Please enter the name of the payee.')
+  const known = customer.payees.find(one => one.accountNumber === accountNumber && one.ifsc === account.ifsc)
+  if (known) throw new Refusal(`This account is in your list already, as ${known.nickName}.`)
+  checkNickName(customer, nickName)
+
+  const payee = { ...account, name, nickName, accountNumber, email: '', mobile: '' }
+  return ask(call, kind, payee, approvedBy => {
+    customer.payees.push(newPayee(payee))
+    return [{ addBeneficiaryResponse: `${nickName} is now one of your payees.${approvedBy}` }]
+  })
+}
+
+export function askToAddHomeBankPayee(call: Call): ResponseRecord[] {
+  const { accountNumber } = call.fields
+  if (call.session.customer.accounts.some(account => account.number === accountNumber)) {
+    throw new Refusal('This is your own account. You can move money to it without adding it.')
+  }
+  const accountType = findAccount(call.bank.customers, accountNumber)?.account.product
+  if (!accountType) throw new Refusal(`${OWN_BANK.bankName} has no such account. Please check the number.`)
+  return askToAdd(call, 'addHomeBankPayee', { accountType, ifsc: OWN_BANK.bankValue, network: 'WIB' })
+}
+
+export function askToAddOtherBankPayee(call: Call): ResponseRecord[] {
+  const { accountNumber = '', accountType = '', ifsc = '', networkType: network } = call.fields
+  const branch = branchOf(ifsc)
+  if (!branch) throw new Refusal('No branch has this IFSC. Please check it.')
+  if (branch === OWN_BANK) {
+    throw new Refusal(`This IFSC is ours. Please go back and add the payee at ${OWN_BANK.bankName}.`)
+  }
+  if (network !== 'NFT' && network !== 'IMF') throw new Refusal('Please choose a transfer type.')
+  if (!/^[a-z\d]{6,34}$/i.test(accountNumber)) throw new Refusal('Please enter the whole account number.')
+  return askToAdd(call, 'addOtherBankPayee', { accountType, ifsc, network })
+}
+
+export function askToChangePayee(call: Call): ResponseRecord[] {
+  const { customer } = call.session
+  const { beneficiaryId, nickName = '', email = '', mobile = '' } = call.fields
+  const payee = payeeOf(customer, beneficiaryId)
+  checkNickName(customer, nickName, payee)
+  if (!/^(091\d{10}|(?!091)\d{11,13})?$/.test(mobile))
+    throw new Refusal('Please enter the whole mobile number.')
+
+  const changes = { nickName, email, mobile }
+  return ask(call, 'changePayee', { ...payee, ...changes }, approvedBy => {
+    Object.assign(payee, changes)
+    return [{ editBeneficiaryResponse: `Your changes to ${nickName} are saved.${approvedBy}` }]
+  })
+}
+
+export function askToDeletePayee(call: Call): ResponseRecord[] {
+  const { customer } = call.session
+  const payee = payeeOf(customer, call.fields.beneficiaryId)
+  return ask(call, 'deletePayee', payee, approvedBy => {
+    customer.payees = customer.payees.filter(one => one !== payee)
+    return [{ message: `${payee.nickName} is no longer one of your payees.${approvedBy}` }]
+  })
+}

@@ -1,0 +1,82 @@
+import type {
+  AddSetUpRecord,
+  BranchesRecord,
+  DetailsRecord,
+  EditSetUpRecord,
+  PayeeListRecord,
+} from '../../../src/viewModels/payee/replies'
+import type { Call } from '../adapter'
+import { ACCOUNT_TYPES, branchOf, CURRENCIES, networkList, NETWORKS, OTHER_BANKS } from '../branches'
+import { accountOf, ownAccounts } from '../ledger'
+import { payeeOf } from './payees'
+
+export function listPayees({ session: { customer } }: Call): PayeeListRecord[] {
+  const billersList = (customer.billers ?? []).map(({ billerIndex, billerName, billerNickName }) => ({
+    billerIndex,
+    billerName,
+    billerNickName,
+  }))
+  const beneficiaryList = customer.payees
+    .map(payee => ({
+      beneficiaryIndex: payee.index,
+      beneficiaryAccountNumber: payee.accountNumber,
+      beneficiaryNickname: payee.nickName,
+      networkID: NETWORKS[payee.network],
+    }))
+    .sort((one, other) => one.beneficiaryNickname.localeCompare(other.beneficiaryNickname))
+  return [{ billersList, beneficiaryList }, { impsBeneficiaryList: [] }]
+}
+
+export function showPayee({ session, fields }: Call): DetailsRecord[] {
+  const payee = payeeOf(session.customer, fields.beneficiaryIndex)
+  const beneficiaryDetails = {
+    beneficiaryId: payee.index,
+    beneficaryName: payee.name,
+    beneficaryNickName: `${payee.nickName}|${payee.index}`,
+    beneficaryAccountNo: payee.accountNumber,
+    beneficaryBankName: branchOf(payee.ifsc)?.bankName,
+    beneficarybranchIden: payee.ifsc,
+    beneficaryAccountCurrency: 'INR',
+    notificationChannel1: 'Email',
+    notificationAddress1: payee.email,
+    notificationChannel2: 'SMS',
+    notificationAddress2: payee.mobile,
+    bankType: payee.network === 'WIB' ? 'HBK' : 'OBK',
+  }
+  return [{ beneficiaryDetails }]
+}
+
+export function showOwnAccounts({ session: { customer } }: Call): DetailsRecord[] {
+  const fromAccountsList = ownAccounts(customer).map(own => ({
+    ...own,
+    accountNumber: accountOf(customer, 'OPR', String(own.accountIndex)).number,
+  }))
+  return [{ fromAccountsList }]
+}
+
+export const setUpAdding = (): AddSetUpRecord[] => [
+  { currencyList: CURRENCIES, networkType: networkList('NFT', 'IMF', 'XFR'), accountTypeList: ACCOUNT_TYPES },
+]
+
+export function setUpChanging({ session, fields }: Call): EditSetUpRecord[] {
+  const payee = payeeOf(session.customer, fields.beneficiaryId)
+  return [
+    {
+      beneficiaryNickName: payee.nickName,
+      beneficiaryName: payee.name,
+      beneficiaryAccountNo: payee.accountNumber,
+      beneficiaryRoutingNumber: payee.ifsc,
+      notificationChannel1Address: payee.email,
+      notificationChannel2Address: payee.mobile,
+    },
+  ]
+}
+
+/** By a part of the IFSC or of the name. */
+export function findBranches({ fields }: Call): BranchesRecord[] {
+  const wanted = (fields.bankCode ?? '').toUpperCase()
+  const bankDetails = OTHER_BANKS.filter(({ bankName, bankValue }) =>
+    `${bankValue} ${bankName}`.toUpperCase().includes(wanted),
+  )
+  return [{ bankDetails }]
+}
