@@ -25,6 +25,16 @@ const HELP_EVENT = 'onHelpClick'
 /** Events that the workflow engine or the shell answers itself. */
 const ANSWERED_BY_CODE = new Set(['onErrorPageOKClick', 'onLoginLoad', 'onSubjectEmptySendClick'])
 
+/** Events that open pages to which no control of the app leads. A bank's extension script may raise them. */
+const WITHOUT_CONTROL = new Set([
+  'onPayeeAddNewClick',
+  'onPayeeDeleteBeneficiaryClick',
+  'onPayeeEditBeneficiaryClick',
+  'onPayeeSearchIFSCClick',
+  'onPayeeSelfHoldingAccountClick',
+  'onPayeeUtilityListClick',
+])
+
 interface ConfiguredEvent {
   /** For the reader of a problem. */
   name: string
@@ -136,7 +146,7 @@ function* events({ documents, code }: Whole): Problems {
       ? raisedGlobally.has(entry.eventName)
       : entry.eventName === HELP_EVENT ||
         raisers.some(by => by?.page.has(entry.eventName) || by?.named.has(entry.eventName))
-    if (!isRaised) yield `nobody raises ${name}`
+    if (!isRaised && !WITHOUT_CONTROL.has(entry.eventName)) yield `nobody raises ${name}`
   }
 }
 
