@@ -1,0 +1,78 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import type { RootScope } from '@/controllers/RootScope'
+import { openPage, startedContext } from '@/navigation/fixture'
+import AuthPage from '@/navigation/payee/resources/PayeeAddBeneficiaryAuthPage.vue'
+import ListPage from '@/navigation/payee/resources/PayeeLandingListPage.vue'
+import type { Payee } from './payee'
+import { payeeTypes } from './payee/RegisteredPayees'
+
+const { SAMEBANK, OTHERBANK } = payeeTypes
+const RAVI = { beneficiaryName: 'Ravi Kumar', beneficiaryNickName: 'Ravi|17' }
+const APPROVAL = { ruleAuthority: [] }
+
+let payee: Payee
+beforeEach(async () => void ({ payee } = (await startedContext()).root))
+
+it.each([
+  ['this bank, alone', SAMEBANK, false, [RAVI], 'Ravi'],
+  ['this bank, after the approval', SAMEBANK, false, [APPROVAL, RAVI], 'Ravi'],
+  ['this bank, not where it belongs', SAMEBANK, false, [RAVI, APPROVAL], undefined],
+  ['this bank, to be deleted', SAMEBANK, true, [RAVI, APPROVAL], 'Ravi'],
+  ['another bank', OTHERBANK, false, [RAVI, APPROVAL], 'Ravi'],
+  ['an error', OTHERBANK, false, [{ ...RAVI, errorMessage: 'Closed' }], undefined],
+])('finds the beneficiary to authorise: %s', (_case, selectedPayeeType, isDelete, records, nickName) => {
+  Object.assign(payee, { selectedPayeeType, isDeleteBeneficiaryMode: isDelete })
+  payee.processPayeeAuthResponse(records)
+  expect(payee.beneficiaryAuthDetails.beneficiaryNickName).toBe(nickName)
+})
+
+it('offers no transfer between own accounts, and keeps the last lists that came', () => {
+  const networkType = ['NFT', 'xfr'].map(code => ({ networkTypeCode: code, networkTypeDesc: code }))
+  payee.getPayeeInitForBankType([{ currencyList: [], networkType }])
+  payee.getPayeeInitForBankType([{ networkType: [] }])
+  expect(payee.networkType).toEqual([networkType[0]])
+})
+
+it('keeps what was entered of a biller after a step back, unless the reset is forced', () => {
+  payee.billerModel.nickName = 'Water'
+  payee.isBackClicked = true
+  payee.resetBillerModule()
+  expect(payee.billerModel.nickName).toBe('Water')
+  payee.resetBillerModule(true)
+  expect([payee.billerModel.nickName, payee.isBackClicked]).toEqual(['', false])
+})
+
+it.each([
+  [[{ auth: 'SMS OTP' }], 0, true],
+  [[{}, { auth: 'Transaction Password' }], 1, true],
+  [[{}], -1, false],
+  [[{ auth: 'SMS OTP', errorMessage: 'Closed' }], -1, false],
+])('finds out which proof %j asks for', (records, authType, isAuthSet) => {
+  payee.openSMSChangePwdConfirmationDialogBoxCallBack(records)
+  expect(payee.common).toMatchObject({ authType, isAuthSet })
+})
+
+describe('a status that comes in place of a result page', () => {
+  it.each([
+    [{ message: 'Added', errorMessage: 'Slowly' }, 'Added', 'onAddBeneficiaryPageCloseClick'],
+    [{ errorMessage: 'Closed' }, 'Closed', 'onBeneficiaryAuthErrorOkClick'],
+  ])('shows on the authorisation page: %j', async (record, text, event) => {
+    const sent = (root: RootScope) => (root.payee.isPayeeAuthSent = true)
+    const { root, message, events } = await openPage(AuthPage, sent, { responsesList: [record] })
+    expect([message.mock.calls.map(call => call[1]), events]).toEqual([[text], [event]])
+    expect(root.payee).toMatchObject({ isPayeeAuthSent: false, isShowAlert: false, isAlertAnError: false })
+  })
+
+  it.each([
+    [true, ['Deleted']],
+    [false, []],
+  ])('shows on the list only for a deletion that was confirmed (%s)', async (isConfirmed, texts) => {
+    const deleting = ({ payee }: RootScope) => {
+      payee.beginDeleting()
+      if (isConfirmed) payee.getAddPayeeAuthConfirmEventDetails()
+    }
+    const { root, message } = await openPage(ListPage, deleting, { responsesList: [{ message: 'Deleted' }] })
+    expect(message.mock.calls.map(call => call[1])).toEqual(texts)
+    expect(root.payee).toMatchObject({ isDeleteBeneficiaryMode: false, doShowAlertMessage: false })
+  })
+})
