@@ -120,6 +120,30 @@ async function benchValues(browser: Browser, app: string): Promise<Record<string
   }
 }
 
+/** The way to a transfer. Every tap asks the bank, which here answers at once. */
+async function benchRoad(browser: Browser, app: string): Promise<Record<string, object>> {
+  const steps = [
+    { name: 'signing in, to the accounts', control: '#signIn', shows: '.account-card' },
+    { name: 'an account, to its statement', control: '.account-card button', shows: '.transaction' },
+    { name: 'back, to the accounts', control: '#backButton', shows: '.features' },
+    { name: '"Transfers", to their home', control: '.features button', shows: '.halves' },
+    { name: '"New transfer", to its form', control: '.halves button', shows: '.form-page' },
+  ].map(step => ({ ...step, times: [] as number[] }))
+  for (let round = 0; round < ROUNDS; round += 1) {
+    const { page } = await open(browser, app, '#signIn')
+    await page.locator('input[type=password]').fill('Retail@123')
+    for (const { control, shows, times } of steps) {
+      // The customer reads the page, and the phone fetches what comes next.
+      await page.waitForTimeout(1000)
+      times.push(await page.locator(control).first().evaluate(tap, shows))
+    }
+    await page.context().close()
+  }
+  return Object.fromEntries(
+    steps.map(({ name, times }) => [name, { measured: `${median(times).toFixed(0)} ms`, limit: '' }]),
+  )
+}
+
 async function bench(): Promise<void> {
   const folder = mkdtempSync(join(tmpdir(), 'bench-'))
   const emptyApp = join(folder, 'empty')
@@ -144,6 +168,7 @@ async function bench(): Promise<void> {
     times.tap.push(await page.getByRole('button', { name: 'More' }).evaluate(tap, '#backButton'))
     await page.context().close()
   }
+  const road = await benchRoad(browser, app)
   const values = await benchValues(browser, app)
   await browser.close()
   for (const server of servers) await server.close()
@@ -162,6 +187,7 @@ async function bench(): Promise<void> {
     },
     'scripts before it': { measured: `${(bytes / 1000).toFixed(0)} KB`, limit: '150 KB' },
     'tap to next page': { measured: `${tapTime.toFixed(0)} ms`, limit: '100 ms' },
+    ...road,
     ...values,
   })
 }

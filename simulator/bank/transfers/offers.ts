@@ -40,7 +40,7 @@ export function anyTransfer(call: Call): TransferOffer[] {
 
 export const payeesAndBillers = ({ session }: Call): TransferOffer[] => [
   { beneficiaryList: payeesOf(session.customer) },
-  { billerList: [] },
+  { billerList: session.customer.billers ?? [] },
 ]
 
 export function toPayee(call: Call): TransferOffer[] {

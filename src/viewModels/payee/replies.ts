@@ -1,6 +1,7 @@
 import type { OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
+import type { AccountType, BankBranch, Currency, Network } from '../moveMoney/replies'
 
 /** The record that a page reads. None when it tells of an error. */
 export const firstOf = <Item extends ResponseRecord>(records: Item[] | undefined): Item | undefined =>
@@ -61,9 +62,9 @@ export interface CategoriesRecord extends ResponseRecord {
 
 /** What the form for a new beneficiary offers. */
 export interface AddSetUpRecord extends ResponseRecord {
-  currencyList?: { currencyCode: string; currencyDesc: string }[]
-  networkType?: { networkTypeCode: string; networkTypeDesc: string }[]
-  accountTypeList?: { accountTypeCode: string; accountTypeDesc: string }[]
+  currencyList?: Currency[]
+  networkType?: Network[]
+  accountTypeList?: AccountType[]
 }
 
 /** What the form for a change begins with. */
@@ -79,8 +80,7 @@ export interface EditSetUpRecord extends ResponseRecord {
 }
 
 export interface BranchesRecord extends ResponseRecord {
-  /** `bankValue` is the IFSC. */
-  bankDetails?: { bankName: string; bankValue: string }[]
+  bankDetails?: BankBranch[]
 }
 
 export interface Notification {
