@@ -54,8 +54,13 @@ describe('a reply without an error', () => {
   it.each([
     ['the whole reply', 'AccountService', plain, { response: success(plain) }],
     ['its first record', 'AuthenticationService', plain, { response: plain }],
-    ['its first record', 'SMSOTPStepupAuthenticatorService', plain, { response: plain }],
-    ['its first record', 'SecurityQuestionsStepupAuthenticatorService', challenge, { response: challenge }],
+    [
+      'both at once',
+      'SMSOTPStepupAuthenticatorService',
+      plain,
+      { response: { ...success(plain), ...plain } },
+    ],
+    ['the next challenge', 'SecurityQuestionsStepupAuthenticatorService', challenge, challenge],
     ['the challenge', 'AccountService', challenge, challenge],
     [
       'the challenge',

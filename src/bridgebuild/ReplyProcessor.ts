@@ -12,7 +12,7 @@ import { noResult } from './failures'
 
 const SIGN_IN = 'AuthenticationService'
 const SIGN_OUT = 'LogoutService'
-/** Their replies end a step-up. */
+/** Their replies end a step-up, unless they bring the next challenge. */
 const STEPUP_ANSWERS = ['SMSOTPStepupAuthenticatorService', 'SecurityQuestionsStepupAuthenticatorService']
 
 /** A sign-in reply holds at least one of these, or it is none. */
@@ -82,13 +82,13 @@ export class ReplyProcessor {
 
   private result(reply: ServerReply, first: ResponseRecord, adapter: string): InvocationResult {
     if (reply.errorMsg) return { response: JSON.stringify(reply) }
-    if (STEPUP_ANSWERS.includes(adapter)) {
-      Object.assign(this.root.stepupAuthentication, { isCompleted: true, isEnabled: false })
-      return { response: first }
-    }
     const isChallenge = 'action' in first || 'actionDetails' in first
     if (adapter === SIGN_IN) return isChallenge ? first : { response: first }
-    return isChallenge && !('authorization_action' in first) ? first : { response: reply }
+    if (isChallenge && !('authorization_action' in first)) return first
+    if (!STEPUP_ANSWERS.includes(adapter)) return { response: reply }
+    Object.assign(this.root.stepupAuthentication, { isCompleted: true, isEnabled: false })
+    // It stands in for the reply that was held back: a sign-in's is read as its first record, any other as a list.
+    return { response: { ...reply, ...first } }
   }
 }
 

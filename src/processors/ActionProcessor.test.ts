@@ -1,4 +1,4 @@
-import { describe, expect, it, vi } from 'vitest'
+import { describe, expect, it, vi, type Mock } from 'vitest'
 import { pathOf, settle, startEngine, texts } from './engine/fixture'
 
 describe('a page event', () => {
@@ -308,10 +308,10 @@ describe('a step-up challenge', () => {
   const challenge = { invocationResult: { isSuccessful: true, action: 'SMS_OTP', actionDetails: [] } }
   const OTP_PAGE = 'StepupAuthenticateOTPPage'
 
-  async function challenged() {
+  async function challenged(callback?: string) {
     vi.stubGlobal('fetch', async () => Response.json({ plugins: ['SMSOTPStepupAuthenticator'] }))
     const started = await startEngine()
-    const { event, call } = await started.raise('pay')
+    const { event, call } = await started.raise('pay', undefined, callback)
     call.deliver(challenge)
     await event
     vi.unstubAllGlobals()
@@ -335,6 +335,24 @@ describe('a step-up challenge', () => {
     expect(root.stepupAuthentication).toMatchObject({ isCompleted: false, currentState: null })
   })
 
+  it('keeps for the event its sub-feature and its call-back', async () => {
+    const { engine, root, page, raise } = await challenged('root.payee.receive')
+    const { receive } = root.payee as unknown as { receive: Mock }
+    const { event, call } = await raise('answerChallenge')
+    call.answer({ responsesList: [{ paid: '125' }] })
+    await event
+    expect(receive.mock.calls).toEqual([[{ responsesList: [{ paid: '125' }] }]])
+    expect([page(), engine.getReachablePages()]).toEqual(['Paid', expect.arrayContaining(['Pay'])])
+  })
+
+  it('signs the customer out when it is followed by one that the app has no page for', async () => {
+    const { page, raise } = await challenged()
+    const { event, call } = await raise('answerChallenge')
+    call.deliver({ invocationResult: { isSuccessful: true, action: 'IRIS_SCAN' } })
+    await event
+    expect(page()).toBe('RetailUserLoginPage')
+  })
+
   it('goes on when the control that leaves it could do nothing', async () => {
     const { engine, root, page, raise } = await challenged()
     root.stepupAuthentication.isErrorPage = true
@@ -345,17 +363,20 @@ describe('a step-up challenge', () => {
     expect(page()).toBe('Paid')
   })
 
-  it('that is cancelled signs the customer out, once', async () => {
-    const { engine, root, page, raise } = await challenged()
-    root.stepupAuthentication.isErrorPage = true
-    const cancelled = await raise('leaveChallenge')
-    cancelled.call.answer()
-    await cancelled.event
-    expect([page(), engine.getCurrentPage()]).toEqual(['RetailUserLoginPage', 'RetailUserLoginPage'])
+  it.each(['answer', 'fail'] as const)(
+    'that is cancelled signs the customer out, once (%s)',
+    async outcome => {
+      const { engine, root, page, raise } = await challenged()
+      root.stepupAuthentication.isErrorPage = true
+      const cancelled = await raise('leaveChallenge')
+      cancelled.call[outcome]()
+      await cancelled.event
+      expect([page(), engine.getCurrentPage()]).toEqual(['RetailUserLoginPage', 'RetailUserLoginPage'])
 
-    const { event, call } = await raise('onLoginClick')
-    call.answer()
-    await event
-    expect(page()).toBe('Home')
-  })
+      const { event, call } = await raise('onLoginClick')
+      call.answer()
+      await event
+      expect(page()).toBe('Home')
+    },
+  )
 })

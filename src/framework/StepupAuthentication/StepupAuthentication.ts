@@ -23,7 +23,9 @@ export interface StepupAuthentication {
   format?: TemplateEntry
   /** Where the event that met the challenge would have gone. */
   currentState?: EventEntry['successPage'] | null
-  PASSWORD_CHALLENGE?: { strPasswordChallenge: string; strUserId?: string }
+  /** Who would have received that event's reply. */
+  callback?: string
+  PASSWORD_CHALLENGE?: { strPasswordChallenge: string; strUserId: string }
   SMS_OTP?: { smsOTP: string }
   SECURITY_QUESTIONS?: { answer: string }
   SET_SECURITY_QUESTIONS?: { selectedQuestions: unknown[] }

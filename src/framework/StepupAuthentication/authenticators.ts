@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
+import { importAnew } from '@/utils/documents/importAnew'
 import type { StepupAuthenticateProcessor } from './StepupAuthenticateProcessor'
 import type { StepupAuthentication } from './StepupAuthentication'
 
@@ -23,7 +24,7 @@ interface Authenticator {
 const authenticators: Record<AuthenticatorName, Authenticator> = {
   PasswordChallengeStepupAuthenticator: {
     pages: { PASSWORD_CHALLENGE: 'StepupAuthenticatePasswordChallengePage' },
-    models: () => ({ PASSWORD_CHALLENGE: { strPasswordChallenge: '' } }),
+    models: () => ({ PASSWORD_CHALLENGE: { strPasswordChallenge: '', strUserId: '' } }),
   },
   RSATokenStepupAuthenticator: {
     pages: { RSA_SECURE_ID: 'StepupAuthenticateRSATokenPage' },
@@ -55,7 +56,7 @@ const authenticators: Record<AuthenticatorName, Authenticator> = {
 
 /** Puts the bank's terms into their page. They come as markup: no script in it may run. */
 async function showTerms({ response }: StepupAuthentication): Promise<void> {
-  const { default: DOMPurify } = await import('dompurify')
+  const { default: DOMPurify } = await importAnew(() => import('dompurify'))
   const terms = response?.actionDetails?.[0]?.params.TermsAndConditionsContent
   const place = document.getElementById('termsConditions')
   if (place) place.innerHTML = DOMPurify.sanitize(String(terms ?? ''))

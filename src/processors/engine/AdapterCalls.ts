@@ -9,6 +9,7 @@ import type { BankConnection, Outcome } from './BankConnection'
 import type { RaisedEvent } from './events'
 import type { Messages } from './Messages'
 import type { RequestParameters } from './RequestParameters'
+import { callbackAfter } from './stepup'
 
 /** A phone takes a moment to seal a request. One that never answers must not keep the customer waiting. */
 const BUILD_LIMIT = 20_000
@@ -51,15 +52,15 @@ export class AdapterCalls {
       Logger.fatal('Error in MFP invocation :')
       Logger.fatal('Service invocation returned an error')
     } else {
-      this.callBack(event, outcome.reply)
+      const callback = callbackAfter(event, this.root.stepupAuthentication, outcome.isChallenge)
+      if (callback) this.callBack(callback, event, outcome.reply)
       Logger.info('Service invocation was successful')
     }
     return outcome
   }
 
   /** A call-back that fails keeps nobody from the page that follows. */
-  private callBack({ eventName, callback }: RaisedEvent, reply: EngineReply): void {
-    if (!callback) return
+  private callBack(callback: string, { eventName }: RaisedEvent, reply: EngineReply): void {
     const { Logger } = this.services
     Logger.info(` call Back envoked ${callback} for Event  ${eventName}`)
     try {

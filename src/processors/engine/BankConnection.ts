@@ -40,7 +40,8 @@ export class BankConnection {
     // The reply that signs the customer out still has to lead to the sign-in page.
     const isForgotten = () => customer !== this.state.customer && request.adapter !== SIGN_OUT
     this.services.Logger.info(`The invocation data in global method is for ${request.adapter}`)
-    this.root.prevRequest = request
+    // Without its fields: they hold what the customer has typed.
+    this.root.prevRequest = { ...request, parameters: [] }
 
     let answer: unknown
     try {

@@ -105,8 +105,9 @@ export class GlobalEventHandler {
     }
     const { reply, isChallenge } = outcome
     this.state.currentSuccessResponse = reply
+    const planned = { ...entry, successPage: this.nextPage(successPage) }
     const next = this.nextPage(
-      successPageAfter(entry, this.root.stepupAuthentication, event.subFeature, isChallenge),
+      successPageAfter(planned, this.root.stepupAuthentication, event.subFeature, isChallenge),
     )
     if (actionType === 'confirmOK') this.navigator.logoutFromMFPRealm()
     else if (actionType === 'service') this.navigator.moveOnOrTell(next, event)

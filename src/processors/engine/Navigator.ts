@@ -127,8 +127,9 @@ export class Navigator {
     this.redirectToPreviousPageOnError()
   }
 
-  /** Goes back to where the bank asked for more proof. Who was signing in has not come in. */
+  /** Goes back to where the bank asked for more proof. Who was signing in, or answering another one, is out. */
   leaveChallenge(): void {
+    if (this.state.currentSubFeature === STEPUP) return this.logoutFromMFPRealm()
     this.root.stepupAuthentication.isEnabled = false
     if (this.state.currentPage !== SIGN_IN.pageName) return this.redirectToPreviousPageOnError()
     this.root.isUserLoggedIn = false

@@ -122,12 +122,13 @@ export class PageEventHandler {
     if (event.flag === undefined && this.state.isMbaasConnected) this.navigator.cover(event)
     const outcome = await this.ask(entry, event)
     if (!outcome) return undefined
-    if ('error' in outcome) {
+    // Who leaves a challenge is signed out on this phone, also when the bank could not be told.
+    if (event.isCancel) this.navigator.logoutFromMFPRealm()
+    else if ('error' in outcome) {
       const isNewPage = this.navigator.giveUp(errorPage, event)
       // A page that comes back still stands on the reply that led to it.
       if (isNewPage) this.state.currentSuccessResponse = outcome.reply ?? {}
-    } else if (event.isCancel) this.navigator.logoutFromMFPRealm()
-    else this.followReply(entry, event, outcome)
+    } else this.followReply(entry, event, outcome)
     return outcome.reply
   }
 
@@ -155,7 +156,7 @@ export class PageEventHandler {
     if (!outcome) return undefined
     const response = outcome.reply
     this.root.popoverObject = { eventName, response, isSuccess: true, isInProgress: false }
-    if (event.isCancel && !('error' in outcome)) this.navigator.logoutFromMFPRealm()
+    if (event.isCancel) this.navigator.logoutFromMFPRealm()
     return response
   }
 

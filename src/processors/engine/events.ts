@@ -21,7 +21,7 @@ export interface RaisedEvent {
   list: EventList
   /** The loader lies over the page for it. */
   isCovering?: boolean
-  /** It leaves a step-up: a good reply signs the customer out. */
+  /** It leaves a step-up: the customer is signed out, whatever the bank answers. */
   isCancel?: boolean
   /** Its reply has come: a call-back may raise the same event anew. */
   isAnswered?: boolean
