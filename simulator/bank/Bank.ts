@@ -4,6 +4,7 @@ import { adapters, type AdapterName } from './adapters'
 import { sampleCustomers } from './customers'
 import { DROPPED, failures, type FailureKind, type RawReply } from './failures'
 import { Sessions, type Session } from './Sessions'
+import { challenge, type ChallengeKind } from './signIn/stepUp'
 import { Transfers } from './transfers/transfers'
 import { readRequest, writeReply } from './wire'
 
@@ -15,12 +16,14 @@ type Order = FailureKind | 'replyLost' | Promise<void>
  *     bank.failNext('AuthenticationService', 'notJson')
  *     bank.failNext('SelfFundsTransferSubmitService', 'replyLost') // carried out, but the app never hears of it
  *     const release = bank.holdNext('AuthenticationService') // nothing happens until release() is called
+ *     bank.challengeNext('JSONLocationService', 'SMS_OTP') // answered when the signed-in customer has given more proof
  */
 export class Bank {
   readonly customers = sampleCustomers()
   readonly sessions = new Sessions()
   readonly transfers = new Transfers()
   private readonly orders = new Map<string, Order[]>()
+  private readonly challenges = new Map<string, ChallengeKind>()
   /** A browser posts a form again, unasked, when it finds its connection cut: that is no second request. */
   private readonly lastReplies = new WeakMap<Session, { form: string; reply: RawReply }>()
 
@@ -32,6 +35,10 @@ export class Bank {
     let release = () => {}
     this.order(adapter, new Promise(resolve => (release = resolve)))
     return release
+  }
+
+  challengeNext(adapter: AdapterName, kind: ChallengeKind): void {
+    this.challenges.set(adapter, kind)
   }
 
   private order(adapter: AdapterName, order: Order): void {
@@ -49,6 +56,7 @@ export class Bank {
       return failures.procedureError
     }
 
+    sessKey ||= this.sessions.keyOfPasswordChallenge(request.fields.mbparam)
     const order = this.orders.get(name)?.shift()
     if (order instanceof Promise) await order
     else if (order && order !== 'replyLost') {
@@ -60,9 +68,20 @@ export class Bank {
     const last = session && this.lastReplies.get(session)
     if (last?.form === form) return last.reply
     this.transfers.payWhatIsDue()
-    const reply = this.reply(adapter, { bank: this, sessKey, ...request })
+    const reply = this.reply(this.afterChallenge(name) ?? adapter, { bank: this, sessKey, ...request })
     if (session && request.fields.USER_REQUEST_ID) this.lastReplies.set(session, { form, reply })
     return order === 'replyLost' ? DROPPED : reply
+  }
+
+  /** What stands in for an adapter while a challenge is ordered for it. */
+  private afterChallenge(name: string): Adapter | undefined {
+    const kind = this.challenges.get(name)
+    if (!kind) return undefined
+    this.challenges.delete(name)
+    // The request's token is an old one by the time that it goes on.
+    const goOn = (call: OpenCall) =>
+      this.run(adapters[name as AdapterName], { ...call, fields: { ...call.fields, mbparam: undefined } })
+    return call => challenge(call.session, kind, () => goOn(call))
   }
 
   private reply(adapter: Adapter, call: OpenCall): RawReply {

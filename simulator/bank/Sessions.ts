@@ -1,23 +1,17 @@
 import { randomBytes } from 'node:crypto'
-import type { ResponseRecord } from '../../src/utils/connection/messages'
 import { Refusal } from './adapter'
 import type { Request } from './authorisation'
 import type { Customer } from './customers'
+import type { Challenge } from './signIn/stepUp'
 
 const IDLE_LIMIT = 5 * 60 * 1000
 
 /** The codes with which the app leaves a session that is over. */
-const IDLE = 101
+export const IDLE = 101
 const SIGNED_IN_ELSEWHERE = 105
 const OUT_OF_STEP = 109
 
 type EndCode = typeof IDLE | typeof SIGNED_IN_ELSEWHERE | typeof OUT_OF_STEP
-
-/** What a customer has to answer before an interrupted request goes on. */
-export interface Challenge {
-  isAnsweredBy(answer: string): boolean
-  goOn(): ResponseRecord[]
-}
 
 export interface Session {
   readonly sessKey: string
@@ -68,6 +62,13 @@ export class Sessions {
 
   find(sessKey: string): Session | undefined {
     return this.all.get(sessKey)
+  }
+
+  /** The app answers a password challenge without naming its session: the request token tells which it is. */
+  keyOfPasswordChallenge(token = ''): string {
+    const isAsked = ({ challenge, tokens }: Session) =>
+      challenge?.action === 'PASSWORD_CHALLENGE' && tokens.includes(token)
+    return [...this.all.values()].find(isAsked)?.sessKey ?? ''
   }
 
   /** The session of a request, kept alive by it. Fails when it is over, or when the token is an old one. */

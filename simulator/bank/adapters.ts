@@ -6,7 +6,7 @@ import { payeeAdapters } from './payees/adapters'
 import { switchProfile } from './signIn/profiles'
 import { signIn } from './signIn/signIn'
 import { signOut } from './signIn/signOut'
-import { answerOneTimePassword, answerSecurityQuestions } from './signIn/stepUp'
+import { stepUpAdapters } from './signIn/stepUp'
 import { transferAdapters } from './transfers/adapters'
 
 /** Every service that the bank answers, under the name by which the app's workflows call it. */
@@ -16,8 +16,7 @@ export const adapters = {
   SwitchLinkedAccountDetailsService: switchProfile,
   JSONLocationService: { open: locate },
   LogoutService: { open: signOut },
-  SMSOTPStepupAuthenticatorService: { open: answerOneTimePassword },
-  SecurityQuestionsStepupAuthenticatorService: { open: answerSecurityQuestions },
+  ...stepUpAdapters,
   ApprovalRuleService: chooseRule,
   RegenerateSMSOTP: { open: sendNewCode },
   ...accountAdapters,

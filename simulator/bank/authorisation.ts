@@ -1,11 +1,11 @@
 import type { ResponseRecord } from '../../src/utils/connection/messages'
 import type { ApprovalLevel, ApprovalRecord } from '../../src/viewModels/corpInit'
-import { ONE_TIME_PASSWORD } from '../activations'
 import { Refusal, type Adapter, type Call, type Fields, type OpenCall } from './adapter'
 import type { Customer } from './customers'
+import { proofs, TRIES, type ProofKind } from './proofs'
 
-const SECRETS = { 'SMS OTP': ONE_TIME_PASSWORD, 'Transaction Password': 'Txn@1234' }
-const TRIES = 3
+/** A transaction's own authorisations, each with the proof that it takes. */
+const MODES = { 'SMS OTP': 'SMS_OTP', 'Transaction Password': 'Transaction Password' } as const
 
 /** Whom a company's user may ask to approve: one person of each group, in turn. */
 const RULES = {
@@ -20,7 +20,7 @@ type RuleId = keyof typeof RULES
 export interface Request {
   /** Only the adapter that `authorises` this kind carries it out. */
   kind: string
-  auth: keyof typeof SECRETS
+  auth: keyof typeof MODES
   /** The rules that a company's user chooses from: one director, unless others are named. */
   rules?: RuleId[]
   /** May still refuse. `approvedBy` is a sentence to end the result with, and empty unless a company asks. */
@@ -45,9 +45,13 @@ function levelsOf({ approvers }: Customer, ruleId: RuleId): ApprovalLevel[] {
   }))
 }
 
+/** Nobody is asked for the same thing twice. */
+const secondProofOf = ({ secondProof }: Customer, { auth }: Request): ProofKind | undefined =>
+  secondProof === MODES[auth] ? undefined : secondProof
+
 /**
  * Holds a request until it is authorised, in place of any earlier one. Answers the records that ask for that: the
- * details with the proof that is wanted, and for a company its rules after them.
+ * details with the proofs that are wanted, and for a company its rules after them.
  */
 export function askToAuthorise(
   { session }: Call,
@@ -55,7 +59,12 @@ export function askToAuthorise(
   details: ResponseRecord,
 ): ResponseRecord[] {
   session.request = request
-  const asking = { ...details, auth: request.auth }
+  const asking: ResponseRecord = { ...details, auth: request.auth }
+  const second = secondProofOf(session.customer, request)
+  if (second) {
+    asking.authorization_action = second
+    asking.actionDetails = [{ params: proofs[second].params(session.customer) }]
+  }
   if (!session.customer.approvers) return [asking]
 
   const ids = rulesOf(request)
@@ -94,12 +103,17 @@ function readApproval(customer: Customer, request: Request, fields: Fields): App
 }
 
 function checkProofs({ session, fields }: Call, request: Request): void {
-  if (fields.Mode === SECRETS[request.auth]) return
+  const { customer } = session
+  const second = secondProofOf(customer, request)
+  const given: [ProofKind, string?][] = [[MODES[request.auth], fields.Mode]]
+  if (second) given.push([second, second === 'SECURITY_QUESTIONS' ? fields.answers : fields.RSAorOTP])
+  const [wrong] = given.find(([kind, text = '']) => !proofs[kind].isRight(text, customer)) ?? []
+  if (!wrong) return
   request.wrongTries = (request.wrongTries ?? 0) + 1
-  const secret = request.auth === 'SMS OTP' ? 'one-time password' : 'transaction password'
-  if (request.wrongTries < TRIES) throw new Refusal(`The ${secret} is not right. Please try again.`)
+  const { name } = proofs[wrong]
+  if (request.wrongTries < TRIES) throw new Refusal(`The ${name} is not right. Please try again.`)
   session.request = undefined
-  throw new Refusal(`The ${secret} was wrong ${TRIES} times. Please go back and start again.`)
+  throw new Refusal(`The ${name} was wrong ${TRIES} times. Please go back and start again.`)
 }
 
 /**

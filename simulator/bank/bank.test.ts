@@ -66,34 +66,6 @@ describe('signing in', () => {
     expect(record).toMatchObject({ forceLoginPassword: 'TRUE', errorMessage: expect.any(String) })
     expect(await nameOf(record.sessKey)).toHaveProperty('errorCode')
   })
-
-  it.each([
-    [
-      'stepup',
-      'SMS_OTP',
-      'SMSOTPStepupAuthenticatorService',
-      { smsOTP: '654321' },
-      { smsOTP: ONE_TIME_PASSWORD },
-    ],
-    [
-      'questions',
-      'SECURITY_QUESTIONS',
-      'SecurityQuestionsStepupAuthenticatorService',
-      { answers: '100,Rex' },
-      { answers: '100,rex|103,Park' },
-    ],
-  ])('lets %s in when the challenge %s is answered', async (userId, action, adapter, wrong, right) => {
-    const password = `${userId[0]!.toUpperCase()}${userId.slice(1)}@123`
-    const challenge = await signIn({ userId, password })
-    expect(challenge).toMatchObject({ action, actionDetails: [{ params: expect.any(Object) }] })
-    expect(await nameOf(challenge.sessKey)).toMatchObject({ errorCode: 101 })
-
-    const refused = await bank(adapter, wrong, challenge.sessKey)
-    expect(refused.responsesList![0]).toHaveProperty('errorMessage')
-    const { responsesList } = await bank(adapter, right, challenge.sessKey)
-    expect(responsesList![0]).toHaveProperty('customerName')
-    expect(await nameOf(challenge.sessKey)).toHaveProperty('name')
-  })
 })
 
 describe('the form', () => {

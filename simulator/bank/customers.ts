@@ -7,6 +7,8 @@ import type { Entry } from './ledger'
 import { paise, type Paise } from './money'
 import { sampleBillers, type Biller } from './payees/billers'
 import { samplePayees, type Payee } from './payees/payees'
+import type { ProofKind } from './proofs'
+import type { ChallengeKind } from './signIn/stepUp'
 
 export interface Account {
   kind: AccountSummaryEntry['mainAccountType']
@@ -46,7 +48,11 @@ export interface Customer {
   /** Signing in asks for a new password first. */
   hasExpiredPassword?: boolean
   /** Signing in asks for this as well. */
-  stepUp?: 'SMS_OTP' | 'SECURITY_QUESTIONS'
+  stepUp?: ChallengeKind
+  /** A transaction's own page asks for this as well. */
+  secondProof?: ProofKind
+  /** By the ids of their questions, when the customer has set them. */
+  securityAnswers?: Record<string, string>
 }
 
 const MENU_OPTIONS = ['MBMOV', 'CPMNSS', 'MBRCRG', 'DTHRCRG', 'BPYMNT', 'BPSMNT']
@@ -130,6 +136,7 @@ export function sampleCustomers(): Customer[] {
       id: '100061190',
       name: 'Farida Khan',
       stepUp: 'SMS_OTP',
+      secondProof: 'SMS_OTP',
       accounts: [account('savings', '501006119027', '', '15400.00')],
     },
     {
@@ -139,7 +146,46 @@ export function sampleCustomers(): Customer[] {
       id: '100061233',
       name: 'Arjun Nair',
       stepUp: 'SECURITY_QUESTIONS',
+      secondProof: 'SECURITY_QUESTIONS',
       accounts: [account('savings', '501006123345', '', '7650.90')],
+    },
+    {
+      ...common(),
+      userId: 'token',
+      password: 'Token@123',
+      id: '100061305',
+      name: 'Kavita Reddy',
+      stepUp: 'RSA_SECURE_ID',
+      secondProof: 'RSA_SECURE_ID',
+      accounts: [account('savings', '501006130518', '', '86400.00')],
+    },
+    {
+      ...common(),
+      userId: 'again',
+      password: 'Again@123',
+      id: '100061372',
+      name: 'Thomas Kurian',
+      stepUp: 'PASSWORD_CHALLENGE',
+      secondProof: 'Transaction Password',
+      accounts: [account('savings', '501006137263', '', '22980.40')],
+    },
+    {
+      ...common(),
+      userId: 'terms',
+      password: 'Terms@123',
+      id: '100061448',
+      name: 'Lakshmi Iyer',
+      stepUp: 'TERMS_AND_CONDITIONS',
+      accounts: [account('savings', '501006144871', '', '5210.00')],
+    },
+    {
+      ...common(),
+      userId: 'newcomer',
+      password: 'Newcomer@123',
+      id: '100061519',
+      name: 'Imran Sheikh',
+      stepUp: 'SET_SECURITY_QUESTIONS',
+      accounts: [account('savings', '501006151906', '', '1000.00')],
     },
   ]
 }

@@ -1,5 +1,5 @@
-import { rootDefaults } from '@/controllers/RootScope'
-import type { ResponseRecord } from '@/utils/connection/messages'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
 import { withValues } from './ViewModel'
 
 export interface SecurityQuestion {
@@ -9,7 +9,7 @@ export interface SecurityQuestion {
 }
 
 /** What the bank says about a proof that it asks for. */
-export interface ChallengeParams {
+export type ChallengeParams = {
   regenerateOTPTimeoutInSeconds?: number | string
   SMSOTPMessage?: string
   RSASecureIDMessage?: string
@@ -24,6 +24,7 @@ export const SECONDARY_MODES = ['SECURITY_QUESTIONS', 'RSA_SECURE_ID', 'SMS_OTP'
 /** The name under which the answer to a question is marked. */
 export const answerModel = (at: number) => `StepupAuthenticate.actionDetails[0].params.Questions[${at}]`
 
+/** Seconds until another one-time password may be asked for. */
 const PRIMARY_WAIT = 120
 
 type Reply = ResponseRecord[] | ResponseRecord
@@ -67,6 +68,8 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
   }
 
   reset(): void {
+    // The answers were typed into the reply's own record, which may outlive them here.
+    this.clearFields()
     Object.assign(this, nothingAsked())
   }
 
@@ -109,13 +112,18 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
 
   /** The fields of the transaction's own page that are still empty. */
   missingProofs(): string[] {
-    const missing = this.primaryAuthMode && !this.primaryAuthModeVal ? ['primaryAuthModeVal'] : []
-    if (this.authorization_action === 'SECURITY_QUESTIONS') {
-      const unanswered = this.questions.flatMap(({ answer }, at) => (answer ? [] : answerModel(at)))
-      return [...missing.map(name => `StepupAuthenticate.${name}`), ...unanswered]
+    const missing =
+      this.primaryAuthMode && !this.primaryAuthModeVal ? ['StepupAuthenticate.primaryAuthModeVal'] : []
+    if (this.authorization_action === 'SECURITY_QUESTIONS') missing.push(...this.missingAnswers())
+    else if (SECONDARY_MODES.includes(this.authorization_action) && !this.RSAorOTP) {
+      missing.push('StepupAuthenticate.RSAorOTP')
     }
-    if (SECONDARY_MODES.includes(this.authorization_action) && !this.RSAorOTP) missing.push('RSAorOTP')
-    return missing.map(name => `StepupAuthenticate.${name}`)
+    return missing
+  }
+
+  /** The fields of the questions that have no answer yet. */
+  missingAnswers(isAsked: (at: number) => unknown = () => true): string[] {
+    return this.questions.flatMap(({ answer }, at) => (isAsked(at) && !answer ? answerModel(at) : []))
   }
 
   disableOTPClick(): void {
@@ -126,10 +134,11 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
     this.restLink(PRIMARY_WAIT)
   }
 
-  /** The bank has sent another one-time password. */
-  tellNewCode(): void {
+  /** Takes the reply to a request for another one-time password. When none was sent, it may be asked for at once. */
+  tellNewCode(reply: EngineReply | undefined): void {
     const { root } = this.context
-    root.displayToast(root.appLiterals.APP.STEPUP_AUTHENTICATION.OTP_SENT)
+    if (!reply || reply.errorMsg || reply.responsesList?.some(tellsOfError)) this.otpLinkenable = true
+    else root.displayToast(root.appLiterals.APP.STEPUP_AUTHENTICATION.OTP_SENT)
   }
 
   selectedQuestionHandler(): string {
@@ -156,11 +165,6 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
     const { root, page } = this.context
     if (this.acceptTermscondition === 'Y') page.setEvent('onStepupAuthenticateTermAndConditionProceedClick')
     else root.showErrorPopup(root.appLiterals.APP.STEPUP_AUTHENTICATION.SELECTTERMSANDCONDITION)
-  }
-
-  /** What was typed into the step-up pages lies in the step-up record. */
-  override forget(): void {
-    this.context.root.stepupAuthentication = rootDefaults().stepupAuthentication
   }
 
   private restLink(seconds: number): void {

@@ -4,7 +4,7 @@ import { Refusal, type Fields, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
 import { customerInfo } from './customerInfo'
 import { relationshipsOf } from './profiles'
-import { challenge } from './stepUp'
+import { challengeSignIn } from './stepUp'
 
 /** A phone that is activated for the customer proves itself with a one-time value instead of the password. */
 function hasRightSecret(customer: Customer, { password, otp, clientId }: Fields): boolean {
@@ -31,10 +31,9 @@ export function signIn(call: OpenCall): ResponseRecord[] {
     })
   }
 
-  const enter = () => {
+  return challengeSignIn(session, () => {
     bank.sessions.signIn(session)
     customer.lastSignIn = new Date()
     return [{ ...customerInfo(session), relationshipDetails: relationshipsOf(bank, customer) }]
-  }
-  return customer.stepUp ? challenge(session, customer.stepUp, enter) : enter()
+  })
 }

@@ -1,49 +1,120 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
-import { ONE_TIME_PASSWORD } from '../../activations'
-import { Refusal, type OpenCall } from '../adapter'
-import type { Challenge, Session } from '../Sessions'
+import { Refusal, type Adapter, type Fields } from '../adapter'
+import type { Customer } from '../customers'
+import { answersIn, proofs, QUESTIONS, TRIES, type Proof } from '../proofs'
+import { IDLE, type Session } from '../Sessions'
 
-const QUESTIONS = [
-  { questionId: '100', questionDescription: 'What was the name of your first pet?', answer: 'Rex' },
-  { questionId: '103', questionDescription: 'In which street did you grow up?', answer: 'Park' },
+/** What a customer has to answer before an interrupted request goes on. */
+export interface Challenge {
+  action: ChallengeKind
+  /** Gives the reply that was asked for first. */
+  goOn(): ResponseRecord[]
+  wrongTries?: number
+  result?: ResponseRecord[]
+}
+
+const TERMS = `<h6>Mobile banking</h6>
+<p>These terms hold between you and <b>Dravelin Bank</b> whenever you use this app.</p>
+<ol>
+  <li>Keep your passwords to yourself. The bank never asks for them by phone or SMS.</li>
+  <li>Tell the bank at once when your phone is lost or stolen.</li>
+  <li>Check the payee and the amount before you confirm: a transfer can't be called back.</li>
+</ol>`
+
+const FEWEST_QUESTIONS = 2
+
+interface Kind extends Pick<Proof, 'params'> {
+  /** Whether the request's fields hold the right answer. */
+  takes(fields: Fields, customer: Customer): boolean
+}
+
+const asksFor = ({ params, isRight }: Proof, field: string): Kind => ({
+  params,
+  takes: (fields, customer) => isRight(fields[field] ?? '', customer),
+})
+
+const KINDS = {
+  SMS_OTP: asksFor(proofs.SMS_OTP, 'smsOTP'),
+  SECURITY_QUESTIONS: asksFor(proofs.SECURITY_QUESTIONS, 'answers'),
+  RSA_SECURE_ID: asksFor(proofs.RSA_SECURE_ID, 'tokenCode'),
+  PASSWORD_CHALLENGE: {
+    params: () => ({ isUserIdUpdated: 'Y' }),
+    takes: ({ userId, password }, customer) =>
+      userId?.toLowerCase() === customer.userId && password === customer.password,
+  },
+  TERMS_AND_CONDITIONS: {
+    params: () => ({ TermsAndConditionsContent: TERMS }),
+    takes: ({ acceptTerms }) => acceptTerms === 'Y',
+  },
+  SET_SECURITY_QUESTIONS: {
+    params: () => ({ Questions: QUESTIONS }),
+    takes({ answers = '' }, customer) {
+      const given = answersIn(answers)
+      const chosen = QUESTIONS.flatMap(({ questionId }) => (given[questionId] ? questionId : []))
+      if (chosen.length < FEWEST_QUESTIONS) {
+        throw new Refusal(`Please choose and answer at least ${FEWEST_QUESTIONS} questions.`)
+      }
+      customer.securityAnswers = Object.fromEntries(chosen.map(id => [id, given[id]!]))
+      return true
+    },
+  },
+} satisfies Record<string, Kind>
+
+export type ChallengeKind = keyof typeof KINDS
+
+const ask = (action: ChallengeKind, customer: Customer): ResponseRecord[] => [
+  { action, actionDetails: [{ params: KINDS[action].params(customer) }] },
 ]
 
-/** For every kind of challenge what the app shows, and the right answer as the app sends it. */
-const CHALLENGES = {
-  SMS_OTP: {
-    params: {
-      regenerateOTPTimeoutInSeconds: 30,
-      SMSOTPMessage: 'Enter the one-time password that we sent to your phone.',
-    },
-    answer: ONE_TIME_PASSWORD,
-  },
-  SECURITY_QUESTIONS: {
-    params: { Questions: QUESTIONS.map(question => ({ ...question, answer: '' })) },
-    answer: QUESTIONS.map(({ questionId, answer }) => `${questionId},${answer}`).join('|'),
-  },
-}
-
-/** Holds a request back until the customer has answered; `goOn` then gives the reply that was asked for first. */
+/** Holds a request back until the customer has answered. */
 export function challenge(
   session: Session,
-  action: keyof typeof CHALLENGES,
+  action: ChallengeKind,
   goOn: Challenge['goOn'],
 ): ResponseRecord[] {
-  const { params, answer } = CHALLENGES[action]
-  session.challenge = { isAnsweredBy: given => given.toLowerCase() === answer.toLowerCase(), goOn }
-  return [{ action, actionDetails: [{ params }] }]
+  session.challenge = { action, goOn }
+  return ask(action, session.customer)
 }
 
-function answerChallenge(call: OpenCall, answer = ''): ResponseRecord[] {
-  const session = call.bank.sessions.continue(call.sessKey, call.fields.mbparam)
-  call.session = session
-  const { challenge } = session
-  if (!challenge?.isAnsweredBy(answer)) throw new Refusal('That is not right. Please try again.')
-  session.challenge = undefined
-  return challenge.goOn()
+/** Lets a customer `enter` who has the right password, after the challenge that is due. */
+export function challengeSignIn(session: Session, enter: Challenge['goOn']): ResponseRecord[] {
+  const { customer } = session
+  if (!customer.stepUp) return enter()
+  return challenge(session, customer.stepUp, () => {
+    if (customer.stepUp === 'TERMS_AND_CONDITIONS') customer.stepUp = undefined
+    if (customer.stepUp !== 'SET_SECURITY_QUESTIONS') return enter()
+    customer.stepUp = 'SECURITY_QUESTIONS'
+    const setSecQuestMessage = 'Your security questions are saved. Please sign in again.'
+    return [{ action: 'SET_SECURITY_QUESTIONS_SUCCESS', setSecQuestMessage }]
+  })
 }
 
-export const answerOneTimePassword = (call: OpenCall) => answerChallenge(call, call.fields.smsOTP)
+/** The adapter that takes the answer to one kind. Who answers again, because the reply was lost, gets the same reply. */
+function answers(action: ChallengeKind): Adapter {
+  return {
+    open(call) {
+      const session = (call.session = call.bank.sessions.continue(call.sessKey, call.fields.mbparam))
+      const { challenge, customer } = session
+      if (!challenge) throw new Refusal('The bank has not asked for this.')
+      if (challenge.action !== action) return ask(challenge.action, customer)
+      if (KINDS[action].takes(call.fields, customer)) return (challenge.result ??= challenge.goOn())
 
-/** The answers come as "id,answer" texts with "|" between them. */
-export const answerSecurityQuestions = (call: OpenCall) => answerChallenge(call, call.fields.answers)
+      challenge.wrongTries = (challenge.wrongTries ?? 0) + 1
+      if (challenge.wrongTries < TRIES) throw new Refusal('That is not right. Please try again.')
+      session.endCode = IDLE
+      throw new Refusal({
+        errorCode: IDLE,
+        genericErrorMsg: `That was wrong ${TRIES} times. Please sign in again.`,
+      })
+    },
+  }
+}
+
+export const stepUpAdapters = {
+  SMSOTPStepupAuthenticatorService: answers('SMS_OTP'),
+  SecurityQuestionsStepupAuthenticatorService: answers('SECURITY_QUESTIONS'),
+  SetSecurityQuestionsStepupAuthenticatorService: answers('SET_SECURITY_QUESTIONS'),
+  RSATokenStepupAuthenticatorService: answers('RSA_SECURE_ID'),
+  PasswordChallengeStepupAuthenticatorService: answers('PASSWORD_CHALLENGE'),
+  TermsConditionsStepupAuthenticatorService: answers('TERMS_AND_CONDITIONS'),
+}
