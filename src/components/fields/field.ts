@@ -93,7 +93,10 @@ export function replaceText(control: HTMLInputElement, text: string, counts = /.
  * While the field can't take what it holds, `fault` answers what to tell the customer, and no checked event passes.
  * Returns what marks the field in that case, for when it is left.
  */
-export function useFault(field: Field, fault: () => string | undefined): () => void {
+export function useFault(
+  field: { props: Pick<Field['props'], 'model' | 'readonly'> },
+  fault: () => string | undefined,
+): () => void {
   const root = useRoot()
   watchEffect(onCleanup => {
     const { model, readonly } = field.props

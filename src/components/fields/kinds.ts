@@ -43,6 +43,7 @@ export const fieldKinds = {
   password_num: { ...secretDigits, cursorMoveNext: true },
   password_text: { filter: 'passwordInputValidate', isSecret: true },
   password_textnosplchar: { filter: 'inputNoSpecialCharacter', isSecret: true },
+  password_words: { isSecret: true },
   password_Check: { filter: 'passwordInputValidation', isSecret: true },
 
   money: { control: 'money' },
