@@ -81,20 +81,6 @@ describe('with a password', () => {
     await page.getByText(GREETING).waitFor()
   })
 
-  it('lets nobody in whom the bank asks for more proof, and then the next customer', async () => {
-    const page = await app.takePhone()
-    await agree(page, app.url)
-    await fillIn(page, { userId: 'stepup', password: 'Stepup@123' })
-    await button(page, 'Sign in').click()
-    expect(await takeMessage(page)).toContain('not available in the app yet')
-    expect(await page.evaluate(() => window.App.root.isUserLoggedIn)).toBe(false)
-
-    await button(page, 'I agree').click()
-    await fillIn(page, RETAIL)
-    await button(page, 'Sign in').click()
-    await page.getByText(GREETING).waitFor()
-  })
-
   it('sends one request for two quick taps', async () => {
     const page = await app.takePhone()
     await agree(page, app.url)

@@ -59,6 +59,8 @@ export interface RootValues {
   isAuthorizationFlow: boolean
   isSecondaryAuthModeVal: boolean
   secondaryAuthModeVal: string
+  /** The code that is typed on a step-up page without a model of its own. */
+  varTemp: string
   otpReEnableInSeconds: number
   noOfRetries: number
   timerDisplay: number | null
@@ -203,6 +205,7 @@ export function rootDefaults(now = new Date()): RootValues {
     isAuthorizationFlow: false,
     isSecondaryAuthModeVal: false,
     secondaryAuthModeVal: '',
+    varTemp: '',
     otpReEnableInSeconds: 30,
     noOfRetries: 0,
     timerDisplay: null,

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { createContext } from '@/createContext'
+import { stepupAuthenticators } from '@/framework/StepupAuthentication/authenticators'
 import { makeViewModels } from '@/viewModels/lifecycle'
 import { adapters } from '../../simulator/bank/adapters'
 import { checks, unansweredEvents, type Whole } from './configuration/checks'
@@ -57,6 +58,7 @@ function readWhole(): Whole {
     menuList: documents.menu,
   })
   makeViewModels(context)
+  for (const plugin of Object.values(stepupAuthenticators(context.root, context.services))) plugin.init()
   return { documents, code: readCode(), root: context.root, adapters }
 }
 

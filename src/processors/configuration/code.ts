@@ -27,7 +27,7 @@ const RAISERS: Partial<Record<string, 'page' | 'global'>> = { setEvent: 'page', 
 const PAGE = /^src\/navigation\/\w+\/resources\/(\w+)\.vue$/
 const OWN_PARTS = /^src\/(navigation|components)\//
 const FRAME = /^src\/(App\.vue|components\/)/
-const EVENT_NAME = /^on[A-Z]\w*$/
+const EVENT_NAME = /^(on[A-Z]\w*|[A-Z]\w*Click)$/
 
 /** The script of a file; of a component also what its template's attributes hold. */
 function scriptOf(path: string, text: string): string {

@@ -1,0 +1,233 @@
+import type { Page } from 'playwright-core'
+import { describe, expect, it } from 'vitest'
+import type { AdapterName } from '../simulator/bank/adapters'
+import { challenge, type ChallengeKind } from '../simulator/bank/signIn/stepUp'
+import { button, chooseInMenu, field, RETAIL, signIn, takeMessage, useApp } from './app'
+
+const app = useApp()
+let page: Page
+
+const pressBack = () => page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
+const submit = () => page.locator('#submitButton').click()
+const answerTo = (question: string) => page.getByRole('group', { name: question }).getByLabel('Answer')
+
+async function answerQuestions(pet: string, street: string): Promise<void> {
+  await answerTo('first pet').fill(pet)
+  await answerTo('street').fill('')
+  await answerTo('street').pressSequentially(street)
+}
+
+interface Case {
+  kind: ChallengeKind
+  adapter: AdapterName
+  /** Types a right answer, or a wrong one where there is one. */
+  answer(isRight: boolean): Promise<unknown>
+  /** The bank's words for the wrong one. */
+  refusal?: string
+}
+
+const CASES: Case[] = [
+  {
+    kind: 'SMS_OTP',
+    adapter: 'SMSOTPStepupAuthenticatorService',
+    answer: isRight => field(page, 'One-time password').fill(isRight ? '123456' : '654321'),
+    refusal: 'not right',
+  },
+  {
+    kind: 'SECURITY_QUESTIONS',
+    adapter: 'SecurityQuestionsStepupAuthenticatorService',
+    answer: isRight => answerQuestions('Rex', isRight ? 'Park' : 'Hill'),
+    refusal: 'not right',
+  },
+  {
+    kind: 'RSA_SECURE_ID',
+    adapter: 'RSATokenStepupAuthenticatorService',
+    answer: isRight => field(page, 'Token code').fill(isRight ? '246810' : '654321'),
+    refusal: 'not right',
+  },
+  {
+    kind: 'PASSWORD_CHALLENGE',
+    adapter: 'PasswordChallengeStepupAuthenticatorService',
+    answer: isRight => field(page, 'Password').fill(isRight ? RETAIL.password : '654321'),
+    refusal: 'not right',
+  },
+  {
+    kind: 'TERMS_AND_CONDITIONS',
+    adapter: 'TermsConditionsStepupAuthenticatorService',
+    answer: async () => {},
+  },
+]
+
+const SET_QUESTIONS: Case = {
+  kind: 'SET_SECURITY_QUESTIONS',
+  adapter: 'SetSecurityQuestionsStepupAuthenticatorService',
+  async answer() {
+    for (const question of ['first pet', 'street']) await page.getByText(question).click()
+    await answerQuestions('Rex', 'Park')
+  },
+}
+
+async function signInAndMeet(kind?: ChallengeKind): Promise<void> {
+  Object.assign(app.bank.customers[0]!, { stepUp: kind, securityAnswers: undefined })
+  page = await app.takePhone()
+  await signIn(page, app.url)
+}
+
+/** In the middle of a session, on the way to a page that reads the list of its reply. */
+async function meetAtLocator(kind: ChallengeKind): Promise<void> {
+  await signInAndMeet()
+  app.bank.challengeNext('JSONLocationService', kind)
+  await chooseInMenu(page, 'Branches and ATMs')
+  await page.locator('#submitButton').waitFor()
+}
+
+/** A wrong answer, a right one that doesn't arrive, one whose reply doesn't, and one that is accepted. */
+async function answerAtLast({ adapter, answer, refusal }: Case): Promise<void> {
+  expect(await button(page, 'Menu').count()).toBe(0)
+  if (refusal) {
+    await submit()
+    expect(await takeMessage(page)).toContain('marked fields')
+    await answer(false)
+    await submit()
+    expect(await takeMessage(page)).toContain(refusal)
+  }
+  await answer(true)
+  for (const failure of ['dropped', 'replyLost'] as const) {
+    app.bank.failNext(adapter, failure)
+    await submit()
+    await takeMessage(page)
+    expect(await button(page, 'Menu').count()).toBe(0)
+  }
+  await submit()
+  await button(page, 'Menu').waitFor()
+  await page.locator('#submitButton').waitFor({ state: 'detached' })
+  const inMemory = await page.evaluate(() => {
+    const { stepupAuthentication, StepupAuthenticate, varTemp, prevRequest } = window.App.root
+    const without = (name: string, value: unknown) => (name === 'context' ? undefined : value)
+    return JSON.stringify([stepupAuthentication, StepupAuthenticate, varTemp, prevRequest], without)
+  })
+  expect(inMemory).not.toMatch(/123456|246810|Rex|Park|Retail@123/)
+}
+
+async function expectSignedOut(): Promise<void> {
+  await page.locator('#agree, #signIn').waitFor()
+  await pressBack()
+  await button(page, 'Menu').click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).waitFor()
+  expect(await page.getByRole('dialog').innerText()).not.toMatch(/Home|Log out/)
+  expect(await page.evaluate(() => window.App.root.fields.corvaneUserSessionId)).toBe('')
+}
+
+describe.each(CASES)('the challenge $kind', one => {
+  it('lets the customer sign in when it is answered', async () => {
+    await signInAndMeet(one.kind)
+    await answerAtLast(one)
+    await page.getByText('Meera Pillai').waitFor()
+  })
+
+  it('signs out who leaves it by the back key, also at the bank', async () => {
+    await signInAndMeet(one.kind)
+    const sessKey = await page.evaluate(() => window.App.root.fields.corvaneUserSessionId!)
+    expect(app.bank.sessions.find(sessKey)).toBeDefined()
+    await pressBack()
+    await expectSignedOut()
+    expect(app.bank.sessions.find(sessKey)).toBeUndefined()
+  })
+})
+
+it.each([...CASES, SET_QUESTIONS])(
+  'a request that met $kind goes on to its page, and the session too',
+  async one => {
+    await meetAtLocator(one.kind)
+    await answerAtLast(one)
+    await page.getByRole('tabpanel').getByRole('button').first().click()
+    await button(page, 'Get directions').waitFor()
+  },
+)
+
+it('signs out who cancels in a session while the bank is out of reach', async () => {
+  await meetAtLocator('RSA_SECURE_ID')
+  app.bank.failNext('LogoutService', 'dropped')
+  await button(page, 'Back').click()
+  expect(await takeMessage(page)).toContain('signed out on this phone')
+  await expectSignedOut()
+})
+
+it('signs out who answers wrongly three times', async () => {
+  await signInAndMeet('SMS_OTP')
+  await field(page, 'One-time password').fill('654321')
+  for (const message of ['not right', 'not right', '3 times']) {
+    await submit()
+    expect(await takeMessage(page)).toContain(message)
+  }
+  await expectSignedOut()
+})
+
+it('sends a new code, and the challenge goes on', async () => {
+  await signInAndMeet('SMS_OTP')
+  await field(page, 'One-time password').fill('654321')
+  app.bank.failNext('RegenerateSMSOTP', 'dropped')
+  await button(page, 'Send a new code').click()
+  await takeMessage(page)
+  await button(page, 'Send a new code').click()
+  await page.getByText('A new code was sent').waitFor()
+  expect(await button(page, 'Send a new code').isDisabled()).toBe(true)
+  expect(await field(page, 'One-time password').inputValue()).toBe('')
+  await answerAtLast(CASES[0]!)
+})
+
+it('takes one challenge after another', async () => {
+  await meetAtLocator('SMS_OTP')
+  const sessKey = await page.evaluate(() => window.App.root.fields.corvaneUserSessionId!)
+  const session = app.bank.sessions.find(sessKey)!
+  const { goOn } = session.challenge!
+  session.challenge!.goOn = () => challenge(session, 'TERMS_AND_CONDITIONS', goOn)
+  await CASES[0]!.answer(true)
+  await submit()
+  await button(page, 'I agree').click()
+  await page.getByRole('tabpanel').getByRole('button').first().waitFor()
+})
+
+it('has questions set, and asks them at the next sign-in', async () => {
+  await signInAndMeet('SET_SECURITY_QUESTIONS')
+  await pressBack()
+  await page.getByText('first pet').click()
+  await answerTo('first pet').fill('Rex')
+  await submit()
+  expect(await takeMessage(page)).toContain('at least 2')
+  await page.getByText('street').click()
+  await submit()
+  expect(await takeMessage(page)).toContain('marked fields')
+  await answerQuestions('Rex', 'Park|Hill')
+  await submit()
+  expect(await takeMessage(page)).toContain('"|"')
+  await answerQuestions('Rex', 'Park Street, Kolkata')
+  await submit()
+  await page.getByText('Your security questions are saved').waitFor()
+  expect(await button(page, 'Menu').count()).toBe(0)
+  await button(page, 'Sign in again').click()
+  await expectSignedOut()
+
+  await signIn(page, app.url)
+  await answerQuestions('Rex', 'Park Street, Kolkata')
+  await submit()
+  await page.getByText('Meera Pillai').waitFor()
+})
+
+it('lets nobody agree to terms that could not be shown, and runs nothing in them', async () => {
+  await signInAndMeet()
+  await page.route('**/purify*', route => route.abort(), { times: 2 })
+  app.bank.challengeNext('JSONLocationService', 'TERMS_AND_CONDITIONS')
+  await chooseInMenu(page, 'Branches and ATMs')
+  await button(page, 'Try again').waitFor()
+  expect(await button(page, 'I agree').isDisabled()).toBe(true)
+
+  await page.evaluate(() => {
+    const { params } = window.App.root.stepupAuthentication.response!.actionDetails![0]!
+    params.TermsAndConditionsContent = '<b>New terms</b><img src="none" onerror="document.body.remove()">'
+  })
+  await button(page, 'Try again').click()
+  await page.getByText('New terms').waitFor()
+  expect(await page.locator('#termsConditions [onerror]').count()).toBe(0)
+  expect(await button(page, 'I agree').isDisabled()).toBe(false)
+})
