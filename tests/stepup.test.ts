@@ -68,7 +68,11 @@ const SET_QUESTIONS: Case = {
 }
 
 async function signInAndMeet(kind?: ChallengeKind): Promise<void> {
-  Object.assign(app.bank.customers[0]!, { stepUp: kind, securityAnswers: undefined })
+  Object.assign(app.bank.customers[0]!, {
+    stepUp: kind,
+    secondProof: 'SECURITY_QUESTIONS',
+    securityAnswers: undefined,
+  })
   page = await app.takePhone()
   await signIn(page, app.url)
 }
@@ -106,7 +110,7 @@ async function answerAtLast({ adapter, answer, refusal }: Case): Promise<void> {
     const without = (name: string, value: unknown) => (name === 'context' ? undefined : value)
     return JSON.stringify([stepupAuthentication, StepupAuthenticate, varTemp, prevRequest], without)
   })
-  expect(inMemory).not.toMatch(/123456|246810|Rex|Park|Retail@123/)
+  expect(inMemory).not.toMatch(/123456|246810|Rex|Park|Retail@123|Txn@1234/)
 }
 
 async function expectSignedOut(): Promise<void> {
@@ -144,6 +148,39 @@ it.each([...CASES, SET_QUESTIONS])(
     await button(page, 'Get directions').waitFor()
   },
 )
+
+it('takes a transfer through two challenges and the proofs of its own page, and pays it once', async () => {
+  await signInAndMeet()
+  await chooseInMenu(page, 'Transfers')
+  await button(page, 'New transfer').click()
+  const choices = {
+    'Transfer type': 'Between my accounts',
+    From: '501004475538 (Harvest)',
+    To: '502001183340 (Shop)',
+    When: 'Now',
+  }
+  for (const [name, label] of Object.entries(choices)) await field(page, name).selectOption({ label })
+  await field(page, 'Amount').fill('250')
+  app.bank.challengeNext('SelfFundsTransferPreviewService', 'RSA_SECURE_ID')
+  await button(page, 'Pay').click()
+  await field(page, 'Token code').fill('246810')
+  await submit()
+
+  const before = app.bank.transfers.payments.length
+  await field(page, 'Transaction password').fill('Txn@1234')
+  await answerQuestions('Rex', 'Hill')
+  await submit()
+  expect(await takeMessage(page)).toContain('not right')
+  await answerQuestions('Rex', 'Park')
+  app.bank.challengeNext('SelfFundsTransferSubmitService', 'SMS_OTP')
+  await submit()
+  await field(page, 'One-time password').waitFor()
+  await answerAtLast(CASES[0]!)
+  await page.getByText('The money is sent').waitFor()
+  expect(app.bank.transfers.payments.slice(before)).toMatchObject([{ amount: 25000n }])
+  await button(page, 'OK').click()
+  await page.getByText('Completed transfers').waitFor()
+})
 
 it('signs out who cancels in a session while the bank is out of reach', async () => {
   await meetAtLocator('RSA_SECURE_ID')

@@ -60,10 +60,10 @@ export function askToAuthorise(
 ): ResponseRecord[] {
   session.request = request
   const asking: ResponseRecord = { ...details, auth: request.auth }
-  const second = secondProofOf(session.customer, request)
+  const second = secondProofOf(session.user, request)
   if (second) {
     asking.authorization_action = second
-    asking.actionDetails = [{ params: proofs[second].params(session.customer) }]
+    asking.actionDetails = [{ params: proofs[second].params(session.user) }]
   }
   if (!session.customer.approvers) return [asking]
 
@@ -103,11 +103,10 @@ function readApproval(customer: Customer, request: Request, fields: Fields): App
 }
 
 function checkProofs({ session, fields }: Call, request: Request): void {
-  const { customer } = session
-  const second = secondProofOf(customer, request)
+  const second = secondProofOf(session.user, request)
   const given: [ProofKind, string?][] = [[MODES[request.auth], fields.Mode]]
   if (second) given.push([second, second === 'SECURITY_QUESTIONS' ? fields.answers : fields.RSAorOTP])
-  const [wrong] = given.find(([kind, text = '']) => !proofs[kind].isRight(text, customer)) ?? []
+  const [wrong] = given.find(([kind, text = '']) => !proofs[kind].isRight(text, session.user)) ?? []
   if (!wrong) return
   request.wrongTries = (request.wrongTries ?? 0) + 1
   const { name } = proofs[wrong]

@@ -27,6 +27,7 @@ beforeEach(() => {
   root = {
     devMode: false,
     isUserLoggedIn: true,
+    stepupAuthentication: { isEnabled: false },
     fields: { corvaneUserSessionId: '' },
     appVersionDetails: { enableURLEncrypt: 'true' },
     appLiterals: { APP: { ERROR_MESSAGE: { NO_RESULT: 'Check first' }, GENERIC_ERRORS: {} } },

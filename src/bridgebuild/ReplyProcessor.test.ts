@@ -22,7 +22,7 @@ beforeEach(() => {
     },
     isUserLoggedIn: '',
     fields: { corvaneUserSessionId: 'old' },
-    stepupAuthentication: { isEnabled: true, isCompleted: false },
+    stepupAuthentication: { isEnabled: false, isCompleted: false },
     dashboard: { getMenuOptionDetails },
   } as unknown as RootScope
   replies = new ReplyProcessor(root, {
@@ -89,6 +89,7 @@ describe('a reply without an error', () => {
 
   it('ends a step-up that was answered rightly only', () => {
     const adapter = 'SMSOTPStepupAuthenticatorService'
+    root.stepupAuthentication.isEnabled = true
     process(success({ errorMessage: 'Wrong' }), adapter)
     thrownBy(() => process({ ...success(plain), isSuccessful: 'false' }, adapter))
     expect(root.stepupAuthentication).toEqual({ isEnabled: true, isCompleted: false })

@@ -85,9 +85,10 @@ export class ReplyProcessor {
     const isChallenge = 'action' in first || 'actionDetails' in first
     if (adapter === SIGN_IN) return isChallenge ? first : { response: first }
     if (isChallenge && !('authorization_action' in first)) return first
-    if (!STEPUP_ANSWERS.includes(adapter)) return { response: reply }
-    Object.assign(this.root.stepupAuthentication, { isCompleted: true, isEnabled: false })
-    // It stands in for the reply that was held back: a sign-in's is read as its first record, any other as a list.
+    const { stepupAuthentication: stepup } = this.root
+    if (STEPUP_ANSWERS.includes(adapter)) Object.assign(stepup, { isCompleted: true, isEnabled: false })
+    else if (!stepup.isEnabled) return { response: reply }
+    // An answer brings the reply that was held back: a sign-in's is read as its first record, any other as a list.
     return { response: { ...reply, ...first } }
   }
 }

@@ -73,17 +73,17 @@ export function challenge(
   goOn: Challenge['goOn'],
 ): ResponseRecord[] {
   session.challenge = { action, goOn }
-  return ask(action, session.customer)
+  return ask(action, session.user)
 }
 
 /** Lets a customer `enter` who has the right password, after the challenge that is due. */
 export function challengeSignIn(session: Session, enter: Challenge['goOn']): ResponseRecord[] {
-  const { customer } = session
-  if (!customer.stepUp) return enter()
-  return challenge(session, customer.stepUp, () => {
-    if (customer.stepUp === 'TERMS_AND_CONDITIONS') customer.stepUp = undefined
-    if (customer.stepUp !== 'SET_SECURITY_QUESTIONS') return enter()
-    customer.stepUp = 'SECURITY_QUESTIONS'
+  const { user } = session
+  if (!user.stepUp) return enter()
+  return challenge(session, user.stepUp, () => {
+    if (user.stepUp === 'TERMS_AND_CONDITIONS') user.stepUp = undefined
+    if (user.stepUp !== 'SET_SECURITY_QUESTIONS') return enter()
+    user.stepUp = 'SECURITY_QUESTIONS'
     const setSecQuestMessage = 'Your security questions are saved. Please sign in again.'
     return [{ action: 'SET_SECURITY_QUESTIONS_SUCCESS', setSecQuestMessage }]
   })
@@ -94,10 +94,10 @@ function answers(action: ChallengeKind): Adapter {
   return {
     open(call) {
       const session = (call.session = call.bank.sessions.continue(call.sessKey, call.fields.mbparam))
-      const { challenge, customer } = session
+      const { challenge, user } = session
       if (!challenge) throw new Refusal('The bank has not asked for this.')
-      if (challenge.action !== action) return ask(challenge.action, customer)
-      if (KINDS[action].takes(call.fields, customer)) return (challenge.result ??= challenge.goOn())
+      if (challenge.action !== action) return ask(challenge.action, user)
+      if (KINDS[action].takes(call.fields, user)) return (challenge.result ??= challenge.goOn())
 
       challenge.wrongTries = (challenge.wrongTries ?? 0) + 1
       if (challenge.wrongTries < TRIES) throw new Refusal('That is not right. Please try again.')
