@@ -85,6 +85,7 @@ class CorpModel extends withValues(nothingOffered) {
    * them; where none came, the rule has to be chosen again.
    */
   takeLevels(records: ApprovalRecord[] = []): void {
+    this.resetRoleDetails()
     if (records[0]?.userRoleDetails) return this.updateCorpRoleDetails(records)
     this.userRoleDetails = this.corpResponseList?.userRoleDetails ?? []
     if (!this.userRoleDetails.length) this.selectedRuleId = ''
