@@ -130,6 +130,7 @@ export abstract class TransferForm extends withValues(nobodyChosen) {
   clearTransfersData(): void {
     Object.assign(this, nobodyChosen())
     this.common.accountTypeList = []
+    this.common.accountType = ''
   }
 
   /** Takes the addresses at which a payee from the list is told. */
