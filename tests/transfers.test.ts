@@ -36,8 +36,13 @@ describe('a new transfer', () => {
   it('says what is wrong, keeps what was typed, and shows whose account it is', async () => {
     const page = await open('Transfers')
     await fillIn(page, 'NEFT', '502001183340 (Shop)', 'Amma - 30771204558', '20000')
+    const answer = app.bank.holdNext('AccountNameEnquiryService')
     await button(page, 'Check the name').click()
+    // No key chooses another payee meanwhile, under whom the name would then stand.
+    for (const key of ['Shift+Tab', 'ArrowDown']) await page.keyboard.press(key)
+    answer()
     expect(await takeMessage(page)).toContain('LAKSHMI PILLAI')
+    expect(await field(page, 'To').locator(':checked').innerText()).toContain('Amma')
     await choose(page, 'To', 'Seed Merchant - 77410023690')
     await button(page, 'Pay').click()
     await takeMessage(page)
@@ -97,7 +102,11 @@ describe('a new transfer', () => {
     await choose(page, 'Approval rule', 'An accountant, then a director')
     await choose(page, 'Accountant', 'latha.das')
     await choose(page, 'Director', 'anita.rao')
+    const answer = app.bank.holdNext('ApprovalRuleService')
     await choose(page, 'Approval rule', 'One director')
+    // Keys reach the old rule's approvers until the new ones are here.
+    await choose(page, 'Accountant', 'latha.das')
+    answer()
     await field(page, 'Accountant').waitFor({ state: 'detached' })
     await confirm(page)
     expect(await takeMessage(page)).toContain('marked fields')

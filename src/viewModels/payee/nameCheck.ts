@@ -38,8 +38,9 @@ export async function checkName(
     to_acc_ifscCode: payee.BankIdentifier ?? '',
     nameCheckNetwork: question.networkId,
   })
+  root.showOverlayFlag = true
   const reply = await services.ActionProcessor.setEvent('onValidateRegularIMPSIFSC').catch(() => undefined)
-  state.isLoading = false
+  state.isLoading = root.showOverlayFlag = false
   const [record] = reply?.responsesList ?? []
   // The engine has told of whatever went wrong.
   if (!record?.successMessage || tellsOfError(record)) return
