@@ -11,7 +11,7 @@ let page: Page
 const sees = (text: string | RegExp) => page.getByText(text).first().waitFor()
 const tap = (name: string) => page.getByRole('button', { name }).first().click()
 const search = () => page.locator('#submitButton').click()
-const rows = () => page.locator('.transaction .names > b').allInnerTexts()
+const rows = () => page.locator('.transaction .names > b').allTextContents()
 const daysAgo = (days: number) => dayjs().subtract(days, 'day').format('DD-MM-YYYY')
 
 async function start(customer = RETAIL): Promise<void> {
