@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { Browser, Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, inject } from 'vitest'
 import { startServer, type BuildKind, type Simulator } from '../simulator/server'
@@ -40,6 +41,9 @@ export function useApp(buildKind?: BuildKind) {
 
 export const RETAIL = { userId: 'retail', password: 'Retail@123' }
 export const COMPANY = { userId: 'company', password: 'Company@123' }
+
+/** A Wednesday to come: no holiday moves it. */
+export const DAY = dayjs().add(1, 'week').day(3).format('DD-MM-YYYY')
 
 export const field = (page: Page, name: string) => page.getByLabel(name, { exact: true })
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })

@@ -1,11 +1,7 @@
-import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import { button, chooseInMenu, COMPANY, field, RETAIL, signIn, useApp } from './app'
+import { button, chooseInMenu, COMPANY, DAY, field, RETAIL, signIn, useApp } from './app'
 
 const app = useApp()
-
-/** A Wednesday to come: no holiday moves it. */
-const DAY = dayjs().add(1, 'week').day(3).format('DD-MM-YYYY')
 
 it.each([
   { who: 'a customer', user: RETAIL, account: 'Household', before: '48,250.75', after: '47,000.25' },

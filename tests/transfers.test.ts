@@ -1,12 +1,8 @@
-import dayjs from 'dayjs'
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { button, chooseInMenu, COMPANY, field, RETAIL, signIn, takeMessage, useApp } from './app'
+import { button, chooseInMenu, COMPANY, DAY, field, RETAIL, signIn, takeMessage, useApp } from './app'
 
 const app = useApp()
-
-/** A Wednesday to come: no holiday moves it. */
-const DAY = dayjs().add(1, 'week').day(3).format('DD-MM-YYYY')
 
 const choose = (page: Page, name: string, label: string) => field(page, name).selectOption({ label })
 const onScreen = (page: Page) => page.locator('main').innerText()

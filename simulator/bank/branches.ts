@@ -1,19 +1,15 @@
-/** The branches that the payment networks reach, as replies list them: `bankValue` is the IFSC. */
-export interface Branch {
-  bankName: string
-  bankValue: string
-}
+import type { BankBranch } from '../../src/viewModels/moveMoney/replies'
 
-export const OWN_BANK: Branch = { bankName: 'Dravelin Bank', bankValue: 'HVLB0RRBDRB' }
+export const OWN_BANK: BankBranch = { bankName: 'Dravelin Bank', bankValue: 'HVLB0RRBDRB' }
 
-export const OTHER_BANKS: Branch[] = [
+export const OTHER_BANKS: BankBranch[] = [
   { bankName: 'Kaverin Bank, Palakkad', bankValue: 'KVRN0001207' },
   { bankName: 'Kaverin Bank, Thrissur', bankValue: 'KVRN0001311' },
   { bankName: 'Malvera Co-operative Bank, Ottapalam', bankValue: 'MLVC0000045' },
   { bankName: 'Sundel Bank, Coimbatore', bankValue: 'SNDL0004520' },
 ]
 
-export const branchOf = (ifsc: string | undefined): Branch | undefined =>
+export const branchOf = (ifsc: string | undefined): BankBranch | undefined =>
   [OWN_BANK, ...OTHER_BANKS].find(branch => branch.bankValue === ifsc)
 
 /** Within the bank, to other banks at the next settlement, to other banks at once, between own accounts. */

@@ -1,13 +1,13 @@
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { firstOf } from '@/utils/connection/records'
 import { upToBar } from '@/utils/format/names'
 import { payeeTypes, RegisteredPayees, type PayeeType } from './payee/RegisteredPayees'
-import {
-  firstOf,
-  type AddSetUpRecord,
-  type BeneficiaryAuthDetails,
-  type BranchesRecord,
-  type EditSetUpRecord,
-  type ResultRecord,
+import type {
+  AddSetUpRecord,
+  BeneficiaryAuthDetails,
+  BranchesRecord,
+  EditSetUpRecord,
+  ResultRecord,
 } from './payee/replies'
 
 export type { BeneficiaryDetails } from './payee/replies'

@@ -11,6 +11,12 @@ export type Destination = Partial<Beneficiary & OwnAccount> & BeneficiaryDetails
 
 const SENT_NOTIFICATIONS = 6
 
+/** A field for each channel that has an address. */
+export const withAddresses = (details: NotificationDetails[]): NotificationField[] =>
+  details.flatMap(({ notificationChannel = '', notificationAddress }) =>
+    notificationAddress ? { notificationChannel, notificationAddress } : [],
+  )
+
 const nobodyChosen = () => ({
   selectedBeneficiary: undefined as Destination | undefined,
   /** The payees of the last reply; where an own account is chosen, those. */
@@ -137,9 +143,7 @@ export abstract class TransferForm extends withValues(nobodyChosen) {
   initNotificationDetails(details: NotificationDetails[] = []): void {
     if (!this.is('BeneficiaryTransfer') || this.moveMoney.currentSubFeature === subFeature.Payee) return
     this.isNotificationDetailsEmpty(details)
-    this.notificationFields = details.flatMap(({ notificationChannel = '', notificationAddress }) =>
-      notificationAddress ? { notificationChannel, notificationAddress } : [],
-    )
+    this.notificationFields = withAddresses(details)
   }
 
   isNotificationDetailsEmpty(details: NotificationDetails[]): void {

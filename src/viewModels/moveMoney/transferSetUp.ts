@@ -1,8 +1,8 @@
 import { accountAt, isSameIndex } from '@/utils/accounts/ownAccounts'
-import { tellsOfError } from '@/utils/connection/records'
+import { firstOf, tellsOfError } from '@/utils/connection/records'
 import { moveMoneyType, subFeature } from './enumerations'
 import type { NotificationField, ScheduleToEdit, TransferOffer } from './replies'
-import { TransferForm } from './transferForm'
+import { TransferForm, withAddresses } from './transferForm'
 
 /** Fills the transfer pages from the replies that lead to them. */
 export abstract class TransferSetUp extends TransferForm {
@@ -48,12 +48,13 @@ export abstract class TransferSetUp extends TransferForm {
     this.beneficiaryList = record?.toSingleAccountList ?? []
   }
 
-  initAdhocTransferInitPage([first, second]: TransferOffer[] = []): void {
+  initAdhocTransferInitPage(records: TransferOffer[] = []): void {
     const { common } = this
-    if (!first || tellsOfError(first) || !this.isAddPayeeMoveMoneyPageReloaded) return
+    const first = firstOf(records)
+    if (!first || !this.isAddPayeeMoveMoneyPageReloaded) return
     this.takeLists(first)
     this.notificationAdhocFields = this.channelsOf(first)
-    common.accountTypeList = second?.accountTypeList ?? []
+    common.accountTypeList = records[1]?.accountTypeList ?? []
   }
 
   /** Another bank is not reached through the customer's own accounts. */
@@ -61,8 +62,9 @@ export abstract class TransferSetUp extends TransferForm {
     this.common.networkIdList = this.common.networkIdList.filter(one => one.networkTypeCode !== 'XFR')
   }
 
-  initIFSCSearchPage([record]: TransferOffer[] = []): void {
-    if (!record || tellsOfError(record) || !this.isNWIdSelected) return
+  initIFSCSearchPage(records?: TransferOffer[]): void {
+    const record = firstOf(records)
+    if (!record || !this.isNWIdSelected) return
     this.bankDetails = record.bankDetails ?? []
     this.autoCompleteList = this.bankDetails.map(bank => bank.bankName)
     this.moveMoney.initFrmLandingPage = false
@@ -136,12 +138,10 @@ export abstract class TransferSetUp extends TransferForm {
     common.currentMoveMoneyType = moveMoneyType.BeneficiaryTransfer
     this.selectedBeneficiary = payee
     this.beneficiaryList = record.beneficiaryList ?? []
-    this.notificationFields = [
-      [payee.notificationChannel1, payee.notificationAddress1],
-      [payee.notificationChannel2, payee.notificationAddress2],
-    ].flatMap(([notificationChannel = '', notificationAddress]) =>
-      notificationAddress ? { notificationChannel, notificationAddress } : [],
-    )
+    this.notificationFields = withAddresses([
+      { notificationChannel: payee.notificationChannel1, notificationAddress: payee.notificationAddress1 },
+      { notificationChannel: payee.notificationChannel2, notificationAddress: payee.notificationAddress2 },
+    ])
     common.toIndex = this.getSelectedToIndex() ?? ''
     common.toAccountString = common.toIndex && (payee.beneficaryNickName ?? '')
     if (!common.toIndex) root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.ERRORS.NO_PAYEE)

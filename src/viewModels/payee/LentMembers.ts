@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { firstOf } from '@/utils/connection/records'
 import { authMode, authModeOf, type AuthMode } from '../moveMoney/enumerations'
 import { withValues } from '../ViewModel'
 import { checkName, noNameCheck, type NameQuestion } from './nameCheck'
-import { firstOf } from './replies'
 
 interface MmidBank {
   BankName: string

@@ -1,17 +1,17 @@
 import type { OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { firstOf } from '@/utils/connection/records'
 import { upToBar } from '@/utils/format/names'
 import { BusinessCategories, noBiller } from './billers'
 import { ImpsPayee } from './ImpsPayee'
 import { LentMembers } from './LentMembers'
 import { PayeeModel } from './PayeeModel'
-import {
-  firstOf,
-  type BeneficiaryDetails,
-  type BillerDetails,
-  type DetailsRecord,
-  type PayeeListRecord,
-  type ResultRecord,
+import type {
+  BeneficiaryDetails,
+  BillerDetails,
+  DetailsRecord,
+  PayeeListRecord,
+  ResultRecord,
 } from './replies'
 
 export const payeeTypes = { SAMEBANK: 0, OTHERBANK: 1, BILLER: 3, NONE: -1 } as const

@@ -1,7 +1,8 @@
 import type { OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { firstOf } from '@/utils/connection/records'
 import { ViewModel } from '../ViewModel'
-import { firstOf, type CategoriesRecord } from './replies'
+import type { CategoriesRecord } from './replies'
 
 /** What the customer enters of a biller, before anything is. */
 export const noBiller = () => ({

@@ -1,5 +1,5 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
-import { tellsOfError } from '@/utils/connection/records'
+import { firstOf } from '@/utils/connection/records'
 import type { ViewModelContext } from '../ViewModel'
 
 /** What `payee` holds of the question to another bank: whose account is this? */
@@ -41,9 +41,9 @@ export async function checkName(
   root.showOverlayFlag = true
   const reply = await services.ActionProcessor.setEvent('onValidateRegularIMPSIFSC').catch(() => undefined)
   state.isLoading = root.showOverlayFlag = false
-  const [record] = reply?.responsesList ?? []
+  const record = firstOf(reply?.responsesList)
   // The engine has told of whatever went wrong.
-  if (!record?.successMessage || tellsOfError(record)) return
+  if (!record?.successMessage) return
   state.PayeeName = String(record.successMessage)
   root.showAlertReturnSamePage(root.appLiterals.APP.PAYEE.NAME_FOUND.replace('{name}', () => state.PayeeName))
 }

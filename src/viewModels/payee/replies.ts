@@ -1,11 +1,6 @@
 import type { OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { tellsOfError } from '@/utils/connection/records'
 import type { AccountType, BankBranch, Currency, Network } from '../moveMoney/replies'
-
-/** The record that a page reads. None when it tells of an error. */
-export const firstOf = <Item extends ResponseRecord>(records: Item[] | undefined): Item | undefined =>
-  tellsOfError(records?.[0]) ? undefined : records?.[0]
 
 /** Billers and beneficiaries stand in the first record of the reply, IMPS payees in the second. */
 export interface PayeeListRecord extends ResponseRecord {
