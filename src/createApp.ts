@@ -1,9 +1,9 @@
 import { createApp as createVueApp, watch, type App as VueApp, type Component } from 'vue'
-import App from './App.vue'
 import { pageKey, rootKey, servicesKey } from './controllers/inject'
 import type { RootScope } from './controllers/RootScope'
 import { createContext } from './createContext'
 import { loadPage } from './navigation/pages'
+import { readAhead } from './utils/documents/readDocument'
 import { constructors } from './viewModels/registry'
 import type { ViewModelContext } from './viewModels/ViewModel'
 
@@ -43,10 +43,19 @@ function loadFirstPage({ PageRoute }: ViewModelContext['services']): Promise<unk
   })
 }
 
-/** Starts the app. It is not on screen before it is mounted, and then it is `frame` that shows. */
-export function createApp(frame: Component = App): { app: VueApp; firstPage: Promise<unknown> } {
+/** What a host page chooses. Everything else is the same in every build. */
+export interface Build {
+  /** What stands around the pages. */
+  frame: Component
+  /** Gives the services their `QTBMBaaSImpl` and `QTBLoggerImpl`. */
+  connect(context: ViewModelContext): void
+}
+
+/** Starts the app. It is not on screen before it is mounted. */
+export function createApp({ frame, connect }: Build): { app: VueApp; firstPage: Promise<unknown> } {
   const context = createContext()
   const { root, services, page } = context
+  connect(context)
   window.App = { viewModels: Object.assign(constructors, { extensions: {} }), root, services }
 
   const firstPage = loadFirstPage(services)
@@ -55,4 +64,14 @@ export function createApp(frame: Component = App): { app: VueApp; firstPage: Pro
   app.provide(rootKey, root).provide(servicesKey, services).provide(pageKey, page)
   exposeRootScope(app, root)
   return { app, firstPage }
+}
+
+const LONGEST_WAIT = 300
+
+/** Starts the app on its host page. The frame and the first page are drawn in one go, unless the page takes long. */
+export function launch(build: Build): void {
+  readAhead()
+  const { app, firstPage } = createApp(build)
+  const wait = new Promise(resolve => setTimeout(resolve, LONGEST_WAIT))
+  void Promise.race([firstPage, wait]).then(() => app.mount('#app'))
 }

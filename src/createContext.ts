@@ -1,8 +1,6 @@
 import { watch } from 'vue'
 import { AuthenticationEventHandler } from './authenticators/AuthenticationEventHandler'
 import { SingleStepAuthRealmChallengeHandler } from './authenticators/SingleStepAuthRealmChallengeHandler'
-import { QTBLoggerImpl } from './bridgebuild/QTBLoggerImpl'
-import { QTBMBaaSImpl } from './bridgebuild/QTBMBaaSImpl'
 import { HTTPMiddlewareImpl } from './connectors/HTTPMiddlewareImpl'
 import { AppController } from './controllers/AppController'
 import { PageRoute } from './controllers/PageRoute'
@@ -32,7 +30,7 @@ import { ValidationService } from './utils/validation/ValidationService'
 import { forgetCustomer } from './viewModels/lifecycle'
 import type { ViewModelContext } from './viewModels/ViewModel'
 
-/** Makes the root scope and every service, once, and ties them together. Nothing is started yet. */
+/** Makes the root scope and the services of both builds, once, and ties them together. Nothing is started yet. */
 export function createContext(): ViewModelContext & { page: AppController } {
   const root = createRootScope()
   const services = {} as Services
@@ -69,8 +67,6 @@ export function createContext(): ViewModelContext & { page: AppController } {
   services.AuthenticationEventHandler = new AuthenticationEventHandler(services)
   services.ActionProcessor = new ActionProcessor(root, services)
 
-  services.QTBLoggerImpl = new QTBLoggerImpl()
-  services.QTBMBaaSImpl = new QTBMBaaSImpl(root, services)
   services.HTTPMiddlewareImpl = new HTTPMiddlewareImpl(services)
 
   context.page = new AppController(context)

@@ -1,6 +1,7 @@
 import '@/styles/app.css'
+import { connect } from '@/bridgebuild/connect'
 import { createApp } from '@/createApp'
 import Gallery from './Gallery.vue'
 
-const { app, firstPage } = createApp(Gallery)
+const { app, firstPage } = createApp({ frame: Gallery, connect })
 void firstPage.then(() => app.mount('#app'))
