@@ -136,6 +136,8 @@ export interface AppConfiguration {
   dateFormat?: string
   COR_COLLECTION: string
   M_PINS: string
+  /** How many old MPINs of a user are kept while the bank's rules name no number. */
+  mpinHistoryCap?: number
   PUSH: string
   LOCALE: string
   BANK_ID: string

@@ -6,6 +6,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { AppConfiguration, StoreCredentials } from '@/processors/workflow'
 import type { DocumentStore } from '@/utils/store/DocumentStore'
 import { JsonStore } from './jsonStore'
+import { answerOf } from './jsonStore/fixture'
 import type { ViewModelContext } from './ViewModel'
 
 const configuration = {
@@ -23,10 +24,6 @@ function setUp(phoneStore: DocumentStore | null = null, appVersionDetails = conf
   const jsonStore = new JsonStore({ root, services } as unknown as ViewModelContext)
   return { root, Logger, jsonStore }
 }
-
-/** The operation's answer, as its callback gets it. */
-const answerOf = (ask: (callback: (...answer: unknown[]) => void) => void) =>
-  new Promise<unknown[]>(resolve => ask((...answer) => resolve(answer)))
 
 beforeEach(() => {
   indexedDB = new IDBFactory()

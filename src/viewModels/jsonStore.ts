@@ -1,15 +1,28 @@
 import { watch } from 'vue'
 import type { StoreCredentials } from '@/processors/workflow'
+import { importAnew } from '@/utils/documents/importAnew'
 import type { DocumentCollection, SearchFields } from '@/utils/store/DocumentStore'
 import { closeStore, StoreNotOpened, withCollection } from '@/utils/store/withCollection'
+import {
+  ALL_USERS,
+  BROADCAST,
+  type MpinHistoryDocument,
+  type NotificationDocument,
+  type PushMessage,
+} from './jsonStore/documents'
 import { ViewModel } from './ViewModel'
 
 /** Gets what went wrong, or the answer. */
 type Receiver<T> = (error: string | null, answer: T | null) => void
 
+/** Gets what went wrong, or nothing when the change is made. */
+type Done = (error?: string) => void
+
 /** The collections, by the key under which the app's configuration names each. */
 const SEARCH_FIELDS = {
   COR_COLLECTION: { name: 'string' },
+  M_PINS: {},
+  PUSH: { userId: 'string', type: 'integer' },
   LOCALE: {},
   BANK_ID: {},
   BUILD_TYPE: {},
@@ -25,6 +38,11 @@ const DEFAULT_CREDENTIALS: StoreCredentials = {
 
 const NOT_OPENED = 'Failed to connect to JSON Store'
 const ADD_FAILED = 'failed added json data...'
+const REMOVE_FAILED = 'failed to remove data...'
+
+// The first page does without these. An operation loads them in its turn, so that no later one overtakes it.
+const inbox = () => importAnew(() => import('./jsonStore/inbox'))
+export const mpinHistory = () => importAnew(() => import('./jsonStore/mpinHistory'))
 
 /** The app's few records that outlive a run, in the encrypted document store of the phone. */
 export class JsonStore extends ViewModel {
@@ -59,9 +77,7 @@ export class JsonStore extends ViewModel {
   }
 
   removeDoc(userId: string): void {
-    this.change('COR_COLLECTION', 'failed to remove data...', collection =>
-      collection.remove({ name: userId }),
-    )
+    this.change('COR_COLLECTION', REMOVE_FAILED, collection => collection.remove({ name: userId }))
   }
 
   getAllDocs(callback: Receiver<{ name: string }[]>): void {
@@ -108,6 +124,78 @@ export class JsonStore extends ViewModel {
     this.clear('LOCALE')
   }
 
+  /** A broadcast gets the user id of all users, in the caller's record too. */
+  addNotification(data: PushMessage, callback?: Done): void {
+    if (data.type === BROADCAST) data.userId = ALL_USERS
+    const delivered = { ...data }
+    this.changeInbox(ADD_FAILED, push => push.add(delivered), callback)
+  }
+
+  /** Answers the user's notifications and the broadcasts, oldest first; null when the store fails. */
+  getNotifications(
+    userId: string | undefined,
+    callback: (documents: NotificationDocument[] | null) => void,
+  ): void {
+    this.within('PUSH', async push => (await inbox()).readInbox(push, userId || ALL_USERS)).then(
+      callback,
+      () => {
+        this.context.services.Logger.info(ADD_FAILED)
+        callback(null)
+      },
+    )
+  }
+
+  removeNotification(id: number, type: unknown, userId: string, callback?: Done): void {
+    const work = async (push: DocumentCollection) =>
+      type === BROADCAST ? (await inbox()).hideBroadcast(push, id, userId) : push.remove({ _id: id })
+    this.changeInbox(REMOVE_FAILED, work, callback)
+  }
+
+  /** Without any notification there is nothing to do, and no answer. */
+  removeAllNotification(list: NotificationDocument[] | undefined, userId: string, callback?: Done): void {
+    if (!list?.length) return
+    const onUndeleted = () => this.context.services.Logger.info('error while removing uid')
+    const work = async (push: DocumentCollection) =>
+      (await inbox()).emptyInbox(push, list, userId, onUndeleted)
+    this.changeInbox(REMOVE_FAILED, work, callback)
+  }
+
+  removeAllNoti(): void {
+    this.change('PUSH', REMOVE_FAILED, push => push.removeCollection())
+  }
+
+  getAllMPINHistory(callback: Receiver<MpinHistoryDocument[]>): void {
+    this.within('M_PINS', mpins => mpins.findAll()).then(
+      documents => callback(null, documents as MpinHistoryDocument[]),
+      (error: unknown) => {
+        const failure = `failed to get all mpin ${error instanceof StoreNotOpened ? 2 : 1}...`
+        this.context.services.Logger.info(failure)
+        callback(failure, null)
+      },
+    )
+  }
+
+  /** Adds an MPIN to the user's history. For one that is in it already there is nothing to do, and no answer. */
+  validateAndStoreMPIN(
+    userID: string,
+    maxHistoryCount: number | undefined,
+    mPin: string | number,
+    callback: Receiver<MpinHistoryDocument[]>,
+  ): void {
+    const { root, services } = this.context
+    this.within('M_PINS', async mpins => {
+      const { addMpin, historyLength } = await mpinHistory()
+      const length = historyLength(maxHistoryCount, root.appVersionDetails.mpinHistoryCap)
+      return addMpin(mpins, userID, length, String(mPin))
+    }).then(
+      documents => documents && callback(null, documents),
+      () => {
+        services.Logger.info('failed to get ...')
+        callback('Failed to store the MPIN', null)
+      },
+    )
+  }
+
   /** Every operation closes the store behind itself. This closes what others left open. */
   close(): void {
     void closeStore(this.context.services)
@@ -140,7 +228,7 @@ export class JsonStore extends ViewModel {
   }
 
   private clear(key: Collection): void {
-    this.change(key, 'failed to remove data...', collection => collection.clear())
+    this.change(key, REMOVE_FAILED, collection => collection.clear())
   }
 
   private change(
@@ -150,6 +238,20 @@ export class JsonStore extends ViewModel {
     done?: () => void,
   ): void {
     this.within(key, work).then(done, () => this.context.services.Logger.info(failure))
+  }
+
+  private changeInbox(
+    failure: string,
+    work: (push: DocumentCollection) => Promise<void>,
+    callback?: Done,
+  ): void {
+    this.within('PUSH', work).then(
+      () => callback?.(),
+      () => {
+        this.context.services.Logger.info(failure)
+        callback?.(failure)
+      },
+    )
   }
 
   private async within<T>(key: Collection, work: (collection: DocumentCollection) => Promise<T>): Promise<T> {

@@ -16,11 +16,23 @@ function ciphers(): SubtleCrypto {
   return subtle
 }
 
+const materialOf = (secret: string) =>
+  ciphers().importKey('raw', encoder.encode(secret), 'PBKDF2', false, ['deriveKey', 'deriveBits'])
+
+/** Stands for a secret that is to be recognised, never read. */
+export async function slowDigest(
+  secret: string,
+  salt: Uint8Array<ArrayBuffer>,
+  iterations: number,
+): Promise<Uint8Array> {
+  const algorithm = { name: 'PBKDF2', hash: 'SHA-256', salt, iterations }
+  return new Uint8Array(await ciphers().deriveBits(algorithm, await materialOf(secret), 256))
+}
+
 export async function deriveKey(password: string, salt: Uint8Array<ArrayBuffer>): Promise<CryptoKey> {
-  const material = await ciphers().importKey('raw', encoder.encode(password), 'PBKDF2', false, ['deriveKey'])
   return ciphers().deriveKey(
     { name: 'PBKDF2', hash: 'SHA-256', salt, iterations: ITERATIONS },
-    material,
+    await materialOf(password),
     { name: 'AES-GCM', length: 256 },
     false,
     ['encrypt', 'decrypt'],

@@ -1,5 +1,6 @@
 import type { Uses } from '@/controllers/Services'
 import type { StoreCredentials } from '@/processors/workflow'
+import { importAnew } from '../documents/importAnew'
 import type { DocumentCollection, DocumentStore, SearchFields } from './DocumentStore'
 import { inOrder } from './inOrder'
 
@@ -32,7 +33,7 @@ export function withCollection<T>(
     let store = services.MBaaS.getJSONStore()
     try {
       // A browser has no store of its own. The code of ours loads with its first use.
-      store ??= (await import('./BrowserDocumentStore')).browserDocumentStore
+      store ??= (await importAnew(() => import('./BrowserDocumentStore'))).browserDocumentStore
       await store.open({ [name]: { searchFields } }, credentials)
     } catch (cause) {
       services.Logger.info(

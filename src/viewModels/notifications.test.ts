@@ -1,0 +1,93 @@
+import dayjs from 'dayjs'
+import { expect, it, vi } from 'vitest'
+import type { NotificationDocument, PushMessage } from './jsonStore/documents'
+import { answerOf, onPhoneWith } from './jsonStore/fixture'
+
+async function received(...messages: PushMessage[]) {
+  const phone = await onPhoneWith('push')
+  const { jsonStore, notifications, fields } = phone.root
+  for (const message of messages) jsonStore.addNotification(message)
+  /** What the inbox lists for a user who signs in. */
+  async function inboxOf(userId: string) {
+    fields.corvaneUserCorporateId = userId
+    notifications.getAllNotification(userId)
+    await phone.stored()
+    return notifications.notificationsList.map(({ json }) => json.message).join(' ')
+  }
+  return { ...phone, jsonStore, notifications, inboxOf }
+}
+
+const forAda = (message: string, more = {}) => ({ type: 1, userId: 'ada', message, ...more })
+const forAll = (message: string, more = {}) => ({ type: 0, userId: 'bo', message, ...more })
+const daysAgo = (days: number) => dayjs().subtract(days, 'day').subtract(1, 'minute').toISOString()
+
+it('shows users their own notifications and the broadcasts, newest first', async () => {
+  const { inboxOf } = await received(forAda('own'), forAll('all'), forAll('text', { type: '0' }))
+  expect(await inboxOf('ada')).toBe('all own')
+  expect(await inboxOf('bo')).toBe('text all')
+  expect(await inboxOf('')).toBe('all')
+})
+
+it('deletes exactly what has expired', async () => {
+  const { inboxOf, stored } = await received(
+    forAda('A', { createdOn: daysAgo(5), expiresOn: 5 }),
+    forAda('B', { createdOn: daysAgo(4), expiresOn: 5 }),
+    forAll('C', { createdOn: daysAgo(0), expiresOn: 0 }),
+    forAda('D', { createdOn: 'some day', expiresOn: 1 }),
+    forAda('E', { createdOn: null, expiresOn: 1 }),
+    forAda('F', { createdOn: daysAgo(9), expiresOn: null }),
+  )
+  expect(await inboxOf('ada')).toBe('F E D B')
+  expect(await stored()).toHaveLength(4)
+})
+
+it('keeps the ten newest, and of the rest only the broadcasts, for other users', async () => {
+  const newer = Array.from({ length: 10 }, (_, at) => forAda(String(at)))
+  const { inboxOf, stored } = await received(forAll('all'), forAda('old'), ...newer)
+  expect(await inboxOf('ada')).toBe('9 8 7 6 5 4 3 2 1 0')
+  expect(await stored()).toEqual([
+    { type: 0, userId: '__ALL__', message: 'all', exceptUser: ['ada'] },
+    ...newer,
+  ])
+  expect(await inboxOf('ada')).toBe('9 8 7 6 5 4 3 2 1 0')
+  expect(await inboxOf('bo')).toBe('all')
+})
+
+it('empties the inbox of one user, also when a notification is gone already', async () => {
+  const { jsonStore, notifications, inboxOf, stored } = await received(
+    forAda('own'),
+    forAll('one'),
+    forAll('two', { exceptUser: ['bo'] }),
+  )
+  await inboxOf('ada')
+  const gone: NotificationDocument = { _id: 99, json: { userId: '__ALL__' } }
+  const done = vi.fn()
+  jsonStore.removeAllNotification([], 'ada', done)
+  jsonStore.removeAllNotification([gone, ...notifications.notificationsList], 'ada', done)
+  expect((await stored()).map(({ exceptUser }) => exceptUser)).toEqual([['ada'], ['bo', 'ada']])
+  expect(done.mock.calls).toEqual([[]])
+
+  jsonStore.removeAllNoti()
+  expect(await stored()).toEqual([])
+})
+
+it('keeps its list while the store fails, and leaves no caller waiting', async () => {
+  const { jsonStore, notifications, store, inboxOf, stored } = await received(forAda('own'))
+  await inboxOf('ada')
+  const list = [...notifications.notificationsList]
+  const open = vi.spyOn(store, 'open').mockRejectedValue(new Error('locked'))
+  notifications.getAllNotification('ada')
+  notifications.removeNotifications(list[0]!._id, 1, 'ada')
+  const answers = await Promise.all([
+    answerOf(done => jsonStore.addNotification(forAda('new'), done)),
+    answerOf(done => jsonStore.getNotifications('ada', done)),
+    answerOf(done => jsonStore.removeAllNotification(list, 'ada', done)),
+  ])
+  expect(answers).toEqual([['failed added json data...'], [null], ['failed to remove data...']])
+  expect(notifications.notificationsList).toHaveLength(1)
+
+  open.mockRestore()
+  notifications.removeNotifications(list[0]!._id, 1, 'ada')
+  expect(await stored()).toEqual([])
+  expect(notifications.notificationsList).toEqual([])
+})
