@@ -14,6 +14,7 @@ import type { AlertOverlay, Confirmation, DialogBox } from '@/utils/messages/UIC
 import { accountFields, type AccountFields } from '@/viewModels/dashboard/accountFields'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 import type { LocatorLocation } from '@/viewModels/home'
+import type { PushMessage } from '@/viewModels/jsonStore/documents'
 import type { ViewModels } from '@/viewModels/registry'
 import type { CurrentLocation } from './operations/position'
 import type { RootOperations } from './rootOperations'
@@ -84,7 +85,8 @@ export interface RootValues {
   forcePasswordModel: ResponseRecord
   appVersionDetails: AppConfiguration
   isUserLoggedIn: boolean | ''
-  pushData: object
+  /** The push message in hand, for the feature that serves it. */
+  pushData: PushMessage
   dateFormat: string
   deviceDateFormat: string
   appFormatFormat: string

@@ -1,7 +1,7 @@
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import type { CustomerInfo, UserAppPreferences } from './dashboard/customerInfo'
+import { PushActions } from './dashboard/PushActions'
 import { timeOfDay } from './dashboard/timeOfDay'
-import { TransactionSearch } from './dashboard/TransactionSearch'
 import { dashboardValues } from './dashboard/values'
 
 declare global {
@@ -24,11 +24,11 @@ const MENU_FLAGS = {
 const isCustomerInfo = (record: ResponseRecord | undefined): record is CustomerInfo =>
   Boolean(record?.UserAppPrefrences)
 
-/** Who is signed in, and what the whole session relies on. What it extends serves the pages of an account. */
-export class Dashboard extends TransactionSearch {
+/** Who is signed in, and what the whole session relies on. What it extends serves push and an account's pages. */
+export class Dashboard extends PushActions {
   /** Takes the customer's record from the reply that led home. With any other reply the one that is held stays. */
   openSession(reply: EngineReply): void {
-    const { fields } = this.context.root
+    const { fields, notifications } = this.context.root
     const record = reply.responsesList?.[0] ?? reply.invocationResult
     fields.selectAcccountMax = 0
     if (!isCustomerInfo(record)) return
@@ -41,6 +41,7 @@ export class Dashboard extends TransactionSearch {
     fields.masterUserID = record.masterUserID
     if (!isRefresh) this.rememberUser(record)
     this.setCustomerName(record.customerName, record.userType)
+    notifications.getAllNotification(fields.corvaneUserCorporateId)
     this.initPushNotify()
     this.setUserDateFormat(date.Format, date.Separator)
     this.setBusinessDate(date)
@@ -50,6 +51,7 @@ export class Dashboard extends TransactionSearch {
     this.getFormattingDetailsofuser(record)
     this.setBrandForUser(record)
     this.getDashboardMenuOption()
+    this.pushEvent()
   }
 
   /** A customer for whom the bank names no options has the basic ones. */

@@ -33,7 +33,6 @@ const OF_CUSTOMER: readonly (keyof RootValues)[] = [
   'userDateFormat',
   'formattedAmounts',
   'pushData',
-  'unreadCount',
   'popoverObject',
   'prevRequest',
   'isSidenavOpen',

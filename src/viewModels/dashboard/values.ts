@@ -1,5 +1,6 @@
 import type { ResponseRecord } from '@/utils/connection/messages'
 import type { DropDownOption } from '@/utils/format/options'
+import type { PushMessage } from '../jsonStore/documents'
 import type { AccountReply } from './accountReplies'
 import type { AccountSummaryEntry, CardEntry, CustomerInfo, Relationship } from './customerInfo'
 import { Mmid } from './mmid'
@@ -27,6 +28,8 @@ const ofCustomer = () => ({
   relationShipDetails: later<Relationship[]>(),
   relationUsertype: '',
   relationUserID: '',
+  /** The push message that has been followed, or was not agreed to: coming home does not act on it. */
+  settledPush: later<PushMessage>(),
 })
 
 const ofAccountPages = () => ({

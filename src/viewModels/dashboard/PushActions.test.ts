@@ -1,0 +1,124 @@
+import { nextTick } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { sampleCustomers } from '../../../simulator/bank/customers'
+import { Sessions } from '../../../simulator/bank/Sessions'
+import { customerInfo } from '../../../simulator/bank/signIn/customerInfo'
+import { onPhoneWith } from '../jsonStore/fixture'
+import { makeViewModels } from '../lifecycle'
+
+const reply = { responsesList: [customerInfo(new Sessions().begin(sampleCustomers()[0]!))] }
+const opened = (more = {}) => ({ userId: 'ada', isClicked: 'true', eventName: 'onPayeeClick', ...more })
+
+async function running() {
+  const phone = await onPhoneWith('push')
+  const { root, services, page } = phone
+  const events: string[] = []
+  page.setGlobalEvent = event => void events.push(event)
+  return {
+    ...phone,
+    events,
+    isRunning: vi.spyOn(services.ActionProcessor, 'isAppInitialized').mockReturnValue(true),
+    tell: (action: string, data: unknown) => root.dashboard.actionReceiver({ action, data }),
+    comeHome(userId = 'ada'): void {
+      root.isUserLoggedIn = true
+      root.fields.corvaneUserCorporateId = userId
+      root.dashboard.openSession(reply)
+    },
+  }
+}
+
+beforeEach(() => localStorage.clear())
+afterEach(() => void vi.restoreAllMocks())
+
+it('hears of messages in a browser, and counts them across a sign-out and a new start', async () => {
+  const phone = await running()
+  const { root, services, comeHome, tell, stored } = phone
+  comeHome()
+  tell('pushJSONWriter', { type: 1, userId: 'ada', message: 'one' })
+  tell('pushJSONWriter', null)
+  root.isUserLoggedIn = false
+  expect(root.unreadCount).toBe(1)
+
+  const register = vi.spyOn(services.MBaaS, 'addActionReceiver')
+  root.unreadCount = 0
+  makeViewModels(phone)
+  expect(root.unreadCount).toBe(1)
+  await vi.waitFor(() => expect(register).toHaveBeenCalledOnce())
+  const [name, receiver] = register.mock.calls[0]!
+  receiver({ action: 'pushJSONWriter', data: { type: 0, message: 'two' } })
+  expect([name, root.unreadCount]).toEqual(['MyActionReceiverId', 2])
+
+  comeHome()
+  await stored()
+  expect(root.notifications.notificationsList.map(({ json }) => json.message)).toEqual(['two', 'one'])
+  root.dashboard.resetNotificationsCount()
+  root.dashboard.initUnreadNotificationsCount()
+  expect(root.unreadCount).toBe(0)
+})
+
+it.each([
+  ['a broadcast', { userId: '__ALL__' }, ['onNotifClick'], ['onNotifClick']],
+  ['her own', opened(), [], ['onPayeeClick']],
+  ['that of another user', opened({ userId: 'bo' }), [], []],
+  ['one that nobody tapped', opened({ isClicked: 'false' }), [], []],
+])('follows a message from before the sign-in once at most: %s', async (_case, message, atOnce, inAll) => {
+  const { root, tell, comeHome, events } = await running()
+  root.fields.corvaneUserCorporateId = 'ada'
+  tell('pushData', message)
+  expect(events).toEqual(atOnce)
+  comeHome()
+  comeHome()
+  expect(events).toEqual(inAll)
+})
+
+it('follows every tap of a customer who is signed in, and leaves the message to its feature', async () => {
+  const { root, tell, comeHome, events } = await running()
+  const message = opened()
+  comeHome()
+  tell('pushData', message)
+  comeHome()
+  tell('pushData', message)
+  expect(events).toEqual(['onPayeeClick', 'onPayeeClick'])
+  expect(root.pushData).toEqual(opened())
+})
+
+it('holds a message back until the app has started', async () => {
+  const { services, tell, events, isRunning } = await running()
+  isRunning.mockReturnValue(false)
+  tell('pushData', { userId: '__ALL__', eventName: 'onLocatorClick' })
+  expect(events).toEqual([])
+  isRunning.mockReturnValue(true)
+  services.PageRoute.go('/first')
+  await nextTick()
+  expect(events).toEqual(['onLocatorClick'])
+})
+
+it.each([
+  ['onOk', 1, ['onPayeeClick']],
+  ['onCancel', 0, []],
+] as const)('acts only on a message in front that was agreed to: %s', async (answer, kept, raised) => {
+  const { root, tell, comeHome, events, stored } = await running()
+  comeHome()
+  tell('displayNotification', opened({ message: 'first' }))
+  tell('displayNotification', opened({ message: 'second', eventName: 'onMoveMoneyClick' }))
+  expect(root.dialogBox).toMatchObject({ message: 'first', ok: 'Proceed', cancel: 'Cancel' })
+  root.dialogBox![answer]()
+  comeHome()
+  expect(events).toEqual(raised)
+  expect([root.unreadCount, (await stored()).length]).toEqual([kept, kept])
+})
+
+it.each([
+  ['openURL', 'https://bank.example/a?b=1', ['https://bank.example/a?b=1']],
+  ['openURL', ' JavaScript:alert(1)//https://', []],
+  ['openURL', 'data:text/html,<script>', []],
+  ['makeCall', '+91 (800) 555-0199', ['tel://+918005550199']],
+  ['makeCall', '*99#', ['tel://*99%23']],
+  ['makeCall', 'javascript:alert(1)', []],
+])('leaves the app only for the web or the dialler: %s %s', async (action, data, addresses) => {
+  const { tell } = await running()
+  const open = vi.spyOn(window, 'open').mockReturnValue(null)
+  const assign = vi.spyOn(location, 'assign').mockReturnValue()
+  tell(action, data)
+  expect([...open.mock.calls, ...assign.mock.calls].map(([address]) => address)).toEqual(addresses)
+})
