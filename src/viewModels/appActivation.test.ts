@@ -16,6 +16,8 @@ async function withRule(maxMpinHistoryCount: number | undefined) {
   }
 }
 
+// Digests are slow on purpose, and slower on a busy machine.
+vi.setConfig({ testTimeout: 20_000 })
 afterEach(() => void vi.useRealTimers())
 
 it('knows the last MPINs of a user, however the id is typed, and lets the oldest go', async () => {

@@ -5,6 +5,9 @@ import { startedContext } from '@/navigation/fixture'
 import { BrowserDocumentStore } from '@/utils/store/BrowserDocumentStore'
 import type { DocumentCollection } from '@/utils/store/DocumentStore'
 import { withCollection } from '@/utils/store/withCollection'
+// Loaded here, so that compiling them does not count against the first test's time.
+import './inbox'
+import './mpinHistory'
 
 /** The operation's answer, as its callback gets it. */
 export const answerOf = (ask: (callback: (...answer: unknown[]) => void) => void) =>
