@@ -102,6 +102,7 @@ describe('a mistake is found', () => {
     ['calls "Authentication"', d => (signIn(d).action = 'Authentication')],
     ['the unknown fields.nobody', d => (signIn(d).parameters!.userId = 'fields.nobody')],
     ['protects fields.pin', d => (signIn(d).sensitiveFields = ['fields.pin'])],
+    ['leaves password open', d => delete signIn(d).encryptionEnabled],
     ['calls the unknown fields.pin', d => (d.menu[0]!.Properties.extraAction = 'fields.pin()')],
     ['which has no validations', d => signIn(d).validationParams!.push('fields.custid')],
     ['does not take place', d => (signIn(d).validation = true)],

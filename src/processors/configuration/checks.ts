@@ -23,7 +23,7 @@ const COMMON = 'CorvaneCommon'
 const HELP_EVENT = 'onHelpClick'
 
 /** Events that the workflow engine or the shell answers itself. */
-const ANSWERED_BY_CODE = new Set(['onErrorPageOKClick', 'onLoginLoad', 'onSubjectEmptySendClick'])
+const ANSWERED_BY_CODE = new Set(['onErrorPageOKClick', 'onSubjectEmptySendClick'])
 
 /** Events that open pages to which no control of the app leads. A bank's extension script may raise them. */
 const WITHOUT_CONTROL = new Set([
@@ -246,6 +246,19 @@ const PLAIN_ARGUMENTS = new Set([
   'value',
 ])
 
+/** Request fields that hold a secret. The MobileFirst build encrypts them one by one. */
+const SECRET = /password|otp|mpin|answers|tokenCode/i
+
+function* secrets({ documents }: Whole): Problems {
+  for (const { name, entry } of eventsOf(documents)) {
+    const { parameters = {}, encryptionEnabled, sensitiveFields = [], encryptedSensitiveFields = [] } = entry
+    const covered = [...(encryptionEnabled ? sensitiveFields : []), ...encryptedSensitiveFields]
+    for (const [field, expression] of Object.entries(parameters)) {
+      if (SECRET.test(field) && !covered.includes(String(expression))) yield `${name} leaves ${field} open`
+    }
+  }
+}
+
 function* expressions({ documents, code, root }: Whole): Problems {
   for (const { name, entry } of eventsOf(documents)) {
     const { DYNAMIC_VARS = [], ...parameters } = entry.parameters ?? {}
@@ -343,6 +356,7 @@ export const checks: Record<string, (whole: Whole) => Problems> = {
   workflows,
   requests,
   expressions,
+  secrets,
   validations,
   texts,
 }

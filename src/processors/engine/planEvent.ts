@@ -22,5 +22,6 @@ export function planEvent(entry: EventEntry, flags: AuthorisationFlags): EventEn
     ...entry,
     validationParams: [...(entry.validationParams ?? []), PRIMARY, ...(needsSecondary ? [SECONDARY] : [])],
     parameters: { ...entry.parameters, Mode: PRIMARY },
+    sensitiveFields: [...(entry.sensitiveFields ?? []), PRIMARY],
   }
 }
