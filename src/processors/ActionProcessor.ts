@@ -13,6 +13,7 @@ import { Messages } from './engine/Messages'
 import { Navigator } from './engine/Navigator'
 import { PageEventHandler } from './engine/PageEventHandler'
 import { listenToRealm } from './engine/realmEvents'
+import { RealmSignIn } from './engine/RealmSignIn'
 import { RequestParameters } from './engine/RequestParameters'
 import { SessionTimer } from './engine/SessionTimer'
 import { startEngine } from './engine/start'
@@ -48,6 +49,7 @@ export class ActionProcessor {
 
     const bank = new BankConnection(root, services, state, messages, navigator)
     const adapters = new AdapterCalls(root, services, this.parameters, bank, messages)
+    const signIn = new RealmSignIn(root, services, state)
     this.pageEvents = new PageEventHandler(
       root,
       services,
@@ -57,9 +59,10 @@ export class ActionProcessor {
       adapters,
       new ExternalCalls(root, services, adapters),
       new HelpPanel(root, services),
+      signIn,
     )
     this.globalEvents = new GlobalEventHandler(root, services, state, navigator, adapters)
-    listenToRealm(root, services, { state, messages, navigator, bank })
+    listenToRealm(root, services, { state, messages, navigator, bank, signIn })
   }
 
   /** Reads the documents and opens the start page. */

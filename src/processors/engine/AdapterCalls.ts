@@ -38,7 +38,7 @@ export class AdapterCalls {
   async call(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
     const parameters = await this.buildParameters(entry)
     const request = { adapter: entry.action ?? '', procedure: 'processRequest', parameters } as const
-    const outcome = await this.bank.invokeMFPHTTPService(request, event.customer)
+    const outcome = await this.bank.invokeMFPHTTPService(request, event)
     if (!outcome) {
       event.list.next = undefined
       return undefined

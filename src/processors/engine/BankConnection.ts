@@ -2,9 +2,11 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { AdapterRequest, EngineReply, FailureRecord } from '@/utils/connection/messages'
 import { SIGN_IN, type EngineState } from './EngineState'
+import type { RaisedEvent } from './events'
 import type { Messages } from './Messages'
 import type { Navigator } from './Navigator'
 import { readReply } from './readReply'
+import { LOGIN_LOAD } from './RealmSignIn'
 
 const CLIENT_START_LIMIT = 300_000
 const SIGN_OUT = 'LogoutService'
@@ -21,6 +23,7 @@ export type Outcome =
 /** Hands requests to the bank's middleware and finds out what became of them. */
 export class BankConnection {
   private isListening = false
+  private unanswered = 0
 
   constructor(
     private readonly root: RootScope,
@@ -36,9 +39,8 @@ export class BankConnection {
     private readonly navigator: Navigator,
   ) {}
 
-  async invokeMFPHTTPService(request: AdapterRequest, customer: number): Promise<Outcome> {
-    // The reply that signs the customer out still has to lead to the sign-in page.
-    const isForgotten = () => customer !== this.state.customer && request.adapter !== SIGN_OUT
+  async invokeMFPHTTPService(request: AdapterRequest, event: RaisedEvent): Promise<Outcome> {
+    const isForgotten = () => this.isForgotten(request, event)
     this.services.Logger.info(`The invocation data in global method is for ${request.adapter}`)
     // Without its fields: they hold what the customer has typed.
     this.root.prevRequest = { ...request, parameters: [] }
@@ -63,6 +65,13 @@ export class BankConnection {
     if (this.state.currentPage === SIGN_IN.pageName) this.root.checkLoginPageNetworkDown = true
   }
 
+  /** Nobody waits for the reply: the customer has signed out, or has left the sign-in page that asked for it. */
+  private isForgotten({ adapter }: AdapterRequest, { customer, eventName, page }: RaisedEvent): boolean {
+    if (eventName === LOGIN_LOAD && page !== this.state.currentPage) return true
+    // The reply that signs the customer out still has to lead to the sign-in page.
+    return customer !== this.state.customer && adapter !== SIGN_OUT
+  }
+
   private startClient(): Promise<void> {
     const { Logger, MBaaS, UIControlsService } = this.services
     this.listenForDisconnection()
@@ -82,7 +91,8 @@ export class BankConnection {
     this.isListening = true
     document.addEventListener(String(MBaaS.isServerConnected()), () => {
       Logger.info('Not Connected : ')
-      this.tellDisconnected()
+      // A customer's request may be moving money: it keeps its loader, and tells itself what became of it.
+      if (!this.unanswered || !this.root.isUserLoggedIn) this.tellDisconnected()
     })
   }
 
@@ -97,7 +107,8 @@ export class BankConnection {
     Logger.info(`Initialized worklight for MFP : ${this.state.isMbaasConnected}`)
     const answer = MBaaS.invokeService(request)
     if (singleStepAuthRealmChallengeHandler.isChallengeInProgress) this.navigator.showLoader()
-    return answer
+    this.unanswered += 1
+    return answer.finally(() => (this.unanswered -= 1))
   }
 
   private fail(reason: unknown, { adapter }: AdapterRequest): Outcome {

@@ -14,6 +14,7 @@ import type { Messages } from './Messages'
 import type { Navigator } from './Navigator'
 import { getNextActionSequenceObject, getNextActionSequenceObjectForServiceCall } from './nextPage'
 import { planEvent } from './planEvent'
+import { LOGIN_LOAD, type RealmSignIn } from './RealmSignIn'
 import { successPageAfter } from './stepup'
 
 type Reply = Promise<EngineReply | undefined>
@@ -22,15 +23,14 @@ type Reply = Promise<EngineReply | undefined>
 export class PageEventHandler {
   constructor(
     private readonly root: RootScope,
-    private readonly services: Uses<
-      'Logger' | 'MBaaS' | 'TemplateProcessor' | 'ValidationService' | 'singleStepAuthRealmChallengeHandler'
-    >,
+    private readonly services: Uses<'Logger' | 'MBaaS' | 'TemplateProcessor' | 'ValidationService'>,
     private readonly state: EngineState,
     private readonly messages: Messages,
     private readonly navigator: Navigator,
     private readonly adapters: AdapterCalls,
     private readonly externalServers: ExternalCalls,
     private readonly help: HelpPanel,
+    private readonly signIn: RealmSignIn,
   ) {}
 
   async handle(event: RaisedEvent): Reply {
@@ -60,14 +60,15 @@ export class PageEventHandler {
       case 'challengeresponse':
         if (MBaaS.isStepupRealmAvailable()) return this.answerRealm(entry)
     }
-    return this.callAdapter(entry, event)
+    const reply = this.callAdapter(entry, event)
+    return eventName === LOGIN_LOAD ? this.signIn.follow(reply) : reply
   }
 
   /** The sign-in page asks the realm for nothing where there is none, nor right after the realm has refused. */
   private isSkipped(eventName: string): boolean {
     const afterRefusal = this.state.invokedFromLoginFlow
     this.state.invokedFromLoginFlow = false
-    return eventName === 'onLoginLoad' && (afterRefusal || !this.services.MBaaS.onLoadLoginCallReqd())
+    return eventName === LOGIN_LOAD && (afterRefusal || !this.services.MBaaS.onLoadLoginCallReqd())
   }
 
   private find(eventName: string): EventEntry {
@@ -112,7 +113,7 @@ export class PageEventHandler {
   private async answerRealm(entry: EventEntry): Promise<undefined> {
     const parameters = await this.adapters.buildParameters(entry)
     if (this.state.isMbaasConnected) this.navigator.showLoader()
-    this.services.singleStepAuthRealmChallengeHandler.respondChallenge(parameters)
+    this.signIn.respond(parameters)
   }
 
   private async callAdapter(entry: EventEntry, event: RaisedEvent): Reply {

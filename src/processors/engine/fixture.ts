@@ -77,11 +77,6 @@ const workflows: WorkflowDocument[] = [
             method: 'GET',
             parameters: { AMOUNT: 'payee.amount' },
           },
-          {
-            eventName: 'answerRealm',
-            actionType: 'challengeresponse',
-            parameters: { AMOUNT: 'payee.amount' },
-          },
           { eventName: 'advertiseNowhere', actionType: 'serviceExternal', action: 'unknown' },
         ],
       },
@@ -95,8 +90,10 @@ const workflows: WorkflowDocument[] = [
     pageNavigation: [
       {
         RetailUserLoginPage: [
+          service('onLoginLoad', to('Home', 'Start'), { errorPage: to('RetailUserLoginPage') }),
           service('onLoginClick', to('Home', 'Start'), {
             action: 'AuthenticationService',
+            actionType: 'challengeresponse',
             errorPage: to('RetailUserLoginPage'),
             parameters: { password: 'fields.corvaneUserPassword' },
           }),
@@ -127,6 +124,11 @@ const workflows: WorkflowDocument[] = [
           { eventName: 'home', actionType: 'navigation', successPage: to('Pay', 'Money') },
           { eventName: 'home', actionType: 'navigation', successPage: to('Home', 'Start') },
           { eventName: 'nowhere', actionType: 'navigation', successPage: to('PageOfALaterJourney') },
+          {
+            eventName: 'signIn',
+            actionType: 'navigation',
+            successPage: to('RetailUserLoginPage', 'RetailUserLogin'),
+          },
           service('limits', to('Balance', 'Money')),
           {
             eventName: 'leave',

@@ -6,6 +6,7 @@ import { SIGN_IN, type EngineState } from './EngineState'
 import type { Messages } from './Messages'
 import type { Navigator } from './Navigator'
 import { asksForNewPassword } from './readReply'
+import type { RealmSignIn } from './RealmSignIn'
 
 /** Pages that need no customer. */
 const OPEN_PAGES = [SIGN_IN.pageName, 'CorvaneLocationListPage', 'CorvaneLocationDetailsPage']
@@ -15,22 +16,26 @@ interface Engine {
   messages: Messages
   navigator: Navigator
   bank: BankConnection
+  signIn: RealmSignIn
 }
 
 /** Acts on what the login realm tells: an expired session, a sign-in that was refused or accepted. */
 export function listenToRealm(
   root: RootScope,
   services: Uses<'Logger' | 'MBaaS' | 'singleStepAuthRealmChallengeHandler'>,
-  { state, messages, navigator, bank }: Engine,
+  { state, messages, navigator, bank, signIn }: Engine,
 ): void {
   const { Logger } = services
 
   function authRequired(): void {
     Logger.info('authRequired event triggered')
-    if (OPEN_PAGES.includes(state.currentPage)) return
-    Logger.info('Redirecting to login screen now.')
-    messages.showError(messages.texts.INVALID_SES)
-    navigator.logoutFromMFPRealm()
+    // The question to the sign-in page may come when the customer has moved on to another one.
+    const isExpected = signIn.isWaiting || OPEN_PAGES.includes(state.currentPage)
+    if (root.isUserLoggedIn || !isExpected) {
+      Logger.info('Redirecting to login screen now.')
+      messages.showError(messages.texts.INVALID_SES)
+      navigator.logoutFromMFPRealm()
+    } else if (!signIn.takeQuestion()) navigator.endLoader()
   }
 
   function authFailure({ responseJSON }: ChallengeResponse): void {
@@ -42,6 +47,8 @@ export function listenToRealm(
       if (record.errorMessage === undefined) bank.noteLostConnection()
       messages.showError(record.errorMessage ?? messages.texts.CON_ERROR)
     }
+    // Who has mistyped finds the form where it was, and need not agree to the terms again.
+    if (!mustChange && state.currentPage === SIGN_IN.pageName) return navigator.endLoader()
     state.invokedFromLoginFlow = services.MBaaS.isStepupRealmAvailable()
     const signsInByPassword = root.appVersionDetails.appConfigParams[1].BUILDTYPE === 'PWD'
     if (mustChange && signsInByPassword) navigator.redirectToExpireLoginOnError()

@@ -161,17 +161,34 @@ describe('the login realm', () => {
     expect(page()).toBe('Pay')
   })
 
-  it('gets the answer to its challenge from the sign-in event, and is not asked again after it refused', async () => {
-    const { engine, services, calls, page } = await startEngine(true)
-    const realm = services.singleStepAuthRealmChallengeHandler
-    const answer = vi.fn<(invocation: { parameters: unknown[] }) => void>()
-    realm.client = { isUserAuthenticated: () => false, reportSuccess() {}, reportFailure() {}, answer }
-    await engine.setEvent('answerRealm')
-    expect(JSON.parse(String(answer.mock.calls[0]![0].parameters[0]))).toMatchObject({ AMOUNT: '125' })
+  it('that asks a signed-in customer ends the session on every page, so that no request waits for ever', async () => {
+    const { engine, root, services, message } = await startEngine(true)
+    await engine.setGlobalEvent('signIn')
+    root.isUserLoggedIn = true
+    services.singleStepAuthRealmChallengeHandler.trigger('authRequired', {})
+    expect(message()).toBe(texts.INVALID_SES)
+  })
 
-    realm.trigger('authFailure', refuse({ errorMessage: 'Wrong password' }))
+  it('is not asked again by the page that opens after it refused', async () => {
+    const { engine, services, calls, page } = await startEngine(true)
+    services.singleStepAuthRealmChallengeHandler.trigger('authFailure', refuse({ errorMessage: 'Wrong' }))
     await engine.setEvent('onLoginLoad')
     expect([page(), calls]).toEqual(['RetailUserLoginPage', []])
+  })
+
+  it('leaves a request that may be moving money to tell of the lost connection itself', async () => {
+    const { root, raise, page, message } = await startEngine(true)
+    root.isUserLoggedIn = true
+    const { event, call } = await raise('pay')
+    document.dispatchEvent(new Event('disconnected'))
+    expect([page(), message()]).toEqual(['the loader', undefined])
+    call.fail()
+    await event
+    expect(message()).toBe(texts.CON_LOST)
+
+    root.dialogBox!.onOk()
+    document.dispatchEvent(new Event('disconnected'))
+    expect(message()).toBe(texts.CON_ERROR)
   })
 
   it('is listened to once, however many requests go out', async () => {
@@ -185,5 +202,61 @@ describe('the login realm', () => {
     expect(listen.mock.calls.filter(([name]) => name === 'disconnected')).toHaveLength(1)
     expect(engine.getCurrentPage()).toBe('Pay')
     listen.mockRestore()
+  })
+})
+
+describe('a sign-in through the realm', () => {
+  async function onSignInPage() {
+    const started = await startEngine(true)
+    const realm = started.services.singleStepAuthRealmChallengeHandler
+    const answer = vi.fn<(invocation: { parameters: unknown[] }) => void>()
+    realm.client = { isUserAuthenticated: () => false, reportSuccess() {}, reportFailure() {}, answer }
+    await started.engine.setGlobalEvent('signIn')
+    return {
+      ...started,
+      load: await started.raise('onLoginLoad', true),
+      realmAsks: (authRequired = true) => realm.handleChallenge({ responseJSON: { authRequired } }),
+      signIn(password: string) {
+        started.root.fields.corvaneUserPassword = password
+        return started.raise('onLoginClick')
+      },
+      passwords: () =>
+        answer.mock.calls.map(([{ parameters }]) => JSON.parse(String(parameters[0])).password),
+    }
+  }
+
+  it('gives no answer before the question, nor one that was meant for a request that has failed', async () => {
+    const { load, signIn, realmAsks, passwords, page, calls } = await onSignInPage()
+    await signIn('first')
+    load.call.fail()
+    await load.event
+    expect([passwords(), page()]).toEqual([[], 'RetailUserLoginPage'])
+
+    await signIn('second')
+    realmAsks()
+    expect([passwords(), page()]).toEqual([['second'], 'the loader'])
+    realmAsks(false)
+    calls[1]!.answer()
+    await settle()
+    expect([calls.length, page()]).toEqual([2, 'Home'])
+  })
+
+  it('leaves nobody signed in when the reply that leads on is lost', async () => {
+    const { load, signIn, realmAsks, root } = await onSignInPage()
+    realmAsks()
+    await signIn('right')
+    realmAsks(false)
+    load.call.fail()
+    await load.event
+    expect(root.isUserLoggedIn).toBe(false)
+  })
+
+  it('does not trouble a customer who has gone on to another page', async () => {
+    const { engine, load, realmAsks, page, message } = await onSignInPage()
+    await engine.setGlobalEvent('home')
+    realmAsks()
+    load.call.fail()
+    await load.event
+    expect([page(), message()]).toEqual(['Home', undefined])
   })
 })
