@@ -5,15 +5,19 @@ import { hideIcons } from './build/hideIcons.ts'
 import { nameFieldModels } from './build/nameFieldModels.ts'
 import { preloadStart } from './build/preloadStart.ts'
 
-export default defineConfig({
+/** `--mode mobilefirst` builds the app from its other host page, into a folder of its own. */
+const MOBILEFIRST = 'mobilefirst'
+
+export default defineConfig(({ mode }) => ({
   // The app also runs from a phone's own files, where no path begins at a server's root.
   base: './',
   plugins: [
     vue({ template: { compilerOptions: { nodeTransforms: [nameFieldModels, hideIcons] } } }),
-    preloadStart(),
+    preloadStart(mode === MOBILEFIRST ? [] : ['bridgebuild/bridgeProps.json']),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   build: {
+    outDir: mode === MOBILEFIRST ? 'dist-mobilefirst' : 'dist',
     target: 'es2020',
     // The look needs `:has()`. For older browsers than know it, the style sheet would come out twice as large.
     cssTarget: ['chrome105', 'safari15.4'],
@@ -22,6 +26,7 @@ export default defineConfig({
     modulePreload: false,
     assetsInlineLimit: 0,
     rolldownOptions: {
+      input: mode === MOBILEFIRST ? 'mobilefirst.html' : undefined,
       output: {
         // The start runs nearly all of the first script: the browser then compiles it while it loads.
         postBanner: chunk => (chunk.isEntry ? '//# allFunctionsCalledOnLoad' : ''),
@@ -46,4 +51,4 @@ export default defineConfig({
       },
     ],
   },
-})
+}))

@@ -4,7 +4,6 @@ import type { Plugin } from 'vite'
 import type { AppConfiguration, FeaturesDocument } from '../src/processors/workflow'
 
 const DOCUMENTS = [
-  'bridgebuild/bridgeProps.json',
   'mobileAppConfig.json',
   'navigation/featuresConfig.json',
   'navigation/PagesConfig.json',
@@ -16,9 +15,9 @@ const DOCUMENTS = [
 
 /**
  * The app reads its start documents one after the other. The host page names them, so that the phone fetches them
- * together with the scripts.
+ * together with the scripts. `ofConnection` are those that the build's connection reads before them.
  */
-export function preloadStart(publicFolder = 'public'): Plugin {
+export function preloadStart(ofConnection: string[], publicFolder = 'public'): Plugin {
   const read = <T>(path: string): T => JSON.parse(readFileSync(join(publicFolder, path), 'utf8')) as T
   return {
     name: 'preload-start',
@@ -28,7 +27,7 @@ export function preloadStart(publicFolder = 'public'): Plugin {
       const workflows = Object.values(read<FeaturesDocument>('navigation/featuresConfig.json'))
         .flatMap(feature => feature.subFeatures ?? [])
         .map(feature => feature.workflowTemplateFile)
-      return [...DOCUMENTS, ...workflows, `locale/Literals_${defaultLocale.locale}.json`]
+      return [...ofConnection, ...DOCUMENTS, ...workflows, `locale/Literals_${defaultLocale.locale}.json`]
         .filter(path => existsSync(join(publicFolder, path)))
         .map(href => ({
           tag: 'link',

@@ -4,6 +4,7 @@ import type { CorvaneChart } from '@/charts/CorvaneChart'
 import type { CorvaneSvgCharts } from '@/charts/CorvaneSvgCharts'
 import type { StepupAuthenticator } from '@/framework/StepupAuthentication/authenticators'
 import type { StepupAuthenticateProcessor } from '@/framework/StepupAuthentication/StepupAuthenticateProcessor'
+import type { PushSubscription } from '@/mobilefirstbuild/PushSubscription'
 import type { ActionProcessor } from '@/processors/ActionProcessor'
 import type { CurrencyConfigProcessor } from '@/processors/CurrencyConfigProcessor'
 import type { FeatureProcessor } from '@/processors/FeatureProcessor'
@@ -72,6 +73,9 @@ export interface Services {
 
   /** There when the bank has brands for segments of its customers. */
   ExtMultiBrandingService?: { setBrandForUser(record: CustomerInfo): void }
+
+  /** There in the build that has push messages. */
+  PushSubscription?: PushSubscription
 
   /** There once a page has asked for them with `chartServices`. */
   CorvaneChart?: CorvaneChart

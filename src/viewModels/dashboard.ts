@@ -4,13 +4,6 @@ import { PushActions } from './dashboard/PushActions'
 import { timeOfDay } from './dashboard/timeOfDay'
 import { dashboardValues } from './dashboard/values'
 
-declare global {
-  interface Window {
-    /** Subscribes the phone to push messages, in a build that has them. */
-    initPush?(): void
-  }
-}
-
 /** Flag → the access code without which it hides its control. */
 const MENU_FLAGS = {
   setPayee: 'CPMNSS',
@@ -100,7 +93,7 @@ export class Dashboard extends PushActions {
   }
 
   initPushNotify(): void {
-    window.initPush?.()
+    this.context.services.PushSubscription?.initPush()
   }
 
   /** Offers the profiles that are enabled. Without any, the customer goes on with their own. */

@@ -11,6 +11,9 @@ export class MyProfile extends ViewModel {
   /** The photo that the customer has just chosen, a JPEG as Base64 text. */
   userProfilePicTemp = ''
 
+  /** The switch for push messages. It stays off in a build without them. */
+  isSubscribed = false
+
   /** Which passwords the customer is about to change. */
   password = { changeLoginPassword: false, changeTransactionPassword: false }
 
@@ -74,6 +77,17 @@ export class MyProfile extends ViewModel {
 
   spaceCheckInPassword(event: KeyboardEvent): void {
     if (event.key === ' ') event.preventDefault()
+  }
+
+  getSubscriptionStatus(): void {
+    this.isSubscribed = this.context.services.PushSubscription?.getSubscriptionStatus() ?? false
+  }
+
+  changeNotifySubscriptionStatus(): void {
+    const { PushSubscription: push } = this.context.services
+    if (!push) this.isSubscribed = false
+    else if (this.isSubscribed) push.doSubscribe()
+    else push.doTempUnSubscribe()
   }
 
   /** Asks for the side menu to be made anew. */

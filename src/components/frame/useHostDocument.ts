@@ -1,6 +1,7 @@
 import { onMounted, watchEffect } from 'vue'
 import { useRoot, useServices } from '@/controllers/inject'
 import { whenDeviceReady } from '@/plugins/device'
+import { isApple } from '@/plugins/native'
 
 /** Keeps the host page's own element and title as the root scope says. */
 export function useHostDocument(): void {
@@ -16,7 +17,7 @@ export function useHostDocument(): void {
   })
 
   function nameDevice(): void {
-    if (MBaaS.isIPhoneEnv()) root.forDevice_class = 'IosDeviceClass'
+    if (isApple(MBaaS)) root.forDevice_class = 'IosDeviceClass'
     else if (MBaaS.isAndroidEnv()) root.forDevice_class = 'AndroidDeviceClass'
     else root.forDevice_class = 'otherDevicesClass'
   }

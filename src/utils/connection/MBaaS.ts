@@ -7,9 +7,13 @@ import type { AdapterRequest, InvocationResponse } from './messages'
 export interface ClientInitOptions {
   onSuccess?: () => void
   onFailure?: (failure?: unknown) => void
+  onConnectionFailure?: () => void
   timeout?: number
   [setting: string]: unknown
 }
+
+/** Takes the messages that the phone's native layer sends to the app. */
+export type ActionReceiver = (received: { action: string; data: unknown }) => void
 
 /** The connection to the bank's middleware, and the facts and actions of the phone that go with it. */
 export interface MBaaSOperations {
@@ -39,7 +43,7 @@ export interface MBaaSOperations {
   isPreviewEnv(): boolean
   getEnvironment(): string
   isStepupRealmAvailable(): boolean
-  addActionReceiver(name: string, receiver: (received: { action: string; data: unknown }) => void): void
+  addActionReceiver(name: string, receiver: ActionReceiver): void
   overrideBackButton(handler: () => void): void
   onLoadLoginCallReqd(): boolean
 }

@@ -1,0 +1,180 @@
+import type { SingleStepAuthRealmChallengeHandler } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
+import type { RootScope } from '@/controllers/RootScope'
+import type { Uses } from '@/controllers/Services'
+import type { ActionReceiver, ClientInitOptions, MBaaSOperations } from '@/utils/connection/MBaaS'
+import type { AdapterRequest, InvocationResponse } from '@/utils/connection/messages'
+import type { DocumentStore } from '@/utils/store/DocumentStore'
+import type { Callbacks, MobileFirstClient } from './MobileFirstClient'
+import { when } from './when'
+
+export const REALM = 'SingleStepAuthRealm'
+const TIME_LIMIT = 300_000
+
+type Root = Pick<RootScope, 'dialogBox' | 'showAlertFlag' | 'showProcessingOverlay'>
+
+/** The connection through IBM MobileFirst Foundation. Session, realm and device are the client's to keep. */
+export class QTBMBaaSImpl implements MBaaSOperations {
+  /** What every start of the client has in common. Each brings its own handlers, so that none replaces another's. */
+  private readonly wlInitOptions: ClientInitOptions = {
+    onConnectionFailure: () => this.client.logger.info('SERVER_NOT_CONNECTED'),
+    logger: {
+      enabled: true,
+      level: 'debug',
+      stringify: true,
+      pretty: false,
+      tag: { level: false, pkg: true },
+      whitelist: [],
+      blacklist: [],
+    },
+    timeout: TIME_LIMIT,
+  }
+
+  constructor(
+    private readonly root: Root,
+    private readonly services: Uses<'Logger'>,
+    private readonly client: MobileFirstClient,
+  ) {}
+
+  setupMbaasConnectivity(): Promise<void> {
+    const { Logger } = this.services
+    return new Promise((resolve, reject) =>
+      this.platformInit({
+        onSuccess() {
+          Logger.fatal('Worklight initialized successfully')
+          resolve()
+        },
+        onFailure() {
+          Logger.fatal('Error initializing worklight')
+          reject()
+        },
+      }),
+    )
+  }
+
+  platformInit(options: ClientInitOptions): void {
+    this.client.start({ ...this.wlInitOptions, ...options })
+  }
+
+  invokeService(request: AdapterRequest): Promise<InvocationResponse> {
+    const { Logger } = this.services
+    Logger.info(`Invoking ${request.procedure} of ${request.adapter}`)
+    return new Promise((resolve, reject) =>
+      this.client.invokeProcedure(request, {
+        timeout: TIME_LIMIT,
+        onSuccess(reply) {
+          Logger.info(`${request.adapter} has replied`)
+          resolve(reply)
+        },
+        onFailure(failure) {
+          Logger.info(`${request.adapter} has failed: ${failure.errorCode} ${failure.errorMsg}`)
+          reject(failure)
+        },
+      }),
+    )
+  }
+
+  /** A failed call never counts as a lost connection: the client tells of that itself. */
+  disconnectMbaas(): void {}
+
+  /** No state, but the name of the document event that tells of a lost connection. */
+  isServerConnected(): string {
+    return this.client.disconnectionEvent
+  }
+
+  isStepupRealmAvailable(): boolean {
+    return true
+  }
+
+  onLoadLoginCallReqd(): boolean {
+    return true
+  }
+
+  enableEncryption(): boolean {
+    return true
+  }
+
+  repondChallenge(handler: SingleStepAuthRealmChallengeHandler, parameters: unknown[]): void {
+    handler.respondChallenge(parameters)
+  }
+
+  /**
+   * Whatever the server says, the app is loaded anew and knows nobody. It first lets the customer read a message that
+   * is on screen, which tells why the session has ended.
+   */
+  logoutFromQTBRealm(): void {
+    const { root, services } = this
+    const reload = (outcome: string) => {
+      services.Logger.info(outcome)
+      when(
+        () => !root.dialogBox && !root.showAlertFlag,
+        () => setTimeout(() => this.reloadApp(), 1),
+      )
+    }
+    root.showProcessingOverlay = true
+    this.client.logout(REALM, {
+      onSuccess: answer => reload(`Logout triggered success : ${answer}`),
+      onFailure: failure => reload(`Logout triggered failed : ${failure.errorCode}`),
+    })
+  }
+
+  reloadApp(): void {
+    this.client.reloadApp()
+  }
+
+  getEnvironment(): string {
+    return this.client.environment
+  }
+
+  isAndroidEnv(): boolean {
+    return this.client.environment === 'android'
+  }
+
+  isIPhoneEnv(): boolean {
+    return this.client.environment === 'iphone'
+  }
+
+  isIPadEnv(): boolean {
+    return this.client.environment === 'ipad'
+  }
+
+  isMobileWEBEnv(): boolean {
+    return ['mobileweb', 'desktop'].includes(this.client.environment)
+  }
+
+  isPreviewEnv(): boolean {
+    return this.client.environment === 'preview'
+  }
+
+  getDeviceId(callbacks: Callbacks<{ deviceID: string }>): void {
+    this.client.getDeviceId(callbacks)
+  }
+
+  getIPInfo(root: Pick<RootScope, 'IPADDRESS'>): void {
+    if (!this.isAndroidEnv() && !this.isIPhoneEnv() && !this.isIPadEnv()) return
+    this.client.getNetworkInfo(({ ipAddress }) => (root.IPADDRESS = ipAddress))
+  }
+
+  getJSONStore(): DocumentStore {
+    return this.client.jsonStore
+  }
+
+  showSimpleDialog(header: string, body: string, buttonText: string, handler: () => void): void {
+    this.client.showDialog(header, body, [{ text: buttonText, handler }])
+  }
+
+  setServerUrl(address: string, onSuccess: () => void, onFailure: () => void): void {
+    this.client.setServerUrl(address, onSuccess, onFailure)
+  }
+
+  getServerUrl(onSuccess: (address: string) => void, onFailure: () => void): void {
+    this.client.getServerUrl(onSuccess, onFailure)
+  }
+
+  addActionReceiver(name: string, receiver: ActionReceiver): void {
+    this.client.addActionReceiver(name, receiver)
+  }
+
+  overrideBackButton(handler: () => void): void {
+    this.client.overrideBackButton(handler)
+  }
+}

@@ -1,0 +1,22 @@
+import type { ViewModelContext } from '@/viewModels/ViewModel'
+import { offerUpdate } from './directUpdate'
+import { PushSubscription } from './PushSubscription'
+import { QTBMBaaSImpl, REALM } from './QTBMBaaSImpl'
+
+/** The build that reaches the bank through IBM MobileFirst Foundation. */
+export function connect({ root, services }: Pick<ViewModelContext, 'root' | 'services'>): void {
+  const client = window.mobileFirst
+  if (!client) throw new Error('The host page has not loaded the MobileFirst client')
+
+  services.QTBLoggerImpl = client.logger
+  services.QTBMBaaSImpl = new QTBMBaaSImpl(root, services, client)
+  const realm = services.singleStepAuthRealmChallengeHandler
+  realm.client = client.addChallengeHandler(REALM, realm)
+
+  const push = (services.PushSubscription = new PushSubscription(root, services, client))
+  if (client.push) client.push.getInteractiveCategories = () => push.getInteractiveCategories()
+  client.onStarted = function wlEnvInit() {
+    client.hideInBackground()
+  }
+  client.onDirectUpdate = update => offerUpdate(root, client, update)
+}

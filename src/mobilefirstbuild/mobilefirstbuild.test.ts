@@ -1,0 +1,134 @@
+import { afterEach, describe, expect, it, vi } from 'vitest'
+import { nextTick, reactive } from 'vue'
+import { rootDefaults } from '@/controllers/RootScope'
+import { settle, startEngine } from '@/processors/engine/fixture'
+import type { ClientInitOptions } from '@/utils/connection/MBaaS'
+import appLiterals from '../../public/locale/Literals_en.json'
+import { offerUpdate } from './directUpdate'
+import type { Callbacks, DialogButton, Environment, Invocation, MobileFirstClient } from './MobileFirstClient'
+import { PushSubscription } from './PushSubscription'
+import { QTBMBaaSImpl } from './QTBMBaaSImpl'
+
+const services = { Logger: { info() {}, debug() {}, fatal() {} } } as never
+
+function connection(client: Partial<MobileFirstClient>) {
+  const root = reactive(rootDefaults())
+  return { root, MBaaS: new QTBMBaaSImpl(root, services, client as MobileFirstClient) }
+}
+
+afterEach(() => void vi.useRealTimers())
+
+describe('the connection', () => {
+  it('invokes each of several requests once, after a start of its own', async () => {
+    const starts: ClientInitOptions[] = []
+    const invoked: string[] = []
+    const { MBaaS } = connection({
+      environment: 'desktop',
+      disconnectionEvent: 'lost',
+      start: options => starts.push(options),
+      invokeProcedure: ({ adapter }) => invoked.push(adapter),
+    })
+    const { engine } = await startEngine(true, services => Object.assign(services, { MBaaS }))
+    for (const name of ['pay', 'balance', 'look']) void engine.setEvent(name)
+    await settle()
+    expect(invoked).toEqual([])
+    for (const { onSuccess } of starts.reverse()) onSuccess!()
+    await settle()
+    expect(invoked.sort()).toEqual(['balanceService', 'lookService', 'payService'])
+  })
+
+  it.each<[Environment, string]>([
+    ['android', 'isAndroidEnv'],
+    ['iphone', 'isIPhoneEnv'],
+    ['ipad', 'isIPadEnv'],
+    ['mobileweb', 'isMobileWEBEnv'],
+    ['desktop', 'isMobileWEBEnv'],
+    ['preview', 'isPreviewEnv'],
+  ])('on %s is %s alone, and only a phone has an address', (environment, answer) => {
+    const { root, MBaaS } = connection({
+      environment,
+      getNetworkInfo: tell => tell({ ipAddress: '10.0.0.7' }),
+    })
+    const tests = ['isAndroidEnv', 'isIPhoneEnv', 'isIPadEnv', 'isMobileWEBEnv', 'isPreviewEnv'] as const
+    expect(tests.filter(test => MBaaS[test]())).toEqual([answer])
+    MBaaS.getIPInfo(root)
+    expect(root.IPADDRESS).toBe(/WEB|Preview/.test(answer) ? '127.0.0.0' : '10.0.0.7')
+  })
+
+  it('loads the app anew after a failed sign-out too, once the message on screen is read', async () => {
+    vi.useFakeTimers()
+    const reloadApp = vi.fn()
+    const { root, MBaaS } = connection({ reloadApp, logout: (_realm, { onFailure }) => onFailure({}) })
+    root.showAlertFlag = true
+    MBaaS.logoutFromQTBRealm()
+    await vi.runAllTimersAsync()
+    expect([reloadApp.mock.calls.length, root.showProcessingOverlay]).toEqual([0, true])
+    root.showAlertFlag = false
+    await vi.runAllTimersAsync()
+    expect(reloadApp).toHaveBeenCalledOnce()
+  })
+})
+
+describe('the push subscription', () => {
+  /** A server that knows the status, and a customer who presses `answer` when asked. */
+  async function startPush(status: unknown, answer = '', failures = 0) {
+    const steps: string[] = []
+    const later = (action: () => void) => void Promise.resolve().then(action)
+    const client = {
+      push: {
+        whenReadyToSubscribe: later,
+        registerEventSource() {},
+        subscribe(_alias: string, { onSuccess, onFailure }: Callbacks<void>) {
+          steps.push('subscribe')
+          later(() => (failures-- > 0 ? onFailure({}) : onSuccess()))
+        },
+      },
+      invokeProcedure({ parameters: [, wanted] }: Invocation, { onSuccess }: Callbacks<never>) {
+        if (wanted) steps.push(`record ${wanted}`)
+        later(() => onSuccess({ invocationResult: { result: wanted || status } } as never))
+      },
+      showDialog(_title: string, _text: string, buttons: DialogButton[]) {
+        steps.push('ask')
+        buttons.find(({ text }) => text === answer)!.handler()
+      },
+    }
+    const push = new PushSubscription({ ...rootDefaults(), appLiterals }, services, client)
+    push.initPush()
+    await settle()
+    return { push, steps }
+  }
+
+  it.each<[Parameters<typeof startPush>, string, boolean]>([
+    [['0', 'Yes'], 'ask, subscribe, record 1', true],
+    [[0, 'No'], 'ask, subscribe, record 2', false],
+    [['0', 'Yes', 1], 'ask, subscribe', false],
+    [[1], 'subscribe, record 1', true],
+    [['2'], '', false],
+  ])('%j: %s', async (start, expected, isOn) => {
+    const { push, steps } = await startPush(...start)
+    expect([steps.join(', '), push.getSubscriptionStatus()]).toEqual([expected, isOn])
+  })
+
+  it('is off at once, before the server has answered', async () => {
+    const { push } = await startPush('1')
+    push.doTempUnSubscribe()
+    expect(push.getSubscriptionStatus()).toBe(false)
+  })
+
+  it('does not take a "No" that never reached the server for the answer to the switch', async () => {
+    const { push, steps } = await startPush('0', 'No', 1)
+    push.doSubscribe()
+    await settle()
+    expect(steps.at(-1)).toBe('record 1')
+  })
+})
+
+it('an update is taken without a word by an app that can’t start', async () => {
+  const root = reactive(rootDefaults())
+  const [start, showDialog] = [vi.fn(), vi.fn()]
+  offerUpdate(root, { showDialog }, { start })
+  expect(start).not.toHaveBeenCalled()
+  root.startFailed = true
+  await nextTick()
+  expect([start.mock.calls.length, showDialog.mock.calls.length]).toEqual([1, 0])
+})
