@@ -6,10 +6,11 @@ import type { AppConfiguration } from '../src/processors/workflow'
 import { MPIN } from './activations'
 import { AppFiles } from './appFiles'
 import { Bank } from './bank/Bank'
-import { DROPPED } from './bank/failures'
 import { GALLERY, serveGallery } from './gallery/serveGallery'
+import { readBody, send, sendReply } from './http'
 import { answerMaps, MAP_ADDRESSES } from './maps/service'
-import { phoneScript } from './phone/phoneScript'
+import { MOBILEFIRST, MobileFirstServer } from './mobilefirst/MobileFirstServer'
+import { phoneScript } from './pageScripts'
 
 /** With which secret customers sign in: a password, or the MPIN of an activated phone. */
 export type BuildKind = 'PWD' | 'MPIN'
@@ -17,6 +18,7 @@ export type BuildKind = 'PWD' | 'MPIN'
 export interface Simulator {
   url: string
   bank: Bank
+  mobileFirst: MobileFirstServer
   close(): Promise<void>
 }
 
@@ -27,30 +29,6 @@ const MIDDLEWARE = /^\/middleware(?:;jsessionid=(.*))?$/
 const BUILD_KINDS: Record<BuildKind, AppConfiguration['appConfigParams']> = {
   PWD: [{ BUILD_TYPE: 'PWD' }, { BUILDTYPE: 'PWD' }],
   MPIN: [{ BUILD_TYPE: 'OTP' }, { BUILDTYPE: 'MPIN' }],
-}
-
-async function readBody(request: IncomingMessage): Promise<string> {
-  const chunks: Buffer[] = []
-  for await (const chunk of request) chunks.push(chunk as Buffer)
-  return Buffer.concat(chunks).toString()
-}
-
-function send(response: ServerResponse, status: number, type: string, body: string): void {
-  response
-    .writeHead(status, { 'Content-Type': `${type}; charset=utf-8`, 'Cache-Control': 'no-store' })
-    .end(body)
-}
-
-async function answerBank(
-  bank: Bank,
-  sessKey: string,
-  request: IncomingMessage,
-  response: ServerResponse,
-): Promise<void> {
-  const reply = await bank.answer(await readBody(request), sessKey)
-  // Cut in the middle of the reply: a browser quietly asks again when nothing has come back yet.
-  if (reply === DROPPED) response.writeHead(200).write('{', () => request.socket.destroy())
-  else send(response, reply.status, 'application/json', reply.body)
 }
 
 export interface Settings {
@@ -84,14 +62,23 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
     ...configured,
     '/index.html': text => text.replace('cordova.js', 'cordova.js?phone'),
   })
+  const mobileFirst = new MobileFirstServer(bank, configured)
 
   async function respond(request: IncomingMessage, response: ServerResponse): Promise<void> {
-    const [address = '/', query = ''] = (request.url ?? '/').split('?', 2)
+    const [address = '/', search] = (request.url ?? '/').split('?', 2)
     const path = decodeURIComponent(address)
-    const isPhone = new URLSearchParams(query).has('phone')
+    const query = new URLSearchParams(search)
+    const isPhone = query.has('phone')
+    // Each build finds the maps service beside its own host page.
+    const ownPath = path.replace(MOBILEFIRST, '/')
     const middleware = MIDDLEWARE.exec(path)
     if (middleware && request.method === 'POST') {
-      await answerBank(bank, middleware[1] ?? '', request, response)
+      sendReply(response, await bank.answer(await readBody(request), middleware[1] ?? ''))
+    } else if (ownPath.startsWith('/maps/')) {
+      const { status, type, body } = answerMaps(ownPath, query)
+      send(response, status, type, body)
+    } else if (path.startsWith(MOBILEFIRST)) {
+      await mobileFirst.respond(path, query, request, response)
     } else if (request.method !== 'GET' && request.method !== 'HEAD') {
       response.writeHead(405, { Allow: 'GET, HEAD' }).end()
     } else if (path === '/bridgebuild/bridgeProps.json') {
@@ -102,9 +89,6 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
       send(response, 200, 'text/javascript', isPhone ? await phoneScript() : '')
     } else if (path.startsWith(GALLERY)) {
       await serveGallery(path, request, response)
-    } else if (path.startsWith('/maps/')) {
-      const { status, type, body } = answerMaps(path, new URLSearchParams(query))
-      send(response, status, type, body)
     } else {
       const files = isPhone ? phoneFiles : browserFiles
       await files.serve(path === '/' ? '/index.html' : path, request, response)
@@ -132,6 +116,7 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
   return {
     url: `http://${HOST}:${(server.address() as AddressInfo).port}`,
     bank,
+    mobileFirst,
     close: () =>
       new Promise(resolve => {
         server.close(() => resolve())
@@ -146,8 +131,11 @@ async function main(): Promise<void> {
   if (!/^\d+$/.test(PORT)) throw new Error('PORT is a number, such as 9000.')
   const { url, bank } = await startServer({ port: Number(PORT), buildKind: BUILDTYPE as BuildKind })
   // Only a phone can check an MPIN.
-  const page = BUILDTYPE === 'PWD' ? url : `${url}/?phone=android`
-  console.log(`\nOpen ${page} in a browser and sign in as one of these. Ctrl+C stops the bank.\n`)
+  const phone = BUILDTYPE === 'PWD' ? '' : '?phone=android'
+  console.log(
+    `\nOpen ${url}/${phone} in a browser, or ${url}${MOBILEFIRST}${phone} for the MobileFirst build,`,
+  )
+  console.log('and sign in as one of these. Ctrl+C stops the bank.\n')
   for (const { userId, password, clientId, name } of bank.customers) {
     const secret = BUILDTYPE === 'PWD' ? password : clientId && MPIN
     if (secret) console.log(`  ${userId.padEnd(10)} ${secret.padEnd(14)}  ${name}`)

@@ -27,6 +27,9 @@ export function useApp(buildKind?: BuildKind) {
     get bank() {
       return simulator.bank
     },
+    get mobileFirst() {
+      return simulator.mobileFirst
+    },
     /** A phone on which nobody has signed in yet. */
     async takePhone(language = 'en'): Promise<Page> {
       const context = await browser.newContext({ viewport: { width: 360, height: 740 }, hasTouch: true })

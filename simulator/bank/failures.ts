@@ -11,7 +11,7 @@ export const DROPPED = 'dropped'
 
 type Failure = typeof DROPPED | RawReply | ResponseRecord[]
 
-const raw = (status: number, body: object): RawReply => ({ status, body: JSON.stringify(body) })
+export const raw = (status: number, body: object): RawReply => ({ status, body: JSON.stringify(body) })
 
 /** Everything that can go wrong between the app and the bank. Records are sent in the session of the request. */
 export const failures = {

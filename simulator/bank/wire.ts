@@ -1,3 +1,4 @@
+import { createDecipheriv } from 'node:crypto'
 import type { ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
 import { unseal, type Sealed } from '../seal'
 import type { Fields } from './adapter'
@@ -20,7 +21,7 @@ export async function readRequest(form: string): Promise<BankRequest> {
 }
 
 /** The parser's own message quotes the text, which may be a password. */
-function parse<T>(text: string): T {
+export function parse<T>(text: string): T {
   try {
     return JSON.parse(text) as T
   } catch {
@@ -28,11 +29,22 @@ function parse<T>(text: string): T {
   }
 }
 
+/** Marker, salt, initialisation vector, cipher text and key. */
+const ENCRYPTED_FIELD = /^[\da-f]{40}:[\da-f]{32}:([\da-f]{32}):([\w+/=]+):([\da-f]{64})$/
+
+/** The MobileFirst build encrypts secrets one by one. */
+function decrypted(text: string): string {
+  const [, vector, cipherText, key] = ENCRYPTED_FIELD.exec(text) ?? []
+  if (!vector || !cipherText || !key) return text
+  const cipher = createDecipheriv('aes-256-cbc', Buffer.from(key, 'hex'), Buffer.from(vector, 'hex'))
+  return cipher.update(cipherText, 'base64', 'utf8') + cipher.final('utf8')
+}
+
 function textFields(fields: object): Fields {
   return Object.fromEntries(
     Object.entries(fields)
       .filter(([, value]) => value !== null)
-      .map(([name, value]) => [name, typeof value === 'string' ? value : JSON.stringify(value)]),
+      .map(([name, value]) => [name, typeof value === 'string' ? decrypted(value) : JSON.stringify(value)]),
   )
 }
 

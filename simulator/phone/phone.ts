@@ -1,4 +1,5 @@
 import type { DeviceFacts } from '../../src/plugins/bridge'
+import { encryptField } from '../../src/utils/encryption/fieldCipher'
 import { BrowserDocumentStore } from '../../src/utils/store/BrowserDocumentStore'
 import { seal } from '../seal'
 import { authenticator } from './authenticator'
@@ -32,17 +33,20 @@ async function sealRequest(text: string): Promise<string> {
   return `${cdata}:${hdata}`
 }
 
+const encrypt = (value: string) => encryptField(value, 'of the phone', import.meta.env.VITE_ENCRYPTION_MARKER)
+
 const credentials: Actions = { getCreds: () => 'phone:kept:by-the-phone' }
 
 const SERVICES: Record<keyof typeof FACTS, Record<string, Actions>> = {
   android: {
     JSONCredInitializer: credentials,
-    CorvaneParamSensitizer: { urlEncrypt: sealRequest },
+    CorvaneParamSensitizer: { urlEncrypt: sealRequest, encrypt },
     Utils: { isGpsEnabled: async () => (await gps()) ?? 'false' },
     VAzor: authenticator,
   },
   ios: {
     JSONCredInitializer: credentials,
+    CorvaneParamSensitizer: { encrypt },
     URLEncryptor: { encryptionURL: sealRequest },
     Utils: { isGpsEnabled: async () => JSON.stringify((await gps()) ?? false) },
     VAzor: asText(authenticator),

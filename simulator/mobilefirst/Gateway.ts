@@ -1,0 +1,101 @@
+import type { Invocation } from '../../src/mobilefirstbuild/MobileFirstClient'
+import type { InvocationResult, ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
+import { readRecord, tellsOfError } from '../../src/utils/connection/records'
+import type { Bank } from '../bank/Bank'
+import { DROPPED, failures, raw, type RawReply } from '../bank/failures'
+import { Subscriptions } from './Subscriptions'
+
+type Answer = RawReply | typeof DROPPED
+
+/** One run of the app on one phone. The client names it in every call, and forgets the name when it is loaded anew. */
+interface Run {
+  sessKey: string
+  /** The bank's reply to the sign-in, until the request that the realm had held back fetches it. */
+  signInResult?: InvocationResult
+}
+
+const SIGN_IN = 'AuthenticationService'
+
+/**
+ * The MobileFirst server in front of the bank: it guards the adapters with the login realm, keeps the bank's session
+ * for the phone, and brings the bank's replies into the forms that the app reads.
+ */
+export class Gateway {
+  readonly subscriptions = new Subscriptions()
+  private readonly runs = new Map<string, Run>()
+
+  constructor(private readonly bank: Bank) {}
+
+  async invoke(runId: string, invocation: Invocation): Promise<Answer> {
+    const run = this.runs.get(runId) ?? { sessKey: '' }
+    this.runs.set(runId, run)
+    const { adapter, procedure } = invocation
+    if (adapter === 'QTBNotificationService') return this.answerPush(runId, invocation)
+    if (adapter !== SIGN_IN) return this.forward(run, invocation)
+    if (procedure === 'submitAuthentication') return this.signIn(run, invocation)
+    const { signInResult } = run
+    run.signInResult = undefined
+    return signInResult ? delivered(signInResult) : challenge()
+  }
+
+  logout(runId: string): void {
+    this.bank.sessions.end(this.runs.get(runId)?.sessKey ?? '')
+    this.runs.delete(runId)
+  }
+
+  /** The id of who is signed in, in full. */
+  userOf(runId: string): string | undefined {
+    const session = this.bank.sessions.find(this.runs.get(runId)?.sessKey ?? '')
+    return session?.isSignedIn ? session.user.userId : undefined
+  }
+
+  private async signIn(run: Run, invocation: Invocation): Promise<Answer> {
+    const answer = await this.askBank(run, invocation)
+    if (answer === DROPPED || answer.status !== 200) return answer
+    const [record] = recordsOf(answer)
+    if (!record || isError(record)) return challenge({ ...record })
+    run.signInResult = isStepUp(record) ? record : { response: record }
+    return raw(200, { authRequired: false })
+  }
+
+  private async forward(run: Run, invocation: Invocation): Promise<Answer> {
+    const answer = await this.askBank(run, invocation)
+    if (answer === DROPPED || answer.status !== 200) return answer
+    const records = recordsOf(answer)
+    const [first] = records
+    if (first && endsSession(first)) return challenge()
+    // As text, the app looks through it for errors.
+    if (!first || records.some(isError)) return delivered({ response: answer.body })
+    if (isStepUp(first)) return delivered(first)
+    const reply = readRecord(answer.body)
+    // The answer to a step-up brings the reply that was held back, which may be a sign-in's.
+    return delivered({ response: invocation.adapter.includes('Stepup') ? { ...reply, ...first } : reply })
+  }
+
+  private async askBank(run: Run, invocation: Invocation): Promise<Answer> {
+    const form = `parameters=${encodeURIComponent(JSON.stringify(invocation))}`
+    const answer = await this.bank.answer(form, run.sessKey)
+    if (answer !== DROPPED) run.sessKey = recordsOf(answer)[0]?.sessKey ?? run.sessKey
+    return answer
+  }
+
+  /** Customers read and set their own subscription, and nobody else's. */
+  private answerPush(runId: string, { procedure, parameters: [named, status] }: Invocation): Answer {
+    const userId = this.userOf(runId)
+    if (!userId || userId !== String(named).trim().toLowerCase()) return failures.procedureError
+    if (procedure === 'setSubscriptionStatus') this.subscriptions.setStatus(userId, String(status))
+    return delivered({ result: this.subscriptions.statusOf(userId) })
+  }
+}
+
+const recordsOf = ({ body }: RawReply) => (readRecord(body) as ServerReply | undefined)?.responsesList ?? []
+
+const endsSession = ({ genericErrorMsg, errorCode }: ResponseRecord) => genericErrorMsg === '' && !!errorCode
+const isError = (record: ResponseRecord) => tellsOfError(record) || !!record.errors || endsSession(record)
+const isStepUp = (record: ResponseRecord) => 'action' in record && !('authorization_action' in record)
+
+/** The realm asks who is there. With a `result` it also tells why the last answer was no good. */
+const challenge = (result?: ResponseRecord) => raw(200, { authRequired: true, result })
+
+const delivered = (result: InvocationResult) =>
+  raw(200, { status: 200, invocationContext: null, invocationResult: { ...result, isSuccessful: true } })
