@@ -170,7 +170,7 @@ describe('the first question about push', () => {
     const stored = await page.evaluate(
       () =>
         new Promise(resolve =>
-          window.App.root.jsonStore.getNotifications('retail', all => resolve(all.map(({ json }) => json))),
+          window.App.root.jsonStore.getNotifications('retail', all => resolve(all?.map(({ json }) => json))),
         ),
     )
     expect(stored).toMatchObject([{ userId: 'retail' }, { userId: '__ALL__', message: 'For everybody' }])

@@ -1,3 +1,5 @@
+import { importAnew } from '../documents/importAnew'
+
 /** Turns one sensitive value into the text that the bank decodes. */
 export class EncryptDecryptService {
   private readonly passPhrase = String(Date.now())
@@ -5,7 +7,7 @@ export class EncryptDecryptService {
 
   /** Brings the ciphers, which the first pages do without. Await it before `encryption`, which answers at once. */
   async load(): Promise<typeof import('./fieldCipher')> {
-    this.ciphers ??= await import('./fieldCipher')
+    this.ciphers ??= await importAnew(() => import('./fieldCipher'))
     return this.ciphers
   }
 
