@@ -5,7 +5,6 @@ import { inTime } from '@/utils/connection/inTime'
 import type { AdapterRequest } from '@/utils/connection/messages'
 import { isRecord, readRecord } from '@/utils/connection/records'
 import { readDocument } from '@/utils/documents/readDocument'
-import type { DeveloperAddress } from './DeveloperAddress'
 import { noResult, notReached } from './failures'
 
 /** "bridgebuild/bridgeProps.json". */
@@ -24,11 +23,15 @@ const REPLY_LIMIT = 120_000
 export class MiddlewareTransport {
   private readonly root: RootScope
   private readonly services: Uses<'Logger' | 'MBaaS'>
-  private readonly developerAddress: DeveloperAddress
+  private readonly developerAddress: () => string | undefined
   private properties: ConnectionProperties | undefined
   private pinning: 'off' | 'asked' | 'refused' = 'off'
 
-  constructor(root: RootScope, services: Uses<'Logger' | 'MBaaS'>, developerAddress: DeveloperAddress) {
+  constructor(
+    root: RootScope,
+    services: Uses<'Logger' | 'MBaaS'>,
+    developerAddress: () => string | undefined,
+  ) {
     this.root = root
     this.services = services
     this.developerAddress = developerAddress
@@ -60,7 +63,7 @@ export class MiddlewareTransport {
 
   private address({ CONTEXT_URL }: ConnectionProperties): string {
     const { devMode, fields, appVersionDetails } = this.root
-    const address = (devMode && this.developerAddress.current) || CONTEXT_URL
+    const address = (devMode && this.developerAddress()) || CONTEXT_URL
     const sessionId = fields.corvaneUserSessionId
     return sessionId && appVersionDetails.enableURLEncrypt === 'true'
       ? `${address};jsessionid=${sessionId}`

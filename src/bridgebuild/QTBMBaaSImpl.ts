@@ -4,7 +4,7 @@ import { deviceFacts, deviceStarted, whenDeviceReady } from '@/plugins/device'
 import type { ClientInitOptions, MBaaSOperations } from '@/utils/connection/MBaaS'
 import type { AdapterRequest, InvocationResponse } from '@/utils/connection/messages'
 import type { DocumentStore } from '@/utils/store/DocumentStore'
-import { DeveloperAddress } from './DeveloperAddress'
+import type { DeveloperAddress } from './DeveloperAddress'
 import { MiddlewareTransport } from './MiddlewareTransport'
 import { ReplyProcessor } from './ReplyProcessor'
 
@@ -14,7 +14,7 @@ const NO_ADDRESS = '127.0.0.0'
 export class QTBMBaaSImpl implements MBaaSOperations {
   private readonly root: RootScope
   private readonly services: Services
-  private readonly developerAddress: DeveloperAddress
+  private developerAddress: DeveloperAddress | undefined
   private readonly transport: MiddlewareTransport
   private readonly replies: ReplyProcessor
   private pressBack: (() => void) | undefined
@@ -22,8 +22,7 @@ export class QTBMBaaSImpl implements MBaaSOperations {
   constructor(root: RootScope, services: Services) {
     this.root = root
     this.services = services
-    this.developerAddress = new DeveloperAddress(services)
-    this.transport = new MiddlewareTransport(root, services, this.developerAddress)
+    this.transport = new MiddlewareTransport(root, services, () => this.developerAddress?.current)
     this.replies = new ReplyProcessor(root, services)
 
     // The key must not leave the app by itself: it acts as the page's own back control.
@@ -32,7 +31,7 @@ export class QTBMBaaSImpl implements MBaaSOperations {
       this.pressBack?.()
     })
     whenDeviceReady(() => {
-      if (root.devMode) void this.developerAddress.read()
+      if (root.devMode) void this.loadDeveloperAddress().then(stored => stored.read())
     })
   }
 
@@ -112,11 +111,11 @@ export class QTBMBaaSImpl implements MBaaSOperations {
   }
 
   setServerUrl(address: string, onSuccess: (...answer: unknown[]) => void, onFailure: () => void): void {
-    void this.developerAddress.set(address, onSuccess, onFailure)
+    this.loadDeveloperAddress().then(stored => stored.set(address, onSuccess, onFailure), onFailure)
   }
 
   getServerUrl(onSuccess: (address: string) => void, onFailure: () => void): void {
-    void this.developerAddress.read(onSuccess, onFailure)
+    this.loadDeveloperAddress().then(stored => stored.read(onSuccess, onFailure), onFailure)
   }
 
   overrideBackButton(handler: () => void): void {
@@ -143,6 +142,12 @@ export class QTBMBaaSImpl implements MBaaSOperations {
 
   /** No native action message reaches this build. */
   addActionReceiver(): void {}
+
+  /** Its code is fetched with its first use: customers never need it. */
+  private async loadDeveloperAddress(): Promise<DeveloperAddress> {
+    const { DeveloperAddress } = await import('./DeveloperAddress')
+    return (this.developerAddress ??= new DeveloperAddress(this.services))
+  }
 
   private showSignIn(): void {
     this.root.isUserLoggedIn = false
