@@ -2,7 +2,7 @@ import vue from 'eslint-plugin-vue'
 import tseslint from 'typescript-eslint'
 
 export default tseslint.config(
-  { ignores: ['dist/', 'dist-mobilefirst/', 'node_modules/'] },
+  { ignores: ['dist/', 'dist-*/', 'node_modules/'] },
   tseslint.configs.recommended,
   vue.configs['flat/essential'],
   {

@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import { developerBuild } from './build/developerBuild.ts'
 import { hideIcons } from './build/hideIcons.ts'
 import { nameFieldModels } from './build/nameFieldModels.ts'
 import { preloadStart } from './build/preloadStart.ts'
@@ -14,6 +15,7 @@ export default defineConfig(({ mode }) => ({
   plugins: [
     vue({ template: { compilerOptions: { nodeTransforms: [nameFieldModels, hideIcons] } } }),
     preloadStart(mode === MOBILEFIRST ? [] : ['bridgebuild/bridgeProps.json']),
+    developerBuild(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   build: {

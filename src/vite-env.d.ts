@@ -1,4 +1,5 @@
 interface ImportMetaEnv {
+  readonly VITE_DEV_MODE?: string
   readonly VITE_STORE_USERNAME: string
   readonly VITE_STORE_PASSWORD: string
   readonly VITE_ENCRYPTION_MARKER: string

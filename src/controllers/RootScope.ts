@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { DEV_MODE } from '@/developer/devMode'
 import type { StepupAuthentication } from '@/framework/StepupAuthentication/StepupAuthentication'
 import type {
   AppConfiguration,
@@ -216,7 +217,7 @@ export function rootDefaults(now = new Date()): RootValues {
       deviceProfile: { deviceID: '', userAgent: navigator.userAgent, location: {} },
       userProfile: { location: {}, customerName: '' },
     },
-    devMode: false,
+    devMode: DEV_MODE,
     isStubbedVersion: false,
     homeCurrencyCode: null,
     displayTouchIDPopup: false,

@@ -2,6 +2,7 @@ import type { AuthenticationEventHandler } from '@/authenticators/Authentication
 import type { SingleStepAuthRealmChallengeHandler } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
 import type { CorvaneChart } from '@/charts/CorvaneChart'
 import type { CorvaneSvgCharts } from '@/charts/CorvaneSvgCharts'
+import type { UIStubsService } from '@/developer/UIStubsService'
 import type { StepupAuthenticator } from '@/framework/StepupAuthentication/authenticators'
 import type { StepupAuthenticateProcessor } from '@/framework/StepupAuthentication/StepupAuthenticateProcessor'
 import type { PushSubscription } from '@/mobilefirstbuild/PushSubscription'
@@ -76,6 +77,8 @@ export interface Services {
 
   /** There in the build that has push messages. */
   PushSubscription?: PushSubscription
+  /** There in a developer's build. */
+  UIStubsService?: UIStubsService
 
   /** There once a page has asked for them with `chartServices`. */
   CorvaneChart?: CorvaneChart

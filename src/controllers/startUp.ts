@@ -1,4 +1,6 @@
 import { whenIdle } from '@/components/whenIdle'
+import { DEV_MODE } from '@/developer/devMode'
+import { chooseStubMode } from '@/developer/stubMode'
 import { makeViewModels } from '@/viewModels/lifecycle'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 import { rootDefaults, type RootScope, type RootValues } from './RootScope'
@@ -28,6 +30,7 @@ export async function startUp(context: ViewModelContext): Promise<void> {
   const { Logger, MBaaS, HTTPConnector, ActionProcessor } = services
 
   resetRoot(root, Boolean(root.MBLocale))
+  if (DEV_MODE) chooseStubMode(root, services)
   Logger.init(services.QTBLoggerImpl)
   MBaaS.init(services.QTBMBaaSImpl)
   makeViewModels(context)
@@ -69,6 +72,7 @@ function readFormats(services: ViewModelContext['services']): void {
 
 /** On every page, until the phone has told its address and its position. */
 export function refreshDeviceFacts({ root, services }: ViewModelContext): void {
-  if (root.enableIPFetch) services.MBaaS.getIPInfo(root)
+  if (DEV_MODE) root.analytics.deviceProfile.deviceID = 'XCHWFRX-BFKE-0359-6147-ZXYHEP'
+  else if (root.enableIPFetch) services.MBaaS.getIPInfo(root)
   whenIdle(() => root.MF.getCurrentLocation())
 }

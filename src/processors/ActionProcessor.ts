@@ -77,6 +77,7 @@ export class ActionProcessor {
 
   isUserLoggedIn(): boolean {
     this.services.Logger.info('isUserLoggedIn in actionprocessor')
+    if (this.root.isStubbedVersion) return this.root.isUserLoggedIn === true
     return this.services.singleStepAuthRealmChallengeHandler.isUserLoggedIn('SingleStepAuthRealm')
   }
 

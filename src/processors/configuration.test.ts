@@ -14,7 +14,6 @@ import type { EventEntry, PageTarget } from './workflow'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'CorvaneCommon onStubLoginClick',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
@@ -39,8 +38,6 @@ const STILL_TO_COME = [
   'RetailUserLogin/RetailUserLoginPage onAuthDeviceClick',
   'RetailUserLogin/RetailUserLoginPage onForgotMPINClick',
   'RetailUserLogin/RetailUserLoginPage onNewUserClick',
-  'RetailUserLogin/RetailUserLoginPage onStubLoginClick',
-  'RetailUserLogin/RetailUserLoginPage onStubLoginLoad',
   'any page onBillerAuthErrorOkClick',
   'any page onCancelConfirmClick',
   'any page onPwdLoginClickforTouchID',

@@ -1,5 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { DEV_MODE } from '@/developer/devMode'
+import { askStubs } from '@/developer/stubMode'
 import type { AdapterRequest, EngineReply, FailureRecord } from '@/utils/connection/messages'
 import { SIGN_IN, type EngineState } from './EngineState'
 import type { RaisedEvent } from './events'
@@ -31,6 +33,7 @@ export class BankConnection {
       | 'Logger'
       | 'MBaaS'
       | 'UIControlsService'
+      | 'UIStubsService'
       | 'StepupAuthenticateProcessor'
       | 'singleStepAuthRealmChallengeHandler'
     >,
@@ -44,6 +47,11 @@ export class BankConnection {
     this.services.Logger.info(`The invocation data in global method is for ${request.adapter}`)
     // Without its fields: they hold what the customer has typed.
     this.root.prevRequest = { ...request, parameters: [] }
+    if (DEV_MODE && this.root.isStubbedVersion) {
+      const canned = await askStubs(this.root, this.services, request)
+      this.state.isMbaasConnected = true
+      return isForgotten() ? undefined : this.takeIn(canned)
+    }
 
     let answer: unknown
     try {
@@ -134,7 +142,7 @@ export class BankConnection {
 
   private async takeIn(answer: unknown): Promise<Outcome> {
     const { texts } = this.messages
-    const read = readReply(answer)
+    const read = readReply(answer, this.root.isStubbedVersion)
     this.services.Logger.info(`invokeMFPHTTPService success: ${read.kind}`)
     switch (read.kind) {
       case 'result':

@@ -109,7 +109,8 @@ export class GlobalEventHandler {
     const next = this.nextPage(
       successPageAfter(planned, this.root.stepupAuthentication, event.subFeature, isChallenge),
     )
-    if (actionType === 'confirmOK') this.navigator.logoutFromMFPRealm()
+    if (actionType === 'confirmOK' && this.root.isStubbedVersion) this.navigator.leaveStubs(next)
+    else if (actionType === 'confirmOK') this.navigator.logoutFromMFPRealm()
     else if (actionType === 'service') this.navigator.moveOnOrTell(next, event)
     else if (next) this.navigator.standOn(next)
     return reply

@@ -8,7 +8,11 @@ import type { Messages } from './Messages'
 
 type Root = Pick<
   RootScope,
-  'isUserLoggedIn' | 'isAuthorizationFlow' | 'isSecondaryAuthModeVal' | 'stepupAuthentication'
+  | 'isUserLoggedIn'
+  | 'isStubbedVersion'
+  | 'isAuthorizationFlow'
+  | 'isSecondaryAuthModeVal'
+  | 'stepupAuthentication'
 >
 
 /** Moves the customer from page to page: nothing else in the engine changes the route. */
@@ -138,10 +142,18 @@ export class Navigator {
 
   /** Signs the customer out on this phone. The connection shows the sign-in page. */
   logoutFromMFPRealm(): void {
+    if (this.root.isStubbedVersion) return this.leaveStubs()
     this.services.ActionProcessor.forget()
     this.standOn(SIGN_IN)
     this.leavePage()
     this.services.MBaaS.logoutFromQTBRealm()
+  }
+
+  /** Signs out where the stubs answer: no connection has to be told. */
+  leaveStubs(next: PageTarget = SIGN_IN): void {
+    this.services.ActionProcessor.forget()
+    this.root.isUserLoggedIn = false
+    this.goBack(next)
   }
 
   /**

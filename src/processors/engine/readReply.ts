@@ -12,15 +12,15 @@ export type ReadReply =
 
 const UNREADABLE: ReadReply = { kind: 'unreadable' }
 
-/** Tells apart the forms in which the connection delivers replies. */
-export function readReply(answer: unknown): ReadReply {
+/** Tells apart the forms in which the connection delivers replies. Of a canned one fewer members count. */
+export function readReply(answer: unknown, isCanned = false): ReadReply {
   if (!isRecord<EngineReply>(answer)) return UNREADABLE
   const { invocationResult: result, errorMsg } = answer
   if (!isRecord(result)) {
     return typeof errorMsg === 'string' ? { kind: 'error', reply: answer, message: errorMsg } : UNREADABLE
   }
   const { response } = result
-  if (typeof response === 'string') return readText(response, Boolean(result.isSuccessful))
+  if (typeof response === 'string') return readText(response, Boolean(result.isSuccessful), isCanned)
   if (response !== undefined) {
     return isRecord<EngineReply>(response) && response.responsesList?.length !== 0
       ? { kind: 'result', reply: response, mayChallenge: false }
@@ -32,16 +32,16 @@ export function readReply(answer: unknown): ReadReply {
 }
 
 /** A reply as text is one that the connection found an error in, or has not looked through. */
-function readText(text: string, isSuccessful: boolean): ReadReply {
+function readText(text: string, isSuccessful: boolean, isCanned: boolean): ReadReply {
   const reply = readRecord(text) as EngineReply | undefined
   if (!reply) return UNREADABLE
   const records = Array.isArray(reply.responsesList)
     ? reply.responsesList.filter(item => isRecord<ResponseRecord>(item))
     : []
   for (const record of records) {
-    const message = record.errorMessage || record.genericErrorMsg
+    const message = record.errorMessage || (!isCanned && record.genericErrorMsg)
     if (record.errors) return { kind: 'error', reply }
-    if (message && asksForNewPassword(record)) return { kind: 'newPassword', record }
+    if (message && !isCanned && asksForNewPassword(record)) return { kind: 'newPassword', record }
     if (message) return { kind: 'error', reply, message }
   }
   // The connection has found words for a record that only gives an error code.
