@@ -70,11 +70,14 @@ it('a developer walks through the app on canned replies, with no bank', async ()
   expect(faults).toEqual([])
 })
 
-it("the customers' files hold neither the table nor its code", () => {
-  const files = (readdirSync('dist', { recursive: true }) as string[]).filter(path =>
-    /\.(js|json|html)$/.test(path),
-  )
-  const ofStubs = /Meera Pillai|LOGOUT SUCCESS|messageList|stub table|\bisStubbed\b/
-  expect(files).toContain('index.html')
-  expect(files.filter(path => ofStubs.test(readFileSync(join('dist', path), 'utf8')))).toEqual([])
-})
+it.each(['dist', 'dist-mobilefirst'])(
+  "the customers' files in %s hold neither the table nor its code",
+  folder => {
+    const files = (readdirSync(folder, { recursive: true }) as string[]).filter(path =>
+      /\.(js|json|html)$/.test(path),
+    )
+    const ofStubs = /Meera Pillai|LOGOUT SUCCESS|messageList|stub table|\bisStubbed\b/
+    expect(files).toContain('mobileAppConfig.json')
+    expect(files.filter(path => ofStubs.test(readFileSync(join(folder, path), 'utf8')))).toEqual([])
+  },
+)

@@ -77,6 +77,7 @@ export interface Services {
 
   /** There in the build that has push messages. */
   PushSubscription?: PushSubscription
+
   /** There in a developer's build. */
   UIStubsService?: UIStubsService
 
