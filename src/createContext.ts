@@ -10,6 +10,8 @@ import type { Services } from './controllers/Services'
 import { stepupAuthenticators } from './framework/StepupAuthentication/authenticators'
 import { StepupAuthenticateProcessor } from './framework/StepupAuthentication/StepupAuthenticateProcessor'
 import { ActionProcessor } from './processors/ActionProcessor'
+import { BrandConfigProcessor } from './processors/BrandConfigProcessor'
+import { CampaignProcessor } from './processors/CampaignProcessor'
 import { CurrencyConfigProcessor } from './processors/CurrencyConfigProcessor'
 import { FeatureProcessor } from './processors/FeatureProcessor'
 import { LocaleProcessor } from './processors/LocaleProcessor'
@@ -29,6 +31,9 @@ import { BaseValidationService } from './utils/validation/BaseValidationService'
 import { ValidationService } from './utils/validation/ValidationService'
 import { forgetCustomer } from './viewModels/lifecycle'
 import type { ViewModelContext } from './viewModels/ViewModel'
+
+/** A bank replaces single operations on this object; the others are the product's. */
+const overridable = <Service extends object>(service: Service) => Object.create(service) as Service
 
 /** Makes the root scope and the services of both builds, once, and ties them together. Nothing is started yet. */
 export function createContext(): ViewModelContext & { page: AppController } {
@@ -53,11 +58,13 @@ export function createContext(): ViewModelContext & { page: AppController } {
   services.CurrencyConfigProcessor = new CurrencyConfigProcessor(services)
   services.PhoneFormatConfigProcessor = new PhoneFormatConfigProcessor(root, services)
   services.QRCodeModelConfigProcessor = new QRCodeModelConfigProcessor(root, services)
+  services.CampaignProcessor = new CampaignProcessor(root, services)
+  services.BrandConfigProcessor = new BrandConfigProcessor(root, services)
+  services.ExtMultiBrandingService = overridable(services.BrandConfigProcessor)
 
   services.ValidationProcessor = new ValidationProcessor(services)
   services.BaseValidationService = new BaseValidationService(root)
-  // A bank replaces single validators on this object; the others are the product's.
-  services.ExtValidationService = Object.create(services.BaseValidationService) as BaseValidationService
+  services.ExtValidationService = overridable(services.BaseValidationService)
   services.ValidationService = new ValidationService(root, services)
 
   services.StepupAuthenticateProcessor = new StepupAuthenticateProcessor(root, services)

@@ -161,6 +161,9 @@ export interface RootValues {
   toastMessage: string
   showCampaignFlag: boolean
   showCampaignOverlayFlag: boolean
+  /** Markup as the campaign server sent it: not cleaned yet. */
+  inlineCampaign: string
+  popupCampaign: string
   showConfirmBoxFlag: boolean
   showAlertReturnSamePageFlag: boolean
   showLogoutConfirmationFlag: boolean
@@ -299,6 +302,8 @@ export function rootDefaults(now = new Date()): RootValues {
     toastMessage: '',
     showCampaignFlag: false,
     showCampaignOverlayFlag: false,
+    inlineCampaign: '',
+    popupCampaign: '',
     showConfirmBoxFlag: false,
     showAlertReturnSamePageFlag: false,
     showLogoutConfirmationFlag: false,

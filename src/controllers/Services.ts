@@ -7,6 +7,8 @@ import type { StepupAuthenticator } from '@/framework/StepupAuthentication/authe
 import type { StepupAuthenticateProcessor } from '@/framework/StepupAuthentication/StepupAuthenticateProcessor'
 import type { PushSubscription } from '@/mobilefirstbuild/PushSubscription'
 import type { ActionProcessor } from '@/processors/ActionProcessor'
+import type { BrandConfigProcessor } from '@/processors/BrandConfigProcessor'
+import type { CampaignProcessor } from '@/processors/CampaignProcessor'
 import type { CurrencyConfigProcessor } from '@/processors/CurrencyConfigProcessor'
 import type { FeatureProcessor } from '@/processors/FeatureProcessor'
 import type { LocaleProcessor } from '@/processors/LocaleProcessor'
@@ -24,7 +26,6 @@ import type { Logger, LoggerOperations } from '@/utils/logging/Logger'
 import type { UIControlsService } from '@/utils/messages/UIControlsService'
 import type { BaseValidationService } from '@/utils/validation/BaseValidationService'
 import type { ValidationService } from '@/utils/validation/ValidationService'
-import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 import type { PageRoute } from './PageRoute'
 
 /**
@@ -53,6 +54,9 @@ export interface Services {
   CurrencyConfigProcessor: CurrencyConfigProcessor
   PhoneFormatConfigProcessor: PhoneFormatConfigProcessor
   QRCodeModelConfigProcessor: QRCodeModelConfigProcessor
+  CampaignProcessor: CampaignProcessor
+  BrandConfigProcessor: BrandConfigProcessor
+  ExtMultiBrandingService: BrandConfigProcessor
 
   ValidationProcessor: ValidationProcessor
   ValidationService: ValidationService
@@ -71,9 +75,6 @@ export interface Services {
   AuthenticationEventHandler: AuthenticationEventHandler
   EncryptDecryptService: EncryptDecryptService
   UIControlsService: UIControlsService
-
-  /** There when the bank has brands for segments of its customers. */
-  ExtMultiBrandingService?: { setBrandForUser(record: CustomerInfo): void }
 
   /** There in the build that has push messages. */
   PushSubscription?: PushSubscription

@@ -125,8 +125,7 @@ describe('a page event', () => {
       method: 'GET',
       data: expect.objectContaining({ AMOUNT: '125', analytics: [expect.anything(), expect.anything()] }),
     })
-    const handler = Reflect.get(services, 'CampaignProcessor') as { init(): void }
-    expect(handler.init).toHaveBeenCalledExactlyOnceWith(reply, 'list')
+    expect(services.CampaignProcessor.init).toHaveBeenCalledExactlyOnceWith(reply, 'list')
     await expect(engine.setEvent('advertiseNowhere')).rejects.toBeUndefined()
   })
 

@@ -89,7 +89,7 @@ export class Dashboard extends PushActions {
   }
 
   setBrandForUser(record: CustomerInfo): void {
-    this.context.services.ExtMultiBrandingService?.setBrandForUser(record)
+    this.context.services.ExtMultiBrandingService.setBrandForUser(record)
   }
 
   initPushNotify(): void {

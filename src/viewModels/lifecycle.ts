@@ -37,6 +37,10 @@ const OF_CUSTOMER: readonly (keyof RootValues)[] = [
   'prevRequest',
   'isSidenavOpen',
   'toggleHelp',
+  'showCampaignFlag',
+  'inlineCampaign',
+  'showCampaignOverlayFlag',
+  'popupCampaign',
 ]
 
 /** At sign-out: nothing of the customer stays in memory for the next one to see. */

@@ -1,5 +1,6 @@
 import { defineAsyncComponent } from 'vue'
 import { importAnew } from '@/utils/documents/importAnew'
+import { loadPurifier } from '@/utils/documents/loadPurifier'
 
 export const loadOverlays = () => importAnew(() => import('./overlays'))
 const onDemand = (name: keyof Awaited<ReturnType<typeof loadOverlays>>) =>
@@ -9,7 +10,11 @@ const onDemand = (name: keyof Awaited<ReturnType<typeof loadOverlays>>) =>
 export const overlays = {
   showValidationAlertFlag: onDemand('CorvaneValidationAlertPage'),
   showAlertFlag: onDemand('CorvaneLoaderErrorPage'),
-  showCampaignOverlayFlag: onDemand('CorvaneCampaignOverlayPage'),
+  // It would stand empty until its markup can be cleaned.
+  showCampaignOverlayFlag: defineAsyncComponent(async () => {
+    const [pages] = await Promise.all([loadOverlays(), loadPurifier()])
+    return pages.CorvaneCampaignOverlayPage
+  }),
   showConfirmBoxFlag: onDemand('CorvaneConfirmBoxPage'),
   showAlertReturnSamePageFlag: onDemand('CorvaneLoaderAlertReturnSamePage'),
   showLogoutConfirmationFlag: onDemand('CorvaneConfirmationLogoutPage'),

@@ -25,7 +25,7 @@ const HELP_EVENT = 'onHelpClick'
 /** Events that the workflow engine or the shell answers itself. */
 const ANSWERED_BY_CODE = new Set(['onErrorPageOKClick', 'onSubjectEmptySendClick'])
 
-/** Events that open pages to which no control of the app leads. A bank's extension script may raise them. */
+/** Events that no control of the app raises. A bank's extension script may raise them. */
 const WITHOUT_CONTROL = new Set([
   'onPayeeAddNewClick',
   'onPayeeDeleteBeneficiaryClick',
@@ -33,6 +33,7 @@ const WITHOUT_CONTROL = new Set([
   'onPayeeSearchIFSCClick',
   'onPayeeSelfHoldingAccountClick',
   'onPayeeUtilityListClick',
+  'registerWithCampaignServer',
 ])
 
 interface ConfiguredEvent {

@@ -63,6 +63,7 @@ type UsedRoot = Pick<
   | 'toastMessage'
   | 'showConfirmBoxFlag'
   | 'showCampaignOverlayFlag'
+  | 'popupCampaign'
   | 'showAlertReturnSamePageFlag'
 >
 
@@ -191,6 +192,7 @@ export class UIControlsService {
   }
   hideCampaignOverlayScreen(): void {
     this.root.showCampaignOverlayFlag = false
+    this.root.popupCampaign = ''
   }
 
   showAlertReturnSamePageOverlayScreen(message: string, okText = this.okText): void {
