@@ -4,7 +4,10 @@ import { defineConfig } from 'vitest/config'
 import { developerBuild } from './build/developerBuild.ts'
 import { hideIcons } from './build/hideIcons.ts'
 import { nameFieldModels } from './build/nameFieldModels.ts'
+import { OverrideDirectiveService } from './build/OverrideDirectiveService.ts'
 import { preloadStart } from './build/preloadStart.ts'
+
+const src = fileURLToPath(new URL('src', import.meta.url))
 
 /** `--mode mobilefirst` builds the app from its other host page, into a folder of its own. */
 const MOBILEFIRST = 'mobilefirst'
@@ -16,8 +19,9 @@ export default defineConfig(({ mode }) => ({
     vue({ template: { compilerOptions: { nodeTransforms: [nameFieldModels, hideIcons] } } }),
     preloadStart(mode === MOBILEFIRST ? [] : ['bridgebuild/bridgeProps.json']),
     developerBuild(),
+    OverrideDirectiveService(src),
   ],
-  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+  resolve: { alias: { '@': src } },
   build: {
     outDir: mode === MOBILEFIRST ? 'dist-mobilefirst' : 'dist',
     target: 'es2020',

@@ -1,24 +1,23 @@
 import { createApp as createVueApp, watch, type App as VueApp, type Component } from 'vue'
+import { viewModels, type AppGlobal, type Extension } from './controllers/extensions'
 import { pageKey, rootKey, servicesKey } from './controllers/inject'
 import type { RootScope } from './controllers/RootScope'
 import { createContext } from './createContext'
 import { loadPage } from './navigation/pages'
 import { readAhead } from './utils/documents/readDocument'
-import { constructors } from './viewModels/registry'
 import type { ViewModelContext } from './viewModels/ViewModel'
-
-/** What extension scripts reach: the constructors of the view models, the root scope and every service. */
-export interface AppGlobal {
-  viewModels: typeof constructors & { extensions: Record<string, unknown> }
-  root: ViewModelContext['root']
-  services: ViewModelContext['services']
-}
 
 declare global {
   interface Window {
     App: AppGlobal
   }
 }
+
+/** A bank's scripts, in the order of their names. */
+const extensions = import.meta.glob<Extension>(['./extensions/*.ts', '!**/*.{test,d}.ts'], {
+  eager: true,
+  import: 'default',
+})
 
 /** Lets templates name the root scope's members, those of today and those that a later start puts there. */
 function exposeRootScope(app: VueApp, root: RootScope): void {
@@ -56,7 +55,8 @@ export function createApp({ frame, connect }: Build): { app: VueApp; firstPage: 
   const context = createContext()
   const { root, services, page } = context
   connect(context)
-  window.App = { viewModels: Object.assign(constructors, { extensions: {} }), root, services }
+  window.App = { viewModels, root, services }
+  for (const extend of Object.values(extensions)) extend(window.App)
 
   const firstPage = loadFirstPage(services)
   page.initializeApp()

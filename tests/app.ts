@@ -5,13 +5,13 @@ import { startServer, type BuildKind, type Simulator } from '../simulator/server
 import { launchChromium } from './chromium'
 
 /** What the journeys of one file use: the built app, a simulated bank of their own, and a phone for each journey. */
-export function useApp(buildKind?: BuildKind) {
+export function useApp(buildKind?: BuildKind, folder?: string) {
   let simulator: Simulator
   let browser: Browser
   let page: Page | undefined
 
   beforeAll(async () => {
-    simulator = await startServer({ port: 0, buildKind })
+    simulator = await startServer({ port: 0, buildKind, folder })
     browser = await launchChromium(inject('chromium'))
   })
   afterEach(() => page?.context().close())
@@ -73,4 +73,15 @@ export async function takeMessage(page: Page): Promise<string> {
   await dialog.getByRole('button', { name: 'OK' }).click()
   await dialog.waitFor({ state: 'detached' })
   return text
+}
+
+/** The bank ends the session. The customer learns of it at the next request, and the app starts anew. */
+export async function loseSession(page: Page, bank: Simulator['bank']): Promise<void> {
+  const before = await page.evaluateHandle(() => window.App.root.dashboard)
+  bank.sessions.end(await page.evaluate(() => window.App.root.fields.corvaneUserSessionId!))
+  await chooseInMenu(page, 'Payees')
+  await page.locator('.message-box').waitFor()
+  await takeMessage(page)
+  await page.waitForFunction(dashboard => window.App.root.dashboard !== dashboard, before)
+  await page.locator('#signIn').waitFor()
 }

@@ -3,6 +3,7 @@ import { DEV_MODE } from '@/developer/devMode'
 import { chooseStubMode } from '@/developer/stubMode'
 import { makeViewModels } from '@/viewModels/lifecycle'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
+import { initPlugins } from './extensions'
 import { rootDefaults, type RootScope, type RootValues } from './RootScope'
 
 /** When the app starts again in the same run, these stay until they are read anew: what is on screen shows them. */
@@ -13,6 +14,7 @@ const KEPT: readonly (keyof RootValues)[] = [
   'direction',
   'appLiteralDirection',
   'localeCSS',
+  'brandCSSPath',
   'selectedLocale',
   'forDevice_class',
   'dialogBox',
@@ -34,6 +36,7 @@ export async function startUp(context: ViewModelContext): Promise<void> {
   Logger.init(services.QTBLoggerImpl)
   MBaaS.init(services.QTBMBaaSImpl)
   makeViewModels(context)
+  initPlugins(context)
   HTTPConnector.init(services.HTTPMiddlewareImpl)
   Logger.info('External HTTP Connector initialized')
   Logger.info('Finished initializing the app')
@@ -67,6 +70,7 @@ function readFormats(services: ViewModelContext['services']): void {
     services.CurrencyConfigProcessor.init(),
     services.QRCodeModelConfigProcessor.init(),
     services.PhoneFormatConfigProcessor.init(),
+    services.ExtMultiBrandingService.init(),
   ])
 }
 

@@ -29,6 +29,7 @@ import { Utils } from './utils'
 /**
  * The view models by their names on the root scope, in the order in which they are made. Those of one journey
  * are made anew whenever the sign-in page opens or a journey starts; the others live for the whole run.
+ * A class that an extension puts in the place of one is the one that is made from then on.
  */
 export const constructors = {
   home: Home,
@@ -58,7 +59,7 @@ export const constructors = {
   StepupAuthenticate,
   menuProfile: MenuProfile,
   corpInit: CorpInit,
-} as const
+}
 
 export type ViewModelName = keyof typeof constructors
 export const viewModelNames = Object.keys(constructors) as ViewModelName[]

@@ -1,3 +1,5 @@
+import type { InputHTMLAttributes } from 'vue'
+
 /** What a field keeps of a typed text. Filters never complain: the checks of an event do. */
 export interface Filter {
   keep(text: string): string
@@ -5,6 +7,8 @@ export interface Filter {
   maxLength?: number
   /** A key that `keep` would drop does nothing at all, not even Enter. */
   refusesKeys?: boolean
+  /** Handlers and attributes that extensions have added. */
+  behaviours?: InputHTMLAttributes[]
 }
 
 /** Arabic, Persian and the scripts of India, whose keyboards write digits of their own. */
@@ -44,6 +48,12 @@ export const filters = {
 } satisfies Record<string, Filter>
 
 export type FilterName = keyof typeof filters
+
+/** For extensions: every field with this filter gets these handlers, after its own. */
+export function addBehaviour(name: FilterName, behaviour: InputHTMLAttributes): void {
+  const filter: Filter = filters[name]
+  filter.behaviours = [...(filter.behaviours ?? []), behaviour]
+}
 
 /** Digits and one point, with no more digits behind it than the currency has. A second point changes nothing. */
 export function amountInputValidate(typed: string, before: string, decimalPlaces = Infinity): string {

@@ -1,3 +1,4 @@
+import { mergeProps } from 'vue'
 import { typedText } from '@/utils/validation/values'
 import { noClipboard, replaceText, typingIn, useTyped, type Field } from './field'
 import { filters, type Filter } from './filters'
@@ -41,7 +42,7 @@ export function useText(field: Field, movesOn = true) {
     if (kind.cursorMoveNext && control.value.length === maxLength()) control.select()
   }
 
-  return () => ({
+  const own = () => ({
     ...typingIn(field),
     ...noClipboard,
     value: typed.current() ?? typedText(field.value),
@@ -51,4 +52,5 @@ export function useText(field: Field, movesOn = true) {
     onKeypress,
     onFocus,
   })
+  return () => mergeProps(own(), ...(filter.behaviours ?? []).map(added => ({ ...added })))
 }
