@@ -52,6 +52,7 @@ it('shows balances that agree with the statements, whatever is booked meanwhile'
 it('asks about the account on screen, wherever the arrows have led and also when they fail', async () => {
   await start()
   await tap('Household')
+  await page.locator('.transaction').first().waitFor()
   app.bank.failNext('OperativeAccountService', 'businessError')
   await button(page, 'Next').click()
   await takeMessage(page)
