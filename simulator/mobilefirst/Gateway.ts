@@ -15,6 +15,7 @@ interface Run {
 }
 
 const SIGN_IN = 'AuthenticationService'
+const FAILED = 'Something went wrong at the bank. Please try again later.'
 
 /**
  * The MobileFirst server in front of the bank: it guards the adapters with the login realm, keeps the bank's session
@@ -53,7 +54,8 @@ export class Gateway {
     const answer = await this.askBank(run, invocation)
     if (answer === DROPPED || answer.status !== 200) return answer
     const [record] = recordsOf(answer)
-    if (!record || isError(record)) return challenge({ ...record })
+    const error = errorOf(answer)
+    if (!record || error) return challenge({ errorMessage: error?.genericErrorMsg || FAILED, ...error })
     run.signInResult = isStepUp(record) ? record : { response: record }
     return raw(200, { authRequired: false })
   }
@@ -61,11 +63,12 @@ export class Gateway {
   private async forward(run: Run, invocation: Invocation): Promise<Answer> {
     const answer = await this.askBank(run, invocation)
     if (answer === DROPPED || answer.status !== 200) return answer
-    const records = recordsOf(answer)
-    const [first] = records
+    const [first] = recordsOf(answer)
+    const error = errorOf(answer)
     if (first && endsSession(first)) return challenge()
     // As text, the app looks through it for errors.
-    if (!first || records.some(isError)) return delivered({ response: answer.body })
+    if (error) return delivered({ response: JSON.stringify({ responsesList: [error] }) })
+    if (!first) return delivered({ response: answer.body })
     if (isStepUp(first)) return delivered(first)
     const reply = readRecord(answer.body)
     // The answer to a step-up brings the reply that was held back, which may be a sign-in's.
@@ -93,6 +96,12 @@ const recordsOf = ({ body }: RawReply) => (readRecord(body) as ServerReply | und
 const endsSession = ({ genericErrorMsg, errorCode }: ResponseRecord) => genericErrorMsg === '' && !!errorCode
 const isError = (record: ResponseRecord) => tellsOfError(record) || !!record.errors || endsSession(record)
 const isStepUp = (record: ResponseRecord) => 'action' in record && !('authorization_action' in record)
+
+/** The record that tells what went wrong. A reply without records may have words of its own. */
+function errorOf(answer: RawReply): ResponseRecord | undefined {
+  const { error } = readRecord(answer.body) ?? {}
+  return typeof error === 'string' ? { errorMessage: error } : recordsOf(answer).find(isError)
+}
 
 /** The realm asks who is there. With a `result` it also tells why the last answer was no good. */
 const challenge = (result?: ResponseRecord) => raw(200, { authRequired: true, result })

@@ -2,6 +2,8 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { ResponseRecord } from '@/utils/connection/messages'
 
+export const REALM = 'SingleStepAuthRealm'
+
 export type RealmEvent = 'authRequired' | 'authFailure' | 'authSuccess'
 
 /** What the realm's server, or the connection in its place, answered to a sign-in. */
@@ -74,7 +76,7 @@ export class SingleStepAuthRealmChallengeHandler {
   }
 
   isUserLoggedIn(realm?: string): boolean {
-    const name = realm || 'SingleStepAuthRealm'
+    const name = realm || REALM
     const answer = this.client ? this.client.isUserAuthenticated(name) : this.root.isUserLoggedIn === true
     this.services.Logger.info(`Signed in to ${name}: ${answer}`)
     return answer

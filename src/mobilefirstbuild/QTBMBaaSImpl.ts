@@ -1,4 +1,7 @@
-import type { SingleStepAuthRealmChallengeHandler } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
+import {
+  REALM,
+  type SingleStepAuthRealmChallengeHandler,
+} from '@/authenticators/SingleStepAuthRealmChallengeHandler'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { ActionReceiver, ClientInitOptions, MBaaSOperations } from '@/utils/connection/MBaaS'
@@ -7,7 +10,6 @@ import type { DocumentStore } from '@/utils/store/DocumentStore'
 import type { Callbacks, MobileFirstClient } from './MobileFirstClient'
 import { when } from './when'
 
-export const REALM = 'SingleStepAuthRealm'
 const TIME_LIMIT = 300_000
 
 type Root = Pick<RootScope, 'dialogBox' | 'showAlertFlag' | 'showProcessingOverlay'>
@@ -28,6 +30,7 @@ export class QTBMBaaSImpl implements MBaaSOperations {
     },
     timeout: TIME_LIMIT,
   }
+  private isSignedOut = false
 
   constructor(
     private readonly root: Root,
@@ -51,8 +54,9 @@ export class QTBMBaaSImpl implements MBaaSOperations {
     )
   }
 
+  /** Every request waits for this, so none goes out between a sign-out and the new start. */
   platformInit(options: ClientInitOptions): void {
-    this.client.start({ ...this.wlInitOptions, ...options })
+    if (!this.isSignedOut) this.client.start({ ...this.wlInitOptions, ...options })
   }
 
   invokeService(request: AdapterRequest): Promise<InvocationResponse> {
@@ -110,6 +114,7 @@ export class QTBMBaaSImpl implements MBaaSOperations {
         () => setTimeout(() => this.reloadApp(), 1),
       )
     }
+    this.isSignedOut = true
     root.showProcessingOverlay = true
     this.client.logout(REALM, {
       onSuccess: answer => reload(`Logout triggered success : ${answer}`),

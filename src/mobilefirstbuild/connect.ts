@@ -1,7 +1,10 @@
+import { REALM } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
+import { whenIdle } from '@/components/whenIdle'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 import { offerUpdate } from './directUpdate'
 import { PushSubscription } from './PushSubscription'
-import { QTBMBaaSImpl, REALM } from './QTBMBaaSImpl'
+import { QTBMBaaSImpl } from './QTBMBaaSImpl'
+import { when } from './when'
 
 /** The build that reaches the bank through IBM MobileFirst Foundation. */
 export function connect({ root, services }: Pick<ViewModelContext, 'root' | 'services'>): void {
@@ -12,6 +15,11 @@ export function connect({ root, services }: Pick<ViewModelContext, 'root' | 'ser
   services.QTBMBaaSImpl = new QTBMBaaSImpl(root, services, client)
   const realm = services.singleStepAuthRealmChallengeHandler
   realm.client = client.addChallengeHandler(REALM, realm)
+  // The sign-in needs the ciphers: they come while the customer types.
+  when(
+    () => services.PageRoute.current.visit > 0,
+    () => whenIdle(() => services.EncryptDecryptService.load().catch(() => undefined)),
+  )
 
   const push = (services.PushSubscription = new PushSubscription(root, services, client))
   if (client.push) client.push.getInteractiveCategories = () => push.getInteractiveCategories()

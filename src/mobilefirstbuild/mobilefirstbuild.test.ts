@@ -55,12 +55,14 @@ describe('the connection', () => {
     expect(root.IPADDRESS).toBe(/WEB|Preview/.test(answer) ? '127.0.0.0' : '10.0.0.7')
   })
 
-  it('loads the app anew after a failed sign-out too, once the message on screen is read', async () => {
+  it('loads the app anew after a failed sign-out too, once the message on screen is read, and sends nothing meanwhile', async () => {
     vi.useFakeTimers()
-    const reloadApp = vi.fn()
-    const { root, MBaaS } = connection({ reloadApp, logout: (_realm, { onFailure }) => onFailure({}) })
+    const [reloadApp, start] = [vi.fn(), vi.fn()]
+    const { root, MBaaS } = connection({ reloadApp, start, logout: (_realm, { onFailure }) => onFailure({}) })
     root.showAlertFlag = true
     MBaaS.logoutFromQTBRealm()
+    MBaaS.platformInit({})
+    expect(start).not.toHaveBeenCalled()
     await vi.runAllTimersAsync()
     expect([reloadApp.mock.calls.length, root.showProcessingOverlay]).toEqual([0, true])
     root.showAlertFlag = false

@@ -49,7 +49,7 @@ export class ActionProcessor {
 
     const bank = new BankConnection(root, services, state, messages, navigator)
     const adapters = new AdapterCalls(root, services, this.parameters, bank, messages)
-    const signIn = new RealmSignIn(root, services, state)
+    const signIn = new RealmSignIn(root, services, state, navigator)
     this.pageEvents = new PageEventHandler(
       root,
       services,
@@ -78,7 +78,7 @@ export class ActionProcessor {
   isUserLoggedIn(): boolean {
     this.services.Logger.info('isUserLoggedIn in actionprocessor')
     if (this.root.isStubbedVersion) return this.root.isUserLoggedIn === true
-    return this.services.singleStepAuthRealmChallengeHandler.isUserLoggedIn('SingleStepAuthRealm')
+    return this.services.singleStepAuthRealmChallengeHandler.isUserLoggedIn()
   }
 
   /** Nothing tells the app of a network that comes back. */

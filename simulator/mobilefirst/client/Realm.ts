@@ -43,7 +43,7 @@ export class Realm implements RealmClient {
   }
 
   reportFailure(): void {
-    this.failHeld({ errorCode: 'CHALLENGE_FAILED', errorMsg: 'The challenge was not answered' })
+    this.failHeld({ errorCode: 'CHALLENGE_FAILED', errorMsg: 'Please sign in first.' })
   }
 
   isUserAuthenticated(): boolean {

@@ -3,7 +3,7 @@ import { readRecord, type JsonRecord } from '@/utils/connection/records'
 import { phoneStorage } from '@/utils/store/phoneStorage'
 
 const ADDRESS = 'mobilefirst.server'
-const DEFAULT_LIMIT = 30_000
+const DEFAULT_LIMIT = 300_000
 
 export const NOT_REACHED: FailureRecord = {
   errorCode: 'UNRESPONSIVE_HOST',

@@ -4,7 +4,8 @@ import type { Uses } from '../Services'
 
 /** Opening and closing the side menu. While a request is under way the menu stays as it is. */
 export function menuOperations(root: RootScope, services: Uses<'PageRoute'>) {
-  const isBusy = () => services.PageRoute.current.path === LOADER_PAGE
+  const isBusy = () =>
+    services.PageRoute.current.path === LOADER_PAGE || root.showOverlayFlag || root.showProcessingOverlay
   return {
     toggleLeftMenu(): void {
       root.isSidenavOpen = !root.isSidenavOpen

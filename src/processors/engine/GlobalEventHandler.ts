@@ -24,7 +24,7 @@ export class GlobalEventHandler {
   constructor(
     private readonly root: RootScope,
     private readonly services: Uses<
-      'Logger' | 'PageRoute' | 'TemplateProcessor' | 'ValidationService' | 'UIControlsService'
+      'Logger' | 'MBaaS' | 'PageRoute' | 'TemplateProcessor' | 'ValidationService' | 'UIControlsService'
     >,
     private readonly state: EngineState,
     private readonly navigator: Navigator,
@@ -70,6 +70,8 @@ export class GlobalEventHandler {
   acknowledgeError(): void {
     this.services.UIControlsService.hideAlertOverlayScreen()
     if (!endsSession(this.state.currentErrorResponse)) return
+    // A sign-out from a realm loads the whole app anew by itself.
+    if (this.services.MBaaS.isStepupRealmAvailable()) return this.navigator.logoutFromMFPRealm()
     this.state.appInitialized = false
     this.navigator.logoutFromMFPRealm()
     // The app starts with the next page that opens, and the sign-in page may be open already.

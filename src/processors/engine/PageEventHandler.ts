@@ -58,7 +58,7 @@ export class PageEventHandler {
       case 'serviceNoNavigation':
         return this.callQuietly(entry, event)
       case 'challengeresponse':
-        if (MBaaS.isStepupRealmAvailable()) return this.answerRealm(entry)
+        if (MBaaS.isStepupRealmAvailable()) return this.answerRealm(entry, event)
     }
     const reply = this.callAdapter(entry, event)
     return eventName === LOGIN_LOAD ? this.signIn.follow(reply) : reply
@@ -110,10 +110,10 @@ export class PageEventHandler {
   }
 
   /** The realm's events tell what became of the answer. */
-  private async answerRealm(entry: EventEntry): Promise<undefined> {
+  private async answerRealm(entry: EventEntry, event: RaisedEvent): Promise<undefined> {
+    if (this.state.isMbaasConnected) this.navigator.cover(event)
     const parameters = await this.adapters.buildParameters(entry)
-    if (this.state.isMbaasConnected) this.navigator.showLoader()
-    this.signIn.respond(parameters)
+    if (event.page === this.state.currentPage) await this.signIn.respond(parameters)
   }
 
   private async callAdapter(entry: EventEntry, event: RaisedEvent): Reply {

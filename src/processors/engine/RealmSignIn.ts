@@ -1,6 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { SIGN_IN, type EngineState } from './EngineState'
+import type { Navigator } from './Navigator'
 
 /** Raised by the sign-in page as it opens. */
 export const LOGIN_LOAD = 'onLoginLoad'
@@ -10,47 +11,60 @@ export const LOGIN_LOAD = 'onLoginLoad'
  * the sign-in event answers; the reply to the first request then leads on.
  */
 export class RealmSignIn {
-  /** The page's request is on its way, or held back. */
-  isWaiting = false
-  private isAsked = false
-  private answer: unknown[] | undefined
+  /** What has become of the page's request. */
+  private stage: 'none' | 'sent' | 'asked' | 'answered' = 'none'
+  private attempt: { answer: unknown[]; refuse(): void } | undefined
 
   constructor(
     private readonly root: Pick<RootScope, 'isUserLoggedIn'>,
     private readonly services: Uses<'ActionProcessor' | 'singleStepAuthRealmChallengeHandler'>,
     private readonly state: EngineState,
+    private readonly navigator: Navigator,
   ) {}
 
-  /** An answer does not outlive the request that it is meant for. */
-  async follow<Reply>(request: Promise<Reply>): Promise<Reply> {
-    this.isWaiting = true
+  async follow<Reply>(request: Promise<Reply | undefined>): Promise<Reply | undefined> {
+    this.stage = 'sent'
+    let reply: Reply | undefined
     try {
-      return await request
+      return (reply = await request)
     } finally {
-      this.isWaiting = this.isAsked = false
-      this.answer = undefined
-      // The realm may have let the customer in, and the reply that leads on got lost.
-      if (this.state.currentPage === SIGN_IN.pageName) this.root.isUserLoggedIn = false
+      this.stage = 'none'
+      // The realm has let the customer in, and no page has followed: it would let the next one in without a word.
+      const hasLedOn = reply && this.state.currentPage !== SIGN_IN.pageName
+      if (this.root.isUserLoggedIn && !hasLedOn) this.navigator.logoutFromMFPRealm()
     }
   }
 
-  /** The customer may be quicker than the realm, and the page's request may have failed: the answer waits for its question. */
-  respond(answer: unknown[]): void {
-    this.answer = answer
-    if (this.isAsked) this.send()
-    else this.services.ActionProcessor.setEvent(LOGIN_LOAD, true).catch(() => undefined)
+  /**
+   * Settles when the realm has decided. The customer may be quicker than its question, and the page's request may
+   * have failed: the answer waits for the one, and the other is raised anew.
+   */
+  async respond(answer: unknown[]): Promise<void> {
+    const refusal = new Promise<void>(refuse => (this.attempt = { answer, refuse }))
+    const request = this.services.ActionProcessor.setEvent(LOGIN_LOAD, true)
+    this.sendWhenAsked()
+    await Promise.race([request, refusal]).finally(() => (this.attempt = undefined))
   }
 
-  /** The realm asks who is there. Answers whether it has been told. */
+  /** The realm asks who is there. Answers whether the question is the sign-in page's. */
   takeQuestion(): boolean {
-    this.isAsked = this.isWaiting
-    return this.send()
+    const { stage } = this
+    if (stage !== 'sent' && stage !== 'answered') return false
+    this.stage = 'asked'
+    if (stage === 'answered') this.attempt?.refuse()
+    else this.sendWhenAsked()
+    return true
   }
 
-  private send(): boolean {
-    const { answer } = this
-    this.answer = undefined
-    if (answer) this.services.singleStepAuthRealmChallengeHandler.respondChallenge(answer)
-    return Boolean(answer)
+  /** The realm has let the customer in. Whoever has left the sign-in page meanwhile is let out again. */
+  takeAdmission(): void {
+    if (this.stage === 'none' && !this.root.isUserLoggedIn) this.navigator.logoutFromMFPRealm()
+    else this.root.isUserLoggedIn = true
+  }
+
+  private sendWhenAsked(): void {
+    if (this.stage !== 'asked' || !this.attempt) return
+    this.stage = 'answered'
+    this.services.singleStepAuthRealmChallengeHandler.respondChallenge(this.attempt.answer)
   }
 }

@@ -192,6 +192,7 @@ export async function startEngine(realm = false, change = (_services: Services) 
     payee: { amount: '125', receive: vi.fn() },
     StepupAuthenticate: { primaryAuthModeVal: 'Txn@1234', RSAorOTP: '123456' },
     showLogoutConfirmationHide: vi.fn(),
+    setSingleStepRealmAuthFailure: vi.fn(),
   }) as unknown as RootScope
   const write = (line: string) => void log.push(line)
   const services = {} as Services

@@ -29,13 +29,15 @@ export function listenToRealm(
 
   function authRequired(): void {
     Logger.info('authRequired event triggered')
-    // The question to the sign-in page may come when the customer has moved on to another one.
-    const isExpected = signIn.isWaiting || OPEN_PAGES.includes(state.currentPage)
-    if (root.isUserLoggedIn || !isExpected) {
-      Logger.info('Redirecting to login screen now.')
-      messages.showError(messages.texts.INVALID_SES)
-      navigator.logoutFromMFPRealm()
-    } else if (!signIn.takeQuestion()) navigator.endLoader()
+    if (!root.isUserLoggedIn) {
+      // The question to the sign-in page may come when the customer has moved on to another one.
+      if (signIn.takeQuestion()) return
+      // Nobody is going to answer this one: the request that met it fails.
+      if (OPEN_PAGES.includes(state.currentPage)) return root.setSingleStepRealmAuthFailure()
+    }
+    Logger.info('Redirecting to login screen now.')
+    messages.showError(messages.texts.INVALID_SES)
+    navigator.logoutFromMFPRealm()
   }
 
   function authFailure({ responseJSON }: ChallengeResponse): void {
@@ -48,7 +50,7 @@ export function listenToRealm(
       messages.showError(record.errorMessage ?? messages.texts.CON_ERROR)
     }
     // Who has mistyped finds the form where it was, and need not agree to the terms again.
-    if (!mustChange && state.currentPage === SIGN_IN.pageName) return navigator.endLoader()
+    if (!mustChange && state.currentPage === SIGN_IN.pageName) return
     state.invokedFromLoginFlow = services.MBaaS.isStepupRealmAvailable()
     const signsInByPassword = root.appVersionDetails.appConfigParams[1].BUILDTYPE === 'PWD'
     if (mustChange && signsInByPassword) navigator.redirectToExpireLoginOnError()
@@ -56,7 +58,7 @@ export function listenToRealm(
   }
 
   function authSuccess(): void {
-    root.isUserLoggedIn = true
+    signIn.takeAdmission()
     Logger.fatal('authSuccess event emitted')
   }
 

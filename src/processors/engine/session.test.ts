@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { AdapterCalls } from './AdapterCalls'
 import { settle, startEngine, texts } from './fixture'
 
 /** What the bank's answer to a sign-out does on its way to the engine. */
@@ -191,6 +192,16 @@ describe('the login realm', () => {
     expect(message()).toBe(texts.CON_ERROR)
   })
 
+  it('is left to load the app anew after an error that ends the session: it does not start twice', async () => {
+    const { engine, root, raise, services } = await startEngine(true)
+    const logout = vi.spyOn(services.MBaaS, 'logoutFromQTBRealm')
+    const { event, call } = await raise('pay')
+    call.fail({ errorMsg: 'Wrong three times', responsesList: [{ errorCode: 101 }] })
+    await event
+    root.dialogBox!.onOk()
+    expect([logout.mock.calls.length, engine.isAppInitialized()]).toEqual([1, true])
+  })
+
   it('is listened to once, however many requests go out', async () => {
     const listen = vi.spyOn(document, 'addEventListener')
     const { engine, raise } = await startEngine(true)
@@ -211,9 +222,11 @@ describe('a sign-in through the realm', () => {
     const realm = started.services.singleStepAuthRealmChallengeHandler
     const answer = vi.fn<(invocation: { parameters: unknown[] }) => void>()
     realm.client = { isUserAuthenticated: () => false, reportSuccess() {}, reportFailure() {}, answer }
+    const logout = vi.spyOn(started.services.MBaaS, 'logoutFromQTBRealm')
     await started.engine.setGlobalEvent('signIn')
     return {
       ...started,
+      logout,
       load: await started.raise('onLoginLoad', true),
       realmAsks: (authRequired = true) => realm.handleChallenge({ responseJSON: { authRequired } }),
       signIn(password: string) {
@@ -229,7 +242,7 @@ describe('a sign-in through the realm', () => {
     const { load, signIn, realmAsks, passwords, page, calls } = await onSignInPage()
     await signIn('first')
     load.call.fail()
-    await load.event
+    await settle()
     expect([passwords(), page()]).toEqual([[], 'RetailUserLoginPage'])
 
     await signIn('second')
@@ -241,14 +254,64 @@ describe('a sign-in through the realm', () => {
     expect([calls.length, page()]).toEqual([2, 'Home'])
   })
 
-  it('leaves nobody signed in when the reply that leads on is lost', async () => {
-    const { load, signIn, realmAsks, root } = await onSignInPage()
-    realmAsks()
+  type SignInPage = Awaited<ReturnType<typeof onSignInPage>>
+  it.each<[string, (started: SignInPage) => Promise<unknown>]>([
+    [
+      'the reply that leads on is lost',
+      async ({ realmAsks, load }) => {
+        realmAsks(false)
+        load.call.fail()
+      },
+    ],
+    [
+      'another page has opened before that reply',
+      async ({ realmAsks, load, engine }) => {
+        realmAsks(false)
+        await engine.setGlobalEvent('home')
+        load.call.answer()
+      },
+    ],
+    [
+      'the page’s request has ended before the realm has decided',
+      async ({ realmAsks, load }) => {
+        load.call.fail()
+        await load.event
+        realmAsks(false)
+      },
+    ],
+  ])('leaves nobody signed in when %s', async (_title, happen) => {
+    const started = await onSignInPage()
+    started.realmAsks()
+    await started.signIn('right')
+    await happen(started)
+    await settle()
+    expect(started.logout).toHaveBeenCalledOnce()
+  })
+
+  it('keeps no password for later when the page is left while it is encrypted', async () => {
+    const { engine, signIn, realmAsks, passwords, message, page } = await onSignInPage()
+    let release = () => {}
+    const build = vi.spyOn(AdapterCalls.prototype, 'buildParameters')
+    build.mockReturnValueOnce(new Promise(resolve => (release = () => resolve(['{}']))))
     await signIn('right')
-    realmAsks(false)
-    load.call.fail()
-    await load.event
-    expect(root.isUserLoggedIn).toBe(false)
+    build.mockRestore()
+    expect(page()).toBe('the loader')
+    await engine.setGlobalEvent('home')
+    release()
+    await settle()
+    await engine.setGlobalEvent('signIn')
+    realmAsks()
+    expect([passwords(), page(), message()]).toEqual([[], 'RetailUserLoginPage', undefined])
+  })
+
+  it('leaves another request its loader, and lets it fail when the realm challenges that too', async () => {
+    const { engine, realmAsks, page, root } = await onSignInPage()
+    void engine.setGlobalEvent('limits')
+    realmAsks()
+    expect(page()).toBe('the loader')
+    expect(root.setSingleStepRealmAuthFailure).not.toHaveBeenCalled()
+    realmAsks()
+    expect(root.setSingleStepRealmAuthFailure).toHaveBeenCalledOnce()
   })
 
   it('does not trouble a customer who has gone on to another page', async () => {
