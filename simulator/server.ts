@@ -8,7 +8,7 @@ import { AppFiles } from './appFiles'
 import { Bank } from './bank/Bank'
 import { GALLERY, serveGallery } from './gallery/serveGallery'
 import { readBody, send, sendReply } from './http'
-import { answerMaps, MAP_ADDRESSES } from './maps/service'
+import { answerMaps, withSimulatedMaps } from './maps/service'
 import { MOBILEFIRST, MobileFirstServer } from './mobilefirst/MobileFirstServer'
 import { phoneScript } from './pageScripts'
 
@@ -51,9 +51,8 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
       const configuration = JSON.parse(text) as AppConfiguration
       const [, , ...others] = configuration.appConfigParams
       return JSON.stringify({
-        ...configuration,
+        ...withSimulatedMaps(configuration),
         appConfigParams: [...BUILD_KINDS[buildKind], ...others],
-        addresses: { ...configuration.addresses, ...MAP_ADDRESSES },
       })
     },
   }

@@ -2,6 +2,7 @@ import { mkdtemp, mkdir, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
 import type { ServerReply } from '../src/utils/connection/messages'
+import { formOf } from './bank/wire'
 import { startServer, type Settings, type Simulator } from './server'
 
 /** A built app of a few lines. */
@@ -36,7 +37,7 @@ export function post(url: string, adapter: string, fields: object, sessKey = '')
   return fetch(`${url}/middleware${sessKey && `;jsessionid=${sessKey}`}`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/x-www-form-urlencoded; charset=utf-8;' },
-    body: `parameters=${encodeURIComponent(JSON.stringify(request))}`,
+    body: formOf(request),
   })
 }
 

@@ -8,6 +8,7 @@ import { askToAuthorise, authorises, type Request } from './authorisation'
 import { Bank } from './Bank'
 import { DROPPED } from './failures'
 import { TOKEN_CODE, TRANSACTION_PASSWORD } from './proofs'
+import { formOf } from './wire'
 
 const carryOut = vi.fn((approvedBy: string) => [{ message: `Paid.${approvedBy}` }])
 
@@ -32,8 +33,8 @@ beforeEach(() => {
 
 /** The first record of the reply, or nothing when that is lost. */
 async function ask(adapter: string, fields: object = {}): Promise<ResponseRecord | undefined> {
-  const request = JSON.stringify({ adapter, parameters: [JSON.stringify(fields)] })
-  const reply = await bank.answer(`parameters=${encodeURIComponent(request)}`, sessKey)
+  const request = formOf({ adapter, parameters: [JSON.stringify(fields)] })
+  const reply = await bank.answer(request, sessKey)
   if (reply === DROPPED) return undefined
   const [first] = (JSON.parse(reply.body) as ServerReply).responsesList!
   sessKey = first!.sessKey ?? sessKey

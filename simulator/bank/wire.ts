@@ -10,6 +10,9 @@ export interface BankRequest {
   photo?: string
 }
 
+/** The form in which the app posts a request. */
+export const formOf = (request: object) => `parameters=${encodeURIComponent(JSON.stringify(request))}`
+
 /** Reads the form that the app posts. Only phones seal the request's fields. */
 export async function readRequest(form: string): Promise<BankRequest> {
   const [, parameters, photo] = /^parameters=([^&]*)(?:&data=(.*))?$/s.exec(form) ?? []

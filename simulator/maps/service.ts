@@ -1,14 +1,20 @@
-import type { AppAddresses } from '../../src/processors/workflow'
+import type { AppAddresses, AppConfiguration } from '../../src/processors/workflow'
 import type { GeocodingReply } from '../../src/utils/maps/geocoding'
 import { drawTile } from './tiles'
 import { kilometres, radians, readSpot, townAt, type Spot } from './towns'
 
 /** Beside the app, under whichever name that was opened. */
-export const MAP_ADDRESSES = {
+const MAP_ADDRESSES = {
   mapTiles: 'maps/tiles/{z}/{x}/{y}.svg',
   geocoding: 'maps/geocoding',
   directions: 'maps/directions',
 } satisfies Partial<AppAddresses>
+
+/** The app's configuration, with this service in the place of the real one. */
+export const withSimulatedMaps = (configuration: AppConfiguration): AppConfiguration => ({
+  ...configuration,
+  addresses: { ...configuration.addresses, ...MAP_ADDRESSES },
+})
 
 const TILE = /^\/maps\/tiles\/(1?\d)\/(\d{1,6})\/(\d{1,6})\.svg$/
 const HEADINGS = ['north', 'north-east', 'east', 'south-east', 'south', 'south-west', 'west', 'north-west']

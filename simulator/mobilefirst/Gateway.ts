@@ -3,6 +3,7 @@ import type { InvocationResult, ResponseRecord, ServerReply } from '../../src/ut
 import { readRecord, tellsOfError } from '../../src/utils/connection/records'
 import type { Bank } from '../bank/Bank'
 import { DROPPED, failures, raw, type RawReply } from '../bank/failures'
+import { formOf } from '../bank/wire'
 import { Subscriptions } from './Subscriptions'
 
 type Answer = RawReply | typeof DROPPED
@@ -76,8 +77,7 @@ export class Gateway {
   }
 
   private async askBank(run: Run, invocation: Invocation): Promise<Answer> {
-    const form = `parameters=${encodeURIComponent(JSON.stringify(invocation))}`
-    const answer = await this.bank.answer(form, run.sessKey)
+    const answer = await this.bank.answer(formOf(invocation), run.sessKey)
     if (answer !== DROPPED) run.sessKey = recordsOf(answer)[0]?.sessKey ?? run.sessKey
     return answer
   }

@@ -8,6 +8,7 @@ import { OTHER_BANKS } from '../bank/branches'
 import type { RawReply } from '../bank/failures'
 import { locations } from '../bank/locator/locations'
 import { TOKEN_CODE, TRANSACTION_PASSWORD } from '../bank/proofs'
+import { formOf } from '../bank/wire'
 
 /** One request and what the bank has answered. */
 export interface Recorded {
@@ -174,8 +175,8 @@ export async function recordBank(): Promise<Recorded[]> {
   const recorded: Recorded[] = []
   let sessKey = ''
   for (const [adapter, fields = {}] of steps) {
-    const request = JSON.stringify({ adapter, parameters: [JSON.stringify(fields)] })
-    const { body } = (await bank.answer(`parameters=${encodeURIComponent(request)}`, sessKey)) as RawReply
+    const request = formOf({ adapter, parameters: [JSON.stringify(fields)] })
+    const { body } = (await bank.answer(request, sessKey)) as RawReply
     const reply = JSON.parse(body) as Recorded['reply']
     const [first] = reply.responsesList
     if (tellsOfError(first) || first.errorCode) throw new Error(`The bank has refused ${adapter}: ${body}`)

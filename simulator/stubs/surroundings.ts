@@ -1,12 +1,12 @@
 import { readFileSync } from 'node:fs'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { AppConfiguration } from '../../src/processors/workflow'
-import { answerMaps, MAP_ADDRESSES } from '../maps/service'
+import { send } from '../http'
+import { answerMaps, withSimulatedMaps } from '../maps/service'
 
 function configuration(): string {
   const file = new URL('../../public/mobileAppConfig.json', import.meta.url)
-  const { addresses, ...others } = JSON.parse(readFileSync(file, 'utf8')) as AppConfiguration
-  return JSON.stringify({ ...others, addresses: { ...addresses, ...MAP_ADDRESSES } })
+  return JSON.stringify(withSimulatedMaps(JSON.parse(readFileSync(file, 'utf8')) as AppConfiguration))
 }
 
 function answer({ pathname, searchParams }: URL) {
@@ -19,6 +19,6 @@ function answer({ pathname, searchParams }: URL) {
 /** What the app finds beside its own files on the developer's server: a map, but no phone and no bank. */
 export function surroundings(request: IncomingMessage, response: ServerResponse, next: () => void): void {
   const found = answer(new URL(request.url ?? '/', 'http://localhost'))
-  if (!found) return next()
-  response.writeHead(found.status, { 'Content-Type': `${found.type}; charset=utf-8` }).end(found.body)
+  if (found) send(response, found.status, found.type, found.body)
+  else next()
 }

@@ -4,11 +4,11 @@ import {
 } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { when } from '@/controllers/when'
 import type { ActionReceiver, ClientInitOptions, MBaaSOperations } from '@/utils/connection/MBaaS'
 import type { AdapterRequest, InvocationResponse } from '@/utils/connection/messages'
 import type { DocumentStore } from '@/utils/store/DocumentStore'
 import type { Callbacks, MobileFirstClient } from './MobileFirstClient'
-import { when } from './when'
 
 const TIME_LIMIT = 300_000
 

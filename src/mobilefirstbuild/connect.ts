@@ -1,10 +1,10 @@
 import { REALM } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
 import { whenIdle } from '@/components/whenIdle'
+import { when } from '@/controllers/when'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 import { offerUpdate } from './directUpdate'
 import { PushSubscription } from './PushSubscription'
 import { QTBMBaaSImpl } from './QTBMBaaSImpl'
-import { when } from './when'
 
 /** The build that reaches the bank through IBM MobileFirst Foundation. */
 export function connect({ root, services }: Pick<ViewModelContext, 'root' | 'services'>): void {

@@ -1,6 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
+import { when } from '@/controllers/when'
 import type { MobileFirstClient } from './MobileFirstClient'
-import { when } from './when'
 
 /**
  * Tells of newer web content, which the customer can't decline. The client reports it before the app's texts are

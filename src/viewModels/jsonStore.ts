@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { when } from '@/controllers/when'
 import type { StoreCredentials } from '@/processors/workflow'
 import { importAnew } from '@/utils/documents/importAnew'
 import type { DocumentCollection, SearchFields } from '@/utils/store/DocumentStore'
@@ -47,11 +47,12 @@ export const mpinHistory = () => importAnew(() => import('./jsonStore/mpinHistor
 /** The app's few records that outlive a run, in the encrypted document store of the phone. */
 export class JsonStore extends ViewModel {
   /** The configuration names the collections, so operations wait for it. */
-  private readonly configured = new Promise<void>(resolve => {
-    const name = () => this.context.root.appVersionDetails.COR_COLLECTION
-    if (name()) resolve()
-    else watch(name, () => resolve(), { once: true, flush: 'sync' })
-  })
+  private readonly configured = new Promise<void>(resolve =>
+    when(
+      () => Boolean(this.context.root.appVersionDetails.COR_COLLECTION),
+      () => resolve(),
+    ),
+  )
 
   /** What opens the store: the phone's own credentials go before the configuration's, whichever came first. */
   get options(): StoreCredentials {
