@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest'
+import { maybe, read } from './blanks'
+
+const blank = {
+  name: '',
+  note: maybe(''),
+  distance: maybe(0),
+  codes: [''],
+  payees: [{ nickName: '' }],
+  bills: maybe([{ amount: '' }]),
+  settings: { date: { Format: '' } },
+}
+const empty = { name: '', codes: [], payees: [], settings: { date: { Format: '' } } }
+
+it.each([
+  ['no record', undefined],
+  ['a text in place of the record', 'x'],
+  ['no members', {}],
+  ['nulls', { name: null, note: null, distance: null, codes: null, bills: null, settings: { date: null } }],
+  ['other kinds', { name: {}, note: [], distance: '', codes: 'x', payees: {}, bills: 'x', settings: true }],
+])('reads %s as the empty blank', (_, sent) => {
+  expect(read(blank, sent)).toStrictEqual(empty)
+})
+
+it('keeps all that is sound, so that an odd member costs only itself', () => {
+  const sent = {
+    name: 7,
+    note: '',
+    distance: '1.5',
+    codes: ['A', null, {}],
+    payees: [{ nickName: 'Amma', id: 1 }, null, 'x', { id: 2 }],
+    bills: [],
+    more: [1],
+  }
+  const before = structuredClone(sent)
+  expect(read(blank, sent)).toStrictEqual({
+    ...empty,
+    ...sent,
+    name: '7',
+    distance: 1.5,
+    codes: ['A'],
+    payees: [
+      { nickName: 'Amma', id: 1 },
+      { nickName: '', id: 2 },
+    ],
+  })
+  expect(sent).toStrictEqual(before)
+})
