@@ -6,6 +6,7 @@ import { hideIcons } from './build/hideIcons.ts'
 import { nameFieldModels } from './build/nameFieldModels.ts'
 import { OverrideDirectiveService } from './build/OverrideDirectiveService.ts'
 import { preloadStart } from './build/preloadStart.ts'
+import { refuseLostWrites } from './build/refuseLostWrites.ts'
 
 const src = fileURLToPath(new URL('src', import.meta.url))
 
@@ -16,7 +17,9 @@ export default defineConfig(({ mode }) => ({
   // The app also runs from a phone's own files, where no path begins at a server's root.
   base: './',
   plugins: [
-    vue({ template: { compilerOptions: { nodeTransforms: [nameFieldModels, hideIcons] } } }),
+    vue({
+      template: { compilerOptions: { nodeTransforms: [nameFieldModels, hideIcons, refuseLostWrites] } },
+    }),
     preloadStart(mode === MOBILEFIRST ? [] : ['bridgebuild/bridgeProps.json']),
     developerBuild(),
     OverrideDirectiveService(src),

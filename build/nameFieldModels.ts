@@ -5,7 +5,7 @@ const FIELDS = ['CorInput', 'AccountChoice']
 /**
  * Gives `<CorInput v-model="payee.payeeModel.name">` the text `model="payee.payeeModel.name"` as well, so that one
  * expression is the binding, the control's name and the key of its error flag. In a repeated row the page passes
- * `:model` itself, with the index in it.
+ * `:model` itself, with the index in it. "root.varTemp" is named "varTemp", as documents name it.
  */
 export const nameFieldModels: NodeTransform = node => {
   if (node.type !== NodeTypes.ELEMENT || !FIELDS.includes(node.tag)) return
@@ -23,7 +23,7 @@ export const nameFieldModels: NodeTransform = node => {
     type: NodeTypes.ATTRIBUTE,
     name: 'model',
     nameLoc: loc,
-    value: { type: NodeTypes.TEXT, content: loc.source, loc },
+    value: { type: NodeTypes.TEXT, content: loc.source.replace(/^root\./, ''), loc },
     loc,
   })
 }
