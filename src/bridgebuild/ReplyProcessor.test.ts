@@ -79,6 +79,14 @@ describe('a reply without an error', () => {
     expect(root.fields.corvaneUserSessionId).toBe('new')
   })
 
+  it('takes a null for neither a challenge nor an error, and a missing item for no more than itself', () => {
+    const responsesList = [{ ...plain, action: null, errorMessage: null }, null, { fee: '1' }]
+    expect(process({ isSuccessful: 'true', responsesList })?.invocationResult.response).toEqual({
+      isSuccessful: 'true',
+      responsesList: [plain, {}, { fee: '1' }],
+    })
+  })
+
   it('signs the customer in and out', () => {
     process(success(plain), 'AuthenticationService')
     expect(root.isUserLoggedIn).toBe(true)
@@ -146,6 +154,7 @@ describe('a reply that fails the call', () => {
     ['no list', { isSuccessful: 'true' }, UNREADABLE],
     ['an empty list', success(), UNREADABLE],
     ['a list of something else', { responsesList: ['a', null] }, UNREADABLE],
+    ['a null in the first place', { isSuccessful: 'true', responsesList: [null] }, UNREADABLE],
     ['no list in its place', { responsesList: 'a' }, UNREADABLE],
     ['a list alone', [{}], UNREADABLE],
     ['null', 'null', UNREADABLE],

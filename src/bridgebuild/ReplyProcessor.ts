@@ -105,8 +105,17 @@ function isSignIn(item: ResponseRecord): boolean {
 /** Nothing when the text is no reply at all. */
 function readReply(text: string): ServerReply | undefined {
   const reply = readRecord(text) as ServerReply | undefined
-  const items = reply?.responsesList
-  if (items && !(Array.isArray(items) && items.every(isRecord))) return undefined
-  if (reply && !items && reply.error && typeof reply.error === 'string') reply.errorMsg = reply.error
-  return reply
+  if (!reply?.responsesList) {
+    if (reply?.error && typeof reply.error === 'string') reply.errorMsg = reply.error
+    return reply
+  }
+  if (!Array.isArray(reply.responsesList)) return undefined
+  // The first item says what became of the request. One that is missing further on keeps its place.
+  const items = reply.responsesList.map((item, at) => (at > 0 && item === null ? {} : item))
+  return items.every(isRecord) ? { ...reply, responsesList: items.map(withoutNulls) } : undefined
+}
+
+/** Some members count by being there: a null must not pass for a challenge or an error. */
+function withoutNulls(item: ResponseRecord): ResponseRecord {
+  return Object.fromEntries(Object.entries(item).filter(([, value]) => value !== null))
 }
