@@ -4,6 +4,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 export interface PageEvents {
   /** The reply that led to this page, and then the reply of the page's last event. */
   successResponse: EngineReply
+  /** The last error before the page opened, and then that of its last event. */
   errorResponse: unknown
   /**
    * Raises events of the current page: names separated by ",", each optionally followed by "|" and the path

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { DEV_MODE } from '@/developer/devMode'
 import type { StepupAuthentication } from '@/framework/StepupAuthentication/StepupAuthentication'
+import type { Failure } from '@/processors/ActionProcessor'
 import type {
   AppConfiguration,
   EventEntry,
@@ -111,6 +112,8 @@ export interface RootValues {
   devId: string
   setBankId: string
   appLiterals: AppLiterals
+  /** Their language. It is not `MBLocale` while the texts of a new choice are on their way. */
+  appLiteralsLocale: string
   selectedLocale: Partial<LocaleRecord>
   MBLocale: string
   direction: boolean
@@ -136,6 +139,8 @@ export interface RootValues {
   currentResponseCount: number
   popoverObject: Popover | null
   prevRequest: AdapterRequest | null
+  /** Pages hear of it through `onFailure`. */
+  lastFailure: Failure | null
   jsonUser: string
   jsonpswd: string
   checkLoginPageNetworkDown: boolean
@@ -258,6 +263,7 @@ export function rootDefaults(now = new Date()): RootValues {
     devId: '',
     setBankId: '',
     appLiterals: {} as AppLiterals,
+    appLiteralsLocale: '',
     selectedLocale: {},
     MBLocale: '',
     direction: false,
@@ -280,6 +286,7 @@ export function rootDefaults(now = new Date()): RootValues {
     currentResponseCount: 0,
     popoverObject: null,
     prevRequest: null,
+    lastFailure: null,
     jsonUser: '',
     jsonpswd: '',
     checkLoginPageNetworkDown: false,

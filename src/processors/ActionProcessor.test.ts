@@ -156,6 +156,44 @@ describe('one tap, one request', () => {
       expect(calls).toHaveLength(2)
     },
   )
+
+  it.each([
+    ['what the customer waits for', 'pay', { amount: '999' }],
+    ['a confirmation in the background', 'confirmQuietly', { amount: '999' }],
+    ['the same choice, although the token has rolled on', 'look', {}],
+  ])('never sends twice %s', async (_title, name, change) => {
+    const { root, calls, raise } = await startEngine()
+    const first = await raise(name)
+    Object.assign(root.payee, change)
+    root.fields.corvaneMbParam = 'next'
+    expect((await raise(name)).event).toBe(first.event)
+    expect(calls).toHaveLength(1)
+  })
+
+  it.each([
+    ['answer', 'before'],
+    ['answer', 'after'],
+    ['fail', 'before'],
+    ['fail', 'after'],
+  ] as const)('lets the last choice win, when the first is to %s %s it', async (how, when) => {
+    const { engine, root, message, raise } = await startEngine()
+    const { receive } = root.payee as unknown as { receive: Mock }
+    const first = await raise('look', true, 'root.payee.receive')
+    Object.assign(root.payee, { amount: '999' })
+    const last = await raise('look', true, 'root.payee.receive')
+    expect([first.call.fields.AMOUNT, last.call.fields.AMOUNT]).toEqual(['125', '999'])
+    const endFirst = () => (first.call[how]({ of: '125' }), settle())
+
+    if (when === 'before') await endFirst()
+    expect(root.popoverObject?.isInProgress).toBe(true)
+    const reply = { of: '999' }
+    last.call.answer(reply)
+    expect(await Promise.all([first.event, last.event])).toEqual([reply, reply])
+    if (when === 'after') await endFirst()
+    expect(receive.mock.calls).toEqual([[reply]])
+    expect([root.popoverObject?.response, engine.getSuccessResponse()]).toEqual([reply, reply])
+    expect([message(), root.lastFailure]).toEqual([undefined, null])
+  })
 })
 
 it('two events at once have a request id each', async () => {
@@ -342,6 +380,29 @@ describe('a step-up challenge', () => {
     await event
     expect(receive.mock.calls).toEqual([[{ responsesList: [{ paid: '125' }] }]])
     expect([page(), engine.getReachablePages()]).toEqual(['Paid', expect.arrayContaining(['Pay'])])
+  })
+
+  it.each([
+    ['that changes no page', 'look'],
+    ['that the customer has left behind', 'refresh'],
+  ])('to a request %s fails that request, and leaves nothing for the next', async (_title, name) => {
+    vi.stubGlobal('fetch', async () => Response.json({ plugins: ['SMSOTPStepupAuthenticator'] }))
+    const { engine, root, page, message, raise } = await startEngine()
+    const background = await raise(name, true, 'root.payee.receive')
+    const pay = await raise('pay')
+    background.call.deliver({ invocationResult: { ...challenge.invocationResult, mbParam: 'token' } })
+    expect(await background.event).toMatchObject({ responsesList: [{ errorMessage: texts.NEEDS_PROOF }] })
+    vi.unstubAllGlobals()
+    expect([message(), page(), root.fields.corvaneMbParam]).toEqual([
+      texts.NEEDS_PROOF,
+      'the loader',
+      'token',
+    ])
+
+    pay.call.answer({ paid: '125' })
+    await pay.event
+    expect([page(), engine.getSuccessResponse()]).toEqual(['Paid', { paid: '125' }])
+    expect((root.payee as unknown as { receive: Mock }).receive).not.toHaveBeenCalled()
   })
 
   it('signs the customer out when it is followed by one that the app has no page for', async () => {

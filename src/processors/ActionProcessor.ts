@@ -1,3 +1,4 @@
+import { markRaw } from 'vue'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
 import type { EngineReply } from '@/utils/connection/messages'
@@ -18,9 +19,16 @@ import { RequestParameters } from './engine/RequestParameters'
 import { SessionTimer } from './engine/SessionTimer'
 import { startEngine } from './engine/start'
 
-export type { EventList } from './engine/events'
+export type { EventList, Failure } from './engine/events'
 
 type Reply = Promise<EngineReply | undefined>
+
+interface RunningEvent {
+  event: RaisedEvent
+  reply: Reply
+  /** Gives those who wait for the reply that of another event instead. */
+  handOver(reply: Reply): void
+}
 
 /**
  * The workflow engine: turns an event into validation, a request and the next page, as the workflow documents say.
@@ -30,7 +38,7 @@ export class ActionProcessor {
   private readonly root: RootScope
   private readonly services: Services
   private readonly state = new EngineState()
-  private readonly underWay = new Map<string, { event: RaisedEvent; reply: Reply }>()
+  private readonly underWay = new Map<string, RunningEvent>()
   private readonly messages: Messages
   private readonly navigator: Navigator
   private readonly parameters: RequestParameters
@@ -161,9 +169,10 @@ export class ActionProcessor {
     this.sessionTimer.stop()
   }
 
-  private here(): Pick<RaisedEvent, 'page' | 'subFeature' | 'customer'> {
+  private here(): Pick<RaisedEvent, 'page' | 'subFeature' | 'visit' | 'customer'> {
     const { currentPage, currentSubFeature, customer } = this.state
-    return { page: currentPage, subFeature: currentSubFeature, customer }
+    const { visit } = this.services.PageRoute.current
+    return { page: currentPage, subFeature: currentSubFeature, visit, customer }
   }
 
   /** Set by the controls that leave a step-up just before they raise their event: it counts for that event alone. */
@@ -174,24 +183,44 @@ export class ActionProcessor {
     return isCancel
   }
 
-  /** One tap, one request: an event that the same page raised and that has no reply yet is not raised again. */
+  /**
+   * One tap, one request: an event that the same page raised and that has no reply yet is not raised again. Only where
+   * the customer has chosen something else meanwhile, the last choice takes the place of the one before.
+   */
   private raise(event: RaisedEvent, handle: () => Reply): Reply {
     const key = [event.subFeature, event.page, event.eventName].join('/')
     const countDone = () => this.navigator.countDone(event.list)
-    const running = this.underWay.get(key)
-    if (running && !running.event.isAnswered) {
+    const last = this.underWay.get(key)
+    const running = last?.event.isAnswered ? undefined : last
+    if (running && !running.event.isOutdated?.()) {
       running.reply.then(countDone, countDone)
       return running.reply
     }
-    const reply = handle()
+    if (running) running.event.isReplaced = true
+    const own = handle()
       .finally(countDone)
       .catch((reason: unknown) => this.refuse(reason, event))
       .finally(() => {
         if (this.underWay.get(key)?.event === event) this.underWay.delete(key)
         if (!this.isAwaited(event)) this.navigator.endLoader()
+        this.tellPage(event)
       })
-    this.underWay.set(key, { event, reply })
+    let handOver!: RunningEvent['handOver']
+    const reply: Reply = new Promise((resolve, reject) => {
+      handOver = resolve
+      own.then(resolve, reject)
+    })
+    running?.handOver(reply)
+    this.underWay.set(key, { event, reply, handOver })
     return reply
+  }
+
+  /** A page that stays hears of its event's failure. One that opens instead finds the error in its controller. */
+  private tellPage({ eventName, failure, hasSecrets = false, visit, customer }: RaisedEvent): void {
+    const now = this.here()
+    if (!failure || visit !== now.visit || customer !== now.customer) return
+    const refusesSecrets = failure.isRefusal && hasSecrets
+    this.root.lastFailure = markRaw({ eventName, ...failure, refusesSecrets })
   }
 
   /** Whether the loader stays when an event is done: for its list, or for others. Quiet ones don't prolong its own. */
@@ -201,12 +230,13 @@ export class ActionProcessor {
   }
 
   /** What goes wrong after the bank has answered must not look as if nothing had been sent. */
-  private refuse(reason: unknown, { isAnswered }: RaisedEvent): Promise<never> {
+  private refuse(reason: unknown, event: RaisedEvent): Promise<never> {
+    const { isAnswered } = event
     const isKnown = reason instanceof NotConfigured
     if (!isKnown && !isAnswered) return Promise.reject(reason)
     const { NO_RESULT, NOT_AVAILABLE } = this.messages.texts
     this.services.Logger.fatal(isKnown ? reason.message : 'The reply could not be followed')
-    this.messages.showNotice(isAnswered ? NO_RESULT : NOT_AVAILABLE)
+    this.messages.tellFailure(event, isAnswered ? NO_RESULT : NOT_AVAILABLE)
     return Promise.reject({ error: 'Internal error' })
   }
 }

@@ -49,11 +49,16 @@ export class StepupAuthenticateProcessor {
     return document
   }
 
+  /** Only tells: the step-up record stays as it is. */
+  isChallenge(reply: unknown): boolean {
+    return challengeIn(resultOf(reply)) !== undefined
+  }
+
   /** Resolves with the step-up record when the reply is a challenge, rejects with nothing when it is none. */
   processRequest(reply: unknown): Promise<StepupAuthentication> {
     const stepup = this.root.stepupAuthentication
-    const record = isRecord(reply) && isRecord(reply.invocationResult) ? reply.invocationResult : reply
-    const challenge = isRecord(record) && challengeIn(record)
+    const record = resultOf(reply)
+    const challenge = challengeIn(record)
     if (!challenge) {
       stepup.isEnabled = false
       stepup.response = null
@@ -62,10 +67,15 @@ export class StepupAuthenticateProcessor {
     this.services.Logger.info(`Received step up authentiation flow. with type : ${challenge.action}`)
     stepup.isEnabled = true
     stepup.isCompleted = false
-    stepup.response = record as ResponseRecord
+    stepup.response = record
     stepup.format = this.template[String(challenge.action)]
     return Promise.resolve(stepup)
   }
+}
+
+function resultOf(reply: unknown): ResponseRecord {
+  if (!isRecord(reply)) return {}
+  return isRecord(reply.invocationResult) ? reply.invocationResult : reply
 }
 
 /** The record that names the challenge. One that asks for an authorisation on the transaction's own page is none. */

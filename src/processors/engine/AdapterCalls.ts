@@ -25,20 +25,26 @@ export class AdapterCalls {
   ) {}
 
   /** When the phone can't seal a request, nothing is sent. */
-  async buildParameters(entry: EventEntry): Promise<unknown[]> {
+  async buildParameters(entry: EventEntry, event: RaisedEvent): Promise<unknown[]> {
     const encrypt = Boolean(entry.encryptionEnabled && this.services.MBaaS.enableEncryption())
     try {
       return await inTime(this.parameters.getModelParameters(entry, encrypt), BUILD_LIMIT)
     } catch (failure) {
-      this.messages.showError(this.messages.texts.CUSTOM_PROCEDURE_INVOCATION_ERROR)
+      this.messages.tellFailure(event, this.messages.texts.CUSTOM_PROCEDURE_INVOCATION_ERROR)
       throw failure
     }
   }
 
   async call(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
-    const parameters = await this.buildParameters(entry)
+    event.isStaying = entry.actionType === 'serviceNoNavigation'
+    event.hasSecrets = Boolean(entry.sensitiveFields?.length || entry.encryptedSensitiveFields?.length)
+    // What the customer waits for, or has given a proof for, may be moving money: it is never sent twice.
+    if (!event.isCovering && !event.hasSecrets) event.isOutdated = this.parameters.watch(entry)
+    const parameters = await this.buildParameters(entry, event)
     const request = { adapter: entry.action ?? '', procedure: 'processRequest', parameters } as const
     const outcome = await this.bank.invokeMFPHTTPService(request, event)
+    if (outcome?.reply) this.parameters.setMbParam(markRaw(outcome.reply))
+    if (event.isReplaced) return undefined
     if (!outcome) {
       event.list.next = undefined
       return undefined
@@ -46,9 +52,10 @@ export class AdapterCalls {
 
     event.isAnswered = true
     const { Logger } = this.services
-    if (outcome.reply) this.parameters.setMbParam(markRaw(outcome.reply))
     this.root.currentResponseCount += 1
     if ('error' in outcome) {
+      const { error, reply } = outcome
+      event.failure = { error, isRefusal: Boolean(reply) || error.isSuccessful === 'false' }
       Logger.fatal('Error in MFP invocation :')
       Logger.fatal('Service invocation returned an error')
     } else {

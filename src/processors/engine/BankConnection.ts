@@ -18,7 +18,7 @@ const NO_CONNECTION = ['UNRESPONSIVE_HOST', 'UNEXPECTED_ERROR']
 /** What came of a request. The customer has been told of an error. */
 export type Outcome =
   | { reply: EngineReply; isChallenge: boolean }
-  | { error: unknown; reply?: EngineReply }
+  | { error: EngineReply | FailureRecord; reply?: EngineReply }
   /** The request has ended and the page has been decided. */
   | undefined
 
@@ -50,22 +50,22 @@ export class BankConnection {
     if (DEV_MODE && this.root.isStubbedVersion) {
       const canned = await askStubs(this.root, this.services, request)
       this.state.isMbaasConnected = true
-      return isForgotten() ? undefined : this.takeIn(canned)
+      return isForgotten() ? undefined : this.takeIn(canned, event)
     }
 
     let answer: unknown
     try {
       await this.startClient()
-      if (isForgotten()) return undefined
+      if (isForgotten() || event.isReplaced) return undefined
       if (!this.state.isMbaasConnected) return this.tellDisconnected()
       answer = await this.send(request)
     } catch (failure) {
-      return isForgotten() ? undefined : this.fail(failure, request)
+      return isForgotten() || event.isReplaced ? undefined : this.fail(failure, request)
     }
     if (isForgotten()) return undefined
     this.state.isMbaasConnected = true
     // Without an answer the login realm has decided.
-    return answer === undefined ? undefined : this.takeIn(answer)
+    return answer === undefined ? undefined : this.takeIn(answer, event)
   }
 
   /** On a sign-in page without a connection an acknowledged alert loads the app anew. */
@@ -140,17 +140,19 @@ export class BankConnection {
     return { error: failure }
   }
 
-  private async takeIn(answer: unknown): Promise<Outcome> {
+  private async takeIn(answer: unknown, event: RaisedEvent): Promise<Outcome> {
     const { texts } = this.messages
     const read = readReply(answer, this.root.isStubbedVersion)
     this.services.Logger.info(`invokeMFPHTTPService success: ${read.kind}`)
+    // Of a reply that nobody wants only the token counts.
+    if (event.isReplaced) return 'reply' in read ? { reply: read.reply, isChallenge: false } : undefined
     switch (read.kind) {
       case 'result':
         return read.mayChallenge
-          ? this.lookForChallenge(read.reply)
+          ? this.lookForChallenge(read.reply, event)
           : { reply: read.reply, isChallenge: false }
       case 'error':
-        this.messages.showError(read.message || texts.INT_SYS_ERROR)
+        this.messages.showError(read.message)
         return { error: read.reply, reply: read.reply }
       case 'newPassword':
         this.root.forcePasswordModel = read.record
@@ -163,17 +165,31 @@ export class BankConnection {
   }
 
   /** Nobody can answer a challenge that has no page in the app: the event ends there, with a message. */
-  private async lookForChallenge(reply: EngineReply): Promise<Outcome> {
+  private async lookForChallenge(reply: EngineReply, event: RaisedEvent): Promise<Outcome> {
     const { StepupAuthenticateProcessor: framework } = this.services
     const { texts } = this.messages
     if (!framework._isInitialized) framework._isInitialized = await succeeds(framework.init())
     // A reply with a list names the challenge in its last record.
-    const isChallenge = await succeeds(framework.processRequest(reply.responsesList?.at(-1) ?? reply))
+    const record = reply.responsesList?.at(-1) ?? reply
+    if (event.isReplaced || !this.navigator.mayInterrupt(event)) {
+      const isRefused = framework.isChallenge(record) && !event.isReplaced
+      return isRefused ? this.refuseChallenge(reply) : { reply, isChallenge: false }
+    }
+    const isChallenge = await succeeds(framework.processRequest(record))
     const { pageName = '' } = this.root.stepupAuthentication.format?.successPage ?? {}
     if (!isChallenge || this.navigator.isKnown(pageName)) return { reply, isChallenge }
-    this.messages.showNotice(framework._isInitialized ? texts.NOT_AVAILABLE : texts.CON_ERROR)
+    this.messages.tellFailure(event, framework._isInitialized ? texts.NOT_AVAILABLE : texts.CON_ERROR)
     this.navigator.leaveChallenge()
     return undefined
+  }
+
+  /** The request fails as if the bank had refused it, and nothing of the challenge is left but its token. */
+  private refuseChallenge(challenge: EngineReply): Outcome {
+    const errorMessage = this.messages.texts.NEEDS_PROOF
+    const { mbParam } = challenge.invocationResult ?? challenge
+    const reply = { responsesList: [{ errorMessage }], errorMsg: errorMessage, mbParam }
+    this.messages.showError(errorMessage)
+    return { error: reply, reply }
   }
 }
 

@@ -3,6 +3,7 @@ import type { Uses } from '@/controllers/Services'
 import type { EngineReply, ExternalServiceResponse } from '@/utils/connection/messages'
 import type { EventEntry } from '../workflow'
 import type { AdapterCalls } from './AdapterCalls'
+import type { RaisedEvent } from './events'
 
 /** Takes in the replies of one server outside the bank. */
 interface ReplyHandler {
@@ -17,10 +18,10 @@ export class ExternalCalls {
     private readonly adapters: AdapterCalls,
   ) {}
 
-  async call(entry: EventEntry): Promise<EngineReply> {
+  async call(entry: EventEntry, event: RaisedEvent): Promise<EngineReply> {
     const { Logger, TemplateProcessor, HTTPConnector } = this.services
     const { action = '', apiEndpoint = '', method = '' } = entry
-    const [fields] = await this.adapters.buildParameters(entry)
+    const [fields] = await this.adapters.buildParameters(entry, event)
     const server = TemplateProcessor.getServerConfigForServiceName(action)
     if (!server) {
       Logger.fatal(`Server configuration missing for the action :${action}`)

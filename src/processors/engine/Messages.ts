@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import type { RaisedEvent } from './events'
 
 /** What the engine tells the customer. */
 export class Messages {
@@ -12,12 +13,19 @@ export class Messages {
     return this.root.appLiterals.APP.ERROR_MESSAGE
   }
 
-  /** Tells of a request that failed. The OK may end the session. */
-  showError(message: string): void {
+  /** Tells of a request that failed, in the app's own words where the bank has none. The OK may end the session. */
+  showError(said: unknown): void {
+    const message = said && typeof said === 'string' ? said : this.texts.INT_SYS_ERROR
     const { UIControlsService, ActionProcessor } = this.services
     const acknowledge = () => void ActionProcessor.setGlobalEvent('onErrorPageOKClick')
     if (this.isMaterial) this.showNotice(message, acknowledge)
     else UIControlsService.showAlertOverlayScreen(message, this.ok)
+  }
+
+  /** Tells of an event that the app itself could not carry through. */
+  tellFailure(event: RaisedEvent, message: string): void {
+    event.failure ??= { error: { errorMsg: message }, isRefusal: false }
+    this.showNotice(message)
   }
 
   /** Waits until another dialog has been answered, unless that says the same. */

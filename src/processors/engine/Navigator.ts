@@ -5,6 +5,7 @@ import type { PageTarget } from '../workflow'
 import { NEW_PASSWORD, SIGN_IN, STEPUP, type EngineState } from './EngineState'
 import { NotConfigured, type EventList, type RaisedEvent } from './events'
 import type { Messages } from './Messages'
+import { LOGIN_LOAD } from './RealmSignIn'
 
 type Root = Pick<
   RootScope,
@@ -58,7 +59,8 @@ export class Navigator {
 
   /** The page that a reply leads to. Without one the customer learns that the request itself may have gone through. */
   moveOnOrTell(target: PageTarget | undefined, event: RaisedEvent): void {
-    if (!target || !this.isKnown(target.pageName)) this.messages.showNotice(this.messages.texts.NO_RESULT)
+    if (!target || !this.isKnown(target.pageName))
+      this.messages.tellFailure(event, this.messages.texts.NO_RESULT)
     else if (this.isPast(event, target)) event.list.next = undefined
     else this.moveOn(target, event.list)
   }
@@ -154,6 +156,15 @@ export class Navigator {
     this.services.ActionProcessor.forget()
     this.root.isUserLoggedIn = false
     this.goBack(next)
+  }
+
+  /**
+   * Whether the page of a challenge may open for an event. It must not take the place of a page that counts on staying,
+   * nor of one that the customer has turned to since.
+   */
+  mayInterrupt({ eventName, subFeature, page, flag, isStaying }: RaisedEvent): boolean {
+    if (subFeature === STEPUP || eventName === LOGIN_LOAD) return true
+    return !isStaying && (flag === undefined || this.isOnScreen(page))
   }
 
   /**

@@ -54,7 +54,7 @@ export class PageEventHandler {
       case 'helpNavigation':
         return this.help.toggle(getNextActionSequenceObject(entry.successPage, this.state))
       case 'serviceExternal':
-        return this.externalServers.call(entry)
+        return this.externalServers.call(entry, event)
       case 'serviceNoNavigation':
         return this.callQuietly(entry, event)
       case 'challengeresponse':
@@ -112,7 +112,7 @@ export class PageEventHandler {
   /** The realm's events tell what became of the answer. */
   private async answerRealm(entry: EventEntry, event: RaisedEvent): Promise<undefined> {
     if (this.state.isMbaasConnected) this.navigator.cover(event)
-    const parameters = await this.adapters.buildParameters(entry)
+    const parameters = await this.adapters.buildParameters(entry, event)
     if (event.page === this.state.currentPage) await this.signIn.respond(parameters)
   }
 
@@ -152,7 +152,7 @@ export class PageEventHandler {
     } finally {
       // A call that came to nothing shows nothing; by now the popover may be about another one.
       const { popoverObject } = this.root
-      if (popoverObject?.eventName === eventName) popoverObject.isInProgress = false
+      if (popoverObject?.eventName === eventName && !event.isReplaced) popoverObject.isInProgress = false
     }
     if (!outcome) return undefined
     const response = outcome.reply
@@ -166,7 +166,7 @@ export class PageEventHandler {
     try {
       outcome = await this.adapters.call(entry, event)
     } finally {
-      this.root.showOverlayFlag = false
+      if (!event.isReplaced) this.root.showOverlayFlag = false
     }
     if (!outcome) return undefined
     if ('error' in outcome) this.state.currentErrorResponse = outcome.error

@@ -43,6 +43,13 @@ export class RequestParameters {
     return [this.services.MBaaS.isMobileWEBEnv() ? text : await this.seal(text)]
   }
 
+  /** Gives a check of whether the entry would send other values by then. The token rolls on by itself. */
+  watch(entry: EventEntry): () => boolean {
+    const values = () => JSON.stringify(this.valuesOf(entry).filter(({ name }) => name !== 'mbparam'))
+    const sent = values()
+    return () => values() !== sent
+  }
+
   /** Call it first with every reply: it also lets all readers take the reply's members from `invocationResult`. */
   setMbParam(reply: EngineReply): void {
     const result = openResult(reply)

@@ -1,3 +1,5 @@
+import type { EngineReply, FailureRecord } from '@/utils/connection/messages'
+
 /** The events that one event text raised together: the app routes once, after the last of their replies. */
 export interface EventList {
   length: number
@@ -12,6 +14,7 @@ export interface RaisedEvent {
   /** Where it was raised. */
   page: string
   subFeature: string
+  visit: number
   /** Who raised it: the engine counts the customers. */
   customer: number
   /** Any given value keeps the loader page away. */
@@ -25,6 +28,27 @@ export interface RaisedEvent {
   isCancel?: boolean
   /** Its reply has come: a call-back may raise the same event anew. */
   isAnswered?: boolean
+  /** It changes no page, whatever the bank answers. */
+  isStaying?: boolean
+  /** Its request holds a password, a code or another proof. */
+  hasSecrets?: boolean
+  /** Whether the event would ask the bank for something else by now. Only one that may be replaced can tell. */
+  isOutdated?: () => boolean
+  /** It was raised anew with other values: nobody wants its reply any more. */
+  isReplaced?: boolean
+  /** Why it came to nothing. The customer has been told. */
+  failure?: Pick<Failure, 'error' | 'isRefusal'>
+}
+
+/** An event of the page on screen has come to nothing, and the page stays. */
+export interface Failure {
+  eventName: string
+  /** The bank's reply, or what went wrong on the way. */
+  error: EngineReply | FailureRecord
+  /** The bank has said no. Otherwise nobody may know what became of the request. */
+  isRefusal: boolean
+  /** What the bank has refused was sent with a password, a code or another proof. */
+  refusesSecrets: boolean
 }
 
 /** The documents know nothing of what an event needs. */

@@ -27,6 +27,7 @@ describe('a request that fails', () => {
     ['an empty list as text', records(), texts.NO_RESULT],
     ['errors', records({ errors: ['E1'] }, { errorMessage: 'Later' }), texts.INT_SYS_ERROR],
     ['a message', records({ genericErrorMsg: '' }, { errorMessage: 'Too much' }), 'Too much'],
+    ['a message that is no text', records({ errorMessage: {} }), texts.INT_SYS_ERROR],
     ['a general message', records({ genericErrorMsg: 'Too late' }), 'Too late'],
     [
       'a code that the connection has found words for',
@@ -37,13 +38,38 @@ describe('a request that fails', () => {
     ['a challenge that has no page', deliver({ isSuccessful: true, action: 'IRIS_SCAN' }), texts.CON_ERROR],
   ])('%s: the customer is told, and keeps the page as it was', async (_title, what, message) => {
     vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
-    const { page, route, message: shown, raise } = await startEngine()
+    const { root, page, route, message: shown, raise } = await startEngine()
     const { visit } = route
     const { event, call } = await raise('pay')
     if ('fail' in what) call.fail(what.fail)
     else call.deliver(what.deliver)
     await event
     expect([shown(), page(), route.visit]).toEqual([message, 'Pay', visit])
+    expect(root.lastFailure?.eventName).toBe('pay')
+  })
+
+  it.each<[string, { deliver: unknown } | { fail: unknown }, boolean]>([
+    ['confirmQuietly', records({ errorMessage: 'Wrong code' }), true],
+    ['confirmQuietly', { fail: { isSuccessful: 'false', errorMsg: 'Wrong code' } }, true],
+    ['confirmQuietly', { fail: undefined }, false],
+    ['confirmQuietly', { deliver: '<html>' }, false],
+    ['look', records({ errorMessage: 'Too much' }), false],
+  ])('%s with %j refuses secrets: %s', async (name, what, refusesSecrets) => {
+    const { root, raise } = await startEngine()
+    const { event, call } = await raise(name)
+    if ('fail' in what) call.fail(what.fail)
+    else call.deliver(what.deliver)
+    await event
+    expect(root.lastFailure).toMatchObject({ eventName: name, refusesSecrets })
+  })
+
+  it('is not told to a page that has opened since', async () => {
+    const { engine, root, raise } = await startEngine()
+    const { event, call } = await raise('confirmQuietly')
+    await engine.setEvent('goHome')
+    call.deliver(records({ errorMessage: 'Wrong code' }).deliver)
+    await event
+    expect(root.lastFailure).toBeNull()
   })
 
   it('may have moved money: a customer who is signed in is told to check first', async () => {

@@ -60,7 +60,15 @@ const workflows: WorkflowDocument[] = [
             { condition: 'isRefused', ...to('Refused') },
           ]),
           service('payLater', to('PageOfALaterJourney')),
-          service('look', undefined, { actionType: 'serviceNoNavigation' }),
+          service('look', undefined, {
+            actionType: 'serviceNoNavigation',
+            parameters: { AMOUNT: 'payee.amount', mbparam: 'fields.corvaneMbParam' },
+          }),
+          service('confirmQuietly', undefined, {
+            actionType: 'serviceNoNavigation',
+            parameters: { AMOUNT: 'payee.amount', CODE: 'StepupAuthenticate.RSAorOTP' },
+            sensitiveFields: ['StepupAuthenticate.RSAorOTP'],
+          }),
           { eventName: 'goHome', actionType: 'navigation', successPage: to('Home', 'Start') },
           { eventName: 'goNowhere', actionType: 'navigation', successPage: to('PageOfALaterJourney') },
           {

@@ -92,17 +92,9 @@ describe('a sign-out', () => {
 })
 
 describe('the start', () => {
-  it('opens the start page, also without the names of months and days', async () => {
-    const { engine, root, page } = await startEngine()
-    expect([engine.isAppInitialized(), page(), root.monthList.length, root.days.length]).toEqual([
-      true,
-      'Pay',
-      12,
-      7,
-    ])
-    root.appLiterals = { APP: { ...root.appLiterals.APP, CONSTANTS: {} } } as never
-    await engine.init()
-    expect([engine.isAppInitialized(), root.monthList, root.days]).toEqual([true, [], []])
+  it('opens the start page', async () => {
+    const { engine, page } = await startEngine()
+    expect([engine.isAppInitialized(), page()]).toEqual([true, 'Pay'])
   })
 
   const failure = new Error('404')

@@ -47,10 +47,6 @@ export async function startEngine(
     return failure
   }
 
-  const names: { MONTHS?: string; DAYS?: string } = root.appLiterals.APP.CONSTANTS ?? {}
-  root.monthList = names.MONTHS?.split(',') ?? []
-  root.days = names.DAYS?.split(',') ?? []
-
   const subFeature = TemplateProcessor.getFeatureStart()
   const pageName = TemplateProcessor.getStartPageForSubFeature(subFeature)
   const start = navigator.require({ pageName, subFeature })

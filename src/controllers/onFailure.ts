@@ -1,0 +1,21 @@
+import { watch } from 'vue'
+import type { Failure } from '@/processors/ActionProcessor'
+import { useRoot } from './inject'
+
+/**
+ * Tells a page, or a part of it, that an event has come to nothing and the page stays, whoever has raised the event. The
+ * customer has been told already. An event that its validation stops is no failure.
+ */
+export function onFailure(hear: (failure: Failure) => void): void {
+  const root = useRoot()
+  watch(
+    () => root.lastFailure,
+    failure => failure && hear(failure),
+    { flush: 'sync' },
+  )
+}
+
+/** What the bank has refused is typed anew. After a lost connection it stays. */
+export function onSecretsRefused(empty: () => void): void {
+  onFailure(({ refusesSecrets }) => refusesSecrets && empty())
+}
