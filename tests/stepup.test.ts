@@ -171,6 +171,8 @@ it('takes a transfer through two challenges and the proofs of its own page, and 
   await answerQuestions('Rex', 'Hill')
   await submit()
   expect(await takeMessage(page)).toContain('not right')
+  for (const proof of await page.locator('main input').all()) expect(await proof.inputValue()).toBe('')
+  await field(page, 'Transaction password').fill('Txn@1234')
   await answerQuestions('Rex', 'Park')
   app.bank.challengeNext('SelfFundsTransferSubmitService', 'SMS_OTP')
   await submit()
@@ -192,8 +194,8 @@ it('signs out who cancels in a session while the bank is out of reach', async ()
 
 it('signs out who answers wrongly three times', async () => {
   await signInAndMeet('SMS_OTP')
-  await field(page, 'One-time password').fill('654321')
   for (const message of ['not right', 'not right', '3 times']) {
+    await field(page, 'One-time password').fill('654321')
     await submit()
     expect(await takeMessage(page)).toContain(message)
   }

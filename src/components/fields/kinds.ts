@@ -8,6 +8,8 @@ export interface Kind {
   keypad?: 'numeric' | 'decimal' | 'email'
   /** Drawn as dots until the customer asks to see it. */
   isSecret?: boolean
+  /** A secret that proves nothing, such as an account number: it stays when the bank refuses the others. */
+  isKept?: boolean
   /** Once it is full, the focus goes on to the next box. */
   cursorMoveNext?: boolean
   /** What an empty box shows when it has no room for a label. */
@@ -42,7 +44,7 @@ export const fieldKinds = {
   number_password_mpin1: { ...secretDigits, cursorMoveNext: true, hint: () => '' },
   password_num: { ...secretDigits, cursorMoveNext: true },
   password_text: { filter: 'passwordInputValidate', isSecret: true },
-  password_textnosplchar: { filter: 'inputNoSpecialCharacter', isSecret: true },
+  password_textnosplchar: { filter: 'inputNoSpecialCharacter', isSecret: true, isKept: true },
   password_words: { isSecret: true },
   password_Check: { filter: 'passwordInputValidation', isSecret: true },
 
