@@ -35,6 +35,13 @@ const OF_CUSTOMER: readonly (keyof RootValues)[] = [
   'pushData',
   'popoverObject',
   'prevRequest',
+  'lastFailure',
+  'varTemp',
+  'pageErrorArr',
+  'pageErrorCode',
+  'confirmationObj',
+  'showToast',
+  'toastMessage',
   'isSidenavOpen',
   'toggleHelp',
   'showCampaignFlag',
@@ -45,8 +52,10 @@ const OF_CUSTOMER: readonly (keyof RootValues)[] = [
 
 /** At sign-out: nothing of the customer stays in memory for the next one to see. */
 export function forgetCustomer(context: ViewModelContext): void {
-  const { root, services } = context
+  const { root, page, services } = context
   services.ActionProcessor.forget()
+  Object.assign(page, { successResponse: {}, errorResponse: {} })
+  root.analytics.userProfile.customerName = ''
   const defaults = rootDefaults(root.currentDateObj)
   Object.assign(root, Object.fromEntries(OF_CUSTOMER.map(name => [name, defaults[name]])))
   newJourney(context)
