@@ -100,8 +100,8 @@ describe('a new transfer', () => {
     await choose(page, 'Director', 'anita.rao')
     const answer = app.bank.holdNext('ApprovalRuleService')
     await choose(page, 'Approval rule', 'One director')
-    // Keys reach the old rule's approvers until the new ones are here.
-    await choose(page, 'Accountant', 'latha.das')
+    // No key reaches the old rule's approvers until the new ones are here.
+    for (const key of ['Tab', 'ArrowDown']) await page.keyboard.press(key)
     answer()
     await field(page, 'Accountant').waitFor({ state: 'detached' })
     await confirm(page)

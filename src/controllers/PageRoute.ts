@@ -10,9 +10,9 @@ export const LOADER_PAGE = '/navigation/common/resources/CorvaneLoaderPage'
 export class PageRoute {
   /**
    * `path` is what the customer sees. `page` is the page itself, also while the loader lies over it;
-   * `visit` rises whenever one opens, so that the same page can open afresh.
+   * `visit` rises whenever one opens, so that the same page can open afresh. `isOpening` lasts until it is drawn.
    */
-  readonly current = shallowReactive({ path: '', page: '', visit: 0 })
+  readonly current = shallowReactive({ path: '', page: '', visit: 0, isOpening: false })
 
   /** Opens a page anew, also when it is the one on screen. */
   go(path: string): void {

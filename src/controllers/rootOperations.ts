@@ -9,6 +9,7 @@ import { linkOperations } from './operations/links'
 import { locatorOperations } from './operations/locator'
 import { menuOperations } from './operations/menu'
 import { positionOperations } from './operations/position'
+import { LOADER_PAGE } from './PageRoute'
 import { startUp } from './startUp'
 
 /** Operations that pages, view models and documents reach by their plain names. */
@@ -22,9 +23,16 @@ export function rootOperations(context: ViewModelContext) {
     ...formOperations,
     ...linkOperations(root, services),
     ...locatorOperations(root, services),
-    ...menuOperations(root, services),
+    ...menuOperations(root),
     getGpsCoords,
 
+    /** The customer waits for a reply, a page or its texts: the loader shows, and nothing behind it can be reached. */
+    isBusy(): boolean {
+      if (root.startFailed) return false
+      const { path, isOpening } = services.PageRoute.current
+      const isAwaited = path === LOADER_PAGE || isOpening || root.appLiteralsLocale !== root.MBLocale
+      return isAwaited || root.showOverlayFlag || root.showProcessingOverlay
+    },
     /** Throws away what belongs to a journey through a feature, so that the next one starts clean. */
     reinitialiseViewModel(): void {
       newJourney(context)

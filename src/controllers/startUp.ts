@@ -9,6 +9,7 @@ import { rootDefaults, type RootScope, type RootValues } from './RootScope'
 /** When the app starts again in the same run, these stay until they are read anew: what is on screen shows them. */
 const KEPT: readonly (keyof RootValues)[] = [
   'appLiterals',
+  'appLiteralsLocale',
   'appVersionDetails',
   'MBLocale',
   'direction',

@@ -8,7 +8,15 @@ import type { AppConfiguration, LocaleRecord } from './workflow'
 
 type LocaleValues = Pick<
   RootScope,
-  'MBLocale' | 'direction' | 'appLiteralDirection' | 'appLiterals' | 'localeCSS' | 'stubdata'
+  | 'MBLocale'
+  | 'direction'
+  | 'appLiteralDirection'
+  | 'appLiterals'
+  | 'appLiteralsLocale'
+  | 'monthList'
+  | 'days'
+  | 'localeCSS'
+  | 'stubdata'
 >
 
 /** Chooses the language of the app, and reads its texts. */
@@ -17,7 +25,9 @@ export class LocaleProcessor {
   private readonly services: Uses<'Logger' | 'MBaaS'>
   private literals: object = {}
   private direction = ''
+  /** The language that was chosen last, and the one whose texts are here. */
   private latest: LocaleRecord | undefined
+  private loaded: LocaleRecord | undefined
 
   constructor(root: LocaleValues, services: Uses<'Logger' | 'MBaaS'>) {
     this.root = root
@@ -42,22 +52,27 @@ export class LocaleProcessor {
 
   setLocaleForLanguage(_language: string): void {}
 
-  /** The direction changes at once; the texts and the style sheet follow when the texts are here. */
+  /**
+   * The direction changes at once; the texts and the style sheet follow when the texts are here. When they can't be had,
+   * the app goes back to the language that it has texts for.
+   */
   async setLocaleForUser(locale: LocaleRecord): Promise<object> {
-    this.latest = locale
-    this.direction = locale.isRTL ? 'rtl' : 'ltr'
-    Object.assign(this.root, {
-      MBLocale: locale.locale,
-      direction: locale.isRTL,
-      appLiteralDirection: this.direction,
-    })
-
-    const literals = markRaw(await readDocument<AppLiterals>(`locale/Literals_${locale.locale}.json`))
+    this.turnTo(locale)
+    let literals: AppLiterals
+    try {
+      literals = markRaw(await readDocument<AppLiterals>(`locale/Literals_${locale.locale}.json`))
+    } catch (failure) {
+      if (locale === this.latest && this.loaded) this.turnTo(this.loaded)
+      throw failure
+    }
     // Another language was chosen meanwhile: these texts would stand under its direction.
     if (locale !== this.latest) return literals
 
     this.literals = literals
+    this.loaded = locale
     this.root.appLiterals = literals
+    this.root.appLiteralsLocale = locale.locale
+    Object.assign(this.root, calendarNames(literals))
     this.root.localeCSS = locale.css
     this.services.Logger.debug(`Successfully set the locale to ${JSON.stringify(locale)}`)
     return literals
@@ -77,6 +92,21 @@ export class LocaleProcessor {
   getLocalizedLiterals(): { literals: object; direction: string } {
     return { literals: this.literals, direction: this.direction }
   }
+
+  private turnTo(locale: LocaleRecord): void {
+    this.latest = locale
+    this.direction = locale.isRTL ? 'rtl' : 'ltr'
+    Object.assign(this.root, {
+      MBLocale: locale.locale,
+      direction: locale.isRTL,
+      appLiteralDirection: this.direction,
+    })
+  }
+}
+
+function calendarNames(literals: AppLiterals): Pick<RootScope, 'monthList' | 'days'> {
+  const names: { MONTHS?: string; DAYS?: string } = literals.APP.CONSTANTS ?? {}
+  return { monthList: names.MONTHS?.split(',') ?? [], days: names.DAYS?.split(',') ?? [] }
 }
 
 /** What the customer chose on this phone. A text that is no locale record counts as no choice. */

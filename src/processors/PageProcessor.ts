@@ -6,6 +6,9 @@ import type { PageConfiguration, PagesDocument } from './workflow'
 
 type HeaderFlags = Pick<RootScope, 'showHelpIcon' | 'removeMenuBarFlag' | 'isUserLoggedIn'>
 
+/** The id of the control that leads away from a page that has failed. */
+export const WAY_HOME = 'wayHome'
+
 /** Knows every page's route, and what the header and the hardware back key do on it. */
 export class PageProcessor {
   private readonly root: HeaderFlags
@@ -51,7 +54,7 @@ export class PageProcessor {
 
 /** The back key reaches what a finger reaches: nothing on a page that waits for an answer or lies under a dialog. */
 function pressBack(id: string | undefined): void {
-  const control = id && document.getElementById(id)
+  const control = document.getElementById(WAY_HOME) ?? document.getElementById(id ?? '')
   const covered = document.querySelector('dialog[open]')
   if (control && !covered && !control.closest('[inert]')) control.click()
 }

@@ -223,7 +223,7 @@ describe('the language', () => {
     })
   })
 
-  it('turns at once, and keeps the texts when the new ones are missing', async () => {
+  it('turns at once, and turns back when the new texts are missing', async () => {
     const { root, services } = start()
     await services.LocaleProcessor.setLocaleForUser(english)
     delete files['locale/Literals_ar.json']
@@ -231,6 +231,16 @@ describe('the language', () => {
     expect(root).toMatchObject({ MBLocale: 'ar', direction: true, appLiteralDirection: 'rtl' })
     await expect(switched).rejects.toThrow('Literals_ar')
     expect(root).toMatchObject({ localeCSS: 'ltr.css', appLiterals: files['locale/Literals_en.json'] })
+    expect(root).toMatchObject({ MBLocale: 'en', direction: false, appLiteralDirection: 'ltr' })
+  })
+
+  it('brings its names of months and days, and does without', async () => {
+    const { root, services } = start()
+    files['locale/Literals_en.json'] = { APP: { CONSTANTS: { MONTHS: 'Jan,Feb', DAYS: 'Sun,Mon' } } }
+    await services.LocaleProcessor.setLocaleForUser(english)
+    expect(root).toMatchObject({ monthList: ['Jan', 'Feb'], days: ['Sun', 'Mon'] })
+    await services.LocaleProcessor.setLocaleForUser(arabic)
+    expect(root).toMatchObject({ monthList: [], days: [] })
   })
 
   it('shows the texts of the last choice, whichever file arrives last', async () => {

@@ -1,22 +1,18 @@
-import { LOADER_PAGE } from '../PageRoute'
 import type { RootScope } from '../RootScope'
-import type { Uses } from '../Services'
 
 /** Opening and closing the side menu. While a request is under way the menu stays as it is. */
-export function menuOperations(root: RootScope, services: Uses<'PageRoute'>) {
-  const isBusy = () =>
-    services.PageRoute.current.path === LOADER_PAGE || root.showOverlayFlag || root.showProcessingOverlay
+export function menuOperations(root: RootScope) {
   return {
     toggleLeftMenu(): void {
       root.isSidenavOpen = !root.isSidenavOpen
     },
     /** Bound to the swipe that closes the menu: acts on an open one. */
     openLeftMenu(open: boolean): void {
-      if (open && !isBusy()) root.toggleLeftMenu()
+      if (open && !root.isBusy()) root.toggleLeftMenu()
     },
     /** Bound to the swipe that opens the menu: acts on a closed one. */
     closeLeftMenu(open: boolean): void {
-      if (!open && !isBusy()) root.toggleLeftMenu()
+      if (!open && !root.isBusy()) root.toggleLeftMenu()
     },
     /** Brings back the menu button that a page has hidden. */
     showBurgerMenu(): void {

@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { dial, openWebLink } from '@/controllers/operations/links'
+import { when } from '@/controllers/when'
 import { deviceStarted } from '@/plugins/device'
 import { phoneStorage } from '@/utils/store/phoneStorage'
 import { ALL_USERS, type PushMessage } from '../jsonStore/documents'
@@ -89,8 +90,11 @@ export abstract class PushActions extends TransactionSearch {
     const { root, page } = this.context
     const { eventName } = root.pushData
     this.settledPush = root.pushData
-    if (eventName) page.setGlobalEvent(eventName)
-    else page.setGlobalEvent('onNotifClick')
+    // A request that is under way gets its page first.
+    when(
+      () => !root.isBusy(),
+      () => (eventName ? page.setGlobalEvent(eventName) : page.setGlobalEvent('onNotifClick')),
+    )
   }
 
   private setUnreadCount(count: number): void {
