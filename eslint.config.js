@@ -1,6 +1,20 @@
 import vue from 'eslint-plugin-vue'
 import tseslint from 'typescript-eslint'
 
+const USE_THE_CLEANER = 'Markup gets on screen through cleanMarkup or SafeMarkup.vue only.'
+const MARKUP_SINKS =
+  '/^(innerHTML|outerHTML|srcdoc|insertAdjacentHTML|setHTMLUnsafe|parseHTMLUnsafe|createContextualFragment|DOMParser)$/'
+const unclean = [
+  `Identifier[name=${MARKUP_SINKS}]`,
+  `Literal[value=${MARKUP_SINKS}]`,
+  'MemberExpression[object.name="document"][property.name=/^write(ln)?$/]',
+  ':matches(ImportDeclaration, ImportExpression, ExportNamedDeclaration, ExportAllDeclaration)[source.value=/^dompurify/]',
+].map(selector => ({ selector, message: USE_THE_CLEANER }))
+const uncleanAttribute = {
+  selector: 'VIdentifier[name=/^(inner-?html|outer-?html|srcdoc)$/i]',
+  message: USE_THE_CLEANER,
+}
+
 export default tseslint.config(
   { ignores: ['dist/', 'dist-*/', 'node_modules/'] },
   tseslint.configs.recommended,
@@ -26,6 +40,14 @@ export default tseslint.config(
       // Page files carry the names that the pages document gives them.
       'vue/no-undef-components': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
+    },
+  },
+  {
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['**/*.test.ts', 'src/utils/documents/purify.ts'],
+    rules: {
+      'no-restricted-syntax': ['error', ...unclean],
+      'vue/no-restricted-syntax': ['error', ...unclean, uncleanAttribute],
     },
   },
 )

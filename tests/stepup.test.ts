@@ -253,7 +253,7 @@ it('has questions set, and asks them at the next sign-in', async () => {
   await page.getByText('Meera Pillai').waitFor()
 })
 
-it('lets nobody agree to terms that could not be shown, and runs nothing in them', async () => {
+it('lets nobody agree to terms that could not be shown, and lets nothing in them take the app over', async () => {
   await signInAndMeet()
   await page.route('**/purify*', route => route.abort(), { times: 2 })
   app.bank.challengeNext('JSONLocationService', 'TERMS_AND_CONDITIONS')
@@ -261,12 +261,38 @@ it('lets nobody agree to terms that could not be shown, and runs nothing in them
   await button(page, 'Try again').waitFor()
   expect(await button(page, 'I agree').isDisabled()).toBe(true)
 
-  await page.evaluate(() => {
-    const { params } = window.App.root.stepupAuthentication.response!.actionDetails![0]!
-    params.TermsAndConditionsContent = '<b>New terms</b><img src="none" onerror="document.body.remove()">'
-  })
-  await button(page, 'Try again').click()
-  await page.getByText('New terms').waitFor()
-  expect(await page.locator('#termsConditions [onerror]').count()).toBe(0)
+  async function tryAgainWith(terms: string): Promise<void> {
+    await page.evaluate(markup => {
+      const { params } = window.App.root.stepupAuthentication.response!.actionDetails![0]!
+      params.TermsAndConditionsContent = markup
+    }, terms)
+    await button(page, 'Try again').click()
+  }
+  const FORM = '<form action="https://evil.example">Your PIN<input type="password"></form>'
+  const FEES = 'https://www.dravelinbank.example/fees'
+
+  const cleaner = page.waitForResponse('**/purify*')
+  await tryAgainWith(FORM)
+  await cleaner
+  const fill = () =>
+    window.App.root.stepupAuthentication.TERMS_AND_CONDITIONS!.setTermsConditionsHTMLContent()
+  await expect(page.evaluate(fill)).rejects.toThrow('no text')
+  expect(await button(page, 'I agree').isDisabled()).toBe(true)
+
+  await tryAgainWith(`${FORM}<style>nav { display: none }</style><img src="none" onerror="document.body.remove()">
+    <table style="position: fixed"><thead><tr><th colspan="2">Fees<tbody><tr><td>IMPS<td>5.00</table>
+    <a href="${FEES}" target="_self">All fees</a>`)
+  const terms = page.locator('#termsConditions')
+  await terms.getByText('All fees').waitFor()
+  expect((await terms.innerHTML()).replace(/>\s+</g, '><')).toBe(
+    '<img><table><thead><tr><th colspan="2">Fees</th></tr></thead><tbody><tr><td>IMPS</td><td>5.00</td></tr></tbody>' +
+      `</table><a href="${FEES}">All fees</a>`,
+  )
+  await page.context().route(FEES, route => route.fulfill({ body: 'Fees' }))
+  const [outside] = await Promise.all([
+    page.context().waitForEvent('page'),
+    page.getByText('All fees').click(),
+  ])
+  await outside.waitForURL(FEES)
   expect(await button(page, 'I agree').isDisabled()).toBe(false)
 })

@@ -1,6 +1,6 @@
 import { defineAsyncComponent } from 'vue'
+import { loadCleaner } from '@/utils/documents/cleanMarkup'
 import { importAnew } from '@/utils/documents/importAnew'
-import { loadPurifier } from '@/utils/documents/loadPurifier'
 
 export const loadOverlays = () => importAnew(() => import('./overlays'))
 const onDemand = (name: keyof Awaited<ReturnType<typeof loadOverlays>>) =>
@@ -12,7 +12,7 @@ export const overlays = {
   showAlertFlag: onDemand('CorvaneLoaderErrorPage'),
   // It would stand empty until its markup can be cleaned.
   showCampaignOverlayFlag: defineAsyncComponent(async () => {
-    const [pages] = await Promise.all([loadOverlays(), loadPurifier()])
+    const [pages] = await Promise.all([loadOverlays(), loadCleaner()])
     return pages.CorvaneCampaignOverlayPage
   }),
   showConfirmBoxFlag: onDemand('CorvaneConfirmBoxPage'),

@@ -1,4 +1,3 @@
-import DOMPurify from 'dompurify'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createRootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
@@ -112,19 +111,5 @@ describe('the framework', () => {
     expect(processor._isInitialized).toBe(true)
     root.stepupAuthentication = { isEnabled: false, isCompleted: false, isErrorPage: false, response: null }
     expect(processor._isInitialized).toBe(false)
-  })
-
-  it('cleans the terms before it shows them as markup', async () => {
-    const { root, services } = setUp()
-    services.TermsConditionsStepupAuthenticator.init()
-    document.body.innerHTML = '<p id="termsConditions"></p>'
-    // The test's document is too small a one for the real cleaner.
-    vi.spyOn(DOMPurify, 'sanitize').mockImplementation(markup =>
-      String(markup).replace('<script></script>', ''),
-    )
-    const terms = { TermsAndConditionsContent: '<b>Agree</b><script></script>' }
-    root.stepupAuthentication.response = { actionDetails: [{ params: terms }] }
-    await root.stepupAuthentication.TERMS_AND_CONDITIONS!.setTermsConditionsHTMLContent()
-    expect(document.getElementById('termsConditions')!.innerHTML).toBe('<b>Agree</b>')
   })
 })

@@ -1,6 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
-import { importAnew } from '@/utils/documents/importAnew'
+import { cleanMarkup } from '@/utils/documents/cleanMarkup'
 import type { StepupAuthenticateProcessor } from './StepupAuthenticateProcessor'
 import type { StepupAuthentication } from './StepupAuthentication'
 
@@ -54,12 +54,12 @@ const authenticators: Record<AuthenticatorName, Authenticator> = {
   },
 }
 
-/** Puts the bank's terms into their page. They come as markup: no script in it may run. */
+/** Puts the bank's terms into their page. Fails when the customer gets nothing to read. */
 async function showTerms({ response }: StepupAuthentication): Promise<void> {
-  const { default: DOMPurify } = await importAnew(() => import('dompurify'))
-  const terms = response?.actionDetails?.[0]?.params.TermsAndConditionsContent
-  const place = document.getElementById('termsConditions')
-  if (place) place.innerHTML = DOMPurify.sanitize(String(terms ?? ''))
+  const markup = response?.actionDetails?.[0]?.params.TermsAndConditionsContent
+  const terms = await cleanMarkup(String(markup ?? ''))
+  if (!terms.textContent.trim()) throw new Error('The terms have no text')
+  document.getElementById('termsConditions')?.replaceChildren(terms)
 }
 
 /** The authenticators by their service names. */
