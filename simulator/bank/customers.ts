@@ -56,6 +56,8 @@ export interface Customer {
 }
 
 const MENU_OPTIONS = ['MBMOV', 'CPMNSS', 'MBRCRG', 'DTHRCRG', 'BPYMNT', 'BPSMNT']
+/** Opens the pages that only show what the app could do. */
+const SAMPLES = 'SAMPLES'
 
 const PRODUCTS = {
   savings: { kind: 'OPR', product: 'SBA', description: 'Savings account' },
@@ -119,6 +121,20 @@ export function sampleCustomers(): Customer[] {
       name: 'Devika Menon',
       linkedProfiles: ['company'],
       accounts: [withHistory('salary', account('savings', '501004990671', 'Salary', '61340.00'))],
+    },
+    {
+      ...common(),
+      userId: 'everything',
+      password: 'Everything@123',
+      id: '100052268',
+      name: 'Nisha Varma',
+      menuOptions: [...MENU_OPTIONS, SAMPLES],
+      payees: samplePayees('retail'),
+      billers: sampleBillers(),
+      accounts: [
+        withHistory('household', account('savings', '501005226801', 'Household', '73400.00')),
+        account('current', '502005226802', 'Workshop', '18250.00'),
+      ],
     },
     {
       ...common(),

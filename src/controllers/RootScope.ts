@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import { DEV_MODE } from '@/developer/devMode'
 import type { StepupAuthentication } from '@/framework/StepupAuthentication/StepupAuthentication'
 import type { Failure } from '@/processors/ActionProcessor'
+import type { Help } from '@/processors/help'
 import type {
   AppConfiguration,
   EventEntry,
@@ -12,7 +13,12 @@ import type {
 } from '@/processors/workflow'
 import type { AdapterRequest, EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import type { FormattedAmount } from '@/utils/format/ModelAmounts'
-import type { AlertOverlay, Confirmation, DialogBox } from '@/utils/messages/UIControlsService'
+import type {
+  AlertOverlay,
+  Confirmation,
+  ConfirmationDialog,
+  DialogBox,
+} from '@/utils/messages/UIControlsService'
 import { accountFields, type AccountFields } from '@/viewModels/dashboard/accountFields'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 import type { LocatorLocation } from '@/viewModels/home'
@@ -103,8 +109,8 @@ export interface RootValues {
   unreadCount: number
   toggleHelp: boolean
   showHelpIcon: boolean
-  /** Markup of the help panel. */
-  helpContent: string
+  /** What the help panel shows. */
+  helpContent: Help | null
   removeMenuBarFlag: boolean
   newUser: boolean
   isFirst: boolean
@@ -121,6 +127,8 @@ export interface RootValues {
   localeCSS: string
   /** A developer's own table of replies, when the phone holds one. */
   stubdata?: object
+  /** English texts that were read from the phone. */
+  applit?: AppLiterals
   brandCSSPath: string
   machineFingerPrint: string
   IPADDRESS: string
@@ -147,6 +155,9 @@ export interface RootValues {
   addClassNameForMenuChange: string
   forDevice_class: string
   isSidenavOpen: boolean
+  showProfileMenu: boolean
+  /** Where the last swipe went. */
+  swipeRight: boolean
   isBurgerMenuHidden: boolean
   /** Start-up could not be finished: the host page offers to try again. */
   startFailed: boolean
@@ -157,6 +168,9 @@ export interface RootValues {
   formattedAmounts: Record<string, FormattedAmount>
 
   dialogBox: DialogBox | null
+  confirmationDialog: ConfirmationDialog | null
+  /** What lies behind a dialog can't be read. */
+  isBlurred: boolean
   alertOverlayObj: AlertOverlay
   confirmationObj: Confirmation
   confirmResult: boolean
@@ -181,7 +195,10 @@ export interface RootValues {
  * The one application-wide object. Pages read its members by their plain names, documents name them
  * in expressions, and everything on it is live.
  */
-export interface RootScope extends RootValues, RootOperations, ViewModels {}
+export interface RootScope extends RootValues, RootOperations, ViewModels {
+  /** Another name of `isSidenavOpen`: the frame has one menu. */
+  showMenu: boolean
+}
 
 export type { EventEntry, PageTarget }
 
@@ -255,7 +272,7 @@ export function rootDefaults(now = new Date()): RootValues {
     unreadCount: 0,
     toggleHelp: false,
     showHelpIcon: false,
-    helpContent: '',
+    helpContent: null,
     removeMenuBarFlag: false,
     newUser: false,
     isFirst: false,
@@ -293,6 +310,8 @@ export function rootDefaults(now = new Date()): RootValues {
     addClassNameForMenuChange: '',
     forDevice_class: '',
     isSidenavOpen: false,
+    showProfileMenu: false,
+    swipeRight: false,
     isBurgerMenuHidden: false,
     startFailed: false,
     pageErrorArr: {},
@@ -300,6 +319,8 @@ export function rootDefaults(now = new Date()): RootValues {
     fieldFaults: {},
     formattedAmounts: {},
     dialogBox: null,
+    confirmationDialog: null,
+    isBlurred: false,
     alertOverlayObj: { message: '' },
     confirmationObj: { title: '', message: '', okText: 'OK', cancelText: null },
     confirmResult: false,
@@ -321,5 +342,13 @@ export function rootDefaults(now = new Date()): RootValues {
 
 /** The root scope before the first start-up: its operations and view models are put on it then. */
 export function createRootScope(): RootScope {
-  return reactive(rootDefaults()) as unknown as RootScope
+  return reactive({
+    ...rootDefaults(),
+    get showMenu(): boolean {
+      return this.isSidenavOpen
+    },
+    set showMenu(isOpen: boolean) {
+      this.isSidenavOpen = isOpen
+    },
+  }) as unknown as RootScope
 }

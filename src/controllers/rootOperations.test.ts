@@ -69,3 +69,36 @@ it('remembers the first customer who signs in on the phone, whoever comes later'
   expect(start().root.load()).toBe(true)
   expect([localStorage.getItem('devId'), root.devId]).toEqual([devId, devId])
 })
+
+it.each([
+  [new Date(2024, 0, 5), '05 01 2024'],
+  ['', '  '],
+  ['null', '  '],
+  [new Date(NaN), '  '],
+])('takes the date %s apart', (date, parts) => {
+  const { root } = start()
+  expect(
+    [root.findDayFromDate(date), root.findMonthFromDate(date), root.findYearFromDate(date)].join(' '),
+  ).toBe(parts)
+})
+
+it('names a channel only when it has an address', () => {
+  const { root } = start()
+  const names = ['a@b.example', '', 'null', 'undefined', null].map(to =>
+    root.setNotificationChannelType(to, 'Mail'),
+  )
+  expect(names).toEqual(['Mail', '', '', '', ''])
+})
+
+it('has one side menu under both its names, which a change of style leaves closed', () => {
+  const { root } = start()
+  root.changeStyleforML()
+  expect([root.addClassNameForMenuChange, root.isSidenavOpen]).toEqual(['openMenuNav', false])
+  root.toggleLeftMenu()
+  expect(root.isToggleMenuVisible()).toBe(true)
+  root.toggleHideMenu()
+  expect([root.addClassNameForMenuChange, root.isSidenavOpen]).toEqual(['', false])
+  // From the right in Arabic.
+  Object.assign(root, { direction: true, swipeRight: false }).toggleSwipeMenu()
+  expect(root.isSidenavOpen).toBe(true)
+})

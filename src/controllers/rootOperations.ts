@@ -1,6 +1,7 @@
 import type { LocaleRecord } from '@/processors/workflow'
 import { newJourney } from '@/viewModels/lifecycle'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
+import { deviceOperations } from './operations/device'
 import { deviceUserOperations } from './operations/deviceUser'
 import { dialogOperations } from './operations/dialogs'
 import { formatOperations } from './operations/formats'
@@ -18,12 +19,13 @@ export function rootOperations(context: ViewModelContext) {
   const { getCurrentLocation, getGpsCoords } = positionOperations(root, services)
   return {
     ...dialogOperations(root, services, page),
+    ...deviceOperations(root, services),
     ...deviceUserOperations(root),
     ...formatOperations(root, services),
     ...formOperations,
     ...linkOperations(root, services),
     ...locatorOperations(root, services),
-    ...menuOperations(root),
+    ...menuOperations(root, services),
     getGpsCoords,
 
     /** The customer waits for a reply, a page or its texts: the loader shows, and nothing behind it can be reached. */
@@ -51,6 +53,12 @@ export function rootOperations(context: ViewModelContext) {
     resetAuthorisation(): void {
       root.StepupAuthenticate.reset()
       root.corpInit.corpModel.resetCorpInitDetails()
+    },
+    /** What was asked for and typed is forgotten: no later event sends it. */
+    dropProofs(): void {
+      root.StepupAuthenticate.reset()
+      root.isAuthorizationFlow = root.isSecondaryAuthModeVal = false
+      root.resetPageError()
     },
     newUsercheck(): void {
       root.newUser = true

@@ -17,7 +17,6 @@ const KEPT: readonly (keyof RootValues)[] = [
   'localeCSS',
   'brandCSSPath',
   'selectedLocale',
-  'forDevice_class',
   'dialogBox',
 ]
 
@@ -41,6 +40,7 @@ export async function startUp(context: ViewModelContext): Promise<void> {
   HTTPConnector.init(services.HTTPMiddlewareImpl)
   Logger.info('External HTTP Connector initialized')
   Logger.info('Finished initializing the app')
+  root.checkPhoneEnvironmet()
 
   try {
     await MBaaS.setupMbaasConnectivity()

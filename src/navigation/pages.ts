@@ -14,6 +14,8 @@ const files = {
   ]),
   ...import.meta.glob<{ default: Component }>([
     './common/resources/CorvaneConfirmationPage.vue',
+    './common/resources/CorvaneFeedBackPage.vue',
+    './common/resources/CorvaneTimeLine.vue',
     './common/resources/CorvaneLocation*Page.vue',
     './common/resources/CorvaneWorkFlowApprovalInput.vue',
   ]),

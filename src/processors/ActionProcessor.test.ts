@@ -109,12 +109,10 @@ describe('a page event', () => {
 
   it('toggles the help of a page', async () => {
     const { engine, root, page } = await startEngine()
-    vi.stubGlobal('fetch', async (file: string) => new Response(file))
     await engine.setEvent('help')
-    expect([root.toggleHelp, root.helpContent]).toEqual([true, `${pathOf('Help').slice(1)}.html`])
+    expect([root.toggleHelp, root.helpContent]).toEqual([true, { page: pathOf('Help') }])
     await engine.setEvent('help')
     expect([root.toggleHelp, root.showHelpIcon, page()]).toEqual([false, true, 'Pay'])
-    vi.unstubAllGlobals()
   })
 
   it('calls a server outside the bank and hands the reply to its service', async () => {

@@ -1,4 +1,5 @@
 import { markRaw } from 'vue'
+import { LOADER_PAGE } from '@/controllers/PageRoute'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
 import type { EngineReply } from '@/utils/connection/messages'
@@ -127,6 +128,18 @@ export class ActionProcessor {
     this.sessionTimer.restart()
     const event = { eventName, ...this.here(), flag, callback, list, isCancel: this.takeCancelMark() }
     return this.raise(event, () => this.pageEvents.handle(event))
+  }
+
+  /** Opens the page of a route, in a sub-feature that answers its events. Not while a request or a challenge is open. */
+  gotoPage(path: string): void {
+    const { PageRoute, PageProcessor, FeatureProcessor } = this.services
+    if ([path, PageRoute.current.path].includes(LOADER_PAGE) || this.root.stepupAuthentication.isEnabled)
+      return
+    const pageName = PageProcessor.getPageAt(path)
+    if (!pageName) return this.messages.showNotice(this.messages.texts.NOT_AVAILABLE)
+    const homes = FeatureProcessor.getSubFeaturesOfPage(pageName)
+    const subFeature = homes.includes(this.state.currentSubFeature) ? undefined : homes[0]
+    this.navigator.open({ pageName, subFeature })
   }
 
   getSuccessResponse(): EngineReply {

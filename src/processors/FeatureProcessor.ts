@@ -1,6 +1,7 @@
 import { markRaw } from 'vue'
 import type { Uses } from '@/controllers/Services'
 import { readDocument } from '@/utils/documents/readDocument'
+import { pageEvents } from './engine/findEvent'
 import type { FeaturesDocument, WorkflowDocument } from './workflow'
 
 /** Reads the workflow of every sub-feature. */
@@ -32,6 +33,11 @@ export class FeatureProcessor {
   /** A workflow is known by the name that it gives itself. Where two give the same, the one listed first counts. */
   getWorkflowForSubFeature(name: string): WorkflowDocument | '' {
     return this.workflows.find(workflow => workflow.subFeatureName === name) ?? ''
+  }
+
+  /** The sub-features whose workflows have events of a page. */
+  getSubFeaturesOfPage(pageName: string): string[] {
+    return this.workflows.filter(workflow => pageEvents(workflow, pageName)).map(one => one.subFeatureName)
   }
 
   private async read(file: string): Promise<WorkflowDocument> {

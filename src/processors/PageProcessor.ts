@@ -31,6 +31,11 @@ export class PageProcessor {
     return this.pages[pageName]
   }
 
+  /** The name of the page that has this route. */
+  getPageAt(path: string): string | undefined {
+    return Object.keys(this.pages).find(name => this.pages[name]?.templateUrl === path)
+  }
+
   /** The page's route. Sets the header and the back key for that page. */
   getLocationUrlForPage(pageName: string): string {
     const page = this.getPage(pageName)

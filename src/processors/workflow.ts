@@ -152,6 +152,7 @@ export interface AppConfiguration {
 
 export interface AppAddresses {
   customerCare: string
+  supportMail: string
   terms: string
   contact: string
   internetBanking: string

@@ -108,6 +108,11 @@ export class Dashboard extends PushActions {
     if (customerName && Cust_Id) root.saveUserId(root.fields.corvaneUserCorporateId, customerName, Cust_Id)
   }
 
+  /** The timeline opens unfolded the next time. */
+  ClearTimeData(): void {
+    this.foldedTimeLine = {}
+  }
+
   override forget(): void {
     Object.assign(this, dashboardValues())
   }

@@ -43,6 +43,8 @@ const OF_CUSTOMER: readonly (keyof RootValues)[] = [
   'showToast',
   'toastMessage',
   'isSidenavOpen',
+  'showProfileMenu',
+  'confirmationDialog',
   'toggleHelp',
   'showCampaignFlag',
   'inlineCampaign',

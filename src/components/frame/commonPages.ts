@@ -1,6 +1,7 @@
 import { defineAsyncComponent } from 'vue'
 import { loadCleaner } from '@/utils/documents/cleanMarkup'
 import { importAnew } from '@/utils/documents/importAnew'
+import { ConfirmationNotLoaded } from './ConfirmationNotLoaded'
 
 export const loadOverlays = () => importAnew(() => import('./overlays'))
 const onDemand = (name: keyof Awaited<ReturnType<typeof loadOverlays>>) =>
@@ -21,5 +22,10 @@ export const overlays = {
 }
 export const CorvaneToastPage = onDemand('CorvaneToastPage')
 export const CorvaneHelpPage = onDemand('CorvaneHelpPage')
+export const CorvaneConfirmationDialog = defineAsyncComponent({
+  loader: async () =>
+    (await importAnew(() => import('@/navigation/common/resources/CorvaneConfirmationDialog.vue'))).default,
+  errorComponent: ConfirmationNotLoaded,
+})
 export const SideMenu = onDemand('SideMenu')
 export const HelpPanel = onDemand('HelpPanel')

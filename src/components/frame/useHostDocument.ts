@@ -1,25 +1,17 @@
-import { onMounted, watchEffect } from 'vue'
-import { useRoot, useServices } from '@/controllers/inject'
-import { whenDeviceReady } from '@/plugins/device'
-import { isApple } from '@/plugins/native'
+import { watchEffect } from 'vue'
+import { useRoot } from '@/controllers/inject'
 
 /** Keeps the host page's own element and title as the root scope says. */
 export function useHostDocument(): void {
   const root = useRoot()
-  const { MBaaS } = useServices()
 
   watchEffect(() => {
     const page = document.documentElement
     page.lang = root.MBLocale || page.lang
     page.dir = root.appLiteralDirection
     page.className = root.forDevice_class
+    page.classList.toggle('blurred', root.isBlurred)
+    page.classList.toggle('profile-menu-open', root.showProfileMenu)
     document.title = root.appLiterals.APP?.INDEX_TITLE ?? document.title
   })
-
-  function nameDevice(): void {
-    if (isApple(MBaaS)) root.forDevice_class = 'IosDeviceClass'
-    else if (MBaaS.isAndroidEnv()) root.forDevice_class = 'AndroidDeviceClass'
-    else root.forDevice_class = 'otherDevicesClass'
-  }
-  onMounted(() => whenDeviceReady(nameDevice))
 }

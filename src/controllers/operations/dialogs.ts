@@ -1,3 +1,4 @@
+import { helpDocument } from '@/processors/help'
 import type { PageEvents } from '../PageEvents'
 import type { RootScope } from '../RootScope'
 import type { Uses } from '../Services'
@@ -103,12 +104,19 @@ export function dialogOperations(
     /** The help document of the current page, or the message that there is none. */
     showHelpPage(): void {
       const name = services.ActionProcessor.getHelpPageTemplate(services.ActionProcessor.getCurrentPage())
-      const path = name && `navigation/help/${root.selectedLocale.locale}/${name}`
+      const path = name && helpDocument(root.MBLocale, name)
       services.Logger.info(`helpPageName:: ${path}`)
       const { APP } = root.appLiterals
       messages().showHelpPage(APP.CREDIT_CARD.HELP.TXT_HELP, path, APP.COMMON.BUTTON.DONE, () =>
         page.setGlobalEvent('onLogoutClickCancel'),
       )
+    },
+
+    addBlur(): void {
+      root.isBlurred = true
+    },
+    removeBlur(): void {
+      root.isBlurred = false
     },
 
     showLogoutConfirmationHide(): void {

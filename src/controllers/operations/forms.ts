@@ -1,5 +1,13 @@
 const isCharacter = (event: KeyboardEvent) => event.key.length === 1
 
+type GivenDate = Date | string | number | null | undefined
+
+/** A date field without a date holds "null", or an invalid one. */
+function partOf(given: GivenDate, part: (date: Date) => number): string {
+  const number = given ? part(new Date(given)) : NaN
+  return Number.isNaN(number) ? '' : String(number).padStart(2, '0')
+}
+
 /** Small helpers that forms call by name. */
 export const formOperations = {
   /** Refuses a key when the field is full. */
@@ -15,6 +23,20 @@ export const formOperations = {
     const missing = Math.max(0, width - text.length)
     return fill.repeat(Math.ceil(missing / fill.length)) + text
   },
+  /** The name of a channel, when the customer has given an address for it. */
+  setNotificationChannelType(value: unknown, text: string): string {
+    return ['', 'null', 'undefined'].includes(String(value)) ? '' : text
+  },
+  getValueIfArray<List extends object, Key extends keyof List>(
+    list: List | null | undefined,
+    key: Key,
+  ): List[Key] | '' {
+    return list ? list[key] : ''
+  },
+  getCurrentDate: () => new Date(),
+  findDayFromDate: (date: GivenDate) => partOf(date, day => day.getDate()),
+  findMonthFromDate: (date: GivenDate) => partOf(date, day => day.getMonth() + 1),
+  findYearFromDate: (date: GivenDate) => partOf(date, day => day.getFullYear()),
   setArrayValuesToFalse(list: unknown[]): void {
     list.fill(false)
   },

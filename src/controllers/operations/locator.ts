@@ -17,6 +17,9 @@ export function locatorOperations(root: RootScope, services: Uses<'MBaaS'>) {
       root.loadMapFlag = true
       root.showMarkerInfoFlag = true
     },
+    setMapAction(action: string): void {
+      root.mapAction = action
+    },
     showMarkerInfo(): void {
       root.showMarkerInfoFlag = !root.showMarkerInfoFlag
     },

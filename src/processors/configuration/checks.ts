@@ -1,6 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import { evaluate, pathSteps } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
+import { helpDocument } from '../help'
 import { CURRENT_PAGE, CURRENT_SUB_FEATURE, type EventEntry, type PageTarget } from '../workflow'
 import type { Code, Raised } from './code'
 import type { Documents } from './documents'
@@ -116,7 +117,14 @@ export function* unansweredEvents({ documents, code }: Whole): Problems {
   const global = allRaised(code).flatMap(raised => [...raised.global])
   yield* missing([...global, ...menuEvents(documents)], COMMON, globals)
 
-  for (const [page, { raised }] of Object.entries(code.pages)) {
+  const anywhere = new Set(ofPages.map(event => event.entry.eventName))
+  for (const [page, { raised, isPartOfFrame }] of Object.entries(code.pages)) {
+    // A dialog raises the events of whichever page it lies over.
+    if (isPartOfFrame && !places.has(page)) {
+      yield* missing(raised.page, 'any page', anywhere)
+      yield* missing(raised.named, 'any page', anywhere, globals)
+      continue
+    }
     const help = documents.pages[page]?.showHelp ? [HELP_EVENT] : []
     for (const place of places.get(page) ?? ['nowhere']) {
       const here = ofPages.filter(event => event.page === page && event.subFeature === place)
@@ -126,7 +134,6 @@ export function* unansweredEvents({ documents, code }: Whole): Problems {
     }
   }
 
-  const anywhere = new Set(ofPages.map(event => event.entry.eventName))
   yield* missing(code.shared.page, 'any page', anywhere, new Set([HELP_EVENT]))
   // What an operation answers to a page was looked for there.
   const onPages = Object.values(code.pages).map(({ raised }) => raised.page)
@@ -159,12 +166,23 @@ function* pages({ documents, code }: Whole): Problems {
       yield `${page} has no control "${enableBack}" for the back key`
     }
     for (const locale of helpTemplate ? Object.keys(documents.literals) : []) {
-      const path = `navigation/help/${locale}/${helpTemplate}`
+      const path = helpDocument(locale, helpTemplate!)
       if (!documents.files.includes(path)) yield `${page} has no help at ${path}`
     }
   }
   for (const [page, { isPartOfFrame }] of Object.entries(code.pages)) {
     if (!isPartOfFrame && !documents.pages[page]) yield `PagesConfig.json lacks ${page}`
+  }
+}
+
+/** A page without a help document is shown in the help panel itself, where no event of its own would be answered. */
+function* help({ documents, code }: Whole): Problems {
+  for (const event of eventsOf(documents)) {
+    if (event.entry.actionType !== 'helpNavigation') continue
+    const { pageName = '' } = targetsOf(event)[0] ?? {}
+    const isText = pageName !== event.page && code.pages[pageName]?.raised.page.size === 0
+    if (!documents.pages[pageName]?.helpTemplate && !isText)
+      yield `${event.name} finds no help in ${pageName}`
   }
 }
 
@@ -354,6 +372,7 @@ function* texts({ documents, code }: Whole): Problems {
 export const checks: Record<string, (whole: Whole) => Problems> = {
   events,
   pages,
+  help,
   workflows,
   requests,
   expressions,

@@ -25,7 +25,8 @@ export interface Code {
 
 const RAISERS: Partial<Record<string, 'page' | 'global'>> = { setEvent: 'page', setGlobalEvent: 'global' }
 const PAGE = /^src\/navigation\/\w+\/resources\/(\w+)\.vue$/
-const OWN_PARTS = /^src\/(navigation|components)\//
+/** Who loads pages does not consist of them. */
+const OWN_PARTS = /^src\/(navigation\/(?!pages\.ts)|components\/)/
 const FRAME = /^src\/(App\.vue|components\/)/
 const EVENT_NAME = /^(on[A-Z]\w*|[A-Z]\w*Click)$/
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { PageRoute } from '@/controllers/PageRoute'
 import { createRootScope, type AppLiterals, type RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
 import english from '../../../public/locale/Literals_en.json'
@@ -35,6 +36,24 @@ it('shows one dialog at a time, and lets an answer open the next', () => {
   expect(root.dialogBox).toBeNull()
   expect(dropped).not.toHaveBeenCalled()
   expect(cancelled).not.toHaveBeenCalled()
+})
+
+it('asks again for an authorisation that was sent in the background, but not for one that was cancelled', () => {
+  const route = new PageRoute()
+  Object.assign(root, { dropProofs() {}, removeBlur() {} })
+  messages = new UIControlsService(root, { PageRoute: route } as Services)
+  messages.showConfirmationDialog({}, root, { successResponse: {} }, vi.fn())
+  // A quiet event has no loader: its page opens right after its call-back.
+  route.go('/next')
+  vi.runAllTimers()
+  expect(root.confirmationDialog?.isOpen).toBe(true)
+
+  messages.suspendConfirmationDialog(root.confirmationDialog!)
+  messages.showAuthConfirmationDialog(root)
+  expect(root.confirmationDialog?.isOpen).toBe(true)
+  messages.cancelConfirmationDialog()
+  messages.showAuthConfirmationDialog(root)
+  expect(root.confirmationDialog).toBeNull()
 })
 
 it('runs what has to wait for a dialog once all are answered, even when an answer fails', () => {

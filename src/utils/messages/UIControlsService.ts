@@ -1,8 +1,14 @@
+import { markRaw, watch } from 'vue'
+import type { PageEvents } from '@/controllers/PageEvents'
+import { LOADER_PAGE } from '@/controllers/PageRoute'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { when } from '@/controllers/when'
+import type { EngineReply } from '@/utils/connection/messages'
 import { readBankAmount, unreadableMoney, type Amount, type ProcessedMoney } from '@/utils/format/amounts'
 import { createDropDownOptionAccountArray, createDropDownOptionArray } from '@/utils/format/options'
 import { searchDates, type ChosenDate } from '@/utils/format/searchPeriods'
+import { MenuToggles, type Menus } from './MenuToggles'
 
 type Button = 'ok' | 'cancel'
 
@@ -20,6 +26,17 @@ export interface DialogBox {
   safe?: Button
   onOk(): void
   onCancel(): void
+}
+
+/** A request that waits for the customer's authorisation. Its dialog is not the one above: messages show over it. */
+export interface ConfirmationDialog {
+  id: number
+  /** The reply that asks for it. */
+  reply: EngineReply
+  isOpen: boolean
+  wasSent?: boolean
+  onOk(): void
+  onCancel?(): void
 }
 
 export interface AlertOverlay {
@@ -49,7 +66,11 @@ const clean = (message: string) => message.replace(/\.\s*$/, '').replace(/[{}[\]
 
 type UsedRoot = Pick<
   RootScope,
+  | keyof Menus
   | 'dialogBox'
+  | 'confirmationDialog'
+  | 'dropProofs'
+  | 'removeBlur'
   | 'alertOverlayObj'
   | 'confirmationObj'
   | 'appLiterals'
@@ -67,17 +88,18 @@ type UsedRoot = Pick<
   | 'showAlertReturnSamePageFlag'
 >
 
-type Used = Uses<'MBaaS' | 'PageRoute' | 'CurrencyConfigProcessor'>
+type Used = Uses<'ActionProcessor' | 'MBaaS' | 'PageRoute' | 'CurrencyConfigProcessor'>
 
 /** The one way to show a dialog, an overlay, a toast or the confirmation page. */
-export class UIControlsService {
-  private readonly root: UsedRoot
-  private readonly services: Used
+export class UIControlsService extends MenuToggles {
+  protected readonly root: UsedRoot
+  protected readonly services: Used
   private readonly waiting: (() => void)[] = []
   private dialogs = 0
   private toastTimer: ReturnType<typeof setTimeout> | undefined
 
   constructor(root: UsedRoot, services: Used) {
+    super()
     this.root = root
     this.services = services
   }
@@ -115,6 +137,66 @@ export class UIControlsService {
       onOk: close,
       onCancel: close,
     })
+  }
+
+  /**
+   * Asks in a dialog for the approvers and proofs that a reply names; without one, the page's own. `onOk` raises the
+   * event that sends them, at once: they are gone when it returns.
+   */
+  showConfirmationDialog(
+    reply: EngineReply | '' | undefined,
+    _root: unknown,
+    page: Pick<PageEvents, 'successResponse'>,
+    onOk: () => void,
+    onCancel?: () => void,
+  ): void {
+    const { root } = this
+    const { current } = this.services.PageRoute
+    this.hideConfirmationDialog()
+    const id = ++this.dialogs
+    root.confirmationDialog = {
+      id,
+      reply: markRaw(reply || page.successResponse),
+      isOpen: false,
+      onOk,
+      onCancel,
+    }
+    const isPending = () => root.confirmationDialog?.id === id
+
+    const open = () => {
+      if (!isPending()) return
+      root.confirmationDialog!.isOpen = true
+      const leave = () => isPending() && this.hideConfirmationDialog()
+      watch(() => current.visit, leave, { once: true, flush: 'sync' })
+    }
+    // A call-back has its reply before the next page opens: the dialog belongs to that page.
+    setTimeout(() => when(() => current.path !== LOADER_PAGE, open))
+  }
+
+  /** Asks once more for the authorisation that is pending on this page, after it was sent in the background. */
+  showAuthConfirmationDialog(_root?: unknown): void {
+    const dialog = this.root.confirmationDialog
+    if (dialog?.wasSent) dialog.isOpen = true
+  }
+
+  /** Nothing tells what becomes of a request in the background: the dialog stays away until its caller asks for it. */
+  suspendConfirmationDialog(dialog: ConfirmationDialog): void {
+    dialog.isOpen = false
+    dialog.wasSent = true
+  }
+
+  cancelConfirmationDialog(): void {
+    const dialog = this.root.confirmationDialog
+    this.hideConfirmationDialog()
+    dialog?.onCancel?.()
+  }
+
+  /** Takes the dialog away, with what was typed into it, and runs neither of its actions. */
+  hideConfirmationDialog(): void {
+    if (!this.root.confirmationDialog) return
+    this.root.confirmationDialog = null
+    this.root.dropProofs()
+    this.root.removeBlur()
   }
 
   /** Runs an action at once when no dialog is open, else as soon as the open ones have been answered. */

@@ -51,6 +51,8 @@ const ofOtherFeatures = () => ({
   fromPageDashboardhotList: '',
   fromPageOpenDeposite: later<string>(),
   accName: '',
+  /** The groups of the timeline that the customer has folded. */
+  foldedTimeLine: {} as Record<string, boolean>,
 })
 
 const ofCardOverview = () => ({
