@@ -4,17 +4,12 @@ import { deviceFacts, whenDeviceReady } from '@/plugins/device'
 import { inTime } from '@/utils/connection/inTime'
 import type { AdapterRequest } from '@/utils/connection/messages'
 import { isRecord, readRecord } from '@/utils/connection/records'
-import { readDocument } from '@/utils/documents/readDocument'
 import { noResult, notReached } from './failures'
-
-/** "bridgebuild/bridgeProps.json". */
-interface ConnectionProperties {
-  CONTEXT_URL: string
-  /** "Y": requests go through the phone's own HTTP service, which trusts only the bank's certificate. */
-  certPinning?: string
-}
+import { readConnectionProperties, type ConnectionProperties } from './properties'
 
 type Fields = Record<string, string>
+
+export const FORM = { 'Content-Type': 'application/x-www-form-urlencoded; charset=utf-8;' }
 
 /** Longer than the bank takes on a slow network, shorter than a session. */
 const REPLY_LIMIT = 120_000
@@ -38,7 +33,7 @@ export class MiddlewareTransport {
   }
 
   async prepare(): Promise<ConnectionProperties> {
-    this.properties = await readDocument<ConnectionProperties>('bridgebuild/bridgeProps.json')
+    this.properties = await readConnectionProperties()
     if (this.properties.certPinning === 'Y' && this.pinning === 'off') whenDeviceReady(() => this.pin())
     return this.properties
   }
@@ -83,14 +78,14 @@ export class MiddlewareTransport {
 
   private headers(): Fields {
     return {
-      'Content-Type': 'application/x-www-form-urlencoded; charset=utf-8;',
+      ...FORM,
       deviceOS: this.services.MBaaS.isAndroidEnv() ? 'android' : 'iOS',
       osversion: deviceFacts()?.version ?? '',
     }
   }
 }
 
-async function postPlainly(address: string, form: Fields, headers: Fields): Promise<string> {
+export async function postPlainly(address: string, form: Fields, headers: Fields): Promise<string> {
   const body = Object.entries(form)
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
     .join('&')

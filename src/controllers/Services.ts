@@ -5,6 +5,7 @@ import type { CorvaneSvgCharts } from '@/charts/CorvaneSvgCharts'
 import type { UIStubsService } from '@/developer/UIStubsService'
 import type { StepupAuthenticator } from '@/framework/StepupAuthentication/authenticators'
 import type { StepupAuthenticateProcessor } from '@/framework/StepupAuthentication/StepupAuthenticateProcessor'
+import type { ClientHooks } from '@/mobilefirstbuild/ClientHooks'
 import type { PushSubscription } from '@/mobilefirstbuild/PushSubscription'
 import type { ActionProcessor } from '@/processors/ActionProcessor'
 import type { BrandConfigProcessor } from '@/processors/BrandConfigProcessor'
@@ -78,6 +79,8 @@ export interface Services {
 
   /** There in the build that has push messages. */
   PushSubscription?: PushSubscription
+  /** There in the MobileFirst build. */
+  ClientHooks?: ClientHooks
 
   /** There in a developer's build. */
   UIStubsService?: UIStubsService

@@ -68,6 +68,9 @@ export interface PushService {
   whenReadyToSubscribe(handler: () => void): void
   registerEventSource(alias: string, adapter: string, eventSource: string, receive: () => void): void
   subscribe(alias: string, callbacks: Callbacks<void>): void
+  unsubscribe(alias: string, callbacks: Callbacks<void>): void
+  isPushSupported(): boolean
+  isSubscribed(alias: string): boolean
   /** Set by the app. */
   getInteractiveCategories?(): NotificationCategory[]
 }

@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import type { FailureRecord } from '@/utils/connection/messages'
 import type { MobileFirstClient, NotificationCategory } from './MobileFirstClient'
 import { NEVER_ASKED, PAUSED, SUBSCRIBED } from './pushStatus'
 
@@ -25,11 +26,8 @@ export class PushSubscription {
   initPush(): void {
     const { push } = this.client
     push?.whenReadyToSubscribe(() => {
-      push.registerEventSource(ALIAS, ADAPTER, EVENT_SOURCE, () => {})
-      this.invokeProcedure('getSubscriptionStatus', '', status => {
-        if (status === NEVER_ASKED) this.ask()
-        else if (status === SUBSCRIBED) this.doSubscribe()
-      })
+      push.registerEventSource(ALIAS, ADAPTER, EVENT_SOURCE, () => this.pushNotificationReceived())
+      this.invokeProcedure(ADAPTER, 'getSubscriptionStatus', '', false)
     })
   }
 
@@ -45,6 +43,71 @@ export class PushSubscription {
     this.pushSubStatus = false
     this.isUnsubscribeRequested = false
     this.record(PAUSED)
+  }
+
+  /** Takes the phone off the event source. What the server has recorded stays, so the next start subscribes it again. */
+  doUnsubscribe(): void {
+    const { Logger } = this.services
+    this.client.push?.unsubscribe(ALIAS, {
+      onSuccess: () => {
+        this.pushSubStatus = false
+        Logger.debug('doUnsubscribeSuccess')
+      },
+      onFailure: () => Logger.debug('doUnsubscribeFailure'),
+    })
+  }
+
+  isPushSupported(): boolean {
+    const answer = this.client.push?.isPushSupported() ?? false
+    this.services.Logger.debug(`isPushSupported: ${answer}`)
+    return answer
+  }
+
+  isPushSubscribed(): boolean {
+    const answer = this.client.push?.isSubscribed(ALIAS) ?? false
+    this.services.Logger.debug(`isPushSubscribed: ${answer}`)
+    return answer
+  }
+
+  /** The event source wants a receiver, although the action receiver gets the same message. */
+  pushNotificationReceived(): void {}
+
+  doSubscribeSuccess(): void {
+    this.services.Logger.debug('doSubscribeSuccess')
+    if (this.isUnsubscribeRequested) this.doTempUnSubscribe()
+    else this.record(SUBSCRIBED)
+  }
+
+  doSubscribeFailure(): void {
+    this.services.Logger.debug('doSubscribeFailure')
+  }
+
+  invokeProcedure(adapter: string, procedure: string, setSubValue: string, isUpdate: boolean): void {
+    const parameters = [this.root.fields.corvaneUserCorporateId, setSubValue]
+    this.client.invokeProcedure(
+      { adapter, procedure, parameters },
+      {
+        onSuccess: ({ invocationResult }) => {
+          const status = String(invocationResult.result)
+          if (isUpdate) this.setSubscribeStatusSuccess(status)
+          else this.getSubscribeStatusSuccess(status)
+        },
+        onFailure: failure => this.subscribeStatusFailure(failure),
+      },
+    )
+  }
+
+  getSubscribeStatusSuccess(status: string): void {
+    if (status === NEVER_ASKED) this.ask()
+    else if (status === SUBSCRIBED) this.doSubscribe()
+  }
+
+  setSubscribeStatusSuccess(status: string): void {
+    if ([NEVER_ASKED, SUBSCRIBED, PAUSED].includes(status)) this.pushSubStatus = status === SUBSCRIBED
+  }
+
+  subscribeStatusFailure({ errorCode }: FailureRecord): void {
+    this.services.Logger.info(`The request for the subscription status has failed: ${errorCode}`)
   }
 
   getInteractiveCategories(): NotificationCategory[] {
@@ -63,33 +126,15 @@ export class PushSubscription {
   }
 
   private subscribe(isDeclined: boolean): void {
-    const { Logger } = this.services
     this.isUnsubscribeRequested = isDeclined
     this.client.push?.subscribe(ALIAS, {
-      onSuccess: () => {
-        Logger.debug('doSubscribeSuccess')
-        if (this.isUnsubscribeRequested) this.doTempUnSubscribe()
-        else this.record(SUBSCRIBED)
-      },
-      onFailure: () => Logger.debug('doSubscribeFailure'),
+      onSuccess: () => this.doSubscribeSuccess(),
+      onFailure: () => this.doSubscribeFailure(),
     })
   }
 
   private record(wanted: string): void {
-    this.invokeProcedure('setSubscriptionStatus', wanted, status => {
-      if ([NEVER_ASKED, SUBSCRIBED, PAUSED].includes(status)) this.pushSubStatus = status === SUBSCRIBED
-    })
-  }
-
-  private invokeProcedure(procedure: string, value: string, receive: (status: string) => void): void {
-    const parameters = [this.root.fields.corvaneUserCorporateId, value]
-    this.client.invokeProcedure(
-      { adapter: ADAPTER, procedure, parameters },
-      {
-        onSuccess: ({ invocationResult }) => receive(String(invocationResult.result)),
-        onFailure: ({ errorCode }) => this.services.Logger.info(`${procedure} has failed: ${errorCode}`),
-      },
-    )
+    this.invokeProcedure(ADAPTER, 'setSubscriptionStatus', wanted, true)
   }
 }
 

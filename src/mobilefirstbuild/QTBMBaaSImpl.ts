@@ -2,6 +2,7 @@ import {
   REALM,
   type SingleStepAuthRealmChallengeHandler,
 } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
+import { readConnectionProperties, type ConnectionProperties } from '@/bridgebuild/properties'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { when } from '@/controllers/when'
@@ -157,6 +158,11 @@ export class QTBMBaaSImpl implements MBaaSOperations {
   getIPInfo(root: Pick<RootScope, 'IPADDRESS'>): void {
     if (!this.isAndroidEnv() && !this.isIPhoneEnv() && !this.isIPadEnv()) return
     this.client.getNetworkInfo(({ ipAddress }) => (root.IPADDRESS = ipAddress))
+  }
+
+  /** A property of the connection over plain HTTPS. This build does without them, so they are read when asked for. */
+  async getValue(key: keyof ConnectionProperties): Promise<string | undefined> {
+    return (await readConnectionProperties())[key]
   }
 
   getJSONStore(): DocumentStore {

@@ -80,6 +80,9 @@ describe('the push subscription', () => {
       push: {
         whenReadyToSubscribe: later,
         registerEventSource() {},
+        unsubscribe: (_alias: string, { onSuccess }: Callbacks<void>) => later(onSuccess),
+        isPushSupported: () => true,
+        isSubscribed: () => true,
         subscribe(_alias: string, { onSuccess, onFailure }: Callbacks<void>) {
           steps.push('subscribe')
           later(() => (failures-- > 0 ? onFailure({}) : onSuccess()))
@@ -115,6 +118,13 @@ describe('the push subscription', () => {
     const { push } = await startPush('1')
     push.doTempUnSubscribe()
     expect(push.getSubscriptionStatus()).toBe(false)
+  })
+
+  it('is off once the phone is unsubscribed, and leaves the record of the server alone', async () => {
+    const { push, steps } = await startPush('1')
+    push.doUnsubscribe()
+    await settle()
+    expect([steps.at(-1), push.getSubscriptionStatus()]).toEqual(['record 1', false])
   })
 
   it('does not take a "No" that never reached the server for the answer to the switch', async () => {

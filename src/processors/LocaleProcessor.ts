@@ -17,6 +17,7 @@ type LocaleValues = Pick<
   | 'days'
   | 'localeCSS'
   | 'stubdata'
+  | 'applit'
 >
 
 /** Chooses the language of the app, and reads its texts. */
@@ -58,9 +59,9 @@ export class LocaleProcessor {
    */
   async setLocaleForUser(locale: LocaleRecord): Promise<object> {
     this.turnTo(locale)
-    let literals: AppLiterals
+    let literals = locale.locale === 'en' ? this.root.applit : undefined
     try {
-      literals = markRaw(await readDocument<AppLiterals>(`locale/Literals_${locale.locale}.json`))
+      literals ??= markRaw(await readDocument<AppLiterals>(`locale/Literals_${locale.locale}.json`))
     } catch (failure) {
       if (locale === this.latest && this.loaded) this.turnTo(this.loaded)
       throw failure

@@ -5,6 +5,7 @@ import { NOT_REACHED, type Server } from './Server'
 export class Push implements PushService {
   private wasReady = false
   private subscription: Promise<void> | undefined
+  private stream: EventSource | undefined
   private readonly sources = new Map<string, () => void>()
 
   constructor(
@@ -26,8 +27,22 @@ export class Push implements PushService {
     this.subscription.then(onSuccess, () => onFailure(NOT_REACHED))
   }
 
+  unsubscribe(_alias: string, { onSuccess }: Callbacks<void>): void {
+    this.stream?.close()
+    this.stream = this.subscription = undefined
+    setTimeout(onSuccess)
+  }
+
+  isPushSupported(): boolean {
+    return true
+  }
+
+  isSubscribed(): boolean {
+    return this.stream?.readyState === EventSource.OPEN
+  }
+
   private listen(alias: string): Promise<void> {
-    const stream = new EventSource(this.server.addressOf('messages'))
+    const stream = (this.stream = new EventSource(this.server.addressOf('messages')))
     stream.onmessage = ({ data }: MessageEvent<string>) => {
       this.sources.get(alias)?.()
       this.deliver(JSON.parse(data))

@@ -1,4 +1,4 @@
-import type { RealmClient } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
+import { REALM, type RealmClient } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
 import type {
   Callbacks,
   ChallengeHandler,
@@ -73,7 +73,9 @@ export class SimulatedClient implements MobileFirstClient {
     this.realm.invoke(invocation, options.timeout).then(options.onSuccess, options.onFailure)
   }
 
-  addChallengeHandler(_realm: string, handler: ChallengeHandler): RealmClient {
+  addChallengeHandler(realm: string, handler: ChallengeHandler): RealmClient {
+    // The server has one realm: no request ever meets another.
+    if (realm !== REALM) return new Realm(this.server, () => {})
     this.realm.handler = handler
     return this.realm
   }

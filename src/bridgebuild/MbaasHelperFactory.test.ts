@@ -1,0 +1,41 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { startedContext } from '@/navigation/fixture'
+import { texts } from '@/processors/engine/fixture'
+import { MbaasHelperFactory } from './MbaasHelperFactory'
+
+const request = { adapter: 'PayService', procedure: 'processRequest' as const, parameters: ['{"to":"A&B"}'] }
+
+async function connect(responsesList?: object[], certPinning = 'N') {
+  const { root, services } = await startedContext()
+  const posts: RequestInit[] = []
+  vi.stubGlobal('fetch', async (_address: string, post?: RequestInit) => {
+    if (!post) return Response.json({ CONTEXT_URL: '/middleware', certPinning })
+    posts.push(post)
+    return responsesList
+      ? Response.json({ isSuccessful: 'true', responsesList })
+      : Promise.reject(new TypeError())
+  })
+  const connection = MbaasHelperFactory(root, services)
+  await connection.init()
+  return { connection, posts }
+}
+afterEach(() => void vi.unstubAllGlobals())
+
+it('posts the request whole, and brings the reply', async () => {
+  const { connection, posts } = await connect([{ message: 'Paid' }])
+  expect(JSON.stringify(await connection.invokeService(request))).toContain('Paid')
+  expect(JSON.parse(new URLSearchParams(posts[0]!.body as string).get('parameters')!)).toEqual(request)
+})
+
+it.each([
+  [[{}, { errorMessage: 'Closed' }, { errors: [] }], 'Closed'],
+  [[{ errors: [{}] }], texts.INT_SYS_ERROR],
+  [undefined, 'We are unable to connect'],
+])('fails for %j', async (records, message) => {
+  const { connection } = await connect(records)
+  await expect(connection.invokeService(request)).rejects.toEqual({
+    errorMsg: expect.stringContaining(message),
+  })
+})
+
+it('does not go round a pinned certificate', () => expect(connect([], 'Y')).rejects.toThrow('pin'))
