@@ -1,9 +1,12 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import type { MBaaS } from '@/utils/connection/MBaaS'
+import { Camera } from './Camera'
 import * as native from './native'
+import * as touchId from './touchId'
 
 const phone = (isApple: boolean) => ({ isIPhoneEnv: () => false, isIPadEnv: () => isApple }) as MBaaS
 const [android, apple] = [phone(false), phone(true)]
+const LABELS = { frontSideText: 'Front', backSideText: 'Back', locale: 'en' }
 const success = vi.fn()
 const failure = vi.fn()
 
@@ -13,7 +16,7 @@ afterEach(() => {
 })
 
 describe('a request to the phone', () => {
-  const n = native
+  const n = { ...native, ...touchId }
   it.each<[() => void, string, string, unknown[]]>([
     [
       () => n.PDFGenerator(success, failure, 'JV', 'a.pdf', 'en', android),
@@ -22,12 +25,7 @@ describe('a request to the phone', () => {
       ['JV', 'a.pdf', 'en', undefined],
     ],
     [() => n.Html2pdf('<p>', 'a.pdf', success, failure), 'Html2pdf', 'create', ['<p>', 'a.pdf']],
-    [
-      () => n.openCamera(success, failure, [{ locale: 'en' }]),
-      'CorvaneCameraPlugin',
-      'captureImage',
-      [[{ locale: 'en' }]],
-    ],
+    [() => n.openCamera(success, failure, [LABELS]), 'CorvaneCameraPlugin', 'captureImage', [[LABELS]]],
     [
       () => n.openPhotos(success, failure, 1, 9, 'en', 'jpg'),
       'GalleryPhotosPlugin',
@@ -52,6 +50,10 @@ describe('a request to the phone', () => {
     [() => n.encryptURL(success, failure, ['a'], apple), 'URLEncryptor', 'encryptionURL', ['a']],
     [() => n.getHashForURL(success, failure, ['a'], android), 'CorvaneParamSensitizer', 'hashURL', ['a']],
     [() => n.getHashForURL(success, failure, ['a'], apple), 'URLEncryptor', 'hashURL', ['a']],
+    [() => new Camera().getPicture(success, failure), 'CorvaneCameraPlugin', 'captureImage', [{}]],
+    [() => n.setForKey(success, failure, 'a', 'App', 'b'), 'Keychain', 'setForKey', ['a', 'App', 'b']],
+    [() => n.getForKey(success, failure, 'a', 'App'), 'Keychain', 'getForKey', ['a', 'App']],
+    [() => n.isTouchIdAvailable(success, failure), 'TouchID', 'isAvailable', []],
   ])('%s', (call, service, action, args) => {
     const exec = vi.fn()
     window.cordova = { exec }
@@ -75,4 +77,15 @@ describe('a request to the phone', () => {
     expect(failed).toHaveBeenCalledOnce()
     expect(log).toHaveBeenLastCalledWith('Contacts')
   })
+})
+
+it.each([
+  ['successCallback', undefined, failure],
+  ['errorCallback', success, 'no function'],
+])('the camera does not start when its %s is no function', (name, onSuccess, onError) => {
+  const log = vi.spyOn(console, 'log').mockImplementation(() => {})
+  window.cordova = { exec: vi.fn() }
+  new Camera().getPicture(onSuccess as never, onError as never)
+  expect(log).toHaveBeenCalledExactlyOnceWith(`Camera Error: ${name} is not a function`)
+  expect(window.cordova.exec).not.toHaveBeenCalled()
 })

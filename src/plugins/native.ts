@@ -2,7 +2,7 @@ import type { MBaaS } from '@/utils/connection/MBaaS'
 import { readRecord } from '@/utils/connection/records'
 
 export type Success<T = unknown> = (answer: T) => void
-export type Failure = (error?: unknown) => void
+export type Failure<T = unknown> = (error: T) => void
 
 /** iPhones and iPads answer with the JSON text of the record. */
 export type RecordOrText<T> = T | string
@@ -20,21 +20,24 @@ export function isPhone(MBaaS: MBaaS): boolean {
   return MBaaS.isAndroidEnv() || isApple(MBaaS)
 }
 
-/** The phone's one entry for all its services. When it can't take the request, the failure callback runs. */
-function bridgeExec<T>(
-  success: Success<T>,
-  failure: Failure,
+export type BridgeRequest<Answer, Fault> = [
+  success: Success<Answer>,
+  failure: Failure<Fault>,
   service: string,
   action: string,
   args: unknown[],
-): void {
+]
+
+/** The phone's one entry for all its services. When it can't take the request, the failure callback runs. */
+export function bridgeExec<Answer, Fault>(request: BridgeRequest<Answer, Fault>): void {
+  const [success, failure, service, action, args] = request
   try {
     if (!window.cordova) throw new Error('There is no phone bridge')
-    window.cordova.exec(success as Success, failure, service, action, args)
+    window.cordova.exec(success as Success, failure as Failure, service, action, args)
   } catch (exception) {
     console.log(exception)
     console.log(service)
-    failure(exception)
+    failure(exception as Fault)
   }
 }
 
@@ -48,27 +51,35 @@ export function PDFGenerator(
   _MBaaS: MBaaS,
   action?: 'share',
 ): void {
-  bridgeExec(success, failure, 'CorvaneOpenPDF', 'openFile', [base64, fileName, locale, action])
+  bridgeExec([success, failure, 'CorvaneOpenPDF', 'openFile', [base64, fileName, locale, action]])
 }
 
 /** Writes an HTML page as a PDF file. */
 export function Html2pdf(html: string, filePath: string, success: Success, error: Failure): void {
-  bridgeExec(success, error, 'Html2pdf', 'create', [html, filePath])
+  bridgeExec([success, error, 'Html2pdf', 'create', [html, filePath]])
+}
+
+/** What the cheque camera says while it takes each side. */
+export interface ChequeLabels {
+  frontSideText: string
+  backSideText: string
+  locale?: string
 }
 
 export interface ChequeImages {
+  /** "success" when both sides were taken, each as a PNG in Base64 text. */
   message: string
   frontImage: string
   backImage: string
 }
 
-/** Takes both sides of a cheque. */
+/** Takes both sides of a cheque, on Android. iPhones take the labels without a list around them: ask `bridgeExec`. */
 export function openCamera(
   success: Success<RecordOrText<ChequeImages>>,
   failure: Failure,
-  options: unknown,
+  options: [ChequeLabels],
 ): void {
-  bridgeExec(success, failure, 'CorvaneCameraPlugin', 'captureImage', [options])
+  bridgeExec([success, failure, 'CorvaneCameraPlugin', 'captureImage', [options]])
 }
 
 export interface Photo {
@@ -77,25 +88,36 @@ export interface Photo {
   content_type?: string
 }
 
+/** The phone's own words for the customer. A request that never reached the service has none. */
+export interface PhotoFailure {
+  errorMessage?: string
+}
+
 export function openPhotos(
   success: Success<RecordOrText<Photo>>,
-  failure: Failure,
+  failure: Failure<RecordOrText<PhotoFailure>>,
   minSize: unknown,
   maxSize: unknown,
   locale: string,
   imageFormat: unknown,
 ): void {
-  bridgeExec(success, failure, 'GalleryPhotosPlugin', 'choosePhoto', [minSize, maxSize, locale, imageFormat])
+  bridgeExec([
+    success,
+    failure,
+    'GalleryPhotosPlugin',
+    'choosePhoto',
+    [minSize, maxSize, locale, imageFormat],
+  ])
 }
 
 export function capturePhoto(
   success: Success<RecordOrText<Photo>>,
-  failure: Failure,
+  failure: Failure<RecordOrText<PhotoFailure>>,
   minSize: unknown,
   maxSize: unknown,
   locale: string,
 ): void {
-  bridgeExec(success, failure, 'CameraPhotosPlugin', 'capturePhoto', [minSize, maxSize, locale])
+  bridgeExec([success, failure, 'CameraPhotosPlugin', 'capturePhoto', [minSize, maxSize, locale]])
 }
 
 export interface Contact {
@@ -103,12 +125,13 @@ export interface Contact {
   phoneNumbers: { value: string }[]
 }
 
+/** Fails also when the customer chooses none. */
 export function openContact(success: Success<Contact>, failure: Failure, options: object): void {
-  bridgeExec(success, failure, 'Contacts', 'pickContact', [options])
+  bridgeExec([success, failure, 'Contacts', 'pickContact', [options]])
 }
 
 export function shareMessage(success: Success, failure: Failure, message: string): void {
-  bridgeExec(success, failure, 'SocialMessage', 'shareOnline', [message])
+  bridgeExec([success, failure, 'SocialMessage', 'shareOnline', [message]])
 }
 
 export interface Coordinates {
@@ -123,7 +146,7 @@ export function GPSStatusCheck(
   failure: Failure,
   options: object,
 ): void {
-  bridgeExec(success, failure, 'Utils', 'isGpsEnabled', [options])
+  bridgeExec([success, failure, 'Utils', 'isGpsEnabled', [options]])
 }
 
 export interface ScannedCode {
@@ -133,17 +156,17 @@ export interface ScannedCode {
 }
 
 export function openQRCodeScanner(success: Success<ScannedCode>, failure: Failure, options: unknown[]): void {
-  bridgeExec(success, failure, 'BarcodeScanner', 'scan', [options])
+  bridgeExec([success, failure, 'BarcodeScanner', 'scan', [options]])
 }
 
 /** The authenticator that binds a customer to this phone and checks the MPIN. */
 export function vAzor(success: Success, failure: Failure, action: string, options: unknown[]): void {
-  bridgeExec(success, failure, 'VAzor', action, options)
+  bridgeExec([success, failure, 'VAzor', action, options])
 }
 
 /** The bill-payment module. */
 export function openBBPS(success: Success, failure: Failure, module: string, values: unknown[]): void {
-  bridgeExec(success, failure, 'BBPS', module, values)
+  bridgeExec([success, failure, 'BBPS', module, values])
 }
 
 /** The user name and the password of the document store, with ":" between them. */
@@ -153,7 +176,7 @@ export function getJSONCreds(
   minSize?: number,
   maxSize?: number,
 ): void {
-  bridgeExec(success, failure, 'JSONCredInitializer', 'getCreds', [minSize, maxSize])
+  bridgeExec([success, failure, 'JSONCredInitializer', 'getCreds', [minSize, maxSize]])
 }
 
 const SENSITIZER = 'CorvaneParamSensitizer'
@@ -161,7 +184,7 @@ const URL_ENCRYPTOR = 'URLEncryptor'
 
 /** Encrypts one value of a request. */
 export function encryptParam(success: Success<string>, failure: Failure, options: unknown[]): void {
-  bridgeExec(success, failure, SENSITIZER, 'encrypt', options)
+  bridgeExec([success, failure, SENSITIZER, 'encrypt', options])
 }
 
 /** Seals a whole request: its cipher text and its hash, with ":" between them. */
@@ -172,7 +195,7 @@ export function encryptURL(
   MBaaS: MBaaS,
 ): void {
   const [service, action] = isApple(MBaaS) ? [URL_ENCRYPTOR, 'encryptionURL'] : [SENSITIZER, 'urlEncrypt']
-  bridgeExec(success, failure, service, action, options)
+  bridgeExec([success, failure, service, action, options])
 }
 
 export function getHashForURL(
@@ -181,5 +204,5 @@ export function getHashForURL(
   options: unknown[],
   MBaaS: MBaaS,
 ): void {
-  bridgeExec(success, failure, isApple(MBaaS) ? URL_ENCRYPTOR : SENSITIZER, 'hashURL', options)
+  bridgeExec([success, failure, isApple(MBaaS) ? URL_ENCRYPTOR : SENSITIZER, 'hashURL', options])
 }

@@ -126,7 +126,7 @@ describe('signing in with an MPIN', () => {
   })
 
   it.each([
-    ['fails', () => authenticator().failure()],
+    ['fails', () => authenticator().failure('broken')],
     ['answers nonsense', () => authenticator().success('{')],
   ])('says so when the phone %s, and keeps what was typed', async (_case, answer) => {
     const page = await signIn()
