@@ -47,6 +47,9 @@ class SentFile {
 /** Changes the text of one document on its way out. */
 export type Edit = (text: string) => string
 
+/** Makes a host page ask for the phone's bridge. */
+export const withPhone: Edit = text => text.replace('cordova.js', 'cordova.js?phone')
+
 /** Serves the files of one folder, and nothing beside it. */
 export class AppFiles {
   private readonly folder: string

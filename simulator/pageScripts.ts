@@ -1,4 +1,5 @@
 import { fileURLToPath } from 'node:url'
+import type { Tools } from './phone/loadTool'
 
 const pathOf = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
@@ -6,19 +7,33 @@ const pathOf = (relative: string) => fileURLToPath(new URL(relative, import.meta
 export const phoneScript = onDemand('phone/phone.ts')
 export const clientScript = onDemand('mobilefirst/client/main.ts')
 
-function onDemand(entry: string): () => Promise<string> {
+/** What the phone fetches when a service needs it, by its address. */
+export const toolScripts = new Map(
+  (['readCode', 'readPdf', 'writePdf'] satisfies (keyof Tools)[]).map(name => [
+    `/phone/${name}.js`,
+    onDemand(`phone/tools/${name}.ts`, 'es'),
+  ]),
+)
+
+type Format = 'iife' | 'es'
+
+function onDemand(entry: string, format: Format = 'iife'): () => Promise<string> {
   let script: Promise<string> | undefined
-  return () => (script ??= buildScript(entry))
+  return () => (script ??= buildScript(entry, format))
 }
 
-async function buildScript(entry: string): Promise<string> {
+async function buildScript(entry: string, format: Format): Promise<string> {
   const { build } = await import('vite')
   const result = await build({
     configFile: false,
     logLevel: 'warn',
     publicDir: false,
     resolve: { alias: { '@': pathOf('../src') } },
-    build: { write: false, lib: { entry: pathOf(entry), formats: ['iife'], name: 'simulated' } },
+    build: {
+      write: false,
+      lib: { entry: pathOf(entry), formats: [format], name: 'simulated' },
+      rolldownOptions: { output: { codeSplitting: false } },
+    },
   })
   const [bundle] = result as { output: { code: string }[] }[]
   return bundle!.output[0]!.code

@@ -4,13 +4,13 @@ import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
 import type { AppConfiguration } from '../src/processors/workflow'
 import { MPIN } from './activations'
-import { AppFiles } from './appFiles'
+import { AppFiles, withPhone } from './appFiles'
 import { Bank } from './bank/Bank'
 import { GALLERY, serveGallery } from './gallery/serveGallery'
 import { readBody, send, sendReply } from './http'
 import { answerMaps, withSimulatedMaps } from './maps/service'
 import { MOBILEFIRST, MobileFirstServer } from './mobilefirst/MobileFirstServer'
-import { phoneScript } from './pageScripts'
+import { phoneScript, toolScripts } from './pageScripts'
 
 /** With which secret customers sign in: a password, or the MPIN of an activated phone. */
 export type BuildKind = 'PWD' | 'MPIN'
@@ -57,10 +57,7 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
     },
   }
   const browserFiles = new AppFiles(folder, configured)
-  const phoneFiles = new AppFiles(folder, {
-    ...configured,
-    '/index.html': text => text.replace('cordova.js', 'cordova.js?phone'),
-  })
+  const phoneFiles = new AppFiles(folder, { ...configured, '/index.html': withPhone })
   const mobileFirst = new MobileFirstServer(bank, configured)
 
   async function respond(request: IncomingMessage, response: ServerResponse): Promise<void> {
@@ -71,6 +68,7 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
     // Each build finds the maps service beside its own host page.
     const ownPath = path.replace(MOBILEFIRST, '/')
     const middleware = MIDDLEWARE.exec(path)
+    const toolScript = toolScripts.get(path)
     if (middleware && request.method === 'POST') {
       sendReply(response, await bank.answer(await readBody(request), middleware[1] ?? ''))
     } else if (ownPath.startsWith('/maps/')) {
@@ -86,8 +84,10 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
       send(response, 200, 'application/json', JSON.stringify({ CONTEXT_URL, certPinning: 'N' }))
     } else if (path === '/cordova.js') {
       send(response, 200, 'text/javascript', isPhone ? await phoneScript() : '')
+    } else if (toolScript) {
+      send(response, 200, 'text/javascript', await toolScript())
     } else if (path.startsWith(GALLERY)) {
-      await serveGallery(path, request, response)
+      await serveGallery(path, isPhone, request, response)
     } else {
       const files = isPhone ? phoneFiles : browserFiles
       await files.serve(path === '/' ? '/index.html' : path, request, response)
@@ -129,12 +129,12 @@ async function main(): Promise<void> {
   if (!(BUILDTYPE in BUILD_KINDS)) throw new Error('BUILDTYPE is "PWD" or "MPIN".')
   if (!/^\d+$/.test(PORT)) throw new Error('PORT is a number, such as 9000.')
   const { url, bank } = await startServer({ port: Number(PORT), buildKind: BUILDTYPE as BuildKind })
+  console.log(`\nOpen ${url}/?phone=ios in a browser: it plays an iPhone.\n`)
+  console.log(`  Android      ${url}/?phone=android`)
   // Only a phone can check an MPIN.
-  const phone = BUILDTYPE === 'PWD' ? '' : '?phone=android'
-  console.log(
-    `\nOpen ${url}/${phone} in a browser, or ${url}${MOBILEFIRST}${phone} for the MobileFirst build,`,
-  )
-  console.log('and sign in as one of these. Ctrl+C stops the bank.\n')
+  if (BUILDTYPE === 'PWD') console.log(`  no phone     ${url}/`)
+  console.log(`  MobileFirst  ${url}${MOBILEFIRST}?phone=ios`)
+  console.log('\nSign in as one of these. Ctrl+C stops the bank.\n')
   for (const { userId, password, clientId, name } of bank.customers) {
     const secret = BUILDTYPE === 'PWD' ? password : clientId && MPIN
     if (secret) console.log(`  ${userId.padEnd(10)} ${secret.padEnd(14)}  ${name}`)

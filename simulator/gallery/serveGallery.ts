@@ -3,24 +3,26 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { AppFiles } from '../appFiles'
+import { AppFiles, withPhone } from '../appFiles'
 
-/** Where developers look at every kind of field and value. */
+/** Where developers look at every kind of field and value, and try the phone's services. */
 export const GALLERY = '/gallery'
 
-let files: Promise<AppFiles> | undefined
+let built: Promise<Record<'browser' | 'phone', AppFiles>> | undefined
 
 /** Built when it is first asked for, and never among the app's own files. */
 export async function serveGallery(
   path: string,
+  isPhone: boolean,
   request: IncomingMessage,
   response: ServerResponse,
 ): Promise<void> {
   const file = path.slice(GALLERY.length).replace(/^\/?$/, '/index.html')
-  await (await (files ??= buildGallery())).serve(file, request, response)
+  const files = await (built ??= buildGallery())
+  await files[isPhone ? 'phone' : 'browser'].serve(file, request, response)
 }
 
-async function buildGallery(): Promise<AppFiles> {
+async function buildGallery() {
   const { build } = await import('vite')
   const outDir = mkdtempSync(join(tmpdir(), 'gallery-'))
   process.once('exit', () => rmSync(outDir, { recursive: true, force: true }))
@@ -32,5 +34,5 @@ async function buildGallery(): Promise<AppFiles> {
     publicDir: fileURLToPath(new URL('../../public', import.meta.url)),
     build: { outDir, copyPublicDir: false },
   })
-  return new AppFiles(outDir, {})
+  return { browser: new AppFiles(outDir, {}), phone: new AppFiles(outDir, { '/index.html': withPhone }) }
 }

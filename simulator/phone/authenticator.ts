@@ -1,5 +1,6 @@
 import { CLIENT_IDS, MPIN, ONE_TIME_PASSWORD } from '../activations'
 import type { Actions } from './bridge'
+import { failOn, hasTrouble } from './troubles'
 
 interface Activation {
   clientID: string
@@ -29,6 +30,7 @@ const asBought = () =>
 const idOf = (userID: string) => userID.trim().toLowerCase()
 
 function read(): Record<string, Activation | undefined> {
+  failOn('authenticator')
   const kept = localStorage.getItem(KEY)
   return kept ? (JSON.parse(kept) as Record<string, Activation>) : asBought()
 }
@@ -63,11 +65,12 @@ export const authenticator = {
     const activation = read()[idOf(userID)]
     if (!activation || activation.mpin !== oldPin) throw new Error('The MPIN is not right')
     write(userID, { ...activation, mpin: newPin })
-    return { changeMPINDone: 'TRUE', otp: ONE_TIME_PASSWORD, clientID: activation.clientID }
+    const changeMPINDone = hasTrouble('unconfirmed') ? 'FALSE' : 'TRUE'
+    return { changeMPINDone, otp: ONE_TIME_PASSWORD, clientID: activation.clientID }
   },
 
   deleteUser({ userID }) {
     write(userID, undefined)
     return {}
   },
-} satisfies Actions<Request>
+} satisfies Actions<[Request]>

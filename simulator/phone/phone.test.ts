@@ -21,6 +21,7 @@ it.each([
   const [cdata = '', hdata = '', ...more] = String(await exec(service, action, '{"name":"Zoë"}')).split(':')
   expect(more).toEqual([])
   expect(await unseal({ cdata, hdata })).toBe('{"name":"Zoë"}')
+  expect(await exec(service, 'hashURL', '{"name":"Zoë"}')).toBe(hdata)
 })
 
 it('refuses a service that the phone does not have', async () => {
@@ -38,6 +39,12 @@ describe('the authenticator', () => {
     })
     expect(await login('retail', '4321')).not.toMatchObject({ otp: ONE_TIME_PASSWORD })
     expect(await login('stranger', MPIN)).toEqual({ clientID: '', otp: '' })
+  })
+
+  it('leaves a new MPIN to the bank when the address says so', async () => {
+    await openPage('android&trouble=unconfirmed')
+    const answer = await exec('VAzor', 'change', { userID: 'retail', oldPin: MPIN, newPin: '2222' })
+    expect(answer).toMatchObject({ changeMPINDone: 'FALSE', otp: ONE_TIME_PASSWORD })
   })
 
   it('binds a customer, changes the MPIN and lets go, and answers in text on iPhones', async () => {

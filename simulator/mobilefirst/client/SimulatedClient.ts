@@ -11,7 +11,7 @@ import type { ActionReceiver, ClientInitOptions } from '@/utils/connection/MBaaS
 import type { InvocationResponse } from '@/utils/connection/messages'
 import { BrowserDocumentStore } from '@/utils/store/BrowserDocumentStore'
 import { phoneStorage } from '@/utils/store/phoneStorage'
-import { isDialogOpen, showDialog } from './dialog'
+import { showDialog } from './dialog'
 import { Push } from './Push'
 import { Realm } from './Realm'
 import { Server } from './Server'
@@ -51,7 +51,7 @@ export class SimulatedClient implements MobileFirstClient {
   constructor() {
     document.addEventListener('backbutton', event => {
       event.preventDefault()
-      if (!isDialogOpen()) this.pressBack?.()
+      this.pressBack?.()
     })
   }
 
