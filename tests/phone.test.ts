@@ -1,0 +1,267 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { beforeEach, describe, expect, it } from 'vitest'
+import { TROUBLES } from '../simulator/phone/troubles'
+import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
+import { button, chooseInMenu, signIn, takeMessage, useApp } from './app'
+import {
+  photographCheque,
+  pickContact,
+  picture,
+  pressBackKey,
+  pressOnSheet,
+  qrCode,
+  sheet,
+  showToPhone,
+  takePdf,
+} from './phone'
+
+const app = useApp()
+let page: Page
+
+const CODE = '{"bill":{"name":"Zoë","amount":"₹ 450"}}'
+const FAILED = 'The phone could not do this.'
+
+async function openGallery(phone: string): Promise<void> {
+  page = await app.takePhone()
+  await page.goto(`${app.url}/gallery?phone=${phone}`)
+}
+
+/** Calls a service through its wrapper, does something on the phone, and tells which callback got what. */
+async function call(service: string, act?: () => Promise<unknown>) {
+  await button(page, service).click()
+  await act?.()
+  return JSON.parse((await page.locator('#outcome').textContent())!) as {
+    success?: unknown
+    failure?: unknown
+  }
+}
+
+const press = (name: Parameters<typeof pressOnSheet>[1]) => () => pressOnSheet(page, name)
+
+describe.each(['android', 'ios'])('the services of the phone on %s', phone => {
+  beforeEach(() => openGallery(phone))
+
+  /** Of the services that answer iPhones with a text. */
+  const inForm = (record: object) => (phone === 'ios' ? JSON.stringify(record) : record)
+  const recordOf = (answer: unknown) => {
+    expect(typeof answer).toBe(phone === 'ios' ? 'string' : 'object')
+    return (phone === 'ios' ? JSON.parse(answer as string) : answer) as Record<string, string>
+  }
+
+  it.each(['cancel', 'fail'] as const)('each answer in their own way to "%s"', async way => {
+    const photoFailure = inForm({ errorMessage: FAILED })
+    const table: [string, object, unknown][] = [
+      ['Scan a code', { success: { text: '', format: '', cancelled: true } }, FAILED],
+      [
+        'Photograph a cheque',
+        { success: inForm({ message: 'cancelled', frontImage: '', backImage: '' }) },
+        FAILED,
+      ],
+      ['Take a photo', { success: inForm({ image: '' }) }, photoFailure],
+      ['Choose a photo', { success: inForm({ image: '', content_type: '' }) }, photoFailure],
+      ['Pick a contact', { failure: 'cancelled' }, FAILED],
+      ['Share a text', { success: 'cancelled' }, FAILED],
+      ['Write a PDF', { failure: 'cancelled' }, FAILED],
+      ['Share a PDF', { success: 'closed' }, FAILED],
+      [
+        'Ask for a finger',
+        { failure: { code: -2, localizedDescription: 'cancelled' } },
+        { code: -1, localizedDescription: FAILED },
+      ],
+    ]
+    for (const [service, cancelled, failure] of table) {
+      expect(await call(service, press(way)), service).toEqual(way === 'cancel' ? cancelled : { failure })
+    }
+  })
+
+  it('read a code from a picture, after files that hold none', async () => {
+    await page.evaluate(() =>
+      document.addEventListener('resume', () => (document.body.dataset.resumed = 'yes')),
+    )
+    const outcome = await call('Scan a code', async () => {
+      await showToPhone(page, { name: 'note.png', mimeType: 'image/png', buffer: Buffer.from('a note') })
+      await sheet(page).getByText('not a picture').waitFor()
+      await showToPhone(page, await picture(page))
+      await sheet(page).getByText('no QR code').waitFor()
+      await showToPhone(page, qrCode(CODE))
+    })
+    expect(outcome).toEqual({ success: { text: CODE, format: 'QR_CODE', cancelled: false } })
+    expect(await page.locator('body').getAttribute('data-resumed')).toBe(phone === 'android' ? 'yes' : null)
+  })
+
+  it('take cheques and photos, and keep to the limits of the gallery', async () => {
+    const [PNG, JPEG] = [/^iVBORw0KGg/, /^\/9j\//].map(start => expect.stringMatching(start) as string)
+    const cheque = await call('Photograph a cheque', async () => {
+      await page.getByRole('dialog', { name: 'Front of the cheque' }).waitFor()
+      await photographCheque(page)
+    })
+    const sides = recordOf(cheque.success)
+    expect(sides).toEqual({ message: 'success', frontImage: PNG, backImage: PNG })
+    expect(sides.frontImage).not.toBe(sides.backImage)
+
+    const photo = await picture(page)
+    const show = (service: string, file = photo) => call(service, () => showToPhone(page, file))
+    expect(recordOf((await show('Take a photo')).success)).toEqual({ image: JPEG })
+    expect(recordOf((await show('Choose a photo')).success)).toEqual({
+      image: JPEG,
+      content_type: 'image/jpeg',
+    })
+    for (const [file, errorMessage] of [
+      [qrCode(CODE), 'The photo must be of the kind jpg, png.'],
+      [await picture(page, 'teal', 8), 'The photo must have at least 1 KB.'],
+      [
+        { ...photo, buffer: Buffer.concat([photo.buffer], 2049 * 1024) },
+        'The photo may have at most 2048 KB.',
+      ],
+    ] as const) {
+      expect(await show('Choose a photo', file)).toEqual({ failure: inForm({ errorMessage }) })
+    }
+  })
+
+  it('hand over a contact, and share a text', async () => {
+    expect(await call('Pick a contact', () => pickContact(page, 'Anil Kumar'))).toEqual({
+      success: {
+        name: { givenName: 'Anil', formatted: 'Anil Kumar' },
+        phoneNumbers: [{ value: '+91 98470 12345' }],
+      },
+    })
+    await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+    expect(await call('Share a text', press('copy'))).toEqual({ success: 'shared' })
+    expect(await page.evaluate(() => navigator.clipboard.readText())).toContain('MEERA24')
+  })
+
+  it('write a PDF with real text that opens again, and refuse a file that is none', async () => {
+    await button(page, 'Write a PDF').click()
+    const { name, pages, file } = await takePdf(page)
+    expect(name).toBe('Receipt.pdf')
+    expect(pages).toHaveLength(2)
+    expect(pages[0]).toContain('that Meera Pillai has opened a recurring deposit of ₹ 1,20,000.00')
+    expect(pages[1]).toContain('Instalment 24 ₹ 5,000.00')
+    expect(await page.locator('#outcome').innerText()).toContain('success')
+
+    const open = (base64: string) =>
+      page.evaluate(
+        data =>
+          new Promise(done =>
+            window.cordova!.exec(done, () => done('failed'), 'CorvaneOpenPDF', 'openFile', [
+              data,
+              'a.pdf',
+              'en',
+            ]),
+          ),
+        base64,
+      )
+    const opened = open(readFileSync(await file.path(), 'base64'))
+    expect((await takePdf(page)).pages).toEqual(pages)
+    expect(await opened).toBe('saved')
+    expect(await open(btoa('no document'))).toBe('failed')
+    expect(await call('Open a PDF', press('close'))).toEqual({ success: 'closed' })
+  })
+
+  it('know one finger, keep secrets beyond a restart, and have their troubles', async () => {
+    expect(await call('Check the sensor')).toHaveProperty('success')
+    expect(await call('Ask for a finger', press('touch'))).toHaveProperty('success')
+    const fiveWrong = async () => {
+      for (let tries = 0; tries < 5; tries++) await pressOnSheet(page, 'wrongFinger')
+    }
+    expect(await call('Ask for a finger', fiveWrong)).toEqual({
+      failure: { code: -1, localizedDescription: 'Biometry is locked out.' },
+    })
+
+    expect(await call('Read the secret')).toHaveProperty('failure')
+    await call('Keep a secret')
+    await page.reload()
+    expect(await call('Read the secret')).toEqual({ success: 'sesame' })
+
+    for (const [trouble, service, failure] of [
+      ['keychain', 'Read the secret', TROUBLES.keychain],
+      ['authenticator', 'Check an MPIN', TROUBLES.authenticator],
+      ['finger', 'Check the sensor', { code: -7 }],
+      ['sensor', 'Ask for a finger', { code: -6 }],
+    ] as const) {
+      await page.getByText(TROUBLES[trouble]).click()
+      expect(await call(service)).toMatchObject({ failure })
+    }
+  })
+})
+
+it('scans and photographs what a live camera sees, and switches it off again', async () => {
+  await openGallery('android')
+  const streams = await page.evaluateHandle(async base64 => {
+    const image = Object.assign(new Image(), { src: `data:image/gif;base64,${base64}` })
+    await image.decode()
+    const canvas = Object.assign(document.createElement('canvas'), { width: 640, height: 480 })
+    setInterval(() => canvas.getContext('2d')!.drawImage(image, 150, 80), 50)
+    const opened: MediaStream[] = []
+    navigator.mediaDevices.getUserMedia = async () => opened[opened.push(canvas.captureStream()) - 1]!
+    return opened
+  }, qrCode(CODE).buffer.toString('base64'))
+
+  expect(await call('Scan a code')).toMatchObject({ success: { text: CODE } })
+  const { image } = (await call('Take a photo', press('shutter'))).success as { image: string }
+  const photo = { name: 'photo.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(image, 'base64') }
+  expect(await streams.evaluate(all => all.map(({ active }) => active))).toEqual([false, false])
+
+  await page.reload()
+  expect(await call('Scan a code', () => showToPhone(page, photo))).toMatchObject({ success: { text: CODE } })
+})
+
+it('fetches a library only when a service needs it, and again after a lost connection', async () => {
+  await openGallery('android')
+  await button(page, 'Write a PDF').waitFor()
+  await page.route('**/phone/*', route => route.abort())
+  expect(await call('Write a PDF')).toHaveProperty('failure')
+  await page.unrouteAll()
+  expect(await call('Write a PDF', () => takePdf(page))).toEqual({ success: 'saved' })
+})
+
+it.each(['/', '/mobilefirst/'])('a sheet on %s lies over the app’s dialog and takes its keys', async host => {
+  app.mobileFirst.gateway.subscriptions.setStatus('retail', PAUSED)
+  page = await app.takePhone()
+  await signIn(page, `${app.url}${host}?phone=android`)
+  await chooseInMenu(page, 'Log out')
+  const question = page.locator('.message-box')
+  await question.waitFor()
+  const scan = async (act: () => Promise<unknown>) => {
+    const answer = page.evaluate(
+      () => new Promise(done => window.cordova!.exec(done, done, 'BarcodeScanner', 'scan', [[]])),
+    )
+    await page.getByRole('dialog', { name: 'Scan a QR code' }).waitFor()
+    await act()
+    return answer
+  }
+  expect(await scan(() => pressBackKey(page))).toMatchObject({ cancelled: true })
+  expect(await scan(() => page.keyboard.press('Escape'))).toMatchObject({ cancelled: true })
+  expect(await scan(() => showToPhone(page, qrCode(CODE)))).toMatchObject({ text: CODE })
+  expect(await question.evaluate(dialog => dialog.contains(document.activeElement))).toBe(true)
+  await pressBackKey(page)
+  await question.waitFor({ state: 'detached' })
+
+  const afterMessage = async () => {
+    await page.evaluate(() => window.App.root.showAlert('Meanwhile'))
+    await question.waitFor()
+    await pressOnSheet(page, 'cancel')
+  }
+  expect(await scan(afterMessage)).toMatchObject({ cancelled: true })
+  expect(await takeMessage(page)).toContain('Meanwhile')
+})
+
+it('shows cleaned markup in a dialog, until OK or the back key', async () => {
+  await openGallery('android')
+  const dialog = page.getByRole('dialog', { name: 'A message with markup in it.' })
+  for (const close of [() => button(page, 'OK').click(), () => pressBackKey(page)]) {
+    await button(page, 'Show markup').click()
+    expect(await dialog.innerHTML()).toContain('<b>markup</b>')
+    await close()
+    await dialog.waitFor({ state: 'detached' })
+  }
+})
+
+it.each(['dist', 'dist-mobilefirst'])("the customers' files in %s hold nothing of the phone", folder => {
+  const scripts = (readdirSync(folder, { recursive: true }) as string[]).filter(path => path.endsWith('.js'))
+  const ofPhone = /phone-sheet|simulated phone|pdfmake|pdfjs/i
+  expect(scripts).not.toEqual([])
+  expect(scripts.filter(path => ofPhone.test(readFileSync(join(folder, path), 'utf8')))).toEqual([])
+})
