@@ -13,7 +13,7 @@ export async function customDialog(msg: string): Promise<void> {
   const message = () =>
     h('div', {
       dir: 'auto',
-      style: 'white-space: normal',
+      class: 'safe-markup',
       ref: box => (box as Element | null)?.append(markup),
     })
   render(h(MessageBox, { ok: 'OK', onOk: onDialogOk }, message), layer)

@@ -132,9 +132,8 @@ export class ActionProcessor {
 
   /** Opens the page of a route, in a sub-feature that answers its events. Not while a request or a challenge is open. */
   gotoPage(path: string): void {
-    const { PageRoute, PageProcessor, FeatureProcessor } = this.services
-    if ([path, PageRoute.current.path].includes(LOADER_PAGE) || this.root.stepupAuthentication.isEnabled)
-      return
+    const { PageProcessor, FeatureProcessor } = this.services
+    if (path === LOADER_PAGE || this.root.isBusy() || this.root.stepupAuthentication.isEnabled) return
     const pageName = PageProcessor.getPageAt(path)
     if (!pageName) return this.messages.showNotice(this.messages.texts.NOT_AVAILABLE)
     const homes = FeatureProcessor.getSubFeaturesOfPage(pageName)

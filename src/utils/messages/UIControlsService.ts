@@ -179,7 +179,7 @@ export class UIControlsService extends MenuToggles {
     if (dialog?.wasSent) dialog.isOpen = true
   }
 
-  /** Nothing tells what becomes of a request in the background: the dialog stays away until its caller asks for it. */
+  /** After a request in the background the dialog stays away until its caller asks for it. */
   suspendConfirmationDialog(dialog: ConfirmationDialog): void {
     dialog.isOpen = false
     dialog.wasSent = true
