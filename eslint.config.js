@@ -31,6 +31,26 @@ export default tseslint.config(
     },
   },
   {
+    // The compiler believes whatever it is told about a reply. `firstOf` and `read` make it true.
+    files: ['src/{viewModels,navigation,components,extensions}/**'],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        ...[
+          'TSInterfaceHeritage[expression.name=/^(ResponseRecord|EngineReply)$/]',
+          'TSIntersectionType > TSTypeReference[typeName.name=/^(ResponseRecord|EngineReply)$/]',
+          'TSAsExpression > .expression[name=/^(records?|reply)$/]',
+          'TSAsExpression > .expression[object.name=/^(records?|reply)$/]',
+          'TSAsExpression Identifier[name=/^(responsesList|successResponse|errorResponse|invocationResult)$/]',
+        ].map(selector => ({
+          selector,
+          message: 'Read a reply into a blank: see utils/connection/blanks.ts.',
+        })),
+      ],
+    },
+  },
+  {
     rules: {
       'no-eval': 'error',
       'no-implied-eval': 'error',

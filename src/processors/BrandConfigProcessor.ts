@@ -1,13 +1,16 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
-import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
+import { read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { userAppPreferences } from '@/viewModels/dashboard/customerInfo'
 import { BackgroundDocument } from './BackgroundDocument'
 
 /** Locale → the name of a style sheet in `styles/`. */
 type Brand = Partial<Record<string, string>>
 type Look = Pick<RootScope, 'brandCSSPath' | 'selectedLocale' | 'appVersionDetails'>
 
-const segmentOf = (record: CustomerInfo) => record.UserAppPrefrences.Formatting.otherAppParameters.segment
+const segmentOf = (record: ResponseRecord) =>
+  read(userAppPreferences, record.UserAppPrefrences).Formatting.otherAppParameters.segment
 
 /** Dresses the app for a customer's segment. The app reaches it as `ExtMultiBrandingService` only. */
 export class BrandConfigProcessor {
@@ -36,12 +39,12 @@ export class BrandConfigProcessor {
   }
 
   /** The first brand stays for the whole run, whoever signs in later. */
-  setBrandForUser(record: CustomerInfo): void {
+  setBrandForUser(record: ResponseRecord): void {
     if (this.root.brandCSSPath || !segmentOf(record)) return
     this.root.brandCSSPath = this.getBrandCSSPath(this.getKeyForBranding(record)) ?? ''
   }
 
-  getKeyForBranding(record: CustomerInfo): string {
+  getKeyForBranding(record: ResponseRecord): string {
     return segmentOf(record)
   }
 }

@@ -62,9 +62,10 @@ describe('answers', () => {
     expect(stepup.onContinueClick()).toBe('100,Rex|101,|103,Park')
   })
 
-  it('leave the reply that they were typed into at a reset', async () => {
-    const reply = questions()
+  it('are not left in the reply that asked for them', async () => {
+    const reply = { ...questions(), actionDetails: details({ Questions: [{ questionId: '100' }] }) }
     const { stepup } = await start(reply)
+    stepup.questions[0]!.answer = 'Rex'
     stepup.reset()
     expect(JSON.stringify(reply)).not.toMatch(/Rex|Park/)
   })

@@ -1,21 +1,29 @@
+import { maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { withValues } from './ViewModel'
 
-export interface SecurityQuestion {
-  questionId: string
-  questionDescription: string
-  answer?: string
-}
+const securityQuestion = { questionId: needed(''), questionDescription: '', answer: maybe('') }
+export type SecurityQuestion = Read<typeof securityQuestion>
 
 /** What the bank says about a proof that it asks for. */
-export type ChallengeParams = {
-  regenerateOTPTimeoutInSeconds?: number | string
-  SMSOTPMessage?: string
-  RSASecureIDMessage?: string
-  Questions?: SecurityQuestion[]
-  TermsAndConditionsContent?: string
-  isUserIdUpdated?: string
+const challengeParams = {
+  regenerateOTPTimeoutInSeconds: 0,
+  SMSOTPMessage: '',
+  RSASecureIDMessage: '',
+  Questions: maybe([securityQuestion]),
+  TermsAndConditionsContent: '',
+  isUserIdUpdated: '',
+}
+export type ChallengeParams = Read<typeof challengeParams>
+
+/** A challenge names its proof as `action`, a transaction's own reply as `auth` and `authorization_action`. */
+const askingRecord = {
+  auth: maybe(''),
+  action: '',
+  authorization_action: maybe(''),
+  actionDetails: [{ params: challengeParams }],
+  setSecQuestMessage: '',
 }
 
 /** The second proofs that a transaction's own page can ask for. */
@@ -68,7 +76,6 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
   }
 
   reset(): void {
-    // The answers were typed into the reply's own record, which may outlive them here.
     this.clearFields()
     Object.assign(this, nothingAsked())
   }
@@ -84,9 +91,11 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
     }
 
     this.setNormalAuthorizationModes(reply)
-    const asking = itself ?? records.find(record => 'authorization_action' in record)
-    this.authorization_action = (itself ? itself.action : asking?.authorization_action) ?? ''
-    this.actionDetails = (this.authorization_action && asking?.actionDetails) || []
+    const asking = itself
+      ? read(askingRecord, itself)
+      : read([askingRecord], records).find(record => 'authorization_action' in record)
+    this.authorization_action = (itself ? asking?.action : asking?.authorization_action) ?? ''
+    this.actionDetails = asking && this.authorization_action ? asking.actionDetails : []
     if (this.authorization_action) {
       this.secondaryAuthModeValidation = root.isSecondaryAuthModeVal = true
       root.secondaryAuthModeVal = this.authorization_action
@@ -95,9 +104,10 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
   }
 
   setNormalAuthorizationModes(reply: Reply): void {
-    const asking = (Array.isArray(reply) ? reply.slice(0, 3) : [reply]).find(record => 'auth' in record)
-    if (asking) {
-      this.primaryAuthMode = String(asking.auth ?? '')
+    const records = read([askingRecord], Array.isArray(reply) ? reply.slice(0, 3) : [reply])
+    const mode = records.find(record => 'auth' in record)?.auth
+    if (mode !== undefined) {
+      this.primaryAuthMode = mode
       this.secondaryAuthMode = ''
     }
     if (this.primaryAuthMode) this.primaryAuthModeValidation = this.context.root.isAuthorizationFlow = true
@@ -127,7 +137,7 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
   }
 
   disableOTPClick(): void {
-    this.restLink(this.params ? Number(this.params.regenerateOTPTimeoutInSeconds ?? 0) : 1)
+    this.restLink(this.params?.regenerateOTPTimeoutInSeconds ?? 1)
   }
 
   disablePrimaryOTPClick(): void {
@@ -158,7 +168,7 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
   }
 
   initSuccessPage(record: ResponseRecord): void {
-    this.successMessage = String(record.setSecQuestMessage ?? '')
+    this.successMessage = read(askingRecord, record).setSecQuestMessage
   }
 
   checkTermsAndConditionFlg(): void {

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest'
 import { startedContext } from '@/navigation/fixture'
-import type { ApprovalRecord } from './corpInit'
+import type { ResponseRecord } from '@/utils/connection/messages'
 
 /** Rules "R1", "R2" …, each for as many approvers as its number says, and three levels. */
-const offer = (count: number): ApprovalRecord => ({
+const offer = (count: number) => ({
   ruleAuthority: [
     {
       rules: Array.from({ length: count }, (_, at) => ({
@@ -20,7 +20,7 @@ const offer = (count: number): ApprovalRecord => ({
   })),
 })
 
-async function offered(...records: ApprovalRecord[]) {
+async function offered(...records: ResponseRecord[]) {
   const { corpModel } = (await startedContext()).root.corpInit
   corpModel.processCorpInit(records)
   function choose(...levels: number[]): string {
@@ -34,7 +34,7 @@ async function offered(...records: ApprovalRecord[]) {
   return { corpModel, choose }
 }
 
-it.each<[string, ApprovalRecord[], object]>([
+it.each<[string, ResponseRecord[], object]>([
   ['the first record', [offer(2), offer(1)], { ruleCount: 2, selectedRuleId: '' }],
   ['the second', [{}, offer(1)], { selectedRuleId: 'R1', ruleAuthorityforSingle: 'Rule 1', loopCount: '1' }],
   ['no later one', [{}, {}, offer(1)], { ruleCount: 0, userRoleDetails: [] }],
@@ -69,6 +69,8 @@ it('keeps the offer and the choices for a page that opens again, until the reset
   choose(1)
   corpModel.processCorpInit([{}])
   expect([corpModel.userRoleDetails[1]!.selectedUserRole, choose()]).toEqual(['B', '-|B'])
+  corpModel.processCorpInit([offer(1)])
+  expect(corpModel.userRoleDetails[1]!.selectedUserRole).toBe('B')
   corpModel.resetCorpInitDetails()
   corpModel.processCorpInit([{}])
   expect([corpModel.ruleCount, corpModel.selectedRuleId, choose()]).toEqual([0, '', ''])

@@ -1,27 +1,25 @@
+import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { ViewModel, withValues } from './ViewModel'
 
-export interface ApprovalRule {
-  ruleId: string
-  ruleValue: string
-  followHierarchy: string
-  noOfApprovers: string
-}
+const approvalRule = { ruleId: needed(''), ruleValue: '', followHierarchy: '', noOfApprovers: '' }
 
 /** Who may approve at one level. */
-export interface ApprovalLevel {
-  roleDetailDesc: string
-  userRole?: { userId: string; userIdValue: string }[]
+const approvalLevel = {
+  roleDetailDesc: '',
+  userRole: [{ userId: '', userIdValue: needed('') }],
   /** What the level's drop-down holds. */
-  selectedUserRole?: string
+  selectedUserRole: maybe(''),
 }
+export type ApprovalLevel = Read<typeof approvalLevel>
 
 /** The record by which the bank tells a company's user that others must approve. */
-export interface ApprovalRecord extends ResponseRecord {
-  ruleAuthority?: { rules?: ApprovalRule[] }[]
-  userRoleDetails?: ApprovalLevel[]
-  LookUpCount?: string
+const approvalRecord = {
+  ruleAuthority: [{ rules: maybe([approvalRule]) }],
+  userRoleDetails: maybe([approvalLevel]),
+  LookUpCount: '',
 }
+export type ApprovalRecord = Read<typeof approvalRecord>
 
 export const isApprovalRecord = (record: ResponseRecord | undefined): boolean =>
   record !== undefined && 'ruleAuthority' in record
@@ -32,7 +30,7 @@ export const levelModel = (level: number) => `corpInit.corpModel.userRoleDetails
 const nothingOffered = () => ({
   /** The record from which the rules were last taken. */
   corpResponseList: undefined as ApprovalRecord | undefined,
-  ruleAuthority: [] as NonNullable<ApprovalRecord['ruleAuthority']>,
+  ruleAuthority: [] as ApprovalRecord['ruleAuthority'],
   ruleCount: 0,
   /** The text of the rule, when there is only one. */
   ruleAuthorityforSingle: '',
@@ -54,46 +52,50 @@ class CorpModel extends withValues(nothingOffered) {
   /** Where the chosen rule stands in its list. */
   ruleIndex = ''
 
-  processCorpInit(records: ApprovalRecord[] = []): void {
+  processCorpInit(records: ResponseRecord[] = []): void {
     this.context.services.Logger.info(`Process status of Corp Init response : ${records.length} records`)
-    const record = records.slice(0, 2).find(isApprovalRecord) ?? this.corpResponseList
+    const record =
+      read(maybe(approvalRecord), records.slice(0, 2).find(isApprovalRecord)) ?? this.corpResponseList
     this.corpResponseList = record
-    const rules = record?.ruleAuthority?.[0]?.rules
-    if (!record?.ruleAuthority || !rules) return
+    const rules = record?.ruleAuthority[0]?.rules
+    if (!record || !rules) return
     this.ruleAuthority = record.ruleAuthority
     this.ruleCount = rules.length
     const [only, another] = rules
     if (only && !another) {
-      this.ruleAuthorityforSingle = only.ruleValue
+      this.ruleAuthorityforSingle = only.ruleValue || only.ruleId
       this.followHierarchy = only.followHierarchy
       this.selectedRuleId = only.ruleId
       this.loopCount = only.noOfApprovers
     }
     if (record.userRoleDetails) this.userRoleDetails = record.userRoleDetails
+    // A page that opens again on the same reply shows who has been chosen.
+    this.userRoleDetails.forEach((level, at) => (level.selectedUserRole = this.selectedUserRole[at]))
   }
 
-  updateCorpRoleDetails(records: ApprovalRecord[]): void {
+  updateCorpRoleDetails(records: ResponseRecord[]): void {
     this.context.services.Logger.info(
       `Process status of updateCorpRoleDetails response : ${records.length} records`,
     )
-    this.userRoleDetails = records[0]?.userRoleDetails ?? []
-    this.loopCount = records[0]?.LookUpCount ?? this.loopCount
+    const { userRoleDetails = [], LookUpCount } = firstOf(records, approvalRecord)
+    this.userRoleDetails = userRoleDetails
+    this.loopCount = LookUpCount || this.loopCount
   }
 
   /**
    * Takes the bank's answer to a choice of rule. Without one, the levels that came with the rules hold for each of
    * them; where none came, the rule has to be chosen again.
    */
-  takeLevels(records: ApprovalRecord[] = []): void {
+  takeLevels(records: ResponseRecord[] = []): void {
     this.resetRoleDetails()
-    if (records[0]?.userRoleDetails) return this.updateCorpRoleDetails(records)
+    if (firstOf(records, approvalRecord).userRoleDetails) return this.updateCorpRoleDetails(records)
     this.userRoleDetails = this.corpResponseList?.userRoleDetails ?? []
     if (!this.userRoleDetails.length) this.selectedRuleId = ''
   }
 
   updateSelectedRuleDetails(): void {
     const rules = this.ruleAuthority[0]?.rules ?? []
-    const rule = rules.find(({ ruleId }) => String(ruleId) === this.selectedRuleId)
+    const rule = rules.find(({ ruleId }) => ruleId === this.selectedRuleId)
     if (!rule) return
     this.ruleIndex = String(rules.indexOf(rule))
     this.loopCount = rule.noOfApprovers
@@ -109,7 +111,7 @@ class CorpModel extends withValues(nothingOffered) {
     if (this.selectedRuleId === '') return ['corpInit.corpModel.selectedRuleId']
     if (this.selectedUserRole.filter(Boolean).length >= Number(this.loopCount || 0)) return []
     return this.userRoleDetails.flatMap((level, at) =>
-      level.userRole?.length && !this.selectedUserRole[at] ? levelModel(at) : [],
+      level.userRole.length && !this.selectedUserRole[at] ? levelModel(at) : [],
     )
   }
 

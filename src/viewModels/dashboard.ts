@@ -1,5 +1,7 @@
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import type { CustomerInfo, UserAppPreferences } from './dashboard/customerInfo'
+import { customerInfo, dateFormatting, type CustomerInfo } from './dashboard/customerInfo'
 import { PushActions } from './dashboard/PushActions'
 import { timeOfDay } from './dashboard/timeOfDay'
 import { dashboardValues } from './dashboard/values'
@@ -14,19 +16,20 @@ const MENU_FLAGS = {
   setRegAndPay: 'BPSMNT',
 } as const
 
-const isCustomerInfo = (record: ResponseRecord | undefined): record is CustomerInfo =>
-  Boolean(record?.UserAppPrefrences)
+const isCustomerInfo = (record: ResponseRecord = {}): boolean =>
+  Boolean(record.UserAppPrefrences || (record.Cust_Id && record.operativeAccountsList))
 
 /** Who is signed in, and what the whole session relies on. What it extends serves push and an account's pages. */
 export class Dashboard extends PushActions {
   /** Takes the customer's record from the reply that led home. With any other reply the one that is held stays. */
   openSession(reply: EngineReply): void {
     const { fields, notifications } = this.context.root
-    const record = reply.responsesList?.[0] ?? reply.invocationResult
+    const sent = reply.responsesList?.[0] ?? reply.invocationResult
     fields.selectAcccountMax = 0
-    if (!isCustomerInfo(record)) return
+    if (!isCustomerInfo(sent)) return
+    const record = read(customerInfo, sent)
     const held = fields.customerInfo
-    const isRefresh = held !== null && held.Cust_Id === record.Cust_Id
+    const isRefresh = held !== null && isSameIndex(held.Cust_Id, record.Cust_Id)
     const lastLogin = isRefresh ? held.lastLogin : record.lastLogin
     const { date, otherAppParameters } = record.UserAppPrefrences.Formatting
 
@@ -49,7 +52,7 @@ export class Dashboard extends PushActions {
 
   /** A customer for whom the bank names no options has the basic ones. */
   getMenuOptionDetails(record: ResponseRecord): void {
-    this.menuOptionList = (record.MenuOptionList as string[] | undefined) ?? []
+    this.menuOptionList = read(customerInfo, record).MenuOptionList
   }
 
   getDashboardMenuOption(): void {
@@ -70,7 +73,8 @@ export class Dashboard extends PushActions {
     root.userDateFormatSeperator = '-'
   }
 
-  setBusinessDate({ ServerDate }: UserAppPreferences['Formatting']['date']): void {
+  setBusinessDate(date: unknown): void {
+    const { ServerDate } = read(dateFormatting, date)
     if (ServerDate) this.context.root.serverBusinessDate = ServerDate
   }
 
@@ -84,11 +88,14 @@ export class Dashboard extends PushActions {
     this.unreadMailCount = count && count !== '0' ? `(${count})` : ''
   }
 
-  getFormattingDetailsofuser(record: CustomerInfo): void {
-    this.context.root.homeCurrencyCode ||= record.UserAppPrefrences.Formatting.currency.code
+  getFormattingDetailsofuser(record: ResponseRecord): void {
+    this.context.root.homeCurrencyCode ||= read(
+      customerInfo,
+      record,
+    ).UserAppPrefrences.Formatting.currency.code
   }
 
-  setBrandForUser(record: CustomerInfo): void {
+  setBrandForUser(record: ResponseRecord): void {
     this.context.services.ExtMultiBrandingService.setBrandForUser(record)
   }
 
@@ -97,14 +104,16 @@ export class Dashboard extends PushActions {
   }
 
   /** Offers the profiles that are enabled. Without any, the customer goes on with their own. */
-  initSwitchUserData(record: Partial<CustomerInfo> = {}): void {
+  initSwitchUserData(record?: ResponseRecord): void {
     const { root, page } = this.context
-    const offered = record.relationshipDetails?.relationshipDetails_rec ?? []
+    const { relationshipDetails, customerName, Cust_Id } = read(customerInfo, record)
+    const offered = relationshipDetails?.relationshipDetails_rec ?? []
+    // The first row leads to the user's own profile: no other must take its place because a mark is missing.
+    if (offered[0]) offered[0].is_relationship_enabled ||= 'Y'
     this.relationShipDetails = offered.filter(one => one.is_relationship_enabled.toUpperCase() === 'Y')
     if (!this.relationShipDetails.length) return page.setEvent('onProfileClick')
     root.isBurgerMenuHidden = true
     // The phone greets who has signed in, whichever profile they choose.
-    const { customerName, Cust_Id } = record
     if (customerName && Cust_Id) root.saveUserId(root.fields.corvaneUserCorporateId, customerName, Cust_Id)
   }
 

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { createContext } from '@/createContext'
+import { locations } from '../../simulator/bank/locator/locations'
 import { Home } from './home'
 
 const newHome = () => new Home(createContext())
@@ -16,7 +17,7 @@ it.each([
 
 it('takes a list from a reply that has one, and not twice', () => {
   const home = newHome()
-  const found = { branchSize: '1', atmSize: '0', data: [{ id: 1 }] }
+  const found = { branchSize: '1', atmSize: '0', data: locations.slice(0, 1) }
   home.responseLocator([found])
   home.responseLocator([{ BranchName: 'Bazaar' }])
   home.responseLocator(undefined)

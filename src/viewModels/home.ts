@@ -1,22 +1,28 @@
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { maybe, read, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import type { Point } from '@/utils/maps/point'
 import { ViewModel } from './ViewModel'
 
 /** A branch or an ATM, as the bank lists it. */
-export interface LocatorLocation extends Point {
-  id: number | string
+const locatorLocation = {
+  id: textOrNumber,
+  latitude: textOrNumber,
+  longitude: textOrNumber,
   /** "BRANCH" or "ATM". */
-  type: string
+  type: '',
   /** With `subtype`, chooses the colour of the marker. */
-  marker: string
-  subtype: string
+  marker: '',
+  subtype: '',
   /** Kilometres from the position or the place that was searched. None when there was neither. */
-  distance?: number | string
-  postal_address: string
-  zip_code: string
-  bank_name: string
-  branch_code: string
+  distance: maybe(0),
+  postal_address: '',
+  zip_code: '',
+  bank_name: '',
+  branch_code: '',
 }
+export type LocatorLocation = Read<typeof locatorLocation>
+
+const locationList = { branchSize: '', atmSize: '', data: maybe([locatorLocation]) }
 
 /** Member of `locateUs` → the field of the bank's record that fills it. */
 const BRANCH_FIELDS = {
@@ -39,13 +45,9 @@ type BranchDetails = Record<keyof typeof BRANCH_FIELDS, string>
 export type BranchRecord = Record<(typeof BRANCH_FIELDS)[keyof BranchDetails], string>
 
 function branchDetailsOf(record: ResponseRecord = {}): BranchDetails {
-  const details = Object.entries(BRANCH_FIELDS).map(([name, field]) => [name, String(record[field] ?? '')])
+  const details = Object.entries(BRANCH_FIELDS).map(([name, field]) => [name, read('', record[field])])
   return Object.fromEntries(details) as BranchDetails
 }
-
-/** The bank gives an id now as a number, now as a text. */
-export const isSameId = (one: LocatorLocation['id'], other: LocatorLocation['id']) =>
-  String(one) === String(other)
 
 /** After a request that failed, the list opens on whichever reply came last: that one is no news. */
 const listed = new WeakSet<ResponseRecord>()
@@ -72,6 +74,16 @@ export class Home extends ViewModel {
     },
   }
 
+  /** Whether the bank has told anything of that branch. */
+  get hasBranchDetails(): boolean {
+    return Object.keys(BRANCH_FIELDS).some(name => this.locateUs[name as keyof BranchDetails])
+  }
+
+  /** The bank is not asked about an ATM, nor about a branch that came without its code. */
+  isAskedAbout(location: LocatorLocation | null): boolean {
+    return this.branchFlag && Boolean(location?.branch_code)
+  }
+
   /** Whether the app answers requests from its development stubs. */
   get mode(): boolean {
     return this.context.root.isStubbedVersion
@@ -87,8 +99,9 @@ export class Home extends ViewModel {
 
   responseLocator([record]: ResponseRecord[] = []): void {
     if (!record || listed.has(record)) return
-    const locations = record.branchSize === '0' && record.atmSize === '0' ? [] : record.data
-    if (!Array.isArray(locations)) return
+    const { branchSize, atmSize, data } = read(locationList, record)
+    const locations = branchSize === '0' && atmSize === '0' ? [] : data
+    if (!locations) return
     listed.add(record)
     const { isSearchInProgress, locationSearchText } = this.context.root.fields
     this.atmBranchDetails = locations
@@ -109,7 +122,7 @@ export class Home extends ViewModel {
     id: LocatorLocation['id'],
   ): string {
     const selected = marker !== 'H' ? 'red' : subtype === 'ATM' ? 'green' : 'blue'
-    return (this.locateUs.image = `images/${isSameId(selectedId, id) ? selected : 'gray'}.png`)
+    return (this.locateUs.image = `images/${isSameIndex(selectedId, id) ? selected : 'gray'}.png`)
   }
 
   /** Opens or closes the opening hours. */

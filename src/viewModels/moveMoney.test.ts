@@ -1,10 +1,10 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
 import { startedContext } from '@/navigation/fixture'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import type { MoveMoney } from './moveMoney'
 import type { Common } from './moveMoney/common'
 import { authMode, moveMoneyType, subFeature } from './moveMoney/enumerations'
-import type { TransferOffer, TransferPreview } from './moveMoney/replies'
 
 const { None, SFT, BeneficiaryTransfer, AdhocTransfer } = moveMoneyType
 
@@ -22,7 +22,7 @@ const payee = (beneficiaryIndex: number, networkID?: string) => ({
   beneficiaryAccountNumber: `${beneficiaryIndex}00`,
   networkID,
 })
-const offer = (): TransferOffer => ({
+const offer = () => ({
   fromAccountsList: [account(2), account(0)],
   toXFRAccountsList: [account(0), account(2)],
   beneficiaryList: [payee(7, 'NFT'), payee(0, 'WIB'), payee(1)],
@@ -138,6 +138,7 @@ describe('a new transfer', () => {
   it.each<[Partial<Common>, marked: string, message: string]>([
     [{ displayAmt: '1.2.3' }, 'displayAmt', 'as a number'],
     [{ displayAmt: '-5' }, 'displayAmt', 'as a number'],
+    [{ currency: '', displayAmt: '1,500.00' }, 'currency', 'choose the currency'],
     [{ paymentOption: '' }, 'paymentOption', 'marked fields'],
     [{ selectedFromAccount: '1' }, 'selectedFromAccount', 'marked fields'],
     [{ toIndex: '2' }, 'toIndex', 'not found'],
@@ -182,7 +183,7 @@ describe('a transfer to somebody who was chosen before', () => {
     moveMoney.currentSubFeature = subFeature.Payee
     Object.assign(root.payee.beneficiaryDetails, { beneficiaryId, beneficaryNickName: 'Amma' })
     transfers.initSchedulePayPage([offer()])
-    common.displayAmt = '5'
+    Object.assign(common, { displayAmt: '5', currency: 'INR' })
   }
 
   it('goes to the payee whose details were open', () => {
@@ -200,7 +201,7 @@ describe('a transfer to somebody who was chosen before', () => {
     moveMoney.beginTransfer(BeneficiaryTransfer)
     transfers.selectedBeneficiary = payee(7)
     transfers.initSchedulePayPage([offer(), { notificationDetailsList: [] }])
-    Object.assign(common, { toIndex: '1', displayAmt: '5' })
+    Object.assign(common, { toIndex: '1', displayAmt: '5', currency: 'INR' })
     expect(submit()).toBeUndefined()
   })
 
@@ -211,9 +212,26 @@ describe('a transfer to somebody who was chosen before', () => {
     transfers.initSchedulePayPage([offer()])
     expect(common.ownAccounts).toEqual([account(0)])
     expect(common.currencyList.map(one => one.currencyCode)).toEqual(['EUR', 'INR', 'USD'])
+    common.currency = 'INR'
     expect(submit()).toMatchObject({ fromIndex: '0', toName: 'account 2' })
     expect(transfers.getAuthConfirmEvent()).toBe('onSFTAuthConfirmClick')
   })
+
+  it.each([
+    [SFT, 'NFT', 'XFR'],
+    [BeneficiaryTransfer, 'XFR', ''],
+  ])(
+    'of kind %i does not go by the %s of the last one when its reply names no network',
+    (kind, last, network) => {
+      Object.assign(common, {
+        networkId: last,
+        networkIdList: [{ networkTypeCode: last, networkTypeDesc: last }],
+      })
+      moveMoney.beginTransfer(kind)
+      transfers.initSchedulePayPage([{ ...offer(), networkType: undefined }])
+      expect([common.networkId, common.networkIdList]).toEqual([network, []])
+    },
+  )
 
   it('tells a payee only at that payee’s own addresses', () => {
     const details = (...addresses: string[]) =>
@@ -280,7 +298,7 @@ it.each([
   },
 )
 
-it.each<[TransferPreview[], Partial<Common>]>([
+it.each<[ResponseRecord[], Partial<Common>]>([
   [
     [{ auth: 'SMS OTP' }, { auth: 'Transaction Password' }],
     { authType: authMode.OTP, isExchangeRate: false },

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
-import type { EngineReply } from '@/utils/connection/messages'
+import { firstOf, read } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { Common } from './moveMoney/common'
 import {
   authMode,
@@ -9,7 +10,7 @@ import {
   type SubFeature,
 } from './moveMoney/enumerations'
 import { BillPayment, CompInCompTransfers, noSchedule } from './moveMoney/lists'
-import type { BankBranch, LandingRecords, TransferOffer } from './moveMoney/replies'
+import { landingRecord, transferOffer, type BankBranch } from './moveMoney/replies'
 import { Transfers } from './moveMoney/transfers'
 import { MoveMoneyUtils } from './moveMoney/utils'
 import { ViewModel } from './ViewModel'
@@ -67,7 +68,10 @@ export class MoveMoney extends ViewModel {
   initMoveMoneyLandingPage(success: EngineReply, error?: unknown): boolean {
     const { root, services } = this.context
     const { common, billPayment, schedule, compInCompTransfers: past } = this
-    const records = success.responsesList ?? (error as EngineReply | undefined)?.responsesList ?? []
+    const records = read(
+      [landingRecord],
+      success.responsesList ?? read({ responsesList: [{}] }, error).responsesList,
+    )
     services.Logger.info(`initMoveMoneyLandingPage: ${records.length} records`)
     billPayment.clearBillPaymentData()
     this.transfers.clearTransfersData()
@@ -77,7 +81,7 @@ export class MoveMoney extends ViewModel {
     services.Logger.info(`isSuccessLandingPage:${common.isSuccessLandingPage}`)
     const [bills, single, recurring, completed, incomplete] = records.slice(
       common.isSuccessLandingPage ? 1 : 0,
-    ) as LandingRecords
+    )
     common.isSuccessLandingPage = false
 
     const scheduled = [single, recurring].filter(record => record?.scheduleList)
@@ -85,7 +89,7 @@ export class MoveMoney extends ViewModel {
     if (bills?.billerList) {
       billPayment.pendingBillsList = bills.billerList
       billPayment.selectedBiller = bills.billerList[0]
-      billPayment.rejectedBillList = bills.rejectedbillList ?? []
+      billPayment.rejectedBillList = bills.rejectedbillList
       root.serverBusinessDate = bills.ServerDate || root.serverBusinessDate
     }
     if (period) {
@@ -111,14 +115,14 @@ export class MoveMoney extends ViewModel {
     return dated.length > 0
   }
 
-  initBeneficiaryBillerListPage([payees, billers]: TransferOffer[] = []): void {
-    this.transfers.beneficiaryList = payees?.beneficiaryList ?? []
-    this.billPayment.billersList = billers?.billerList ?? []
+  initBeneficiaryBillerListPage(records?: ResponseRecord[]): void {
+    this.transfers.beneficiaryList = firstOf(records, transferOffer).beneficiaryList
+    this.billPayment.billersList = read(transferOffer, records?.[1]).billerList
     this.common.selectedFromAccount ||= '0'
   }
 
-  searchIFSCLoad([record]: TransferOffer[] = []): void {
-    this.bankDetails = record?.bankDetails ?? []
+  searchIFSCLoad(records?: ResponseRecord[]): void {
+    this.bankDetails = firstOf(records, transferOffer).bankDetails ?? []
   }
 
   setPPFDate(): void {

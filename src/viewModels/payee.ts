@@ -1,37 +1,36 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { firstOf } from '@/utils/connection/records'
 import { upToBar } from '@/utils/format/names'
+import type { AccountType, BankBranch, Currency, Network } from './moveMoney/replies'
 import { payeeTypes, RegisteredPayees, type PayeeType } from './payee/RegisteredPayees'
-import type {
-  AddSetUpRecord,
-  BeneficiaryAuthDetails,
-  BranchesRecord,
-  EditSetUpRecord,
-  ResultRecord,
+import {
+  addSetUpRecord,
+  beneficiaryAuthDetails,
+  branchesRecord,
+  resultRecord,
+  type AddSetUpRecord,
+  type BeneficiaryAuthDetails,
 } from './payee/replies'
-
-export type { BeneficiaryDetails } from './payee/replies'
 
 export const IFSC_LENGTH = 11
 const OWN_IFSC = 'HVLB0RRBDRB'
 
-type SetUpRecord = AddSetUpRecord & EditSetUpRecord
-
 /** Adds, changes and deletes beneficiaries: from the form, through the authorisation, to the result. */
 export class Payee extends RegisteredPayees {
   /** The records that the form was set up with. */
-  selectedPayee: SetUpRecord[] = []
+  selectedPayee: ResponseRecord[] = []
   payeeInitResponse: AddSetUpRecord | undefined
-  currencyList: NonNullable<AddSetUpRecord['currencyList']> = []
-  networkType: NonNullable<AddSetUpRecord['networkType']> = []
-  accountType: NonNullable<AddSetUpRecord['accountTypeList']> = []
+  currencyList: Currency[] = []
+  networkType: Network[] = []
+  accountType: AccountType[] = []
   /** The form's button is disabled. */
   addPayeeBtnCheck = false
-  bankDetails: NonNullable<BranchesRecord['bankDetails']> = []
-  banksearchDetails: BranchesRecord['bankDetails']
+  bankDetails: BankBranch[] = []
+  banksearchDetails: BankBranch[] | undefined
   /** The search without a page has found no bank. */
   toggleIfscCode = false
-  beneficiaryAuthDetails: BeneficiaryAuthDetails = {}
+  /** Empty until the bank has named somebody. */
+  beneficiaryAuthDetails: Partial<BeneficiaryAuthDetails> = {}
 
   get isSameBank(): boolean {
     return this.selectedPayeeType === payeeTypes.SAMEBANK
@@ -62,12 +61,11 @@ export class Payee extends RegisteredPayees {
   }
 
   /** Sets the form up, unless the customer comes back to it. */
-  getPayeeInitForBankType(records?: SetUpRecord[]): void {
-    const record = firstOf(records)
+  getPayeeInitForBankType(records?: ResponseRecord[]): void {
     if (this.isUserNavigatingBack) this.isUserNavigatingBack = false
     else if (this.isIFSCSearchInProgress) this.isIFSCSearchInProgress = false
-    else if (this.isEditBeneficiaryMode) this.payeeModel.takeEditSetUp(record)
-    else this.takeLists(record)
+    else if (this.isEditBeneficiaryMode) this.payeeModel.takeEditSetUp(records)
+    else this.takeLists(firstOf(records, addSetUpRecord))
   }
 
   /** What keeps the form from being sent, as far as that shows while it is typed. */
@@ -107,29 +105,28 @@ export class Payee extends RegisteredPayees {
     return this.isSameBank ? 'onPayeeBeneficiaryAddPayeeClick' : 'onPayeeBeneficiaryOtherBankAddPayeeClick'
   }
 
-  searchIFSCLoad(records?: BranchesRecord[]): void {
-    this.bankDetails = firstOf(records)?.bankDetails ?? this.bankDetails
+  searchIFSCLoad(records?: ResponseRecord[]): void {
+    this.bankDetails = firstOf(records, branchesRecord).bankDetails ?? this.bankDetails
   }
 
   async searchBankDetails(): Promise<void> {
     const { ActionProcessor } = this.context.services
     if (this.payeeModel.country === 'Sel') this.payeeModel.country = ''
     const reply = await ActionProcessor.setEvent('onPayeeNetworkTypeChanged').catch(() => undefined)
-    const record = firstOf<BranchesRecord>(reply?.responsesList)
+    const record = firstOf(reply, maybe(branchesRecord))
     if (!record) return
     this.banksearchDetails = record.bankDetails
     if (!record.bankDetails) this.toggleIfscCode = true
   }
 
-  processPayeeAuthResponse(records: BeneficiaryAuthDetails[] = []): void {
+  processPayeeAuthResponse(records: ResponseRecord[] = []): void {
     const { payeeModel } = this
     payeeModel.transactionPassword = ''
-    const first = firstOf(records)
+    const first = firstOf(records, maybe(beneficiaryAuthDetails))
     if (!first) return
     const details = this.beneficiaryIn(records)
     if (details) {
-      const nickName = details.beneficiaryNickName
-      this.beneficiaryAuthDetails = { ...details, beneficiaryNickName: nickName && upToBar(nickName) }
+      this.beneficiaryAuthDetails = { ...details, beneficiaryNickName: upToBar(details.beneficiaryNickName) }
     }
     const isUntyped = first.beneficiaryAccountType === '' && first.beneficiaryNetworkType === ''
     payeeModel.displayAccountType = !isUntyped && !this.isSameBank
@@ -147,8 +144,9 @@ export class Payee extends RegisteredPayees {
       : 'onPayeeBeneficiaryOtherBankAuthConfirmClick'
   }
 
-  processPayeeStatusResponse([record]: ResultRecord[] = []): void {
-    const status = record?.message || record?.errorMessage
+  processPayeeStatusResponse(records?: ResponseRecord[]): void {
+    const record = read(resultRecord, records?.[0])
+    const status = record.message || record.errorMessage
     if (!status) return
     this.payeeStatusMessage = status
     this.isShowAlert = true
@@ -173,17 +171,17 @@ export class Payee extends RegisteredPayees {
     return this.takeErrorMark() ? 'onBillerAuthErrorOkClick' : 'onAddBillerPageCloseClick'
   }
 
-  processPayeeSuccessResponse(records?: ResultRecord[]): void {
-    const record = firstOf(records)
-    let text = record?.addBeneficiaryResponse
+  processPayeeSuccessResponse(records?: ResponseRecord[]): void {
+    const record = firstOf(records, resultRecord)
+    let text = record.addBeneficiaryResponse
     if (this.isEditBeneficiaryMode) {
-      text = record?.editBeneficiaryResponse
+      text = record.editBeneficiaryResponse
       this.isEditBeneficiaryMode = false
     } else if (this.isDeleteBeneficiaryMode) {
-      text = record?.message
+      text = record.message
       this.isDeleteBeneficiaryMode = false
     }
-    this.payeeModel.beneficiaryAddSuccessResponse = text ?? this.payeeModel.beneficiaryAddSuccessResponse
+    this.payeeModel.beneficiaryAddSuccessResponse = text || this.payeeModel.beneficiaryAddSuccessResponse
   }
 
   leaveResult(): void {
@@ -191,10 +189,10 @@ export class Payee extends RegisteredPayees {
     this.context.page.setGlobalEvent('onPayeeClick')
   }
 
-  private takeLists(record: AddSetUpRecord | undefined): void {
-    if (record?.currencyList) this.payeeInitResponse = record
+  private takeLists(record: AddSetUpRecord): void {
+    if (record.currencyList || record.networkType.length) this.payeeInitResponse = record
     if (!this.payeeInitResponse) return
-    const { currencyList = [], networkType = [], accountTypeList = [] } = this.payeeInitResponse
+    const { currencyList = [], networkType, accountTypeList } = this.payeeInitResponse
     this.currencyList = currencyList
     // "XFR" goes between the customer's own accounts.
     this.networkType = networkType.filter(({ networkTypeCode }) => !/XFR/i.test(networkTypeCode))
@@ -203,9 +201,10 @@ export class Payee extends RegisteredPayees {
 
   /** When one of its own accounts is added or changed, the bank puts a company's approval record first. */
   private beneficiaryIn(records: ResponseRecord[]): BeneficiaryAuthDetails | undefined {
-    if (this.selectedPayeeType === payeeTypes.OTHERBANK || this.isDeleteBeneficiaryMode) return records[0]
-    const record = records[1] ?? records[0]
-    return record?.beneficiaryName === undefined ? undefined : record
+    const [first, second] = read([beneficiaryAuthDetails], records)
+    if (this.selectedPayeeType === payeeTypes.OTHERBANK || this.isDeleteBeneficiaryMode) return first
+    const record = second ?? first
+    return record?.beneficiaryName || record?.beneficiaryAccountNumber ? record : undefined
   }
 
   private takeErrorMark(): boolean {

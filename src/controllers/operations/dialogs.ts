@@ -47,6 +47,11 @@ export function dialogOperations(
       if (models.length) root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.FIELDS_REQUIRED)
       return models.length > 0
     },
+    /** A row that came without its identifier is shown, but never asked about. Answers whether this is one. */
+    refuseWithout(identifier: string | number): boolean {
+      if (identifier === '') root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.INT_SYS_ERROR)
+      return identifier === ''
+    },
     showConfirmBox(
       message: string,
       okText?: string,

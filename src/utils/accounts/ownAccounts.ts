@@ -1,12 +1,17 @@
+import { needed, textOrNumber, type Read } from '../connection/blanks'
+
 /** One of the customer's accounts, as the bank offers it for a payment. */
-export interface OwnAccount {
+export const ownAccount = {
   /** What the bank knows the account by. It is no place in a list. */
-  accountIndex: string | number
-  accountNumber: string
-  accountNickName: string
+  accountIndex: needed(textOrNumber),
+  accountNumber: '',
+  accountNickName: '',
   /** Amount, a blank, currency code. */
-  accountBalance: string
+  accountBalance: '',
 }
+export type OwnAccount = Read<typeof ownAccount>
+
+export const accountName = (account: OwnAccount): string => account.accountNumber || account.accountNickName
 
 /** The bank gives an index now as a number, now as a text, and a drop-down as a text. Nothing equals no index. */
 export const isSameIndex = (one: unknown, other: unknown): boolean =>

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { maybe, read } from './blanks'
+import { firstOf, maybe, needed, read, textOrNumber } from './blanks'
 
 const blank = {
   name: '',
@@ -45,4 +45,22 @@ it('keeps all that is sound, so that an odd member costs only itself', () => {
     ],
   })
   expect(sent).toStrictEqual(before)
+})
+
+it('leaves out of a list only the rows that could not be sent', () => {
+  const sent = [{ id: 0 }, { id: '' }, { id: {} }, { isOwn: true }, { id: '7', isOwn: 'true' }]
+  expect(read([{ id: needed(textOrNumber), isOwn: false }], sent)).toStrictEqual([
+    { id: 0, isOwn: false },
+    { id: '7', isOwn: true },
+  ])
+})
+
+it('takes the first record of a reply, and none that tells of an error', () => {
+  const records = [{ name: 'Amma' }, { name: 'Ravi' }]
+  expect([records, { responsesList: records }].map(reply => firstOf(reply, blank).name)).toEqual([
+    'Amma',
+    'Amma',
+  ])
+  const refused = [{ name: 'Amma', errorMessage: 'No' }]
+  expect([firstOf(refused, blank), firstOf(refused, maybe(blank))]).toStrictEqual([empty, undefined])
 })

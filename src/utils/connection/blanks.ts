@@ -2,31 +2,38 @@
  * A bank may leave out any member of a reply, or send something else in its place. So no record is used as it came: it
  * is read into its blank, which names the members and what each holds when there is nothing to put there.
  *
- *     const statement = { period: maybe(''), transactions: [{ date: '', amount: '' }] }
- *     read(statement, record).transactions[0].amount
+ *     const statement = { period: maybe(''), transactions: [{ id: needed(''), date: '', amount: '' }] }
+ *     firstOf(page.successResponse, statement).transactions
  */
 
-import { isRecord } from './records'
+import type { EngineReply, ResponseRecord } from './messages'
+import { isRecord, tellsOfError } from './records'
 
-/** A member whose absence means something: it then stays absent. */
-class Maybe<Blank> {
-  constructor(private readonly blank: Blank) {}
-
-  read(sent: unknown): Read<Blank> | undefined {
-    return fit(this.blank, sent) as Read<Blank> | undefined
-  }
+/** A blank with a rule of its own. */
+class Marked<Mark extends string, Blank> {
+  constructor(
+    readonly mark: Mark,
+    readonly blank: Blank,
+  ) {}
 }
 
-export const maybe = <Blank>(blank: Blank) => new Maybe(blank)
+/** A member whose absence means something: it then stays absent. */
+export const maybe = <Blank>(blank: Blank) => new Marked('maybe', blank)
+
+/** What a row is chosen by. A row without it could not be sent, so its list leaves it out. */
+export const needed = <Blank>(blank: Blank) => new Marked('needed', blank)
+
+/** Stays the text or the number that it was, and is otherwise the empty text. */
+export const textOrNumber = new Marked('textOrNumber', '' as string | number)
 
 type Optional<Blank> = {
-  [Name in keyof Blank]: Blank[Name] extends Maybe<unknown> ? Name : never
+  [Name in keyof Blank]: Blank[Name] extends Marked<'maybe', unknown> ? Name : never
 }[keyof Blank]
 
 /** What `read` makes of a blank. */
 export type Read<Blank> =
-  Blank extends Maybe<infer Inner>
-    ? Read<Inner> | undefined
+  Blank extends Marked<infer Mark, infer Inner>
+    ? Read<Inner> | (Mark extends 'maybe' ? undefined : never)
     : Blank extends readonly (infer Row)[]
       ? Read<Row>[]
       : Blank extends object
@@ -40,27 +47,50 @@ export type Read<Blank> =
  * another kind. Members that the blank doesn't name stay as they came, for documents and extensions.
  */
 export function read<Blank>(blank: Blank, sent: unknown): Read<Blank> {
-  if (blank instanceof Maybe) return blank.read(sent) as Read<Blank>
-  const nothing = Array.isArray(blank) ? [] : isRecord(blank) ? fit(blank, {}) : blank
-  return (fit(blank, sent) ?? nothing) as Read<Blank>
+  return (fit(blank, sent) ?? emptied(blank)) as Read<Blank>
 }
 
-/** Nothing when what was sent is of another kind. Numbers and texts stand for each other. */
+/**
+ * Reads the first record of a reply, or of its records. One that tells of an error counts as none: the answer is then
+ * the empty blank, or nothing for a `maybe`.
+ */
+export function firstOf<Blank>(reply: EngineReply | ResponseRecord[] | undefined, blank: Blank): Read<Blank> {
+  const first = (Array.isArray(reply) ? reply : reply?.responsesList)?.[0]
+  return read(blank, tellsOfError(first) ? undefined : first)
+}
+
+function emptied(blank: unknown): unknown {
+  if (blank instanceof Marked) return blank.mark === 'maybe' ? undefined : emptied(blank.blank)
+  return Array.isArray(blank) ? [] : isRecord(blank) ? filled(blank, {}) : blank
+}
+
+function filled(blank: object, sent: Record<string, unknown>): Record<string, unknown> {
+  const record = { ...sent }
+  for (const [name, member] of Object.entries(blank)) {
+    const value = read(member, sent[name])
+    if (value !== undefined) record[name] = value
+    else if (name in record) delete record[name]
+  }
+  return record
+}
+
+/** Nothing when what was sent is of another kind. A text stands for the number or the truth value that it spells. */
 function fit(blank: unknown, sent: unknown): unknown {
+  const isPlain = typeof sent === 'string' || typeof sent === 'number'
+  if (blank === textOrNumber) return isPlain ? sent : undefined
+  if (blank instanceof Marked) return fit(blank.blank, sent)
   if (Array.isArray(blank)) {
     if (!Array.isArray(sent)) return undefined
     return sent.map(row => fit(blank[0], row)).filter(row => row !== undefined)
   }
   if (isRecord(blank)) {
     if (!isRecord(sent)) return undefined
-    const record = { ...sent }
-    for (const [name, member] of Object.entries(blank)) {
-      record[name] = read(member, sent[name])
-      if (record[name] === undefined) delete record[name]
-    }
-    return record
+    const isLacking = ([name, member]: [string, unknown]) =>
+      member instanceof Marked && member.mark === 'needed' && (fit(member, sent[name]) ?? '') === ''
+    return Object.entries(blank).some(isLacking) ? undefined : filled(blank, sent)
   }
-  if (typeof sent !== 'string' && typeof sent !== 'number') return undefined
+  if (typeof blank === 'boolean') return [true, false].find(value => sent === value || sent === `${value}`)
+  if (!isPlain) return undefined
   if (typeof blank === 'string') return String(sent)
   return sent !== '' && Number.isFinite(Number(sent)) ? Number(sent) : undefined
 }

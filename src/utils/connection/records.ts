@@ -28,7 +28,3 @@ export function openResult(reply: EngineReply): EngineReply {
 /** The customer has been told of such a record already: pages leave it alone. */
 export const tellsOfError = (record: ResponseRecord | undefined): boolean =>
   Boolean(record?.errorMessage || record?.genericErrorMsg)
-
-/** The record that a page reads. None when it tells of an error. */
-export const firstOf = <Item extends ResponseRecord>(records: Item[] | undefined): Item | undefined =>
-  tellsOfError(records?.[0]) ? undefined : records?.[0]

@@ -6,3 +6,7 @@ export function initialsOf(name = ''): string {
 
 /** The bank may put a bar and more behind a nick name. */
 export const upToBar = (nickName: string): string => nickName.split('|')[0]!
+
+/** Puts a text together. What is missing is left out with its separator. */
+export const joined = (separator: string, ...parts: (string | undefined)[]): string =>
+  parts.filter(Boolean).join(separator)

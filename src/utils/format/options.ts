@@ -19,7 +19,9 @@ export function createDropDownOptionArray<Item extends object, Key extends keyof
       const value = (record as Record<string, unknown>)[part]
       return value === undefined ? part || ' ' : (value ?? '')
     })
-    return { label: [...before, ...texts, ...after].join(''), value: record[valueKey] }
+    const value = record[valueKey]
+    // A choice that the bank has not described shows its code.
+    return { label: [...before, ...texts, ...after].join('') || String(value ?? ''), value }
   })
 }
 

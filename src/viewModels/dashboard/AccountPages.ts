@@ -1,5 +1,13 @@
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import type { AccountDetails, SearchRecord } from './accountReplies'
+import {
+  accountDetails,
+  searchRecord,
+  statementRecord,
+  type AccountDetails,
+  type StatementLine,
+} from './accountReplies'
 import { CardOverview } from './CardOverview'
 import type { AccountKind, AccountSummaryEntry } from './customerInfo'
 
@@ -30,14 +38,20 @@ export const ACCOUNT_KINDS = {
 
 /** Opening an account, browsing to its neighbours, and what its pages show. */
 export abstract class AccountPages extends CardOverview {
-  get accountDetails(): AccountDetails | undefined {
-    return this.currSuccessResponse?.responsesList?.[1]
+  get statement(): StatementLine[] {
+    return firstOf(this.currSuccessResponse, statementRecord).transactions
+  }
+
+  get accountDetails(): AccountDetails {
+    return read(accountDetails, this.currSuccessResponse?.responsesList?.[1])
   }
 
   /** Where the account on screen stands in its list. */
   get shownPosition(): number {
     const { dashboardResponseList, currAccountDetails } = this.context.root.fields
-    return dashboardResponseList.findIndex(entry => entry.accountIndex === currAccountDetails?.accountIndex)
+    return dashboardResponseList.findIndex(entry =>
+      isSameIndex(entry.accountIndex, currAccountDetails?.accountIndex),
+    )
   }
 
   accountsOf(kind: AccountKind): AccountSummaryEntry[] {
@@ -73,17 +87,17 @@ export abstract class AccountPages extends CardOverview {
     const { fields } = this.context.root
     const entry = fields.selectedAccount
     if (!entry || !['DASHBOARD', 'ACC_ITEM'].includes(fields.accountDetailSource)) return
-    this.currSuccessResponse = reply as typeof this.currSuccessResponse
+    this.currSuccessResponse = reply
     fields.trxSearchFlag = false
     // Money may have moved since the dashboard was drawn.
-    fields.currAccountDetails = { ...entry, balance: this.accountDetails?.balance ?? entry.balance }
+    fields.currAccountDetails = { ...entry, balance: this.accountDetails.balance || entry.balance }
   }
 
   initTransactionsPage(reply: EngineReply): void {
     const { fields, cm } = this.context.root
     this.takeAccount(reply)
     if (fields.accountDetailSource === 'ACC_SEARCH_CLICK') {
-      fields.trxSeachResult = (reply.responsesList?.[0] as SearchRecord | undefined)?.transactionList
+      fields.trxSeachResult = firstOf(reply, searchRecord).transactionList
     }
     this.initRetailAccountsPage(cm.viewCheque.model.fromDashboard)
     cm.viewCheque.model.fromDashboard = false
@@ -128,7 +142,7 @@ export abstract class AccountPages extends CardOverview {
     const { root, page } = this.context
     const { fields } = root
     const entry = fields.dashboardResponseList[position]
-    if (!entry) return
+    if (!entry || root.refuseWithout(entry.accountIndex)) return
     fields.selectedAccount = { ...entry }
     fields.browseAccountIndexInt = position
     fields.browseAccountIndex = String(position)

@@ -1,6 +1,8 @@
-import type { EngineReply } from '@/utils/connection/messages'
+import { maybe, read } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { withValues } from '../ViewModel'
-import type { CustomerInfo } from './customerInfo'
+import { cardDetails } from './accountReplies'
+import { customerInfo } from './customerInfo'
 import { dashboardValues } from './values'
 
 const partsOf = (date: Date | '' | undefined) =>
@@ -12,7 +14,8 @@ const partsOf = (date: Date | '' | undefined) =>
 
 /** For a dashboard that shows credit cards beside the accounts. The app's own pages use none of this. */
 export abstract class CardOverview extends withValues(dashboardValues) {
-  getDashboard(record: CustomerInfo): void {
+  getDashboard(sent: ResponseRecord): void {
+    const record = read(customerInfo, sent)
     this.oppAccountIndex = this.loanAccountIndex = this.depositAccountIndex = this.selectAcccountMax = 0
     this.customerInfo = record
     this.context.root.analytics.userProfile.customerName = record.customerName
@@ -33,12 +36,13 @@ export abstract class CardOverview extends withValues(dashboardValues) {
     this.currAccountDetails = { mainAccountType: 'CC' }
   }
 
-  responseAcDetails({ responsesList: [first, second] = [] }: EngineReply): void {
+  responseAcDetails(reply: EngineReply): void {
+    const [first, second] = read([cardDetails], reply.responsesList)
     this.isViewDetails = false
     if (first && second) {
       this.cardDetails = first
-      this.currencyCode = first.currencyCode as string | undefined
-      this.statmentDate = (first.statementDate as string | undefined)?.split(' ')[0]
+      this.currencyCode = first.currencyCode
+      this.statmentDate = first.statementDate.split(' ')[0]
       this.ccTxnHistory = second.ccTxnDetailsList
     } else if (first) {
       this.ccTxnHistory = first.ccTxnDetailsList ?? this.ccTxnHistory
@@ -47,7 +51,7 @@ export abstract class CardOverview extends withValues(dashboardValues) {
   }
 
   goResponseViewDetail(reply: EngineReply): void {
-    this.cardDetails = reply.responsesList?.[0]
+    this.cardDetails = read(maybe(cardDetails), reply.responsesList?.[0])
   }
 
   reset(): void {

@@ -1,78 +1,72 @@
-import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { maybe, textOrNumber, type Read } from '@/utils/connection/blanks'
 
-/** Credit or debit. */
-export type AmountType = 'CR' | 'DR'
-
-export interface StatementLine {
-  date: string
+const statementLine = {
+  date: '',
   /** Without a sign, with its currency. */
-  amount: string
-  amountType: AmountType
-  remarks: string
+  amount: '',
+  /** "CR" for a credit, "DR" for a debit. */
+  amountType: '',
+  remarks: '',
 }
+export type StatementLine = Read<typeof statementLine>
 
-export interface StatementRecord extends ResponseRecord {
-  /** The latest first. */
-  transactions?: StatementLine[]
-}
+/** The first record of an account's reply. The latest line comes first. */
+export const statementRecord = { transactions: [statementLine] }
+export type StatementRecord = Read<typeof statementRecord>
 
-export interface AccountDetails extends ResponseRecord {
-  accountType?: string
-  accountStatus?: string
+/** The second. */
+export const accountDetails = {
+  accountType: '',
+  accountStatus: '',
   /** After the latest line of the statement. */
-  balance?: string
-  interestRate?: string
+  balance: '',
+  interestRate: '',
 
-  tenurePeriodMonths?: string
-  tenurePeriodDays?: string
-  maturityDate?: string
-  autoRenewal?: string
-  accountLedgerBalance?: string
-  maturityAmount?: string
+  tenurePeriodMonths: '',
+  tenurePeriodDays: '',
+  maturityDate: '',
+  autoRenewal: '',
+  accountLedgerBalance: '',
+  maturityAmount: '',
 
-  loanPeriodMonths?: string
-  loanPeriodDays?: string
-  sanctionAmount?: string
-  overDueAmount?: string
-  loanSanctionDate?: string
-  emiAmount?: string
-  disbursedAmount?: string
-  nextEMIDate?: string
+  loanPeriodMonths: '',
+  loanPeriodDays: '',
+  sanctionAmount: '',
+  overDueAmount: '',
+  loanSanctionDate: '',
+  emiAmount: '',
+  disbursedAmount: '',
+  nextEMIDate: '',
 
-  mmidFlag?: string
-  mmidGenerated?: string
+  mmidFlag: maybe(''),
+  mmidGenerated: '',
   /** Names the account in requests about its MMID. */
-  accountValue?: string
+  accountValue: '',
 }
+export type AccountDetails = Read<typeof accountDetails>
 
-export type AccountRecords = [StatementRecord, AccountDetails]
-
-export interface AccountReply extends EngineReply {
-  responsesList?: [StatementRecord, ...AccountDetails[]]
+const foundTransaction = {
+  transactionIndex: textOrNumber,
+  transactionDate: '',
+  transactionAmount: '',
+  transactionAmtType: '',
+  transactionRemarks: '',
 }
+export type FoundTransaction = Read<typeof foundTransaction>
 
-export interface FoundTransaction {
-  transactionIndex: string | number
-  transactionDate: string
-  transactionAmount: string
-  transactionAmtType: AmountType
-  transactionRemarks: string
-}
+export const searchRecord = { transactionList: [foundTransaction] }
+export type SearchRecord = Read<typeof searchRecord>
 
-export interface SearchRecord extends ResponseRecord {
-  transactionList?: FoundTransaction[]
-}
-
-export interface TransactionDetails extends ResponseRecord {
+export const transactionDetails = {
   /** The number of its cheque. */
-  instrumentId?: string
-  valueDate?: string
-  transactionRemarks?: string
+  instrumentId: '',
+  valueDate: '',
+  transactionRemarks: '',
 }
+export type TransactionDetails = Read<typeof transactionDetails>
 
-export interface MmidRecord extends ResponseRecord {
-  mmid?: string
-  mobileNo?: string
-  accountId?: string
-  successMessage?: string
-}
+export const mmidRecord = { mmid: '', mobileNo: '', accountId: '', successMessage: '' }
+export type MmidRecord = Read<typeof mmidRecord>
+
+export const cardDetails = { currencyCode: '', statementDate: '', ccTxnDetailsList: maybe([{}]) }
+export type CardDetails = Read<typeof cardDetails>

@@ -1,66 +1,72 @@
-import type { ResponseRecord } from '@/utils/connection/messages'
+import { maybe, type Read } from '@/utils/connection/blanks'
 
 /** Operative, deposit or loan account. */
 export type AccountKind = 'OPR' | 'DEP' | 'LON'
 
-/** One account of the three lists of the sign-in reply. */
-export interface AccountSummaryEntry {
+/** One account of the three lists of the sign-in reply. Unless it says so itself, it is of its list's kind. */
+const accountSummaryEntry = (kind: string) => ({
   /** Position in its own list, from "0". */
-  accountIndex: string
-  mainAccountType: AccountKind
+  accountIndex: '',
+  mainAccountType: kind,
   /** What the customer sees: the masked number, perhaps with the currency and the nickname. */
-  accountId: string
-  accountType: string
-  subAccountTypeDesc: string
+  accountId: '',
+  accountType: '',
+  subAccountTypeDesc: '',
   /** Amount, a blank, currency code. */
-  balance: string
-  currency: string
-  accountNickName: string
-}
+  balance: '',
+  currency: '',
+  accountNickName: '',
+})
+export type AccountSummaryEntry = Read<ReturnType<typeof accountSummaryEntry>>
 
-export interface CardEntry {
-  creditCardNo: string
-  index: string
-  amountDue: string
-  dueDate: string
-  accountNickName: string
-  accountType: string
+const cardEntry = {
+  creditCardNo: '',
+  index: '',
+  amountDue: '',
+  dueDate: '',
+  accountNickName: '',
+  accountType: '',
 }
+export type CardEntry = Read<typeof cardEntry>
 
 /** A profile in whose name a user may bank: their own, or one that is linked to it. */
-export interface Relationship {
+const relationship = {
   /** A user id, or the id of a company. */
-  relationship_id: string
-  relationship_nickname: string
+  relationship_id: '',
+  relationship_nickname: '',
   /** "Y" or "N", in either case. */
-  is_relationship_enabled: string
-  profile_type: 'RET' | 'CRP'
+  is_relationship_enabled: '',
+  /** "RET" for a person, "CRP" for a company. */
+  profile_type: '',
 }
+export type Relationship = Read<typeof relationship>
 
-export interface UserAppPreferences {
+export const dateFormatting = { Format: '', Separator: '', ServerDate: '' }
+
+export const userAppPreferences = {
   Formatting: {
-    date: { Format: string; Separator: string; ServerDate?: string; Type?: string; TimeZone?: string }
-    currency: { code: string; Symbol?: string }
-    otherAppParameters: { unreadMailCount: string; segment: string }
-    language?: { code: string; isRTL: string; displayText: string }
-  }
+    date: dateFormatting,
+    currency: { code: '', Symbol: '' },
+    otherAppParameters: { unreadMailCount: '', segment: '' },
+  },
 }
 
 /** The first record of the sign-in reply. */
-export interface CustomerInfo extends ResponseRecord {
-  customerName: string
-  userType: string
-  Cust_Id: string
-  masterUserID: string
+export const customerInfo = {
+  customerName: '',
+  userType: '',
+  Cust_Id: '',
+  masterUserID: '',
   /** Date in the customer's own pattern, a blank, the time, a blank, "AM" or "PM". */
-  lastLogin: string
+  lastLogin: '',
   /** Access codes of the menu entries that the customer may use. */
-  MenuOptionList?: string[]
-  UserAppPrefrences: UserAppPreferences
-  operativeAccountsList?: AccountSummaryEntry[]
-  depositAccountsList?: AccountSummaryEntry[]
-  loanAccountsList?: AccountSummaryEntry[]
-  ccList?: CardEntry[]
+  MenuOptionList: [''],
+  UserAppPrefrences: userAppPreferences,
+  operativeAccountsList: [accountSummaryEntry('OPR')],
+  depositAccountsList: [accountSummaryEntry('DEP')],
+  loanAccountsList: [accountSummaryEntry('LON')],
+  ccList: [cardEntry],
   /** Only when there are profiles to choose from. The user's own comes first. */
-  relationshipDetails?: { relationshipDetails_rec?: Relationship[] }
+  relationshipDetails: maybe({ relationshipDetails_rec: [relationship] }),
 }
+export type CustomerInfo = Read<typeof customerInfo>

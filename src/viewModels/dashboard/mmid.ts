@@ -1,4 +1,6 @@
-import type { AccountDetails, MmidRecord } from './accountReplies'
+import { read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { accountDetails, mmidRecord } from './accountReplies'
 
 /** An account's mobile money identifier: with the mobile number, it is all that others need to pay into the account. */
 export class Mmid {
@@ -17,21 +19,22 @@ export class Mmid {
   /** The transactions page shows the MMID menu. None of its controls opens that. */
   isMenuOpen = false
 
-  initRetailUserAccountsPage(record: AccountDetails | undefined): void {
-    if (record?.mmidFlag === undefined) return
+  initRetailUserAccountsPage(sent?: ResponseRecord): void {
+    const record = read(accountDetails, sent)
+    if (record.mmidFlag === undefined) return
     this.clearMMIDFlagData()
-    this.accountValue = record.accountValue ?? ''
+    this.accountValue = record.accountValue
     this.mmidFlag = record.mmidFlag
-    this.hasMMID = record.mmidGenerated ?? ''
+    this.hasMMID = record.mmidGenerated
   }
 
-  initMMID(record: MmidRecord | undefined): void {
+  initMMID(sent?: ResponseRecord): void {
+    const record = read(mmidRecord, sent)
     this.clearData()
-    if (!record?.mmid) return
-    this.message = record.successMessage ?? ''
+    this.message = record.successMessage
     this.mmidValue = record.mmid
-    this.mobileNo = record.mobileNo ?? ''
-    this.accountId = record.accountId ?? ''
+    this.mobileNo = record.mobileNo
+    this.accountId = record.accountId
   }
 
   clearMMIDFlagData(): void {

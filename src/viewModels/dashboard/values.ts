@@ -1,7 +1,7 @@
-import type { ResponseRecord } from '@/utils/connection/messages'
+import type { EngineReply } from '@/utils/connection/messages'
 import type { DropDownOption } from '@/utils/format/options'
 import type { PushMessage } from '../jsonStore/documents'
-import type { AccountReply } from './accountReplies'
+import type { CardDetails } from './accountReplies'
 import type { AccountSummaryEntry, CardEntry, CustomerInfo, Relationship } from './customerInfo'
 import { Mmid } from './mmid'
 
@@ -34,9 +34,9 @@ const ofCustomer = () => ({
 
 const ofAccountPages = () => ({
   /** The statement and the details of the account on screen. */
-  currSuccessResponse: later<AccountReply>(),
+  currSuccessResponse: later<EngineReply>(),
   /** The same, kept while a cheque is looked at. */
-  prevSuccessResponse: later<AccountReply>(),
+  prevSuccessResponse: later<EngineReply>(),
   chequeInstrumentId: '0',
   mmid: new Mmid(),
   dateOptions: later<DropDownOption<number>[]>(),
@@ -75,7 +75,7 @@ const ofCardOverview = () => ({
   accountDetailSource: later<string>(),
   browseAccountIndexInt: 0,
   dashboardResponseList: later<CardEntry[]>(),
-  cardDetails: later<ResponseRecord>(),
+  cardDetails: later<CardDetails>(),
   currencyCode: later<string>(),
   statmentDate: later<string>(),
   ccTxnHistory: later<unknown>(),

@@ -208,7 +208,7 @@ export class Common extends withValues(() => ({ ...noTransfer(), ...noKindOfTran
     const day = dayjs(Number(milliseconds))
     return day.isSame(dayjs().add(1, 'day'), 'day')
       ? this.context.root.appLiterals.APP.MOVE_MONEY.SCHEDULETRANSFER_LISTSPAGE.TXT_TOMORROW
-      : day.format(this.dateFormat?.toUpperCase())
+      : day.format(this.dateFormat?.toUpperCase() || 'DD-MM-YYYY')
   }
 
   clearSearchData(): void {

@@ -1,156 +1,147 @@
 /** What the bank's records for transfers hold, under the names that it gives them. */
-import type { OwnAccount } from '@/utils/accounts/ownAccounts'
-import type { ResponseRecord } from '@/utils/connection/messages'
+import { ownAccount } from '@/utils/accounts/ownAccounts'
+import { maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
 
-export interface Currency {
-  currencyCode: string
-  currencyDesc: string
-}
+export const currency = { currencyCode: needed(''), currencyDesc: '' }
+export type Currency = Read<typeof currency>
 
 /** "WIB" within the bank, "NFT" NEFT, "IMF" IMPS, which can't be scheduled, "XFR" between own accounts. */
-export interface Network {
-  networkTypeCode: string
-  networkTypeDesc: string
-}
+export const network = { networkTypeCode: needed(''), networkTypeDesc: '' }
+export type Network = Read<typeof network>
 
 /** "O" once, "N" every so many days; every other code repeats too. */
-export interface Frequency {
-  frequencyTypeCode: string
-  frequencyTypeDesc: string
-}
+const frequency = { frequencyTypeCode: needed(''), frequencyTypeDesc: '' }
+export type Frequency = Read<typeof frequency>
 
 /** What becomes of a transfer whose day is a holiday. */
-export interface HolidayRule {
-  holidayCode: string
-  holidayDesc: string
-}
+const holidayRule = { holidayCode: needed(''), holidayDesc: '' }
+export type HolidayRule = Read<typeof holidayRule>
 
-export interface AccountType {
-  accountTypeCode: string
-  accountTypeDesc: string
-}
+export const accountType = { accountTypeCode: needed(''), accountTypeDesc: '' }
+export type AccountType = Read<typeof accountType>
 
 /** `bankValue` is the IFSC. */
-export interface BankBranch {
-  bankName: string
-  bankValue: string
-}
+export const bankBranch = { bankName: '', bankValue: needed('') }
+export type BankBranch = Read<typeof bankBranch>
 
-export interface Beneficiary {
+const beneficiary = {
   /** What a request names the payee by. It is no place in a list. */
-  beneficiaryIndex: string | number
-  beneficiaryId: string
-  beneficiaryNickName: string
-  beneficiaryAccountNumber: string
+  beneficiaryIndex: needed(textOrNumber),
+  beneficiaryId: '',
+  beneficiaryNickName: '',
+  beneficiaryAccountNumber: '',
   /** The IFSC. */
-  BankIdentifier?: string
-  networkID?: string
+  BankIdentifier: '',
+  networkID: '',
 }
+export type Beneficiary = Read<typeof beneficiary>
 
-export interface Biller {
-  billerIndex: string | number
-  billerName: string
-  billerNickName: string
-  billerLogo?: string
-}
+const biller = { billerIndex: textOrNumber, billerName: '', billerNickName: '', billerLogo: '' }
+export type Biller = Read<typeof biller>
 
 /** Where the payee is told of the transfer. */
-export interface NotificationField {
-  notificationChannel: string
-  notificationAddress: string
-}
-
-/** A registered payee's come with addresses; for anybody else the bank names the channels as `content`. */
-export type NotificationDetails = Partial<NotificationField> & { content?: string }
+export const notificationField = { notificationChannel: '', notificationAddress: '' }
+export type NotificationField = Read<typeof notificationField>
 
 /** A record that a transfer page is set up from. */
-export interface TransferOffer extends ResponseRecord {
-  fromAccountsList?: OwnAccount[]
-  toXFRAccountsList?: OwnAccount[]
-  toSingleAccountList?: OwnAccount[]
-  beneficiaryList?: Beneficiary[]
-  billerList?: Biller[]
-  networkType?: Network[]
-  currencyList?: Currency[]
-  currencyOptions?: Currency[]
-  frequencyType?: Frequency[]
-  holidayList?: HolidayRule[]
-  accountTypeList?: AccountType[]
-  notificationDetailsList?: NotificationDetails[]
-  bankDetails?: BankBranch[]
+export const transferOffer = {
+  /** Without these two, the lists stay that an earlier step has brought. */
+  fromAccountsList: maybe([ownAccount]),
+  networkType: maybe([network]),
+  toXFRAccountsList: [ownAccount],
+  toSingleAccountList: [ownAccount],
+  beneficiaryList: [beneficiary],
+  billerList: [biller],
+  currencyList: [currency],
+  /** The same, in the offer for a registered payee. */
+  currencyOptions: [currency],
+  frequencyType: [frequency],
+  holidayList: [holidayRule],
+  accountTypeList: [accountType],
+  /** A registered payee's come with addresses; for anybody else the bank names the channels as `content`. */
+  notificationDetailsList: [{ ...notificationField, content: '' }],
+  /** Makes the record the answer to a search for an IFSC. */
+  bankDetails: maybe([bankBranch]),
 }
+export type TransferOffer = Read<typeof transferOffer>
 
 /** A scheduled transfer that is to be changed. Its month counts from 0. */
-export interface ScheduleToEdit extends TransferOffer {
-  fromAccount?: OwnAccount[]
-  selectedFromAccount?: { index: string | number }
-  toAccount?: Beneficiary[]
-  selectedToAccount?: Beneficiary
-  selectedCurrency?: string
-  totalAmount?: string
-  txnYear?: string
-  txnMonth?: string
-  txnDate?: string
-  selectedNetwork?: string
-  frequencyList?: Frequency[]
-  selectedFrequency?: string
-  selectednDays?: string
-  selectedHolidayCriteria?: string
-  noOfInstallments?: string
+export const scheduleToEdit = {
+  fromAccount: maybe([ownAccount]),
+  selectedFromAccount: { index: '' },
+  toAccount: [beneficiary],
+  selectedToAccount: maybe(beneficiary),
+  currencyList: [currency],
+  selectedCurrency: '',
+  totalAmount: '',
+  /** Without one of these there is no date. */
+  txnYear: NaN,
+  txnMonth: NaN,
+  txnDate: NaN,
+  networkType: [network],
+  selectedNetwork: '',
+  frequencyList: [frequency],
+  selectedFrequency: 'O',
+  selectednDays: '',
+  holidayList: [holidayRule],
+  selectedHolidayCriteria: '',
+  noOfInstallments: '',
 }
+export type ScheduleToEdit = Read<typeof scheduleToEdit>
 
 /** The transfer as the bank has understood it. */
-export interface TransferPreview extends ResponseRecord {
-  enteredAmt?: string
-  recFreq?: string
-  recNdays?: string
-  recNoInstall?: string
-  holCrit?: string
-  exchangeRate?: string
-  auth?: string
+export const transferPreview = {
+  enteredAmt: '',
+  recFreq: '',
+  recNdays: '',
+  recNoInstall: '',
+  holCrit: '',
+  exchangeRate: '',
+  auth: '',
 }
+export type TransferPreview = Read<typeof transferPreview>
 
 /** What was done, under a name that depends on the kind of transfer. */
-export interface TransferResult extends ResponseRecord {
-  transferBeneficiaryResponse?: string
-  messagedescription?: string
-  transferStatusMessage?: string
-  adhocTransferResponse?: string
+export const transferResult = {
+  transferBeneficiaryResponse: '',
+  messagedescription: '',
+  transferStatusMessage: '',
+  adhocTransferResponse: '',
 }
+export type TransferResult = Read<typeof transferResult>
 
-export interface ScheduledTransfer {
-  billBeneficiaryName?: string
-  toAccount?: string
-  transAmount: string
-  txnCurrency: string
-  transDate: string
+const scheduledTransfer = {
+  billBeneficiaryName: '',
+  toAccount: '',
+  transAmount: textOrNumber,
+  txnCurrency: '',
+  transDate: '',
 }
+export type ScheduledTransfer = Read<typeof scheduledTransfer>
 
-export interface PastTransfer {
-  toAccount?: string
-  nickName?: string
-  txnAmount: string
-  txnCurrency: string
-  txnDate: string
-  txnStatus?: string
+const pastTransfer = {
+  toAccount: '',
+  nickName: '',
+  txnAmount: textOrNumber,
+  txnCurrency: '',
+  txnDate: '',
+  txnStatus: '',
 }
+export type PastTransfer = Read<typeof pastTransfer>
 
-interface Dated extends ResponseRecord {
-  ServerDate?: string
-  userDateFormat?: string
+/**
+ * The reply that leads to the transfer home page has five of these, each with its own list: bills, single and recurring
+ * scheduled transfers, completed and incomplete ones. After a result page's OK, one more record stands in front.
+ */
+export const landingRecord = {
+  ServerDate: '',
+  userDateFormat: '',
+  billerList: maybe([biller]),
+  rejectedbillList: [biller],
+  scheduleList: maybe([scheduledTransfer]),
+  fromDate: '',
+  toDate: '',
+  completeTransferList: maybe([pastTransfer]),
+  inCompleteTransferList: maybe([pastTransfer]),
 }
-
-export interface ScheduleRecord extends Dated {
-  scheduleList?: ScheduledTransfer[]
-  fromDate?: string
-  toDate?: string
-}
-
-/** The reply that leads to the transfer home page. After a result page's OK, one more record stands in front. */
-export type LandingRecords = [
-  bills?: Dated & { billerList?: Biller[]; rejectedbillList?: Biller[] },
-  single?: ScheduleRecord,
-  recurring?: ScheduleRecord,
-  completed?: Dated & { completeTransferList?: PastTransfer[] },
-  incomplete?: Dated & { inCompleteTransferList?: PastTransfer[] },
-]
+export type LandingRecord = Read<typeof landingRecord>

@@ -1,19 +1,39 @@
-import { accountAt, isSameIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, accountName, isSameIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { read } from '@/utils/connection/blanks'
+import { joined } from '@/utils/format/names'
 import type { MoveMoney } from '../moveMoney'
-import type { BeneficiaryDetails } from '../payee'
+import type { BeneficiaryDetails } from '../payee/replies'
 import { withValues } from '../ViewModel'
 import type { Common } from './common'
 import { moveMoneyType, subFeature } from './enumerations'
-import type { BankBranch, Beneficiary, NotificationDetails, NotificationField } from './replies'
+import {
+  notificationField,
+  type BankBranch,
+  type Beneficiary,
+  type Network,
+  type NotificationField,
+} from './replies'
 
 /** A payee as a list or its details give it, or an own account. */
-export type Destination = Partial<Beneficiary & OwnAccount> & BeneficiaryDetails
+export type Destination = Partial<Beneficiary & OwnAccount & BeneficiaryDetails>
+
+/** Who has no nick name goes by another name, or by the number of the account. */
+export const destinationName = (to: Destination = {}): string =>
+  [
+    to.accountNumber,
+    to.accountNickName,
+    to.beneficiaryNickName,
+    to.beneficaryNickName,
+    to.beneficaryName,
+    to.beneficiaryAccountNumber,
+    to.beneficaryAccountNo,
+  ].find(Boolean) ?? ''
 
 const SENT_NOTIFICATIONS = 6
 
 /** A field for each channel that has an address. */
-export const withAddresses = (details: NotificationDetails[]): NotificationField[] =>
-  details.flatMap(({ notificationChannel = '', notificationAddress }) =>
+export const withAddresses = (details: unknown): NotificationField[] =>
+  read([notificationField], details).flatMap(({ notificationChannel, notificationAddress }) =>
     notificationAddress ? { notificationChannel, notificationAddress } : [],
   )
 
@@ -66,6 +86,24 @@ export abstract class TransferForm extends withValues(nobodyChosen) {
     return this.common.currentMoveMoneyType === moveMoneyType[kind]
   }
 
+  /** The networks by which somebody who was chosen before can be paid. IMPS can't be scheduled. */
+  get usableNetworks(): Network[] {
+    const { networkIdList, isScheduleTransfer } = this.common
+    return networkIdList.filter(
+      ({ networkTypeCode: code }) => code !== 'XFR' && !(isScheduleTransfer && code === 'IMF'),
+    )
+  }
+
+  /**
+   * The events that send and confirm go by the network. Between own accounts no field asks for it, and it is "XFR"
+   * whatever the bank offers. Otherwise there is nothing to choose where there is only one.
+   */
+  settleNetwork(): void {
+    const [only, another] = this.usableNetworks
+    if (this.is('SFT')) this.common.networkId = 'XFR'
+    else if (only && !another) this.common.networkId = only.networkTypeCode
+  }
+
   /** Another network was chosen. */
   clearDetails(): void {
     const { common } = this
@@ -85,19 +123,19 @@ export abstract class TransferForm extends withValues(nobodyChosen) {
   getDetails(): boolean {
     const { common } = this
     const payee = common.toAccountList.find(one => isSameIndex(one.beneficiaryIndex, common.toIndex))
-    if (payee) common.toName = `${payee.beneficiaryNickName}-${payee.beneficiaryAccountNumber}`
+    if (payee) common.toName = joined('-', payee.beneficiaryNickName, payee.beneficiaryAccountNumber)
     return Boolean(payee)
   }
 
   getSelfDetails(): boolean {
     const account = accountAt(this.common.ownToAccounts, this.common.toIndex)
-    if (account) this.common.toName = account.accountNumber
+    if (account) this.common.toName = accountName(account)
     return Boolean(account)
   }
 
   getFromDetails(): boolean {
     const account = accountAt(this.common.ownAccounts, this.common.selectedFromAccount)
-    if (account) this.common.fromDisplayString = account.accountNumber
+    if (account) this.common.fromDisplayString = accountName(account)
     return Boolean(account)
   }
 
@@ -140,14 +178,15 @@ export abstract class TransferForm extends withValues(nobodyChosen) {
   }
 
   /** Takes the addresses at which a payee from the list is told. */
-  initNotificationDetails(details: NotificationDetails[] = []): void {
+  initNotificationDetails(details?: unknown): void {
     if (!this.is('BeneficiaryTransfer') || this.moveMoney.currentSubFeature === subFeature.Payee) return
     this.isNotificationDetailsEmpty(details)
     this.notificationFields = withAddresses(details)
   }
 
-  isNotificationDetailsEmpty(details: NotificationDetails[]): void {
-    if (details.length) this.isNotificationEmpty = details.every(one => !one.notificationAddress)
+  isNotificationDetailsEmpty(details: unknown): void {
+    const fields = read([notificationField], details)
+    if (fields.length) this.isNotificationEmpty = fields.every(one => !one.notificationAddress)
   }
 
   populateNotificationDetails(): void {

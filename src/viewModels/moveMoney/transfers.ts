@@ -1,8 +1,11 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { firstOf, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { isApprovalRecord } from '../corpInit'
 import { authMode, authModeOf } from './enumerations'
-import type { TransferPreview, TransferResult } from './replies'
+import { transferPreview, transferResult } from './replies'
+import { destinationName } from './transferForm'
 import { TransferSetUp } from './transferSetUp'
 
 /** A transfer from its form, through the customer's authorisation, to its result. */
@@ -11,7 +14,7 @@ export class Transfers extends TransferSetUp {
 
   /**
    * Makes the transfer ready and lets `raise` send it. Nothing is sent, and the customer learns why, unless the amount
-   * is a number and both ends are among those that the bank has offered.
+   * is a number in a currency and both ends are among those that the bank has offered.
    */
   submit(raise: () => void): void {
     const { root } = this.context
@@ -23,7 +26,9 @@ export class Transfers extends TransferSetUp {
       root.showAlertReturnSamePage(message)
     }
 
+    if (this.is('SFT')) this.settleNetwork()
     if (root.refuseMissing(this.missingChoices())) return
+    if (!common.currency) return refuse('currency', MOVE_MONEY.ERRORS.NO_CURRENCY)
     if (!utils.unFormatNumbers()) return refuse('displayAmt', ERROR_MESSAGE.INVALID_AMOUNT)
     if (!this.findDestination()) return refuse('toIndex', MOVE_MONEY.ERRORS.NO_PAYEE)
     if (common.networkId === 'XFR' && common.toIndex === common.selectedFromAccount) {
@@ -60,7 +65,7 @@ export class Transfers extends TransferSetUp {
     if (this.is('AdhocTransfer')) return true
     if (this.is('None')) return common.networkId === 'XFR' ? this.getSelfDetails() : this.getDetails()
     const chosen = this.selectedBeneficiary ?? {}
-    common.toName = chosen.accountNumber ?? chosen.beneficiaryNickName ?? chosen.beneficaryNickName ?? ''
+    common.toName = destinationName(chosen)
     return isSameIndex(this.is('SFT') ? chosen.accountIndex : this.getSelectedToIndex(), common.toIndex)
   }
 
@@ -104,8 +109,9 @@ export class Transfers extends TransferSetUp {
     return scheduleType === 'R' ? 'onRecurringSFTAuthConfirmClick' : 'onScheduleSFTAuthConfirmClick'
   }
 
-  initAuthPage([first, second]: TransferPreview[] = []): void {
+  initAuthPage(records?: ResponseRecord[]): void {
     const { common } = this
+    const [first, second] = read([transferPreview], records)
     common.authValue = ''
     common.transactionDate = common.displayDate
     this.clearAuthBackData()
@@ -132,8 +138,8 @@ export class Transfers extends TransferSetUp {
     this.common.isExchangeRate = false
   }
 
-  initSuccessPage([result]: TransferResult[] = []): void {
-    this.common.successMessage = result?.[this.resultField()] ?? ''
+  initSuccessPage(records?: ResponseRecord[]): void {
+    this.common.successMessage = firstOf(records, transferResult)[this.resultField()]
   }
 
   private resultField() {

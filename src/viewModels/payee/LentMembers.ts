@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
+import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { firstOf } from '@/utils/connection/records'
 import { authMode, authModeOf, type AuthMode } from '../moveMoney/enumerations'
 import { withValues } from '../ViewModel'
 import { checkName, noNameCheck, type NameQuestion } from './nameCheck'
@@ -10,10 +10,7 @@ interface MmidBank {
   MMID: string
 }
 
-interface SuccessRecord extends ResponseRecord {
-  SuccessMsg?: string
-  status?: string
-}
+const successRecord = { SuccessMsg: '', status: '' }
 
 /** What `payee` holds for the pages of other features: transfers, UPI, QR cards, services and the profile. */
 export abstract class LentMembers extends withValues(noNameCheck) {
@@ -64,12 +61,14 @@ export abstract class LentMembers extends withValues(noNameCheck) {
     return this.checkUPITermsConditions
   }
 
-  processUPIUserRegSuccessResponse(records?: SuccessRecord[]): void {
-    this.upiUserRegSuccessResponse = firstOf(records)?.SuccessMsg ?? this.upiUserRegSuccessResponse
+  processUPIUserRegSuccessResponse(records?: ResponseRecord[]): void {
+    this.upiUserRegSuccessResponse =
+      firstOf(records, successRecord).SuccessMsg || this.upiUserRegSuccessResponse
   }
 
-  processCreateVPASuccessResponse(records?: SuccessRecord[]): void {
-    this.createVPASuccessResponse = firstOf(records)?.SuccessMsg ?? this.createVPASuccessResponse
+  processCreateVPASuccessResponse(records?: ResponseRecord[]): void {
+    this.createVPASuccessResponse =
+      firstOf(records, successRecord).SuccessMsg || this.createVPASuccessResponse
   }
 
   upiGetDateWithFormat1(date: Date | string | number, pattern: string): string {
@@ -81,17 +80,18 @@ export abstract class LentMembers extends withValues(noNameCheck) {
     this.isDeleteQRCardMode = this.isQRLinkCardMode = false
   }
 
-  successQRTransfer(records?: SuccessRecord[]): void {
-    this.successMessage = firstOf(records)?.SuccessMsg ?? this.successMessage
-    this.statusCode = firstOf(records)?.status ?? this.statusCode
+  successQRTransfer(records?: ResponseRecord[]): void {
+    this.successMessage = firstOf(records, successRecord).SuccessMsg || this.successMessage
+    this.statusCode = firstOf(records, successRecord).status || this.statusCode
   }
 
-  processLinkCardSuccessResponse(records?: SuccessRecord[]): void {
-    this.linkCardSuccessResponse = firstOf(records)?.SuccessMsg ?? this.linkCardSuccessResponse
+  processLinkCardSuccessResponse(records?: ResponseRecord[]): void {
+    this.linkCardSuccessResponse = firstOf(records, successRecord).SuccessMsg || this.linkCardSuccessResponse
   }
 
-  processDLinkCardSuccessResponse(records?: SuccessRecord[]): void {
-    this.dLinkCardSuccessResponse = firstOf(records)?.SuccessMsg ?? this.dLinkCardSuccessResponse
+  processDLinkCardSuccessResponse(records?: ResponseRecord[]): void {
+    this.dLinkCardSuccessResponse =
+      firstOf(records, successRecord).SuccessMsg || this.dLinkCardSuccessResponse
   }
 
   showQRListBottomSheet(kind = this.selectedBenfType): void {
@@ -101,7 +101,7 @@ export abstract class LentMembers extends withValues(noNameCheck) {
 
   /** Finds out which proof a reply asks for. */
   openSMSChangePwdConfirmationDialogBoxCallBack(records: ResponseRecord[] = []): void {
-    const first = firstOf(records)
+    const first = firstOf(records, maybe({ auth: '' }))
     if (!first) return
     this.common.authType = authModeOf(first.auth || records[1]?.auth)
     this.common.isAuthSet = this.common.authType !== authMode.None

@@ -1,6 +1,8 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import { upToBar } from '@/utils/format/names'
 import { withValues } from '../ViewModel'
-import type { BeneficiaryDetails, EditSetUpRecord } from './replies'
+import { editSetUpRecord, type BeneficiaryDetails } from './replies'
 
 const nobody = () => ({
   name: '',
@@ -43,21 +45,22 @@ export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() }
   ifscInputBranchName = ''
 
   takeDetails(details: BeneficiaryDetails): void {
-    this.selectedBank = details.beneficaryBankName ?? ''
-    this.selectedBeneficaryName = details.beneficaryName ?? ''
-    this.selectedRoutingNumber = details.beneficarybranchIden ?? ''
+    this.selectedBank = details.beneficaryBankName
+    this.selectedBeneficaryName = details.beneficaryName
+    this.selectedRoutingNumber = details.beneficarybranchIden
     const hasCode = typeof this.currency === 'string' && this.currency !== ''
-    if (!hasCode) this.currency = { currencyDesc: details.beneficaryAccountCurrency ?? '' }
+    if (!hasCode) this.currency = { currencyDesc: details.beneficaryAccountCurrency }
   }
 
-  takeEditSetUp(record: EditSetUpRecord | undefined): void {
-    if (record?.beneficiaryNickName === undefined) return
+  takeEditSetUp(records?: ResponseRecord[]): void {
+    const record = firstOf(records, editSetUpRecord)
+    if (!record.beneficiaryNickName && !record.beneficiaryAccountNo) return
     this.nickName = upToBar(record.beneficiaryNickName)
-    this.name = record.beneficiaryName ?? ''
-    this.accountNumber = record.beneficiaryAccountNo ?? ''
-    this.ifscCode = record.beneficiaryRoutingNumber ?? ''
-    this.payeeNotificationEmail = record.notificationChannel1Address ?? ''
-    this.payeeNotificationMobile = record.notificationChannel2Address ?? ''
+    this.name = record.beneficiaryName
+    this.accountNumber = record.beneficiaryAccountNo
+    this.ifscCode = record.beneficiaryRoutingNumber
+    this.payeeNotificationEmail = record.notificationChannel1Address
+    this.payeeNotificationMobile = record.notificationChannel2Address
     this.payeeNotificationChannel1 = record.notificationChannel1 || 'email'
     this.payeeNotificationChannel2 = record.notificationChannel2 || 'sms'
   }

@@ -1,18 +1,12 @@
 import type { OwnAccount } from '@/utils/accounts/ownAccounts'
+import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { firstOf } from '@/utils/connection/records'
-import { upToBar } from '@/utils/format/names'
+import { joined, upToBar } from '@/utils/format/names'
 import { BusinessCategories, noBiller } from './billers'
 import { ImpsPayee } from './ImpsPayee'
 import { LentMembers } from './LentMembers'
 import { PayeeModel } from './PayeeModel'
-import type {
-  BeneficiaryDetails,
-  BillerDetails,
-  DetailsRecord,
-  PayeeListRecord,
-  ResultRecord,
-} from './replies'
+import { beneficiaryDetails, billerDetails, detailsRecord, nameOf, resultRecord } from './replies'
 
 export const payeeTypes = { SAMEBANK: 0, OTHERBANK: 1, BILLER: 3, NONE: -1 } as const
 export type PayeeType = (typeof payeeTypes)[keyof typeof payeeTypes]
@@ -25,7 +19,7 @@ export abstract class RegisteredPayees extends LentMembers {
   payeeModel = new PayeeModel(this.context)
   imps = new ImpsPayee(this.context)
 
-  payeeList: { responsesList?: PayeeListRecord[] } = {}
+  payeeList: EngineReply = {}
   searchText = ''
   /** The choice of what kind of payee to add is open. */
   addPayeeFlag = false
@@ -35,7 +29,7 @@ export abstract class RegisteredPayees extends LentMembers {
   selectedPayeeIndex: string | undefined
   /** The kind of the beneficiary who is being added, or whose details are open. */
   selectedPayeeType: PayeeType = payeeTypes.NONE
-  beneficiaryDetails: BeneficiaryDetails = {}
+  beneficiaryDetails = read(beneficiaryDetails, {})
   isEditBeneficiaryMode = false
   isDeleteBeneficiaryMode = false
   /** The page that opens next keeps what it had. */
@@ -43,7 +37,7 @@ export abstract class RegisteredPayees extends LentMembers {
   isIFSCSearchInProgress = false
 
   selectedBillerIndex: string | number = -1
-  billerDetailsModel: BillerDetails = {}
+  billerDetailsModel = read(billerDetails, {})
   billerModel = { ...noBiller(), autoPayDay: '', autoPayMonth: '', autoPayYear: '' }
   billerController = { billerList: [] as ResponseRecord[], selectedBiller: {} as ResponseRecord }
   billerAuthDetails: ResponseRecord = {}
@@ -74,6 +68,10 @@ export abstract class RegisteredPayees extends LentMembers {
   doShowAlertProxyFlag = false
   doShowAlertMessage = false
 
+  get billerTitle(): string {
+    return upToBar(this.billerDetailsModel.billerNickName) || this.billerDetailsModel.billerName
+  }
+
   /** Every journey begins and ends at the list: nothing of the last one reaches the next. */
   openList(reply: EngineReply): void {
     // First, while the mode of a deletion is still set.
@@ -81,8 +79,8 @@ export abstract class RegisteredPayees extends LentMembers {
     this.endJourney()
     this.searchText = ''
     this.addPayeeFlag = this.isBackClicked = this.isUserNavigatingBack = this.isPayeeAuthSent = false
-    this.beneficiaryDetails = {}
-    this.billerDetailsModel = {}
+    this.beneficiaryDetails = read(beneficiaryDetails, {})
+    this.billerDetailsModel = read(billerDetails, {})
     this.payeeModel.resetPayeeModel()
     this.resetBillerModule()
     this.imps.clearIMPSData()
@@ -144,7 +142,7 @@ export abstract class RegisteredPayees extends LentMembers {
 
   /** Whether the reply that leads to the list is the end of a deletion. */
   isDeleteCompletionLoad(reply: EngineReply): boolean {
-    const message = firstOf<ResultRecord>(reply.responsesList)?.message
+    const { message } = firstOf(reply, resultRecord)
     if (!message || !this.isDeleteBeneficiaryMode) return false
     if (this.doShowAlertProxyFlag) {
       this.doShowAlertProxyFlag = false
@@ -155,23 +153,22 @@ export abstract class RegisteredPayees extends LentMembers {
     return true
   }
 
-  getPayeeInitForBeneficiaryDetails(records?: DetailsRecord[]): void {
+  getPayeeInitForBeneficiaryDetails(records?: ResponseRecord[]): void {
     if (this.isUserNavigatingBack) return
-    const details = (this.beneficiaryDetails = {
-      ...(firstOf(records)?.beneficiaryDetails ?? this.beneficiaryDetails),
-    })
-    details.beneficaryNickName &&= upToBar(details.beneficaryNickName)
+    this.beneficiaryDetails = firstOf(records, detailsRecord).beneficiaryDetails ?? this.beneficiaryDetails
+    const details = this.beneficiaryDetails
+    details.beneficaryNickName = upToBar(details.beneficaryNickName)
     this.selectedPayeeType = details.bankType === 'HBK' ? payeeTypes.SAMEBANK : payeeTypes.OTHERBANK
     this.payeeModel.takeDetails(details)
   }
 
-  getPayeeInitForBillerDetails(records?: DetailsRecord[]): void {
+  getPayeeInitForBillerDetails(records?: ResponseRecord[]): void {
     if (!this.isBackClicked)
-      this.billerDetailsModel = firstOf(records)?.billerDetails ?? this.billerDetailsModel
+      this.billerDetailsModel = firstOf(records, detailsRecord).billerDetails ?? this.billerDetailsModel
   }
 
-  parseSelfHoldingAccounts(records?: DetailsRecord[]): void {
-    this.selfHoldingAccounts = firstOf(records)?.fromAccountsList ?? this.selfHoldingAccounts
+  parseSelfHoldingAccounts(records?: ResponseRecord[]): void {
+    this.selfHoldingAccounts = firstOf(records, detailsRecord).fromAccountsList ?? this.selfHoldingAccounts
   }
 
   processPayeeDeleteInitResponse(_records?: ResponseRecord[]): void {
@@ -181,17 +178,17 @@ export abstract class RegisteredPayees extends LentMembers {
   }
 
   PayeeDeleteAlertResponse(receive?: Receiver): void {
-    this.askToDelete(this.beneficiaryDetails.beneficaryNickName, receive)
+    this.askToDelete(nameOf(this.beneficiaryDetails), receive)
   }
 
   BillerDeleteAlertResponse(receive?: Receiver): void {
-    this.askToDelete(this.billerDetailsModel.billerNickName, receive)
+    this.askToDelete(this.billerTitle, receive)
   }
 
-  private askToDelete(nickName = '', receive?: Receiver): void {
+  private askToDelete(name: string, receive?: Receiver): void {
     const { MSG1, MSG2 } = this.context.root.appLiterals.APP.PAYEE.DELBENF_CONFPAGE
     this.payeeModel.Title1 = ''
-    this.payeeModel.message = `${MSG1} ${upToBar(nickName)} ${MSG2}`
+    this.payeeModel.message = joined(' ', MSG1, upToBar(name), MSG2)
     receive?.(this.payeeModel.Title1, this.payeeModel.message)
   }
 

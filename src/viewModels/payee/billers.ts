@@ -1,8 +1,8 @@
 import type { OwnAccount } from '@/utils/accounts/ownAccounts'
+import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { firstOf } from '@/utils/connection/records'
 import { ViewModel } from '../ViewModel'
-import type { CategoriesRecord } from './replies'
+import { categoriesRecord, type businessCategory } from './replies'
 
 /** What the customer enters of a biller, before anything is. */
 export const noBiller = () => ({
@@ -28,9 +28,10 @@ export const noBiller = () => ({
 
 /** The kinds of biller that the customer chooses from. */
 export class BusinessCategories extends ViewModel {
-  businessCategoryList: NonNullable<CategoriesRecord['businessCategoryList']> = []
+  businessCategoryList: Read<typeof businessCategory>[] = []
 
-  parseBusinessCategory(records?: CategoriesRecord[]): void {
-    this.businessCategoryList = firstOf(records)?.businessCategoryList ?? this.businessCategoryList
+  parseBusinessCategory(records?: ResponseRecord[]): void {
+    this.businessCategoryList =
+      firstOf(records, categoriesRecord).businessCategoryList ?? this.businessCategoryList
   }
 }

@@ -1,103 +1,111 @@
-import type { OwnAccount } from '@/utils/accounts/ownAccounts'
-import type { ResponseRecord } from '@/utils/connection/messages'
-import type { AccountType, BankBranch, Currency, Network } from '../moveMoney/replies'
+import { ownAccount } from '@/utils/accounts/ownAccounts'
+import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { accountType, bankBranch, currency, network } from '../moveMoney/replies'
 
 /** Billers and beneficiaries stand in the first record of the reply, IMPS payees in the second. */
-export interface PayeeListRecord extends ResponseRecord {
-  billersList?: { billerIndex: string; billerName: string; billerNickName: string; billerLogo?: string }[]
-  beneficiaryList?: {
-    beneficiaryIndex: string
-    beneficiaryAccountNumber: string
-    beneficiaryNickname: string
-    networkID: string
-  }[]
-  impsBeneficiaryList?: { IMPSBenfIndex: string; benfType: string; beneficiaryNickname: string }[]
+export const payeeListRecord = {
+  billersList: [{ billerIndex: '', billerName: '', billerNickName: '', billerLogo: '' }],
+  beneficiaryList: [
+    { beneficiaryIndex: '', beneficiaryAccountNumber: '', beneficiaryNickname: '', networkID: '' },
+  ],
+  impsBeneficiaryList: [{ IMPSBenfIndex: '', benfType: '', beneficiaryNickname: '' }],
 }
+export type PayeeListRecord = Read<typeof payeeListRecord>
 
-export interface BeneficiaryDetails {
+export const beneficiaryDetails = {
   /** What the bank knows the beneficiary by. */
-  beneficiaryId?: string
-  beneficaryName?: string
-  beneficaryNickName?: string
-  beneficaryAccountNo?: string
-  beneficaryBankName?: string
+  beneficiaryId: '',
+  beneficaryName: '',
+  beneficaryNickName: '',
+  beneficaryAccountNo: '',
+  beneficaryBankName: '',
   /** The IFSC. */
-  beneficarybranchIden?: string
-  beneficaryAccountCurrency?: string
-  notificationChannel1?: string
-  notificationAddress1?: string
-  notificationChannel2?: string
-  notificationAddress2?: string
+  beneficarybranchIden: '',
+  beneficaryAccountCurrency: '',
+  notificationChannel1: '',
+  notificationAddress1: '',
+  notificationChannel2: '',
+  notificationAddress2: '',
   /** "HBK" for an account at this bank. */
-  bankType?: string
+  bankType: '',
 }
+export type BeneficiaryDetails = Read<typeof beneficiaryDetails>
 
-export interface BillerDetails {
-  billerNickName?: string
-  billerName?: string
-  billerType?: string
-  billerSubscriptionDate?: string
-  billerConsumerCode?: string
-  autoPayRequired?: string
-  billerPayMode?: string
+export const billerDetails = {
+  billerNickName: '',
+  billerName: '',
+  billerType: '',
+  billerSubscriptionDate: '',
+  billerConsumerCode: '',
+  autoPayRequired: '',
+  billerPayMode: '',
   /** Amount, a blank, currency code. */
-  billerLimitAmount?: string
-  billerDebitAccount?: string
+  billerLimitAmount: '',
+  billerDebitAccount: '',
 }
+export type BillerDetails = Read<typeof billerDetails>
 
-export interface DetailsRecord extends ResponseRecord {
-  beneficiaryDetails?: BeneficiaryDetails
-  billerDetails?: BillerDetails
-  fromAccountsList?: OwnAccount[]
+/** A page that is opened again with some other reply finds none of these, and shows what it had. */
+export const detailsRecord = {
+  beneficiaryDetails: maybe(beneficiaryDetails),
+  billerDetails: maybe(billerDetails),
+  fromAccountsList: maybe([ownAccount]),
 }
+export type DetailsRecord = Read<typeof detailsRecord>
 
-export interface CategoriesRecord extends ResponseRecord {
-  businessCategoryList?: { value: string; content: string }[]
-}
+export const businessCategory = { value: needed(''), content: '' }
+export const categoriesRecord = { businessCategoryList: maybe([businessCategory]) }
+export type CategoriesRecord = Read<typeof categoriesRecord>
 
 /** What the form for a new beneficiary offers. */
-export interface AddSetUpRecord extends ResponseRecord {
-  currencyList?: Currency[]
-  networkType?: Network[]
-  accountTypeList?: AccountType[]
+export const addSetUpRecord = {
+  currencyList: maybe([currency]),
+  networkType: [network],
+  accountTypeList: [accountType],
 }
+export type AddSetUpRecord = Read<typeof addSetUpRecord>
 
 /** What the form for a change begins with. */
-export interface EditSetUpRecord extends ResponseRecord {
-  beneficiaryNickName?: string
-  beneficiaryName?: string
-  beneficiaryAccountNo?: string
-  beneficiaryRoutingNumber?: string
-  notificationChannel1?: string
-  notificationChannel1Address?: string
-  notificationChannel2?: string
-  notificationChannel2Address?: string
+export const editSetUpRecord = {
+  beneficiaryNickName: '',
+  beneficiaryName: '',
+  beneficiaryAccountNo: '',
+  beneficiaryRoutingNumber: '',
+  notificationChannel1: '',
+  notificationChannel1Address: '',
+  notificationChannel2: '',
+  notificationChannel2Address: '',
 }
+export type EditSetUpRecord = Read<typeof editSetUpRecord>
 
-export interface BranchesRecord extends ResponseRecord {
-  bankDetails?: BankBranch[]
-}
+export const branchesRecord = { bankDetails: maybe([bankBranch]) }
+export type BranchesRecord = Read<typeof branchesRecord>
 
-export interface Notification {
-  beneficiaryNotificationChannel?: string
-  beneficiaryNotificationAddress?: string
-}
+const notification = { beneficiaryNotificationChannel: '', beneficiaryNotificationAddress: '' }
+export type Notification = Read<typeof notification>
 
 /** The beneficiary whom the bank is about to add, change or delete. */
-export interface BeneficiaryAuthDetails extends ResponseRecord {
-  beneficiaryName?: string
-  beneficiaryNickName?: string
-  beneficiaryAccountNumber?: string
-  beneficiaryAccountType?: string
-  beneficiaryNetworkType?: string
-  beneficiaryRoutingNo?: string
-  beneficiaryNotificationList?: Notification[]
-  auth?: string
+export const beneficiaryAuthDetails = {
+  beneficiaryName: '',
+  beneficiaryNickName: '',
+  beneficiaryAccountNumber: '',
+  /** Both are sent empty for an account that has no type to show. */
+  beneficiaryAccountType: maybe(''),
+  beneficiaryNetworkType: maybe(''),
+  beneficiaryRoutingNo: '',
+  beneficiaryNotificationList: [notification],
 }
+export type BeneficiaryAuthDetails = Read<typeof beneficiaryAuthDetails>
 
-export interface ResultRecord extends ResponseRecord {
-  addBeneficiaryResponse?: string
-  editBeneficiaryResponse?: string
+export const resultRecord = {
+  addBeneficiaryResponse: '',
+  editBeneficiaryResponse: '',
   /** Of a deletion, or the status of any authorised request. */
-  message?: string
+  message: '',
+  errorMessage: '',
 }
+export type ResultRecord = Read<typeof resultRecord>
+
+/** What a beneficiary is called where there is room for one name. */
+export const nameOf = (details: BeneficiaryDetails): string =>
+  details.beneficaryNickName || details.beneficaryName || details.beneficaryAccountNo
