@@ -5,6 +5,7 @@ import { sampleCustomers } from './customers'
 import { DROPPED, failures, type FailureKind, type RawReply } from './failures'
 import { Sessions, type Session } from './Sessions'
 import { challenge, type ChallengeKind } from './signIn/stepUp'
+import { sparsely } from './sparse'
 import { Transfers } from './transfers/transfers'
 import { readRequest, writeReply } from './wire'
 
@@ -86,7 +87,8 @@ export class Bank {
 
   private reply(adapter: Adapter, call: OpenCall): RawReply {
     try {
-      return send(this.run(adapter, call), call.session)
+      const records = this.run(adapter, call)
+      return send(call.session?.customer.isSparse ? sparsely(records) : records, call.session)
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
       return send([error.record], call.session)

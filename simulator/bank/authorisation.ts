@@ -3,6 +3,7 @@ import type { ApprovalLevel, ApprovalRecord } from '../../src/viewModels/corpIni
 import { Refusal, type Adapter, type Call, type Fields, type OpenCall } from './adapter'
 import type { Customer } from './customers'
 import { proofs, TRIES, type ProofKind } from './proofs'
+import type { Sent } from './sparse'
 
 /** A transaction's own authorisations, each with the proof that it takes. */
 const MODES = { 'SMS OTP': 'SMS_OTP', 'Transaction Password': 'Transaction Password' } as const
@@ -38,7 +39,7 @@ export interface Approval {
 
 const rulesOf = (request: Request | undefined): RuleId[] => request?.rules ?? ['DIRECTOR']
 
-function levelsOf({ approvers }: Customer, ruleId: RuleId): ApprovalLevel[] {
+function levelsOf({ approvers }: Customer, ruleId: RuleId): Sent<ApprovalLevel>[] {
   return RULES[ruleId].groups.map(group => ({
     roleDetailDesc: GROUPS[group],
     userRole: approvers?.[group].map(userId => ({ userId, userIdValue: userId })),
@@ -74,7 +75,7 @@ export function askToAuthorise(
     followHierarchy: 'Y',
     noOfApprovers: String(RULES[ruleId].groups.length),
   }))
-  const approval: ApprovalRecord = { ruleAuthority: [{ rules }] }
+  const approval: Sent<ApprovalRecord> = { ruleAuthority: [{ rules }] }
   if (ids.length === 1) approval.userRoleDetails = levelsOf(session.customer, ids[0]!)
   return [asking, approval]
 }
@@ -85,7 +86,7 @@ function ruleOf(request: Request | undefined, fields: Fields): RuleId {
   return ruleId
 }
 
-export function chooseRule({ session, fields }: Call): ApprovalRecord[] {
+export function chooseRule({ session, fields }: Call): Sent<ApprovalRecord>[] {
   const userRoleDetails = levelsOf(session.customer, ruleOf(session.request, fields))
   return [{ userRoleDetails, LookUpCount: String(userRoleDetails.length) }]
 }

@@ -1,4 +1,5 @@
 import type { BankBranch } from '../../src/viewModels/moveMoney/replies'
+import type { Customer } from './customers'
 
 export const OWN_BANK: BankBranch = { bankName: 'Dravelin Bank', bankValue: 'HVLB0RRBDRB' }
 
@@ -20,7 +21,13 @@ export type Network = keyof typeof NETWORKS
 export const networkList = (...codes: Network[]) =>
   codes.map(code => ({ networkTypeCode: code, networkTypeDesc: NETWORKS[code] }))
 
-export const CURRENCIES = [{ currencyCode: 'INR', currencyDesc: 'INR' }]
+/** Paise for one of each. Accounts are kept in rupees. */
+export const RATES = { INR: 100n, USD: 8310n }
+
+export type CurrencyCode = keyof typeof RATES
+
+export const currenciesOf = ({ foreignCurrencies = [] }: Customer) =>
+  (['INR', ...foreignCurrencies] as const).map(code => ({ currencyCode: code, currencyDesc: code }))
 
 export const ACCOUNT_TYPES = [
   { accountTypeCode: 'SBA', accountTypeDesc: 'Savings account' },

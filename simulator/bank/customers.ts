@@ -1,8 +1,9 @@
-import type { AccountSummaryEntry } from '../../src/viewModels/dashboard/customerInfo'
+import type { AccountKind } from '../../src/viewModels/dashboard/customerInfo'
 import { CLIENT_IDS } from '../activations'
 import type { Terms } from './accounts/particulars'
 import { withHistory } from './accounts/histories'
 import type { Approval } from './authorisation'
+import type { CurrencyCode } from './branches'
 import type { Entry } from './ledger'
 import { paise, type Paise } from './money'
 import { sampleBillers, type Biller } from './payees/billers'
@@ -11,7 +12,7 @@ import type { ProofKind } from './proofs'
 import type { ChallengeKind } from './signIn/stepUp'
 
 export interface Account {
-  kind: AccountSummaryEntry['mainAccountType']
+  kind: AccountKind
   product: string
   description: string
   number: string
@@ -45,6 +46,12 @@ export interface Customer {
   approvals?: Approval[]
   /** User ids of the other customers in whose name this one may bank. */
   linkedProfiles?: string[]
+  /** Where it is not the bank's usual one. */
+  datePattern?: string
+  /** What the customer may pay in beside rupees. */
+  foreignCurrencies?: CurrencyCode[]
+  /** Replies come without their optional members. */
+  isSparse?: boolean
   /** Signing in asks for a new password first. */
   hasExpiredPassword?: boolean
   /** Signing in asks for this as well. */
@@ -202,6 +209,22 @@ export function sampleCustomers(): Customer[] {
       name: 'Imran Sheikh',
       stepUp: 'SET_SECURITY_QUESTIONS',
       accounts: [account('savings', '501006151906', '', '1000.00')],
+    },
+    {
+      ...common(),
+      userId: 'sparse',
+      password: 'Sparse@123',
+      id: '100072604',
+      name: 'Salim Rahman',
+      datePattern: 'dd/MM/yyyy',
+      foreignCurrencies: ['USD'],
+      isSparse: true,
+      payees: samplePayees('sparse'),
+      accounts: [
+        withHistory('salary', account('savings', '501007260413', '', '74210.00')),
+        withHistory('harvest', account('savings', '501007260588', 'Farm', '98400.50')),
+        withHistory('loan', account('loan', '701000726045', '', '-312480.50')),
+      ],
     },
   ]
 }

@@ -1,10 +1,12 @@
 import dayjs from 'dayjs'
 import { Refusal } from './adapter'
+import type { Customer } from './customers'
 
-/** How the bank writes dates for its customers. */
-export const DATE_PATTERN = 'dd-MM-yyyy'
+/** How the bank writes dates for a customer. */
+export const patternOf = (customer: Customer): string => customer.datePattern ?? 'dd-MM-yyyy'
 
-export const dateText = (date = new Date()): string => dayjs(date).format('DD-MM-YYYY')
+export const dateText = (customer: Customer, date = new Date()): string =>
+  dayjs(date).format(patternOf(customer).toUpperCase())
 
 export const today = (): Date => dayjs().startOf('day').toDate()
 

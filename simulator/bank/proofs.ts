@@ -1,6 +1,7 @@
 import type { ChallengeParams, SecurityQuestion } from '../../src/viewModels/StepupAuthenticate'
 import { ONE_TIME_PASSWORD } from '../activations'
 import type { Customer } from './customers'
+import type { Sent } from './sparse'
 
 export const TOKEN_CODE = '246810'
 export const TRANSACTION_PASSWORD = 'Txn@1234'
@@ -31,11 +32,11 @@ export interface Proof {
   /** What the bank calls it when it is wrong. */
   name: string
   /** What the app is told about it. */
-  params(customer: Customer): ChallengeParams
+  params(customer: Customer): Sent<ChallengeParams>
   isRight(given: string, customer: Customer): boolean
 }
 
-const secret = (name: string, right: string, params: ChallengeParams = {}): Proof => ({
+const secret = (name: string, right: string, params: Sent<ChallengeParams> = {}): Proof => ({
   name,
   params: () => params,
   isRight: given => given === right,

@@ -4,6 +4,7 @@ import { Refusal, type Call } from '../adapter'
 import type { Account } from '../customers'
 import { accountsOf } from '../ledger'
 import { masked } from '../signIn/customerInfo'
+import type { Sent } from '../sparse'
 
 /** The first four of an MMID's seven digits name the bank. */
 const BANK_CODE = '9362'
@@ -14,7 +15,7 @@ function accountNamed({ session, fields }: Call): Account {
   return account
 }
 
-export function viewMmid(call: Call, successMessage?: string): MmidRecord[] {
+export function viewMmid(call: Call, successMessage?: string): Sent<MmidRecord>[] {
   const { mmid, number } = accountNamed(call)
   if (!mmid) throw new Refusal('This account has no MMID yet.')
   const mobileNo = `XXXXXX${call.session.customer.id.slice(-4)}`
@@ -22,14 +23,14 @@ export function viewMmid(call: Call, successMessage?: string): MmidRecord[] {
 }
 
 /** An account keeps the one that it has. */
-export function generateMmid(call: Call): MmidRecord[] {
+export function generateMmid(call: Call): Sent<MmidRecord>[] {
   accountNamed(call).mmid ??= `${BANK_CODE}${randomInt(100, 1000)}`
   return viewMmid(call, 'Your MMID is ready.')
 }
 
 export const shareMmid = (call: Call) => viewMmid(call, 'We have sent these details to your phone by SMS.')
 
-export function cancelMmid(call: Call): MmidRecord[] {
+export function cancelMmid(call: Call): Sent<MmidRecord>[] {
   const records = viewMmid(call, 'This MMID is cancelled.')
   accountNamed(call).mmid = undefined
   return records

@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
 import type { AccountDetails } from '../../../src/viewModels/dashboard/accountReplies'
-import type { Account } from '../customers'
+import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
 import { moneyText, type Paise } from '../money'
+import type { Sent } from '../sparse'
 
 /** What was agreed for a deposit or a loan. */
 export interface Terms {
@@ -17,33 +18,41 @@ export interface Terms {
 
 const monthsAfter = (start: Date, months: number) => dayjs(start).add(months, 'month').toDate()
 
-function ofDeposit({ balance }: Account, { start, months, rate, amount }: Terms): AccountDetails {
+function ofDeposit(
+  holder: Customer,
+  { balance }: Account,
+  { start, months, rate, amount }: Terms,
+): Sent<AccountDetails> {
   // Interest is added every quarter, and paid in whole rupees.
   const rupees = Math.round((Number(amount) / 100) * (1 + rate / 400) ** (months / 3))
   return {
     tenurePeriodMonths: String(months),
     tenurePeriodDays: '0',
-    maturityDate: dateText(monthsAfter(start, months)),
+    maturityDate: dateText(holder, monthsAfter(start, months)),
     autoRenewal: 'Yes',
     accountLedgerBalance: moneyText(balance),
     maturityAmount: moneyText(BigInt(rupees) * 100n),
   }
 }
 
-function ofLoan({ entries }: Account, { start, months, amount, instalment = 0n }: Terms): AccountDetails {
+function ofLoan(
+  holder: Customer,
+  { entries }: Account,
+  { start, months, amount, instalment = 0n }: Terms,
+): Sent<AccountDetails> {
   return {
     loanPeriodMonths: String(months),
     loanPeriodDays: '0',
     sanctionAmount: moneyText(amount),
-    loanSanctionDate: dateText(start),
+    loanSanctionDate: dateText(holder, start),
     disbursedAmount: moneyText(-(entries[0]?.amount ?? 0n)),
     overDueAmount: moneyText(0n),
     emiAmount: moneyText(instalment),
-    nextEMIDate: dateText(monthsAfter(start, dayjs(today()).diff(start, 'month') + 1)),
+    nextEMIDate: dateText(holder, monthsAfter(start, dayjs(today()).diff(start, 'month') + 1)),
   }
 }
 
-export function particularsOf(account: Account): AccountDetails {
+export function particularsOf(holder: Customer, account: Account): Sent<AccountDetails> {
   const { kind, terms, number, mmid } = account
   const common = {
     accountType: account.description,
@@ -51,6 +60,6 @@ export function particularsOf(account: Account): AccountDetails {
     balance: moneyText(account.balance),
   }
   if (!terms) return { ...common, mmidFlag: 'Y', mmidGenerated: mmid ? 'Y' : 'N', accountValue: number }
-  const particulars = (kind === 'LON' ? ofLoan : ofDeposit)(account, terms)
+  const particulars = (kind === 'LON' ? ofLoan : ofDeposit)(holder, account, terms)
   return { ...common, ...particulars, mmidFlag: 'N', interestRate: `${terms.rate.toFixed(2)}%` }
 }

@@ -1,16 +1,18 @@
 import dayjs from 'dayjs'
 import type {
-  AccountRecords,
+  AccountDetails,
   SearchRecord,
   StatementLine,
+  StatementRecord,
   TransactionDetails,
 } from '../../../src/viewModels/dashboard/accountReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
-import type { Account } from '../customers'
+import type { Account, Customer } from '../customers'
 import { dateText, readDay } from '../dates'
 import { accountOf, type Entry } from '../ledger'
 import { moneyText } from '../money'
 import type { Session } from '../Sessions'
+import type { Sent } from '../sparse'
 import { particularsOf } from './particulars'
 
 type Kind = Account['kind']
@@ -22,8 +24,8 @@ const LATEST_LINES = 50
 /** The app names a line by its place in the statement that it was sent, whatever has been booked since. */
 const statementsSent = new WeakMap<Session, Map<Account, Entry[]>>()
 
-const lineOf = ({ at, amount, remarks }: Entry): StatementLine => ({
-  date: dateText(at),
+const lineOf = (holder: Customer, { at, amount, remarks }: Entry): StatementLine => ({
+  date: dateText(holder, at),
   amount: moneyText(amount < 0n ? -amount : amount),
   amountType: amount < 0n ? 'DR' : 'CR',
   remarks,
@@ -31,11 +33,14 @@ const lineOf = ({ at, amount, remarks }: Entry): StatementLine => ({
 
 export const statement =
   (kind: Kind) =>
-  ({ session, fields }: Call): AccountRecords => {
+  ({ session, fields }: Call): [StatementRecord, Sent<AccountDetails>] => {
     const account = accountOf(session.customer, kind, fields.accountIndex)
     const latest = account.entries.slice(-STATEMENT_LINES).reverse()
     statementsSent.set(session, (statementsSent.get(session) ?? new Map()).set(account, latest))
-    return [{ transactions: latest.map(lineOf) }, particularsOf(account)]
+    return [
+      { transactions: latest.map(entry => lineOf(session.customer, entry)) },
+      particularsOf(session.customer, account),
+    ]
   }
 
 function periodOf(fields: Fields): (entry: Entry) => boolean {
@@ -62,7 +67,7 @@ export const search =
         ? wanted.filter(periodOf(fields))
         : wanted.slice(-(Number(fields.latestCount) || LATEST_LINES))
     const transactionList = found.reverse().map(entry => {
-      const { date, amount, amountType, remarks } = lineOf(entry)
+      const { date, amount, amountType, remarks } = lineOf(session.customer, entry)
       return {
         transactionIndex: entries.indexOf(entry),
         transactionDate: date,
@@ -77,11 +82,13 @@ export const search =
 const accountNamed = ({ session, fields }: Call) =>
   accountOf(session.customer, fields.accountType as Kind, fields.accountIndex)
 
-function detailsOf(entries: Entry[] | undefined, { fields }: Call): TransactionDetails[] {
+function detailsOf(entries: Entry[] | undefined, { session, fields }: Call): Sent<TransactionDetails>[] {
   const entry = entries?.find((_, at) => String(at) === fields.transactionId)
   if (!entry) throw new Refusal('This transaction was not found.')
   const { chequeNumber, at, remarks } = entry
-  return [{ instrumentId: chequeNumber, valueDate: dateText(at), transactionRemarks: remarks }]
+  return [
+    { instrumentId: chequeNumber, valueDate: dateText(session.customer, at), transactionRemarks: remarks },
+  ]
 }
 
 export const lineDetails = (call: Call) =>

@@ -1,7 +1,8 @@
 import type { BillerDetails, CategoriesRecord, DetailsRecord } from '../../../src/viewModels/payee/replies'
 import { Refusal, type Call } from '../adapter'
+import type { Sent } from '../sparse'
 
-export interface Biller extends BillerDetails {
+export interface Biller extends Sent<BillerDetails> {
   billerIndex: string
   billerName: string
   billerNickName: string
@@ -40,7 +41,7 @@ export const sampleBillers = (): Biller[] => [
   },
 ]
 
-export function showBiller({ session, fields }: Call): DetailsRecord[] {
+export function showBiller({ session, fields }: Call): Sent<DetailsRecord>[] {
   const billerDetails = session.customer.billers?.find(biller => biller.billerIndex === fields.billerIndex)
   if (!billerDetails) throw new Refusal('This biller is not in your list.')
   return [{ billerDetails }]

@@ -11,7 +11,8 @@ export interface Payee {
   /** A code of `ACCOUNT_TYPES`. */
   accountType: string
   ifsc: string
-  network: Exclude<Network, 'XFR'>
+  /** None for a payee who was registered before the bank asked for it. */
+  network?: Exclude<Network, 'XFR'>
   email: string
   /** Three digits of dialling code and the number. */
   mobile: string
@@ -22,6 +23,8 @@ let lastIndex = 10
 export function newPayee(details: Omit<Payee, 'index'>): Payee {
   return { ...details, index: String(++lastIndex) }
 }
+
+export const nameOf = (payee: Payee): string => payee.nickName || payee.name
 
 export function payeeOf(customer: Customer, index: string | undefined): Payee {
   const payee = customer.payees.find(one => one.index === index)
@@ -39,10 +42,15 @@ const SAMPLES = {
     ['Meera Pillai', 'Milk Supplier', '502001183340', OWN_BANK.bankValue, '', ''],
     ['Periyar Cattle Feed', 'Cattle Feed', '11860045273', 'MLVC0000045', 'billing@periyar.example', ''],
   ],
+  sparse: [
+    ['Joseph Mathew', '', '501005880114', OWN_BANK.bankValue, '', ''],
+    ['Zainaba Rahman', 'Umma', '30771209914', 'KVRN0001311', '', '9876543210', 'no network'],
+    ['Nila Agro Supplies', 'Seeds', '77410023690', 'SNDL0004520', '', ''],
+  ],
 } as const
 
 export const samplePayees = (userId: keyof typeof SAMPLES): Payee[] =>
-  SAMPLES[userId].map(([name, nickName, accountNumber, ifsc, email, mobile]) => {
-    const network = ifsc === OWN_BANK.bankValue ? 'WIB' : 'NFT'
+  SAMPLES[userId].map(([name, nickName, accountNumber, ifsc, email, mobile, hasNoNetwork]) => {
+    const network = hasNoNetwork ? undefined : ifsc === OWN_BANK.bankValue ? 'WIB' : 'NFT'
     return newPayee({ name, nickName, accountNumber, accountType: 'SBA', ifsc, network, email, mobile })
   })

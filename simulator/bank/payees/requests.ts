@@ -5,7 +5,8 @@ import { askToAuthorise } from '../authorisation'
 import { ACCOUNT_TYPES, branchOf, NETWORKS, OWN_BANK } from '../branches'
 import type { Customer } from '../customers'
 import { findAccount } from '../ledger'
-import { newPayee, payeeOf, type Payee } from './payees'
+import type { Sent } from '../sparse'
+import { nameOf, newPayee, payeeOf, type Payee } from './payees'
 
 type Details = Omit<Payee, 'index'>
 type Kind = 'addHomeBankPayee' | 'addOtherBankPayee' | 'changePayee' | 'deletePayee'
@@ -17,7 +18,7 @@ function describe(payee: Details): BeneficiaryAuthDetails {
     beneficiaryNickName: payee.nickName,
     beneficiaryAccountNumber: payee.accountNumber,
     beneficiaryAccountType: accountType?.accountTypeDesc ?? '',
-    beneficiaryNetworkType: NETWORKS[payee.network],
+    beneficiaryNetworkType: payee.network && NETWORKS[payee.network],
     beneficiaryRoutingNo: payee.ifsc,
     beneficiaryNotificationList: Object.entries({ Email: payee.email, SMS: payee.mobile })
       .filter(([, address]) => address)
@@ -29,7 +30,7 @@ function describe(payee: Details): BeneficiaryAuthDetails {
 }
 
 /** When a payee of this bank is added or changed, a company's approval record comes before the details. */
-function ask(call: Call, kind: Kind, payee: Details, carryOut: (approvedBy: string) => ResultRecord[]) {
+function ask(call: Call, kind: Kind, payee: Details, carryOut: (approvedBy: string) => Sent<ResultRecord>[]) {
   const records = askToAuthorise(call, { kind, auth: 'SMS OTP', carryOut }, describe(payee))
   return payee.network === 'WIB' && kind !== 'deletePayee' ? records.reverse() : records
 }
@@ -48,7 +49,7 @@ function askToAdd(call: Call, kind: Kind, account: Pick<Payee, 'accountType' | '
   const { name = '', nickName = '', accountNumber = '' } = call.fields
   if (!name) throw new Refusal('Please enter the name of the payee.')
   const known = customer.payees.find(one => one.accountNumber === accountNumber && one.ifsc === account.ifsc)
-  if (known) throw new Refusal(`This account is in your list already, as ${known.nickName}.`)
+  if (known) throw new Refusal(`This account is in your list already, as ${nameOf(known)}.`)
   checkNickName(customer, nickName)
 
   const payee = { ...account, name, nickName, accountNumber, email: '', mobile: '' }
@@ -100,6 +101,6 @@ export function askToDeletePayee(call: Call): ResponseRecord[] {
   const payee = payeeOf(customer, call.fields.beneficiaryId)
   return ask(call, 'deletePayee', payee, approvedBy => {
     customer.payees = customer.payees.filter(one => one !== payee)
-    return [{ message: `${payee.nickName} is no longer one of your payees.${approvedBy}` }]
+    return [{ message: `${nameOf(payee)} is no longer one of your payees.${approvedBy}` }]
   })
 }

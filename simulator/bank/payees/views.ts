@@ -6,11 +6,12 @@ import type {
   PayeeListRecord,
 } from '../../../src/viewModels/payee/replies'
 import type { Call } from '../adapter'
-import { ACCOUNT_TYPES, branchOf, CURRENCIES, networkList, NETWORKS, OTHER_BANKS } from '../branches'
+import { ACCOUNT_TYPES, branchOf, currenciesOf, networkList, NETWORKS, OTHER_BANKS } from '../branches'
 import { accountOf, ownAccounts } from '../ledger'
+import type { Sent } from '../sparse'
 import { payeeOf } from './payees'
 
-export function listPayees({ session: { customer } }: Call): PayeeListRecord[] {
+export function listPayees({ session: { customer } }: Call): Sent<PayeeListRecord>[] {
   const billersList = (customer.billers ?? []).map(({ billerIndex, billerName, billerNickName }) => ({
     billerIndex,
     billerName,
@@ -21,13 +22,13 @@ export function listPayees({ session: { customer } }: Call): PayeeListRecord[] {
       beneficiaryIndex: payee.index,
       beneficiaryAccountNumber: payee.accountNumber,
       beneficiaryNickname: payee.nickName,
-      networkID: NETWORKS[payee.network],
+      networkID: payee.network && NETWORKS[payee.network],
     }))
     .sort((one, other) => one.beneficiaryNickname.localeCompare(other.beneficiaryNickname))
   return [{ billersList, beneficiaryList }, { impsBeneficiaryList: [] }]
 }
 
-export function showPayee({ session, fields }: Call): DetailsRecord[] {
+export function showPayee({ session, fields }: Call): Sent<DetailsRecord>[] {
   const payee = payeeOf(session.customer, fields.beneficiaryIndex)
   const beneficiaryDetails = {
     beneficiaryId: payee.index,
@@ -46,7 +47,7 @@ export function showPayee({ session, fields }: Call): DetailsRecord[] {
   return [{ beneficiaryDetails }]
 }
 
-export function showOwnAccounts({ session: { customer } }: Call): DetailsRecord[] {
+export function showOwnAccounts({ session: { customer } }: Call): Sent<DetailsRecord>[] {
   const fromAccountsList = ownAccounts(customer).map(own => ({
     ...own,
     accountNumber: accountOf(customer, 'OPR', String(own.accountIndex)).number,
@@ -54,11 +55,15 @@ export function showOwnAccounts({ session: { customer } }: Call): DetailsRecord[
   return [{ fromAccountsList }]
 }
 
-export const setUpAdding = (): AddSetUpRecord[] => [
-  { currencyList: CURRENCIES, networkType: networkList('NFT', 'IMF', 'XFR'), accountTypeList: ACCOUNT_TYPES },
+export const setUpAdding = ({ session }: Call): AddSetUpRecord[] => [
+  {
+    currencyList: currenciesOf(session.customer),
+    networkType: networkList('NFT', 'IMF', 'XFR'),
+    accountTypeList: ACCOUNT_TYPES,
+  },
 ]
 
-export function setUpChanging({ session, fields }: Call): EditSetUpRecord[] {
+export function setUpChanging({ session, fields }: Call): Sent<EditSetUpRecord>[] {
   const payee = payeeOf(session.customer, fields.beneficiaryId)
   return [
     {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { AccountSummaryEntry, CustomerInfo } from '../../../src/viewModels/dashboard/customerInfo'
 import type { Account } from '../customers'
-import { DATE_PATTERN, dateText } from '../dates'
+import { dateText, patternOf } from '../dates'
 import { moneyText } from '../money'
 import type { Session } from '../Sessions'
 
@@ -26,16 +26,17 @@ function summary(accounts: Account[], kind: Account['kind']): AccountSummaryEntr
 
 /** What the bank tells the app when a customer has signed in, and whenever they come back to the dashboard. */
 export function customerInfo({ user, customer, previousSignIn }: Session): CustomerInfo {
+  const pattern = patternOf(customer)
   return {
     customerName: customer.name,
     userType: USER_TYPES[customer.kind],
     Cust_Id: customer.id,
     masterUserID: user.userId,
-    lastLogin: dayjs(previousSignIn).format('DD-MM-YYYY hh:mm:ss A'),
+    lastLogin: `${dateText(customer, previousSignIn)} ${dayjs(previousSignIn).format('hh:mm:ss A')}`,
     MenuOptionList: customer.menuOptions,
     UserAppPrefrences: {
       Formatting: {
-        date: { Format: DATE_PATTERN, Separator: '-', ServerDate: dateText() },
+        date: { Format: pattern, Separator: /\W/.exec(pattern)![0], ServerDate: dateText(customer) },
         currency: { code: 'INR', Symbol: '₹' },
         otherAppParameters: { unreadMailCount: String(customer.unreadMails), segment: customer.kind },
       },
@@ -43,5 +44,6 @@ export function customerInfo({ user, customer, previousSignIn }: Session): Custo
     operativeAccountsList: summary(customer.accounts, 'OPR'),
     depositAccountsList: summary(customer.accounts, 'DEP'),
     loanAccountsList: summary(customer.accounts, 'LON'),
+    ccList: [],
   }
 }

@@ -1,7 +1,7 @@
 import { Refusal, type Call } from '../adapter'
 import { branchOf, OWN_BANK, type Network } from '../branches'
 import { accountOf, findAccount } from '../ledger'
-import { payeeOf } from '../payees/payees'
+import { nameOf, payeeOf } from '../payees/payees'
 import type { Destination } from './transfers'
 
 export const networksTo = (ifsc: string): Network[] =>
@@ -19,8 +19,8 @@ function reach({ bank, fields }: Call, name: string, accountNumber: string, ifsc
 /** The three ways in which a request names who is paid. */
 export const destinations = {
   payee(call: Call): Destination {
-    const { nickName, accountNumber, ifsc } = payeeOf(call.session.customer, call.fields.toIndex)
-    return reach(call, nickName, accountNumber, ifsc)
+    const payee = payeeOf(call.session.customer, call.fields.toIndex)
+    return reach(call, nameOf(payee), payee.accountNumber, payee.ifsc)
   },
 
   own({ session, fields }: Call): Destination {

@@ -1,14 +1,15 @@
-import type { LandingRecords, PastTransfer, ScheduleRecord } from '../../../src/viewModels/moveMoney/replies'
+import type { LandingRecord, PastTransfer } from '../../../src/viewModels/moveMoney/replies'
 import type { Call } from '../adapter'
-import { DATE_PATTERN, dateText } from '../dates'
+import { dateText, patternOf } from '../dates'
 import { amountText } from '../money'
+import type { Sent } from '../sparse'
 import { nextDay } from './transfers'
 
 /** The five records of the transfer home page, in the order in which it reads them. */
-export function landing({ bank, session: { customer } }: Call): Required<LandingRecords> {
-  const dated = { ServerDate: dateText(), userDateFormat: DATE_PATTERN }
+export function landing({ bank, session: { customer } }: Call): Sent<LandingRecord>[] {
+  const dated = { ServerDate: dateText(customer), userDateFormat: patternOf(customer) }
 
-  function scheduled(repeats: boolean): ScheduleRecord {
+  function scheduled(repeats: boolean): Sent<LandingRecord> {
     const scheduleList = bank.transfers.scheduled
       .filter(({ payer, schedule }) => payer === customer && (schedule.frequency !== 'O') === repeats)
       .sort((a, b) => nextDay(a.schedule).getTime() - nextDay(b.schedule).getTime())
@@ -17,13 +18,13 @@ export function landing({ bank, session: { customer } }: Call): Required<Landing
         toAccount: to.accountNumber,
         transAmount: amountText(amount),
         txnCurrency: 'INR',
-        transDate: dateText(nextDay(schedule)),
+        transDate: dateText(customer, nextDay(schedule)),
       }))
     return {
       ...dated,
       scheduleList,
-      fromDate: dateText(),
-      toDate: scheduleList.at(-1)?.transDate ?? dateText(),
+      fromDate: dateText(customer),
+      toDate: scheduleList.at(-1)?.transDate ?? dateText(customer),
     }
   }
 
@@ -36,7 +37,7 @@ export function landing({ bank, session: { customer } }: Call): Required<Landing
         toAccount: to.accountNumber,
         txnAmount: amountText(amount),
         txnCurrency: 'INR',
-        txnDate: dateText(at),
+        txnDate: dateText(customer, at),
         txnStatus: completed ? 'Completed' : 'Not enough money',
       }))
 

@@ -1,14 +1,17 @@
 /** What the transfer pages are set up from. */
 import type { Beneficiary, TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Call } from '../adapter'
-import { ACCOUNT_TYPES, CURRENCIES, networkList, type Network } from '../branches'
+import { ACCOUNT_TYPES, currenciesOf, networkList, type Network } from '../branches'
 import type { Customer } from '../customers'
 import { ownAccounts } from '../ledger'
 import { payeeOf } from '../payees/payees'
+import type { Sent } from '../sparse'
 import { destinations, networksTo } from './destinations'
 import { FREQUENCIES, HOLIDAY_RULES } from './transfers'
 
-const payeesOf = ({ payees }: Customer): Beneficiary[] =>
+type Offer = Sent<TransferOffer>
+
+const payeesOf = ({ payees }: Customer): Sent<Beneficiary>[] =>
   payees.map(payee => ({
     beneficiaryIndex: payee.index,
     beneficiaryId: payee.index,
@@ -18,7 +21,7 @@ const payeesOf = ({ payees }: Customer): Beneficiary[] =>
     networkID: payee.network,
   }))
 
-const offer = ({ session }: Call, ...networks: Network[]): TransferOffer => ({
+const offer = ({ session }: Call, ...networks: Network[]): Offer => ({
   fromAccountsList: ownAccounts(session.customer),
   networkType: networkList(...networks),
   frequencyType: Object.entries(FREQUENCIES).map(([frequencyTypeCode, frequencyTypeDesc]) => ({
@@ -31,23 +34,27 @@ const offer = ({ session }: Call, ...networks: Network[]): TransferOffer => ({
   })),
 })
 
-export function anyTransfer(call: Call): TransferOffer[] {
+export function anyTransfer(call: Call): Offer[] {
   const { customer } = call.session
   const accounts = ownAccounts(customer)
   const networks: Network[] = accounts.length > 1 ? ['WIB', 'NFT', 'IMF', 'XFR'] : ['WIB', 'NFT', 'IMF']
   return [{ ...offer(call, ...networks), toXFRAccountsList: accounts, beneficiaryList: payeesOf(customer) }]
 }
 
-export const payeesAndBillers = ({ session }: Call): TransferOffer[] => [
+export const payeesAndBillers = ({ session }: Call): Offer[] => [
   { beneficiaryList: payeesOf(session.customer) },
   { billerList: session.customer.billers ?? [] },
 ]
 
-export function toPayee(call: Call): TransferOffer[] {
+export function toPayee(call: Call): Offer[] {
   const { customer } = call.session
   const { ifsc, email, mobile } = payeeOf(customer, call.fields.toIndex)
   return [
-    { ...offer(call, ...networksTo(ifsc)), currencyOptions: CURRENCIES, beneficiaryList: payeesOf(customer) },
+    {
+      ...offer(call, ...networksTo(ifsc)),
+      currencyOptions: currenciesOf(customer),
+      beneficiaryList: payeesOf(customer),
+    },
     {
       notificationDetailsList: [
         { notificationChannel: 'Email', notificationAddress: email },
@@ -57,21 +64,27 @@ export function toPayee(call: Call): TransferOffer[] {
   ]
 }
 
-export const accountsToPayInto = ({ session }: Call): TransferOffer[] => [
+export const accountsToPayInto = ({ session }: Call): Offer[] => [
   { toSingleAccountList: ownAccounts(session.customer) },
 ]
 
-export const toOwnAccount = (call: Call): TransferOffer[] => [
-  { ...offer(call, 'XFR'), currencyList: CURRENCIES },
-]
-
-export function toAnybody(call: Call): TransferOffer[] {
-  const networks: Network[] = call.fields.otherBank === 'true' ? ['NFT', 'IMF'] : ['WIB']
-  return [{ ...offer(call, ...networks), currencyList: CURRENCIES }, { accountTypeList: ACCOUNT_TYPES }]
+/** There is only one network for it, which a bank need not name. */
+export function toOwnAccount(call: Call): Offer[] {
+  const { customer } = call.session
+  const { networkType, ...lists } = offer(call, 'XFR')
+  return [{ ...lists, ...(!customer.isSparse && { networkType }), currencyList: currenciesOf(customer) }]
 }
 
-export const toTypedAccount = (call: Call): TransferOffer[] => [
-  { ...offer(call, destinations.adhoc(call).network), currencyList: CURRENCIES },
+export function toAnybody(call: Call): Offer[] {
+  const networks: Network[] = call.fields.otherBank === 'true' ? ['NFT', 'IMF'] : ['WIB']
+  return [
+    { ...offer(call, ...networks), currencyList: currenciesOf(call.session.customer) },
+    { accountTypeList: ACCOUNT_TYPES },
+  ]
+}
+
+export const toTypedAccount = (call: Call): Offer[] => [
+  { ...offer(call, destinations.adhoc(call).network), currencyList: currenciesOf(call.session.customer) },
 ]
 
 /** The other banks agree with what the customer has registered. */

@@ -2,9 +2,11 @@ import dayjs from 'dayjs'
 import type { TransferPreview, TransferResult } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Adapter, type Call, type Fields } from '../adapter'
 import { askToAuthorise } from '../authorisation'
-import { readDay, today } from '../dates'
+import { currenciesOf, RATES, type CurrencyCode } from '../branches'
+import { dateText, readDay, today } from '../dates'
 import { accountOf } from '../ledger'
-import { amountText, paise } from '../money'
+import { amountText, moneyText, paise, type Paise } from '../money'
+import type { Sent } from '../sparse'
 import { destinations } from './destinations'
 import { checkFunds, FREQUENCIES, HOLIDAY_RULES, nextDay, type Order, type Schedule } from './transfers'
 
@@ -20,13 +22,24 @@ const RESULT_FIELDS = {
   adhoc: 'adhocTransferResponse',
 } as const
 
+/** The amount as it was entered, in hundredths of a currency that the customer may pay in. */
+function readAmount({ session, fields }: Call): { entered: Paise; currency: CurrencyCode } {
+  const { amount: text = '' } = fields
+  const entered = /^\d+(\.\d\d?)?$/.test(text) ? paise(text) : 0n
+  const currency = currenciesOf(session.customer).find(
+    one => one.currencyCode === fields.currency,
+  )?.currencyCode
+  if (!entered || !currency) throw new Refusal('Please enter an amount in rupees.')
+  return { entered, currency }
+}
+
 function readOrder(call: Call, who: Who): Order {
   const { customer: payer } = call.session
-  const { fromIndex, amount: text = '', currency, remarks = '' } = call.fields
+  const { fromIndex, remarks = '' } = call.fields
   const from = accountOf(payer, 'OPR', fromIndex)
   const to = destinations[who](call)
-  const amount = /^\d+(\.\d\d?)?$/.test(text) ? paise(text) : 0n
-  if (!amount || currency !== 'INR') throw new Refusal('Please enter an amount in rupees.')
+  const { entered, currency } = readAmount(call)
+  const amount = (entered * RATES[currency]) / RATES.INR
   if (to.account === from) throw new Refusal('Please choose two different accounts.')
   if (to.network === 'IMF' && amount > IMPS_LIMIT) throw new Refusal('IMPS takes no more than INR 5,00,000.')
   return { payer, from, to, amount, remarks }
@@ -57,17 +70,22 @@ export function previews(who: Who, when: When): Adapter {
     if (!schedule) checkFunds(order)
     else if (order.to.network === 'IMF') throw new Refusal('IMPS can only be paid now.')
 
-    function carryOut(approvedBy: string): TransferResult[] {
+    const dayText = (day: Date) =>
+      order.payer.datePattern ? dateText(order.payer, day) : dayjs(day).format('D MMMM YYYY')
+
+    function carryOut(approvedBy: string): Sent<TransferResult>[] {
       if (schedule) transfers.scheduled.push({ ...order, schedule })
       const done = schedule
-        ? `The transfer is scheduled ${when === 'once' ? 'for' : 'from'} ${dayjs(nextDay(schedule)).format('D MMMM YYYY')}.`
+        ? `The transfer is scheduled ${when === 'once' ? 'for' : 'from'} ${dayText(nextDay(schedule))}.`
         : `The money is sent. Reference ${transfers.pay(order).reference}.`
       const field = who === 'payee' && when === 'repeating' ? 'messagedescription' : RESULT_FIELDS[who]
       return [{ [field]: done + approvedBy }]
     }
 
-    const preview: TransferPreview = {
-      enteredAmt: amountText(order.amount),
+    const { entered, currency } = readAmount(call)
+    const preview: Sent<TransferPreview> = {
+      enteredAmt: amountText(entered),
+      ...(currency !== 'INR' && { exchangeRate: `1 ${currency} = ${moneyText(RATES[currency])}` }),
       ...(schedule && {
         recFreq: FREQUENCIES[schedule.frequency],
         recNdays: schedule.frequency === 'N' ? String(schedule.days) : '',
