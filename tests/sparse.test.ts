@@ -54,6 +54,7 @@ it('a customer whose replies lack their optional members pays payees and an own 
   await page.locator('#submitButton').click()
   expect(await takeMessage(page)).toContain('choose the currency')
   await choose('Currency', 'USD')
+  await field(page, 'Amount').focus()
   await field(page, 'Amount').fill('15')
   await page.locator('#submitButton').click()
   await sees('1 USD = 83.10 INR')
