@@ -35,7 +35,7 @@ function spoil<Holder extends object>(
     if (at && isHit(path, value)) return [name, odd(value)]
     return [name, isHolder(value) ? spoil(value, isHit, odd, path) : value]
   })
-  return Array.isArray(holder) ? members.map(([, value]) => value) : Object.fromEntries(members)
+  return (Array.isArray(holder) ? members.map(([, value]) => value) : Object.fromEntries(members)) as Holder
 }
 
 const ODDITIES = {
