@@ -15,6 +15,15 @@ const uncleanAttribute = {
   message: USE_THE_CLEANER,
 }
 
+// The compiler believes whatever it is told about a reply. `firstOf` and `read` make it true.
+const unread = [
+  'TSInterfaceHeritage[expression.name=/^(ResponseRecord|EngineReply)$/]',
+  'TSIntersectionType > TSTypeReference[typeName.name=/^(ResponseRecord|EngineReply)$/]',
+  'TSAsExpression > .expression[name=/^(records?|reply)$/]',
+  'TSAsExpression > .expression[object.name=/^(records?|reply)$/]',
+  'TSAsExpression Identifier[name=/^(responsesList|successResponse|errorResponse|invocationResult)$/]',
+].map(selector => ({ selector, message: 'Read a reply into a blank: see utils/connection/blanks.ts.' }))
+
 export default tseslint.config(
   { ignores: ['dist/', 'dist-*/', 'node_modules/'] },
   tseslint.configs.recommended,
@@ -28,26 +37,6 @@ export default tseslint.config(
     rules: {
       '@typescript-eslint/no-empty-object-type': 'off',
       '@typescript-eslint/no-unsafe-declaration-merging': 'off',
-    },
-  },
-  {
-    // The compiler believes whatever it is told about a reply. `firstOf` and `read` make it true.
-    files: ['src/{viewModels,navigation,components,extensions}/**'],
-    ignores: ['**/*.test.ts'],
-    rules: {
-      'no-restricted-syntax': [
-        'error',
-        ...[
-          'TSInterfaceHeritage[expression.name=/^(ResponseRecord|EngineReply)$/]',
-          'TSIntersectionType > TSTypeReference[typeName.name=/^(ResponseRecord|EngineReply)$/]',
-          'TSAsExpression > .expression[name=/^(records?|reply)$/]',
-          'TSAsExpression > .expression[object.name=/^(records?|reply)$/]',
-          'TSAsExpression Identifier[name=/^(responsesList|successResponse|errorResponse|invocationResult)$/]',
-        ].map(selector => ({
-          selector,
-          message: 'Read a reply into a blank: see utils/connection/blanks.ts.',
-        })),
-      ],
     },
   },
   {
@@ -69,5 +58,10 @@ export default tseslint.config(
       'no-restricted-syntax': ['error', ...unclean],
       'vue/no-restricted-syntax': ['error', ...unclean, uncleanAttribute],
     },
+  },
+  {
+    files: ['src/{viewModels,navigation,components,extensions}/**/*.{ts,vue}'],
+    ignores: ['**/*.test.ts'],
+    rules: { 'no-restricted-syntax': ['error', ...unclean, ...unread] },
   },
 )
