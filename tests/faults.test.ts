@@ -1,12 +1,13 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
+import type { ServerReply } from '../src/utils/connection/messages'
 import { button, chooseInMenu, field, signIn, takeMessage, useApp } from './app'
+import { pressBackKey } from './phone'
 
 const app = useApp()
 
 const choose = (page: Page, name: string, label: string) => field(page, name).selectOption({ label })
 const onScreen = (page: Page) => page.locator('main').innerText()
-const pressBackKey = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
 
 async function signedIn(): Promise<Page> {
   const page = await app.takePhone()
@@ -66,6 +67,21 @@ describe('a payment', () => {
     expect(await onScreen(page)).toMatch(/Amma.*INR 75.00/s)
   })
 })
+
+it.each([['UserAppPrefrences'], ['operativeAccountsList'], ['MenuOptionList', 'lastLogin']])(
+  'a sign-in without %s still leads home',
+  async (...members) => {
+    const page = await app.takePhone()
+    await page.route('**/middleware', async route => {
+      const json = (await (await route.fetch()).json()) as Required<ServerReply>
+      for (const member of members) json.responsesList[0]![member] = null
+      await route.fulfill({ json })
+    })
+    await signIn(page, app.url)
+    await page.getByText('School fees').waitFor()
+    expect(await onScreen(page)).toContain('Meera Pillai')
+  },
+)
 
 describe('a page that fails', () => {
   it.each([
