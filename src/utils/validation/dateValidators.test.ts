@@ -35,7 +35,8 @@ it.each<Case>([
     ['2024-02-01'],
   ],
   ['dateGreaterThanVarValidator', 'dateGreaterThanVar', [tonight], [today, tomorrow, invalid], [yesterday]],
-  ['dateGreaterThanVarValidator', 'emptyField', [today], [], ['', 'null', null, undefined]],
+  ['dateGreaterThanVarValidator', 'emptyField', [today], ['null'], ['', null, undefined]],
+  ['dateLessThanVarValidator', 'emptyField', ['null'], [today, 'null'], ['']],
   [
     'conditionalDateGreaterThanVarValidator',
     'dateGreaterThanVar',
@@ -43,14 +44,14 @@ it.each<Case>([
     [today, '', 'null', undefined],
     [yesterday],
   ],
-  ['conditionalDateGreaterThanVarValidator', 'emptyField', ['', today], [today], ['', 'null']],
+  ['conditionalDateGreaterThanVarValidator', 'emptyField', ['', today], [today, 'null'], ['']],
   ['actualDateLessThanValidator', 'actualDateLessThan', [today], [today, yesterday, '', 'null'], [tonight]],
   [
     'actualDateGreaterThanValidator',
     'actualDateGreaterThan',
     [today],
-    [today, undefined],
-    [yesterday, '', 'null', null],
+    [today, 'null', undefined],
+    [yesterday, '', null],
   ],
   ['conditionalBaseFromAndToDateValidator', 'emptyField', [today], [today, '2024-05-15'], ['', 'null']],
   ['conditionalBaseFromAndToDateValidator', 'emptyField', ['null'], ['', 'null'], []],
@@ -59,7 +60,7 @@ it.each<Case>([
 
 it.each<[ValidatorName, unknown]>([
   ['dateLessThanVarValidator', ''],
-  ['dateGreaterThanVarValidator', 'null'],
+  ['dateGreaterThanVarValidator', null],
   ['conditionalBaseFromAndToDateValidator', 'null'],
 ])('%s marks the other field when that holds %j', (name, other) => {
   expect(validate(name, today, other)).toEqual({ passes: false, errors: { 'values[1]': 'emptyField' } })
@@ -73,29 +74,29 @@ it.each<Case>([
     [today, '', 'null', null, '2999-01-01'],
     [tonight, tomorrow],
   ],
-  ['dateGreaterThanNowUpdateWorkAddrValidator', 'dateGreaterThanNow', [], [today], [tomorrow, '', 'null']],
+  ['dateGreaterThanNowUpdateWorkAddrValidator', 'dateGreaterThanNow', [], [today, 'null'], [tomorrow, '']],
   ['dateGreaterThanFromDateNowValidator', 'dateGreaterThanFromDateNow', [], [today, 'null'], [tomorrow]],
   ['dateGreaterThanToDateNowValidator', 'dateGreaterThanToDateNow', [], [today, ''], [tomorrow]],
   [
     'dateGreaterThanNowAndEqualValidator',
     'dateGreaterThanNowAndEqual',
     [],
-    [today, undefined],
-    [yesterday, '', 'null', null],
+    [today, 'null', undefined],
+    [yesterday, '', null],
   ],
   [
     'dateLessThanNowValidator',
     'dateLessThanNow',
     [],
-    [today, tomorrow],
-    [yesterday, '', 'null', null, undefined],
+    [today, tomorrow, 'null'],
+    [yesterday, '', null, undefined],
   ],
   [
     'futureDateCheckValidator',
     'futureDateCheck',
     [],
-    ['2024-05-15', tonight],
-    ['2024-05-16', tomorrow, '', 'null', 'soon', undefined],
+    ['2024-05-15', tonight, 'null'],
+    ['2024-05-16', tomorrow, '', 'soon', undefined],
   ],
   ['futureDateCheckTwoValidator', 'futureDateCheckTwo', [], ['05-01-2024', '05-15-2024'], ['06-01-2024', '']],
 ])('against the clock: %s', expectCase)

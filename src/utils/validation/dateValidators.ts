@@ -8,8 +8,9 @@ import { isAfter, isBefore, isEmpty, leadingInteger, looselyEqual, textForm } fr
 type Order = typeof isBefore
 
 const isDate = (value: unknown) => value instanceof Date
-/** A date field that is on the page and holds no date. */
-const isUnfilled = (value: unknown) => value === '' || value === 'null'
+/** A date field that was left empty holds "null", which is not missing: only a presence rule makes it required. */
+const isUnfilled = (value: unknown) => value === 'null'
+const isMissing = (value: unknown) => isEmpty(value) && !isUnfilled(value)
 const isAfterNow = (value: unknown) => isAfter(value, Date.now())
 const isBeforeToday = (value: unknown) => isBefore(value, new Date().setHours(0, 0, 0, 0))
 
@@ -32,12 +33,12 @@ function againstLimit(errorKey: string, wrongOrder: Order): Validator {
   }
 }
 
-/** Both fields must be filled. */
+/** Neither value may be missing. */
 function againstField(errorKey: string, wrongOrder: Order): Validator {
   return function (field, otherField) {
     const [value, other] = [evaluate(this.root, field), evaluate(this.root, otherField)]
-    if (isEmpty(value)) return fail(this, field, 'emptyField')
-    if (isEmpty(other)) return fail(this, textForm(otherField), 'emptyField')
+    if (isMissing(value)) return fail(this, field, 'emptyField')
+    if (isMissing(other)) return fail(this, textForm(otherField), 'emptyField')
     return !daysAre(this, wrongOrder, value, other) || fail(this, field, errorKey)
   }
 }
@@ -48,15 +49,16 @@ function notAfterNow(errorKey: string): Validator {
   }
 }
 
-/** The field must name a day, and none after today. */
+/** What the field holds must name a day, and none after today. */
 function upToToday(errorKey: string, parse: (value: unknown) => unknown): Validator {
   return rule(errorKey, value => {
+    if (isUnfilled(value)) return false
     const day = getStringifiedDate(isDate(value) ? value : parse(value))
     return Number.isNaN(day) || day > getStringifiedDate(new Date())
   })
 }
 
-const filledAndNotAfterNow = rule('dateGreaterThanNow', value => isUnfilled(value) || isAfterNow(value))
+const filledAndNotAfterNow = rule('dateGreaterThanNow', value => value === '' || isAfterNow(value))
 
 /** Dates against each other, against a limit and against the phone's clock. */
 export const dateValidators = {
@@ -69,7 +71,7 @@ export const dateValidators = {
   /** While the condition has a value, the period may be left open. */
   conditionalDateGreaterThanVarValidator(field, condition, otherField) {
     const dates = [evaluate(this.root, field), evaluate(this.root, otherField)]
-    const isOpen = dates.some(date => date === undefined || isUnfilled(date))
+    const isOpen = dates.some(date => date === undefined || date === '')
     const mayBeOpen = !isEmpty(evaluate(this.root, condition))
     return (isOpen && mayBeOpen) || this.dateGreaterThanVarValidator(field, otherField)
   },
@@ -80,7 +82,7 @@ export const dateValidators = {
   ),
   actualDateGreaterThanValidator: rule(
     'actualDateGreaterThan',
-    (value, other) => value === null || isUnfilled(value) || isBefore(value, other),
+    (value, other) => value === null || value === '' || isBefore(value, other),
   ),
   /** When one of two fields holds a date, the other must be filled. */
   conditionalBaseFromAndToDateValidator(field, otherField) {
@@ -101,9 +103,9 @@ export const dateValidators = {
   dateGreaterThanNowUpdatePermAddrValidator: filledAndNotAfterNow,
   dateGreaterThanNowAndEqualValidator: rule(
     'dateGreaterThanNowAndEqual',
-    value => isUnfilled(value) || isBeforeToday(value),
+    value => value === '' || isBeforeToday(value),
   ),
-  dateLessThanNowValidator: rule('dateLessThanNow', value => isEmpty(value) || isBeforeToday(value)),
+  dateLessThanNowValidator: rule('dateLessThanNow', value => isMissing(value) || isBeforeToday(value)),
   futureDateCheckValidator: upToToday('futureDateCheck', parseDate),
   futureDateCheckTwoValidator: upToToday('futureDateCheckTwo', parseDateTwo),
 
@@ -114,7 +116,7 @@ export const dateValidators = {
   }),
   isDayGreaterThanThirtyValidator: rule(
     'Invalid date',
-    (day, month) => isAfter(day, 31) && month !== null && !isUnfilled(month),
+    (day, month) => isAfter(day, 31) && (month === undefined || !isEmpty(month)),
   ),
   /** The field holds the month, from 1. A card is good to the end of its month. */
   cardExpiryYearAndMonthValidator(field, yearField) {
