@@ -226,6 +226,9 @@ describe('a phone number', () => {
     ['', 'FR', '91', '', ''],
     ['034612345678', 'IN', '34', '612 34 56 78', '034612345678'],
     ['9876543210', 'IN', '91', '98765 43210', '0919876543210'],
+    ['9876543210', 'AE', '91', '98765 43210', '0919876543210'],
+    ['9745012345', 'IN', '91', '97450 12345', '0919745012345'],
+    ['97450123456', 'IN', '974', '5012 3456', '97450123456'],
     ['033612345678', 'IN', '91', '', ''],
   ])('%j opens in %s with +%s %j, and holds just that', async (value, whereabouts, ...expected) => {
     const field = await openField('phone', { value }, root => (root.currentCountry = whereabouts))
@@ -249,6 +252,13 @@ describe('a phone number', () => {
     expect([field.control().value, field.form.value]).toEqual(['98 765 4321', '971987654321'])
     await field.paste('')
     expect([country(field), field.form.value]).toEqual(['971', ''])
+  })
+
+  it('stays in its country while half of it looks like a whole number of ours', async () => {
+    const field = await openField('phone')
+    await field.choose('select', '974')
+    await field.type('50123456')
+    expect([country(field), field.form.value]).toEqual(['974', '97450123456'])
   })
 
   it('holds no dialling code where none is asked for', async () => {

@@ -57,6 +57,11 @@ export class PhoneFormatConfigProcessor {
     )
   }
 
+  /** The bank's own country, wherever the phone is. */
+  findHomeCountry(): string | undefined {
+    return this.codeOf(this.root.appVersionDetails.defaultCountryCode) ?? this.findCurrentCountry()
+  }
+
   findFormat(code: string | undefined): PhoneFormat | undefined {
     return code ? this.formats.get(code) : undefined
   }

@@ -1,7 +1,7 @@
 import { computed, watchEffect } from 'vue'
 import { useRoot, useServices } from '@/controllers/inject'
 import { assign, evaluate } from '@/utils/expressions/expressions'
-import { joinPhone, maskPhone, splitPhone } from '@/utils/format/phones'
+import { joinPhone, maskPhone, readPhone, splitPhone } from '@/utils/format/phones'
 import { typedText } from '@/utils/validation/values'
 import { controlOf, replaceText, typingIn, type Field } from './field'
 import { filters } from './filters'
@@ -21,9 +21,16 @@ export function usePhone(field: Field, asksCountry: boolean) {
   const mask = () =>
     hasCountry.value ? typedText(evaluate(root, beside('__phoneMask__'))) : phones.findFormat(code())?.FORMAT
   const maxLength = () => Number(phones.findFormat(code())?.MAX_LENGTH) || Infinity
-  const national = () =>
-    hasCountry.value ? splitPhone(typedText(field.value)).national : typedText(field.value)
   const stored = (digits: string) => (hasCountry.value ? joinPhone(code(), digits) : digits)
+
+  // Half a number behind its dialling code can look like a whole one without: what was typed here is not guessed at.
+  let entered: string | undefined
+  const enter = (digits: string) => field.change((entered = stored(digits)))
+  function held() {
+    const number = typedText(field.value)
+    return number === entered ? splitPhone(number) : readPhone(number, phones)
+  }
+  const national = () => (hasCountry.value ? held().national : typedText(field.value))
 
   function choose(country: string): void {
     if (country === code() && mask()) return
@@ -37,9 +44,11 @@ export function usePhone(field: Field, asksCountry: boolean) {
     () => {
       if (!hasCountry.value) return
       const number = typedText(field.value)
-      const own = splitPhone(number).code
-      if (phones.validateCountry(own)) choose(own)
-      else {
+      const own = number ? held().code : undefined
+      if (own && phones.validateCountry(own)) {
+        choose(own)
+        if (national() === number) field.write(stored(number))
+      } else {
         choose((!isNew && code()) || current.value || phones.getAllCountriesConfig()[0]!.value)
         if (number) field.write(number.length > maxLength() ? '' : stored(number))
       }
@@ -60,13 +69,13 @@ export function usePhone(field: Field, asksCountry: boolean) {
     const control = target as HTMLInputElement
     const digits = nationalOf(control.value)
     replaceText(control, maskPhone(digits, mask()), /\d/)
-    if (digits !== national()) field.change(stored(digits))
+    if (digits !== national()) enter(digits)
   }
 
   function onCountry({ target }: Event): void {
     const digits = national()
     choose((target as HTMLSelectElement).value)
-    if (digits) field.change(stored(digits.slice(0, maxLength())))
+    if (digits) enter(digits.slice(0, maxLength()))
   }
 
   return {
