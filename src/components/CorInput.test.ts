@@ -175,13 +175,23 @@ describe('a date', () => {
     ['', '5/3.2024', '05-03-2024', new Date(2024, 2, 5)],
     ['MM-dd-yyyy', '05-03-2024', '05-03-2024', new Date(2024, 4, 3)],
     ['dd-MMM-yy', '15aug19', '15-Aug-19', new Date(2019, 7, 15)],
+    ['dd-MMM-yy', '15082019', '15-Aug-19', new Date(2019, 7, 15)],
+    ['dd/MM/yyyy', '03042026', '03/04/2026', new Date(2026, 3, 3)],
+    ['dd/MM/yyyy', '3-4-2026', '03/04/2026', new Date(2026, 3, 3)],
+    ['dd,MM,yyyy', '٠٣٠٤٢٠٢٦', '03,04,2026', new Date(2026, 3, 3)],
+    ['M|d|yy', '030426', '03|04|26', new Date(2026, 2, 4)],
+    ['yyyy.MM.dd', '2026043', '2026.04.03', new Date(2026, 3, 3)],
+    ['dd MM yyyy', '3 4 2026', '03 04 2026', new Date(2026, 3, 3)],
+    ['ddMMyyyy', '3/4/2026', '03042026', new Date(2026, 3, 3)],
+    ['MMMM d, yyyy', 'september302026', 'September 30, 2026', new Date(2026, 8, 30)],
+    ['short', '03042026', '03-04-2026', new Date(2026, 3, 3)],
   ])('in the pattern %j, typed as %s, is %s', async (pattern, text, shown, date) => {
     const field = await openField('date', {}, root => (root.userDateFormat = pattern))
     expect(field.form.value).toBe('null')
-    await field.type(text)
+    expect((await field.type(text)).length).toBeLessThanOrEqual(field.control().maxLength)
     await field.raise('blur')
     expect([field.control().value, field.form.value, field.fault()]).toEqual([shown, date, undefined])
-    await field.paste('')
+    for (let left = shown.length; left > 0; left--) await field.paste(field.control().value.slice(0, -1))
     expect(field.form.value).toBe('null')
   })
 
@@ -199,6 +209,12 @@ describe('a date', () => {
     await field.raise('blur')
     expect([field.control().value, field.fault()]).toEqual([text, fault])
     expect(field.control().getAttribute('aria-invalid')).toBe(String(Boolean(fault)))
+  })
+
+  it("hints at the customer's pattern, and names it when the date is wrong", async () => {
+    const field = await openField('date', {}, root => (root.userDateFormat = 'dd/MM/yyyy'))
+    expect([field.control().placeholder, await field.type('0413202')]).toEqual(['DD/MM/YYYY', '04/13/202'])
+    expect(field.fault()).toBe('Please enter a date that exists, written as DD/MM/YYYY.')
   })
 
   it("comes from the phone's picker, which opens on what a view model has left", async () => {

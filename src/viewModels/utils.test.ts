@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { Utils } from './utils'
 import type { ViewModelContext } from './ViewModel'
 
-const utils = new Utils({} as ViewModelContext)
+const utils = new Utils({ root: { userDateFormat: 'dd/MM/yyyy' } } as ViewModelContext)
 
 describe('range', () => {
   const range = utils.range.bind(utils) as (...args: unknown[]) => unknown[]
@@ -49,6 +49,7 @@ it.each([
 })
 
 it.each([
+  ['03/04/2026', [2026, 3, 3]],
   ['12/25/2026', [2026, 11, 25]],
   ['25/12/2026', [2026, 11, 25]],
   ['25-12-2026', [2026, 11, 25]],

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { dateOf, isValidDate } from '@/utils/format/dates'
 import { ViewModel } from './ViewModel'
 
 const SUFFIXES: Record<number, string> = { 1: 'st', 2: 'nd', 3: 'rd' }
@@ -6,7 +7,7 @@ const SUFFIXES: Record<number, string> = { 1: 'st', 2: 'nd', 3: 'rd' }
 /** Small operations on dates and lists, for pages and for other view models. */
 export class Utils extends ViewModel {
   formatDate(format: string, value: string | number | Date): string {
-    return `'${dayjs(value).format(format)}'`
+    return `'${dayjs(dateOf(value, this.context.root.userDateFormat)).format(format)}'`
   }
 
   /** The first date separator in a text. */
@@ -14,11 +15,13 @@ export class Utils extends ViewModel {
     return /[-/|,:]/.exec(text)?.[0]
   }
 
-  /** Reads a date. One that makes no sense as it stands is taken for a date that begins with the day. */
+  /** Reads a date as the customer writes it; else as it stands, or, where that makes no sense, with the day first. */
   convertStringToUTCformattedDateString(text: string): Date {
+    const own = dateOf(text, this.context.root.userDateFormat)
+    if (isValidDate(own)) return own
     const date = new Date(text)
     const separator = this.checkSpecialCharacterInString(text)
-    if (!Number.isNaN(date.getTime()) || !separator) return date
+    if (isValidDate(date) || !separator) return date
     const [day, month, ...rest] = text.split(separator)
     // Every web view reads dates with slashes.
     return new Date([month, day, ...rest].join('/'))

@@ -1,41 +1,50 @@
 import dayjs from 'dayjs'
-import customParseFormat from 'dayjs/plugin/customParseFormat'
 import { computed, onMounted } from 'vue'
 import { useRoot } from '@/controllers/inject'
-import { isValidDate } from '@/utils/format/dates'
+import {
+  dateOf,
+  datePattern,
+  ISO_PATTERN,
+  isValidDate,
+  readDate,
+  splitPattern,
+  USUAL_PATTERN,
+} from '@/utils/format/dates'
 import { replaceText, typingIn, useFault, useTyped, type Field } from './field'
 import { westernDigits } from './filters'
 
-dayjs.extend(customParseFormat)
-
 const NO_DATE = 'null'
-const ISO = 'YYYY-MM-DD'
+/** No day takes more letters to write. */
+const LONGEST = new Date(2000, 8, 30)
 
-/** Strictly, but for the case of a month's name. */
-function read(text: string, patterns: string[]): Date {
-  const named = text.replace(/[a-z]+/gi, name => name[0]!.toUpperCase() + name.slice(1).toLowerCase())
-  return dayjs(named, patterns, true).toDate()
+/** A month's name takes letters until something else comes. A number takes as many digits as its part has room for. */
+function takes(part: string, typed: string, character: string): boolean {
+  if (!typed) return true
+  if (/\D/.test(typed)) return /\D/.test(character)
+  return /\d/.test(character) && typed.length < (part === 'YYYY' ? 4 : 2)
 }
 
-/** Keypads have no "-": it comes by itself after a full part. Any other sign ends a part too, and "5" becomes "05". */
+/** Keypads have no separators: they come by themselves after a full part. Any sign ends a part too, and "5" becomes "05". */
 function inPattern(text: string, pattern: string): string {
-  const widths = pattern.split('-').map(part => part.length)
-  const parts = ['']
+  const { parts, separators } = splitPattern(pattern)
+  let done = ''
+  let typed = ''
+  let at = 0
   for (const character of text) {
-    const at = parts.length - 1
-    const part = parts[at]!
-    const isLast = parts.length === widths.length
-    if (!/[0-9a-z]/i.test(character)) {
-      if (part && !isLast) parts.splice(at, 1, widths[at] === 2 ? part.padStart(2, '0') : part, '')
-    } else if (part.length < widths[at]! || isLast) parts[at] += character
-    else parts.push(character)
+    const isSign = !/[0-9a-z]/i.test(character)
+    if (at < separators.length && (isSign ? typed : !takes(parts[at]!, typed, character))) {
+      done += typed.replace(/^\d$/, '0$&') + separators[at++]
+      typed = ''
+    }
+    if (!isSign) typed += character
   }
-  return parts.join('-')
+  // A separator such as ", " is deleted sign by sign, and must not grow back meanwhile.
+  return (done + typed).startsWith(text) ? text : done + typed
 }
 
 /** In a message a date stays on one line and runs from left to right, also among Arabic words. */
 const filledIn = (message: string, date: string) =>
-  message.replace(/\{\w+\}/, `\u200e${date.replaceAll('-', '-\u2060')}`)
+  message.replace(/\{\w+\}/, `\u200e${date.replace(/\W/g, '$&\u2060').replaceAll(' ', '\u00a0')}`)
 
 /** The attributes of the controls for a date: one that is typed into, and the phone's own picker. */
 export function useDate(field: Field) {
@@ -45,7 +54,7 @@ export function useDate(field: Field) {
 
   const pattern = computed(() => {
     const isOwn = root.mobileAppConfig.appConfigData.displayDateFormat?.toUpperCase() === 'USERFORMAT'
-    return (isOwn && root.userDateFormat.toUpperCase()) || 'DD-MM-YYYY'
+    return (isOwn && datePattern(root.userDateFormat)) || USUAL_PATTERN
   })
   const write = (day: Date | null | undefined, as = pattern.value) =>
     isValidDate(day) ? dayjs(day).format(as) : undefined
@@ -54,7 +63,7 @@ export function useDate(field: Field) {
   const date = computed(() => {
     const { value } = field
     if (!value || value === NO_DATE) return undefined
-    return value instanceof Date ? value : read(String(value), [pattern.value, 'D-M-YYYY', ISO])
+    return value instanceof Date ? value : dateOf(String(value), root.userDateFormat)
   })
   onMounted(() => field.value || field.write(NO_DATE))
 
@@ -81,7 +90,7 @@ export function useDate(field: Field) {
     // A correction in the middle moves nothing around it.
     if (!control.value.slice(control.selectionEnd ?? Infinity)) text = inPattern(text, pattern.value)
     replaceText(control, text)
-    typed.enter(text, text ? read(text, [pattern.value]) : NO_DATE)
+    typed.enter(text, text ? readDate(text, pattern.value) : NO_DATE)
   }
 
   function onBlur(): void {
@@ -92,7 +101,7 @@ export function useDate(field: Field) {
   function onPick({ target }: Event): void {
     const { value } = target as HTMLInputElement
     typed.forget()
-    field.change(value ? read(value, [ISO]) : NO_DATE)
+    field.change(value ? readDate(value, ISO_PATTERN) : NO_DATE)
   }
 
   return {
@@ -101,15 +110,16 @@ export function useDate(field: Field) {
       value: shown(),
       placeholder: pattern.value,
       inputmode: pattern.value.includes('MMM') ? undefined : ('numeric' as const),
-      maxlength: pattern.value.length,
+      // Cut to two digits, a year that is typed in full would be another one.
+      maxlength: write(LONGEST, pattern.value.replace(/Y+/, 'YYYY'))!.length,
       onInput,
       onBlur,
     }),
     picker: () => ({
       type: 'date',
-      value: write(date.value, ISO) ?? '',
-      min: write(props.minDate, ISO),
-      max: write(props.maxDate, ISO),
+      value: write(date.value, ISO_PATTERN) ?? '',
+      min: write(props.minDate, ISO_PATTERN),
+      max: write(props.maxDate, ISO_PATTERN),
       disabled: props.readonly,
       onChange: onPick,
     }),

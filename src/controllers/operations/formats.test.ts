@@ -87,10 +87,13 @@ it.each([
   ['15-aug-2019', 'dd-MMM-yyyy', new Date(2019, 7, 15)],
   ['2019-08-15 10:20:30', 'yyyy-MM-dd', new Date(2019, 7, 15)],
   ['31-02-2019', 'dd-MM-yyyy', new Date(2019, 2, 3)],
+  ['03/04/2026', 'dd/MM/yyyy', new Date(2026, 3, 3)],
+  ['17,08,2016 10:10:40 AM', 'dd,MM,yyyy', new Date(2016, 7, 17)],
   ['15-XYZ-2019', 'dd-MMM-yyyy', 'Invalid Date'],
   ['15-08', 'dd-MM-yyyy', 'Invalid Date'],
   ['15/08/2019', 'dd-MM-yyyy', NOW],
   ['15-08-2019', '', NOW],
+  ['15-08-2019', 'no-pattern', NOW],
 ])("reads the bank's date %s as %j", async (text, pattern, expected) => {
   const { root } = await startedContext()
   vi.setSystemTime(NOW)

@@ -8,7 +8,7 @@ import {
   type CurrencyRecord,
   type ProcessedMoney,
 } from '@/utils/format/amounts'
-import { isValidDate, MONTHS, readServerDate } from '@/utils/format/dates'
+import { datePattern, isValidDate, MONTHS, readParts, splitPattern } from '@/utils/format/dates'
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import type { createDropDownOptionArray } from '@/utils/format/options'
 import type { ChosenDate } from '@/utils/format/searchPeriods'
@@ -96,11 +96,13 @@ export function formatOperations(root: RootScope, services: Used) {
       return inThousands(splitMoney(money).amount) ?? '-'
     },
 
-    /** Reads the bank's business date. Before anybody has signed in there is none, and it is now. */
+    /** Reads the bank's business date. It is now before anybody has signed in, and when the pattern is not the text's. */
     formatServerDate(text: string | null | undefined): Date | 'Invalid Date' {
       root.userDateFormatSeperator = '-'
-      if (!text?.includes('-') || !root.userDateFormat.includes('-')) return new Date()
-      const date = readServerDate(text, root.userDateFormat)
+      const pattern = datePattern(root.userDateFormat)
+      if (!pattern || !text?.includes(splitPattern(pattern).separators[0]!)) return new Date()
+      const { year, month, day } = readParts(text, pattern)
+      const date = new Date(year, month, day)
       if (isValidDate(date)) return date
       services.Logger.info('Input date is not in user date format')
       return 'Invalid Date'

@@ -22,19 +22,58 @@ function fullYear(twoDigits: number): number {
   return year - (year % 100) + twoDigits - (twoDigits > (year % 100) + 10 ? 100 : 0)
 }
 
-/** Reads a date of the bank in the customer's pattern, such as "dd-MMM-yy". A time behind it is left out. */
-export function readServerDate(text: string, pattern: string): Date {
-  const parts = text.trim().split(' ')[0]!.split('-')
-  const kinds = pattern.toUpperCase().split('-')
-  const [year, month, day] = ['Y', 'M', 'D'].map(
-    letter => parts[kinds.findLastIndex(kind => kind.includes(letter))] || 'none',
-  ) as [string, string, string]
-  const named = MONTHS.findIndex(name => name === month.toUpperCase())
-  return new Date(
-    year.length === 2 ? fullYear(Number(year)) : Number(year),
-    named < 0 ? Number(month) - 1 : named,
-    Number(day),
-  )
+/** How dates are written where the customer has no pattern, or none that makes sense. */
+export const USUAL_PATTERN = 'DD-MM-YYYY'
+export const ISO_PATTERN = 'YYYY-MM-DD'
+
+const THREE_PARTS = /(D+|M+|Y+)([^\w[\]]*)(D+|M+|Y+)([^\w[\]]*)(D+|M+|Y+)/
+
+function ourPart(part: string): string {
+  if (part[0] === 'Y') return part === 'YY' ? part : 'YYYY'
+  return part[0] === 'D' ? 'DD' : part.padEnd(2, 'M').slice(0, 4)
+}
+
+/**
+ * The bank's pattern, such as "d/M/yyyy", as dayjs writes it and all below read it: "DD/MM/YYYY". Nothing, unless it
+ * names a day, a month and a year.
+ */
+export function datePattern(ofBank: string | null | undefined): string | undefined {
+  const pattern = THREE_PARTS.exec(ofBank?.toUpperCase() ?? '')?.[0].replace(/D+|M+|Y+/g, ourPart)
+  return pattern && [...'DMY'].every(letter => pattern.includes(letter)) ? pattern : undefined
+}
+
+/** The three parts of one of our patterns, and the two separators between them, which may be empty. */
+export function splitPattern(pattern: string): { parts: string[]; separators: string[] } {
+  return { parts: pattern.match(/D+|M+|Y+/g)!, separators: pattern.split(/D+|M+|Y+/).slice(1, 3) }
+}
+
+const NUMBER = /\d\d|\d(?!\d)/.source
+
+function formOf(part: string): string {
+  if (part[0] === 'Y') return part === 'YY' ? '(?<year>\\d{4}|\\d\\d)' : '(?<year>\\d{4})'
+  return part[0] === 'D' ? `(?<day>${NUMBER})` : `(?<month>${NUMBER}|[A-Z]{3,})`
+}
+
+/** What a text names in one of our patterns, with the month from 0, and the time or whatever stands behind a blank. */
+export function readParts(text: string, pattern: string) {
+  const { parts, separators } = splitPattern(pattern)
+  const between = `[${separators.join('').replace(/./g, '\\$&')}]*`
+  const form = new RegExp(`^${parts.map(formOf).join(between)}(?: +(?<rest>.*))?$`)
+  const { year, month, day, rest = '' } = form.exec(text.trim().toUpperCase())?.groups ?? {}
+  const named = MONTHS.findIndex(name => month?.startsWith(name))
+  return {
+    year: year?.length === 2 ? fullYear(Number(year)) : Number(year),
+    month: named < 0 ? Number(month) - 1 : named,
+    day: Number(day),
+    rest,
+  }
+}
+
+/** Local midnight of the day that a text names in one of our patterns. Invalid, unless there is such a day. */
+export function readDate(text: string, pattern: string): Date {
+  const { year, month, day } = readParts(text, pattern)
+  const date = new Date(year, month, day)
+  return date.getFullYear() === year && date.getMonth() === month ? date : new Date(NaN)
 }
 
 const ISO =
@@ -49,6 +88,18 @@ function readInstant(text: string): Date | undefined {
     found
   const zone = ahead ? `${ahead}:${aheadMinutes}` : utc
   return new Date(`${year}-${month}-${day}T${hours}:${minutes}:${seconds}${zone}`)
+}
+
+/**
+ * For a date that may have come as a text: in the customer's pattern, in the usual one, or as an instant. `new Date`
+ * and dayjs would take 03/04/2026 for the 4th of March, whoever has written it.
+ */
+export function dateOf(value: Date | string | number, userDateFormat: string): Date {
+  if (typeof value !== 'string') return new Date(value)
+  const days = [datePattern(userDateFormat), USUAL_PATTERN].map(
+    pattern => pattern && readDate(value, pattern),
+  )
+  return days.find(isValidDate) ?? readInstant(value) ?? new Date(NaN)
 }
 
 const padded = (number: number, width = 2) => String(number).padStart(width, '0')

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { datePattern, USUAL_PATTERN } from '@/utils/format/dates'
 import type { OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { DropDownOption } from '@/utils/format/options'
 import { withValues } from '../ViewModel'
@@ -208,7 +209,7 @@ export class Common extends withValues(() => ({ ...noTransfer(), ...noKindOfTran
     const day = dayjs(Number(milliseconds))
     return day.isSame(dayjs().add(1, 'day'), 'day')
       ? this.context.root.appLiterals.APP.MOVE_MONEY.SCHEDULETRANSFER_LISTSPAGE.TXT_TOMORROW
-      : day.format(this.dateFormat?.toUpperCase() || 'DD-MM-YYYY')
+      : day.format(datePattern(this.dateFormat) ?? USUAL_PATTERN)
   }
 
   clearSearchData(): void {

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { firstOf, maybe } from '@/utils/connection/blanks'
+import { dateOf } from '@/utils/format/dates'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { authMode, authModeOf, type AuthMode } from '../moveMoney/enumerations'
 import { withValues } from '../ViewModel'
@@ -72,7 +73,7 @@ export abstract class LentMembers extends withValues(noNameCheck) {
   }
 
   upiGetDateWithFormat1(date: Date | string | number, pattern: string): string {
-    return dayjs(date).format(pattern)
+    return dayjs(dateOf(date, this.context.root.userDateFormat)).format(pattern)
   }
 
   resetQRModule(): void {

@@ -62,7 +62,9 @@ it.each([
   ['26-02-2015 02:30:34 PM', 'dd-MM-yyyy', '02:30:34 PM'],
   ['26-02-2015 12:05:09 AM', 'dd-MM-yyyy', '00:05:09 AM'],
   ['2015-02-26T12:05:09', 'dd-MM-yyyy', '12:05:09 PM'],
-  ['17,08,2016 10:10:40 AM', 'dd,MM,yyyy', ''],
+  ['17,08,2016 10:10:40 AM', 'dd,MM,yyyy', '10:10:40 AM'],
+  ['17:08:16 22:10', 'dd:MM:yy', '10:10:00 PM'],
+  ['the other day', 'dd/MM/yyyy', ''],
 ])('takes the time of day out of %s', async (lastLogin, pattern, time) => {
   const { root } = await open(replyOf({ lastLogin }, pattern))
   expect(root.dashboard.loginTime).toBe(time)

@@ -1,0 +1,38 @@
+import dayjs from 'dayjs'
+import { expect, it } from 'vitest'
+import { dateOf, datePattern } from './dates'
+
+const THIRD_OF_APRIL = new Date(2026, 3, 3)
+
+it.each([
+  ['dd/MM/yyyy', '03/04/2026', 'DD/MM/YYYY'],
+  ['dd,MM,yyyy', '03,04,2026 10:10:40 AM', 'DD,MM,YYYY'],
+  ['MM/DD/YY', '04/03/26', 'MM/DD/YY'],
+  ['yyyy|dd|mm', '2026|03|04', 'YYYY|DD|MM'],
+  ['dd:MM:yyyy HH:mm:ss', '03:04:2026 10:10:40', 'DD:MM:YYYY'],
+  ['d.M.y', '3.4.2026', 'DD.MM.YYYY'],
+  [' dd MMM yyyy ', '3 APR 2026', 'DD MMM YYYY'],
+  ['MMMM d, yyyy', 'April 3, 2026', 'MMMM DD, YYYY'],
+  ['yyMMdd', '260403', 'YYMMDD'],
+])('the pattern %j reads %j, and what it writes itself', (ofBank, text, ours) => {
+  expect(datePattern(ofBank)).toBe(ours)
+  expect(dateOf(text, ofBank)).toEqual(THIRD_OF_APRIL)
+  expect(dateOf(dayjs(THIRD_OF_APRIL).format(ours), ofBank)).toEqual(THIRD_OF_APRIL)
+})
+
+it.each(['', null, 'medium', 'dd-MM', 'dd-dd-yyyy', '--'])('%j is no pattern', ofBank => {
+  expect(datePattern(ofBank)).toBeUndefined()
+})
+
+it.each([
+  ['03-04-2026', 'MM/dd/yyyy', THIRD_OF_APRIL],
+  ['2026-04-03', 'dd-MM-yy', THIRD_OF_APRIL],
+  [String(THIRD_OF_APRIL.getTime()), 'ddMMyyyy', THIRD_OF_APRIL],
+  ['03/04/2026', '', new Date(NaN)],
+  ['04/13/2026', 'dd/MM/yyyy', new Date(NaN)],
+  ['29/02/2026', 'dd/MM/yyyy', new Date(NaN)],
+  ['03/04/26', 'dd/MM/yyyy', new Date(NaN)],
+  ['03/04/0026', 'dd/MM/yyyy', new Date(NaN)],
+])('never guesses at the order of %j, which does not fit %j', (text, ofBank, date) => {
+  expect(dateOf(text, ofBank)).toEqual(date)
+})
