@@ -43,6 +43,11 @@ export default defineConfig(({ mode }) => ({
     },
   },
   test: {
+    setupFiles: 'tests/setClock.ts',
+    // Limits only end what hangs. None is so short that a busy machine meets it.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 45_000 } },
     projects: [
       {
         extends: true,
@@ -54,8 +59,8 @@ export default defineConfig(({ mode }) => ({
           name: 'journeys',
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/setup.ts',
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          testTimeout: 300_000,
+          hookTimeout: 300_000,
         },
       },
     ],

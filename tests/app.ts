@@ -1,8 +1,20 @@
+import { setTimeout as delay } from 'node:timers/promises'
 import dayjs from 'dayjs'
 import type { Browser, Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, inject } from 'vitest'
 import { startServer, type BuildKind, type Simulator } from '../simulator/server'
 import { launchChromium } from './chromium'
+import { setPhoneClock, TIME_ZONE } from './clock'
+
+/** Only ends a step that hangs. */
+const STEP_LIMIT = 60_000
+
+/** `SLOW=4` slows the phone down four times and makes every answer late: a step that doesn't wait then shows itself. */
+async function slowDown(page: Page, rate: number): Promise<void> {
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Emulation.setCPUThrottlingRate', { rate })
+  await page.context().route('**', route => delay(Math.random() * rate * 100).then(() => route.fallback()))
+}
 
 /** What the journeys of one file use: the built app, a simulated bank of their own, and a phone for each journey. */
 export function useApp(buildKind?: BuildKind, folder?: string) {
@@ -32,11 +44,18 @@ export function useApp(buildKind?: BuildKind, folder?: string) {
     },
     /** A phone on which nobody has signed in yet. */
     async takePhone(language = 'en'): Promise<Page> {
-      const context = await browser.newContext({ viewport: { width: 360, height: 740 }, hasTouch: true })
+      const context = await browser.newContext({
+        viewport: { width: 360, height: 740 },
+        hasTouch: true,
+        timezoneId: TIME_ZONE,
+      })
+      context.setDefaultTimeout(STEP_LIMIT)
+      await setPhoneClock(context)
       const isRTL = language === 'ar'
       const locale = JSON.stringify({ locale: language, isRTL, css: isRTL ? 'rtl.css' : 'ltr.css' })
       await context.addInitScript(text => localStorage.setItem('MBLocale', text), locale)
       page = await context.newPage()
+      if (process.env.SLOW) await slowDown(page, Number(process.env.SLOW))
       return page
     },
   }

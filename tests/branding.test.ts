@@ -15,7 +15,7 @@ const colourOf = (page: Page, selector: string) => () =>
 it('a company gets its brand, which stays when the app starts anew in the same run', async () => {
   const page = await app.takePhone()
   await signIn(page, app.url, COMPANY)
-  await expect.poll(colourOf(page, '.account-card'), { timeout: 5000 }).toBe(NAVY)
+  await expect.poll(colourOf(page, '.account-card')).toBe(NAVY)
   await loseSession(page, app.bank)
   expect(await colourOf(page, '#signIn')()).toBe(NAVY)
 })

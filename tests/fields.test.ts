@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Page } from 'playwright-core'
-import { expect, it } from 'vitest'
+import { beforeAll, expect, it } from 'vitest'
 import { useApp } from './app'
 
 const app = useApp()
@@ -8,6 +8,9 @@ let page: Page
 
 const field = (name: string) => page.locator(`[id="payment.${name}"]`)
 const model = async () => JSON.parse(await page.locator('#model').innerText()) as Record<string, unknown>
+
+// The gallery is built when it is first asked for.
+beforeAll(() => fetch(`${app.url}/gallery`).then(response => response.text()))
 
 async function openGallery(language?: string): Promise<void> {
   page = await app.takePhone(language)

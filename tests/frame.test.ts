@@ -10,9 +10,15 @@ const menu = () => page.locator('dialog.side-menu')
 const dialog = () => page.locator('dialog.message-box')
 const pressBack = () => page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
 
+/** The frame can be on screen before the app has started. */
+async function start(language?: string, query = ''): Promise<void> {
+  page = await app.takePhone(language)
+  await page.goto(app.url + query)
+  await page.locator('#agree').waitFor()
+}
+
 it('lists in the menu what the customer can do, and gives the focus back', async () => {
-  page = await app.takePhone()
-  await page.goto(app.url)
+  await start()
   await menuButton().click()
   await menu().waitFor()
   expect(await menu().locator('li span').allInnerTexts()).toEqual([
@@ -45,8 +51,7 @@ it('lists in the menu what the customer can do, and gives the focus back', async
 })
 
 it('lets the back key close the uppermost dialog by the answer that changes nothing', async () => {
-  page = await app.takePhone()
-  await page.goto(`${app.url}?phone=android`)
+  await start('en', '?phone=android')
   await menuButton().click()
   await menu().waitFor()
   await page.evaluate(() => {
@@ -66,19 +71,26 @@ it.each([
   ['en', 60, 260],
   ['ar', 300, 100],
 ])('opens the menu with a swipe from where a line begins (%s)', async (language, from, to) => {
-  page = await app.takePhone(language)
-  await page.goto(app.url)
-  await menuButton().waitFor()
+  await start(language)
   const phone = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 600 }] })
-  const swipe = async (start: number, end: number) => {
-    await touch('touchStart', start)
-    await touch('touchMove', end)
-    await touch('touchEnd')
+  // Each touch names its own time, in seconds, however late it reaches the page.
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', timestamp: number, x?: number) =>
+    phone.send('Input.dispatchTouchEvent', {
+      type,
+      timestamp,
+      touchPoints: x === undefined ? [] : [{ x, y: 600 }],
+    })
+  const swipe = async (first: number, last: number, seconds = 0.2) => {
+    const end = (performance.timeOrigin + performance.now()) / 1000
+    await touch('touchStart', end - seconds, first)
+    await touch('touchMove', end, last)
+    await touch('touchEnd', end)
   }
+  const isOpen = () => page.evaluate(() => window.App.root.isSidenavOpen)
   await swipe(to, from)
-  expect(await menu().count()).toBe(0)
+  expect(await isOpen()).toBe(false)
+  await swipe(from, to, 1)
+  expect(await isOpen()).toBe(false)
   await swipe(from, to)
   await menu().waitFor()
   await swipe(to, from)
@@ -96,11 +108,18 @@ it('keeps a thumb that bounces from pressing what its first tap has opened', asy
   await page.addStyleTag({
     content: '#backButton { position: fixed; inset: 0; z-index: 9; inline-size: 100%; block-size: 100% }',
   })
-  await page.mouse.dblclick(box.x + box.width / 2, box.y + box.height / 2)
+  // The next page settles by an animation, which stands still until the thumb has come down again.
+  const phone = await page.context().newCDPSession(page)
+  await phone.send('Animation.setPlaybackRate', { playbackRate: 0 })
+  const tap = () => page.mouse.click(box.x + box.width / 2, box.y + box.height / 2)
+  await tap()
+  await page.locator('#backButton').waitFor()
+  await tap()
   const current = () => page.evaluate(() => window.App.services.ActionProcessor.getCurrentPage())
   expect(await current()).toBe('RetailUserLoginMorePage')
+  await phone.send('Animation.setPlaybackRate', { playbackRate: 1 })
   await page.locator('#backButton').click()
-  expect(await current()).toBe('RetailUserLoginPage')
+  await expect.poll(current).toBe('RetailUserLoginPage')
 })
 
 it.each(['PagesConfig.json', '*.json'])('starts at the second try when %s was out of reach', async files => {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { useApp } from './app'
+import { passTime } from './clock'
 
 const IN_PALAKKAD = { latitude: 10.76123, longitude: 76.66871 }
 const IN_THRISSUR = { latitude: 10.53, longitude: 76.22 }
@@ -22,6 +23,7 @@ async function start(query = '', position?: typeof IN_PALAKKAD): Promise<void> {
   }
   await page.goto(app.url + query)
   await page.waitForFunction(() => window.App.root.currentLocation?.isInProgress === false)
+  if (position) await page.waitForFunction(() => window.App.root.currentCity)
 }
 
 async function openLocator(): Promise<void> {
@@ -158,6 +160,7 @@ it('uncovers a map whose tiles never come', async () => {
   await openLocator()
   await rows().first().click()
   await cover().waitFor()
+  await passTime(page, 6000)
   await button('Zoom in').waitFor()
   expect(await cover().count()).toBe(0)
 })

@@ -209,10 +209,8 @@ describe("a developer's address", () => {
     const connection = await connect()
     window.device = android
     document.dispatchEvent(new Event('deviceready'))
-    await vi.waitFor(async () => {
-      await connection.invokeService(request)
-      expect(bank.mock.lastCall?.[0]).toMatch(/^https:\/\/old/)
-    })
+    const addressAsked = () => connection.invokeService(request).then(() => bank.mock.lastCall?.[0])
+    await expect.poll(addressAsked).toMatch(/^https:\/\/old/)
   })
 
   it('tells the caller when the store fails', async () => {

@@ -299,7 +299,7 @@ it.each<[string, object]>([
 describe('the classic style', () => {
   async function openClassic(type: FieldKind, props = {}) {
     const field = await openField(type, props, root => (root.inputStyle = 'classic'))
-    await vi.waitUntil(() => field.find('.classic, .error-text'), 10_000)
+    await expect.poll(() => field.find('.classic, .error-text')).not.toBeNull()
     return field
   }
 

@@ -272,10 +272,10 @@ describe('the language', () => {
 
     phone.isAndroidEnv = () => true
     await services.LocaleProcessor.init(configuration())
-    await vi.waitFor(() => expect(root.stubdata).toEqual([1]))
+    await expect.poll(() => root.stubdata).toEqual([1])
 
     window.requestFileSystem = (_type, _size, _found, failed) => failed({ code: 8 })
     await services.LocaleProcessor.init(configuration())
-    await vi.waitFor(() => expect(log.fatal).toHaveBeenCalledWith(expect.stringContaining('8')))
+    await expect.poll(() => log.fatal).toHaveBeenCalledWith(expect.stringContaining('8'))
   })
 })

@@ -132,8 +132,6 @@ describe('approvers', () => {
     await choose(RULE, 'TWO')
     await choose(RULE, 'ONE')
     answer(levels('suresh', 'anita'))
-    await vi.waitFor(() =>
-      expect(corpModel).toMatchObject({ loopCount: '1', ...levels('vikram').responsesList[0] }),
-    )
+    await expect.poll(() => corpModel).toMatchObject({ loopCount: '1', ...levels('vikram').responsesList[0] })
   })
 })

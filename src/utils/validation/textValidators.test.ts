@@ -56,12 +56,12 @@ it.each<Case>([
   ],
 ])('addresses: %s', expectCase)
 
+// The texts are so long that a pattern which tries each place anew would take minutes where these take a moment.
 it('is not held up by a long text that nearly fits', () => {
-  const runs = [' ', 'a', 'a.', '"@a.', '2', '212 '].map(run => run.repeat(20_000))
+  const runs = [' ', 'a', 'a.', '"@a.', '2', '212 '].map(run => run.repeat(400_000))
   const texts = ['', '91', '212', '2125551234', '2125551234x', 'a@', '"'].flatMap(start =>
     runs.map(run => `${start}${run}!`),
   )
-  const start = performance.now()
   for (const name of [
     'isEmailValidator',
     'isMobNumberNotReqValidator',
@@ -69,5 +69,4 @@ it('is not held up by a long text that nearly fits', () => {
   ] as const) {
     for (const text of texts) expect(validate(name, text).passes).toBe(false)
   }
-  expect(performance.now() - start).toBeLessThan(2000)
 })

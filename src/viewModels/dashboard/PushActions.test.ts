@@ -43,7 +43,7 @@ it('hears of messages in a browser, and counts them across a sign-out and a new 
   root.unreadCount = 0
   makeViewModels(phone)
   expect(root.unreadCount).toBe(1)
-  await vi.waitFor(() => expect(register).toHaveBeenCalledOnce())
+  await expect.poll(() => register).toHaveBeenCalledOnce()
   const [name, receiver] = register.mock.calls[0]!
   receiver({ action: 'pushJSONWriter', data: { type: 0, message: 'two' } })
   expect([name, root.unreadCount]).toEqual(['MyActionReceiverId', 2])

@@ -1,0 +1,63 @@
+import type { BrowserContext, Page } from 'playwright-core'
+
+declare global {
+  interface Window {
+    passTime(milliseconds: number): void
+  }
+}
+
+export const TIME_ZONE = 'Asia/Kolkata'
+
+/** Whenever a file of tests is run, it begins on this Tuesday morning, far from midnight and from a month's end. */
+const AHEAD = Date.parse('2025-03-11T10:00+05:30') - Date.now()
+
+/** Also runs in the browser, so it can use nothing around it. */
+function shiftDates(ahead: number): void {
+  const machineTime = Date.now
+  Date.now = () => machineTime() + ahead
+  globalThis.Date = new Proxy(Date, {
+    construct: (RealDate, given, made) =>
+      Reflect.construct(RealDate, given.length ? given : [Date.now()], made),
+  })
+}
+
+/** Runs in the browser. Timers of a second or more wait for `passTime`: no toast goes and no limit ends by itself. */
+function holdLongTimers(): void {
+  const { setTimeout: start, clearTimeout: stop } = window as Window
+  const held = new Map<number | undefined, { due: number; run(): void }>()
+  let passed = 0
+
+  function setTimeout(task: (...given: unknown[]) => void, delay = 0, ...given: unknown[]): number {
+    if (delay < 1000) return start(task, delay, ...given)
+    const id = start(() => {})
+    held.set(id, { due: passed + delay, run: () => task(...given) })
+    return id
+  }
+  function passTime(milliseconds: number): void {
+    passed += milliseconds
+    for (const [id, { due, run }] of [...held].sort(([, one], [, other]) => one.due - other.due)) {
+      if (due <= passed && held.delete(id)) run()
+    }
+  }
+  Object.assign(window, { setTimeout, passTime, clearTimeout: (id?: number) => held.delete(id) || stop(id) })
+  AbortSignal.timeout = delay => {
+    const limit = new AbortController()
+    setTimeout(() => limit.abort(new DOMException('The time is over', 'TimeoutError')), delay)
+    return limit.signal
+  }
+}
+
+/** For the tests themselves and their simulated bank. */
+export function setOwnClock(): void {
+  process.env.TZ = TIME_ZONE
+  shiftDates(AHEAD)
+}
+
+export async function setPhoneClock(phone: BrowserContext): Promise<void> {
+  await phone.addInitScript(shiftDates, AHEAD)
+  await phone.addInitScript(holdLongTimers)
+}
+
+/** Ends the timers of the app that would have ended in so long a wait. */
+export const passTime = (page: Page, milliseconds: number) =>
+  page.evaluate(time => window.passTime(time), milliseconds)

@@ -1,0 +1,3 @@
+import { setOwnClock } from './clock'
+
+setOwnClock()
