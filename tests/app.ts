@@ -74,6 +74,11 @@ export const button = (page: Page, name: string) => page.getByRole('button', { n
 export async function signIn(page: Page, url: string, { userId, password } = RETAIL): Promise<void> {
   await page.goto(url)
   await page.locator('#agree').click()
+  // The formats are read when the phone is idle, and a customer who types gives it the time.
+  await page.waitForFunction(() => {
+    const { root, services } = window.App
+    return services.PhoneFormatConfigProcessor.findHomeCountry() && root.parseMoney('1000 INR').rs === '1,000'
+  })
   await page.locator('[id="fields.corvaneUserCorporateId"]').fill(userId)
   await page.locator('[id="fields.corvaneUserPassword"]').fill(password)
   await page.locator('#signIn').click()

@@ -159,6 +159,17 @@ describe('the first question about push', () => {
     await page.getByText(QUESTION).waitFor()
     await button(page, 'Yes').click()
     await button(page, 'Notifications, 1 unread').waitFor()
+    // The store answers once it has written what came before.
+    const stored = () =>
+      page.evaluate(
+        () =>
+          new Promise(resolve =>
+            window.App.root.jsonStore.getNotifications('retail', all =>
+              resolve(all?.map(({ json }) => json)),
+            ),
+          ),
+      )
+    expect(await stored()).toHaveLength(1)
 
     await page.reload()
     await field(page, 'Password').fill(RETAIL.password)
@@ -167,13 +178,10 @@ describe('the first question about push', () => {
     subscriptions().push({ type: 0, message: 'For everybody' })
     await button(page, 'Notifications, 2 unread').waitFor()
     expect(await page.getByText(QUESTION).count()).toBe(0)
-    const stored = await page.evaluate(
-      () =>
-        new Promise(resolve =>
-          window.App.root.jsonStore.getNotifications('retail', all => resolve(all?.map(({ json }) => json))),
-        ),
-    )
-    expect(stored).toMatchObject([{ userId: 'retail' }, { userId: '__ALL__', message: 'For everybody' }])
+    expect(await stored()).toMatchObject([
+      { userId: 'retail' },
+      { userId: '__ALL__', message: 'For everybody' },
+    ])
   })
 
   it('with "No" is recorded as a pause, which the settings can end', async () => {

@@ -71,8 +71,11 @@ describe('with a password', () => {
 
   it('says so when there is no connection', async () => {
     const page = await app.takePhone()
+    const nextPage = page.waitForRequest('**/RetailUserDashboardPage*')
     await agree(page, app.url)
     await fillIn(page, RETAIL)
+    // The next page is fetched ahead. The connection is lost after that, not in the middle of it.
+    await page.evaluate(`import('${(await nextPage).url()}').then(() => {})`)
     await page.context().setOffline(true)
     await button(page, 'Sign in').click()
     expect(await takeMessage(page)).toContain("can't be reached")
