@@ -75,6 +75,7 @@ it.each([
   ['', '  '],
   ['null', '  '],
   [new Date(NaN), '  '],
+  ['03-04-2026', '03 04 2026'],
 ])('takes the date %s apart', (date, parts) => {
   const { root } = start()
   expect(

@@ -1,6 +1,7 @@
 import type { LocaleRecord } from '@/processors/workflow'
 import { newJourney } from '@/viewModels/lifecycle'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
+import { datePartOperations } from './operations/dateParts'
 import { deviceOperations } from './operations/device'
 import { deviceUserOperations } from './operations/deviceUser'
 import { dialogOperations } from './operations/dialogs'
@@ -19,6 +20,7 @@ export function rootOperations(context: ViewModelContext) {
   const { getCurrentLocation, getGpsCoords } = positionOperations(root, services)
   return {
     ...dialogOperations(root, services, page),
+    ...datePartOperations(root),
     ...deviceOperations(root, services),
     ...deviceUserOperations(root),
     ...formatOperations(root, services),

@@ -1,13 +1,5 @@
 const isCharacter = (event: KeyboardEvent) => event.key.length === 1
 
-type GivenDate = Date | string | number | null | undefined
-
-/** A date field without a date holds "null", or an invalid one. */
-function partOf(given: GivenDate, part: (date: Date) => number): string {
-  const number = given ? part(new Date(given)) : NaN
-  return Number.isNaN(number) ? '' : String(number).padStart(2, '0')
-}
-
 /** Small helpers that forms call by name. */
 export const formOperations = {
   /** Refuses a key when the field is full. */
@@ -34,9 +26,6 @@ export const formOperations = {
     return list ? list[key] : ''
   },
   getCurrentDate: () => new Date(),
-  findDayFromDate: (date: GivenDate) => partOf(date, day => day.getDate()),
-  findMonthFromDate: (date: GivenDate) => partOf(date, day => day.getMonth() + 1),
-  findYearFromDate: (date: GivenDate) => partOf(date, day => day.getFullYear()),
   setArrayValuesToFalse(list: unknown[]): void {
     list.fill(false)
   },
