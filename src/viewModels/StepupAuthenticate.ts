@@ -76,7 +76,6 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
   }
 
   reset(): void {
-    this.clearFields()
     Object.assign(this, nothingAsked())
   }
 

@@ -171,9 +171,10 @@ export class BankConnection {
     if (!framework._isInitialized) framework._isInitialized = await succeeds(framework.init())
     // A reply with a list names the challenge in its last record.
     const record = reply.responsesList?.at(-1) ?? reply
-    if (event.isReplaced || !this.navigator.mayInterrupt(event)) {
-      const isRefused = framework.isChallenge(record) && !event.isReplaced
-      return isRefused ? this.refuseChallenge(reply) : { reply, isChallenge: false }
+    // It may have been replaced while the framework started.
+    if (event.isReplaced) return { reply, isChallenge: false }
+    if (!this.navigator.mayInterrupt(event)) {
+      return framework.isChallenge(record) ? this.refuseChallenge(reply) : { reply, isChallenge: false }
     }
     const isChallenge = await succeeds(framework.processRequest(record))
     const { pageName = '' } = this.root.stepupAuthentication.format?.successPage ?? {}
