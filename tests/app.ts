@@ -69,6 +69,8 @@ export const DAY = dayjs().add(1, 'week').day(3).format('DD-MM-YYYY')
 
 export const field = (page: Page, name: string) => page.getByLabel(name, { exact: true })
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+export const choose = (page: Page, name: string, label: string) => field(page, name).selectOption({ label })
+export const onScreen = (page: Page) => page.locator('main').innerText()
 
 /** Signs in on a phone on which nobody has, in any language. */
 export async function signIn(page: Page, url: string, { userId, password } = RETAIL): Promise<void> {

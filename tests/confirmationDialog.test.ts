@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import type { EngineReply } from '@/utils/connection/messages'
 import transfers from '../public/navigation/moveMoney/templates/MoveMoneyWorkflow.json'
 import { button, chooseInMenu, COMPANY, field, RETAIL, signIn, useApp } from './app'
+import { pressBackKey } from './phone'
 
 const app = useApp()
 const SUBMIT = 'FundsTransferSubmitService'
@@ -111,7 +112,7 @@ it('asks a company for its approvers', async () => {
 it.each<[way: string, cancelled: string | null, leave: (page: Page) => Promise<unknown>]>([
   ['Cancel', 'yes', page => button(page, 'Cancel').click()],
   ['Escape', 'yes', page => page.keyboard.press('Escape')],
-  ['the back key', 'yes', page => page.evaluate(() => document.dispatchEvent(new Event('backbutton')))],
+  ['the back key', 'yes', pressBackKey],
   ['another page', null, page => page.evaluate(() => window.App.root.reloadCurrentPage())],
   [
     'a sign-out',

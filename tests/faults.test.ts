@@ -1,13 +1,10 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
 import type { ServerReply } from '../src/utils/connection/messages'
-import { button, chooseInMenu, field, signIn, takeMessage, useApp } from './app'
+import { button, choose, chooseInMenu, field, onScreen, signIn, takeMessage, useApp } from './app'
 import { pressBackKey } from './phone'
 
 const app = useApp()
-
-const choose = (page: Page, name: string, label: string) => field(page, name).selectOption({ label })
-const onScreen = (page: Page) => page.locator('main').innerText()
 
 async function signedIn(): Promise<Page> {
   const page = await app.takePhone()

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { useApp } from './app'
+import { pressBackKey } from './phone'
 
 const app = useApp()
 let page: Page
@@ -8,7 +9,6 @@ let page: Page
 const menuButton = () => page.locator('.app-burger')
 const menu = () => page.locator('dialog.side-menu')
 const dialog = () => page.locator('dialog.message-box')
-const pressBack = () => page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
 
 /** The frame can be on screen before the app has started. */
 async function start(language?: string, query = ''): Promise<void> {
@@ -59,11 +59,11 @@ it('lets the back key close the uppermost dialog by the answer that changes noth
     window.App.root.showLogoutConfirmation()
   })
   await dialog().waitFor()
-  await pressBack()
+  await pressBackKey(page)
   await dialog().waitFor({ state: 'detached' })
   expect(await menu().count()).toBe(1)
   expect(await page.evaluate(() => window.App.root.isUserLoggedIn)).toBe(true)
-  await pressBack()
+  await pressBackKey(page)
   await menu().waitFor({ state: 'detached' })
 })
 

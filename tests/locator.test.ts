@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { useApp } from './app'
+import { pressBackKey } from './phone'
 import { passTime } from './clock'
 
 const IN_PALAKKAD = { latitude: 10.76123, longitude: 76.66871 }
@@ -13,7 +14,6 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 const rows = () => page.getByRole('tabpanel').getByRole('button')
 const heading = (name: string) => page.getByRole('heading', { name, exact: true })
 const cover = () => page.getByText('Loading the map')
-const pressBack = () => page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
 
 async function start(query = '', position?: typeof IN_PALAKKAD): Promise<void> {
   page = await app.takePhone()
@@ -90,11 +90,11 @@ it('serves a customer who keeps the position secret', async () => {
 
   await rows().click()
   expect(await readDirections()).toContain('No start was given')
-  await pressBack()
+  await pressBackKey(page)
   await takeMessage('turn on location')
   await heading('Branches').waitFor()
   expect(await page.getByRole('textbox').inputValue()).toBe('')
-  await pressBack()
+  await pressBackKey(page)
   await button('I agree').waitFor()
 })
 

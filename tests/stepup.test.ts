@@ -3,11 +3,11 @@ import { describe, expect, it } from 'vitest'
 import type { AdapterName } from '../simulator/bank/adapters'
 import { challenge, type ChallengeKind } from '../simulator/bank/signIn/stepUp'
 import { button, chooseInMenu, field, RETAIL, signIn, takeMessage, useApp } from './app'
+import { pressBackKey } from './phone'
 
 const app = useApp()
 let page: Page
 
-const pressBack = () => page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
 const submit = () => page.locator('#submitButton').click()
 const answerTo = (question: string) => page.getByRole('group', { name: question }).getByLabel('Answer')
 
@@ -115,7 +115,7 @@ async function answerAtLast({ adapter, answer, refusal }: Case): Promise<void> {
 
 async function expectSignedOut(): Promise<void> {
   await page.locator('#agree, #signIn').waitFor()
-  await pressBack()
+  await pressBackKey(page)
   await button(page, 'Menu').click()
   await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).waitFor()
   expect(await page.getByRole('dialog').innerText()).not.toMatch(/Home|Log out/)
@@ -133,7 +133,7 @@ describe.each(CASES)('the challenge $kind', one => {
     await signInAndMeet(one.kind)
     const sessKey = await page.evaluate(() => window.App.root.fields.corvaneUserSessionId!)
     expect(app.bank.sessions.find(sessKey)).toBeDefined()
-    await pressBack()
+    await pressBackKey(page)
     await expectSignedOut()
     expect(app.bank.sessions.find(sessKey)).toBeUndefined()
   })
@@ -229,7 +229,7 @@ it('takes one challenge after another', async () => {
 
 it('has questions set, and asks them at the next sign-in', async () => {
   await signInAndMeet('SET_SECURITY_QUESTIONS')
-  await pressBack()
+  await pressBackKey(page)
   await page.getByText('first pet').click()
   await answerTo('first pet').fill('Rex')
   await submit()

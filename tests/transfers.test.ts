@@ -1,11 +1,21 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { button, chooseInMenu, COMPANY, DAY, field, RETAIL, signIn, takeMessage, useApp } from './app'
+import {
+  button,
+  choose,
+  chooseInMenu,
+  COMPANY,
+  DAY,
+  field,
+  onScreen,
+  RETAIL,
+  signIn,
+  takeMessage,
+  useApp,
+} from './app'
 
 const app = useApp()
 
-const choose = (page: Page, name: string, label: string) => field(page, name).selectOption({ label })
-const onScreen = (page: Page) => page.locator('main').innerText()
 const lastPayment = () => app.bank.transfers.payments.at(-1)
 
 async function open(menuEntry: string, customer = RETAIL): Promise<Page> {
