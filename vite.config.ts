@@ -43,6 +43,7 @@ export default defineConfig(({ mode }) => ({
     },
   },
   test: {
+    alias: { '@tests': fileURLToPath(new URL('tests', import.meta.url)) },
     setupFiles: 'tests/setClock.ts',
     // Limits only end what hangs. None is so short that a busy machine meets it.
     testTimeout: 60_000,
@@ -51,13 +52,17 @@ export default defineConfig(({ mode }) => ({
     projects: [
       {
         extends: true,
-        test: { name: 'unit', include: ['{src,simulator,build}/**/*.test.ts'], environment: 'happy-dom' },
+        test: {
+          name: 'unit',
+          include: ['{src,simulator,build,tests/configuration}/**/*.test.ts'],
+          environment: 'happy-dom',
+        },
       },
       {
         extends: true,
         test: {
           name: 'journeys',
-          include: ['tests/**/*.test.ts'],
+          include: ['tests/*.test.ts'],
           globalSetup: 'tests/setup.ts',
           testTimeout: 300_000,
           hookTimeout: 300_000,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { readDocuments } from '@/processors/configuration/documents'
+import { readDocuments } from '@tests/configuration/documents'
 import { readReply } from '@/processors/engine/readReply'
 import type { InvocationResponse } from '@/utils/connection/messages'
 import { stubTable } from './table'

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { startedContext } from '@/navigation/fixture'
-import { texts } from '@/processors/engine/fixture'
+import { startedContext } from '@tests/fixtures/context'
+import { texts } from '@tests/fixtures/engine'
 import { MbaasHelperFactory } from './MbaasHelperFactory'
 
 const request = { adapter: 'PayService', procedure: 'processRequest' as const, parameters: ['{"to":"A&B"}'] }

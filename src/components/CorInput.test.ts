@@ -1,7 +1,7 @@
 import { h, nextTick, reactive, type Component } from 'vue'
 import { describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
-import { openPage } from '@/navigation/fixture'
+import { openPage } from '@tests/fixtures/context'
 import CorInput from './CorInput.vue'
 import type { FieldProps } from './fields/field'
 import type { FieldKind } from './fields/kinds'

@@ -1,6 +1,6 @@
 import { h, type VNode } from 'vue'
 import { expect, it, vi } from 'vitest'
-import { openPage } from '@/navigation/fixture'
+import { openPage } from '@tests/fixtures/context'
 import CorBalance from './CorBalance.vue'
 import CorCurrency from './CorCurrency.vue'
 import CorDate from './CorDate.vue'

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
-import { startEngine, texts } from '@/processors/engine/fixture'
+import { startEngine, texts } from '@tests/fixtures/engine'
 import { chooseStubMode } from './stubMode'
 import { UIStubsService, type StubEntry } from './UIStubsService'
 

@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { rootDefaults } from '@/controllers/RootScope'
-import { settle, startEngine } from '@/processors/engine/fixture'
+import { settle, startEngine } from '@tests/fixtures/engine'
 import type { ClientInitOptions } from '@/utils/connection/MBaaS'
 import appLiterals from '../../public/locale/Literals_en.json'
 import { offerUpdate } from './directUpdate'

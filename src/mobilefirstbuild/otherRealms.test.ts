@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { startedContext } from '@/navigation/fixture'
+import { startedContext } from '@tests/fixtures/context'
 import type { ChallengeHandler } from './MobileFirstClient'
 import { handleFormRealm, StatusRealmHandler } from './otherRealms'
 

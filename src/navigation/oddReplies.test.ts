@@ -1,10 +1,10 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
-import { readDocuments } from '@/processors/configuration/documents'
+import { readDocuments } from '@tests/configuration/documents'
 import type { EventEntry } from '@/processors/workflow'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { recordBank } from '../../simulator/stubs/recording'
-import { openPage } from './fixture'
+import { openPage } from '@tests/fixtures/context'
 import { loadPage } from './pages'
 
 const { workflows, pages } = readDocuments()

@@ -1,5 +1,5 @@
 import { describe, expect, it, vi, type Mock } from 'vitest'
-import { pathOf, settle, startEngine, texts } from './engine/fixture'
+import { pathOf, settle, startEngine, texts } from '@tests/fixtures/engine'
 
 describe('a page event', () => {
   it('sends its fields under the loader and opens the next page with the reply', async () => {

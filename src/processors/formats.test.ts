@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
-import { readDocuments, startedContext } from '@/navigation/fixture'
+import { readDocuments, startedContext } from '@tests/fixtures/context'
 
 const A = { DECIMAL_SEP: '.', GROUP_SEP: ',', lgSize: 3, gSize: 2, decimalPlaces: 2 }
 const B = { ...A, gSize: '3' }

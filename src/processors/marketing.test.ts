@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { readDocuments, startedContext } from '@/navigation/fixture'
+import { readDocuments, startedContext } from '@tests/fixtures/context'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 
 describe('brands', () => {

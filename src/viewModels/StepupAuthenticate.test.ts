@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
-import { startedContext } from '@/navigation/fixture'
+import { startedContext } from '@tests/fixtures/context'
 import type { ResponseRecord } from '@/utils/connection/messages'
 
 const details = (params: Record<string, unknown>) => [{ params }]

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import type { MpinHistory } from './jsonStore/documents'
-import { answerOf, onPhoneWith } from './jsonStore/fixture'
+import { answerOf, onPhoneWith } from '@tests/fixtures/store'
 
 async function withRule(maxMpinHistoryCount: number | undefined) {
   const phone = await onPhoneWith('mpins')

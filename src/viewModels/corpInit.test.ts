@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { startedContext } from '@/navigation/fixture'
+import { startedContext } from '@tests/fixtures/context'
 import type { ResponseRecord } from '@/utils/connection/messages'
 
 /** Rules "R1", "R2" …, each for as many approvers as its number says, and three levels. */

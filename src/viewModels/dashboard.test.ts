@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { startedContext } from '@/navigation/fixture'
+import { startedContext } from '@tests/fixtures/context'
 import type { AccountKind, CustomerInfo } from './dashboard/customerInfo'
 
 const replyOf = (accountType: string) => ({ responsesList: [{}, { accountType }] })

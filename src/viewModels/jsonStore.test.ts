@@ -6,7 +6,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { AppConfiguration, StoreCredentials } from '@/processors/workflow'
 import type { DocumentStore } from '@/utils/store/DocumentStore'
 import { JsonStore } from './jsonStore'
-import { answerOf } from './jsonStore/fixture'
+import { answerOf } from '@tests/fixtures/store'
 import type { ViewModelContext } from './ViewModel'
 
 const configuration = {

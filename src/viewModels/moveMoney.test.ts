@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
-import { startedContext } from '@/navigation/fixture'
+import { startedContext } from '@tests/fixtures/context'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import type { MoveMoney } from './moveMoney'
 import type { Common } from './moveMoney/common'

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, it, vi } from 'vitest'
 import type { NotificationDocument, PushMessage } from './jsonStore/documents'
-import { answerOf, onPhoneWith } from './jsonStore/fixture'
+import { answerOf, onPhoneWith } from '@tests/fixtures/store'
 
 async function received(...messages: PushMessage[]) {
   const phone = await onPhoneWith('push')

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
-import { openPage, startedContext } from '@/navigation/fixture'
+import { openPage, startedContext } from '@tests/fixtures/context'
 import AuthPage from '@/navigation/payee/resources/PayeeAddBeneficiaryAuthPage.vue'
 import ListPage from '@/navigation/payee/resources/PayeeLandingListPage.vue'
 import type { Payee } from './payee'

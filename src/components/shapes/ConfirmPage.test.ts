@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { h } from 'vue'
-import { openPage } from '@/navigation/fixture'
+import { openPage } from '@tests/fixtures/context'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { levelModel } from '@/viewModels/corpInit'
 import { answerModel } from '@/viewModels/StepupAuthenticate'

@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
-import { readDocuments, startedContext } from '@/navigation/fixture'
+import { readDocuments, startedContext } from '@tests/fixtures/context'
 
 afterEach(() => vi.useRealTimers())
 

@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
-import { settle, startEngine, texts } from './fixture'
+import { settle, startEngine, texts } from '@tests/fixtures/engine'
 
 const deliver = (invocationResult: unknown) => ({ deliver: { invocationResult } })
 const errorReply = (reply: object) => deliver({ isSuccessful: true, response: JSON.stringify(reply) })

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { AdapterCalls } from './AdapterCalls'
-import { settle, startEngine, texts } from './fixture'
+import { settle, startEngine, texts } from '@tests/fixtures/engine'
 
 /** What the bank's answer to a sign-out does on its way to the engine. */
 function signOut({ engine, root }: Awaited<ReturnType<typeof startEngine>>): void {

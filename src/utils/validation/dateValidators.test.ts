@@ -1,6 +1,6 @@
 import { afterAll, expect, it, vi } from 'vitest'
 import type { ValidatorName } from './BaseValidationService'
-import { expectCase, plain, validate, validatorsOver, type Case } from './fixture'
+import { expectCase, plain, validate, validatorsOver, type Case } from '@tests/fixtures/validation'
 
 // Before any date is made: the set clock comes with a class of dates of its own.
 vi.setSystemTime(new Date(2024, 4, 15, 12))

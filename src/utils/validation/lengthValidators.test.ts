@@ -1,5 +1,5 @@
 import { it } from 'vitest'
-import { expectCase, plain, type Case } from './fixture'
+import { expectCase, plain, type Case } from '@tests/fixtures/validation'
 
 it.each<Case>([
   ['maxLengthValidator', 'maxLength', [plain(3)], ['abc', 123, null, undefined], ['abcd', 1234]],

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ValidatorName } from './BaseValidationService'
-import { expectCase, plain, validate, validatorsOver, type Case } from './fixture'
+import { expectCase, plain, validate, validatorsOver, type Case } from '@tests/fixtures/validation'
 
 const [ASK, SET] = ['SECURITY_QUESTIONS', 'SET_SECURITY_QUESTIONS']
 const selection = [false, true, false, true]

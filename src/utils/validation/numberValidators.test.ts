@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { expectCase, plain, validate, type Case } from './fixture'
+import { expectCase, plain, validate, type Case } from '@tests/fixtures/validation'
 
 const greater = plain('LOGIC_INT_GREATER_THAN')
 const lesser = plain('LOGIC_INT_LESSER_THAN')

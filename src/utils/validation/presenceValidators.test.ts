@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ValidatorName as Name } from './BaseValidationService'
-import { expectVerdicts, validate, type Verdicts } from './fixture'
+import { expectVerdicts, validate, type Verdicts } from '@tests/fixtures/validation'
 
 describe('a value', () => {
   const date = new Date(0)

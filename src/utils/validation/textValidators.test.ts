@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { expectCase, validate, type Case } from './fixture'
+import { expectCase, validate, type Case } from '@tests/fixtures/validation'
 
 it.each<Case>([
   ['isAlphaNumericValidator', 'isAlphaNumeric', [], ['Ab1', '', undefined], ['a b', 'ab\n', -1]],

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { sampleCustomers } from '../../../simulator/bank/customers'
 import { Sessions } from '../../../simulator/bank/Sessions'
 import { customerInfo } from '../../../simulator/bank/signIn/customerInfo'
-import { onPhoneWith } from '../jsonStore/fixture'
+import { onPhoneWith } from '@tests/fixtures/store'
 import { makeViewModels } from '../lifecycle'
 
 const reply = { responsesList: [customerInfo(new Sessions().begin(sampleCustomers()[0]!))] }

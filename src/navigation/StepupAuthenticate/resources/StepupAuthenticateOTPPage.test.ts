@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { openPage } from '@/navigation/fixture'
+import { openPage } from '@tests/fixtures/context'
 import StepupAuthenticateOTPPage from './StepupAuthenticateOTPPage.vue'
 
 it('asks for nothing that the interrupted confirmation asked for, and shows no earlier code', async () => {

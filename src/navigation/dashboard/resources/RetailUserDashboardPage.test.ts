@@ -3,7 +3,7 @@ import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 import { sampleCustomers } from '../../../../simulator/bank/customers'
 import { Sessions } from '../../../../simulator/bank/Sessions'
 import { customerInfo } from '../../../../simulator/bank/signIn/customerInfo'
-import { openPage } from '../../fixture'
+import { openPage } from '@tests/fixtures/context'
 import RetailUserDashboardPage from './RetailUserDashboardPage.vue'
 import SwitchProfilePage from './SwitchProfilePage.vue'
 

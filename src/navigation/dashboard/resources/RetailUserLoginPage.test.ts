@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
 import { vAzor } from '@/plugins/native'
-import { openPage } from '../../fixture'
+import { openPage } from '@tests/fixtures/context'
 import RetailUserLoginPage from './RetailUserLoginPage.vue'
 
 vi.mock('@/plugins/native', async original => ({ ...(await original<object>()), vAzor: vi.fn() }))

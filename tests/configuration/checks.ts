@@ -1,8 +1,8 @@
 import type { RootScope } from '@/controllers/RootScope'
 import { evaluate, pathSteps } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
-import { helpDocument } from '../help'
-import { CURRENT_PAGE, CURRENT_SUB_FEATURE, type EventEntry, type PageTarget } from '../workflow'
+import { helpDocument } from '@/processors/help'
+import { CURRENT_PAGE, CURRENT_SUB_FEATURE, type EventEntry, type PageTarget } from '@/processors/workflow'
 import type { Code, Raised } from './code'
 import type { Documents } from './documents'
 

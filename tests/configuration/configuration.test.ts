@@ -3,10 +3,10 @@ import { createContext } from '@/createContext'
 import { stepupAuthenticators } from '@/framework/StepupAuthentication/authenticators'
 import { makeViewModels } from '@/viewModels/lifecycle'
 import { adapters } from '../../simulator/bank/adapters'
-import { checks, unansweredEvents, type Whole } from './configuration/checks'
-import { readCode } from './configuration/code'
-import { readDocuments, type Documents } from './configuration/documents'
-import type { EventEntry, PageTarget } from './workflow'
+import { checks, unansweredEvents, type Whole } from './checks'
+import { readCode } from './code'
+import { readDocuments, type Documents } from './documents'
+import type { EventEntry, PageTarget } from '@/processors/workflow'
 
 /**
  * Events whose journeys are still to come: the app answers them with a plain notice. This list only gets shorter.

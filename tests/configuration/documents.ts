@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import type { AppLiterals } from '@/controllers/RootScope'
-import type { ValidationsDocument } from '../ValidationProcessor'
+import type { ValidationsDocument } from '@/processors/ValidationProcessor'
 import type {
   AppConfiguration,
   ExternalServersDocument,
@@ -9,7 +9,7 @@ import type {
   MenuItem,
   PagesDocument,
   WorkflowDocument,
-} from '../workflow'
+} from '@/processors/workflow'
 
 const read = <T>(path: string): T => JSON.parse(readFileSync(`public/${path}`, 'utf8')) as T
 

@@ -113,7 +113,6 @@ export function readCode(): Code {
   const paths = (readdirSync('src', { recursive: true }) as string[])
     .map(path => `src/${path.replaceAll('\\', '/')}`)
     .filter(path => /\.(ts|vue)$/.test(path) && !/\.(test|d)\.ts$/.test(path))
-    .filter(path => !path.startsWith('src/processors/configuration/'))
   const texts = new Map(paths.map(path => [path, readFileSync(path, 'utf8')]))
   const hasText = (path: string) => texts.has(path)
   const scripts = new Map(
