@@ -18,14 +18,21 @@ export interface ViewModelContext {
 export abstract class ViewModel {
   protected readonly context: ViewModelContext
 
-  constructor(context: ViewModelContext) {
+  /** As a subject of a `whole` it makes no object of its own: its values land on that. */
+  constructor(context: ViewModelContext, whole?: ViewModel) {
     this.context = markRaw(context)
-    return reactive(this) as this
+    return (whole ?? reactive(this)) as this
   }
 
   /** Called at sign-out on the view models that live for the whole run: drop all that belongs to the customer. */
   forget(): void {}
 }
+
+export type BaseClass<Instance> = abstract new (context: ViewModelContext, whole?: ViewModel) => Instance
+export type ViewModelClass<Instance = ViewModel> = new (
+  context: ViewModelContext,
+  whole?: ViewModel,
+) => Instance
 
 /**
  * The base of a view model that begins with the values that `fresh` makes. They are written once, and
@@ -33,10 +40,10 @@ export abstract class ViewModel {
  */
 export function withValues<Values extends object>(fresh: () => Values) {
   abstract class WithValues extends ViewModel {
-    constructor(context: ViewModelContext) {
-      super(context)
+    constructor(context: ViewModelContext, whole?: ViewModel) {
+      super(context, whole)
       Object.assign(toRaw(this), fresh())
     }
   }
-  return WithValues as unknown as abstract new (context: ViewModelContext) => ViewModel & Values
+  return WithValues as unknown as BaseClass<ViewModel & Values>
 }

@@ -1,0 +1,65 @@
+import {
+  ViewModel,
+  withValues,
+  type BaseClass,
+  type ViewModelClass,
+  type ViewModelContext,
+} from './ViewModel'
+
+export type Subject = ViewModelClass & { prototype: ViewModel; uses?: readonly Subject[] }
+export type Whole = ViewModelClass & { subjects?: readonly Subject[] }
+
+/** The members of all these subjects, side by side. */
+export type Together<Subjects> = Subjects extends readonly [ViewModelClass<infer First>, ...infer Others]
+  ? First & Together<Others>
+  : unknown
+
+/**
+ * The base of one subject of a long view model. It begins with its `values`, and `forget` returns to them. It finds
+ * the members of the subjects that it `uses` on `this`, and inherits none of them. It has no constructor.
+ */
+export function subject<Values extends object = object, const Used extends readonly Subject[] = []>({
+  values = () => ({}) as Values,
+  uses,
+}: { values?: () => Values; uses?: Used } = {}) {
+  abstract class Base extends withValues<object>(values) {
+    static uses = uses
+
+    override forget(): void {
+      Object.assign(this, values())
+    }
+  }
+  return Base as unknown as BaseClass<ViewModel & Values & Together<Used>>
+}
+
+/** Puts the values of subjects on a view model. */
+export function join(whole: ViewModel, context: ViewModelContext, subjects: readonly Subject[]): void {
+  for (const Subject of subjects) new Subject(context, whole)
+}
+
+/** A view model with more subjects. */
+export function withSubjects(Base: Whole, subjects: readonly Subject[]): Whole {
+  class Composed extends Base {
+    static override subjects = [...(Base.subjects ?? []), ...subjects]
+
+    constructor(context: ViewModelContext) {
+      super(context)
+      join(this, context, subjects)
+    }
+
+    override forget(): void {
+      super.forget()
+      for (const { prototype } of subjects) prototype.forget.call(this)
+    }
+  }
+  for (const { prototype } of subjects) {
+    const { constructor: _, forget: __, ...operations } = Object.getOwnPropertyDescriptors<object>(prototype)
+    Object.defineProperties(Composed.prototype, operations)
+  }
+  return Composed
+}
+
+/** The base of a view model that is put together from subjects. Each stands after those that it uses. */
+export function compose<const Subjects extends readonly Subject[]>(...subjects: Subjects) {
+  return withSubjects(ViewModel as unknown as Whole, subjects) as unknown as BaseClass<Together<Subjects>>
+}
