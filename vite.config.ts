@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 import { developerBuild } from './build/developerBuild.ts'
 import { hideIcons } from './build/hideIcons.ts'
+import { laterStyles } from './build/laterStyles.ts'
 import { nameFieldModels } from './build/nameFieldModels.ts'
 import { OverrideDirectiveService } from './build/OverrideDirectiveService.ts'
 import { preloadStart } from './build/preloadStart.ts'
@@ -21,6 +22,7 @@ export default defineConfig(({ mode }) => ({
       template: { compilerOptions: { nodeTransforms: [nameFieldModels, hideIcons, refuseLostWrites] } },
     }),
     preloadStart(mode === MOBILEFIRST ? [] : ['bridgebuild/bridgeProps.json']),
+    laterStyles(),
     developerBuild(),
     OverrideDirectiveService(src),
   ],
@@ -30,8 +32,6 @@ export default defineConfig(({ mode }) => ({
     target: 'es2020',
     // The look needs `:has()`. For older browsers than know it, the style sheet would come out twice as large.
     cssTarget: ['chrome105', 'safari15.4'],
-    // One style sheet, and no helper that looks for those of a page: a tap then costs nothing but the page itself.
-    cssCodeSplit: false,
     modulePreload: false,
     assetsInlineLimit: 0,
     rolldownOptions: {

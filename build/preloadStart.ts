@@ -3,15 +3,7 @@ import { join } from 'node:path'
 import type { Plugin } from 'vite'
 import type { AppConfiguration, FeaturesDocument } from '../src/processors/workflow'
 
-const DOCUMENTS = [
-  'mobileAppConfig.json',
-  'navigation/featuresConfig.json',
-  'navigation/PagesConfig.json',
-  'navigation/validationsConfig.json',
-  'navigation/externalServersConfig.json',
-  'navigation/menuProfileConfig.json',
-  'navigation/menuUIAccessConfig.json',
-]
+const DOCUMENTS = ['mobileAppConfig.json', 'navigation/featuresConfig.json', 'navigation/PagesConfig.json']
 
 /**
  * The app reads its start documents one after the other. The host page names them, so that the phone fetches them
@@ -23,9 +15,10 @@ export function preloadStart(ofConnection: string[], publicFolder = 'public'): P
     name: 'preload-start',
     apply: 'build',
     transformIndexHtml() {
-      const { defaultLocale } = read<AppConfiguration>('mobileAppConfig.json')
+      const { defaultLocale, subFeatureStart } = read<AppConfiguration>('mobileAppConfig.json')
       const workflows = Object.values(read<FeaturesDocument>('navigation/featuresConfig.json'))
         .flatMap(feature => feature.subFeatures ?? [])
+        .filter(feature => feature.name === subFeatureStart)
         .map(feature => feature.workflowTemplateFile)
       return [...ofConnection, ...DOCUMENTS, ...workflows, `locale/Literals_${defaultLocale.locale}.json`]
         .filter(path => existsSync(join(publicFolder, path)))

@@ -1,9 +1,7 @@
 import { createApp as createVueApp, watch, type App as VueApp, type Component } from 'vue'
 import { viewModels, type AppGlobal, type Extension } from './controllers/extensions'
-import { pageKey, rootKey, servicesKey } from './controllers/inject'
-import type { RootScope } from './controllers/RootScope'
+import { provideContext } from './controllers/inject'
 import { createContext } from './createContext'
-import { loadPage } from './navigation/pages'
 import { readAhead } from './utils/documents/readDocument'
 import type { ViewModelContext } from './viewModels/ViewModel'
 
@@ -19,24 +17,12 @@ const extensions = import.meta.glob<Extension>(['./extensions/*.ts', '!**/*.{tes
   import: 'default',
 })
 
-/** Lets templates name the root scope's members, those of today and those that a later start puts there. */
-function exposeRootScope(app: VueApp, root: RootScope): void {
-  const { globalProperties } = app.config
-  for (const name of Object.keys(root) as (keyof RootScope)[]) {
-    Object.defineProperty(globalProperties, name, {
-      enumerable: true,
-      configurable: true,
-      get: () => root[name],
-    })
-  }
-}
-
 /** Resolves when the code of the first page is here, or can't be had: the page area then says so. */
-function loadFirstPage({ PageRoute }: ViewModelContext['services']): Promise<unknown> {
+function loadFirstPage({ PageRoute, FeatureLoader }: ViewModelContext['services']): Promise<unknown> {
   return new Promise(resolve => {
     watch(
       () => PageRoute.current.page,
-      page => loadPage(page).then(resolve, resolve),
+      page => FeatureLoader.loadPage(page).then(resolve, resolve),
       { once: true, flush: 'sync' },
     )
   })
@@ -61,8 +47,7 @@ export function createApp({ frame, connect }: Build): { app: VueApp; firstPage: 
   const firstPage = loadFirstPage(services)
   page.initializeApp()
   const app = createVueApp(frame)
-  app.provide(rootKey, root).provide(servicesKey, services).provide(pageKey, page)
-  exposeRootScope(app, root)
+  provideContext(app, context)
   return { app, firstPage }
 }
 

@@ -3,10 +3,12 @@ import { AuthenticationEventHandler } from './authenticators/AuthenticationEvent
 import { SingleStepAuthRealmChallengeHandler } from './authenticators/SingleStepAuthRealmChallengeHandler'
 import { HTTPMiddlewareImpl } from './connectors/HTTPMiddlewareImpl'
 import { AppController } from './controllers/AppController'
+import { FeatureLoader } from './controllers/FeatureLoader'
+import { forgetCustomer } from './controllers/forgetCustomer'
 import { PageRoute } from './controllers/PageRoute'
 import { createRootScope, type RootScope } from './controllers/RootScope'
 import { rootOperations } from './controllers/rootOperations'
-import type { Services } from './controllers/Services'
+import { emptyService, type Services } from './controllers/Services'
 import { stepupAuthenticators } from './framework/StepupAuthentication/authenticators'
 import { StepupAuthenticateProcessor } from './framework/StepupAuthentication/StepupAuthenticateProcessor'
 import { ActionProcessor } from './processors/ActionProcessor'
@@ -27,9 +29,6 @@ import { MBaaS } from './utils/connection/MBaaS'
 import { EncryptDecryptService } from './utils/encryption/EncryptDecryptService'
 import { Logger } from './utils/logging/Logger'
 import { UIControlsService } from './utils/messages/UIControlsService'
-import { BaseValidationService } from './utils/validation/BaseValidationService'
-import { ValidationService } from './utils/validation/ValidationService'
-import { forgetCustomer } from './viewModels/lifecycle'
 import type { ViewModelContext } from './viewModels/ViewModel'
 
 /** A bank replaces single operations on this object; the others are the product's. */
@@ -42,6 +41,7 @@ export function createContext(): ViewModelContext & { page: AppController } {
   const context = { root, services } as { root: RootScope; services: Services; page: AppController }
 
   services.PageRoute = new PageRoute()
+  services.FeatureLoader = new FeatureLoader(context)
   services.Logger = new Logger()
   services.MBaaS = new MBaaS()
   services.HTTPConnector = new HTTPConnector()
@@ -63,9 +63,9 @@ export function createContext(): ViewModelContext & { page: AppController } {
   services.ExtMultiBrandingService = overridable(services.BrandConfigProcessor)
 
   services.ValidationProcessor = new ValidationProcessor(services)
-  services.BaseValidationService = new BaseValidationService(root)
+  services.BaseValidationService = emptyService()
   services.ExtValidationService = overridable(services.BaseValidationService)
-  services.ValidationService = new ValidationService(root, services)
+  services.ValidationService = emptyService()
 
   services.StepupAuthenticateProcessor = new StepupAuthenticateProcessor(root, services)
   Object.assign(services, stepupAuthenticators(root, services))

@@ -79,6 +79,7 @@ export async function signIn(page: Page, url: string, { userId, password } = RET
   // The formats are read when the phone is idle, and a customer who types gives it the time.
   await page.waitForFunction(() => {
     const { root, services } = window.App
+    if (!services.FeatureLoader.isLoaded('common')) return false
     return services.PhoneFormatConfigProcessor.findHomeCountry() && root.parseMoney('1000 INR').rs === '1,000'
   })
   await page.locator('[id="fields.corvaneUserCorporateId"]').fill(userId)

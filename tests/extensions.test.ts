@@ -61,12 +61,14 @@ it('keeps the hooks that are shipped: the payee extension, and a second behaviou
   await code.pressSequentially('12a34')
   expect(await code.inputValue()).toBe('1234')
   await expect.poll(() => log.filter(line => line === 'extended keyup logic here')).toHaveLength(5)
-  expect(
-    await page.evaluate(() => {
+  const extension = () =>
+    page.evaluate(() => {
       const { payee } = window.App.root
-      return [payee.x?.extensionTest(), 'testOverride' in payee]
-    }),
-  ).toEqual([{ data: 'Extension works' }, false])
+      return [payee?.x?.extensionTest(), payee && 'testOverride' in payee]
+    })
+  await expect.poll(extension).toEqual([{ data: 'Extension works' }, true])
+  await page.evaluate(() => window.App.root.reinitialiseViewModel())
+  expect(await extension()).toEqual([{ data: 'Extension works' }, false])
 })
 
 describe('a campaign', () => {

@@ -4,4 +4,6 @@ import { createApp } from '@/createApp'
 import Gallery from './Gallery.vue'
 
 const { app, firstPage } = createApp({ frame: Gallery, connect })
-void firstPage.then(() => app.mount('#app'))
+void firstPage
+  .then(() => window.App.services.FeatureLoader.loadFeature('common'))
+  .then(() => app.mount('#app'))

@@ -1,3 +1,12 @@
-/** Runs a task when the phone has nothing better to do. Safari has no requestIdleCallback. */
-export const whenIdle: (task: () => void) => unknown =
-  window.requestIdleCallback ?? ((task: () => void) => setTimeout(task, 300))
+/** Runs a task when what has been drawn is on screen. */
+export function afterPaint(task: () => void): void {
+  requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(task)))
+}
+
+/** Safari has no requestIdleCallback. */
+const afterAWhile = (task: () => void) => setTimeout(task, 300)
+
+/** Runs a task when the phone has nothing better to do. */
+export function whenIdle(task: () => void): void {
+  afterPaint(() => (globalThis.requestIdleCallback ?? afterAWhile)(() => task()))
+}

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { DEV_MODE } from '@/developer/devMode'
 import type { StepupAuthentication } from '@/framework/StepupAuthentication/StepupAuthentication'
+import type { FeatureOperations, ViewModels } from '@/navigation/Feature'
 import type { Failure } from '@/processors/ActionProcessor'
 import type { Help } from '@/processors/help'
 import type {
@@ -21,9 +22,8 @@ import type {
 } from '@/utils/messages/UIControlsService'
 import { accountFields, type AccountFields } from '@/viewModels/dashboard/accountFields'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
-import type { LocatorLocation } from '@/viewModels/home'
+import type { LocatorLocation } from '@/viewModels/home/Locator'
 import type { PushMessage } from '@/viewModels/jsonStore/documents'
-import type { ViewModels } from '@/viewModels/registry'
 import type { CurrentLocation } from './operations/position'
 import type { RootOperations } from './rootOperations'
 
@@ -195,7 +195,7 @@ export interface RootValues {
  * The one application-wide object. Pages read its members by their plain names, documents name them
  * in expressions, and everything on it is live.
  */
-export interface RootScope extends RootValues, RootOperations, ViewModels {
+export interface RootScope extends RootValues, RootOperations, FeatureOperations, ViewModels {
   /** Another name of `isSidenavOpen`: the frame has one menu. */
   showMenu: boolean
 }

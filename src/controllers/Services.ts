@@ -27,6 +27,7 @@ import type { Logger, LoggerOperations } from '@/utils/logging/Logger'
 import type { UIControlsService } from '@/utils/messages/UIControlsService'
 import type { BaseValidationService } from '@/utils/validation/BaseValidationService'
 import type { ValidationService } from '@/utils/validation/ValidationService'
+import type { FeatureLoader } from './FeatureLoader'
 import type { PageRoute } from './PageRoute'
 
 /**
@@ -36,6 +37,7 @@ import type { PageRoute } from './PageRoute'
  */
 export interface Services {
   PageRoute: PageRoute
+  FeatureLoader: FeatureLoader
 
   Logger: Logger
   MBaaS: MBaaS
@@ -92,3 +94,11 @@ export interface Services {
 
 /** The part of the registry that a service uses. */
 export type Uses<Name extends keyof Services> = Pick<Services, Name>
+
+/** Stands in for a service whose code comes later. An extension can set operations on it already. */
+export const emptyService = <Service extends object>() => Object.create(null) as Service
+
+/** Gives a stand-in the operations of its service. One that an extension has put in its place stays as it is. */
+export function fillService<Service extends object>(standIn: Service, service: Service): void {
+  if (!Object.getPrototypeOf(standIn)) Object.setPrototypeOf(standIn, service)
+}

@@ -1,4 +1,5 @@
-import { inject, type InjectionKey } from 'vue'
+import { inject, type App, type InjectionKey } from 'vue'
+import type { ViewModelContext } from '@/viewModels/ViewModel'
 import type { PageEvents } from './PageEvents'
 import type { RootScope } from './RootScope'
 import type { Services } from './Services'
@@ -6,6 +7,12 @@ import type { Services } from './Services'
 export const rootKey: InjectionKey<RootScope> = Symbol('root')
 export const servicesKey: InjectionKey<Services> = Symbol('services')
 export const pageKey: InjectionKey<PageEvents> = Symbol('page')
+
+/** Templates then name the root scope's members, also those that a feature puts there later. */
+export function provideContext(app: App, { root, services, page }: ViewModelContext): void {
+  app.provide(rootKey, root).provide(servicesKey, services).provide(pageKey, page)
+  app.config.globalProperties = root as typeof app.config.globalProperties
+}
 
 function provided<T>(key: InjectionKey<T>): T {
   const value = inject(key)

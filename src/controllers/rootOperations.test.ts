@@ -1,14 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { createContext } from '@/createContext'
-import { makeViewModels } from '@/viewModels/lifecycle'
-import english from '../../public/locale/Literals_en.json'
-import type { AppLiterals, RootScope } from './RootScope'
+import { startedContext } from '@tests/fixtures/context'
+import type { RootScope } from './RootScope'
 
-function start() {
-  const context = createContext()
-  const { root, page } = context
-  makeViewModels(context)
-  root.appLiterals = english as AppLiterals
+async function start() {
+  const { root, page } = await startedContext()
   const events: string[] = []
   vi.spyOn(page, 'setEvent').mockImplementation(event => void events.push(event))
   vi.spyOn(page, 'setGlobalEvent').mockImplementation(event => void events.push(event))
@@ -32,8 +27,8 @@ it.each<[operation: string, title: string, ok: string, cancel: string]>([
     'Cancel onDeleteBillerConfirmationNoClick',
   ],
   ['mailConfirmBox', 'No subject', 'Send onSendConfirmClick', 'Cancel onCancelConfirmClick'],
-])('%s: each button raises its event', (operation, title, ok, cancel) => {
-  const { root, events } = start()
+])('%s: each button raises its event', async (operation, title, ok, cancel) => {
+  const { root, events } = await start()
   const ask = () => {
     ;(root[operation as keyof RootScope] as () => void)()
     return root.dialogBox!
@@ -48,8 +43,8 @@ it.each<[operation: string, title: string, ok: string, cancel: string]>([
   ])
 })
 
-it('shows nothing for a message of one blank, unless it tells of an error', () => {
-  const { root } = start()
+it('shows nothing for a message of one blank, unless it tells of an error', async () => {
+  const { root } = await start()
   root.showAlert(' ')
   root.showConfirmBox(' ')
   root.displayToast(' ')
@@ -58,15 +53,15 @@ it('shows nothing for a message of one blank, unless it tells of an error', () =
   expect(root.dialogBox).not.toBeNull()
 })
 
-it('remembers the first customer who signs in on the phone, whoever comes later', () => {
-  const { root } = start()
+it('remembers the first customer who signs in on the phone, whoever comes later', async () => {
+  const { root } = await start()
   expect(root.load()).toBe(false)
   const { devId } = root
   root.saveUserId('retail', 'Meera', '1')
   root.saveUserId('company', 'Ltd', '2')
   expect(root.load()).toBe(true)
   expect(root.fields).toMatchObject({ corvaneUserCorporateId: 'retail', userName: 'Meera', custid: '1' })
-  expect(start().root.load()).toBe(true)
+  expect((await start()).root.load()).toBe(true)
   expect([localStorage.getItem('devId'), root.devId]).toEqual([devId, devId])
 })
 
@@ -76,23 +71,23 @@ it.each([
   ['null', '  '],
   [new Date(NaN), '  '],
   ['03-04-2026', '03 04 2026'],
-])('takes the date %s apart', (date, parts) => {
-  const { root } = start()
+])('takes the date %s apart', async (date, parts) => {
+  const { root } = await start()
   expect(
     [root.findDayFromDate(date), root.findMonthFromDate(date), root.findYearFromDate(date)].join(' '),
   ).toBe(parts)
 })
 
-it('names a channel only when it has an address', () => {
-  const { root } = start()
+it('names a channel only when it has an address', async () => {
+  const { root } = await start()
   const names = ['a@b.example', '', 'null', 'undefined', null].map(to =>
     root.setNotificationChannelType(to, 'Mail'),
   )
   expect(names).toEqual(['Mail', '', '', '', ''])
 })
 
-it('has one side menu under both its names, which a change of style leaves closed', () => {
-  const { root } = start()
+it('has one side menu under both its names, which a change of style leaves closed', async () => {
+  const { root } = await start()
   root.changeStyleforML()
   expect([root.addClassNameForMenuChange, root.isSidenavOpen]).toEqual(['openMenuNav', false])
   root.toggleLeftMenu()

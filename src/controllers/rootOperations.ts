@@ -1,32 +1,23 @@
 import type { LocaleRecord } from '@/processors/workflow'
-import { newJourney } from '@/viewModels/lifecycle'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
-import { datePartOperations } from './operations/dateParts'
 import { deviceOperations } from './operations/device'
 import { deviceUserOperations } from './operations/deviceUser'
 import { dialogOperations } from './operations/dialogs'
-import { formatOperations } from './operations/formats'
-import { formOperations } from './operations/forms'
 import { linkOperations } from './operations/links'
-import { locatorOperations } from './operations/locator'
 import { menuOperations } from './operations/menu'
 import { positionOperations } from './operations/position'
 import { LOADER_PAGE } from './PageRoute'
 import { startUp } from './startUp'
 
-/** Operations that pages, view models and documents reach by their plain names. */
+/** Operations that pages, view models and documents reach by their plain names, from the start. Features bring more. */
 export function rootOperations(context: ViewModelContext) {
   const { root, services, page } = context
   const { getCurrentLocation, getGpsCoords } = positionOperations(root, services)
   return {
     ...dialogOperations(root, services, page),
-    ...datePartOperations(root),
     ...deviceOperations(root, services),
     ...deviceUserOperations(root),
-    ...formatOperations(root, services),
-    ...formOperations,
     ...linkOperations(root, services),
-    ...locatorOperations(root, services),
     ...menuOperations(root, services),
     getGpsCoords,
 
@@ -39,7 +30,7 @@ export function rootOperations(context: ViewModelContext) {
     },
     /** Throws away what belongs to a journey through a feature, so that the next one starts clean. */
     reinitialiseViewModel(): void {
-      newJourney(context)
+      services.FeatureLoader.newJourney()
     },
     resetTouchIDUser(): void {
       root.touchIDLoginUser = false

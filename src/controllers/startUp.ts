@@ -1,7 +1,6 @@
-import { whenIdle } from '@/components/whenIdle'
+import { afterPaint, whenIdle } from '@/components/whenIdle'
 import { DEV_MODE } from '@/developer/devMode'
 import { chooseStubMode } from '@/developer/stubMode'
-import { makeViewModels } from '@/viewModels/lifecycle'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 import { initPlugins } from './extensions'
 import { rootDefaults, type RootScope, type RootValues } from './RootScope'
@@ -29,13 +28,13 @@ function resetRoot(root: RootScope, again: boolean): void {
 /** The full start of the app, at launch and after an error that ended the session. */
 export async function startUp(context: ViewModelContext): Promise<void> {
   const { root, services } = context
-  const { Logger, MBaaS, HTTPConnector, ActionProcessor } = services
+  const { Logger, MBaaS, HTTPConnector, ActionProcessor, FeatureLoader } = services
 
   resetRoot(root, Boolean(root.MBLocale))
   if (DEV_MODE) chooseStubMode(root, services)
   Logger.init(services.QTBLoggerImpl)
   MBaaS.init(services.QTBMBaaSImpl)
-  makeViewModels(context)
+  FeatureLoader.init()
   initPlugins(context)
   HTTPConnector.init(services.HTTPMiddlewareImpl)
   Logger.info('External HTTP Connector initialized')
@@ -62,17 +61,7 @@ export async function startUp(context: ViewModelContext): Promise<void> {
   Logger.info('App framework initialized successfully')
   services.AuthenticationEventHandler.init(context.page)
   root.selectedLocale = { ...root.selectedLocale, locale: root.MBLocale }
-  whenIdle(() => readFormats(services))
-}
-
-/** The first page does without them, and so does the app when one can't be read. */
-function readFormats(services: ViewModelContext['services']): void {
-  void Promise.allSettled([
-    services.CurrencyConfigProcessor.init(),
-    services.QRCodeModelConfigProcessor.init(),
-    services.PhoneFormatConfigProcessor.init(),
-    services.ExtMultiBrandingService.init(),
-  ])
+  afterPaint(() => void FeatureLoader.loadAhead())
 }
 
 /** On every page, until the phone has told its address and its position. */

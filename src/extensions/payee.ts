@@ -12,7 +12,7 @@ declare module '@/viewModels/payee' {
   interface Payee {
     /** Shared by all instances. */
     x?: PayeeExtension
-    /** Only on the instance with which the app started. */
+    /** Only on the instance that came with its feature, or with which the app started anew. */
     testOverride?(): void
   }
 }

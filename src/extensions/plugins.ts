@@ -1,5 +1,6 @@
 import type { Extension, ViewModelRegistry } from '@/controllers/extensions'
 import type { RootScope } from '@/controllers/RootScope'
+import { when } from '@/controllers/when'
 import type { Logger } from '@/utils/logging/Logger'
 
 /** Attaches the extension objects to the view models, at every start-up. */
@@ -11,8 +12,15 @@ class Plugins {
   ) {}
 
   initPlugins(): void {
+    when(
+      () => Boolean(this.root.payee),
+      () => this.extendPayee(),
+    )
+  }
+
+  private extendPayee(): void {
     const { payee, extensions } = this.viewModels
-    if (extensions.payee) payee.prototype.x = new extensions.payee(this.root.payee, this.logger)
+    if (payee && extensions.payee) payee.prototype.x = new extensions.payee(this.root.payee, this.logger)
   }
 }
 

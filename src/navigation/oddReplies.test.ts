@@ -4,8 +4,7 @@ import { readDocuments } from '@tests/configuration/documents'
 import type { EventEntry } from '@/processors/workflow'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { recordBank } from '../../simulator/stubs/recording'
-import { openPage } from '@tests/fixtures/context'
-import { loadPage } from './pages'
+import { openPage, startedContext } from '@tests/fixtures/context'
 
 const { workflows, pages } = readDocuments()
 const recorded = await recordBank()
@@ -94,13 +93,14 @@ function arrive({ dashboard, moveMoney, home, fields }: RootScope, adapter: stri
 // They would draw a map, and fetch it ahead.
 vi.mock('./common/locator/CorMap.vue', () => ({ default: () => null }))
 vi.mock('@/components/whenIdle', () => ({ whenIdle() {} }))
+const { FeatureLoader } = (await startedContext()).services
 afterEach(() => localStorage.clear())
 
 it.each([...cases.values()])(
   '$pageName opens on an odd reply of $adapter',
   { timeout: 0 },
   async ({ pageName, adapter, records }) => {
-    const page = await loadPage(pages[pageName]!.templateUrl)
+    const page = await FeatureLoader.loadPage(pages[pageName]!.templateUrl)
     for (const [fault, isHit] of Object.entries(faultsOf(records))) {
       for (const [oddity, odd] of Object.entries(ODDITIES)) {
         const responsesList = spoil(records, isHit, odd)

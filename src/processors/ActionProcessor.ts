@@ -2,12 +2,14 @@ import { markRaw } from 'vue'
 import { LOADER_PAGE } from '@/controllers/PageRoute'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
+import { featureOf } from '@/navigation/features'
 import type { EngineReply } from '@/utils/connection/messages'
 import { AdapterCalls } from './engine/AdapterCalls'
 import { BankConnection } from './engine/BankConnection'
 import { EngineState } from './engine/EngineState'
 import { NotConfigured, type EventList, type RaisedEvent } from './engine/events'
 import { ExternalCalls } from './engine/ExternalCalls'
+import { FeatureWait } from './engine/FeatureWait'
 import { pageEvents, pagesAfter } from './engine/findEvent'
 import { COMMON, GlobalEventHandler } from './engine/GlobalEventHandler'
 import { HelpPanel } from './engine/HelpPanel'
@@ -44,6 +46,7 @@ export class ActionProcessor {
   private readonly navigator: Navigator
   private readonly parameters: RequestParameters
   private readonly sessionTimer: SessionTimer
+  private readonly features: FeatureWait
   private readonly pageEvents: PageEventHandler
   private readonly globalEvents: GlobalEventHandler
 
@@ -55,6 +58,7 @@ export class ActionProcessor {
     const navigator = (this.navigator = new Navigator(root, services, state, messages))
     this.parameters = new RequestParameters(root, services)
     this.sessionTimer = new SessionTimer(root, services, state)
+    this.features = new FeatureWait(services, state, messages, navigator)
 
     const bank = new BankConnection(root, services, state, messages, navigator)
     const adapters = new AdapterCalls(root, services, this.parameters, bank, messages)
@@ -132,10 +136,17 @@ export class ActionProcessor {
 
   /** Opens the page of a route, in a sub-feature that answers its events. Not while a request or a challenge is open. */
   gotoPage(path: string): void {
-    const { PageProcessor, FeatureProcessor } = this.services
+    const { PageProcessor, FeatureProcessor, FeatureLoader } = this.services
     if (path === LOADER_PAGE || this.root.isBusy() || this.root.stepupAuthentication.isEnabled) return
     const pageName = PageProcessor.getPageAt(path)
     if (!pageName) return this.messages.showNotice(this.messages.texts.NOT_AVAILABLE)
+    const feature = featureOf(path)
+    if (!FeatureLoader.isLoaded(feature)) {
+      return void FeatureLoader.loadFeature(feature).then(
+        () => this.gotoPage(path),
+        (failure: unknown) => this.messages.tellNotLoaded(failure),
+      )
+    }
     const homes = FeatureProcessor.getSubFeaturesOfPage(pageName)
     const subFeature = homes.includes(this.state.currentSubFeature) ? undefined : homes[0]
     this.navigator.open({ pageName, subFeature })
@@ -209,7 +220,8 @@ export class ActionProcessor {
       return running.reply
     }
     if (running) running.event.isReplaced = true
-    const own = handle()
+    const own = this.features
+      .whenReady(event, handle)
       .finally(countDone)
       .catch((reason: unknown) => this.refuse(reason, event))
       .finally(() => {

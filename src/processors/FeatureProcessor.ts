@@ -1,28 +1,31 @@
 import { markRaw } from 'vue'
 import type { Uses } from '@/controllers/Services'
+import { featureOf, type FeatureName } from '@/navigation/features'
+import { once } from '@/utils/documents/once'
 import { readDocument } from '@/utils/documents/readDocument'
 import { pageEvents } from './engine/findEvent'
 import type { FeaturesDocument, WorkflowDocument } from './workflow'
 
-/** Reads the workflow of every sub-feature. */
+/** Knows where the workflow of every sub-feature lies, and reads each once, with its feature. */
 export class FeatureProcessor {
-  private readonly services: Uses<'Logger'>
-  private readonly workflows: WorkflowDocument[] = []
+  private files: string[] = []
+  private readonly readings = new Map<string, Promise<unknown>>()
+  /** When the app starts again in the same run, these stay: an extension may have changed them. */
+  private readonly byFile = new Map<string, WorkflowDocument>()
 
-  constructor(services: Uses<'Logger'>) {
-    this.services = services
+  constructor(private readonly services: Uses<'Logger'>) {}
+
+  /** Reads the workflow with which the app starts: the one that is listed under that name, or else all. */
+  async init(subFeatureStart: string): Promise<void> {
+    const features = await readDocument<FeaturesDocument>('navigation/featuresConfig.json')
+    const listed = Object.values(features).flatMap(feature => feature.subFeatures ?? [])
+    this.files = listed.map(one => one.workflowTemplateFile)
+    await this.read(listed.filter(one => one.name === subFeatureStart).map(one => one.workflowTemplateFile))
+    if (!this.getWorkflowForSubFeature(subFeatureStart)) await this.read(this.files)
   }
 
-  /** When the app starts again in the same run, the workflows that it knows stay: an extension may have changed them. */
-  async init(): Promise<void> {
-    const features = await readDocument<FeaturesDocument>('navigation/featuresConfig.json')
-    const files = Object.values(features)
-      .flatMap(feature => feature.subFeatures ?? [])
-      .map(subFeature => subFeature.workflowTemplateFile)
-    const workflows = await Promise.all(files.map(file => this.read(file)))
-    this.workflows.push(
-      ...workflows.filter(({ subFeatureName }) => !this.getWorkflowForSubFeature(subFeatureName)),
-    )
+  readWorkflowsOf(feature: FeatureName): Promise<unknown> {
+    return this.read(this.files.filter(file => featureOf(file) === feature))
   }
 
   getStartPageForSubFeature(name: string): string {
@@ -40,8 +43,15 @@ export class FeatureProcessor {
     return this.workflows.filter(workflow => pageEvents(workflow, pageName)).map(one => one.subFeatureName)
   }
 
-  private async read(file: string): Promise<WorkflowDocument> {
-    this.services.Logger.debug(`Processing workflow template file ${file}`)
-    return markRaw(await readDocument<WorkflowDocument>(file))
+  private get workflows(): WorkflowDocument[] {
+    return this.files.flatMap(file => this.byFile.get(file) ?? [])
+  }
+
+  private read(files: string[]): Promise<unknown> {
+    const readOne = async (file: string) => {
+      this.services.Logger.debug(`Processing workflow template file ${file}`)
+      this.byFile.set(file, markRaw(await readDocument<WorkflowDocument>(file)))
+    }
+    return Promise.all(files.map(file => once(this.readings, file, () => readOne(file))))
   }
 }

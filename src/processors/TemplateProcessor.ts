@@ -21,7 +21,7 @@ type Loaders = Uses<
   | 'LocaleProcessor'
 >
 
-/** The configuration facade: loads the documents at start-up and answers the engine from them. */
+/** The configuration facade: loads the documents and answers the engine from them. */
 export class TemplateProcessor {
   private readonly root: Holders
   private readonly services: Loaders
@@ -32,10 +32,9 @@ export class TemplateProcessor {
     this.services = services
   }
 
-  /** Resolves with the external servers, or with the failure when only they can't be read. */
-  async init(): Promise<unknown> {
-    const { Logger, FeatureProcessor, PageProcessor, ValidationProcessor, ServerConfigProcessor } =
-      this.services
+  /** Reads what the first page needs. */
+  async init(): Promise<void> {
+    const { Logger, FeatureProcessor, PageProcessor } = this.services
 
     const document = await readDocument<AppConfiguration>('mobileAppConfig.json')
     const configuration = markRaw(this.root.devMode ? withChosenBuildType(document) : document)
@@ -44,7 +43,7 @@ export class TemplateProcessor {
     this.root.mobileAppConfig.loadMobileAppConfigData(configuration)
 
     try {
-      await FeatureProcessor.init()
+      await FeatureProcessor.init(configuration.subFeatureStart)
     } catch (failure) {
       Logger.fatal(`Error processing all template features at ${JSON.stringify(failure)}`)
       throw failure
@@ -58,7 +57,11 @@ export class TemplateProcessor {
       throw failure
     }
     Logger.debug('Processed pages configuration successfully')
+  }
 
+  /** Reads what events need. Resolves with the external servers, or with the failure when only they can't be read. */
+  async readChecksAndServers(): Promise<unknown> {
+    const { Logger, ValidationProcessor, ServerConfigProcessor } = this.services
     try {
       await ValidationProcessor.init()
     } catch (failure) {

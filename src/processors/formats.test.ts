@@ -109,7 +109,7 @@ describe("the app's own QR codes", () => {
   })
 
   it('fill nothing when the document is out of reach', async () => {
-    const codes = (await startedContext()).services.QRCodeModelConfigProcessor
+    const codes = (await startedContext([])).services.QRCodeModelConfigProcessor
     vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError())
     await expect(codes.init()).rejects.toThrow("can't be reached")
     expect(() => codes.QRScannedPopulateModel({ billPayment: {} })).not.toThrow()

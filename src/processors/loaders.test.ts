@@ -80,7 +80,10 @@ describe('the start-up chain', () => {
   it('loads every document and answers from them', async () => {
     const { root, templates } = start()
     expect(templates.getFeatureStart()).toBe('')
-    await expect(templates.init()).resolves.toEqual(files['navigation/externalServersConfig.json'])
+    await templates.init()
+    await expect(templates.readChecksAndServers()).resolves.toEqual(
+      files['navigation/externalServersConfig.json'],
+    )
     expect(templates.getFeatureStart()).toBe('Login')
     expect(templates.getStartPageForSubFeature('Login')).toBe('LoginPage')
     expect(templates.getStartPageForSubFeature('signIn')).toBe('')
@@ -108,17 +111,21 @@ describe('the start-up chain', () => {
   it('does without the external servers', async () => {
     const { templates } = start()
     delete files['navigation/externalServersConfig.json']
-    await expect(templates.init()).resolves.toMatchObject({ status: 404 })
+    await templates.init()
+    await expect(templates.readChecksAndServers()).resolves.toMatchObject({ status: 404 })
     expect(templates.getUrlForPage('LoginPage')).toBe('/login')
   })
 
   it('keeps the workflows that it knows when it runs again, and adds new ones', async () => {
     const { FeatureProcessor } = start().services
-    await FeatureProcessor.init()
+    await FeatureProcessor.init('Login')
     const known = FeatureProcessor.getWorkflowForSubFeature('Login')
     files['first.json'] = workflow('Login', 'NewPage')
-    files['twin.json'] = workflow('Other', 'OtherPage')
-    await FeatureProcessor.init()
+    files['other.json'] = workflow('Other', 'OtherPage')
+    const subFeatures = ['first.json', 'other.json'].map(file => ({ workflowTemplateFile: file }))
+    files['navigation/featuresConfig.json'] = { signIn: { subFeatures } }
+    await FeatureProcessor.init('Login')
+    await FeatureProcessor.readWorkflowsOf('common')
     expect(FeatureProcessor.getWorkflowForSubFeature('Login')).toBe(known)
     expect(FeatureProcessor.getStartPageForSubFeature('Other')).toBe('OtherPage')
   })

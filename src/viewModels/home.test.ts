@@ -1,9 +1,8 @@
 import { expect, it } from 'vitest'
-import { createContext } from '@/createContext'
+import { startedContext } from '@tests/fixtures/context'
 import { locations } from '../../simulator/bank/locator/locations'
-import { Home } from './home'
 
-const newHome = () => new Home(createContext())
+const newHome = async () => (await startedContext()).root.home
 
 it.each([
   ['A', 'A', 7, 'red'],
@@ -11,12 +10,12 @@ it.each([
   ['H', 'ATM', 7, 'green'],
   ['?', '', 7, 'red'],
   ['H', 'ATM', 8, 'gray'],
-])('marks %s %s with the id %j in %s while 7 is selected', (marker, subtype, id, colour) => {
-  expect(newHome().getIconImage(marker, subtype, 7, id)).toBe(`images/${colour}.png`)
+])('marks %s %s with the id %j in %s while 7 is selected', async (marker, subtype, id, colour) => {
+  expect((await newHome()).getIconImage(marker, subtype, 7, id)).toBe(`images/${colour}.png`)
 })
 
-it('takes a list from a reply that has one, and not twice', () => {
-  const home = newHome()
+it('takes a list from a reply that has one, and not twice', async () => {
+  const home = await newHome()
   const found = { branchSize: '1', atmSize: '0', data: locations.slice(0, 1) }
   home.responseLocator([found])
   home.responseLocator([{ BranchName: 'Bazaar' }])
@@ -25,13 +24,13 @@ it('takes a list from a reply that has one, and not twice', () => {
   home.responseLocator([{ branchSize: '0', atmSize: '0' }])
   expect(home.atmBranchDetails).toEqual([])
 
-  const ofNextJourney = newHome()
+  const ofNextJourney = await newHome()
   ofNextJourney.responseLocator([found])
   expect(ofNextJourney.atmBranchDetails).toBeNull()
 })
 
-it('leaves nothing of one branch in the details of the next, and all of it after an error', () => {
-  const { locateUs } = newHome()
+it('leaves nothing of one branch in the details of the next, and all of it after an error', async () => {
+  const { locateUs } = await newHome()
   locateUs.getBranchDetails([{ BranchName: 'Bazaar', SatOT: '10 – 13', Email: 'bazaar@bank.example' }])
   locateUs.getBranchDetails([{ errorMessage: 'Closed' }])
   expect(locateUs).toMatchObject({ branchName: 'Bazaar', Saturday: '10 – 13' })

@@ -1,25 +1,21 @@
 import { expect, it } from 'vitest'
-import { createContext } from '@/createContext'
-import { makeViewModels } from './lifecycle'
-import { journeyViewModels, viewModelNames } from './registry'
+import { startedContext } from '@tests/fixtures/context'
+import { ViewModel } from './ViewModel'
 
-function start() {
-  const context = createContext()
-  makeViewModels(context)
-  return context.root
-}
-
-it('makes a journey anew, and keeps what lives for the whole run', () => {
-  const root = start()
-  const before = Object.fromEntries(viewModelNames.map(name => [name, root[name]]))
+it('makes a journey anew, and keeps what lives for the whole run', async () => {
+  const { root } = await startedContext()
+  const before = Object.entries(root).filter(([, held]) => held instanceof ViewModel)
   root.reinitialiseViewModel()
-  expect(viewModelNames.filter(name => root[name] !== before[name]).sort()).toEqual(
-    [...journeyViewModels].sort(),
+  const kept = before.filter(([name, held]) => Reflect.get(root, name) === held).map(([name]) => name)
+  expect(before).toHaveLength(27)
+  expect(kept.sort().join(' ')).toBe(
+    'appActivation dashboard jsonStore menuProfile mobileAppConfig myProfile pendingApproval scanQRCode utils',
   )
+  expect(root.moveMoney.payeeObj).toBe(root.payee)
 })
 
-it('has forgotten the customer after a sign-out', () => {
-  const root = start()
+it('has forgotten the customer after a sign-out', async () => {
+  const { root } = await startedContext()
   const inMemory = () =>
     JSON.stringify(root, (name, value: unknown) => (name === 'context' ? undefined : value))
   root.isUserLoggedIn = true
@@ -29,8 +25,9 @@ it('has forgotten the customer after a sign-out', () => {
   root.prevRequest = { adapter: 'PayService', procedure: 'processRequest', parameters: ['secret'] }
   root.dashboard.customerName = 'secret'
   root.appActivation.userMPIN = 'secret'
+  root.myProfile.userProfilePic = 'secret'
   root.register.loginModel.password = 'secret'
-  expect(inMemory().split('secret')).toHaveLength(10)
+  expect(inMemory().split('secret')).toHaveLength(11)
 
   root.isUserLoggedIn = false
   expect(inMemory()).not.toContain('secret')

@@ -1,65 +1,54 @@
-import { rootDefaults, type RootValues } from '@/controllers/RootScope'
-import {
-  constructors,
-  journeyViewModels,
-  viewModelNames,
-  type ViewModelName,
-  type ViewModels,
-} from './registry'
-import type { ViewModel, ViewModelContext } from './ViewModel'
+import { extended, viewModels } from '@/controllers/extensions'
+import type { Feature } from '@/navigation/Feature'
+import { addSubjects, join } from './subjects'
+import type { ViewModel, ViewModelClass, ViewModelContext } from './ViewModel'
 
-function make(context: ViewModelContext, names: readonly ViewModelName[]): void {
-  const models: Partial<Record<ViewModelName, ViewModel>> = context.root as Partial<ViewModels>
-  for (const name of names) models[name] = new constructors[name](context)
+interface Known {
+  isOfJourney: boolean
+  /** Stands between the product's class and those of extensions, and takes the subjects that come later. */
+  Growing: ViewModelClass
 }
 
-/** At start-up: every view model, in the order of the registry, so that each finds the ones it needs. */
-export function makeViewModels(context: ViewModelContext): void {
-  make(context, viewModelNames)
-}
+/** Makes the view models of the features that are here, in the order in which they came. It loads nothing. */
+export class ViewModelMaker {
+  private readonly known = new Map<string, Known>()
+  private readonly classes = viewModels as unknown as Record<string, ViewModelClass>
+  private readonly instances: Record<string, ViewModel>
 
-/** The view models of a journey made anew; those of the whole run stay. */
-export function newJourney(context: ViewModelContext): void {
-  make(context, journeyViewModels)
-}
+  constructor(private readonly context: ViewModelContext) {
+    this.instances = context.root as unknown as Record<string, ViewModel>
+  }
 
-/** Root values that tell of the customer, and what stands open over the page. */
-const OF_CUSTOMER: readonly (keyof RootValues)[] = [
-  'fields',
-  'stepupAuthentication',
-  'forcePasswordModel',
-  'homeCurrencyCode',
-  'serverBusinessDate',
-  'userDateFormat',
-  'formattedAmounts',
-  'pushData',
-  'popoverObject',
-  'prevRequest',
-  'lastFailure',
-  'varTemp',
-  'pageErrorArr',
-  'pageErrorCode',
-  'confirmationObj',
-  'showToast',
-  'toastMessage',
-  'isSidenavOpen',
-  'showProfileMenu',
-  'confirmationDialog',
-  'toggleHelp',
-  'showCampaignFlag',
-  'inlineCampaign',
-  'showCampaignOverlayFlag',
-  'popupCampaign',
-]
+  add({ ofRun = {}, ofJourney = {}, subjects = {} }: Feature): void {
+    for (const [name, Product] of Object.entries({ ...ofRun, ...ofJourney })) {
+      if (this.known.has(name)) throw new Error(`Two features bring ${name}`)
+      const Growing = class extends Product {}
+      this.known.set(name, { isOfJourney: name in ofJourney, Growing })
+      this.classes[name] = extended(name, Growing)
+      this.make(name)
+    }
+    for (const [name, added] of Object.entries(subjects)) {
+      const { Growing } = this.known.get(name) ?? {}
+      if (!Growing) throw new Error(`No feature has brought ${name} before its subjects`)
+      addSubjects(Growing, added)
+      join(this.instances[name]!, this.context, added)
+    }
+  }
 
-/** At sign-out: nothing of the customer stays in memory for the next one to see. */
-export function forgetCustomer(context: ViewModelContext): void {
-  const { root, page, services } = context
-  services.ActionProcessor.forget()
-  Object.assign(page, { successResponse: {}, errorResponse: {} })
-  root.analytics.userProfile.customerName = ''
-  const defaults = rootDefaults(root.currentDateObj)
-  Object.assign(root, Object.fromEntries(OF_CUSTOMER.map(name => [name, defaults[name]])))
-  newJourney(context)
-  for (const name of viewModelNames) root[name].forget()
+  makeAll(): void {
+    for (const name of this.known.keys()) this.make(name)
+  }
+
+  makeJourney(): void {
+    for (const [name, { isOfJourney }] of this.known) if (isOfJourney) this.make(name)
+  }
+
+  forget(): void {
+    this.makeJourney()
+    for (const name of this.known.keys()) this.instances[name]!.forget()
+  }
+
+  private make(name: string): void {
+    this.instances[name] = new this.classes[name]!(this.context)
+  }
 }

@@ -4,16 +4,8 @@ import { ViewModel } from './ViewModel'
 
 const REMEMBER_KEY = 'rememberUserIdStatus'
 
+/** What the sign-in page needs of the customer's profile. Its other subjects join it later. */
 export class MyProfile extends ViewModel {
-  /** The customer's photo, as the source of an image. */
-  userProfilePic = ''
-  userProfilePicPresent = false
-  /** The photo that the customer has just chosen, a JPEG as Base64 text. */
-  userProfilePicTemp = ''
-
-  /** The switch for push messages. It stays off in a build without them. */
-  isSubscribed = false
-
   /** Which passwords the customer is about to change. */
   password = { changeLoginPassword: false, changeTransactionPassword: false }
 
@@ -33,7 +25,7 @@ export class MyProfile extends ViewModel {
       own.rememberUserIDChk = phoneStorage.get(REMEMBER_KEY) === 'true'
       own.rememberUser = []
       own.autoCompleteChk = '0'
-      whenIdle(() => own.getData())
+      this.context.services.FeatureLoader.whenLoaded('common', () => whenIdle(() => own.getData()))
     },
 
     getData: (): void => {
@@ -79,24 +71,9 @@ export class MyProfile extends ViewModel {
     if (event.key === ' ') event.preventDefault()
   }
 
-  getSubscriptionStatus(): void {
-    this.isSubscribed = this.context.services.PushSubscription?.getSubscriptionStatus() ?? false
-  }
-
-  changeNotifySubscriptionStatus(): void {
-    const { PushSubscription: push } = this.context.services
-    if (!push) this.isSubscribed = false
-    else if (this.isSubscribed) push.doSubscribe()
-    else push.doTempUnSubscribe()
-  }
-
   /** Asks for the side menu to be made anew. */
   getBankId(): void {
-    this.context.root.menuProfile.menulistnotInitialized = true
-  }
-
-  override forget(): void {
-    this.userProfilePic = this.userProfilePicTemp = ''
-    this.userProfilePicPresent = false
+    const { root, services } = this.context
+    services.FeatureLoader.whenLoaded('common', () => (root.menuProfile.menulistnotInitialized = true))
   }
 }

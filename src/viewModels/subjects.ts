@@ -63,3 +63,10 @@ export function withSubjects(Base: Whole, subjects: readonly Subject[]): Whole {
 export function compose<const Subjects extends readonly Subject[]>(...subjects: Subjects) {
   return withSubjects(ViewModel as unknown as Whole, subjects) as unknown as BaseClass<Together<Subjects>>
 }
+
+/** Gives a class that has no members of its own more subjects: its instances have their operations, those of today too. */
+export function addSubjects(Growing: Whole, subjects: readonly Subject[]): void {
+  const Base = withSubjects(Object.getPrototypeOf(Growing) as Whole, subjects)
+  Object.setPrototypeOf(Growing, Base)
+  Object.setPrototypeOf(Growing.prototype, Base.prototype as object)
+}

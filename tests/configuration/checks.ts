@@ -5,13 +5,15 @@ import { helpDocument } from '@/processors/help'
 import { CURRENT_PAGE, CURRENT_SUB_FEATURE, type EventEntry, type PageTarget } from '@/processors/workflow'
 import type { Code, Raised } from './code'
 import type { Documents } from './documents'
+import { features, type Alone } from './features'
 
 /** All that must fit together. */
 export interface Whole {
   documents: Documents
   code: Code
-  /** As it is when the first page opens. */
+  /** As it is when every feature is here. */
   root: RootScope
+  alone: Alone
   /** Every service that the simulated bank answers. */
   adapters: object
 }
@@ -374,6 +376,7 @@ export const checks: Record<string, (whole: Whole) => Problems> = {
   pages,
   help,
   workflows,
+  features,
   requests,
   expressions,
   secrets,

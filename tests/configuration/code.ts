@@ -17,6 +17,11 @@ export interface Raised {
 export interface Code {
   /** Page name → its component's path, and all markup and script that it consists of. */
   pages: Record<string, { file: string; text: string; raised: Raised; isPartOfFrame: boolean }>
+  /**
+   * Feature → the files that run when it is there, with their texts. Those of "start" draw the first page; the rest of
+   * the first script waits for "common".
+   */
+  features: Record<string, Map<string, string>>
   /** View models, the frame and everything else that is on no page of its own. */
   shared: Raised
   /** Every text in quotes that has the form of a literal path. */
@@ -25,8 +30,12 @@ export interface Code {
 
 const RAISERS: Partial<Record<string, 'page' | 'global'>> = { setEvent: 'page', setGlobalEvent: 'global' }
 const PAGE = /^src\/navigation\/\w+\/resources\/(\w+)\.vue$/
+const FIRST_PAGE = 'src/navigation/dashboard/resources/RetailUserLoginPage.vue'
+const FEATURE = /^src\/navigation\/(\w+)\/feature\.ts$/
+/** These belong to the features that import them, and all others to "common". A bank's extensions know what they do. */
+const LATER = /^src\/(navigation|viewModels|components\/shapes|extensions)\//
 /** Who loads pages does not consist of them. */
-const OWN_PARTS = /^src\/(navigation\/(?!pages\.ts)|components\/)/
+const OWN_PARTS = /^src\/(navigation\/\w+\/|components\/)/
 const FRAME = /^src\/(App\.vue|components\/)/
 const EVENT_NAME = /^(on[A-Z]\w*|[A-Z]\w*Click)$/
 
@@ -102,10 +111,12 @@ function collectRaised(parent: ts.Node, answers: Map<string, ts.Expression[]>, r
 }
 
 function importsOf(path: string, text: string): string[] {
-  return [...text.matchAll(/\bfrom '(@\/|\.\.?\/)([^']+)'/g)].flatMap(([, start, rest]) => {
-    const target = start === '@/' ? `src/${rest}` : join(dirname(path), start!, rest!)
-    return [target, `${target}.ts`]
-  })
+  return [...text.matchAll(/^(?:import|export) (?!type )[^'=]*?\bfrom '(@\/|\.\.?\/)([^']+)'/gm)].flatMap(
+    ([, start, rest]) => {
+      const target = start === '@/' ? `src/${rest}` : join(dirname(path), start!, rest!)
+      return [target, `${target}.ts`]
+    },
+  )
 }
 
 /** Reads the app's own code, without running any of it. */
@@ -134,21 +145,31 @@ export function readCode(): Code {
   const imports = new Map([...texts].map(([path, text]) => [path, importsOf(path, text).filter(hasText)]))
   const frame = paths.filter(path => FRAME.test(path)).map(path => texts.get(path))
 
-  /** The components and modules that a page is made of, itself first. */
-  function partsOf(file: string, parts = new Set<string>()): Set<string> {
-    parts.add(file)
-    for (const part of imports.get(file)!) {
-      if (OWN_PARTS.test(part) && !parts.has(part)) partsOf(part, parts)
-    }
+  /** These files, and those that they import from a place, in any number of steps. */
+  function partsOf(files: string[], place = /^src\//): Set<string> {
+    const parts = new Set(files)
+    for (const file of parts) for (const part of imports.get(file)!) if (place.test(part)) parts.add(part)
     return parts
   }
+  const withTexts = (files: Iterable<string>) => new Map([...files].map(file => [file, texts.get(file)!]))
 
   const pages = paths.flatMap(file => {
     const name = PAGE.exec(file)?.[1]
-    return name ? [{ name, file, parts: partsOf(file) }] : []
+    return name ? [{ name, file, parts: partsOf([file], OWN_PARTS) }] : []
   })
   const onPages = new Set(pages.flatMap(({ parts }) => [...parts]))
+  const features = paths.flatMap(path => FEATURE.exec(path)?.[1] ?? [])
+  const filesOf = (feature: string) =>
+    partsOf(
+      paths.filter(
+        path => path.startsWith(`src/navigation/${feature}/`) || (feature === 'common' && !LATER.test(path)),
+      ),
+    )
   return {
+    features: {
+      start: withTexts(partsOf([FIRST_PAGE], OWN_PARTS)),
+      ...Object.fromEntries(features.map(feature => [feature, withTexts(filesOf(feature))])),
+    },
     pages: Object.fromEntries(
       pages.map(({ name, file, parts }) => [
         name,

@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest'
-import { createContext } from '@/createContext'
 import { stepupAuthenticators } from '@/framework/StepupAuthentication/authenticators'
-import { makeViewModels } from '@/viewModels/lifecycle'
+import { featureNames } from '@/navigation/features'
 import { adapters } from '../../simulator/bank/adapters'
+import { startedContext } from '../fixtures/context'
 import { checks, unansweredEvents, type Whole } from './checks'
 import { readCode } from './code'
 import { readDocuments, type Documents } from './documents'
@@ -48,20 +48,16 @@ const STILL_TO_COME = [
   'any page onSendConfirmClick',
 ]
 
-function readWhole(): Whole {
+async function readWhole(): Promise<Whole> {
   const documents = readDocuments()
-  const context = createContext()
-  Object.assign(context.root, {
-    appLiterals: documents.literals.en,
-    appVersionDetails: documents.app,
-    menuList: documents.menu,
-  })
-  makeViewModels(context)
+  const context = await startedContext()
   for (const plugin of Object.values(stepupAuthenticators(context.root, context.services))) plugin.init()
-  return { documents, code: readCode(), root: context.root, adapters }
+  const alone = { start: await startedContext([]) } as Whole['alone']
+  for (const name of featureNames) alone[name] = await startedContext([name])
+  return { documents, code: readCode(), root: context.root, alone, adapters }
 }
 
-const whole = readWhole()
+const whole = await readWhole()
 
 describe('documents, pages and code fit together', () => {
   it.each(Object.entries(checks))('%s', (_name, check) => {
@@ -101,6 +97,15 @@ describe('a mistake is found', () => {
     ['has no errorPage', d => delete signIn(d).errorPage],
     ['calls "Authentication"', d => (signIn(d).action = 'Authentication')],
     ['the unknown fields.nobody', d => (signIn(d).parameters!.userId = 'fields.nobody')],
+    [
+      'names payee.payeeModel, which dashboard does not bring',
+      d => (signIn(d).parameters!.userId = 'payee.payeeModel.name'),
+    ],
+    [
+      'names moveMoney.beginNewTransfer, which common',
+      d => (d.menu[0]!.Properties.extraAction = 'moveMoney.beginNewTransfer()'),
+    ],
+    ['has events in Payee', d => (d.pages.PayeeLandingListPage!.templateUrl = '/navigation/appVersion/x')],
     ['protects fields.pin', d => (signIn(d).sensitiveFields = ['fields.pin'])],
     ['leaves password open', d => delete signIn(d).encryptionEnabled],
     ['calls the unknown fields.pin', d => (d.menu[0]!.Properties.extraAction = 'fields.pin()')],
@@ -119,5 +124,26 @@ describe('a mistake is found', () => {
     const broken = { ...whole, documents }
     const problems = [...Object.values(checks), unansweredEvents].flatMap(check => [...check(broken)])
     expect(problems).toContainEqual(expect.stringContaining(problem))
+  })
+
+  it.each([
+    ['payee', 'dashboard', 'const { fields, payee } = this.context.root'],
+    ['moveMoney', 'common', 'useRoot().moveMoney.beginNewTransfer()'],
+    [
+      'appVersion',
+      'payee',
+      '<script></script>\n<template>\n<p>{{ appVersion.releaseDetails }}</p></template>',
+    ],
+    [
+      'openPayeeBenfDeleteConfirmDialogBox',
+      'common',
+      '<template>\n<a @click="openPayeeBenfDeleteConfirmDialogBox" />',
+    ],
+    ['home.clearSearch', 'start', 'root.home.clearSearch()'],
+  ])('code that names %s in %s', (name, feature, text) => {
+    const code = { ...whole.code, features: { [feature]: new Map([['Page.vue', text]]) } }
+    expect([...checks.features!({ ...whole, code })]).toEqual([
+      `Page.vue names ${name}, which ${feature} does not bring`,
+    ])
   })
 })

@@ -3,10 +3,14 @@ import type { PayeeType } from '@/viewModels/payee/RegisteredPayees'
 
 /** Most payees of this bank's customers are with its sponsor bank: the form begins that bank's IFSC. */
 export default (({ viewModels }) => {
-  viewModels.payee = class extends viewModels.payee {
-    override beginAdding(type: PayeeType): void {
-      super.beginAdding(type)
-      if (!this.isSameBank) this.payeeModel.ifscCode = 'KVRN0'
-    }
-  }
+  viewModels.extend(
+    'payee',
+    Payee =>
+      class extends Payee {
+        override beginAdding(type: PayeeType): void {
+          super.beginAdding(type)
+          if (!this.isSameBank) this.payeeModel.ifscCode = 'KVRN0'
+        }
+      },
+  )
 }) satisfies Extension

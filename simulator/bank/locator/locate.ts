@@ -1,5 +1,5 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
-import type { BranchRecord } from '../../../src/viewModels/home'
+import type { BranchRecord } from '../../../src/viewModels/home/Locator'
 import { kilometres, readSpot, towns, type Spot } from '../../maps/towns'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
 import { locations, type Location } from './locations'

@@ -1,4 +1,4 @@
-import type { LocatorLocation } from '../../../src/viewModels/home'
+import type { LocatorLocation } from '../../../src/viewModels/home/Locator'
 import { towns, type Spot, type Town } from '../../maps/towns'
 
 export type Location = LocatorLocation & Spot & { city: string; area: string }

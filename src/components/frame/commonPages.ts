@@ -1,9 +1,14 @@
 import { defineAsyncComponent } from 'vue'
 import { loadCleaner } from '@/utils/documents/cleanMarkup'
 import { importAnew } from '@/utils/documents/importAnew'
+import { loadStyles } from '@/utils/documents/loadStyles'
 import { ConfirmationNotLoaded } from './ConfirmationNotLoaded'
 
-export const loadOverlays = () => importAnew(() => import('./overlays'))
+export async function loadOverlays() {
+  const [pages] = await Promise.all([importAnew(() => import('./overlays')), loadStyles()])
+  return pages
+}
+
 const onDemand = (name: keyof Awaited<ReturnType<typeof loadOverlays>>) =>
   defineAsyncComponent(async () => (await loadOverlays())[name])
 

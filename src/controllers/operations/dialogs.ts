@@ -17,20 +17,6 @@ export function dialogOperations(
   const messages = () => services.UIControlsService
   const acknowledge = () => page.setGlobalEvent('onErrorPageOKClick')
 
-  /** Asks before something is deleted, and raises the page event that belongs to the answer. */
-  function confirmDelete(title: string, message: string, events: { yes: string; no: string }): void {
-    const { YES, CANCEL } = root.appLiterals.APP.COMMON.BUTTON
-    const remove = () => {
-      root.payee.isDeleteBeneficiaryMode = true
-      page.setEvent(events.yes)
-    }
-    const keep = () => {
-      root.payee.endJourney()
-      page.setEvent(events.no)
-    }
-    messages().showDialogBox(title, message, YES, CANCEL, remove, keep)
-  }
-
   return {
     showAlert(message: string): void {
       if (!isBlank(message)) messages().showDialogBox('', message, '', '', acknowledge)
@@ -142,45 +128,6 @@ export function dialogOperations(
     hideConfirmBox(result: boolean): void {
       root.confirmResult = result
       messages().hideConfirmBox()
-    },
-
-    openPayeeBenfDeleteConfirmDialogBox(): void {
-      root.payee.PayeeDeleteAlertResponse((title, message) =>
-        confirmDelete(title, message, {
-          yes: 'onDeletePayeeConfirmationYesClick',
-          no: 'onDeletePayeeConfirmationNoClick',
-        }),
-      )
-    },
-    openPayeeBillerDeleteConfirmDialogBox(): void {
-      root.payee.BillerDeleteAlertResponse((title, message) =>
-        confirmDelete(title, message, {
-          yes: 'onDeleteBillerConfirmationYesClick',
-          no: 'onDeleteBillerConfirmationNoClick',
-        }),
-      )
-    },
-
-    /** Sends the mail that is being written; asks first when it has no subject. */
-    mailConfirmBox(): void {
-      const { mails } = root
-      const event = mails.compose.getSendEvent()
-      if (event !== 'onSubjectEmptySendClick') return page.setEvent(event)
-      const texts = root.appLiterals.APP.MAILS.CNFRM_PAGE
-      messages().showDialogBox(
-        texts.TXT_MISSUB,
-        texts.TXT1,
-        texts.BTN_SEND,
-        texts.BTN_CAN,
-        () => {
-          mails.compose.isSendClicked = true
-          page.setEvent(mails.fromInbox ? 'onReplySendConfirmClick' : 'onSendConfirmClick')
-        },
-        () => {
-          mails.compose.isCancelClicked = true
-          page.setEvent('onCancelConfirmClick')
-        },
-      )
     },
   }
 }

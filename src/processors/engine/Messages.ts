@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { whyNotLoaded } from '@/utils/documents/whyNotLoaded'
 import type { RaisedEvent } from './events'
 
 /** What the engine tells the customer. */
@@ -26,6 +27,11 @@ export class Messages {
   tellFailure(event: RaisedEvent, message: string): void {
     event.failure ??= { error: { errorMsg: message }, isRefusal: false }
     this.showNotice(message)
+  }
+
+  /** Tells of a feature that can't be had. */
+  tellNotLoaded(failure: unknown): void {
+    this.showNotice(whyNotLoaded(failure, this.root.appLiterals))
   }
 
   /** Waits until another dialog has been answered, unless that says the same. */

@@ -98,13 +98,9 @@ describe('the start', () => {
   })
 
   const failure = new Error('404')
-  it.each([
-    ['texts', 'LocaleProcessor', async () => failure],
-    ['favourites', 'MenuProfileConfigProcessor', () => Promise.reject(failure)],
-    ['menu', 'MenuUIAccessProcessor', () => Promise.reject(failure)],
-  ] as const)('resolves with the failure when there are no %s', async (_title, name, init) => {
+  it('resolves with the failure when there are no texts', async () => {
     const { engine, route } = await startEngine(false, services => {
-      Object.assign(services, { [name]: { init } })
+      services.LocaleProcessor.init = async () => failure
     })
     expect([engine.isAppInitialized(), route.path]).toEqual([false, ''])
     expect(await engine.init()).toBe(failure)

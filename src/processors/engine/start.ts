@@ -4,18 +4,11 @@ import { getJSONCreds, isPhone } from '@/plugins/native'
 import type { EngineState } from './EngineState'
 import type { Navigator } from './Navigator'
 
-type Used = Uses<
-  | 'Logger'
-  | 'MBaaS'
-  | 'TemplateProcessor'
-  | 'LocaleProcessor'
-  | 'MenuProfileConfigProcessor'
-  | 'MenuUIAccessProcessor'
->
+type Used = Uses<'Logger' | 'MBaaS' | 'TemplateProcessor' | 'LocaleProcessor'>
 
 /**
- * Reads the documents one after another and opens the start page. Resolves with the failure, and leaves the engine
- * uninitialised, when texts or menus can't be read; rejected when the workflows or pages can't.
+ * Reads the first page's documents one after another and opens the start page. Resolves with the failure, and leaves the engine
+ * uninitialised, when texts can't be read; rejected when the workflows or pages can't.
  */
 export async function startEngine(
   root: RootScope,
@@ -26,25 +19,17 @@ export async function startEngine(
   const { Logger, TemplateProcessor } = services
   readStoreCredentials(root, services)
 
-  let result: unknown
   try {
-    result = await TemplateProcessor.init()
+    await TemplateProcessor.init()
   } catch (failure) {
     Logger.fatal('Error processing templates')
     throw failure
   }
 
-  let document = 'locale configs'
-  try {
-    const literals = await services.LocaleProcessor.init(root.appVersionDetails)
-    if (literals instanceof Error) throw literals
-    document = 'menu Profile configs'
-    root.favoriteList = (await services.MenuProfileConfigProcessor.init()).menuItems
-    document = 'menu UI Access Configs'
-    root.menuList = (await services.MenuUIAccessProcessor.init()).menuItems
-  } catch (failure) {
-    Logger.debug(`Error processing ${document}`)
-    return failure
+  const literals = await services.LocaleProcessor.init(root.appVersionDetails)
+  if (literals instanceof Error) {
+    Logger.debug('Error processing locale configs')
+    return literals
   }
 
   const subFeature = TemplateProcessor.getFeatureStart()
@@ -53,7 +38,6 @@ export async function startEngine(
   Logger.info(`The start page is ${pageName}`)
   state.appInitialized = true
   navigator.open(start)
-  return result
 }
 
 /** The phone keeps the credentials of its document store. Nobody waits for them. */

@@ -4,6 +4,8 @@ export class DocumentError extends Error {
     readonly path: string,
     readonly status: number,
     message: string,
+    /** Not for want of a connection: it is missing, or no JSON. */
+    readonly isBroken = true,
   ) {
     super(message)
     this.name = 'DocumentError'
@@ -15,7 +17,7 @@ async function request(path: string): Promise<Response> {
   try {
     response = await fetch(path)
   } catch {
-    throw new DocumentError(path, 0, `${path} can't be reached`)
+    throw new DocumentError(path, 0, `${path} can't be reached`, false)
   }
   // A web view that serves files from the package answers with the status 0.
   if (!response.ok && response.status !== 0) {
@@ -28,8 +30,14 @@ async function read(path: string): Promise<unknown> {
   const response = await request(path)
   try {
     return await response.json()
-  } catch {
-    throw new DocumentError(path, response.status, `${path} is no JSON document`)
+  } catch (failure) {
+    // The connection may also break in the middle of it.
+    throw new DocumentError(
+      path,
+      response.status,
+      `${path} is no JSON document`,
+      failure instanceof SyntaxError,
+    )
   }
 }
 

@@ -4,7 +4,6 @@ import { sampleCustomers } from '../../../simulator/bank/customers'
 import { Sessions } from '../../../simulator/bank/Sessions'
 import { customerInfo } from '../../../simulator/bank/signIn/customerInfo'
 import { onPhoneWith } from '@tests/fixtures/store'
-import { makeViewModels } from '../lifecycle'
 
 const reply = { responsesList: [customerInfo(new Sessions().begin(sampleCustomers()[0]!))] }
 const opened = (more = {}) => ({ userId: 'ada', isClicked: 'true', eventName: 'onPayeeClick', ...more })
@@ -41,7 +40,7 @@ it('hears of messages in a browser, and counts them across a sign-out and a new 
 
   const register = vi.spyOn(services.MBaaS, 'addActionReceiver')
   root.unreadCount = 0
-  makeViewModels(phone)
+  phone.services.FeatureLoader.init()
   expect(root.unreadCount).toBe(1)
   await expect.poll(() => register).toHaveBeenCalledOnce()
   const [name, receiver] = register.mock.calls[0]!

@@ -1,0 +1,144 @@
+import { shallowReactive, type Component } from 'vue'
+import { whenIdle } from '@/components/whenIdle'
+import type { Feature, PageModule } from '@/navigation/Feature'
+import { featureNames, featureOf, features, type FeatureName } from '@/navigation/features'
+import start from '@/navigation/start'
+import { importAnew } from '@/utils/documents/importAnew'
+import { loadStyles } from '@/utils/documents/loadStyles'
+import { once } from '@/utils/documents/once'
+import { evaluate, pathSteps } from '@/utils/expressions/expressions'
+import { ViewModelMaker } from '@/viewModels/lifecycle'
+import { ViewModel, type ViewModelContext } from '@/viewModels/ViewModel'
+import { when } from './when'
+
+/** Fetches features when they are needed, and puts what they bring on the root scope. There it stays for the run. */
+export class FeatureLoader {
+  private readonly viewModels: ViewModelMaker
+  private readonly installed = new Map<FeatureName | 'start', Feature>()
+  private readonly fetches = new Map<FeatureName, Promise<Feature>>()
+  private readonly loaded = shallowReactive(new Set<FeatureName>())
+
+  constructor(private readonly context: ViewModelContext) {
+    this.viewModels = new ViewModelMaker(context)
+  }
+
+  /** At every start-up. The view models that are here are made anew, and each feature will prepare itself again. */
+  init(): void {
+    this.fetches.clear()
+    this.loaded.clear()
+    this.viewModels.makeAll()
+    this.install('start', start)
+  }
+
+  /** Resolves when a feature can be reached by its names, with those that it uses. Can be tried again. */
+  async loadFeature(name: FeatureName): Promise<void> {
+    if (this.isLoaded(name)) return
+    const needed = new Map<FeatureName, Promise<Feature>>()
+    const gather = async (one: FeatureName): Promise<unknown> => {
+      if (needed.has(one)) return
+      const { uses = [] } = await once(needed, one, () => this.fetch(one))
+      return Promise.all(uses.map(gather))
+    }
+    await Promise.all([gather('common'), gather(name)])
+
+    const names = featureNames.filter(one => needed.has(one))
+    const fetched = await Promise.all(names.map(one => needed.get(one)!))
+    // In one step: features that use each other are never seen apart.
+    names.forEach((one, at) => this.install(one, fetched[at]!))
+    for (const one of names) this.loaded.add(one)
+  }
+
+  loadAll(): Promise<unknown> {
+    return Promise.all(featureNames.map(name => this.loadFeature(name)))
+  }
+
+  /** One feature after the other, leaving the phone to the customer in between. Whoever needs one that failed asks again. */
+  async loadAhead(): Promise<void> {
+    for (const name of featureNames) {
+      if (this.isLoaded(name)) continue
+      await this.loadFeature(name).catch(() => undefined)
+      await new Promise<void>(whenIdle)
+    }
+  }
+
+  /** The page of a route "/navigation/:feature/resources/:page", when its feature is here too. */
+  async loadPage(path: string): Promise<Component> {
+    let load = this.installed.get('start')?.pages[path]
+    if (!load) {
+      const name = featureOf(path)
+      await this.loadFeature(name)
+      load = this.installed.get(name)?.pages[`${path.replace(`/navigation/${name}`, '.')}.vue`]
+    }
+    if (!load) throw new Error(`No page at ${path}`)
+    return ((await importAnew(load)) as PageModule).default
+  }
+
+  /** For pages that the customer may want next, by their names. */
+  loadPagesAhead(pageNames: readonly string[]): void {
+    for (const name of pageNames) {
+      const path = this.context.services.PageProcessor.getPage(name)?.templateUrl
+      if (path) this.loadPage(path).catch(() => undefined)
+    }
+  }
+
+  isLoaded(name: FeatureName): boolean {
+    return this.loaded.has(name)
+  }
+
+  isComplete(): boolean {
+    return this.loaded.size === featureNames.length
+  }
+
+  /** Runs an action now, or as soon as somebody has loaded the feature. */
+  whenLoaded(name: FeatureName, action: () => void): void {
+    when(() => this.isLoaded(name), action)
+  }
+
+  /** Whether an expression of a document may name something that a feature is still to bring. */
+  mayBring(expression: string): boolean {
+    const [name, member] = pathSteps(expression) ?? []
+    if (name === undefined || this.isComplete()) return false
+    const { root } = this.context
+    if (!(name in root)) return evaluate({}, expression) === undefined
+    const held: unknown = Reflect.get(root, name)
+    return held instanceof ViewModel && member !== undefined && !(member in held)
+  }
+
+  /** The view models of a journey made anew; those of the whole run stay. */
+  newJourney(): void {
+    this.viewModels.makeJourney()
+  }
+
+  /** At sign-out. */
+  forget(): void {
+    this.viewModels.forget()
+  }
+
+  private fetch(name: FeatureName): Promise<Feature> {
+    const { FeatureProcessor, Logger } = this.context.services
+    return once(this.fetches, name, async () => {
+      try {
+        const [{ default: feature }] = await Promise.all([
+          importAnew<{ default: Feature }>(features[name]),
+          FeatureProcessor.readWorkflowsOf(name),
+          loadStyles(),
+        ])
+        await feature.prepare?.(this.context)
+        return feature
+      } catch (failure) {
+        Logger.fatal(`The feature ${name} could not be loaded: ${(failure as Error).message}`)
+        throw failure
+      }
+    })
+  }
+
+  private install(name: FeatureName | 'start', feature: Feature): void {
+    if (this.installed.has(name)) return
+    const root: object = this.context.root
+    // One that an extension has set already stays.
+    const operations = Object.entries(feature.operations?.(this.context) ?? {})
+    Object.assign(root, Object.fromEntries(operations.filter(([operation]) => !(operation in root))))
+    this.viewModels.add(feature)
+    this.installed.set(name, feature)
+  }
+}

@@ -1,0 +1,41 @@
+import type { ViewModelContext } from '@/viewModels/ViewModel'
+import { rootDefaults, type RootValues } from './RootScope'
+
+/** Root values that tell of the customer, and what stands open over the page. */
+const OF_CUSTOMER: readonly (keyof RootValues)[] = [
+  'fields',
+  'stepupAuthentication',
+  'forcePasswordModel',
+  'homeCurrencyCode',
+  'serverBusinessDate',
+  'userDateFormat',
+  'formattedAmounts',
+  'pushData',
+  'popoverObject',
+  'prevRequest',
+  'lastFailure',
+  'varTemp',
+  'pageErrorArr',
+  'pageErrorCode',
+  'confirmationObj',
+  'showToast',
+  'toastMessage',
+  'isSidenavOpen',
+  'showProfileMenu',
+  'confirmationDialog',
+  'toggleHelp',
+  'showCampaignFlag',
+  'inlineCampaign',
+  'showCampaignOverlayFlag',
+  'popupCampaign',
+]
+
+/** At sign-out: nothing of the customer stays in memory for the next one to see. */
+export function forgetCustomer({ root, page, services }: ViewModelContext): void {
+  services.ActionProcessor.forget()
+  Object.assign(page, { successResponse: {}, errorResponse: {} })
+  root.analytics.userProfile.customerName = ''
+  const defaults = rootDefaults(root.currentDateObj)
+  Object.assign(root, Object.fromEntries(OF_CUSTOMER.map(name => [name, defaults[name]])))
+  services.FeatureLoader.forget()
+}

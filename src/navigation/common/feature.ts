@@ -1,0 +1,59 @@
+import { OldMpins } from '@/viewModels/appActivation/OldMpins'
+import { AuthenticationModel } from '@/viewModels/AuthenticationModel'
+import { Cheque } from '@/viewModels/cheque'
+import { ChequesManagement } from '@/viewModels/chequesManagement'
+import { ContactUs } from '@/viewModels/contactUs'
+import { CorpInit } from '@/viewModels/corpInit'
+import { CreditCard } from '@/viewModels/creditCard'
+import { EStatements } from '@/viewModels/eStatements'
+import { Favorite } from '@/viewModels/favorite'
+import { Locator } from '@/viewModels/home/Locator'
+import { JsonStore } from '@/viewModels/jsonStore'
+import { Mails } from '@/viewModels/mails'
+import { MenuProfile } from '@/viewModels/menuProfile'
+import { MobileRecharge } from '@/viewModels/mobileRecharge'
+import { Photo } from '@/viewModels/myProfile/Photo'
+import { PushSwitch } from '@/viewModels/myProfile/PushSwitch'
+import { PendingApproval } from '@/viewModels/pendingApproval'
+import { ScanQRCode } from '@/viewModels/scanQRCode'
+import { Services } from '@/viewModels/services'
+import { Utils } from '@/viewModels/utils'
+import type { Feature } from '../Feature'
+import { commonOperations } from './operations'
+import { prepare } from './prepare'
+
+/** What every event and every page but the first may count on. It is fetched as soon as the first page shows. */
+export default {
+  uses: ['StepupAuthenticate', 'dashboard'],
+  ofRun: {
+    jsonStore: JsonStore,
+    utils: Utils,
+    menuProfile: MenuProfile,
+    pendingApproval: PendingApproval,
+    scanQRCode: ScanQRCode,
+  },
+  ofJourney: {
+    AuthenticationModel,
+    corpInit: CorpInit,
+    cheque: Cheque,
+    cm: ChequesManagement,
+    contactUs: ContactUs,
+    creditCard: CreditCard,
+    eStatements: EStatements,
+    favorite: Favorite,
+    mails: Mails,
+    mobileRecharge: MobileRecharge,
+    services: Services,
+  },
+  subjects: { home: [Locator], myProfile: [Photo, PushSwitch], appActivation: [OldMpins] },
+  operations: commonOperations,
+  // What the frame shows over a page is no page here.
+  pages: import.meta.glob([
+    './resources/CorvaneConfirmationPage.vue',
+    './resources/CorvaneFeedBackPage.vue',
+    './resources/CorvaneTimeLine.vue',
+    './resources/CorvaneLocation*Page.vue',
+    './resources/CorvaneWorkFlowApprovalInput.vue',
+  ]),
+  prepare,
+} as const satisfies Feature

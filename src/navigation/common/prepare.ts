@@ -1,0 +1,28 @@
+import { addRichControls } from '@/components/fields/richControls'
+import { fillService } from '@/controllers/Services'
+import { BaseValidationService } from '@/utils/validation/BaseValidationService'
+import { ValidationService } from '@/utils/validation/ValidationService'
+import type { ViewModelContext } from '@/viewModels/ViewModel'
+
+/** What the first page does without: the checks of fields, their richer controls, the menus and the formats. */
+export async function prepare({ root, services }: ViewModelContext): Promise<void> {
+  addRichControls()
+  fillService(services.BaseValidationService, new BaseValidationService(root))
+  fillService(services.ValidationService, new ValidationService(root, services))
+
+  const [favorites, menu] = await Promise.all([
+    services.MenuProfileConfigProcessor.init(),
+    services.MenuUIAccessProcessor.init(),
+    services.TemplateProcessor.readChecksAndServers(),
+  ])
+  root.favoriteList = favorites.menuItems
+  root.menuList = menu.menuItems
+
+  // Nobody waits for these, and the app does without one that can't be read.
+  void Promise.allSettled([
+    services.CurrencyConfigProcessor.init(),
+    services.QRCodeModelConfigProcessor.init(),
+    services.PhoneFormatConfigProcessor.init(),
+    services.ExtMultiBrandingService.init(),
+  ])
+}

@@ -1,0 +1,9 @@
+import { Dashboard } from '@/viewModels/dashboard'
+import { Notifications } from '@/viewModels/notifications'
+import type { Feature } from '../Feature'
+
+export default {
+  ofRun: { dashboard: Dashboard },
+  ofJourney: { notifications: Notifications },
+  pages: import.meta.glob(['./resources/*.vue', '!./resources/RetailUserLoginPage.vue']),
+} as const satisfies Feature

@@ -1,0 +1,21 @@
+/**
+ * The features, by the names of their folders. An idle phone fetches them in this order, and their view models are made
+ * in it: one that takes another as it is made stands after that.
+ */
+export const features = {
+  common: () => import('./common/feature'),
+  StepupAuthenticate: () => import('./StepupAuthenticate/feature'),
+  dashboard: () => import('./dashboard/feature'),
+  payee: () => import('./payee/feature'),
+  moveMoney: () => import('./moveMoney/feature'),
+  appVersion: () => import('./appVersion/feature'),
+}
+
+export type FeatureName = keyof typeof features
+export const featureNames = Object.keys(features) as FeatureName[]
+
+/** The feature in whose folder a page or a workflow lies. What a bank keeps in a folder of its own is common. */
+export function featureOf(path: string): FeatureName {
+  const folder = /navigation\/(\w+)\//.exec(path)?.[1]
+  return featureNames.find(name => name === folder) ?? 'common'
+}
