@@ -7,6 +7,12 @@ export class Home extends ViewModel {
     return this.context.root.isStubbedVersion
   }
 
+  /** The side menu of somebody who has not signed in. Its entries come after the first page. */
+  makeMenu(): void {
+    const { root, services } = this.context
+    services.FeatureLoader.whenLoaded('common', () => root.menuProfile.menuItems.processInit(root.menuList))
+  }
+
   getLoginEventForAppMode(): string {
     return this.mode ? 'onStubLoginClick' : 'onLoginClick'
   }
