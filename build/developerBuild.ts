@@ -29,7 +29,7 @@ export function developerBuild(): Plugin {
       if (id !== `\0${TABLE}`) return undefined
       if (!isDeveloper) return 'export default []'
       const { stubTable } = await fromSimulator<typeof import('../simulator/stubs/table')>('stubs/table.ts')
-      return `export default ${JSON.stringify(await stubTable())}`
+      return `export default ${JSON.stringify(stubTable())}`
     },
     transformIndexHtml: () =>
       isDeveloper ? [{ tag: 'script', children: "localStorage.isStubbed ??= 'true'" }] : [],

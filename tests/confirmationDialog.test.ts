@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import type { EngineReply } from '@/utils/connection/messages'
 import transfers from '../public/navigation/moveMoney/templates/MoveMoneyWorkflow.json'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { button, chooseInMenu, COMPANY, field, RETAIL, signIn, useApp } from './app'
 import { pressBackKey } from './phone'
 
@@ -17,7 +18,7 @@ const eventsOf = (name: string) => workflow.pageNavigation.find(pages => name in
 eventsOf('MoveMoneyLandingPage').push(...eventsOf(CONFIRM_PAGE))
 
 const dialogOf = (page: Page) => page.getByRole('dialog', { name: 'Authorise your request' })
-const payments = () => app.bank.transfers.payments.length
+const payments = () => transfersOf(app.bank).payments.length
 
 /** The dialog is asked for by the call-back of the preview, before the page that follows has opened. */
 async function preview(customer = RETAIL): Promise<Page> {

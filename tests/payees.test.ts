@@ -1,13 +1,14 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, it } from 'vitest'
-import { samplePayees } from '../simulator/bank/payees/payees'
+import { payeesOf } from '../simulator/bank/payees/payees'
+import { samplePayees } from '../simulator/bank/payees/samples'
 import { button, chooseInMenu, COMPANY, field, RETAIL, signIn, takeMessage, useApp } from './app'
 
 const app = useApp()
 let page: Page
 
 const customer = (userId = 'retail') => app.bank.customers.find(one => one.userId === userId)!
-const nickNames = (userId?: string) => customer(userId).payees.map(payee => payee.nickName)
+const nickNames = (userId?: string) => payeesOf(customer(userId)).map(payee => payee.nickName)
 const tap = (name: string) => button(page, name).click()
 const row = (text: string) => page.getByRole('listitem').filter({ hasText: text }).getByRole('button')
 const heading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor()
@@ -17,7 +18,7 @@ const raise = (event: string) =>
   page.evaluate(name => window.App.services.ActionProcessor.setEvent(name), event)
 
 beforeEach(() => {
-  for (const userId of ['retail', 'company'] as const) customer(userId).payees = samplePayees(userId)
+  samplePayees(app.bank)
 })
 
 async function openPayees(user = RETAIL): Promise<void> {

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { button, chooseInMenu, field, signIn, takeMessage, useApp } from './app'
 
 const app = useApp()
@@ -60,7 +61,7 @@ it('a customer whose replies lack their optional members pays payees and an own 
   await page.locator('#submitButton').click()
   await sees('1 USD = 83.10 INR')
   await authorise('The bank has accepted your request.')
-  expect(app.bank.transfers.scheduled).toMatchObject([{ amount: 124650n, to: { network: 'XFR' } }])
+  expect(transfersOf(app.bank).scheduled).toMatchObject([{ amount: 124650n, to: { network: 'XFR' } }])
   await sees(day.format('DD/MM/YYYY'))
 
   await button(page, 'Back').click()

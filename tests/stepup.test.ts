@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
 import type { AdapterName } from '../simulator/bank/adapters'
 import { challenge, type ChallengeKind } from '../simulator/bank/signIn/stepUp'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { button, chooseInMenu, field, RETAIL, signIn, takeMessage, useApp } from './app'
 import { pressBackKey } from './phone'
 
@@ -166,7 +167,7 @@ it('takes a transfer through two challenges and the proofs of its own page, and 
   await field(page, 'Token code').fill('246810')
   await submit()
 
-  const before = app.bank.transfers.payments.length
+  const before = transfersOf(app.bank).payments.length
   await field(page, 'Transaction password').fill('Txn@1234')
   await answerQuestions('Rex', 'Hill')
   await submit()
@@ -179,7 +180,7 @@ it('takes a transfer through two challenges and the proofs of its own page, and 
   await field(page, 'One-time password').waitFor()
   await answerAtLast(CASES[0]!)
   await page.getByText('The money is sent').waitFor()
-  expect(app.bank.transfers.payments.slice(before)).toMatchObject([{ amount: 25000n }])
+  expect(transfersOf(app.bank).payments.slice(before)).toMatchObject([{ amount: 25000n }])
   await button(page, 'OK').click()
   await page.getByText('Completed transfers').waitFor()
 })

@@ -29,7 +29,7 @@ it('a developer walks through the app on canned replies, with no bank', async ()
   await page.locator('#signIn').click()
   await tap('Meera Pillai')
   await tap('Household')
-  await tap('NEFT to Amma')
+  await tap('UPI, Krishna Stores')
   await sees('Value date')
 
   await chooseInMenu(page, 'Payees')

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
 import {
   button,
   choose,
@@ -16,7 +17,7 @@ import {
 
 const app = useApp()
 
-const lastPayment = () => app.bank.transfers.payments.at(-1)
+const lastPayment = () => transfersOf(app.bank).payments.at(-1)
 
 async function open(menuEntry: string, customer = RETAIL): Promise<Page> {
   const page = await app.takePhone()
@@ -80,7 +81,7 @@ describe('a new transfer', () => {
 
   it('is paid once when its reply is lost, and the home page can be had again after a failure', async () => {
     const page = await open('Transfers')
-    const before = app.bank.transfers.payments.length
+    const before = transfersOf(app.bank).payments.length
     await fillIn(page, 'Between my accounts', '501004475538 (Harvest)', '502001183340 (Shop)', '250.5')
     await choose(page, 'When', 'Now')
     await button(page, 'Pay').click()
@@ -89,7 +90,7 @@ describe('a new transfer', () => {
     expect(await takeMessage(page)).toContain('Check whether')
     await button(page, 'Confirm').click()
     await page.getByText('The money is sent').waitFor()
-    expect(app.bank.transfers.payments.slice(before)).toMatchObject([
+    expect(transfersOf(app.bank).payments.slice(before)).toMatchObject([
       { from: { nickname: 'Harvest' }, to: { name: 'Shop' }, amount: 25050n },
     ])
 
@@ -143,7 +144,7 @@ describe('from the list of whom to pay', () => {
     await button(page, 'Schedule the transfer').click()
     await confirm(page)
     await page.getByText('The transfer is scheduled from').waitFor()
-    expect(app.bank.transfers.scheduled.at(-1)).toMatchObject({ to: { name }, schedule: { payments: 6 } })
+    expect(transfersOf(app.bank).scheduled.at(-1)).toMatchObject({ to: { name }, schedule: { payments: 6 } })
     expect(lastPayment()).toBe(before)
   })
 

@@ -1,15 +1,17 @@
-import type { ResponseRecord } from '../../src/utils/connection/messages'
-import { Refusal, type Adapter, type OpenCall } from './adapter'
-import { adapters, type AdapterName } from './adapters'
-import { sampleCustomers } from './customers'
+import type { ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
+import { accessCodesFor } from './accessCodes'
+import { Refusal, type Call, type OpenCall } from './adapter'
+import { adapters, features, owners, type AdapterName } from './adapters'
+import { sampleCustomers, type Customer } from './customers'
 import { DROPPED, failures, type FailureKind, type RawReply } from './failures'
 import { Sessions, type Session } from './Sessions'
 import { challenge, type ChallengeKind } from './signIn/stepUp'
 import { sparsely } from './sparse'
-import { Transfers } from './transfers/transfers'
-import { readRequest, writeReply } from './wire'
+import { readRequest, writeReply, type BankRequest } from './wire'
 
 type Order = FailureKind | 'replyLost' | Promise<void>
+
+const isAdapter = (name: string): name is AdapterName => Object.hasOwn(adapters, name)
 
 /**
  * The bank's middleware, with customers and money of its own. What is to go wrong is ordered before the app asks:
@@ -20,13 +22,33 @@ type Order = FailureKind | 'replyLost' | Promise<void>
  *     bank.challengeNext('JSONLocationService', 'SMS_OTP') // answered when the signed-in customer has given more proof
  */
 export class Bank {
-  readonly customers = sampleCustomers()
+  readonly customers: Customer[] = []
   readonly sessions = new Sessions()
-  readonly transfers = new Transfers()
   private readonly orders = new Map<string, Order[]>()
   private readonly challenges = new Map<string, ChallengeKind>()
   /** A browser posts a form again, unasked, when it finds its connection cut: that is no second request. */
   private readonly lastReplies = new WeakMap<Session, { form: string; reply: RawReply }>()
+
+  constructor() {
+    const customers = [...sampleCustomers(), ...features.flatMap(feature => feature.customers?.() ?? [])]
+    for (const customer of customers) this.enrol(customer)
+    for (const feature of features) feature.samples?.(this)
+  }
+
+  enrol(customer: Customer): void {
+    if (this.customers.some(({ userId }) => userId === customer.userId)) {
+      throw new Refusal(`The user ID ${customer.userId} is taken.`)
+    }
+    customer.menuOptions = accessCodesFor(customer)
+    this.customers.push(customer)
+  }
+
+  /** One who is known to be there, as the sample customers are. */
+  customer(userId: string): Customer {
+    const customer = this.customers.find(one => one.userId === userId)
+    if (!customer) throw new Error(`The simulated bank has no customer "${userId}".`)
+    return customer
+  }
 
   failNext(adapter: AdapterName, kind: FailureKind | 'replyLost'): void {
     this.order(adapter, kind)
@@ -49,10 +71,7 @@ export class Bank {
   /** Answers one form that the app has posted to the address of a session. */
   async answer(form: string, sessKey: string): Promise<RawReply | typeof DROPPED> {
     const { adapter: name, ...request } = await readRequest(form)
-    const adapter: Adapter | undefined = Object.hasOwn(adapters, name)
-      ? adapters[name as AdapterName]
-      : undefined
-    if (!adapter) {
+    if (!isAdapter(name)) {
       console.warn(`The simulated bank has no adapter "${name}".`)
       return failures.procedureError
     }
@@ -62,46 +81,49 @@ export class Bank {
     if (order instanceof Promise) await order
     else if (order && order !== 'replyLost') {
       const failure = failures[order]
-      return Array.isArray(failure) ? send(failure, this.sessions.find(sessKey)) : failure
+      return Array.isArray(failure) ? send(writeReply(failure, this.sessions.find(sessKey))) : failure
     }
 
     const session = this.sessions.find(sessKey)
     const last = session && this.lastReplies.get(session)
     if (last?.form === form) return last.reply
-    this.transfers.payWhatIsDue()
-    const reply = this.reply(this.afterChallenge(name) ?? adapter, { bank: this, sessKey, ...request })
+    const reply = send(this.serve(name, request, sessKey))
     if (session && request.fields.USER_REQUEST_ID) this.lastReplies.set(session, { form, reply })
     return order === 'replyLost' ? DROPPED : reply
   }
 
-  /** What stands in for an adapter while a challenge is ordered for it. */
-  private afterChallenge(name: string): Adapter | undefined {
+  /** The reply to a request that has arrived whole. */
+  serve(name: AdapterName, request: Omit<BankRequest, 'adapter'>, sessKey: string): ServerReply {
+    for (const feature of features) feature.catchUp?.(this)
+    const call: OpenCall = { bank: this, sessKey, ...request }
+    try {
+      const records = this.challenged(name, call) ?? this.run(name, call)
+      return writeReply(records, call.session)
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      return writeReply([error.record], call.session)
+    }
+  }
+
+  /** What is answered in place of an adapter for which a challenge is ordered. */
+  private challenged(name: AdapterName, call: OpenCall): ResponseRecord[] | undefined {
     const kind = this.challenges.get(name)
     if (!kind) return undefined
     this.challenges.delete(name)
     // The request's token is an old one by the time that it goes on.
-    const goOn = (call: OpenCall) =>
-      this.run(adapters[name as AdapterName], { ...call, fields: { ...call.fields, mbparam: undefined } })
-    return call => challenge(call.session, kind, () => goOn(call))
+    const goOn = () => this.run(name, { ...call, fields: { ...call.fields, mbparam: undefined } })
+    return challenge(this.signedIn(call).session, kind, goOn)
   }
 
-  private reply(adapter: Adapter, call: OpenCall): RawReply {
-    try {
-      const records = this.run(adapter, call)
-      return send(call.session?.customer.isSparse ? sparsely(records) : records, call.session)
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error
-      return send([error.record], call.session)
-    }
+  private run(name: AdapterName, call: OpenCall): ResponseRecord[] {
+    const adapter = adapters[name]
+    const records = typeof adapter === 'function' ? adapter(this.signedIn(call)) : adapter.open(call)
+    return call.session?.customer.isSparse ? sparsely(records, owners.get(name)?.optionalMembers) : records
   }
 
-  private run(adapter: Adapter, call: OpenCall): ResponseRecord[] {
-    if (typeof adapter !== 'function') return adapter.open(call)
-    const session = this.sessions.continueSignedIn(call.sessKey, call.fields.mbparam)
-    return adapter(Object.assign(call, { session }))
+  private signedIn(call: OpenCall): Call {
+    return Object.assign(call, { session: this.sessions.continueSignedIn(call.sessKey, call.fields.mbparam) })
   }
 }
 
-function send(...reply: Parameters<typeof writeReply>): RawReply {
-  return { status: 200, body: JSON.stringify(writeReply(...reply)) }
-}
+const send = (reply: ServerReply): RawReply => ({ status: 200, body: JSON.stringify(reply) })

@@ -1,27 +1,29 @@
 import type { Adapter } from './adapter'
-import { accountAdapters } from './accounts/adapters'
-import { chooseRule, sendNewCode } from './authorisation'
-import { locate } from './locator/locate'
-import { payeeAdapters } from './payees/adapters'
-import { switchProfile } from './signIn/profiles'
-import { signIn } from './signIn/signIn'
-import { signOut } from './signIn/signOut'
-import { stepUpAdapters } from './signIn/stepUp'
-import { transferAdapters } from './transfers/adapters'
+import type { Feature } from './Feature'
+import * as listed from './features'
 
-/** Every service that the bank answers, under the name by which the app's workflows call it. */
-export const adapters = {
-  AuthenticationService: { open: signIn },
-  SwitchAccountDetailsService: switchProfile,
-  SwitchLinkedAccountDetailsService: switchProfile,
-  JSONLocationService: { open: locate },
-  LogoutService: { open: signOut },
-  ...stepUpAdapters,
-  ApprovalRuleService: chooseRule,
-  RegenerateSMSOTP: { open: sendNewCode },
-  ...accountAdapters,
-  ...payeeAdapters,
-  ...transferAdapters,
-} satisfies Record<string, Adapter>
+type Listed = typeof listed
 
-export type AdapterName = keyof typeof adapters
+export type AdapterName = { [Name in keyof Listed]: keyof Listed[Name]['adapters'] }[keyof Listed]
+
+/** Who answers each adapter. Fails when two features claim one. */
+export function ownersAmong(named: Record<string, Feature>): Map<string, Feature> {
+  const owners = new Map<string, Feature>()
+  for (const [name, feature] of Object.entries(named)) {
+    for (const adapter of Object.keys(feature.adapters)) {
+      if (owners.has(adapter)) {
+        const other = Object.keys(named).find(one => named[one] === owners.get(adapter))
+        throw new Error(`The features ${other} and ${name} both have the adapter ${adapter}.`)
+      }
+      owners.set(adapter, feature)
+    }
+  }
+  return owners
+}
+
+export const features: Feature[] = Object.values(listed)
+
+export const owners = ownersAmong(listed)
+
+/** Every service that the bank answers. */
+export const adapters: Record<AdapterName, Adapter> = Object.assign({}, ...features.map(one => one.adapters))

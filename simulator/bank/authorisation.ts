@@ -1,21 +1,11 @@
 import type { ResponseRecord } from '../../src/utils/connection/messages'
-import type { ApprovalLevel, ApprovalRecord } from '../../src/viewModels/corpInit'
-import { Refusal, type Adapter, type Call, type Fields, type OpenCall } from './adapter'
+import { Refusal, type Adapter, type Call, type OpenCall } from './adapter'
+import { approvalsOf, offerRules, readApproval, type RuleId } from './approvals/approvals'
 import type { Customer } from './customers'
 import { proofs, TRIES, type ProofKind } from './proofs'
-import type { Sent } from './sparse'
 
 /** A transaction's own authorisations, each with the proof that it takes. */
 const MODES = { 'SMS OTP': 'SMS_OTP', 'Transaction Password': 'Transaction Password' } as const
-
-/** Whom a company's user may ask to approve: one person of each group, in turn. */
-const RULES = {
-  DIRECTOR: { ruleValue: 'One director', groups: ['directors'] },
-  IN_TURN: { ruleValue: 'An accountant, then a director', groups: ['accountants', 'directors'] },
-} as const
-const GROUPS = { accountants: 'Accountant', directors: 'Director' }
-
-type RuleId = keyof typeof RULES
 
 /** Something that the bank does only when the customer has authorised it. */
 export interface Request {
@@ -28,22 +18,6 @@ export interface Request {
   carryOut(approvedBy: string): ResponseRecord[]
   wrongTries?: number
   result?: ResponseRecord[]
-}
-
-export interface Approval {
-  kind: string
-  ruleId: string
-  approvers: string[]
-  remarks: string
-}
-
-const rulesOf = (request: Request | undefined): RuleId[] => request?.rules ?? ['DIRECTOR']
-
-function levelsOf({ approvers }: Customer, ruleId: RuleId): Sent<ApprovalLevel>[] {
-  return RULES[ruleId].groups.map(group => ({
-    roleDetailDesc: GROUPS[group],
-    userRole: approvers?.[group].map(userId => ({ userId, userIdValue: userId })),
-  }))
 }
 
 /** Nobody is asked for the same thing twice. */
@@ -66,41 +40,7 @@ export function askToAuthorise(
     asking.authorization_action = second
     asking.actionDetails = [{ params: proofs[second].params(session.user) }]
   }
-  if (!session.customer.approvers) return [asking]
-
-  const ids = rulesOf(request)
-  const rules = ids.map(ruleId => ({
-    ruleId,
-    ruleValue: RULES[ruleId].ruleValue,
-    followHierarchy: 'Y',
-    noOfApprovers: String(RULES[ruleId].groups.length),
-  }))
-  const approval: Sent<ApprovalRecord> = { ruleAuthority: [{ rules }] }
-  if (ids.length === 1) approval.userRoleDetails = levelsOf(session.customer, ids[0]!)
-  return [asking, approval]
-}
-
-function ruleOf(request: Request | undefined, fields: Fields): RuleId {
-  const ruleId = rulesOf(request).find(id => id === fields.ruleId)
-  if (!ruleId) throw new Refusal('Please choose an approval rule.')
-  return ruleId
-}
-
-export function chooseRule({ session, fields }: Call): Sent<ApprovalRecord>[] {
-  const userRoleDetails = levelsOf(session.customer, ruleOf(session.request, fields))
-  return [{ userRoleDetails, LookUpCount: String(userRoleDetails.length) }]
-}
-
-function readApproval(customer: Customer, request: Request, fields: Fields): Approval {
-  const ruleId = ruleOf(request, fields)
-  const levels = levelsOf(customer, ruleId)
-  const approvers = (fields.approvers ?? '').split('|')
-  const mayApprove = (userId: string, at: number) =>
-    levels[at]?.userRole?.some(user => user.userIdValue === userId)
-  if (approvers.length !== levels.length || !approvers.every(mayApprove)) {
-    throw new Refusal('Please choose who must approve.')
-  }
-  return { kind: request.kind, ruleId, approvers, remarks: fields.approvalRemarks ?? '' }
+  return session.customer.approvers ? [asking, offerRules(session.customer, request)] : [asking]
 }
 
 function checkProofs({ session, fields }: Call, request: Request): void {
@@ -116,12 +56,16 @@ function checkProofs({ session, fields }: Call, request: Request): void {
   throw new Refusal(`The ${name} was wrong ${TRIES} times. Please go back and start again.`)
 }
 
+const kindsOf = new WeakMap<Adapter, string[]>()
+
+export const carriesOut = (adapter: Adapter, { kind }: Request) => kindsOf.get(adapter)?.includes(kind)
+
 /**
  * The adapter that carries out a request of one of these kinds, once: who asks again, because the reply was lost, gets
  * the same result. The approvers of this bank's companies approve at once.
  */
 export function authorises(...kinds: string[]): Adapter {
-  return call => {
+  const adapter: Adapter = call => {
     const { request, customer } = call.session
     if (!request || !kinds.includes(request.kind)) {
       throw new Refusal('This request is no longer open. Please go back and start again.')
@@ -130,10 +74,12 @@ export function authorises(...kinds: string[]): Adapter {
     checkProofs(call, request)
     if (!request.result) {
       request.result = request.carryOut(approval ? ` Approved by ${approval.approvers.join(' and ')}.` : '')
-      if (approval) (customer.approvals ??= []).push(approval)
+      if (approval) approvalsOf(customer).push(approval)
     }
     return request.result
   }
+  kindsOf.set(adapter, kinds)
+  return adapter
 }
 
 /** The code stays the same. */

@@ -43,10 +43,10 @@ function decrypted(text: string): string {
   return cipher.update(cipherText, 'base64', 'utf8') + cipher.final('utf8')
 }
 
-function textFields(fields: object): Fields {
+export function textFields(fields: object): Fields {
   return Object.fromEntries(
     Object.entries(fields)
-      .filter(([, value]) => value !== null)
+      .filter(([, value]) => value !== null && value !== undefined)
       .map(([name, value]) => [name, typeof value === 'string' ? decrypted(value) : JSON.stringify(value)]),
   )
 }

@@ -1,14 +1,13 @@
-import dayjs from 'dayjs'
 import type { ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
 import { tellsOfError } from '../../src/utils/connection/records'
 import { ONE_TIME_PASSWORD } from '../activations'
-import type { AdapterName } from '../bank/adapters'
+import { adapters, features, type AdapterName } from '../bank/adapters'
+import { carriesOut, type Request } from '../bank/authorisation'
 import { Bank } from '../bank/Bank'
-import { OTHER_BANKS } from '../bank/branches'
-import type { RawReply } from '../bank/failures'
-import { locations } from '../bank/locator/locations'
-import { TOKEN_CODE, TRANSACTION_PASSWORD } from '../bank/proofs'
-import { formOf } from '../bank/wire'
+import type { Customer } from '../bank/customers'
+import type { Feature, Visit } from '../bank/Feature'
+import { TRANSACTION_PASSWORD } from '../bank/proofs'
+import { textFields } from '../bank/wire'
 
 /** One request and what the bank has answered. */
 export interface Recorded {
@@ -17,171 +16,55 @@ export interface Recorded {
   reply: ServerReply & { responsesList: [ResponseRecord, ...ResponseRecord[]] }
 }
 
-type Step = [adapter: AdapterName, fields?: object]
+const namesIn = (some: Feature['adapters']) => Object.keys(some) as AdapterName[]
 
-const customerOf = (bank: Bank, userId: string) => bank.customers.find(one => one.userId === userId)!
+const authorisationOf = ({ auth }: Request, { approvers }: Customer) => ({
+  Mode: auth === 'SMS OTP' ? ONE_TIME_PASSWORD : TRANSACTION_PASSWORD,
+  ...(approvers && { ruleId: 'DIRECTOR', approvers: approvers.directors[0] }),
+})
 
-const signIn = (bank: Bank, userId: string): Step => [
-  'AuthenticationService',
-  { userId, password: customerOf(bank, userId).password },
-]
-
-function transfers(bank: Bank): Step[] {
-  const payee = customerOf(bank, 'retail').payees[1]!
-  const day = dayjs().add(1, 'week').day(3)
-  const now = { fromIndex: 0, amount: '500', currency: 'INR' }
-  const once = { ...now, date: day.date(), month: day.month() + 1, year: day.year() }
-  const repeating = { ...once, frequencyType: 'M', installments: 6 }
-  const toOwn = { toIndex: 1 }
-  const toPayee = { toIndex: payee.index, networkId: payee.network }
-  const toNeighbour = {
-    beneficiaryName: 'Farida Khan',
-    accountNo: customerOf(bank, 'stepup').accounts[0]!.number,
-  }
-  const toOtherBank = { ...toNeighbour, routingNum: OTHER_BANKS[0]!.bankValue, networkId: 'NFT' }
-  const proof = { Mode: TRANSACTION_PASSWORD }
-  return [
-    ['SelfFundsTransferPreviewService', { ...now, ...toOwn }],
-    ['SelfFundsTransferSubmitService', proof],
-    ['SelfFundsScheduledTransferPreviewService', { ...once, ...toOwn }],
-    ['SelfFundsScheduledTransferSubmitService', proof],
-    ['SelfFundsRecurringTransferPreviewService', { ...repeating, ...toOwn }],
-    ['SelfFundsRecurringTransferSubmitService', proof],
-    ['BeneficiaryTransferPreviewService', { ...now, ...toPayee }],
-    ['FundsTransferSubmitService', proof],
-    ['BeneficiaryRecurringTransferPreviewService', { ...repeating, ...toPayee }],
-    ['ScheduledTransferSubmitService', proof],
-    ['BeneficiaryScheduledTransferPreviewService', { ...once, ...toPayee }],
-    ['ScheduledTransferSubmitService', proof],
-    ['AdhocTransferPreviewService', { ...now, ...toNeighbour }],
-    ['FundsTransferSubmitService', { Mode: ONE_TIME_PASSWORD }],
-    ['AdhocScheduledTransferPreviewService', { ...once, ...toNeighbour }],
-    ['ScheduledTransferSubmitService', { Mode: ONE_TIME_PASSWORD }],
-    ['RegenerateSMSOTP'],
-    ['FundsTransferDoneService'],
-    ['MoveMoneyLandingService'],
-    ['FundsTransferInitService'],
-    ['BeneficiaryBillerListService'],
-    ['BeneficiaryTransferInitService', toPayee],
-    ['SelfAccountsListService'],
-    ['SelfFundsTransferInitService'],
-    ['AdhocTransferInitService', { otherBank: true }],
-    ['AdhocHomeBankContinueService', toNeighbour],
-    ['AdhocOtherBankContinueService', toOtherBank],
-    ['HomeBankIFSCSearchService'],
-    ['OtherBankIFSCSearchService'],
-    ['AccountNameEnquiryService', { to_acc: payee.accountNumber, to_acc_ifscCode: payee.ifsc }],
-  ]
-}
-
-function accounts(bank: Bank): Step[] {
-  const first = { accountIndex: 0 }
-  const line = { ...first, accountType: 'OPR', transactionId: 0 }
-  const mmid = { accountValue: customerOf(bank, 'retail').accounts[0]!.number }
-  return [
-    ['SwitchAccountDetailsService'],
-    ['RefreshAccountDetailsService'],
-    ['OperativeAccountService', first],
-    ['DepositAccountService', first],
-    ['LoanAccountService', first],
-    ['MiniStatementDetailsService', line],
-    ['OperativeAccountSearchService', first],
-    ['DepositAccountSearchService', first],
-    ['LoanAccountSearchService', first],
-    ['TransactionDetailsService', line],
-    ['GenerateMMIDService', mmid],
-    ['ViewMMIDService', mmid],
-    ['ShareMMIDService', mmid],
-    ['CancelMMIDService', mmid],
-  ]
-}
-
-function payees(bank: Bank): Step[] {
-  const { payees, billers } = customerOf(bank, 'retail')
-  const { index, nickName, email, mobile } = payees[1]!
-  const neighbour = customerOf(bank, 'stepup')
-  const added = { name: neighbour.name, accountNumber: neighbour.accounts[0]!.number }
-  const otherBank = { accountType: 'SBA', ifsc: OTHER_BANKS[0]!.bankValue, networkType: 'NFT' }
-  const proof = { Mode: ONE_TIME_PASSWORD }
-  return [
-    ['GetPayeeListService'],
-    ['PayeeViewBeneficiaryDetailsService', { beneficiaryIndex: index }],
-    ['PayeeViewBillerDetailsService', { billerIndex: billers![0]!.billerIndex }],
-    ['PayeeViewSelfHoldingAccountsService'],
-    ['PayeeBillerCategoriesService'],
-    ['PayeeBeneficiaryInitService'],
-    ['PayeeSearchIFSCService'],
-    ['PayeeHomeBankBeneficiaryContinueService', { ...added, nickName: 'Farida' }],
-    ['PayeeHomeBankBeneficiarySubmitService', proof],
-    ['PayeeOtherBankBeneficiaryContinueService', { ...added, ...otherBank, nickName: 'Tailor' }],
-    ['PayeeOtherBankBeneficiarySubmitService', proof],
-    ['PayeeModifyBeneficiaryInitService', { beneficiaryId: index }],
-    ['PayeeModifyBeneficiaryContinueService', { beneficiaryId: index, nickName, email, mobile }],
-    ['PayeeModifyBeneficiarySubmitService', proof],
-    ['PayeeDeleteBeneficiaryContinueService', { beneficiaryId: index }],
-    ['PayeeDeleteBeneficiarySubmitService', proof],
-  ]
-}
-
-function locator(): Step[] {
-  const { latitude, longitude, branch_code: branchCode } = locations.find(({ type }) => type === 'BRANCH')!
-  const bankid = 'DRB'
-  return [
-    [
-      'JSONLocationService',
-      { bankid, method: 'getLocationsAroundGeoCodes', latitude, longitude, radius: 25 },
-    ],
-    ['JSONLocationService', { bankid, method: 'getLocationsByBankID', searchString: 'Thrissur' }],
-    ['JSONLocationService', { bankid, method: 'getBranchDetails', branchCode }],
-  ]
-}
-
-function challenges(bank: Bank): Step[] {
-  const answers = '100,Rex|103,Park'
-  const [, again] = signIn(bank, 'again')
-  return [
-    signIn(bank, 'terms'),
-    ['TermsConditionsStepupAuthenticatorService', { acceptTerms: 'Y' }],
-    signIn(bank, 'stepup'),
-    ['SMSOTPStepupAuthenticatorService', { smsOTP: ONE_TIME_PASSWORD }],
-    signIn(bank, 'questions'),
-    ['SecurityQuestionsStepupAuthenticatorService', { answers }],
-    signIn(bank, 'token'),
-    ['RSATokenStepupAuthenticatorService', { tokenCode: TOKEN_CODE }],
-    signIn(bank, 'again'),
-    ['PasswordChallengeStepupAuthenticatorService', again],
-    signIn(bank, 'newcomer'),
-    ['SetSecurityQuestionsStepupAuthenticatorService', { answers }],
-  ]
-}
-
-/** Asks a simulated bank for everything that it does, and gives its replies in order. Fails when it refuses one. */
-export async function recordBank(): Promise<Recorded[]> {
+/** Adds what is asked and answered to `recorded`. */
+function beginVisit(recorded: Recorded[]): Visit {
   const bank = new Bank()
-  customerOf(bank, 'retail').linkedProfiles = ['company']
-  const steps: Step[] = [
-    signIn(bank, 'retail'),
-    // Money moves first, so that all balances and lists agree.
-    ...transfers(bank),
-    ...accounts(bank),
-    ...payees(bank),
-    ...locator(),
-    ['SwitchLinkedAccountDetailsService', { relationshipId: 'company' }],
-    ['ApprovalRuleService', { ruleId: 'DIRECTOR' }],
-    ...challenges(bank),
-    ['LogoutService'],
-  ]
+  const customer = bank.customer('retail')
+  let session = bank.sessions.begin(customer)
+  bank.sessions.signIn(session)
 
-  const recorded: Recorded[] = []
-  let sessKey = ''
-  for (const [adapter, fields = {}] of steps) {
-    const request = formOf({ adapter, parameters: [JSON.stringify(fields)] })
-    const { body } = (await bank.answer(request, sessKey)) as RawReply
+  function ask(adapter: AdapterName, fields: object = {}): ResponseRecord[] {
+    const earlier = session.request
+    // As it would arrive: a reply may hold records that the bank goes on changing.
+    const body = JSON.stringify(bank.serve(adapter, { fields: textFields(fields) }, session.sessKey))
     const reply = JSON.parse(body) as Recorded['reply']
     const [first] = reply.responsesList
-    if (tellsOfError(first) || first.errorCode) throw new Error(`The bank has refused ${adapter}: ${body}`)
-    sessKey = first.sessKey ?? ''
+    if (tellsOfError(first) || first.errorCode) {
+      throw new Error(`The bank has refused ${adapter}. Ask for it well in its feature's stubs: ${body}`)
+    }
     recorded.push({ adapter, fields, reply })
+
+    session = bank.sessions.find(first.sessKey ?? '') ?? session
+    const { request } = session
+    if (request && request !== earlier) {
+      const submits = namesIn(adapters).filter(name => carriesOut(adapters[name], request))
+      for (const submit of submits) ask(submit, authorisationOf(request, session.customer))
+    }
+    return reply.responsesList
   }
-  return recorded
+
+  const signIn = (userId: string) =>
+    void ask('AuthenticationService', { userId, password: bank.customer(userId).password })
+  return { bank, customer, ask, signIn }
 }
+
+/** What a feature asks of others only prepares the ground. */
+function record(feature: Feature): Recorded[] {
+  const recorded: Recorded[] = []
+  feature.stubs?.(beginVisit(recorded))
+  const { ask } = beginVisit(recorded)
+  for (const name of namesIn(feature.adapters)) {
+    if (!recorded.some(({ adapter }) => adapter === name)) ask(name)
+  }
+  return recorded.filter(({ adapter }) => adapter in feature.adapters)
+}
+
+/** Asks the simulated bank for everything that it does, and gives its replies. Fails when it refuses one. */
+export const recordBank = (): Recorded[] => features.flatMap(record)

@@ -4,9 +4,9 @@ import { readReply } from '@/processors/engine/readReply'
 import type { InvocationResponse } from '@/utils/connection/messages'
 import { stubTable } from './table'
 
-const table = await stubTable()
+const table = stubTable()
 
-it('answers every adapter that a workflow calls: a new one is asked for in recording.ts', () => {
+it('answers every adapter that a workflow calls', () => {
   const called = readDocuments()
     .workflows.flatMap(({ pageNavigation }) => pageNavigation.flatMap(pages => Object.values(pages).flat()))
     .flatMap(({ action, actionType }) => (action && actionType !== 'serviceExternal' ? action : []))

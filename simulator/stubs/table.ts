@@ -34,8 +34,10 @@ const entry = (adapter: string, RESPONSE: object): StubEntry => ({ REQUEST: { ad
 
 /** One entry answers all requests of an adapter, so its record holds what each of their pages reads. */
 function together(requests: Recorded[]): Reply {
-  const records = requests.map(({ reply }) => reply.responsesList[0])
-  return { ...requests[0]!.reply, responsesList: [Object.assign({}, ...records)] }
+  const { reply } = requests[0]!
+  const [first, ...later] = reply.responsesList
+  const others = requests.map(other => other.reply.responsesList[0])
+  return { ...reply, responsesList: [Object.assign({}, ...others, first), ...later] }
 }
 
 function locatorEntry(list: Recorded, branch: Recorded): StubEntry {
@@ -47,14 +49,15 @@ function locatorEntry(list: Recorded, branch: Recorded): StubEntry {
 }
 
 /** The built-in table of `UIStubsService`, from the replies of the simulated bank. */
-export async function stubTable(): Promise<StubEntry[]> {
-  const recorded = await recordBank()
+export function stubTable(): StubEntry[] {
+  const recorded = recordBank()
   const all = (adapter: AdapterName) => recorded.filter(one => one.adapter === adapter)
   const played = (adapter: AdapterName, form: (reply: Reply) => object = asRecord) =>
     entry(adapter, form(all(adapter)[0]!.reply))
   const terms = recorded.find(({ reply }) => reply.responsesList[0].action === 'TERMS_AND_CONDITIONS')!
   const [nearby, found, branch] = all('JSONLocationService') as [Recorded, Recorded, Recorded]
 
+  // These are fixed, in order and form. Every other adapter follows by itself.
   const opening = [
     played('AuthenticationService', asSignIn),
     played('SwitchAccountDetailsService'),
@@ -93,8 +96,8 @@ export async function stubTable(): Promise<StubEntry[]> {
   const further = [...new Set(recorded.map(({ adapter }) => adapter))]
     .filter(adapter => !opening.some(({ REQUEST }) => REQUEST.adapter === adapter))
     .map(adapter => {
-      if (adapter.endsWith('SubmitService')) return entry(adapter, asRecord(together(all(adapter))))
-      return played(adapter, adapter.includes('StepupAuthenticator') ? asAnswer : asRecord)
+      const form = adapter.includes('StepupAuthenticator') ? asAnswer : asRecord
+      return entry(adapter, form(together(all(adapter))))
     })
   return [...opening, locatorEntry(found, branch), ...further]
 }

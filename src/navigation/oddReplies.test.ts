@@ -7,7 +7,7 @@ import { recordBank } from '../../simulator/stubs/recording'
 import { openPage, startedContext } from '@tests/fixtures/context'
 
 const { workflows, pages } = readDocuments()
-const recorded = await recordBank()
+const recorded = recordBank()
 
 const isHolder = (value: unknown): value is object => typeof value === 'object' && value !== null
 

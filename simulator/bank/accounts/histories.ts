@@ -3,7 +3,7 @@ import type { Account } from '../customers'
 import { today } from '../dates'
 import type { Entry } from '../ledger'
 import { paise } from '../money'
-import type { Terms } from './particulars'
+import { contractOf, type Terms } from './particulars'
 
 const daysAgo = (days: number) => dayjs(today()).subtract(days, 'day').hour(11).toDate()
 
@@ -106,8 +106,13 @@ function deposit(): { entries: Entry[]; terms: Terms } {
 
 /** Gives a sample account the last few months that have led to its balance. */
 export function withHistory(name: keyof typeof HISTORIES | 'deposit' | 'loan', account: Account): Account {
-  if (name === 'deposit') return { ...account, ...deposit() }
-  if (name === 'loan') return { ...account, ...loan() }
-  const entries = HISTORIES[name]().flat()
-  return { ...account, entries: entries.sort((one, other) => one.at.getTime() - other.at.getTime()) }
+  if (name === 'deposit' || name === 'loan') {
+    const { entries, terms } = { deposit, loan }[name]()
+    account.entries = entries
+    contractOf(account).terms = terms
+  } else {
+    const entries = HISTORIES[name]().flat()
+    account.entries = entries.sort((one, other) => one.at.getTime() - other.at.getTime())
+  }
+  return account
 }

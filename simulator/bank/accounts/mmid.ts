@@ -5,9 +5,13 @@ import type { Account } from '../customers'
 import { accountsOf } from '../ledger'
 import { masked } from '../signIn/customerInfo'
 import type { Sent } from '../sparse'
+import { perAccount } from '../state'
 
 /** The first four of an MMID's seven digits name the bank. */
 const BANK_CODE = '9362'
+
+/** What IMPS knows an account by. */
+export const impsOf = perAccount<{ mmid?: string }>(() => ({}))
 
 function accountNamed({ session, fields }: Call): Account {
   const account = accountsOf(session.customer, 'OPR').find(one => one.number === fields.accountValue)
@@ -16,15 +20,16 @@ function accountNamed({ session, fields }: Call): Account {
 }
 
 export function viewMmid(call: Call, successMessage?: string): Sent<MmidRecord>[] {
-  const { mmid, number } = accountNamed(call)
+  const account = accountNamed(call)
+  const { mmid } = impsOf(account)
   if (!mmid) throw new Refusal('This account has no MMID yet.')
   const mobileNo = `XXXXXX${call.session.customer.id.slice(-4)}`
-  return [{ mmid, accountId: masked(number), mobileNo, successMessage }]
+  return [{ mmid, accountId: masked(account.number), mobileNo, successMessage }]
 }
 
 /** An account keeps the one that it has. */
 export function generateMmid(call: Call): Sent<MmidRecord>[] {
-  accountNamed(call).mmid ??= `${BANK_CODE}${randomInt(100, 1000)}`
+  impsOf(accountNamed(call)).mmid ??= `${BANK_CODE}${randomInt(100, 1000)}`
   return viewMmid(call, 'Your MMID is ready.')
 }
 
@@ -32,6 +37,6 @@ export const shareMmid = (call: Call) => viewMmid(call, 'We have sent these deta
 
 export function cancelMmid(call: Call): Sent<MmidRecord>[] {
   const records = viewMmid(call, 'This MMID is cancelled.')
-  accountNamed(call).mmid = undefined
+  impsOf(accountNamed(call)).mmid = undefined
   return records
 }

@@ -4,6 +4,8 @@ import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
 import { moneyText, type Paise } from '../money'
 import type { Sent } from '../sparse'
+import { perAccount } from '../state'
+import { impsOf } from './mmid'
 
 /** What was agreed for a deposit or a loan. */
 export interface Terms {
@@ -15,6 +17,8 @@ export interface Terms {
   amount: Paise
   instalment?: Paise
 }
+
+export const contractOf = perAccount<{ terms?: Terms }>(() => ({}))
 
 const monthsAfter = (start: Date, months: number) => dayjs(start).add(months, 'month').toDate()
 
@@ -53,7 +57,9 @@ function ofLoan(
 }
 
 export function particularsOf(holder: Customer, account: Account): Sent<AccountDetails> {
-  const { kind, terms, number, mmid } = account
+  const { kind, number } = account
+  const { terms } = contractOf(account)
+  const { mmid } = impsOf(account)
   const common = {
     accountType: account.description,
     accountStatus: 'Active',

@@ -11,8 +11,8 @@ import type { Account, Customer } from '../customers'
 import { dateText, readDay } from '../dates'
 import { accountOf, type Entry } from '../ledger'
 import { moneyText } from '../money'
-import type { Session } from '../Sessions'
 import type { Sent } from '../sparse'
+import { perSession } from '../state'
 import { particularsOf } from './particulars'
 
 type Kind = Account['kind']
@@ -22,7 +22,7 @@ const STATEMENT_LINES = 15
 const LATEST_LINES = 50
 
 /** The app names a line by its place in the statement that it was sent, whatever has been booked since. */
-const statementsSent = new WeakMap<Session, Map<Account, Entry[]>>()
+const statementsSent = perSession(() => new Map<Account, Entry[]>())
 
 const lineOf = (holder: Customer, { at, amount, remarks }: Entry): StatementLine => ({
   date: dateText(holder, at),
@@ -36,7 +36,7 @@ export const statement =
   ({ session, fields }: Call): [StatementRecord, Sent<AccountDetails>] => {
     const account = accountOf(session.customer, kind, fields.accountIndex)
     const latest = account.entries.slice(-STATEMENT_LINES).reverse()
-    statementsSent.set(session, (statementsSent.get(session) ?? new Map()).set(account, latest))
+    statementsSent(session).set(account, latest)
     return [
       { transactions: latest.map(entry => lineOf(session.customer, entry)) },
       particularsOf(session.customer, account),
@@ -92,6 +92,6 @@ function detailsOf(entries: Entry[] | undefined, { session, fields }: Call): Sen
 }
 
 export const lineDetails = (call: Call) =>
-  detailsOf(statementsSent.get(call.session)?.get(accountNamed(call)), call)
+  detailsOf(statementsSent(call.session).get(accountNamed(call)), call)
 
 export const foundDetails = (call: Call) => detailsOf(accountNamed(call).entries, call)

@@ -6,7 +6,7 @@ import { ACCOUNT_TYPES, branchOf, NETWORKS, OWN_BANK } from '../branches'
 import type { Customer } from '../customers'
 import { findAccount } from '../ledger'
 import type { Sent } from '../sparse'
-import { nameOf, newPayee, payeeOf, type Payee } from './payees'
+import { addPayee, nameOf, payeeOf, payeesOf, type Payee } from './payees'
 
 type Details = Omit<Payee, 'index'>
 type Kind = 'addHomeBankPayee' | 'addOtherBankPayee' | 'changePayee' | 'deletePayee'
@@ -36,10 +36,12 @@ function ask(call: Call, kind: Kind, payee: Details, carryOut: (approvedBy: stri
 }
 
 /** `own` is the payee who may have it already. */
-function checkNickName({ payees }: Customer, nickName: string, own?: Payee): void {
+function checkNickName(customer: Customer, nickName: string, own?: Payee): void {
   if (!nickName || nickName.includes('|'))
     throw new Refusal('Please enter a nick name of letters and digits.')
-  if (payees.some(payee => payee !== own && payee.nickName.toLowerCase() === nickName.toLowerCase())) {
+  if (
+    payeesOf(customer).some(payee => payee !== own && payee.nickName.toLowerCase() === nickName.toLowerCase())
+  ) {
     throw new Refusal(`You have a payee called ${nickName} already. Please choose another nick name.`)
   }
 }
@@ -48,13 +50,15 @@ function askToAdd(call: Call, kind: Kind, account: Pick<Payee, 'accountType' | '
   const { customer } = call.session
   const { name = '', nickName = '', accountNumber = '' } = call.fields
   if (!name) throw new Refusal('Please enter the name of the payee.')
-  const known = customer.payees.find(one => one.accountNumber === accountNumber && one.ifsc === account.ifsc)
+  const known = payeesOf(customer).find(
+    one => one.accountNumber === accountNumber && one.ifsc === account.ifsc,
+  )
   if (known) throw new Refusal(`This account is in your list already, as ${nameOf(known)}.`)
   checkNickName(customer, nickName)
 
   const payee = { ...account, name, nickName, accountNumber, email: '', mobile: '' }
   return ask(call, kind, payee, approvedBy => {
-    customer.payees.push(newPayee(payee))
+    addPayee(call.bank, customer, payee)
     return [{ addBeneficiaryResponse: `${nickName} is now one of your payees.${approvedBy}` }]
   })
 }
@@ -100,7 +104,8 @@ export function askToDeletePayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
   const payee = payeeOf(customer, call.fields.beneficiaryId)
   return ask(call, 'deletePayee', payee, approvedBy => {
-    customer.payees = customer.payees.filter(one => one !== payee)
+    const at = payeesOf(customer).indexOf(payee)
+    if (at >= 0) payeesOf(customer).splice(at, 1)
     return [{ message: `${nameOf(payee)} is no longer one of your payees.${approvedBy}` }]
   })
 }

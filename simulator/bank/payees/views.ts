@@ -6,18 +6,19 @@ import type {
   PayeeListRecord,
 } from '../../../src/viewModels/payee/replies'
 import type { Call } from '../adapter'
+import { billersOf } from '../billers/billers'
 import { ACCOUNT_TYPES, branchOf, currenciesOf, networkList, NETWORKS, OTHER_BANKS } from '../branches'
 import { accountOf, ownAccounts } from '../ledger'
 import type { Sent } from '../sparse'
-import { payeeOf } from './payees'
+import { payeeOf, payeesOf } from './payees'
 
 export function listPayees({ session: { customer } }: Call): Sent<PayeeListRecord>[] {
-  const billersList = (customer.billers ?? []).map(({ billerIndex, billerName, billerNickName }) => ({
+  const billersList = billersOf(customer).map(({ billerIndex, billerName, billerNickName }) => ({
     billerIndex,
     billerName,
     billerNickName,
   }))
-  const beneficiaryList = customer.payees
+  const beneficiaryList = payeesOf(customer)
     .map(payee => ({
       beneficiaryIndex: payee.index,
       beneficiaryAccountNumber: payee.accountNumber,

@@ -34,6 +34,6 @@ export function signIn(call: OpenCall): ResponseRecord[] {
   return challengeSignIn(session, () => {
     bank.sessions.signIn(session)
     customer.lastSignIn = new Date()
-    return [{ ...customerInfo(session), relationshipDetails: relationshipsOf(bank, customer) }]
+    return [{ ...customerInfo(session), relationshipDetails: relationshipsOf(customer) }]
   })
 }

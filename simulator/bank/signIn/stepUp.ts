@@ -90,7 +90,7 @@ export function challengeSignIn(session: Session, enter: Challenge['goOn']): Res
 }
 
 /** The adapter that takes the answer to one kind. Who answers again, because the reply was lost, gets the same reply. */
-function answers(action: ChallengeKind): Adapter {
+export function answers(action: ChallengeKind): Adapter {
   return {
     open(call) {
       const session = (call.session = call.bank.sessions.continue(call.sessKey, call.fields.mbparam))
@@ -108,13 +108,4 @@ function answers(action: ChallengeKind): Adapter {
       })
     },
   }
-}
-
-export const stepUpAdapters = {
-  SMSOTPStepupAuthenticatorService: answers('SMS_OTP'),
-  SecurityQuestionsStepupAuthenticatorService: answers('SECURITY_QUESTIONS'),
-  SetSecurityQuestionsStepupAuthenticatorService: answers('SET_SECURITY_QUESTIONS'),
-  RSATokenStepupAuthenticatorService: answers('RSA_SECURE_ID'),
-  PasswordChallengeStepupAuthenticatorService: answers('PASSWORD_CHALLENGE'),
-  TermsConditionsStepupAuthenticatorService: answers('TERMS_AND_CONDITIONS'),
 }

@@ -3,15 +3,17 @@ import type { Call } from '../adapter'
 import { dateText, patternOf } from '../dates'
 import { amountText } from '../money'
 import type { Sent } from '../sparse'
-import { nextDay } from './transfers'
+import { nextDay, transfersOf } from './transfers'
 
 /** The five records of the transfer home page, in the order in which it reads them. */
 export function landing({ bank, session: { customer } }: Call): Sent<LandingRecord>[] {
   const dated = { ServerDate: dateText(customer), userDateFormat: patternOf(customer) }
 
   function scheduled(repeats: boolean): Sent<LandingRecord> {
-    const scheduleList = bank.transfers.scheduled
-      .filter(({ payer, schedule }) => payer === customer && (schedule.frequency !== 'O') === repeats)
+    const scheduleList = transfersOf(bank)
+      .scheduled.filter(
+        ({ payer, schedule }) => payer === customer && (schedule.frequency !== 'O') === repeats,
+      )
       .sort((a, b) => nextDay(a.schedule).getTime() - nextDay(b.schedule).getTime())
       .map(({ to, amount, schedule }) => ({
         billBeneficiaryName: to.name,
@@ -29,8 +31,8 @@ export function landing({ bank, session: { customer } }: Call): Sent<LandingReco
   }
 
   const past = (completed: boolean): PastTransfer[] =>
-    bank.transfers.payments
-      .filter(({ payer, isCompleted }) => payer === customer && isCompleted === completed)
+    transfersOf(bank)
+      .payments.filter(({ payer, isCompleted }) => payer === customer && isCompleted === completed)
       .reverse()
       .map(({ to, amount, at }) => ({
         nickName: to.name,

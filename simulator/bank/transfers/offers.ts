@@ -1,18 +1,19 @@
 /** What the transfer pages are set up from. */
 import type { Beneficiary, TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Call } from '../adapter'
+import { billersOf } from '../billers/billers'
 import { ACCOUNT_TYPES, currenciesOf, networkList, type Network } from '../branches'
 import type { Customer } from '../customers'
 import { ownAccounts } from '../ledger'
-import { payeeOf } from '../payees/payees'
+import { payeeOf, payeesOf } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { destinations, networksTo } from './destinations'
 import { FREQUENCIES, HOLIDAY_RULES } from './transfers'
 
 type Offer = Sent<TransferOffer>
 
-const payeesOf = ({ payees }: Customer): Sent<Beneficiary>[] =>
-  payees.map(payee => ({
+const beneficiariesOf = (customer: Customer): Sent<Beneficiary>[] =>
+  payeesOf(customer).map(payee => ({
     beneficiaryIndex: payee.index,
     beneficiaryId: payee.index,
     beneficiaryNickName: payee.nickName,
@@ -38,12 +39,14 @@ export function anyTransfer(call: Call): Offer[] {
   const { customer } = call.session
   const accounts = ownAccounts(customer)
   const networks: Network[] = accounts.length > 1 ? ['WIB', 'NFT', 'IMF', 'XFR'] : ['WIB', 'NFT', 'IMF']
-  return [{ ...offer(call, ...networks), toXFRAccountsList: accounts, beneficiaryList: payeesOf(customer) }]
+  return [
+    { ...offer(call, ...networks), toXFRAccountsList: accounts, beneficiaryList: beneficiariesOf(customer) },
+  ]
 }
 
 export const payeesAndBillers = ({ session }: Call): Offer[] => [
-  { beneficiaryList: payeesOf(session.customer) },
-  { billerList: session.customer.billers ?? [] },
+  { beneficiaryList: beneficiariesOf(session.customer) },
+  { billerList: billersOf(session.customer) },
 ]
 
 export function toPayee(call: Call): Offer[] {
@@ -53,7 +56,7 @@ export function toPayee(call: Call): Offer[] {
     {
       ...offer(call, ...networksTo(ifsc)),
       currencyOptions: currenciesOf(customer),
-      beneficiaryList: payeesOf(customer),
+      beneficiaryList: beneficiariesOf(customer),
     },
     {
       notificationDetailsList: [
@@ -89,7 +92,7 @@ export const toTypedAccount = (call: Call): Offer[] => [
 
 /** The other banks agree with what the customer has registered. */
 export function accountName({ session, fields }: Call) {
-  const payee = session.customer.payees.find(
+  const payee = payeesOf(session.customer).find(
     ({ accountNumber, ifsc }) => accountNumber === fields.to_acc && ifsc === fields.to_acc_ifscCode,
   )
   if (!payee) throw new Refusal('The other bank does not know this account.')

@@ -8,7 +8,15 @@ import { accountOf } from '../ledger'
 import { amountText, moneyText, paise, type Paise } from '../money'
 import type { Sent } from '../sparse'
 import { destinations } from './destinations'
-import { checkFunds, FREQUENCIES, HOLIDAY_RULES, nextDay, type Order, type Schedule } from './transfers'
+import {
+  checkFunds,
+  FREQUENCIES,
+  HOLIDAY_RULES,
+  nextDay,
+  transfersOf,
+  type Order,
+  type Schedule,
+} from './transfers'
 
 type Who = keyof typeof destinations
 type When = 'now' | 'once' | 'repeating'
@@ -64,7 +72,7 @@ function readSchedule(fields: Fields, when: When): Schedule {
 /** The adapter that checks one kind of transfer, and holds it until it is authorised. */
 export function previews(who: Who, when: When): Adapter {
   return call => {
-    const { transfers } = call.bank
+    const transfers = transfersOf(call.bank)
     const order = readOrder(call, who)
     const schedule = when === 'now' ? undefined : readSchedule(call.fields, when)
     if (!schedule) checkFunds(order)

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
-import { transferAdapters } from './adapters'
+import { payeesOf } from '../payees/payees'
+import { transfers } from './feature'
 
 const NOW = { preview: 'BeneficiaryTransferPreviewService', submit: 'FundsTransferSubmitService' } as const
 const REPEATING = {
@@ -15,21 +16,21 @@ afterEach(() => void vi.useRealTimers())
 /** Meera, who pays Joseph at the same bank from her shop's account. It holds 9,075.20. */
 function signedIn() {
   const bank = new Bank()
-  const [meera, joseph] = ['retail', 'expired'].map(id => bank.customers.find(one => one.userId === id)!)
-  const session = bank.sessions.begin(meera!)
+  const [meera, joseph] = [bank.customer('retail'), bank.customer('expired')]
+  const session = bank.sessions.begin(meera)
   const order = {
     fromIndex: '2',
-    toIndex: meera!.payees[0]!.index,
+    toIndex: payeesOf(meera)[0]!.index,
     networkId: 'WIB',
     currency: 'INR',
     amount: '4000',
   }
-  const ask = (name: keyof typeof transferAdapters, fields: Fields = {}) => {
-    const adapter = transferAdapters[name]
+  const ask = (name: keyof typeof transfers.adapters, fields: Fields = {}) => {
+    const adapter = transfers.adapters[name]
     if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
     return adapter({ bank, session, sessKey: '', fields: { ...order, Mode: 'Txn@1234', ...fields } })
   }
-  return { bank, ask, from: meera!.accounts[2]!, to: joseph!.accounts[0]! }
+  return { bank, ask, from: meera.accounts[2]!, to: joseph.accounts[0]! }
 }
 
 it('moves the money when the transfer is authorised, and only as the kind that was shown', () => {
@@ -59,7 +60,7 @@ it('pays a monthly transfer on its days, around Sundays, as long as there is mon
   ask(REPEATING.preview, { ...monthly, holidayCriteria: 'PREV' })
   ask(REPEATING.submit)
   vi.setSystemTime(new Date(2027, 2, 1))
-  bank.transfers.payWhatIsDue()
+  transfers.catchUp(bank)
   expect(from.balance).toBe(107520n)
   expect(ask('MoveMoneyLandingService').slice(2)).toMatchObject([
     { scheduleList: [{ transDate: '31-03-2027' }] },

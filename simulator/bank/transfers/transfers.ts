@@ -5,6 +5,7 @@ import type { Account, Customer } from '../customers'
 import { today } from '../dates'
 import { book } from '../ledger'
 import type { Paise } from '../money'
+import { perBank } from '../state'
 
 export interface Destination {
   name: string
@@ -60,7 +61,7 @@ export function checkFunds({ from, amount }: Order): void {
 }
 
 /** Every transfer of every customer. */
-export class Transfers {
+class Transfers {
   /** The latest last. */
   readonly payments: Payment[] = []
   scheduled: ScheduledOrder[] = []
@@ -96,3 +97,5 @@ export class Transfers {
     return payment
   }
 }
+
+export const transfersOf = perBank(() => new Transfers())

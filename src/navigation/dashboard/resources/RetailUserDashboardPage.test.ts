@@ -1,14 +1,14 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
-import { sampleCustomers } from '../../../../simulator/bank/customers'
-import { Sessions } from '../../../../simulator/bank/Sessions'
+import { Bank } from '../../../../simulator/bank/Bank'
 import { customerInfo } from '../../../../simulator/bank/signIn/customerInfo'
 import { openPage } from '@tests/fixtures/context'
 import RetailUserDashboardPage from './RetailUserDashboardPage.vue'
 import SwitchProfilePage from './SwitchProfilePage.vue'
 
 function record(changes: Partial<CustomerInfo> = {}, Format = 'dd-MM-yyyy'): CustomerInfo {
-  const info = customerInfo(new Sessions().begin(sampleCustomers()[0]!))
+  const bank = new Bank()
+  const info = customerInfo(bank.sessions.begin(bank.customer('retail')))
   info.UserAppPrefrences.Formatting.date.Format = Format
   return { ...info, ...changes }
 }

@@ -1,12 +1,15 @@
 import type { BillerDetails, CategoriesRecord, DetailsRecord } from '../../../src/viewModels/payee/replies'
 import { Refusal, type Call } from '../adapter'
 import type { Sent } from '../sparse'
+import { perCustomer } from '../state'
 
 export interface Biller extends Sent<BillerDetails> {
   billerIndex: string
   billerName: string
   billerNickName: string
 }
+
+export const billersOf = perCustomer<Biller[]>(() => [])
 
 const CATEGORIES = {
   ELEC: 'Electricity',
@@ -42,7 +45,7 @@ export const sampleBillers = (): Biller[] => [
 ]
 
 export function showBiller({ session, fields }: Call): Sent<DetailsRecord>[] {
-  const billerDetails = session.customer.billers?.find(biller => biller.billerIndex === fields.billerIndex)
+  const billerDetails = billersOf(session.customer).find(biller => biller.billerIndex === fields.billerIndex)
   if (!billerDetails) throw new Refusal('This biller is not in your list.')
   return [{ billerDetails }]
 }

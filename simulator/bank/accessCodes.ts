@@ -1,0 +1,15 @@
+import menu from '../../public/navigation/menuUIAccessConfig.json'
+import { features } from './adapters'
+import type { Customer } from './customers'
+
+/** Opens the pages that only show what the app could do, and the older twins of a journey. */
+const SAMPLES = 'SAMPLES'
+/** Marks the menu entries that need no code. */
+const BASIC = 'BASIC'
+
+const usual = features.flatMap(feature => feature.accessCodes ?? [])
+const inMenu = menu.menuItems.map(item => String(item.menuAccessString)).filter(code => code !== BASIC)
+
+export const accessCodesFor = ({ userId }: Customer): string[] => [
+  ...new Set(userId === 'everything' ? [...usual, ...inMenu, SAMPLES] : usual),
+]
