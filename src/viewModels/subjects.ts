@@ -1,10 +1,5 @@
-import {
-  ViewModel,
-  withValues,
-  type BaseClass,
-  type ViewModelClass,
-  type ViewModelContext,
-} from './ViewModel'
+import { toRaw } from 'vue'
+import { ViewModel, type BaseClass, type ViewModelClass, type ViewModelContext } from './ViewModel'
 
 export type Subject = ViewModelClass & { prototype: ViewModel; uses?: readonly Subject[] }
 export type Whole = ViewModelClass & { subjects?: readonly Subject[] }
@@ -14,19 +9,32 @@ export type Together<Subjects> = Subjects extends readonly [ViewModelClass<infer
   ? First & Together<Others>
   : unknown
 
+/** A value that holds nothing at first. */
+export const later = <Value>() => undefined as Value | undefined
+
 /**
- * The base of one subject of a long view model. It begins with its `values`, and `forget` returns to them. It finds
- * the members of the subjects that it `uses` on `this`, and inherits none of them. It has no constructor.
+ * The base of one subject of a long view model. It begins with its `values`, and `forget` returns to them; a field of
+ * its class stays as it is. It finds the members of the subjects that it `uses` on `this`, and inherits none of them.
+ * It has no constructor.
+ *
+ * What begins as something on the root is a field with its type written out: the root's type is made from the view
+ * models', so inferring it would go round in a circle.
  */
 export function subject<Values extends object = object, const Used extends readonly Subject[] = []>({
   values = () => ({}) as Values,
   uses,
-}: { values?: () => Values; uses?: Used } = {}) {
-  abstract class Base extends withValues<object>(values) {
+}: { values?: (context: ViewModelContext) => Values; uses?: Used } = {}) {
+  abstract class Base extends ViewModel {
     static uses = uses
 
+    constructor(context: ViewModelContext, whole?: ViewModel) {
+      super(context, whole)
+      // Defined, as fields are: assigning would throw at another subject's getter before the check could name the two.
+      Object.defineProperties(toRaw(this), Object.getOwnPropertyDescriptors<object>(values(context)))
+    }
+
     override forget(): void {
-      Object.assign(this, values())
+      Object.assign(this, values(this.context))
     }
   }
   return Base as unknown as BaseClass<ViewModel & Values & Together<Used>>
