@@ -1,6 +1,7 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { later, subject } from '../subjects'
 import {
   accountDetails,
   searchRecord,
@@ -8,8 +9,8 @@ import {
   type AccountDetails,
   type StatementLine,
 } from './accountReplies'
-import { CardOverview } from './CardOverview'
 import type { AccountKind, AccountSummaryEntry } from './customerInfo'
+import { Mmid } from './mmid'
 
 /** What differs between the three lists of accounts. The texts are those of the dashboard page. */
 export const ACCOUNT_KINDS = {
@@ -36,8 +37,17 @@ export const ACCOUNT_KINDS = {
   },
 } as const
 
+const values = () => ({
+  /** The statement and the details of the account on screen. */
+  currSuccessResponse: later<EngineReply>(),
+  /** The same, kept while a cheque is looked at. */
+  prevSuccessResponse: later<EngineReply>(),
+  chequeInstrumentId: '0',
+  mmid: new Mmid(),
+})
+
 /** Opening an account, browsing to its neighbours, and what its pages show. */
-export abstract class AccountPages extends CardOverview {
+export class AccountPages extends subject({ values }) {
   get statement(): StatementLine[] {
     return firstOf(this.currSuccessResponse, statementRecord).transactions
   }

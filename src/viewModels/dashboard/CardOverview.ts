@@ -1,9 +1,8 @@
 import { maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { withValues } from '../ViewModel'
-import { cardDetails } from './accountReplies'
-import { customerInfo } from './customerInfo'
-import { dashboardValues } from './values'
+import { later, subject } from '../subjects'
+import { cardDetails, type CardDetails } from './accountReplies'
+import { customerInfo, type AccountSummaryEntry, type CardEntry, type CustomerInfo } from './customerInfo'
 
 const partsOf = (date: Date | '' | undefined) =>
   (date ? [date.getDate(), date.getMonth() + 1, date.getFullYear()].map(String) : ['', '', '']) as [
@@ -12,8 +11,44 @@ const partsOf = (date: Date | '' | undefined) =>
     year: string,
   ]
 
+const values = () => ({
+  customerInfo: later<CustomerInfo>(),
+  operativeAccountsList: later<AccountSummaryEntry[]>(),
+  depositAccountsList: later<AccountSummaryEntry[]>(),
+  loanAccountsList: later<AccountSummaryEntry[]>(),
+  oppAccountIndex: 0,
+  depositAccountIndex: 0,
+  loanAccountIndex: 0,
+  ccList: later<CardEntry[]>(),
+  ccIndex: 0,
+  ccIndexStr: '',
+  selectAcccountMax: 0,
+  selectedOprAccount: later<CardEntry>(),
+  selectedAccount: later<CardEntry>(),
+  currAccountDetails: later<{ mainAccountType: 'CC' }>(),
+  accountAmountLabel: later<string>(),
+  accountBlockTitle: later<string>(),
+  accountDetailSource: later<string>(),
+  browseAccountIndexInt: 0,
+  dashboardResponseList: later<CardEntry[]>(),
+  cardDetails: later<CardDetails>(),
+  currencyCode: later<string>(),
+  statmentDate: later<string>(),
+  ccTxnHistory: later<unknown>(),
+  isCCSearch: false,
+  isViewDetails: false,
+  selectedFromDate: later<Date | ''>(),
+  selectedToDate: later<Date | ''>(),
+  fromDateDay: '',
+  fromDateMonth: '',
+  fromDateYear: '',
+  toDateDay: '',
+  toDateMonth: '',
+  toDateYear: '',
+})
+
 /** For a dashboard that shows credit cards beside the accounts. The app's own pages use none of this. */
-export abstract class CardOverview extends withValues(dashboardValues) {
+export class CardOverview extends subject({ values }) {
   getDashboard(sent: ResponseRecord): void {
     const record = read(customerInfo, sent)
     this.oppAccountIndex = this.loanAccountIndex = this.depositAccountIndex = this.selectAcccountMax = 0

@@ -4,20 +4,28 @@ import { when } from '@/controllers/when'
 import { deviceStarted } from '@/plugins/device'
 import { phoneStorage } from '@/utils/store/phoneStorage'
 import { ALL_USERS, type PushMessage } from '../jsonStore/documents'
-import type { ViewModelContext } from '../ViewModel'
-import { TransactionSearch } from './TransactionSearch'
+import { later, subject } from '../subjects'
 
 const UNREAD_KEY = 'UnreadNotifications'
 
 const isMessage = (data: unknown): data is PushMessage => typeof data === 'object' && data !== null
 
+const values = () => ({
+  /** The push message that has been followed, or was not agreed to: coming home does not act on it. */
+  settledPush: later<PushMessage>(),
+})
+
 /** What the phone tells of push messages: one has come, or the customer has opened one. */
-export abstract class PushActions extends TransactionSearch {
-  constructor(context: ViewModelContext) {
-    super(context)
+export class PushActions extends subject({ values }) {
+  initPushNotify(): void {
+    this.context.services.PushSubscription?.initPush()
+  }
+
+  /** Once, when the dashboard is made. */
+  protected listenForPush(): void {
     this.initUnreadNotificationsCount()
     void deviceStarted().then(() =>
-      context.services.MBaaS.addActionReceiver('MyActionReceiverId', received =>
+      this.context.services.MBaaS.addActionReceiver('MyActionReceiverId', received =>
         this.actionReceiver(received),
       ),
     )

@@ -1,12 +1,22 @@
 import type { EngineReply } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { isBlank } from '@/utils/format/amounts'
+import type { DropDownOption } from '@/utils/format/options'
 import { PERIOD } from '@/utils/format/searchPeriods'
+import { later, subject } from '../subjects'
 import { emptySearchForm, noSearchDates, TRANSACTION_TYPE } from './accountFields'
 import { AccountPages } from './AccountPages'
 
+const values = () => ({
+  dateOptions: later<DropDownOption<number>[]>(),
+  transactionType: later<DropDownOption<string>[]>(),
+  tmpTxnSrcMinAmt: later<string>(),
+  tmpTxnSrcMaxAmt: later<string>(),
+  tmpLastNTxn: later<string>(),
+})
+
 /** The form by which an account's transactions are searched. */
-export abstract class TransactionSearch extends AccountPages {
+export class TransactionSearch extends subject({ values, uses: [AccountPages] }) {
   initTransactionHistory(reply: EngineReply): void {
     if (tellsOfError(reply.responsesList?.[0])) return
     const { fields, appLiterals } = this.context.root

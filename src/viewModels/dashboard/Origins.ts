@@ -1,0 +1,12 @@
+import { later, subject } from '../subjects'
+
+const values = () => ({
+  /** Of the pages that block a card or stop a cheque. */
+  fromPageDashboardhotList: '',
+  /** Of the UPI pages, and the account's name that is typed there. */
+  fromPageOpenDeposite: later<string>(),
+  accName: '',
+})
+
+/** Where the customer came from to a page of another feature: its back arrow leads there. */
+export class Origins extends subject({ values }) {}

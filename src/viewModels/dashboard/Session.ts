@@ -1,0 +1,100 @@
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { read } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { later, subject } from '../subjects'
+import { customerInfo, dateFormatting, type CustomerInfo } from './customerInfo'
+import { MenuOptions } from './MenuOptions'
+import { PushActions } from './PushActions'
+import { timeOfDay } from './timeOfDay'
+
+const isCustomerInfo = (record: ResponseRecord = {}): boolean =>
+  Boolean(record.UserAppPrefrences || (record.Cust_Id && record.operativeAccountsList))
+
+const values = () => ({
+  customerName: '',
+  userType: later<string>(),
+  /** The time of day of the last sign-in. */
+  loginTime: '',
+  /** In brackets; empty when there are none. */
+  unreadMailCount: '',
+})
+
+/** Who is signed in, and what the whole session relies on. */
+export class Session extends subject({ values, uses: [MenuOptions, PushActions] }) {
+  /** Takes the customer's record from the reply that led home. With any other reply the one that is held stays. */
+  openSession(reply: EngineReply): void {
+    const { fields, notifications } = this.context.root
+    const sent = reply.responsesList?.[0] ?? reply.invocationResult
+    fields.selectAcccountMax = 0
+    if (!isCustomerInfo(sent)) return
+    const record = read(customerInfo, sent)
+    const held = fields.customerInfo
+    const isRefresh = held !== null && isSameIndex(held.Cust_Id, record.Cust_Id)
+    const lastLogin = isRefresh ? held.lastLogin : record.lastLogin
+    const { date, otherAppParameters } = record.UserAppPrefrences.Formatting
+
+    fields.customerInfo = { ...record, lastLogin }
+    fields.masterUserID = record.masterUserID
+    if (!isRefresh) this.rememberUser(record)
+    this.setCustomerName(record.customerName, record.userType)
+    notifications.getAllNotification(fields.corvaneUserCorporateId)
+    this.initPushNotify()
+    this.setUserDateFormat(date.Format, date.Separator)
+    this.setBusinessDate(date)
+    this.setLastLoginTime(lastLogin)
+    this.setUnreadMailCount(otherAppParameters.unreadMailCount)
+    this.getMenuOptionDetails(record)
+    this.getFormattingDetailsofuser(record)
+    this.setBrandForUser(record)
+    this.getDashboardMenuOption()
+    this.pushEvent()
+  }
+
+  setCustomerName(name: string, userType?: string): void {
+    this.customerName = name
+    this.userType ||= userType
+  }
+
+  /** Whatever separator the bank names, the app's is "-". */
+  setUserDateFormat(pattern: string | undefined, _separator?: string): void {
+    const { root } = this.context
+    if (pattern) root.userDateFormat = pattern
+    root.userDateFormatSeperator = '-'
+  }
+
+  setBusinessDate(date: unknown): void {
+    const { ServerDate } = read(dateFormatting, date)
+    if (ServerDate) this.context.root.serverBusinessDate = ServerDate
+  }
+
+  setLastLoginTime(lastLogin: string | undefined): void {
+    if (!lastLogin) return
+    const { userDateFormat, appLiterals } = this.context.root
+    this.loginTime = timeOfDay(lastLogin, userDateFormat, appLiterals.APP.COMMON.TIME) ?? this.loginTime
+  }
+
+  setUnreadMailCount(count: string | null | undefined): void {
+    this.unreadMailCount = count && count !== '0' ? `(${count})` : ''
+  }
+
+  getFormattingDetailsofuser(record: ResponseRecord): void {
+    this.context.root.homeCurrencyCode ||= read(
+      customerInfo,
+      record,
+    ).UserAppPrefrences.Formatting.currency.code
+  }
+
+  setBrandForUser(record: ResponseRecord): void {
+    this.context.services.ExtMultiBrandingService.setBrandForUser(record)
+  }
+
+  private rememberUser({ customerName, Cust_Id }: CustomerInfo): void {
+    const { root } = this.context
+    const userId = root.fields.corvaneUserCorporateId
+    const { rememberUserIDChk } = root.myProfile.rememberUserID
+    root.saveUserId(userId, customerName, Cust_Id)
+    root.myProfile.saveCheckBoxStatus(rememberUserIDChk)
+    if (rememberUserIDChk) root.jsonStore.addDoc(userId)
+    else root.jsonStore.removeDoc(userId)
+  }
+}
