@@ -4,7 +4,7 @@ import { openPage, startedContext } from '@tests/fixtures/context'
 import AuthPage from '@/navigation/payee/resources/PayeeAddBeneficiaryAuthPage.vue'
 import ListPage from '@/navigation/payee/resources/PayeeLandingListPage.vue'
 import type { Payee } from './payee'
-import { payeeTypes } from './payee/RegisteredPayees'
+import { payeeTypes } from './payee/Beneficiaries'
 
 const { SAMEBANK, OTHERBANK } = payeeTypes
 const RAVI = { beneficiaryName: 'Ravi Kumar', beneficiaryNickName: 'Ravi|17' }

@@ -1,5 +1,5 @@
 import type { Extension } from '@/controllers/extensions'
-import type { PayeeType } from '@/viewModels/payee/RegisteredPayees'
+import type { PayeeType } from '@/viewModels/payee/Beneficiaries'
 
 /** Most payees of this bank's customers are with its sponsor bank: the form begins that bank's IFSC. */
 export default (({ viewModels }) => {

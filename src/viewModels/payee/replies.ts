@@ -106,6 +106,9 @@ export const resultRecord = {
 }
 export type ResultRecord = Read<typeof resultRecord>
 
+/** The result of a UPI or QR request. */
+export const successRecord = { SuccessMsg: '', status: '' }
+
 /** What a beneficiary is called where there is room for one name. */
 export const nameOf = (details: BeneficiaryDetails): string =>
   details.beneficaryNickName || details.beneficaryName || details.beneficaryAccountNo

@@ -1,4 +1,5 @@
-import { withValues } from '../ViewModel'
+import { subject } from '../subjects'
+import { withValues, type ViewModelContext } from '../ViewModel'
 
 const nobody = () => ({
   payeeNickname: undefined as string | undefined,
@@ -27,7 +28,7 @@ const nobody = () => ({
 })
 
 /** The IMPS payee who is being shown, added, changed or deleted. */
-export class ImpsPayee extends withValues(nobody) {
+class ImpsPayee extends withValues(nobody) {
   authType: 'Password' | 'OTP' = 'Password'
   authRequired = 'Y'
 
@@ -35,3 +36,8 @@ export class ImpsPayee extends withValues(nobody) {
     Object.assign(this, nobody())
   }
 }
+
+const values = (context: ViewModelContext) => ({ imps: new ImpsPayee(context) })
+
+/** The payees who are paid by IMPS. */
+export class ImpsPayees extends subject({ values }) {}

@@ -1,20 +1,19 @@
-import { accountAt, isSameIndex } from '@/utils/accounts/ownAccounts'
+import { accountAt } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
-import { moveMoneyType, subFeature } from './enumerations'
-import {
-  scheduleToEdit,
-  transferOffer,
-  type Network,
-  type NotificationField,
-  type ScheduleToEdit,
-  type TransferOffer,
-} from './replies'
-import { destinationName, TransferForm, withAddresses } from './transferForm'
+import { subject } from '../../subjects'
+import { moveMoneyType, subFeature } from '../enumerations'
+import { scheduleToEdit, transferOffer, type TransferOffer } from '../replies'
+import { AdhocPayee } from './AdhocPayee'
+import { destinationName, Ends } from './Ends'
+import { Networks } from './Networks'
+import { Notices, withAddresses } from './Notices'
+import { Scheduling } from './Scheduling'
+import { UnderWay } from './UnderWay'
 
 /** Fills the transfer pages from the replies that lead to them. */
-export abstract class TransferSetUp extends TransferForm {
+export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks, Notices, Scheduling] }) {
   initSchedulePayPage(records?: ResponseRecord[]): void {
     const { common, moveMoney } = this
     const [first, second] = read([transferOffer], records)
@@ -55,10 +54,6 @@ export abstract class TransferSetUp extends TransferForm {
     common.toAccountString &&= beneficiaryAccountNumber || beneficaryAccountNo || common.toAccountString
   }
 
-  initSFTAccountsPage(records?: ResponseRecord[]): void {
-    this.beneficiaryList = firstOf(records, transferOffer).toSingleAccountList
-  }
-
   initAdhocTransferInitPage(records?: ResponseRecord[]): void {
     const { common } = this
     const first = firstOf(records, maybe(transferOffer))
@@ -66,27 +61,6 @@ export abstract class TransferSetUp extends TransferForm {
     this.takeLists(first)
     this.notificationAdhocFields = this.channelsOf(first)
     common.accountTypeList = read(transferOffer, records?.[1]).accountTypeList
-  }
-
-  /** Another bank is not reached through the customer's own accounts. */
-  updateNetworkIDListForOtherBankPayee(): void {
-    this.common.networkIdList = this.common.networkIdList.filter(one => one.networkTypeCode !== 'XFR')
-  }
-
-  initIFSCSearchPage(records?: ResponseRecord[]): void {
-    const record = firstOf(records, maybe(transferOffer))
-    if (!record || !this.isNWIdSelected) return
-    this.bankDetails = record.bankDetails ?? []
-    this.autoCompleteList = this.bankDetails.map(bank => bank.bankName)
-    this.moveMoney.initFrmLandingPage = false
-  }
-
-  /** The account that is paid into can't pay. */
-  prepareOwnAccountsList(records?: ResponseRecord[]): void {
-    const { common } = this
-    const accounts = firstOf(records, transferOffer).fromAccountsList ?? []
-    common.ownAccounts = accounts.filter(account => !isSameIndex(account.accountIndex, this.toIndex))
-    common.selectedFromAccount = String(common.ownAccounts[0]?.accountIndex ?? common.selectedFromAccount)
   }
 
   private offerEverything(record: TransferOffer): void {
@@ -146,13 +120,6 @@ export abstract class TransferSetUp extends TransferForm {
     this.settleNetwork()
   }
 
-  /** Neither the networks of the last transfer stay, nor a choice that is not among the new ones. */
-  private offerNetworks(networks: Network[] = []): void {
-    const { common } = this
-    common.networkIdList = networks
-    if (!networks.some(one => one.networkTypeCode === common.networkId)) common.networkId = ''
-  }
-
   private takeOpenedPayee(record: TransferOffer): void {
     const { common } = this
     const { root } = this.context
@@ -166,44 +133,5 @@ export abstract class TransferSetUp extends TransferForm {
     common.toIndex = this.getSelectedToIndex() ?? ''
     common.toAccountString = common.toIndex && destinationName(payee)
     if (!common.toIndex) root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.ERRORS.NO_PAYEE)
-  }
-
-  private takeSchedule(record: ScheduleToEdit): void {
-    const { common } = this
-    if (record.fromAccount) {
-      common.ownAccounts = record.fromAccount
-      common.selectedFromAccount = record.selectedFromAccount.index
-    }
-    this.beneficiaryList = record.toAccount
-    this.selectedBeneficiary = record.selectedToAccount
-    common.currencyList = common.sortCurrency(record.currencyList)
-    common.currency = record.selectedCurrency
-    common.displayAmt = record.totalAmount
-    common.displayDate = new Date(record.txnYear, record.txnMonth, record.txnDate)
-    common.networkIdList = record.networkType
-    common.networkId = record.selectedNetwork
-    common.frequencyTypeList = record.frequencyList
-    common.frequencyType = record.selectedFrequency
-    common.onFrequencyTypeSelected()
-    if (common.frequencyType === 'N') common.noOfDays = record.selectednDays
-    common.holidayList = record.holidayList
-    common.holidayCriteria = record.selectedHolidayCriteria
-    common.installments = record.noOfInstallments
-  }
-
-  private nameAdhocPayee(): void {
-    const texts = this.context.root.appLiterals.APP.MOVE_MONEY.ADHOC_TRANSFERINIT_PAGE
-    this.common.toAccountString = `${this.common.toName} ${texts.APPEND_MOVE_MONEY_TO_FIELD}`
-  }
-
-  /** An empty field for each way in which the bank can tell somebody who is not registered. */
-  private channelsOf({ notificationDetailsList }: TransferOffer): NotificationField[] {
-    const { EMAIL_ID, MOBILE_SMS, FAX } = this.context.root.appLiterals.APP.MOVE_MONEY.ADHOC_TRANSFERINIT_PAGE
-    const labels = new Map(Object.entries({ email: EMAIL_ID, sms: MOBILE_SMS, fax: FAX }))
-    return notificationDetailsList.flatMap(({ content }) =>
-      content
-        ? { notificationChannel: labels.get(content.toLowerCase()) ?? content, notificationAddress: '' }
-        : [],
-    )
   }
 }

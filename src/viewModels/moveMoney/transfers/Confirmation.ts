@@ -1,0 +1,62 @@
+import { firstOf, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
+import { isApprovalRecord } from '../../corpInit'
+import { subject } from '../../subjects'
+import { authMode, authModeOf } from '../enumerations'
+import { transferPreview, transferResult } from '../replies'
+import { UnderWay } from './UnderWay'
+
+/** The transfer as the bank has understood it, the customer's consent, and the result. */
+export class Confirmation extends subject({ uses: [UnderWay] }) {
+  initAuthPage(records?: ResponseRecord[]): void {
+    const { common } = this
+    const [first, second] = read([transferPreview], records)
+    common.authValue = ''
+    common.transactionDate = common.displayDate
+    this.clearAuthBackData()
+    if (!first || tellsOfError(first)) return
+
+    // Some kinds are described in the second record, unless that is about their approval.
+    const later = second && !isApprovalRecord(second) ? second : first
+    const amounts = this.is('BeneficiaryTransfer') && common.isScheduleTransfer ? later : first
+    const rules = this.is('AdhocTransfer') ? later : amounts
+    common.displayAmount = amounts.enteredAmt
+    common.nDays = amounts.recNdays
+    common.instalments = amounts.recNoInstall
+    common.frequency = rules.recFreq
+    common.holidayCriteriaDisplay = rules.holCrit
+
+    common.authType = authModeOf(first.auth || second?.auth)
+    common.isAuthSet = common.authType !== authMode.None
+    common.exchangeRate = first.exchangeRate || second?.exchangeRate || ''
+    common.isExchangeRate = Boolean(common.exchangeRate)
+  }
+
+  clearAuthBackData(): void {
+    this.common.exchangeRate = ''
+    this.common.isExchangeRate = false
+  }
+
+  getAuthConfirmEvent(): string {
+    const { networkId, isScheduleTransfer, scheduleType } = this.common
+    if (networkId !== 'XFR') {
+      return isScheduleTransfer ? 'onScheduleTransferAuthConfirmClick' : 'onTransfersAuthConfirmClick'
+    }
+    if (!isScheduleTransfer) return 'onSFTAuthConfirmClick'
+    return scheduleType === 'R' ? 'onRecurringSFTAuthConfirmClick' : 'onScheduleSFTAuthConfirmClick'
+  }
+
+  initSuccessPage(records?: ResponseRecord[]): void {
+    this.common.successMessage = firstOf(records, transferResult)[this.resultField()]
+  }
+
+  private resultField() {
+    const { isScheduleTransfer, scheduleType, networkId } = this.common
+    if (this.is('BeneficiaryTransfer')) {
+      return isScheduleTransfer && scheduleType === 'R' ? 'messagedescription' : 'transferBeneficiaryResponse'
+    }
+    if (networkId === 'XFR') return 'transferStatusMessage'
+    return this.is('AdhocTransfer') ? 'adhocTransferResponse' : 'transferBeneficiaryResponse'
+  }
+}

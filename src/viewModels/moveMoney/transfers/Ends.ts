@@ -1,0 +1,88 @@
+import { accountAt, accountName, isSameIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { firstOf } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { joined } from '@/utils/format/names'
+import type { BeneficiaryDetails } from '../../payee/replies'
+import { later, subject } from '../../subjects'
+import { transferOffer, type Beneficiary } from '../replies'
+import { UnderWay } from './UnderWay'
+
+/** A payee as a list or its details give it, or an own account. */
+export type Destination = Partial<Beneficiary & OwnAccount & BeneficiaryDetails>
+
+/** Who has no nick name goes by another name, or by the number of the account. */
+export const destinationName = (to: Destination = {}): string =>
+  [
+    to.accountNumber,
+    to.accountNickName,
+    to.beneficiaryNickName,
+    to.beneficaryNickName,
+    to.beneficaryName,
+    to.beneficiaryAccountNumber,
+    to.beneficaryAccountNo,
+  ].find(Boolean) ?? ''
+
+export const nobodyChosen = () => ({
+  selectedBeneficiary: later<Destination>(),
+  /** The payees of the last reply; where an own account is chosen, those. */
+  beneficiaryList: [] as Destination[],
+})
+
+const values = () => ({
+  ...nobodyChosen(),
+  /** The `accountIndex` of the own account that is paid into. */
+  toIndex: '',
+})
+
+/** The two ends of a transfer: the account that pays, and the payee or own account that is paid. */
+export class Ends extends subject({ values, uses: [UnderWay] }) {
+  initSFTAccountsPage(records?: ResponseRecord[]): void {
+    this.beneficiaryList = firstOf(records, transferOffer).toSingleAccountList
+  }
+
+  /** The account that is paid into can't pay. */
+  prepareOwnAccountsList(records?: ResponseRecord[]): void {
+    const { common } = this
+    const accounts = firstOf(records, transferOffer).fromAccountsList ?? []
+    common.ownAccounts = accounts.filter(account => !isSameIndex(account.accountIndex, this.toIndex))
+    common.selectedFromAccount = String(common.ownAccounts[0]?.accountIndex ?? common.selectedFromAccount)
+  }
+
+  /** The three look-ups name an end of the transfer for the pages that follow, and answer whether they found it. */
+  getDetails(): boolean {
+    const { common } = this
+    const payee = common.toAccountList.find(one => isSameIndex(one.beneficiaryIndex, common.toIndex))
+    if (payee) common.toName = joined('-', payee.beneficiaryNickName, payee.beneficiaryAccountNumber)
+    return Boolean(payee)
+  }
+
+  getSelfDetails(): boolean {
+    const account = accountAt(this.common.ownToAccounts, this.common.toIndex)
+    if (account) this.common.toName = accountName(account)
+    return Boolean(account)
+  }
+
+  getFromDetails(): boolean {
+    const account = accountAt(this.common.ownAccounts, this.common.selectedFromAccount)
+    if (account) this.common.fromDisplayString = accountName(account)
+    return Boolean(account)
+  }
+
+  /** Nothing when the list lacks the payee: any index would be somebody else's. */
+  getSelectedToIndex(): string | undefined {
+    const id = this.selectedBeneficiary?.beneficiaryId
+    return this.beneficiaryList
+      .find(payee => isSameIndex(payee.beneficiaryId, id))
+      ?.beneficiaryIndex?.toString()
+  }
+
+  /** Names whom `toIndex` stands for. */
+  protected findDestination(): boolean {
+    const { common } = this
+    if (this.is('AdhocTransfer')) return true
+    if (this.is('None')) return common.networkId === 'XFR' ? this.getSelfDetails() : this.getDetails()
+    const chosen = this.selectedBeneficiary ?? {}
+    common.toName = destinationName(chosen)
+    return isSameIndex(this.is('SFT') ? chosen.accountIndex : this.getSelectedToIndex(), common.toIndex)
+  }
+}

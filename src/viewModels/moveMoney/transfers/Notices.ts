@@ -1,0 +1,71 @@
+import { read } from '@/utils/connection/blanks'
+import { subject } from '../../subjects'
+import { subFeature } from '../enumerations'
+import { notificationField, type NotificationField, type TransferOffer } from '../replies'
+import { UnderWay } from './UnderWay'
+
+const SENT_NOTIFICATIONS = 6
+
+/** A field for each channel that has an address. */
+export const withAddresses = (details: unknown): NotificationField[] =>
+  read([notificationField], details).flatMap(({ notificationChannel, notificationAddress }) =>
+    notificationAddress ? { notificationChannel, notificationAddress } : [],
+  )
+
+export const nobodyToTell = () => ({
+  /** The addresses as the customer edits them, and as they are sent. */
+  notificationFields: [] as NotificationField[],
+  notificationValues: [] as NotificationField[],
+  isNotificationEmpty: false,
+})
+
+const values = () => ({
+  ...nobodyToTell(),
+  notificationAdhocFields: [] as NotificationField[],
+  ifChangeNotification: false,
+})
+
+/** Where the payee is told of the transfer. */
+export class Notices extends subject({ values, uses: [UnderWay] }) {
+  /** Takes the addresses at which a payee from the list is told. */
+  initNotificationDetails(details?: unknown): void {
+    if (!this.is('BeneficiaryTransfer') || this.moveMoney.currentSubFeature === subFeature.Payee) return
+    this.isNotificationDetailsEmpty(details)
+    this.notificationFields = withAddresses(details)
+  }
+
+  isNotificationDetailsEmpty(details: unknown): void {
+    const fields = read([notificationField], details)
+    if (fields.length) this.isNotificationEmpty = fields.every(one => !one.notificationAddress)
+  }
+
+  populateNotificationDetails(): void {
+    const length = Math.max(this.notificationFields.length, SENT_NOTIFICATIONS)
+    this.notificationValues = Array.from({ length }, (_, at) => ({
+      notificationChannel: '',
+      notificationAddress: '',
+      ...this.notificationFields[at],
+    }))
+  }
+
+  changeNotificationList(): boolean {
+    return (this.ifChangeNotification = !Object.values(this.context.root.pageErrorArr).some(Boolean))
+  }
+
+  /** True when there are none to show. */
+  showNotifications(): boolean {
+    if (this.is('SFT') || this.moveMoney.initFrmLandingPage || this.isNotificationEmpty) return true
+    return !this.common.fromAuthPage && !this.notificationFields.length
+  }
+
+  /** An empty field for each way in which the bank can tell somebody who is not registered. */
+  protected channelsOf({ notificationDetailsList }: TransferOffer): NotificationField[] {
+    const { EMAIL_ID, MOBILE_SMS, FAX } = this.context.root.appLiterals.APP.MOVE_MONEY.ADHOC_TRANSFERINIT_PAGE
+    const labels = new Map(Object.entries({ email: EMAIL_ID, sms: MOBILE_SMS, fax: FAX }))
+    return notificationDetailsList.flatMap(({ content }) =>
+      content
+        ? { notificationChannel: labels.get(content.toLowerCase()) ?? content, notificationAddress: '' }
+        : [],
+    )
+  }
+}

@@ -1,0 +1,35 @@
+import { firstOf, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { upToBar } from '@/utils/format/names'
+import { subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
+import { Journey } from './Journey'
+import { PayeeModel } from './PayeeModel'
+import { beneficiaryDetails, detailsRecord } from './replies'
+
+export const payeeTypes = { SAMEBANK: 0, OTHERBANK: 1, BILLER: 3, NONE: -1 } as const
+export type PayeeType = (typeof payeeTypes)[keyof typeof payeeTypes]
+
+const values = (context: ViewModelContext) => ({
+  payeeModel: new PayeeModel(context),
+  selectedPayeeType: payeeTypes.NONE as PayeeType,
+  beneficiaryDetails: read(beneficiaryDetails, {}),
+})
+
+/** The beneficiary who is being added, or whose details are open. */
+export class Beneficiaries extends subject({ values, uses: [Journey] }) {
+  readonly payeeTypes = payeeTypes
+
+  get isSameBank(): boolean {
+    return this.selectedPayeeType === payeeTypes.SAMEBANK
+  }
+
+  getPayeeInitForBeneficiaryDetails(records?: ResponseRecord[]): void {
+    if (this.isUserNavigatingBack) return
+    this.beneficiaryDetails = firstOf(records, detailsRecord).beneficiaryDetails ?? this.beneficiaryDetails
+    const details = this.beneficiaryDetails
+    details.beneficaryNickName = upToBar(details.beneficaryNickName)
+    this.selectedPayeeType = details.bankType === 'HBK' ? payeeTypes.SAMEBANK : payeeTypes.OTHERBANK
+    this.payeeModel.takeDetails(details)
+  }
+}

@@ -1,0 +1,95 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import type { AccountType, Currency, Network } from '../moveMoney/replies'
+import { later, subject } from '../subjects'
+import { Beneficiaries, type PayeeType } from './Beneficiaries'
+import { BeneficiaryRequest } from './BeneficiaryRequest'
+import { Journey } from './Journey'
+import { PayeeList } from './PayeeList'
+import { addSetUpRecord, type AddSetUpRecord } from './replies'
+
+export const IFSC_LENGTH = 11
+const OWN_IFSC = 'HVLB0RRBDRB'
+
+const values = () => ({
+  /** The records that the form was set up with. */
+  selectedPayee: [] as ResponseRecord[],
+  payeeInitResponse: later<AddSetUpRecord>(),
+  currencyList: [] as Currency[],
+  networkType: [] as Network[],
+  accountType: [] as AccountType[],
+  /** The form's button is disabled. */
+  addPayeeBtnCheck: false,
+})
+
+/** The form in which a beneficiary is added or changed. */
+export class BeneficiaryForm extends subject({
+  values,
+  uses: [Journey, PayeeList, Beneficiaries, BeneficiaryRequest],
+}) {
+  /** An empty form for a beneficiary of this kind. */
+  beginAdding(type: PayeeType): void {
+    this.endJourney()
+    this.addPayeeFlag = this.isUserNavigatingBack = false
+    this.selectedPayeeType = type
+    this.payeeModel.resetPayeeModel()
+    const presets = this.isSameBank ? { ifscCode: OWN_IFSC } : { accountType: 'SBA', currency: 'INR' }
+    Object.assign(this.payeeModel, presets, { ConfirmAccountNumber: '' })
+    this.context.root.resetPageError()
+  }
+
+  /** Sets the form up, unless the customer comes back to it. */
+  getPayeeInitForBankType(records?: ResponseRecord[]): void {
+    if (this.isUserNavigatingBack) this.isUserNavigatingBack = false
+    else if (this.isIFSCSearchInProgress) this.isIFSCSearchInProgress = false
+    else if (this.isEditBeneficiaryMode) this.payeeModel.takeEditSetUp(records)
+    else this.takeLists(firstOf(records, addSetUpRecord))
+  }
+
+  /** What keeps the form from being sent, as far as that shows while it is typed. */
+  whatIsUnfinished(): 'confirmation' | 'ifsc' | undefined {
+    const { accountNumber, ConfirmAccountNumber, ifscCode } = this.payeeModel
+    if (this.isEditBeneficiaryMode) return undefined
+    if (ConfirmAccountNumber !== accountNumber) return 'confirmation'
+    return this.isSameBank || ifscCode.length === IFSC_LENGTH ? undefined : 'ifsc'
+  }
+
+  /** True when the form's button must be disabled. */
+  addPayeeBtnEnable(): boolean {
+    return this.whatIsUnfinished() !== undefined
+  }
+
+  checkMobileValue(): void {
+    const model = this.payeeModel
+    if (model.payeeNotificationMobile) model.payeeNotificationChannel2 ||= 'sms'
+    else model.payeeNotificationMobile = model.payeeNotificationChannel2 = ''
+  }
+
+  checkEmailValue(): void {
+    const model = this.payeeModel
+    if (model.payeeNotificationEmail) model.payeeNotificationChannel1 ||= 'email'
+    else model.payeeNotificationEmail = model.payeeNotificationChannel1 = ''
+  }
+
+  /** Makes what the form holds ready to be sent. */
+  prepareForm(): void {
+    this.beginRequest()
+    this.checkMobileValue()
+    this.checkEmailValue()
+  }
+
+  getAddPayeeEventDetails(): string {
+    if (this.isEditBeneficiaryMode) return 'onPayeeBeneficiaryHomeOtherBankModifyPayeeClick'
+    return this.isSameBank ? 'onPayeeBeneficiaryAddPayeeClick' : 'onPayeeBeneficiaryOtherBankAddPayeeClick'
+  }
+
+  private takeLists(record: AddSetUpRecord): void {
+    if (record.currencyList || record.networkType.length) this.payeeInitResponse = record
+    if (!this.payeeInitResponse) return
+    const { currencyList = [], networkType, accountTypeList } = this.payeeInitResponse
+    this.currencyList = currencyList
+    // "XFR" goes between the customer's own accounts.
+    this.networkType = networkType.filter(({ networkTypeCode }) => !/XFR/i.test(networkTypeCode))
+    this.accountType = accountTypeList
+  }
+}

@@ -1,0 +1,69 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { upToBar } from '@/utils/format/names'
+import { subject } from '../subjects'
+import { Beneficiaries, payeeTypes } from './Beneficiaries'
+import { Journey } from './Journey'
+import { beneficiaryAuthDetails, resultRecord, type BeneficiaryAuthDetails } from './replies'
+import { RequestStatus } from './RequestStatus'
+
+const values = () => ({
+  /** Empty until the bank has named somebody. */
+  beneficiaryAuthDetails: {} as Partial<BeneficiaryAuthDetails>,
+})
+
+/** The request to add, change or delete a beneficiary, from its authorisation to its result. */
+export class BeneficiaryRequest extends subject({ values, uses: [Journey, Beneficiaries, RequestStatus] }) {
+  /** Before the bank is asked: nothing of a request that was given up, or whose reply was lost, shows in this one. */
+  beginRequest(): void {
+    this.context.root.resetAuthorisation()
+    this.isPayeeAuthSent = this.doShowAlertProxyFlag = false
+    this.beneficiaryAuthDetails = {}
+  }
+
+  processPayeeAuthResponse(records: ResponseRecord[] = []): void {
+    const { payeeModel } = this
+    payeeModel.transactionPassword = ''
+    const first = firstOf(records, maybe(beneficiaryAuthDetails))
+    if (!first) return
+    const details = this.beneficiaryIn(records)
+    if (details) {
+      this.beneficiaryAuthDetails = { ...details, beneficiaryNickName: upToBar(details.beneficiaryNickName) }
+    }
+    const isUntyped = first.beneficiaryAccountType === '' && first.beneficiaryNetworkType === ''
+    payeeModel.displayAccountType = !isUntyped && !this.isSameBank
+    payeeModel.isAuthSet = records.some(({ auth }) => auth === this.context.root.txnpwdString)
+  }
+
+  getAddPayeeAuthConfirmEventDetails(): string {
+    if (this.isEditBeneficiaryMode) return 'onPayeeBeneficiaryModifyAuthConfirmClick'
+    if (this.isDeleteBeneficiaryMode) {
+      this.doShowAlertProxyFlag = true
+      return 'onPayeeBeneficiaryDeleteAuthConfirmClick'
+    }
+    return this.isSameBank
+      ? 'onPayeeBeneficiaryAuthConfirmClick'
+      : 'onPayeeBeneficiaryOtherBankAuthConfirmClick'
+  }
+
+  processPayeeSuccessResponse(records?: ResponseRecord[]): void {
+    const record = firstOf(records, resultRecord)
+    let text = record.addBeneficiaryResponse
+    if (this.isEditBeneficiaryMode) {
+      text = record.editBeneficiaryResponse
+      this.isEditBeneficiaryMode = false
+    } else if (this.isDeleteBeneficiaryMode) {
+      text = record.message
+      this.isDeleteBeneficiaryMode = false
+    }
+    this.payeeModel.beneficiaryAddSuccessResponse = text || this.payeeModel.beneficiaryAddSuccessResponse
+  }
+
+  /** When one of its own accounts is added or changed, the bank puts a company's approval record first. */
+  private beneficiaryIn(records: ResponseRecord[]): BeneficiaryAuthDetails | undefined {
+    const [first, second] = read([beneficiaryAuthDetails], records)
+    if (this.selectedPayeeType === payeeTypes.OTHERBANK || this.isDeleteBeneficiaryMode) return first
+    const record = second ?? first
+    return record?.beneficiaryName || record?.beneficiaryAccountNumber ? record : undefined
+  }
+}

@@ -1,0 +1,58 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { joined, upToBar } from '@/utils/format/names'
+import { subject } from '../subjects'
+import { Beneficiaries } from './Beneficiaries'
+import { BeneficiaryRequest } from './BeneficiaryRequest'
+import { Billers } from './Billers'
+import { Journey } from './Journey'
+import { PayeeList } from './PayeeList'
+import { nameOf, resultRecord } from './replies'
+import { RequestStatus } from './RequestStatus'
+
+type Receiver = (title: string, message: string) => void
+
+/** The question before a beneficiary or a biller is deleted, and the return to the list afterwards. */
+export class Deletion extends subject({
+  uses: [Journey, PayeeList, RequestStatus, Beneficiaries, BeneficiaryRequest, Billers],
+}) {
+  beginDeleting(): void {
+    this.endJourney()
+    this.beginRequest()
+    this.isDeleteBeneficiaryMode = true
+  }
+
+  processPayeeDeleteInitResponse(_records?: ResponseRecord[]): void {
+    const { BILLDET_PAGE, ADDBENF_AUTHPAGE } = this.context.root.appLiterals.APP.PAYEE
+    const title = this.isDeleteBillerMode ? BILLDET_PAGE.BTN_DELBIL : ADDBENF_AUTHPAGE.DEL_PAY
+    this.payeeModel.deleteConfirmationTitle = `${title} ?`
+  }
+
+  PayeeDeleteAlertResponse(receive?: Receiver): void {
+    this.askToDelete(nameOf(this.beneficiaryDetails), receive)
+  }
+
+  BillerDeleteAlertResponse(receive?: Receiver): void {
+    this.askToDelete(this.billerTitle, receive)
+  }
+
+  /** Whether the reply that leads to the list is the end of a deletion. */
+  isDeleteCompletionLoad(reply: EngineReply): boolean {
+    const { message } = firstOf(reply, resultRecord)
+    if (!message || !this.isDeleteBeneficiaryMode) return false
+    if (this.doShowAlertProxyFlag) {
+      this.doShowAlertProxyFlag = false
+      this.doShowAlertMessage = true
+      this.payeeStatusMessage = message
+    }
+    this.resetPayeeModule()
+    return true
+  }
+
+  private askToDelete(name: string, receive?: Receiver): void {
+    const { MSG1, MSG2 } = this.context.root.appLiterals.APP.PAYEE.DELBENF_CONFPAGE
+    this.payeeModel.Title1 = ''
+    this.payeeModel.message = joined(' ', MSG1, upToBar(name), MSG2)
+    receive?.(this.payeeModel.Title1, this.payeeModel.message)
+  }
+}

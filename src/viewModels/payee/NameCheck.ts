@@ -1,0 +1,50 @@
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { firstOf } from '@/utils/connection/blanks'
+import { subject } from '../subjects'
+
+interface NameQuestion {
+  fromAccount: string
+  fromNickName: string
+  networkId: string
+  payees: readonly { beneficiaryIndex: unknown; beneficiaryAccountNumber: string; BankIdentifier: string }[]
+  payeeIndex: unknown
+}
+
+const values = () => ({
+  /** The answer. */
+  PayeeName: '',
+  isLoading: false,
+  from_acc: '',
+  from_acc_nam: '',
+  to_acc: '',
+  to_acc_ifscCode: '',
+  nameCheckNetwork: '',
+})
+
+/** The question to another bank: whose account is this? */
+export class NameCheck extends subject({ values }) {
+  async namevalidation(question: NameQuestion): Promise<void> {
+    const { root, services } = this.context
+    const payee = question.payees.find(one => isSameIndex(one.beneficiaryIndex, question.payeeIndex))
+    if (!payee || root.refuseWithout(payee.beneficiaryAccountNumber)) return
+    Object.assign(this, {
+      PayeeName: '',
+      isLoading: true,
+      from_acc: question.fromAccount.split('(')[0]!.trim(),
+      from_acc_nam: question.fromNickName,
+      to_acc: payee.beneficiaryAccountNumber,
+      to_acc_ifscCode: payee.BankIdentifier,
+      nameCheckNetwork: question.networkId,
+    })
+    root.showOverlayFlag = true
+    const reply = await services.ActionProcessor.setEvent('onValidateRegularIMPSIFSC').catch(() => undefined)
+    this.isLoading = root.showOverlayFlag = false
+    const { successMessage } = firstOf(reply, { successMessage: '' })
+    // The engine has told of whatever went wrong.
+    if (!successMessage) return
+    this.PayeeName = successMessage
+    root.showAlertReturnSamePage(
+      root.appLiterals.APP.PAYEE.NAME_FOUND.replace('{name}', () => this.PayeeName),
+    )
+  }
+}

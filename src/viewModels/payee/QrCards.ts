@@ -1,0 +1,37 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { later, subject } from '../subjects'
+import { successRecord } from './replies'
+import { Upi } from './Upi'
+
+const values = () => ({
+  rcvCardsList: [] as ResponseRecord[],
+  selectedCardIndex: -1,
+  selectedCardDetails: later<ResponseRecord>(),
+  isDeleteQRCardMode: false,
+  isQRLinkCardMode: false,
+  linkCardSuccessResponse: '',
+  dLinkCardSuccessResponse: '',
+})
+
+/** The cards that are linked for paying by QR code. */
+export class QrCards extends subject({ values, uses: [Upi] }) {
+  resetQRModule(): void {
+    this.rcvCardsList = []
+    this.isDeleteQRCardMode = this.isQRLinkCardMode = false
+  }
+
+  processLinkCardSuccessResponse(records?: ResponseRecord[]): void {
+    this.linkCardSuccessResponse = firstOf(records, successRecord).SuccessMsg || this.linkCardSuccessResponse
+  }
+
+  processDLinkCardSuccessResponse(records?: ResponseRecord[]): void {
+    this.dLinkCardSuccessResponse =
+      firstOf(records, successRecord).SuccessMsg || this.dLinkCardSuccessResponse
+  }
+
+  showQRListBottomSheet(kind = this.selectedBenfType): void {
+    this.selectedBenfType = kind
+    if (kind === 'qrCard') this.selectedCardDetails = this.rcvCardsList[this.selectedCardIndex]
+  }
+}

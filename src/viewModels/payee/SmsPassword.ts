@@ -1,0 +1,37 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { authMode, authModeOf } from '../moveMoney/enumerations'
+import { subject } from '../subjects'
+import { CommonRecord } from './CommonRecord'
+
+/** Texts for requests that name them. */
+const values = () => ({
+  txnType: '',
+  pageName: '',
+  eventExecuted: '',
+  requestId: '',
+  successPage: '',
+})
+
+/** The authorisation of a new SMS password, for the profile's pages. */
+export class SmsPassword extends subject({ values, uses: [CommonRecord] }) {
+  /** Finds out which proof a reply asks for. */
+  openSMSChangePwdConfirmationDialogBoxCallBack(records: ResponseRecord[] = []): void {
+    const first = firstOf(records, maybe({ auth: '' }))
+    if (!first) return
+    this.common.authType = authModeOf(first.auth || records[1]?.auth)
+    this.common.isAuthSet = this.common.authType !== authMode.None
+  }
+
+  openHotlistDebitCardConfirmationDialogBoxCallBack(records?: ResponseRecord[]): void {
+    this.openSMSChangePwdConfirmationDialogBoxCallBack(records)
+  }
+
+  onSMSChangePwdConfirmationDialogBoxFunc1(): void {
+    this.txnType = 'LCC'
+    this.pageName = 'Android_UPIProfileDeRegistration'
+    this.eventExecuted = 'Continue'
+    this.requestId = 'Fetch_Transaction_Mode'
+    this.successPage = 'Android_UPIProfileDeRegistration_Continue_JSON.jsp'
+  }
+}
