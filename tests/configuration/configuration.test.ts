@@ -6,6 +6,7 @@ import { startedContext } from '../fixtures/context'
 import { checks, unansweredEvents, type Whole } from './checks'
 import { readCode } from './code'
 import { readDocuments, type Documents } from './documents'
+import { subjectProblems } from './subjects'
 import type { EventEntry, PageTarget } from '@/processors/workflow'
 
 /**
@@ -62,6 +63,10 @@ const whole = await readWhole()
 describe('documents, pages and code fit together', () => {
   it.each(Object.entries(checks))('%s', (_name, check) => {
     expect([...check(whole)]).toEqual([])
+  })
+
+  it('subjects claim no name twice, and stand after those that they use', () => {
+    expect([...subjectProblems(whole.root.dashboard['context'])]).toEqual([])
   })
 
   it('events have their entries, apart from those still to come', () => {
