@@ -1,6 +1,7 @@
 import { afterPaint, whenIdle } from '@/components/whenIdle'
 import { DEV_MODE } from '@/developer/devMode'
 import { chooseStubMode } from '@/developer/stubMode'
+import { deviceStarted } from '@/plugins/device'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 import { initPlugins } from './extensions'
 import { rootDefaults, type RootScope, type RootValues } from './RootScope'
@@ -36,6 +37,7 @@ export async function startUp(context: ViewModelContext): Promise<void> {
   MBaaS.init(services.QTBMBaaSImpl)
   FeatureLoader.init()
   initPlugins(context)
+  void listenForPush(context)
   HTTPConnector.init(services.HTTPMiddlewareImpl)
   Logger.info('External HTTP Connector initialized')
   Logger.info('Finished initializing the app')
@@ -62,6 +64,14 @@ export async function startUp(context: ViewModelContext): Promise<void> {
   services.AuthenticationEventHandler.init(context.page)
   root.selectedLocale = { ...root.selectedLocale, locale: root.MBLocale }
   afterPaint(() => void FeatureLoader.loadAhead())
+}
+
+/** A message that comes before the dashboard waits for it. */
+export async function listenForPush({ root, services }: ViewModelContext): Promise<void> {
+  await deviceStarted()
+  services.MBaaS.addActionReceiver('MyActionReceiverId', received =>
+    services.FeatureLoader.whenLoaded('dashboard', () => root.dashboard.actionReceiver(received)),
+  )
 }
 
 /** On every page, until the phone has told its address and its position. */

@@ -24,6 +24,6 @@ export class Dashboard extends compose(
 ) {
   constructor(context: ViewModelContext) {
     super(context)
-    this.listenForPush()
+    this.initUnreadNotificationsCount()
   }
 }

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { expect, it } from 'vitest'
 import { createContext } from '@/createContext'
-import { compose, join, subject, withSubjects, type Together } from './subjects'
+import { addSubjects, compose, join, subject, type Together } from './subjects'
 
 const context = createContext()
 
@@ -68,10 +68,10 @@ it('takes more subjects later: the instance that is there, and those that are ma
       return this.sum() + this.tip
     }
   }
-  const present = new Doubled(context)
+  class Longer extends Doubled {}
+  const present = new Longer(context)
   present.prices.push(4)
-  const Longer = withSubjects(Doubled, [Tip])
-  Object.setPrototypeOf(present, Longer.prototype)
+  addSubjects(Longer, [Tip])
   join(present, context, [Tip])
 
   const bills = [present, new Longer(context)] as Together<[typeof Bill, typeof Tip]>[]

@@ -1,13 +1,13 @@
 import { describe, expect, it } from 'vitest'
 import { stepupAuthenticators } from '@/framework/StepupAuthentication/authenticators'
 import { featureNames } from '@/navigation/features'
+import type { EventEntry, PageTarget } from '@/processors/workflow'
 import { adapters } from '../../simulator/bank/adapters'
 import { startedContext } from '../fixtures/context'
 import { checks, unansweredEvents, type Whole } from './checks'
 import { readCode } from './code'
 import { readDocuments, type Documents } from './documents'
 import { subjectProblems } from './subjects'
-import type { EventEntry, PageTarget } from '@/processors/workflow'
 
 /**
  * Events whose journeys are still to come: the app answers them with a plain notice. This list only gets shorter.
@@ -49,9 +49,10 @@ const STILL_TO_COME = [
   'any page onSendConfirmClick',
 ]
 
+const context = await startedContext()
+
 async function readWhole(): Promise<Whole> {
   const documents = readDocuments()
-  const context = await startedContext()
   for (const plugin of Object.values(stepupAuthenticators(context.root, context.services))) plugin.init()
   const alone = { start: await startedContext([]) } as Whole['alone']
   for (const name of featureNames) alone[name] = await startedContext([name])
@@ -66,7 +67,7 @@ describe('documents, pages and code fit together', () => {
   })
 
   it('subjects claim no name twice, and stand after those that they use', () => {
-    expect([...subjectProblems(whole.root.dashboard['context'])]).toEqual([])
+    expect([...subjectProblems(context)]).toEqual([])
   })
 
   it('events have their entries, apart from those still to come', () => {

@@ -38,7 +38,8 @@ function* problemsOf(whole: ViewModel, context: ViewModelContext): Iterable<stri
     const base = new Base(context)
     for (const Subject of added) {
       for (const used of Subject.uses ?? []) {
-        if (!before.has(used)) yield `${Subject.name} uses ${used.name}, which does not stand before it`
+        if (!before.has(used) && !(base instanceof used))
+          yield `${Subject.name} uses ${used.name}, which does not stand before it`
       }
       for (const name of namesOf(Subject, whole, context)) {
         const owner = owners.get(name) ?? (name in base ? 'the view model itself' : undefined)

@@ -3,6 +3,8 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { sampleCustomers } from '../../../simulator/bank/customers'
 import { Sessions } from '../../../simulator/bank/Sessions'
 import { customerInfo } from '../../../simulator/bank/signIn/customerInfo'
+import { listenForPush } from '@/controllers/startUp'
+import { loadFeatures } from '@tests/fixtures/context'
 import { onPhoneWith } from '@tests/fixtures/store'
 
 const reply = { responsesList: [customerInfo(new Sessions().begin(sampleCustomers()[0]!))] }
@@ -42,9 +44,10 @@ it('hears of messages in a browser, and counts them across a sign-out and a new 
   root.unreadCount = 0
   phone.services.FeatureLoader.init()
   expect(root.unreadCount).toBe(1)
-  await expect.poll(() => register).toHaveBeenCalledOnce()
+  await listenForPush(phone)
   const [name, receiver] = register.mock.calls[0]!
   receiver({ action: 'pushJSONWriter', data: { type: 0, message: 'two' } })
+  await loadFeatures(phone, ['dashboard'])
   expect([name, root.unreadCount]).toEqual(['MyActionReceiverId', 2])
 
   comeHome()

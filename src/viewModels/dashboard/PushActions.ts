@@ -1,7 +1,6 @@
 import { watch } from 'vue'
 import { dial, openWebLink } from '@/controllers/operations/links'
 import { when } from '@/controllers/when'
-import { deviceStarted } from '@/plugins/device'
 import { phoneStorage } from '@/utils/store/phoneStorage'
 import { ALL_USERS, type PushMessage } from '../jsonStore/documents'
 import { later, subject } from '../subjects'
@@ -19,16 +18,6 @@ const values = () => ({
 export class PushActions extends subject({ values }) {
   initPushNotify(): void {
     this.context.services.PushSubscription?.initPush()
-  }
-
-  /** Once, when the dashboard is made. */
-  protected listenForPush(): void {
-    this.initUnreadNotificationsCount()
-    void deviceStarted().then(() =>
-      this.context.services.MBaaS.addActionReceiver('MyActionReceiverId', received =>
-        this.actionReceiver(received),
-      ),
-    )
   }
 
   actionReceiver({ action, data }: { action: string; data: unknown }): void {
