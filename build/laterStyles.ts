@@ -5,11 +5,13 @@ import type { Plugin, Rolldown } from 'vite'
  * every page would cost each a request, and the page on screen its styles anew.
  */
 export function laterStyles(): Plugin {
+  let base = ''
   let sheet = ''
   return {
     name: 'later-styles',
     apply: 'build',
     config: () => ({ build: { cssCodeSplit: true } }),
+    configResolved: config => void (base = config.base),
     generateBundle(_options, bundle) {
       const chunks = Object.values(bundle).filter(file => file.type === 'chunk')
       const first = new Set(chunks.filter(chunk => chunk.isEntry))
@@ -34,7 +36,7 @@ export function laterStyles(): Plugin {
     },
     transformIndexHtml: {
       order: 'post',
-      handler: () => [{ tag: 'meta', attrs: { name: 'later-styles', content: sheet }, injectTo: 'head' }],
+      handler: () => [{ tag: 'meta', attrs: { name: 'later-styles', content: base + sheet }, injectTo: 'head' }],
     },
   }
 }

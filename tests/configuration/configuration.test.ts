@@ -54,7 +54,8 @@ const context = await startedContext()
 async function readWhole(): Promise<Whole> {
   const documents = readDocuments()
   for (const plugin of Object.values(stepupAuthenticators(context.root, context.services))) plugin.init()
-  const alone = { start: await startedContext([]) } as Whole['alone']
+  const alone = {} as Whole['alone']
+  alone.start = await startedContext([])
   for (const name of featureNames) alone[name] = await startedContext([name])
   return { documents, code: readCode(), root: context.root, alone, adapters }
 }
