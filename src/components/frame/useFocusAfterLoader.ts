@@ -12,7 +12,8 @@ export function useFocusAfterLoader(): void {
     isCovered => {
       if (isCovered) return
       const isLost = document.activeElement === document.body
-      if (isLost && focused instanceof HTMLElement) focused.focus({ preventScroll: true })
+      // Asking for the focus lays the page out, so it isn't asked for where nothing had it.
+      if (isLost && focused instanceof HTMLElement && focused !== document.body) focused.focus({ preventScroll: true })
       focused = null
     },
     { flush: 'post' },
