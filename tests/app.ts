@@ -1,38 +1,43 @@
-import { setTimeout as delay } from 'node:timers/promises'
 import dayjs from 'dayjs'
 import type { Browser, Page } from 'playwright-core'
-import { afterAll, afterEach, beforeAll, inject } from 'vitest'
+import { afterAll, afterEach, beforeAll, beforeEach, inject } from 'vitest'
+import type { Entry } from '../simulator/bank/ledger'
+import { amountText } from '../simulator/bank/money'
 import { startServer, type BuildKind, type Simulator } from '../simulator/server'
 import { launchChromium } from './chromium'
-import { setPhoneClock, TIME_ZONE } from './clock'
+import * as inside from './inside'
+import { page, takePhone } from './phone'
+import * as words from './words'
 
-/** Only ends a step that hangs. */
-const STEP_LIMIT = 60_000
-
-/** `SLOW=4` slows the phone down four times and makes every answer late: a step that doesn't wait then shows itself. */
-async function slowDown(page: Page, rate: number): Promise<void> {
-  const browser = await page.context().newCDPSession(page)
-  await browser.send('Emulation.setCPUThrottlingRate', { rate })
-  await page.context().route('**', route => delay(Math.random() * rate * 100).then(() => route.fallback()))
-}
+/** A Wednesday to come: no holiday moves it. */
+export const DAY = dayjs().add(1, 'week').day(3).format('DD-MM-YYYY')
 
 /** What the journeys of one file use: the built app, a simulated bank of their own, and a phone for each journey. */
 export function useApp(buildKind?: BuildKind, folder?: string) {
   let simulator: Simulator
   let browser: Browser
-  let page: Page | undefined
+  let earlierEntries: Set<Entry>
+  const hasPhone = () => browser.contexts().length > 0
 
   beforeAll(async () => {
     simulator = await startServer({ port: 0, buildKind, folder })
     browser = await launchChromium(inject('chromium'))
   })
-  afterEach(() => page?.context().close())
+  beforeEach(() => {
+    const accounts = simulator.bank.customers.flatMap(customer => customer.accounts)
+    earlierEntries = new Set(accounts.flatMap(account => account.entries))
+  })
+  afterEach(async ({ task }) => {
+    const failure = task.result?.errors?.[0]
+    if (failure && hasPhone()) failure.message += `\n\nOn the phone:\n${await describeScreen()}`
+    for (const phone of browser.contexts()) await phone.close()
+  })
   afterAll(async () => {
     await browser?.close()
     await simulator?.close()
   })
 
-  return {
+  const app = {
     get url() {
       return simulator.url
     },
@@ -42,73 +47,65 @@ export function useApp(buildKind?: BuildKind, folder?: string) {
     get mobileFirst() {
       return simulator.mobileFirst
     },
+
     /** A phone on which nobody has signed in yet. */
-    async takePhone(language = 'en'): Promise<Page> {
-      const context = await browser.newContext({
-        viewport: { width: 360, height: 740 },
-        hasTouch: true,
-        timezoneId: TIME_ZONE,
-      })
-      context.setDefaultTimeout(STEP_LIMIT)
-      await setPhoneClock(context)
-      const isRTL = language === 'ar'
-      const locale = JSON.stringify({ locale: language, isRTL, css: isRTL ? 'rtl.css' : 'ltr.css' })
-      await context.addInitScript(text => localStorage.setItem('MBLocale', text), locale)
-      page = await context.newPage()
-      if (process.env.SLOW) await slowDown(page, Number(process.env.SLOW))
-      return page
+    takePhone: (language = 'en') => takePhone(browser, language),
+
+    /** On the phone in hand, or else on a new one. The address is such as `?phone=ios` or `/mobilefirst/`. */
+    async open(address = ''): Promise<void> {
+      if (!hasPhone()) await app.takePhone()
+      await page.goto(new URL(address, simulator.url).href)
+    },
+
+    /** Opens the app where nobody has signed in, in any language, and signs in as one of the sample customers. */
+    async signIn(userId = 'retail', address = ''): Promise<void> {
+      await app.open(address)
+      await page.locator('#agree').click()
+      await inside.untilFormatsAreRead()
+      await page.locator('[id="fields.corvaneUserCorporateId"]').fill(userId)
+      await page.locator('[id="fields.corvaneUserPassword"]').fill(app.customer(userId).password)
+      await page.locator('#signIn').click()
+      await page.locator('#signIn').waitFor({ state: 'detached' })
+    },
+
+    customer(userId = 'retail') {
+      const customer = simulator.bank.customers.find(one => one.userId === userId)
+      if (!customer) throw new Error(`The bank has no customer "${userId}".`)
+      return customer
+    },
+
+    /** The balance of the account with this nickname or number, and what was booked on it since the journey began. */
+    books(name: string, userId = 'retail') {
+      const account = app.customer(userId).accounts.find(one => [one.nickname, one.number].includes(name))
+      if (!account) throw new Error(`"${userId}" has no account "${name}".`)
+      const entries = account.entries.filter(entry => !earlierEntries.has(entry))
+      return {
+        balance: amountText(account.balance),
+        booked: entries.map(({ amount, remarks }) => `${amountText(amount)} ${remarks}`),
+      }
     },
   }
+  return app
 }
 
-export const RETAIL = { userId: 'retail', password: 'Retail@123' }
-export const COMPANY = { userId: 'company', password: 'Company@123' }
+/** Every text, field and button, as a screen reader would tell them. */
+const describeScreen = () =>
+  page
+    .locator('body')
+    .ariaSnapshot()
+    .catch(() => 'nothing that can be read')
 
-/** A Wednesday to come: no holiday moves it. */
-export const DAY = dayjs().add(1, 'week').day(3).format('DD-MM-YYYY')
-
-export const field = (page: Page, name: string) => page.getByLabel(name, { exact: true })
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-export const choose = (page: Page, name: string, label: string) => field(page, name).selectOption({ label })
-export const onScreen = (page: Page) => page.locator('main').innerText()
-
-/** Signs in on a phone on which nobody has, in any language. */
-export async function signIn(page: Page, url: string, { userId, password } = RETAIL): Promise<void> {
+// The words as extensions.test.ts still says them, with the page. They go when it takes those of words.ts.
+export const field = (_: Page, label: string) => words.field(label)
+export const button = (_: Page, name: string) => words.button(name)
+export const chooseInMenu = (_: Page, name: string) => words.chooseInMenu(name)
+export const takeMessage = (_: Page) => words.takeMessage()
+export const loseSession = (_: Page, bank: Simulator['bank']) => inside.loseSession(bank)
+export async function signIn(_: Page, url: string, user = { userId: 'retail', password: 'Retail@123' }) {
   await page.goto(url)
-  await page.locator('#agree').click()
-  // The formats are read when the phone is idle, and a customer who types gives it the time.
-  await page.waitForFunction(() => {
-    const { root, services } = window.App
-    if (!services.FeatureLoader.isLoaded('common')) return false
-    return services.PhoneFormatConfigProcessor.findHomeCountry() && root.parseMoney('1000 INR').rs === '1,000'
-  })
-  await page.locator('[id="fields.corvaneUserCorporateId"]').fill(userId)
-  await page.locator('[id="fields.corvaneUserPassword"]').fill(password)
-  await page.locator('#signIn').click()
+  await words.tap('I agree')
+  await inside.untilFormatsAreRead()
+  await words.fillIn({ 'User ID': user.userId, Password: user.password })
+  await words.tap('Sign in')
   await page.locator('#signIn').waitFor({ state: 'detached' })
-}
-
-export async function chooseInMenu(page: Page, name: string): Promise<void> {
-  await button(page, 'Menu').click()
-  await page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
-}
-
-/** Reads the one message on screen, and closes it. */
-export async function takeMessage(page: Page): Promise<string> {
-  const dialog = page.getByRole('dialog')
-  const text = await dialog.innerText()
-  await dialog.getByRole('button', { name: 'OK' }).click()
-  await dialog.waitFor({ state: 'detached' })
-  return text
-}
-
-/** The bank ends the session. The customer learns of it at the next request, and the app starts anew. */
-export async function loseSession(page: Page, bank: Simulator['bank']): Promise<void> {
-  const before = await page.evaluateHandle(() => window.App.root.dashboard)
-  bank.sessions.end(await page.evaluate(() => window.App.root.fields.corvaneUserSessionId!))
-  await chooseInMenu(page, 'Payees')
-  await page.locator('.message-box').waitFor()
-  await takeMessage(page)
-  await page.waitForFunction(dashboard => window.App.root.dashboard !== dashboard, before)
-  await page.locator('#signIn').waitFor()
 }

@@ -1,4 +1,4 @@
-import type { BrowserContext, Page } from 'playwright-core'
+import type { BrowserContext } from 'playwright-core'
 
 declare global {
   interface Window {
@@ -57,7 +57,3 @@ export async function setPhoneClock(phone: BrowserContext): Promise<void> {
   await phone.addInitScript(shiftDates, AHEAD)
   await phone.addInitScript(holdLongTimers)
 }
-
-/** Ends the timers of the app that would have ended in so long a wait. */
-export const passTime = (page: Page, milliseconds: number) =>
-  page.evaluate(time => window.passTime(time), milliseconds)

@@ -1,26 +1,25 @@
 import dayjs from 'dayjs'
-import type { Page } from 'playwright-core'
 import { beforeAll, expect, it } from 'vitest'
 import { useApp } from './app'
+import { page } from './phone'
 
 const app = useApp()
-let page: Page
 
-const field = (name: string) => page.locator(`[id="payment.${name}"]`)
+const control = (name: string) => page.locator(`[id="payment.${name}"]`)
 const model = async () => JSON.parse(await page.locator('#model').innerText()) as Record<string, unknown>
 
 // The gallery is built when it is first asked for.
 beforeAll(() => fetch(`${app.url}/gallery`).then(response => response.text()))
 
 async function openGallery(language?: string): Promise<void> {
-  page = await app.takePhone(language)
-  await page.goto(`${app.url}/gallery`)
+  await app.takePhone(language)
+  await app.open('/gallery')
   // The formats are read when the phone is idle.
-  await field('phone__countryCode__').waitFor()
+  await control('phone__countryCode__').waitFor()
 }
 
 async function type(name: string, text: string): Promise<void> {
-  await field(name).click()
+  await control(name).click()
   await page.keyboard.type(text)
 }
 
@@ -40,7 +39,7 @@ it('refuses an event with one message while a field holds what it can not take',
   expect(await marked.evaluateAll(all => all.map(one => one.id))).toEqual(['payment.date', 'payment.phone'])
 
   await type('phone', '9876543210')
-  await field('date').fill(dayjs().subtract(1, 'day').format('DD-MM-YYYY'))
+  await control('date').fill(dayjs().subtract(1, 'day').format('DD-MM-YYYY'))
   expect(await check()).toContain('or a later date')
 
   await page.locator('[type=date]').first().fill(dayjs().add(1, 'day').format('YYYY-MM-DD'))
@@ -54,7 +53,10 @@ it.each(['en', 'ar'])('fills the boxes of a code from left to right without a ta
   await type('mpin[0]', '1234')
   await type('mpin[1]', '9')
   expect(await model()).toMatchObject({ card: ['4111', '2222', '3333', '4444'], mpin: ['1', '9', '3', '4'] })
-  const [first, second] = await Promise.all([field('card[0]').boundingBox(), field('card[1]').boundingBox()])
+  const [first, second] = await Promise.all([
+    control('card[0]').boundingBox(),
+    control('card[1]').boundingBox(),
+  ])
   expect(first!.x).toBeLessThan(second!.x)
 })
 
@@ -63,7 +65,7 @@ it('keeps the cursor where a correction is made', async () => {
   const correct = async (name: string, text: string, back: number, keys: string[]) => {
     await type(name, text)
     for (const key of [...Array<string>(back).fill('ArrowLeft'), ...keys]) await page.keyboard.press(key)
-    return field(name).inputValue()
+    return control(name).inputValue()
   }
   expect(await correct('phone', '98763210', 5, ['5', '4'])).toBe('98765 43210')
   expect(await correct('mail', 'a@x.in', 5, ['!', 'b', 'c'])).toBe('abc@x.in')

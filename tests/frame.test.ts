@@ -1,19 +1,18 @@
-import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { useApp } from './app'
-import { pressBackKey } from './phone'
+import { inApp } from './inside'
+import { cutOff, page, pressBackKey } from './phone'
+import { messageBox } from './words'
 
 const app = useApp()
-let page: Page
 
 const menuButton = () => page.locator('.app-burger')
 const menu = () => page.locator('dialog.side-menu')
-const dialog = () => page.locator('dialog.message-box')
 
 /** The frame can be on screen before the app has started. */
 async function start(language?: string, query = ''): Promise<void> {
-  page = await app.takePhone(language)
-  await page.goto(app.url + query)
+  await app.takePhone(language)
+  await app.open(query)
   await page.locator('#agree').waitFor()
 }
 
@@ -28,15 +27,10 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   ])
   await page.keyboard.press('Escape')
   await menu().waitFor({ state: 'detached' })
-  expect(await menuButton().evaluate(button => button === document.activeElement)).toBe(true)
+  expect(await menuButton().evaluate(one => one === document.activeElement)).toBe(true)
 
-  await page.evaluate(() => {
-    const { root } = window.App
-    root.isUserLoggedIn = true
-    root.dashboard.customerName = 'Meera Pillai'
-    root.dashboard.menuOptionList = []
-    root.menuProfile.menulistnotInitialized = true
-  })
+  app.customer().menuOptions = []
+  await app.signIn()
   await menuButton().click()
   expect(await menu().innerText()).toContain('Meera Pillai')
   expect(await menu().locator('li span').allInnerTexts()).toEqual([
@@ -54,16 +48,16 @@ it('lets the back key close the uppermost dialog by the answer that changes noth
   await start('en', '?phone=android')
   await menuButton().click()
   await menu().waitFor()
-  await page.evaluate(() => {
-    window.App.root.isUserLoggedIn = true
-    window.App.root.showLogoutConfirmation()
+  await inApp(({ root }) => {
+    root.isUserLoggedIn = true
+    root.showLogoutConfirmation()
   })
-  await dialog().waitFor()
-  await pressBackKey(page)
-  await dialog().waitFor({ state: 'detached' })
+  await messageBox().waitFor()
+  await pressBackKey()
+  await messageBox().waitFor({ state: 'detached' })
   expect(await menu().count()).toBe(1)
-  expect(await page.evaluate(() => window.App.root.isUserLoggedIn)).toBe(true)
-  await pressBackKey(page)
+  expect(await inApp(({ root }) => root.isUserLoggedIn)).toBe(true)
+  await pressBackKey()
   await menu().waitFor({ state: 'detached' })
 })
 
@@ -86,7 +80,7 @@ it.each([
     await touch('touchMove', end, last)
     await touch('touchEnd', end)
   }
-  const isOpen = () => page.evaluate(() => window.App.root.isSidenavOpen)
+  const isOpen = () => inApp(({ root }) => root.isSidenavOpen)
   await swipe(to, from)
   expect(await isOpen()).toBe(false)
   await swipe(from, to, 1)
@@ -98,9 +92,9 @@ it.each([
 })
 
 it('keeps a thumb that bounces from pressing what its first tap has opened', async () => {
-  page = await app.takePhone()
+  await app.takePhone()
   await page.addInitScript(() => localStorage.setItem('userId', 'retail'))
-  await page.goto(app.url)
+  await app.open()
   const more = page.getByRole('button', { name: 'More' })
   await more.click({ trial: true })
   const box = (await more.boundingBox())!
@@ -111,11 +105,11 @@ it('keeps a thumb that bounces from pressing what its first tap has opened', asy
   // The next page settles by an animation, which stands still until the thumb has come down again.
   const phone = await page.context().newCDPSession(page)
   await phone.send('Animation.setPlaybackRate', { playbackRate: 0 })
-  const tap = () => page.mouse.click(box.x + box.width / 2, box.y + box.height / 2)
-  await tap()
+  const thumb = () => page.mouse.click(box.x + box.width / 2, box.y + box.height / 2)
+  await thumb()
   await page.locator('#backButton').waitFor()
-  await tap()
-  const current = () => page.evaluate(() => window.App.services.ActionProcessor.getCurrentPage())
+  await thumb()
+  const current = () => inApp(({ services }) => services.ActionProcessor.getCurrentPage())
   expect(await current()).toBe('RetailUserLoginMorePage')
   await phone.send('Animation.setPlaybackRate', { playbackRate: 1 })
   await page.locator('#backButton').click()
@@ -123,12 +117,12 @@ it('keeps a thumb that bounces from pressing what its first tap has opened', asy
 })
 
 it.each(['PagesConfig.json', '*.json'])('starts at the second try when %s was out of reach', async files => {
-  page = await app.takePhone('es')
-  await page.route(`**/${files}`, route => route.abort())
-  await page.goto(app.url)
+  await app.takePhone('es')
+  const reconnect = await cutOff(`**/${files}`)
+  await app.open()
   const again = page.getByRole('button', { name: 'Reintentar' })
   await again.waitFor()
-  await page.unroute(`**/${files}`)
+  await reconnect()
   await again.click()
   await page.locator('.page-area :is(form, article)').first().waitFor()
   expect(await again.count()).toBe(0)

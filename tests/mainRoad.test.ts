@@ -1,77 +1,97 @@
 import { expect, it } from 'vitest'
-import { button, chooseInMenu, COMPANY, DAY, field, RETAIL, signIn, useApp } from './app'
+import { DAY, useApp } from './app'
+import { page } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  CODE,
+  fillIn,
+  main,
+  PASSWORD,
+  readPage,
+  readResult,
+  sees,
+  tap,
+  tapRow,
+  type Form,
+} from './words'
 
 const app = useApp()
 
+const card = (title: string) => main().locator('article', { hasText: title }).innerText()
+
 it.each([
-  { who: 'a customer', user: RETAIL, account: 'Household', before: '48,250.75', after: '47,000.25' },
-  { who: 'a company', user: COMPANY, account: 'Operations', before: '18,40,300.00', after: '18,39,049.50' },
+  { user: 'retail', number: '501004471926', account: 'Household', before: '48,250.75', after: '47,000.25' },
+  {
+    user: 'company',
+    number: '502007754001',
+    account: 'Operations',
+    before: '18,40,300.00',
+    after: '18,39,049.50',
+  },
 ])(
-  '$who adds a payee, pays now and on a date, finds it all in the books, and deletes the payee',
-  async road => {
-    const page = await app.takePhone()
-    const tap = (name: string) => page.getByRole('main').getByRole('button', { name }).first().click()
-    const sees = (text: string) => page.getByRole('main').getByText(text).first().waitFor()
-    const choose = (name: string, label: string) => field(page, name).selectOption({ label })
-    const card = (title: string) => page.locator('article', { hasText: title }).innerText()
-
-    async function authorise(proof: 'One-time password' | 'Transaction password'): Promise<void> {
-      await field(page, proof).fill(proof === 'One-time password' ? '123456' : 'Txn@1234')
-      if (road.user === COMPANY) {
-        if (proof === 'Transaction password') await choose('Approval rule', 'One director')
-        await choose('Director', 'anita.rao')
-      }
-      await button(page, 'Confirm').click()
-      if (road.user === COMPANY) await sees('Approved by anita.rao')
-      await button(page, 'OK').click()
+  '$user adds a payee, pays now and on a date, finds it all in the books, and deletes the payee',
+  async ({ user, number, account, before, after }) => {
+    async function confirm(proof: Form, rule: Form = {}): Promise<void> {
+      if (user === 'company') {
+        await authorise(proof, rule, { Director: 'anita.rao' })
+        expect(await readResult()).toContain('Approved by anita.rao')
+      } else await authorise(proof)
+      await tap('OK')
     }
 
-    async function send(amount: string, day?: string): Promise<void> {
+    async function send(transfer: Form): Promise<void> {
       await tap('New transfer')
-      await choose('Transfer type', 'NEFT')
-      await field(page, 'From').selectOption('0')
-      await choose('To', 'Ravi - 40221873')
-      await field(page, 'Amount').fill(amount)
-      await choose('When', day ? 'On a date' : 'Now')
-      if (day) await field(page, 'Date').fill(day)
-      await button(page, 'Pay').click()
-      await authorise('Transaction password')
+      await fillIn({
+        'Transfer type': 'NEFT',
+        From: `${number} (${account})`,
+        To: 'Ravi - 40221873',
+        ...transfer,
+      })
+      await tap('Pay')
+      await confirm(PASSWORD, { 'Approval rule': 'One director' })
     }
 
-    await signIn(page, app.url, road.user)
-    await sees(road.before)
-    await tap('Payees')
+    await app.signIn(user)
+    await sees(before)
+    await tapRow('Payees')
     await tap('Add a payee')
-    await button(page, 'At another bank').click()
-    await field(page, 'Name on the account').fill('Ravi Kumar')
-    await field(page, 'Nick name').fill('Ravi')
-    await field(page, 'Account number Field').fill('40221873')
-    await field(page, 'Account number again').fill('40221873')
-    await choose('Transfer type', 'NEFT')
-    await field(page, 'IFSC').fill('KVRN0001207')
+    await tap('At another bank')
+    await fillIn({
+      'Name on the account': 'Ravi Kumar',
+      'Nick name': 'Ravi',
+      'Account number Field': '40221873',
+      'Account number again': '40221873',
+      'Transfer type': 'NEFT',
+      IFSC: 'KVRN0001207',
+    })
     await tap('Add payee')
-    await authorise('One-time password')
+    await confirm(CODE)
     await sees('Ravi - NEFT')
 
-    await chooseInMenu(page, 'Transfers')
-    await send('1250.50')
-    await send('300', DAY)
+    await chooseInMenu('Transfers')
+    await send({ Amount: '1250.50', When: 'Now' })
+    await send({ Amount: '300', When: 'On a date', Date: DAY })
     expect(await card('Scheduled transfers')).toMatch(new RegExp(`Ravi.*INR 300.00.*${DAY}`, 's'))
     expect(await card('Completed transfers')).toMatch(/Ravi.*INR 1,250.50/s)
 
-    await button(page, 'Back').click()
-    await sees(road.after)
-    await tap(road.account)
+    await tap('Back')
+    await sees(after)
+    await tapRow(account)
     expect(await page.locator('.transaction').first().textContent()).toMatch(/NEFT to Ravi.*1,250.50/s)
+    expect(app.books(account, user)).toEqual({
+      balance: after.replaceAll(',', ''),
+      booked: ['-1250.50 NEFT to Ravi'],
+    })
 
-    await chooseInMenu(page, 'Payees')
-    await tap('Ravi')
+    await chooseInMenu('Payees')
+    await tapRow('Ravi')
     await tap('Delete payee')
-    await button(page, 'Yes').click()
-    await authorise('One-time password')
+    await tap('Yes')
+    await confirm(CODE)
     await sees('My payees')
-    expect(await page.getByRole('main').innerText()).not.toContain('Ravi')
-    await chooseInMenu(page, 'Transfers')
+    expect(await readPage()).not.toContain('Ravi')
+    await chooseInMenu('Transfers')
     expect(await card('Scheduled transfers')).toContain('Ravi')
   },
 )

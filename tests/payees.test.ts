@@ -1,36 +1,44 @@
-import type { Page } from 'playwright-core'
 import { beforeEach, expect, it } from 'vitest'
-import { payeesOf } from '../simulator/bank/payees/payees'
-import { samplePayees } from '../simulator/bank/payees/samples'
-import { button, chooseInMenu, COMPANY, field, RETAIL, signIn, takeMessage, useApp } from './app'
+import { samplePayees } from '../simulator/bank/payees/payees'
+import { useApp } from './app'
+import { inViewModel, raise } from './inside'
+import { page } from './phone'
+import {
+  authorise,
+  button,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  main,
+  readPage,
+  readResult,
+  readRows,
+  seesHeading,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
 
 const app = useApp()
-let page: Page
 
-const customer = (userId = 'retail') => app.bank.customers.find(one => one.userId === userId)!
-const nickNames = (userId?: string) => payeesOf(customer(userId)).map(payee => payee.nickName)
-const tap = (name: string) => button(page, name).click()
-const row = (text: string) => page.getByRole('listitem').filter({ hasText: text }).getByRole('button')
-const heading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor()
-const shown = () => page.getByRole('main').innerText()
-/** For the pages to which no control leads. */
-const raise = (event: string) =>
-  page.evaluate(name => window.App.services.ActionProcessor.setEvent(name), event)
+const WRONG_CODE = { 'One-time password': '111111' }
+
+const nickNames = (userId?: string) => app.customer(userId).payees.map(payee => payee.nickName)
 
 beforeEach(() => {
-  samplePayees(app.bank)
+  for (const userId of ['retail', 'company'] as const) app.customer(userId).payees = samplePayees(userId)
 })
 
-async function openPayees(user = RETAIL): Promise<void> {
-  page = await app.takePhone()
-  await signIn(page, app.url, user)
-  await chooseInMenu(page, 'Payees')
-  await heading('My payees')
+async function openPayees(userId?: string): Promise<void> {
+  await app.signIn(userId)
+  await chooseInMenu('Payees')
+  await seesHeading('My payees')
 }
 
 async function openDetails(nickName: string): Promise<void> {
-  await row(nickName).click()
-  await heading(nickName)
+  await tapRow(nickName)
+  await seesHeading(nickName)
 }
 
 async function openForm(bank: 'At Dravelin Bank' | 'At another bank'): Promise<void> {
@@ -39,76 +47,71 @@ async function openForm(bank: 'At Dravelin Bank' | 'At another bank'): Promise<v
 }
 
 async function submitForm(nickName: string, number: string, ifsc?: string): Promise<void> {
-  await field(page, 'Name on the account').fill('Ravi Kumar')
-  await field(page, 'Nick name').fill(nickName)
-  await field(page, 'Account number Field').fill(number)
-  await field(page, 'Account number again').fill(number)
-  if (ifsc) {
-    await field(page, 'Transfer type').selectOption('NEFT')
-    await field(page, 'IFSC').fill(ifsc)
-  }
+  await fillIn({
+    'Name on the account': 'Ravi Kumar',
+    'Nick name': nickName,
+    'Account number Field': number,
+    'Account number again': number,
+  })
+  if (ifsc) await fillIn({ 'Transfer type': 'NEFT', IFSC: ifsc })
   await tap('Add payee')
 }
 
 async function askToDelete(): Promise<void> {
   await tap('Delete payee')
   await tap('Yes')
-  await heading('Check and confirm')
+  await seesHeading('Check and confirm')
 }
 
-async function confirm(code = '123456'): Promise<void> {
-  await field(page, 'One-time password').fill(code)
-  await tap('Confirm')
-}
-
-async function leaveResult(): Promise<string> {
-  await page.locator('#okButton').waitFor()
-  const text = await shown()
+async function leaveResult(): Promise<void> {
   await tap('OK')
-  await heading('My payees')
-  return text
+  await seesHeading('My payees')
 }
 
 it('adds a payee of another bank once, after a wrong code and a lost reply, finds and deletes them', async () => {
   await openPayees()
   await openForm('At another bank')
   await submitForm('Ravi', '40221873', 'kvrn0001207')
-  await confirm('111111')
-  expect(await takeMessage(page)).toContain('not right')
+  await authorise(WRONG_CODE)
+  expect(await takeMessage()).toContain('not right')
   app.bank.failNext('PayeeOtherBankBeneficiarySubmitService', 'replyLost')
-  await confirm()
-  expect(await takeMessage(page)).toContain('Check whether')
-  await confirm()
-  expect(await leaveResult()).toMatch(/Ravi is now one of your payees[^]*40221873[^]*KVRN0001207/)
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await fillIn(CODE)
+  await tap('Confirm')
+  expect(await readResult()).toContain('Ravi is now one of your payees')
+  expect(await readRows()).toMatchObject({ 'Account number': '40221873', IFSC: 'KVRN0001207' })
+  await leaveResult()
   expect(nickNames()).toEqual(['Joseph', 'Amma', 'Seed Merchant', 'Ravi'])
 
-  await field(page, 'Search payees').fill('rAVI')
+  await fillIn({ 'Search payees': 'rAVI' })
   expect(await page.getByRole('listitem').allInnerTexts()).toEqual([expect.stringContaining('40221873')])
   await openDetails('Ravi')
   await askToDelete()
-  expect(await shown()).toMatch(/Delete payee[^]*40221873/)
-  await confirm()
-  expect(await leaveResult()).toContain('Ravi is no longer')
+  expect(await readRows()).toMatchObject({ Request: 'Delete payee', 'Account number': '40221873' })
+  await authorise(CODE)
+  expect(await readResult()).toContain('Ravi is no longer')
+  await leaveResult()
   expect(nickNames()).toEqual(['Joseph', 'Amma', 'Seed Merchant'])
 })
 
 it('says why the button is disabled, and keeps the cursor in an IFSC that is corrected', async () => {
   await openPayees()
   await openForm('At another bank')
-  const reasons = () => page.getByRole('main').getByRole('status').allInnerTexts()
-  const isDisabled = () => button(page, 'Add payee').isDisabled()
+  const reasons = () => main().getByRole('status').allInnerTexts()
+  const isDisabled = () => button('Add payee').isDisabled()
   expect(await isDisabled()).toBe(false)
 
-  await field(page, 'Account number Field').fill('40221873')
+  await fillIn({ 'Account number Field': '40221873' })
   expect([await isDisabled(), ...(await reasons())]).toEqual([true, expect.stringContaining('both fields')])
-  await field(page, 'Account number again').fill('40221837')
+  await fillIn({ 'Account number again': '40221837' })
   expect(await reasons()).toContain('The two numbers are not the same yet.')
-  await field(page, 'Account number again').fill('40221873')
-  await field(page, 'IFSC').pressSequentially('kn0001207')
+  await fillIn({ 'Account number again': '40221873' })
+  await field('IFSC').pressSequentially('kn0001207')
   expect([await isDisabled(), ...(await reasons())]).toEqual([true, expect.stringContaining('9 of 11')])
 
   for (const key of ['Home', 'ArrowRight', 'v', 'r']) await page.keyboard.press(key)
-  expect(await field(page, 'IFSC').inputValue()).toBe('KVRN0001207')
+  expect(await field('IFSC').inputValue()).toBe('KVRN0001207')
   expect([await isDisabled(), await reasons()]).toEqual([false, []])
 })
 
@@ -122,12 +125,12 @@ it('tells what the bank refuses', async () => {
     ['amma', '501006119027', 'another nick name'],
   ] as const) {
     await submitForm(nickName, number)
-    expect(await takeMessage(page)).toContain(refusal)
+    expect(await takeMessage()).toContain(refusal)
   }
   await tap('Back')
   await openForm('At another bank')
   await submitForm('Ravi', '40221873', 'KVRN0009999')
-  expect(await takeMessage(page)).toContain('No branch has this IFSC')
+  expect(await takeMessage()).toContain('No branch has this IFSC')
 })
 
 it('authorises what was asked for last, whatever was given up before', async () => {
@@ -135,23 +138,27 @@ it('authorises what was asked for last, whatever was given up before', async () 
   await openDetails('Amma')
   await tap('Delete payee')
   await tap('Cancel')
-  expect(await page.evaluate(() => window.App.root.payee.isDeleteBeneficiaryMode)).toBe(false)
+  expect(await inViewModel('payee', payee => payee.isDeleteBeneficiaryMode)).toBe(false)
   await askToDelete()
-  await confirm('111111')
-  await takeMessage(page)
-  await chooseInMenu(page, 'Payees')
+  await authorise(WRONG_CODE)
+  await takeMessage()
+  await chooseInMenu('Payees')
 
   await openForm('At Dravelin Bank')
   await submitForm('Farida', '501006119027')
   app.bank.failNext('PayeeHomeBankBeneficiarySubmitService', 'httpError')
-  await confirm()
-  await takeMessage(page)
+  await authorise(CODE)
+  await takeMessage()
   await tap('Back')
-  expect(await field(page, 'Account number again').inputValue()).toBe('501006119027')
+  expect(await field('Account number again').inputValue()).toBe('501006119027')
   await submitForm('Arjun', '501006123345')
-  await heading('Check and confirm')
-  expect(await shown()).toMatch(/Add payee[^]*Arjun[^]*501006123345/)
-  await confirm()
+  await seesHeading('Check and confirm')
+  expect(await readRows()).toMatchObject({
+    Request: 'Add payee',
+    'Nick name': 'Arjun',
+    'Account number': '501006123345',
+  })
+  await authorise(CODE)
   await leaveResult()
   expect(nickNames()).toEqual(['Joseph', 'Amma', 'Seed Merchant', 'Arjun'])
 })
@@ -159,64 +166,64 @@ it('authorises what was asked for last, whatever was given up before', async () 
 it('never shows or deletes one payee for another', async () => {
   await openPayees()
   await openDetails('Amma')
-  await chooseInMenu(page, 'Payees')
+  await chooseInMenu('Payees')
   app.bank.failNext('PayeeViewBeneficiaryDetailsService', 'unknownMembers')
-  await row('Joseph').click()
+  await tapRow('Joseph')
   await tap('Delete payee')
-  expect(await shown()).not.toContain('Lakshmi')
+  expect(await readPage()).not.toContain('Lakshmi')
   await tap('Yes')
-  expect(await takeMessage(page)).toContain('was not found')
+  expect(await takeMessage()).toContain('was not found')
 
   await tap('Back')
   await openDetails('Seed Merchant')
   app.bank.failNext('GetPayeeListService', 'httpError')
   await tap('Back')
-  await takeMessage(page)
+  await takeMessage()
   await askToDelete()
   await tap('Back')
-  await heading('Seed Merchant')
+  await seesHeading('Seed Merchant')
   await askToDelete()
-  await confirm()
+  await authorise(CODE)
   await leaveResult()
   expect(nickNames()).toEqual(['Joseph', 'Amma'])
 })
 
 it('lets a company add, change and delete a payee of this bank, with its approver', async () => {
-  async function approve(details: RegExp): Promise<void> {
-    await field(page, 'Director').selectOption('vikram.joshi')
-    expect(await shown()).toMatch(details)
-    await confirm()
-    expect(await leaveResult()).toContain('Approved by vikram.joshi')
+  async function approve(rows: Record<string, string>): Promise<void> {
+    await fillIn({ Director: 'vikram.joshi' })
+    expect(await readRows()).toMatchObject(rows)
+    await authorise(CODE)
+    expect(await readResult()).toContain('Approved by vikram.joshi')
+    await leaveResult()
   }
-  await openPayees(COMPANY)
+  await openPayees('company')
   await openForm('At Dravelin Bank')
   await submitForm('Ravi', '501006119027')
-  await approve(/Add payee[^]*Ravi Kumar[^]*501006119027/)
+  await approve({ Request: 'Add payee', Name: 'Ravi Kumar', 'Account number': '501006119027' })
 
   await openDetails('Ravi')
   await raise('onPayeeEditBeneficiaryClick')
-  await field(page, 'Nick name').fill('Ravi Vet')
-  await field(page, 'Mobile number').fill('9447055555')
+  await fillIn({ 'Nick name': 'Ravi Vet', 'Mobile number': '9447055555' })
   await tap('Save changes')
-  await approve(/Change payee[^]*Ravi Vet[^]*\+91 94470 55555/)
+  await approve({ Request: 'Change payee', 'Nick name': 'Ravi Vet', SMS: '+91 94470 55555' })
 
   await openDetails('Milk Supplier')
   await askToDelete()
-  await approve(/Delete payee[^]*Meera Pillai/)
+  await approve({ Request: 'Delete payee', Name: 'Meera Pillai' })
   expect(nickNames('company')).toEqual(['Cattle Feed', 'Ravi Vet'])
 })
 
 it('takes an IFSC from the search into the form, which keeps what was typed', async () => {
   await openPayees()
   await openForm('At another bank')
-  await field(page, 'Nick name').fill('Ravi')
+  await fillIn({ 'Nick name': 'Ravi' })
   await raise('onPayeeSearchIFSCClick')
-  await field(page, 'Bank code').fill('sndl')
+  await fillIn({ 'Bank code': 'sndl' })
   await tap('Search')
-  await row('Thrissur').waitFor({ state: 'detached' })
-  await row('Sundel').click()
-  expect(await field(page, 'IFSC').inputValue()).toBe('SNDL0004520')
-  expect(await field(page, 'Nick name').inputValue()).toBe('Ravi')
+  await page.getByRole('listitem').filter({ hasText: 'Thrissur' }).waitFor({ state: 'detached' })
+  await tapRow('Sundel')
+  expect(await field('IFSC').inputValue()).toBe('SNDL0004520')
+  expect(await field('Nick name').inputValue()).toBe('Ravi')
 })
 
 it('keeps no mode of a biller’s journey that does not begin', async () => {
@@ -224,13 +231,10 @@ it('keeps no mode of a biller’s journey that does not begin', async () => {
   await openDetails('Home Power')
   for (const taps of [['Pay a bill'], ['Change biller'], ['Delete biller', 'Yes']]) {
     for (const name of taps) await tap(name)
-    await page.getByText('not available').waitFor()
-    await takeMessage(page)
-    const modes = await page.evaluate(() => {
-      const { payee, moveMoney } = window.App.root
-      const set = Object.entries(payee).filter(([, value]) => value === true)
-      return { set, from: moveMoney.currentSubFeature }
-    })
-    expect(modes).toEqual({ set: [], from: -1 })
+    expect(await takeMessage()).toContain('not available')
+    expect(
+      await inViewModel('payee', payee => Object.entries(payee).filter(([, is]) => is === true)),
+    ).toEqual([])
+    expect(await inViewModel('moveMoney', moveMoney => moveMoney.currentSubFeature)).toBe(-1)
   }
 })

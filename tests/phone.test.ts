@@ -1,11 +1,13 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import type { Page } from 'playwright-core'
 import { beforeEach, describe, expect, it } from 'vitest'
 import { TROUBLES } from '../simulator/phone/troubles'
 import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
-import { button, chooseInMenu, signIn, takeMessage, useApp } from './app'
+import { useApp } from './app'
+import { inApp } from './inside'
 import {
+  cutOff,
+  page,
   photographCheque,
   pickContact,
   picture,
@@ -16,21 +18,18 @@ import {
   showToPhone,
   takePdf,
 } from './phone'
+import { button, chooseInMenu, messageBox, takeMessage, tap } from './words'
 
 const app = useApp()
-let page: Page
 
 const CODE = '{"bill":{"name":"Zoë","amount":"₹ 450"}}'
 const FAILED = 'The phone could not do this.'
 
-async function openGallery(phone: string): Promise<void> {
-  page = await app.takePhone()
-  await page.goto(`${app.url}/gallery?phone=${phone}`)
-}
+const openGallery = (phone: string) => app.open(`/gallery?phone=${phone}`)
 
 /** Calls a service through its wrapper, does something on the phone, and tells which callback got what. */
 async function call(service: string, act?: () => Promise<unknown>) {
-  await button(page, service).click()
+  await tap(service)
   await act?.()
   return JSON.parse((await page.locator('#outcome').textContent())!) as {
     success?: unknown
@@ -38,7 +37,7 @@ async function call(service: string, act?: () => Promise<unknown>) {
   }
 }
 
-const press = (name: Parameters<typeof pressOnSheet>[1]) => () => pressOnSheet(page, name)
+const press = (name: Parameters<typeof pressOnSheet>[0]) => () => pressOnSheet(name)
 
 describe.each(['android', 'ios'])('the services of the phone on %s', phone => {
   beforeEach(() => openGallery(phone))
@@ -81,11 +80,11 @@ describe.each(['android', 'ios'])('the services of the phone on %s', phone => {
       document.addEventListener('resume', () => (document.body.dataset.resumed = 'yes')),
     )
     const outcome = await call('Scan a code', async () => {
-      await showToPhone(page, { name: 'note.png', mimeType: 'image/png', buffer: Buffer.from('a note') })
-      await sheet(page).getByText('not a picture').waitFor()
-      await showToPhone(page, await picture(page))
-      await sheet(page).getByText('no QR code').waitFor()
-      await showToPhone(page, qrCode(CODE))
+      await showToPhone({ name: 'note.png', mimeType: 'image/png', buffer: Buffer.from('a note') })
+      await sheet().getByText('not a picture').waitFor()
+      await showToPhone(await picture())
+      await sheet().getByText('no QR code').waitFor()
+      await showToPhone(qrCode(CODE))
     })
     expect(outcome).toEqual({ success: { text: CODE, format: 'QR_CODE', cancelled: false } })
     expect(await page.locator('body').getAttribute('data-resumed')).toBe(phone === 'android' ? 'yes' : null)
@@ -95,14 +94,14 @@ describe.each(['android', 'ios'])('the services of the phone on %s', phone => {
     const [PNG, JPEG] = [/^iVBORw0KGg/, /^\/9j\//].map(start => expect.stringMatching(start) as string)
     const cheque = await call('Photograph a cheque', async () => {
       await page.getByRole('dialog', { name: 'Front of the cheque' }).waitFor()
-      await photographCheque(page)
+      await photographCheque()
     })
     const sides = recordOf(cheque.success)
     expect(sides).toEqual({ message: 'success', frontImage: PNG, backImage: PNG })
     expect(sides.frontImage).not.toBe(sides.backImage)
 
-    const photo = await picture(page)
-    const show = (service: string, file = photo) => call(service, () => showToPhone(page, file))
+    const photo = await picture()
+    const show = (service: string, file = photo) => call(service, () => showToPhone(file))
     expect(recordOf((await show('Take a photo')).success)).toEqual({ image: JPEG })
     expect(recordOf((await show('Choose a photo')).success)).toEqual({
       image: JPEG,
@@ -110,7 +109,7 @@ describe.each(['android', 'ios'])('the services of the phone on %s', phone => {
     })
     for (const [file, errorMessage] of [
       [qrCode(CODE), 'The photo must be of the kind jpg, png.'],
-      [await picture(page, 'teal', 8), 'The photo must have at least 1 KB.'],
+      [await picture('teal', 8), 'The photo must have at least 1 KB.'],
       [
         { ...photo, buffer: Buffer.concat([photo.buffer], 2049 * 1024) },
         'The photo may have at most 2048 KB.',
@@ -121,7 +120,7 @@ describe.each(['android', 'ios'])('the services of the phone on %s', phone => {
   })
 
   it('hand over a contact, and share a text', async () => {
-    expect(await call('Pick a contact', () => pickContact(page, 'Anil Kumar'))).toEqual({
+    expect(await call('Pick a contact', () => pickContact('Anil Kumar'))).toEqual({
       success: {
         name: { givenName: 'Anil', formatted: 'Anil Kumar' },
         phoneNumbers: [{ value: '+91 98470 12345' }],
@@ -133,8 +132,8 @@ describe.each(['android', 'ios'])('the services of the phone on %s', phone => {
   })
 
   it('write a PDF with real text that opens again, and refuse a file that is none', async () => {
-    await button(page, 'Write a PDF').click()
-    const { name, pages, file } = await takePdf(page)
+    await tap('Write a PDF')
+    const { name, pages, file } = await takePdf()
     expect(name).toBe('Receipt.pdf')
     expect(pages).toHaveLength(2)
     expect(pages[0]).toContain('that Meera Pillai has opened a recurring deposit of ₹ 1,20,000.00')
@@ -154,7 +153,7 @@ describe.each(['android', 'ios'])('the services of the phone on %s', phone => {
         base64,
       )
     const opened = open(readFileSync(await file.path(), 'base64'))
-    expect((await takePdf(page)).pages).toEqual(pages)
+    expect((await takePdf()).pages).toEqual(pages)
     expect(await opened).toBe('saved')
     expect(await open(btoa('no document'))).toBe('failed')
     expect(await call('Open a PDF', press('close'))).toEqual({ success: 'closed' })
@@ -164,7 +163,7 @@ describe.each(['android', 'ios'])('the services of the phone on %s', phone => {
     expect(await call('Check the sensor')).toHaveProperty('success')
     expect(await call('Ask for a finger', press('touch'))).toHaveProperty('success')
     const fiveWrong = async () => {
-      for (let tries = 0; tries < 5; tries++) await pressOnSheet(page, 'wrongFinger')
+      for (let tries = 0; tries < 5; tries++) await pressOnSheet('wrongFinger')
     }
     expect(await call('Ask for a finger', fiveWrong)).toEqual({
       failure: { code: -1, localizedDescription: 'Biometry is locked out.' },
@@ -205,24 +204,23 @@ it('scans and photographs what a live camera sees, and switches it off again', a
   expect(await streams.evaluate(all => all.map(({ active }) => active))).toEqual([false, false])
 
   await page.reload()
-  expect(await call('Scan a code', () => showToPhone(page, photo))).toMatchObject({ success: { text: CODE } })
+  expect(await call('Scan a code', () => showToPhone(photo))).toMatchObject({ success: { text: CODE } })
 })
 
 it('fetches a library only when a service needs it, and again after a lost connection', async () => {
   await openGallery('android')
-  await button(page, 'Write a PDF').waitFor()
-  await page.route('**/phone/*', route => route.abort())
+  await button('Write a PDF').waitFor()
+  const reconnect = await cutOff('**/phone/*')
   expect(await call('Write a PDF')).toHaveProperty('failure')
-  await page.unrouteAll()
-  expect(await call('Write a PDF', () => takePdf(page))).toEqual({ success: 'saved' })
+  await reconnect()
+  expect(await call('Write a PDF', () => takePdf())).toEqual({ success: 'saved' })
 })
 
 it.each(['/', '/mobilefirst/'])('a sheet on %s lies over the app’s dialog and takes its keys', async host => {
   app.mobileFirst.gateway.subscriptions.setStatus('retail', PAUSED)
-  page = await app.takePhone()
-  await signIn(page, `${app.url}${host}?phone=android`)
-  await chooseInMenu(page, 'Log out')
-  const question = page.locator('.message-box')
+  await app.signIn('retail', `${host}?phone=android`)
+  await chooseInMenu('Log out')
+  const question = messageBox()
   await question.waitFor()
   const scan = async (act: () => Promise<unknown>) => {
     const answer = page.evaluate(
@@ -232,27 +230,27 @@ it.each(['/', '/mobilefirst/'])('a sheet on %s lies over the app’s dialog and 
     await act()
     return answer
   }
-  expect(await scan(() => pressBackKey(page))).toMatchObject({ cancelled: true })
+  expect(await scan(() => pressBackKey())).toMatchObject({ cancelled: true })
   expect(await scan(() => page.keyboard.press('Escape'))).toMatchObject({ cancelled: true })
-  expect(await scan(() => showToPhone(page, qrCode(CODE)))).toMatchObject({ text: CODE })
+  expect(await scan(() => showToPhone(qrCode(CODE)))).toMatchObject({ text: CODE })
   expect(await question.evaluate(dialog => dialog.contains(document.activeElement))).toBe(true)
-  await pressBackKey(page)
+  await pressBackKey()
   await question.waitFor({ state: 'detached' })
 
   const afterMessage = async () => {
-    await page.evaluate(() => window.App.root.showAlert('Meanwhile'))
+    await inApp(({ root }) => root.showAlert('Meanwhile'))
     await question.waitFor()
-    await pressOnSheet(page, 'cancel')
+    await pressOnSheet('cancel')
   }
   expect(await scan(afterMessage)).toMatchObject({ cancelled: true })
-  expect(await takeMessage(page)).toContain('Meanwhile')
+  expect(await takeMessage()).toContain('Meanwhile')
 })
 
 it('shows cleaned markup in a dialog, until OK or the back key', async () => {
   await openGallery('android')
   const dialog = page.getByRole('dialog', { name: 'A message with markup in it.' })
-  for (const close of [() => button(page, 'OK').click(), () => pressBackKey(page)]) {
-    await button(page, 'Show markup').click()
+  for (const close of [() => tap('OK'), () => pressBackKey()]) {
+    await tap('Show markup')
     expect(await dialog.innerHTML()).toContain('<b>markup</b>')
     await close()
     await dialog.waitFor({ state: 'detached' })

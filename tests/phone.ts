@@ -1,15 +1,73 @@
-import type { Download, Page } from 'playwright-core'
+import { setTimeout as delay } from 'node:timers/promises'
+import type { Browser, Download, Page } from 'playwright-core'
 import encodeQR from 'qr'
 import type { Texts } from '../simulator/phone/texts'
+import { setPhoneClock, TIME_ZONE } from './clock'
 
-/** What a customer does with the phone's own screens, in any language. */
+/** Only ends a step that hangs. */
+const STEP_LIMIT = 60_000
 
-export const sheet = (page: Page) => page.locator('phone-sheet dialog').last()
+/** The phone in the customer's hand: the one that was taken last. Every word acts on it. */
+export let page: Page
+
+export async function takePhone(browser: Browser, language: string): Promise<Page> {
+  const context = await browser.newContext({
+    viewport: { width: 360, height: 740 },
+    hasTouch: true,
+    timezoneId: TIME_ZONE,
+  })
+  context.setDefaultTimeout(STEP_LIMIT)
+  await setPhoneClock(context)
+  const isRTL = language === 'ar'
+  const locale = JSON.stringify({ locale: language, isRTL, css: isRTL ? 'rtl.css' : 'ltr.css' })
+  await context.addInitScript(text => localStorage.setItem('MBLocale', text), locale)
+  page = await context.newPage()
+  if (process.env.SLOW) await slowDown(Number(process.env.SLOW))
+  return page
+}
+
+/** `SLOW=4` slows the phone down four times and makes every answer late: a step that doesn't wait then shows itself. */
+async function slowDown(rate: number): Promise<void> {
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Emulation.setCPUThrottlingRate', { rate })
+  await page.context().route('**', route => delay(Math.random() * rate * 100).then(() => route.fallback()))
+}
+
+/** Ends the timers of the app that would have ended in so long a wait. */
+export const passTime = (milliseconds: number) => page.evaluate(time => window.passTime(time), milliseconds)
+
+export const loseConnection = () => page.context().setOffline(true)
+export const regainConnection = () => page.context().setOffline(false)
+
+/** Requests to such addresses fail, until the answer is called. */
+export async function cutOff(addresses: string): Promise<() => Promise<void>> {
+  await page.route(addresses, route => route.abort())
+  return () => page.unroute(addresses)
+}
+
+/** Requests to such addresses wait, until the answer is called. */
+export async function holdBack(addresses: string): Promise<() => void> {
+  let release = () => {}
+  const released = new Promise<void>(resolve => (release = resolve))
+  await page.route(addresses, route => released.then(() => route.fallback()))
+  return release
+}
+
+/** The lines that the app writes to its log from now on. */
+export function watchLog(): string[] {
+  const lines: string[] = []
+  page.on('console', line => lines.push(line.text()))
+  return lines
+}
+
+// What a customer does with the phone's own screens, in any language.
+
+export const sheet = () => page.locator('phone-sheet dialog').last()
 
 /** Every sheet has "fail", and "cancel" or "close". */
-export const pressOnSheet = (page: Page, name: keyof Texts) => sheet(page).locator(`[name=${name}]`).click()
+export const pressOnSheet = (name: keyof Texts) => sheet().locator(`[name=${name}]`).click()
 
-export const pressBackKey = (page: Page) =>
+export const pressBackKey = () =>
   page.evaluate(() => document.dispatchEvent(new Event('backbutton', { cancelable: true })))
 
 export interface ChosenFile {
@@ -19,7 +77,7 @@ export interface ChosenFile {
 }
 
 /** A picture of one colour. */
-export async function picture(page: Page, colour = 'teal', side = 600): Promise<ChosenFile> {
+export async function picture(colour = 'teal', side = 600): Promise<ChosenFile> {
   const address = await page.evaluate(
     ({ fillStyle, side }) => {
       const canvas = Object.assign(document.createElement('canvas'), { width: side, height: side })
@@ -38,25 +96,25 @@ export const qrCode = (text: string): ChosenFile => ({
 })
 
 /** Shows a picture to the camera, the scanner or the gallery. */
-export async function showToPhone(page: Page, file: ChosenFile): Promise<void> {
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), pressOnSheet(page, 'choose')])
+export async function showToPhone(file: ChosenFile): Promise<void> {
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), pressOnSheet('choose')])
   await chooser.setFiles(file)
 }
 
-export async function photographCheque(page: Page): Promise<void> {
+export async function photographCheque(): Promise<void> {
   for (const colour of ['blue', 'red']) {
-    const side = await sheet(page).elementHandle()
-    await showToPhone(page, await picture(page, colour))
+    const side = await sheet().elementHandle()
+    await showToPhone(await picture(colour))
     await side!.waitForElementState('hidden')
   }
 }
 
-export const pickContact = (page: Page, name: string) => sheet(page).getByRole('button', { name }).click()
+export const pickContact = (name: string) => sheet().getByRole('button', { name }).click()
 
 /** Reads the pages of the PDF on screen, and saves it. */
-export async function takePdf(page: Page): Promise<{ name: string; pages: string[]; file: Download }> {
-  await sheet(page).waitFor()
-  const pages = await sheet(page).locator('.page').allTextContents()
-  const [file] = await Promise.all([page.waitForEvent('download'), pressOnSheet(page, 'save')])
+export async function takePdf(): Promise<{ name: string; pages: string[]; file: Download }> {
+  await sheet().waitFor()
+  const pages = await sheet().locator('.page').allTextContents()
+  const [file] = await Promise.all([page.waitForEvent('download'), pressOnSheet('save')])
   return { name: file.suggestedFilename(), pages: pages.map(text => text.replace(/\s+/g, ' ')), file }
 }

@@ -1,15 +1,26 @@
-import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
 import type { AdapterName } from '../simulator/bank/adapters'
 import { challenge, type ChallengeKind } from '../simulator/bank/signIn/stepUp'
-import { transfersOf } from '../simulator/bank/transfers/transfers'
-import { button, chooseInMenu, field, RETAIL, signIn, takeMessage, useApp } from './app'
-import { pressBackKey } from './phone'
+import { useApp } from './app'
+import { inApp, inViewModel, sessionKey } from './inside'
+import { page, pressBackKey } from './phone'
+import {
+  authorise,
+  button,
+  chooseInMenu,
+  field,
+  fillIn,
+  PASSWORD,
+  readResult,
+  sees,
+  submit,
+  takeMessage,
+  tap,
+  TOKEN,
+} from './words'
 
 const app = useApp()
-let page: Page
 
-const submit = () => page.locator('#submitButton').click()
 const answerTo = (question: string) => page.getByRole('group', { name: question }).getByLabel('Answer')
 
 async function answerQuestions(pet: string, street: string): Promise<void> {
@@ -31,7 +42,7 @@ const CASES: Case[] = [
   {
     kind: 'SMS_OTP',
     adapter: 'SMSOTPStepupAuthenticatorService',
-    answer: isRight => field(page, 'One-time password').fill(isRight ? '123456' : '654321'),
+    answer: isRight => fillIn({ 'One-time password': isRight ? '123456' : '654321' }),
     refusal: 'not right',
   },
   {
@@ -43,13 +54,13 @@ const CASES: Case[] = [
   {
     kind: 'RSA_SECURE_ID',
     adapter: 'RSATokenStepupAuthenticatorService',
-    answer: isRight => field(page, 'Token code').fill(isRight ? '246810' : '654321'),
+    answer: isRight => fillIn({ 'Token code': isRight ? '246810' : '654321' }),
     refusal: 'not right',
   },
   {
     kind: 'PASSWORD_CHALLENGE',
     adapter: 'PasswordChallengeStepupAuthenticatorService',
-    answer: isRight => field(page, 'Password').fill(isRight ? RETAIL.password : '654321'),
+    answer: isRight => fillIn({ Password: isRight ? app.customer().password : '654321' }),
     refusal: 'not right',
   },
   {
@@ -69,45 +80,44 @@ const SET_QUESTIONS: Case = {
 }
 
 async function signInAndMeet(kind?: ChallengeKind): Promise<void> {
-  Object.assign(app.bank.customers[0]!, {
+  Object.assign(app.customer(), {
     stepUp: kind,
     secondProof: 'SECURITY_QUESTIONS',
     securityAnswers: undefined,
   })
-  page = await app.takePhone()
-  await signIn(page, app.url)
+  await app.signIn()
 }
 
 /** In the middle of a session, on the way to a page that reads the list of its reply. */
 async function meetAtLocator(kind: ChallengeKind): Promise<void> {
   await signInAndMeet()
   app.bank.challengeNext('JSONLocationService', kind)
-  await chooseInMenu(page, 'Branches and ATMs')
+  await chooseInMenu('Branches and ATMs')
   await page.locator('#submitButton').waitFor()
 }
 
 /** A wrong answer, a right one that doesn't arrive, one whose reply doesn't, and one that is accepted. */
 async function answerAtLast({ adapter, answer, refusal }: Case): Promise<void> {
-  expect(await button(page, 'Menu').count()).toBe(0)
+  expect(await button('Menu').count()).toBe(0)
   if (refusal) {
     await submit()
-    expect(await takeMessage(page)).toContain('marked fields')
+    expect(await takeMessage()).toContain('marked fields')
     await answer(false)
     await submit()
-    expect(await takeMessage(page)).toContain(refusal)
+    expect(await takeMessage()).toContain(refusal)
   }
   await answer(true)
   for (const failure of ['dropped', 'replyLost'] as const) {
     app.bank.failNext(adapter, failure)
     await submit()
-    await takeMessage(page)
-    expect(await button(page, 'Menu').count()).toBe(0)
+    await takeMessage()
+    expect(await button('Menu').count()).toBe(0)
   }
   await submit()
-  await button(page, 'Menu').waitFor()
+  await button('Menu').waitFor()
   await page.locator('#submitButton').waitFor({ state: 'detached' })
-  const inMemory = await page.evaluate(() => {
-    const { stepupAuthentication, StepupAuthenticate, varTemp, prevRequest } = window.App.root
+  const inMemory = await inApp(({ root }) => {
+    const { stepupAuthentication, StepupAuthenticate, varTemp, prevRequest } = root
     const without = (name: string, value: unknown) => (name === 'context' ? undefined : value)
     return JSON.stringify([stepupAuthentication, StepupAuthenticate, varTemp, prevRequest], without)
   })
@@ -116,25 +126,25 @@ async function answerAtLast({ adapter, answer, refusal }: Case): Promise<void> {
 
 async function expectSignedOut(): Promise<void> {
   await page.locator('#agree, #signIn').waitFor()
-  await pressBackKey(page)
-  await button(page, 'Menu').click()
+  await pressBackKey()
+  await tap('Menu')
   await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).waitFor()
   expect(await page.getByRole('dialog').innerText()).not.toMatch(/Home|Log out/)
-  expect(await page.evaluate(() => window.App.root.fields.corvaneUserSessionId)).toBe('')
+  expect(await sessionKey()).toBe('')
 }
 
 describe.each(CASES)('the challenge $kind', one => {
   it('lets the customer sign in when it is answered', async () => {
     await signInAndMeet(one.kind)
     await answerAtLast(one)
-    await page.getByText('Meera Pillai').waitFor()
+    await sees('Meera Pillai')
   })
 
   it('signs out who leaves it by the back key, also at the bank', async () => {
     await signInAndMeet(one.kind)
-    const sessKey = await page.evaluate(() => window.App.root.fields.corvaneUserSessionId!)
+    const sessKey = await sessionKey()
     expect(app.bank.sessions.find(sessKey)).toBeDefined()
-    await pressBackKey(page)
+    await pressBackKey()
     await expectSignedOut()
     expect(app.bank.sessions.find(sessKey)).toBeUndefined()
   })
@@ -146,128 +156,127 @@ it.each([...CASES, SET_QUESTIONS])(
     await meetAtLocator(one.kind)
     await answerAtLast(one)
     await page.getByRole('tabpanel').getByRole('button').first().click()
-    await button(page, 'Get directions').waitFor()
+    await button('Get directions').waitFor()
   },
 )
 
 it('takes a transfer through two challenges and the proofs of its own page, and pays it once', async () => {
   await signInAndMeet()
-  await chooseInMenu(page, 'Transfers')
-  await button(page, 'New transfer').click()
-  const choices = {
+  await chooseInMenu('Transfers')
+  await tap('New transfer')
+  await fillIn({
     'Transfer type': 'Between my accounts',
     From: '501004475538 (Harvest)',
     To: '502001183340 (Shop)',
     When: 'Now',
-  }
-  for (const [name, label] of Object.entries(choices)) await field(page, name).selectOption({ label })
-  await field(page, 'Amount').fill('250')
+    Amount: '250',
+  })
   app.bank.challengeNext('SelfFundsTransferPreviewService', 'RSA_SECURE_ID')
-  await button(page, 'Pay').click()
-  await field(page, 'Token code').fill('246810')
-  await submit()
+  await tap('Pay')
+  await authorise(TOKEN)
 
-  const before = transfersOf(app.bank).payments.length
-  await field(page, 'Transaction password').fill('Txn@1234')
+  await fillIn(PASSWORD)
   await answerQuestions('Rex', 'Hill')
   await submit()
-  expect(await takeMessage(page)).toContain('not right')
+  expect(await takeMessage()).toContain('not right')
   for (const proof of await page.locator('main input').all()) expect(await proof.inputValue()).toBe('')
-  await field(page, 'Transaction password').fill('Txn@1234')
+  await fillIn(PASSWORD)
   await answerQuestions('Rex', 'Park')
   app.bank.challengeNext('SelfFundsTransferSubmitService', 'SMS_OTP')
   await submit()
-  await field(page, 'One-time password').waitFor()
+  await field('One-time password').waitFor()
   await answerAtLast(CASES[0]!)
-  await page.getByText('The money is sent').waitFor()
-  expect(transfersOf(app.bank).payments.slice(before)).toMatchObject([{ amount: 25000n }])
-  await button(page, 'OK').click()
-  await page.getByText('Completed transfers').waitFor()
+  expect(await readResult()).toContain('The money is sent')
+  expect(app.books('Harvest').booked).toEqual(['-250.00 Transfer to Shop'])
+  await tap('OK')
+  await sees('Completed transfers')
 })
 
 it('signs out who cancels in a session while the bank is out of reach', async () => {
   await meetAtLocator('RSA_SECURE_ID')
   app.bank.failNext('LogoutService', 'dropped')
-  await button(page, 'Back').click()
-  expect(await takeMessage(page)).toContain('signed out on this phone')
+  await tap('Back')
+  expect(await takeMessage()).toContain('signed out on this phone')
   await expectSignedOut()
 })
 
 it('signs out who answers wrongly three times', async () => {
   await signInAndMeet('SMS_OTP')
   for (const message of ['not right', 'not right', '3 times']) {
-    await field(page, 'One-time password').fill('654321')
-    await submit()
-    expect(await takeMessage(page)).toContain(message)
+    await authorise({ 'One-time password': '654321' })
+    expect(await takeMessage()).toContain(message)
   }
   await expectSignedOut()
 })
 
 it('sends a new code, and the challenge goes on', async () => {
   await signInAndMeet('SMS_OTP')
-  await field(page, 'One-time password').fill('654321')
+  await fillIn({ 'One-time password': '654321' })
   app.bank.failNext('RegenerateSMSOTP', 'dropped')
-  await button(page, 'Send a new code').click()
-  await takeMessage(page)
-  await button(page, 'Send a new code').click()
-  await page.getByText('A new code was sent').waitFor()
-  expect(await button(page, 'Send a new code').isDisabled()).toBe(true)
-  expect(await field(page, 'One-time password').inputValue()).toBe('')
+  await tap('Send a new code')
+  await takeMessage()
+  await tap('Send a new code')
+  await page.getByRole('status').getByText('A new code was sent').waitFor()
+  expect(await button('Send a new code').isDisabled()).toBe(true)
+  expect(await field('One-time password').inputValue()).toBe('')
   await answerAtLast(CASES[0]!)
 })
 
 it('takes one challenge after another', async () => {
   await meetAtLocator('SMS_OTP')
-  const sessKey = await page.evaluate(() => window.App.root.fields.corvaneUserSessionId!)
-  const session = app.bank.sessions.find(sessKey)!
+  const session = app.bank.sessions.find(await sessionKey())!
   const { goOn } = session.challenge!
   session.challenge!.goOn = () => challenge(session, 'TERMS_AND_CONDITIONS', goOn)
   await CASES[0]!.answer(true)
   await submit()
-  await button(page, 'I agree').click()
+  await tap('I agree')
   await page.getByRole('tabpanel').getByRole('button').first().waitFor()
 })
 
 it('has questions set, and asks them at the next sign-in', async () => {
   await signInAndMeet('SET_SECURITY_QUESTIONS')
-  await pressBackKey(page)
+  await pressBackKey()
   await page.getByText('first pet').click()
   await answerTo('first pet').fill('Rex')
   await submit()
-  expect(await takeMessage(page)).toContain('at least 2')
+  expect(await takeMessage()).toContain('at least 2')
   await page.getByText('street').click()
   await submit()
-  expect(await takeMessage(page)).toContain('marked fields')
+  expect(await takeMessage()).toContain('marked fields')
   await answerQuestions('Rex', 'Park|Hill')
   await submit()
-  expect(await takeMessage(page)).toContain('"|"')
+  expect(await takeMessage()).toContain('"|"')
   await answerQuestions('Rex', 'Park Street, Kolkata')
   await submit()
-  await page.getByText('Your security questions are saved').waitFor()
-  expect(await button(page, 'Menu').count()).toBe(0)
-  await button(page, 'Sign in again').click()
+  await sees('Your security questions are saved')
+  expect(await button('Menu').count()).toBe(0)
+  await tap('Sign in again')
   await expectSignedOut()
 
-  await signIn(page, app.url)
+  await app.signIn()
   await answerQuestions('Rex', 'Park Street, Kolkata')
   await submit()
-  await page.getByText('Meera Pillai').waitFor()
+  await sees('Meera Pillai')
 })
 
 it('lets nobody agree to terms that could not be shown, and lets nothing in them take the app over', async () => {
   await signInAndMeet()
   await page.route('**/purify*', route => route.abort(), { times: 2 })
   app.bank.challengeNext('JSONLocationService', 'TERMS_AND_CONDITIONS')
-  await chooseInMenu(page, 'Branches and ATMs')
-  await button(page, 'Try again').waitFor()
-  expect(await button(page, 'I agree').isDisabled()).toBe(true)
+  await chooseInMenu('Branches and ATMs')
+  await button('Try again').waitFor()
+  expect(await button('I agree').isDisabled()).toBe(true)
 
   async function tryAgainWith(terms: string): Promise<void> {
-    await page.evaluate(markup => {
-      const { params } = window.App.root.stepupAuthentication.response!.actionDetails![0]!
-      params.TermsAndConditionsContent = markup
-    }, terms)
-    await button(page, 'Try again').click()
+    await inViewModel(
+      'stepupAuthentication',
+      ({ response }, markup) => {
+        const { params } = response!.actionDetails![0]!
+        params.TermsAndConditionsContent = markup
+      },
+      terms,
+    )
+    await tap('Try again')
   }
   const FORM = '<form action="https://evil.example">Your PIN<input type="password"></form>'
   const FEES = 'https://www.dravelinbank.example/fees'
@@ -275,10 +284,11 @@ it('lets nobody agree to terms that could not be shown, and lets nothing in them
   const cleaner = page.waitForResponse('**/purify*')
   await tryAgainWith(FORM)
   await cleaner
-  const fill = () =>
-    window.App.root.stepupAuthentication.TERMS_AND_CONDITIONS!.setTermsConditionsHTMLContent()
-  await expect(page.evaluate(fill)).rejects.toThrow('no text')
-  expect(await button(page, 'I agree').isDisabled()).toBe(true)
+  const filled = inViewModel('stepupAuthentication', steps =>
+    steps.TERMS_AND_CONDITIONS!.setTermsConditionsHTMLContent(),
+  )
+  await expect(filled).rejects.toThrow('no text')
+  expect(await button('I agree').isDisabled()).toBe(true)
 
   await tryAgainWith(`${FORM}<style>nav { display: none }</style><img src="none" onerror="document.body.remove()">
     <table style="position: fixed"><thead><tr><th colspan="2">Fees<tbody><tr><td>IMPS<td>5.00</table>
@@ -295,5 +305,5 @@ it('lets nobody agree to terms that could not be shown, and lets nothing in them
     page.getByText('All fees').click(),
   ])
   await outside.waitForURL(FEES)
-  expect(await button(page, 'I agree').isDisabled()).toBe(false)
+  expect(await button('I agree').isDisabled()).toBe(false)
 })

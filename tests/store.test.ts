@@ -1,30 +1,34 @@
 import { expect, it } from 'vitest'
-import { signIn, useApp } from './app'
+import { useApp } from './app'
+import { inApp, inViewModel } from './inside'
+import { page } from './phone'
 
 const app = useApp()
 
 it('still has a notification and knows an old MPIN when the app is started again', async () => {
-  const page = await app.takePhone()
-  await page.goto(app.url)
+  await app.open()
   await page.locator('#agree').waitFor()
-  await page.evaluate(() => {
-    const { dashboard, appActivation } = window.App.root
+  await inViewModel('dashboard', dashboard => {
     dashboard.actionReceiver({
       action: 'pushJSONWriter',
       data: { type: 1, userId: 'retail', message: 'Paid' },
     })
+  })
+  await inViewModel('appActivation', appActivation => {
     Object.assign(appActivation, { userId: 'retail', userMPIN: '2580' }).storeMPIN()
     return appActivation.getMPINHistory()
   })
 
-  await signIn(page, app.url)
-  await page.waitForFunction(() => window.App.root.notifications.notificationsList.length)
-  const found = await page.evaluate(async () => {
-    const { notifications, unreadCount, appActivation } = window.App.root
-    const isOld = (userMPIN: string) =>
-      Object.assign(appActivation, { userId: 'RETAIL', userMPIN }).isOldMPIN()
-    const messages = notifications.notificationsList.map(({ json }) => json.message)
-    return { messages, unreadCount, areOld: [await isOld('2580'), await isOld('2581')] }
-  })
-  expect(found).toEqual({ messages: ['Paid'], unreadCount: 1, areOld: [true, false] })
+  await app.signIn()
+  const messages = () =>
+    inViewModel('notifications', ({ notificationsList }) => notificationsList.map(({ json }) => json.message))
+  const isOld = (mpin: string) =>
+    inViewModel(
+      'appActivation',
+      (appActivation, userMPIN) => Object.assign(appActivation, { userId: 'RETAIL', userMPIN }).isOldMPIN(),
+      mpin,
+    )
+  await expect.poll(messages).toEqual(['Paid'])
+  expect(await inApp(({ root }) => root.unreadCount)).toBe(1)
+  expect([await isOld('2580'), await isOld('2581')]).toEqual([true, false])
 })

@@ -1,125 +1,113 @@
-import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { transfersOf } from '../simulator/bank/transfers/transfers'
+import { DAY, useApp } from './app'
+import { page } from './phone'
 import {
+  authorise,
   button,
-  choose,
   chooseInMenu,
-  COMPANY,
-  DAY,
+  CODE,
   field,
-  onScreen,
-  RETAIL,
-  signIn,
+  fillIn,
+  PASSWORD,
+  readPage,
+  readResult,
+  sees,
   takeMessage,
-  useApp,
-} from './app'
+  tap,
+  tapRow,
+} from './words'
 
 const app = useApp()
 
-const lastPayment = () => transfersOf(app.bank).payments.at(-1)
+const transfers = () => app.bank.transfers
+const lastPayment = () => transfers().payments.at(-1)
 
-async function open(menuEntry: string, customer = RETAIL): Promise<Page> {
-  const page = await app.takePhone()
-  await signIn(page, app.url, customer)
-  await chooseInMenu(page, menuEntry)
-  return page
-}
-
-async function fillIn(page: Page, type: string, from: string, to: string, amount: string): Promise<void> {
-  await button(page, 'New transfer').click()
-  await choose(page, 'Transfer type', type)
-  await choose(page, 'From', from)
-  await choose(page, 'To', to)
-  await field(page, 'Amount').fill(amount)
-}
-
-async function confirm(page: Page): Promise<void> {
-  await field(page, 'Transaction password').fill('Txn@1234')
-  await button(page, 'Confirm').click()
+async function beginTransfer(type: string, From: string, To: string, Amount: string): Promise<void> {
+  await chooseInMenu('Transfers')
+  await tap('New transfer')
+  await fillIn({ 'Transfer type': type, From, To, Amount })
 }
 
 describe('a new transfer', () => {
   it('says what is wrong, keeps what was typed, and shows whose account it is', async () => {
-    const page = await open('Transfers')
-    await fillIn(page, 'NEFT', '502001183340 (Shop)', 'Amma - 30771204558', '20000')
+    await app.signIn()
+    await beginTransfer('NEFT', '502001183340 (Shop)', 'Amma - 30771204558', '20000')
     const answer = app.bank.holdNext('AccountNameEnquiryService')
-    await button(page, 'Check the name').click()
+    await tap('Check the name')
     // No key chooses another payee meanwhile, under whom the name would then stand.
     for (const key of ['Shift+Tab', 'ArrowDown']) await page.keyboard.press(key)
     answer()
-    expect(await takeMessage(page)).toContain('LAKSHMI PILLAI')
-    expect(await field(page, 'To').locator(':checked').innerText()).toContain('Amma')
-    await choose(page, 'To', 'Seed Merchant - 77410023690')
-    await button(page, 'Pay').click()
-    await takeMessage(page)
-    expect(await field(page, 'When').getAttribute('aria-invalid')).toBe('true')
-    expect(await onScreen(page)).not.toContain('LAKSHMI')
+    expect(await takeMessage()).toContain('LAKSHMI PILLAI')
+    expect(await field('To').locator(':checked').innerText()).toContain('Amma')
+    await fillIn({ To: 'Seed Merchant - 77410023690' })
+    await tap('Pay')
+    await takeMessage()
+    expect(await field('When').getAttribute('aria-invalid')).toBe('true')
+    expect(await readPage()).not.toContain('LAKSHMI')
 
-    await choose(page, 'When', 'Now')
-    await button(page, 'Pay').click()
-    expect(await takeMessage(page)).toContain('not enough money')
-    await choose(page, 'When', 'On a date')
-    await field(page, 'Date').fill('01-01-2020')
-    await button(page, 'Pay').click()
-    expect(await takeMessage(page)).toContain('later date')
-    await field(page, 'Date').fill(DAY)
+    await fillIn({ When: 'Now' })
+    await tap('Pay')
+    expect(await takeMessage()).toContain('not enough money')
+    await fillIn({ When: 'On a date', Date: '01-01-2020' })
+    await tap('Pay')
+    expect(await takeMessage()).toContain('later date')
+    await fillIn({ Date: DAY })
     app.bank.failNext('BeneficiaryScheduledTransferPreviewService', 'dropped')
-    await button(page, 'Pay').click()
-    await takeMessage(page)
-    expect([await field(page, 'Amount').inputValue(), await field(page, 'Date').inputValue()]).toEqual([
-      '20,000.00',
-      DAY,
-    ])
+    await tap('Pay')
+    await takeMessage()
+    expect([await field('Amount').inputValue(), await field('Date').inputValue()]).toEqual(['20,000.00', DAY])
 
-    await button(page, 'Pay').click()
-    await field(page, 'Transaction password').waitFor()
-    await button(page, 'Back').click()
-    await field(page, 'Amount').waitFor()
-    expect(await button(page, 'Pay').isDisabled()).toBe(true)
+    await tap('Pay')
+    await field('Transaction password').waitFor()
+    await tap('Back')
+    await field('Amount').waitFor()
+    expect(await button('Pay').isDisabled()).toBe(true)
   })
 
   it('is paid once when its reply is lost, and the home page can be had again after a failure', async () => {
-    const page = await open('Transfers')
-    const before = transfersOf(app.bank).payments.length
-    await fillIn(page, 'Between my accounts', '501004475538 (Harvest)', '502001183340 (Shop)', '250.5')
-    await choose(page, 'When', 'Now')
-    await button(page, 'Pay').click()
+    await app.signIn()
+    const before = transfers().payments.length
+    await beginTransfer('Between my accounts', '501004475538 (Harvest)', '502001183340 (Shop)', '250.5')
+    await fillIn({ When: 'Now' })
+    await tap('Pay')
     app.bank.failNext('SelfFundsTransferSubmitService', 'replyLost')
-    await confirm(page)
-    expect(await takeMessage(page)).toContain('Check whether')
-    await button(page, 'Confirm').click()
-    await page.getByText('The money is sent').waitFor()
-    expect(transfersOf(app.bank).payments.slice(before)).toMatchObject([
+    await authorise(PASSWORD)
+    expect(await takeMessage()).toContain('Check whether')
+    await tap('Confirm')
+    expect(await readResult()).toContain('The money is sent')
+    expect(transfers().payments.slice(before)).toMatchObject([
       { from: { nickname: 'Harvest' }, to: { name: 'Shop' }, amount: 25050n },
     ])
+    expect(app.books('Shop')).toEqual({ balance: '9325.70', booked: ['250.50 Transfer from Harvest'] })
 
     app.bank.failNext('FundsTransferDoneService', 'dropped')
-    await button(page, 'OK').click()
-    await takeMessage(page)
-    await button(page, 'Try again').click()
-    await page.getByText('Completed transfers').waitFor()
-    expect(await onScreen(page)).toMatch(/Completed transfers.*Shop\s+502001183340\s+INR 250.50/s)
+    await tap('OK')
+    await takeMessage()
+    await tap('Try again')
+    await sees('Completed transfers')
+    expect(await readPage()).toMatch(/Completed transfers.*Shop\s+502001183340\s+INR 250.50/s)
   })
 
   it('of a company goes to the approvers of the rule that was chosen last', async () => {
-    const page = await open('Transfers', COMPANY)
-    await fillIn(page, 'IMPS', '502007754002 (Wages)', 'Cattle Feed - 11860045273', '75000')
-    await button(page, 'Pay').click()
-    await choose(page, 'Approval rule', 'An accountant, then a director')
-    await choose(page, 'Accountant', 'latha.das')
-    await choose(page, 'Director', 'anita.rao')
+    await app.signIn('company')
+    await beginTransfer('IMPS', '502007754002 (Wages)', 'Cattle Feed - 11860045273', '75000')
+    await tap('Pay')
+    await fillIn({
+      'Approval rule': 'An accountant, then a director',
+      Accountant: 'latha.das',
+      Director: 'anita.rao',
+    })
     const answer = app.bank.holdNext('ApprovalRuleService')
-    await choose(page, 'Approval rule', 'One director')
+    await fillIn({ 'Approval rule': 'One director' })
     // No key reaches the old rule's approvers until the new ones are here.
     for (const key of ['Tab', 'ArrowDown']) await page.keyboard.press(key)
     answer()
-    await field(page, 'Accountant').waitFor({ state: 'detached' })
-    await confirm(page)
-    expect(await takeMessage(page)).toContain('marked fields')
-    await choose(page, 'Director', 'vikram.joshi')
-    await button(page, 'Confirm').click()
-    await page.getByText('Approved by vikram.joshi.').waitFor()
+    await field('Accountant').waitFor({ state: 'detached' })
+    await authorise(PASSWORD)
+    expect(await takeMessage()).toContain('marked fields')
+    await fillIn({ Director: 'vikram.joshi' })
+    await tap('Confirm')
+    expect(await readResult()).toContain('Approved by vikram.joshi.')
     expect(lastPayment()).toMatchObject({
       from: { nickname: 'Wages' },
       to: { network: 'IMF' },
@@ -133,38 +121,43 @@ describe('from the list of whom to pay', () => {
     ['a payee', ['Amma'], 'Amma'],
     ['an own account', ['My accounts', 'Household'], 'Household'],
   ])('a transfer to %s repeats, and nothing is paid before its day', async (_, taps, name) => {
-    const page = await open('Schedule a transfer')
+    await app.signIn()
+    await chooseInMenu('Schedule a transfer')
     const before = lastPayment()
-    for (const tap of taps) await page.getByRole('button', { name: tap }).click()
-    await field(page, 'Amount').fill('1500')
-    await choose(page, 'How often', 'Every month')
-    await field(page, 'Date').fill(DAY)
-    await field(page, 'Number of payments').fill('6')
-    await choose(page, 'On a holiday', 'Pay the day after')
-    await button(page, 'Schedule the transfer').click()
-    await confirm(page)
-    await page.getByText('The transfer is scheduled from').waitFor()
-    expect(transfersOf(app.bank).scheduled.at(-1)).toMatchObject({ to: { name }, schedule: { payments: 6 } })
+    for (const row of taps) await tapRow(row)
+    await fillIn({
+      Amount: '1500',
+      'How often': 'Every month',
+      Date: DAY,
+      'Number of payments': '6',
+      'On a holiday': 'Pay the day after',
+    })
+    await tap('Schedule the transfer')
+    await authorise(PASSWORD)
+    expect(await readResult()).toContain('The transfer is scheduled from')
+    expect(transfers().scheduled.at(-1)).toMatchObject({ to: { name }, schedule: { payments: 6 } })
     expect(lastPayment()).toBe(before)
   })
 
   it('somebody who is not in it is paid instead of the payee who was chosen first', async () => {
-    const page = await open('Schedule a transfer')
-    await page.getByRole('button', { name: 'Joseph' }).click()
-    await button(page, 'Pay somebody else').click()
-    await button(page, 'At another bank').click()
-    await field(page, 'Name').fill('Ravi Kumar')
-    await field(page, 'Account number').fill('99001122')
-    await choose(page, 'Account type', 'Savings account')
-    await choose(page, 'Transfer type', 'NEFT')
-    await button(page, 'Find the IFSC').click()
-    await page.getByRole('button', { name: 'Sundel Bank' }).click()
-    await button(page, 'Continue').click()
-    await field(page, 'Amount').fill('99')
-    await button(page, 'Pay').click()
-    await field(page, 'One-time password').fill('123456')
-    await button(page, 'Confirm').click()
-    await page.getByText('The money is sent').waitFor()
+    await app.signIn()
+    await chooseInMenu('Schedule a transfer')
+    await tapRow('Joseph')
+    await tap('Pay somebody else')
+    await tap('At another bank')
+    await fillIn({
+      Name: 'Ravi Kumar',
+      'Account number': '99001122',
+      'Account type': 'Savings account',
+      'Transfer type': 'NEFT',
+    })
+    await tap('Find the IFSC')
+    await tapRow('Sundel Bank')
+    await tap('Continue')
+    await fillIn({ Amount: '99' })
+    await tap('Pay')
+    await authorise(CODE)
+    expect(await readResult()).toContain('The money is sent')
     expect(lastPayment()).toMatchObject({
       to: { name: 'Ravi Kumar', accountNumber: '99001122' },
       amount: 9900n,

@@ -1,0 +1,102 @@
+import { ONE_TIME_PASSWORD } from '../simulator/activations'
+import { TOKEN_CODE, TRANSACTION_PASSWORD } from '../simulator/bank/proofs'
+import { page } from './phone'
+
+/** What a customer does and reads in the app. Every word waits until the loader has gone and its own thing is there. */
+
+/** The page, once no loader lies over it. */
+export const main = () => page.locator('main:not([inert])')
+export const field = (label: string) => page.getByLabel(label, { exact: true })
+export const button = (name: string) => page.getByRole('button', { name, exact: true })
+export const heading = (name: string) => main().getByRole('heading', { name, exact: true })
+/** A message or a question. */
+export const messageBox = () => page.locator('.message-box:not(.confirmation-dialog)')
+
+export const tap = (name: string) => button(name).click()
+/** The first row or card of the page that has these words among its own. */
+export const tapRow = (words: string) => main().getByRole('button', { name: words }).first().click()
+/** The one button of a form, whatever it is called. */
+export const submit = () =>
+  page.locator('#submitButton, .confirmation-dialog button:not([type])').last().click()
+
+export async function chooseInMenu(name: string): Promise<void> {
+  await tap('Menu')
+  await page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+}
+
+export async function signOut(): Promise<void> {
+  await tap('Log out')
+  await tap('Yes')
+}
+
+/** By the labels of the fields: what is typed, the option that is chosen, or whether a box is ticked. */
+export type Form = Record<string, string | boolean>
+
+export async function fillIn(form: Form): Promise<void> {
+  for (const [label, value] of Object.entries(form)) {
+    // Under the loader a field would lose what is typed, and take a choice that no customer could make.
+    await main().waitFor()
+    const control = field(label)
+    if (typeof value === 'boolean') await control.setChecked(value)
+    else if (await control.evaluate(one => one.localName === 'select'))
+      await control.selectOption({ label: value })
+    else {
+      // An amount changes its text when it gets the focus.
+      await control.focus()
+      await control.fill(value)
+    }
+  }
+}
+
+export const PASSWORD = { 'Transaction password': TRANSACTION_PASSWORD }
+export const CODE = { 'One-time password': ONE_TIME_PASSWORD }
+export const TOKEN = { 'Token code': TOKEN_CODE }
+
+/** Gives the proofs and approvers that a confirmation or a challenge must ask for, and sends them. */
+export async function authorise(...answers: Form[]): Promise<void> {
+  for (const form of answers) await fillIn(form)
+  await submit()
+}
+
+export const sees = (text: string | RegExp) => main().getByText(text).first().waitFor()
+export const seesHeading = (name: string) => heading(name).waitFor()
+export const readPage = () => main().innerText()
+
+/** Waits for something on the page, and doesn't wait on when the app has a message instead. */
+async function awaited(what: string, selector: string) {
+  const wanted = main().locator(selector)
+  await wanted.or(messageBox()).first().waitFor()
+  if (!(await wanted.count())) throw new Error(`A message has come in place of ${what}.`)
+  return wanted
+}
+
+/** The rows of a confirmation, a result or a page of details, by their labels. Two of one label are two lines. */
+export async function readRows(): Promise<Record<string, string>> {
+  const found = await awaited('the rows', '.detail-rows > div')
+  const pairs = await found.evaluateAll(all =>
+    all.map(row => Array.from(row.children, part => (part as HTMLElement).innerText)),
+  )
+  const rows: Record<string, string> = {}
+  for (const [label = '', value = ''] of pairs)
+    rows[label] = label in rows ? `${rows[label]}\n${value}` : value
+  return rows
+}
+
+/** The titles of a list's rows. */
+export const readList = async () => (await awaited('the list', '.names > b')).allTextContents()
+
+/** The bank's words on a result page. */
+export const readResult = async () => (await awaited('the result', '#successMessage')).innerText()
+
+/** Reads the one message on screen, and closes it. */
+export async function takeMessage(): Promise<string> {
+  await messageBox().waitFor()
+  // Fails when there are two dialogs. Only the one that asks for proofs may lie under a message.
+  const dialog = page.getByRole('dialog').and(page.locator(':not(.confirmation-dialog)'))
+  const texts = await dialog.evaluate(box =>
+    Array.from(box.querySelectorAll<HTMLElement>(':scope > :is(h5, .message)'), part => part.innerText),
+  )
+  await dialog.getByRole('button', { name: 'OK' }).click()
+  await dialog.waitFor({ state: 'detached' })
+  return texts.join('\n')
+}
