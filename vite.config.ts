@@ -37,6 +37,8 @@ export default defineConfig(({ mode }) => ({
     rolldownOptions: {
       input: mode === MOBILEFIRST ? 'mobilefirst.html' : undefined,
       output: {
+        chunkFileNames: ({ facadeModuleId }) =>
+          `assets/${/(\w+)\/feature\.ts$/.exec(facadeModuleId ?? '')?.[1]?.concat('.feature') ?? '[name]'}-[hash].js`,
         // The start runs nearly all of the first script: the browser then compiles it while it loads.
         postBanner: chunk => (chunk.isEntry ? '//# allFunctionsCalledOnLoad' : ''),
       },

@@ -1,13 +1,12 @@
 import dayjs from 'dayjs'
-import type { Browser, Page } from 'playwright-core'
+import type { Browser } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, inject } from 'vitest'
 import type { Entry } from '../simulator/bank/ledger'
 import { amountText } from '../simulator/bank/money'
 import { startServer, type BuildKind, type Simulator } from '../simulator/server'
 import { launchChromium } from './chromium'
-import * as inside from './inside'
+import { untilFormatsAreRead } from './inside'
 import { page, takePhone } from './phone'
-import * as words from './words'
 
 /** A Wednesday to come: no holiday moves it. */
 export const DAY = dayjs().add(1, 'week').day(3).format('DD-MM-YYYY')
@@ -61,18 +60,14 @@ export function useApp(buildKind?: BuildKind, folder?: string) {
     async signIn(userId = 'retail', address = ''): Promise<void> {
       await app.open(address)
       await page.locator('#agree').click()
-      await inside.untilFormatsAreRead()
+      await untilFormatsAreRead()
       await page.locator('[id="fields.corvaneUserCorporateId"]').fill(userId)
       await page.locator('[id="fields.corvaneUserPassword"]').fill(app.customer(userId).password)
       await page.locator('#signIn').click()
       await page.locator('#signIn').waitFor({ state: 'detached' })
     },
 
-    customer(userId = 'retail') {
-      const customer = simulator.bank.customers.find(one => one.userId === userId)
-      if (!customer) throw new Error(`The bank has no customer "${userId}".`)
-      return customer
-    },
+    customer: (userId = 'retail') => simulator.bank.customer(userId),
 
     /** The balance of the account with this nickname or number, and what was booked on it since the journey began. */
     books(name: string, userId = 'retail') {
@@ -94,18 +89,3 @@ const describeScreen = () =>
     .locator('body')
     .ariaSnapshot()
     .catch(() => 'nothing that can be read')
-
-// The words as extensions.test.ts still says them, with the page. They go when it takes those of words.ts.
-export const field = (_: Page, label: string) => words.field(label)
-export const button = (_: Page, name: string) => words.button(name)
-export const chooseInMenu = (_: Page, name: string) => words.chooseInMenu(name)
-export const takeMessage = (_: Page) => words.takeMessage()
-export const loseSession = (_: Page, bank: Simulator['bank']) => inside.loseSession(bank)
-export async function signIn(_: Page, url: string, user = { userId: 'retail', password: 'Retail@123' }) {
-  await page.goto(url)
-  await words.tap('I agree')
-  await inside.untilFormatsAreRead()
-  await words.fillIn({ 'User ID': user.userId, Password: user.password })
-  await words.tap('Sign in')
-  await page.locator('#signIn').waitFor({ state: 'detached' })
-}

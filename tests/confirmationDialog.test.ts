@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { EngineReply } from '@/utils/connection/messages'
 import transfers from '../public/navigation/moveMoney/templates/MoveMoneyWorkflow.json'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { useApp } from './app'
 import { inApp } from './inside'
 import { cutOff, page, pressBackKey } from './phone'
@@ -18,7 +19,7 @@ const eventsOf = (name: string) => workflow.pageNavigation.find(pages => name in
 eventsOf('MoveMoneyLandingPage').push(...eventsOf(CONFIRM_PAGE))
 
 const dialog = () => page.getByRole('dialog', { name: 'Authorise your request' })
-const payments = () => app.bank.transfers.payments.length
+const payments = () => transfersOf(app.bank).payments.length
 
 /** The dialog is asked for by the call-back of the preview, before the page that follows has opened. */
 async function preview(userId?: string): Promise<void> {

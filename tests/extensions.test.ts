@@ -4,11 +4,13 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, describe, expect, it, onTestFinished } from 'vitest'
 import servers from '../public/navigation/externalServersConfig.json'
-import { button, chooseInMenu, field, loseSession, signIn, takeMessage, useApp } from './app'
+import { useApp } from './app'
 import { buildWithExtensions } from './buildWithExtensions'
+import { inApp, inViewModel, loseSession } from './inside'
+import { page } from './phone'
+import { chooseInMenu, field, takeMessage, tap } from './words'
 
 const copy = mkdtempSync(join(tmpdir(), 'sample-bank-'))
 beforeAll(() => buildWithExtensions('tests/sampleBank', copy))
@@ -18,56 +20,52 @@ const app = useApp('PWD', join(copy, 'dist'))
 const CAMPAIGN_SERVER = 'https://campaigns.dravelinbank.example:8080/register?*'
 
 it('another bank has its own validator, element and view model, also after the app has started anew', async () => {
-  const page = await app.takePhone()
+  await app.takePhone()
   await page.route(CAMPAIGN_SERVER, route => route.abort())
 
   async function findsOverrides(): Promise<void> {
     await page.getByText('₹ 48,250.75').waitFor()
-    await chooseInMenu(page, 'Payees')
-    await button(page, 'Add a payee').click()
-    await button(page, 'At another bank').click()
-    expect(await field(page, 'IFSC').inputValue()).toBe('KVRN0')
+    await chooseInMenu('Payees')
+    await tap('Add a payee')
+    await tap('At another bank')
+    expect(await field('IFSC').inputValue()).toBe('KVRN0')
 
-    await field(page, 'IFSC').fill('KVRN0001207')
-    await field(page, 'Name on the account').fill('Ravi Kumar')
-    await field(page, 'Nick name').fill('NA')
-    await field(page, 'Account number Field').fill('40221873')
-    await field(page, 'Account number again').fill('40221873')
-    await field(page, 'Transfer type').selectOption({ label: 'NEFT' })
+    await field('IFSC').fill('KVRN0001207')
+    await field('Name on the account').fill('Ravi Kumar')
+    await field('Nick name').fill('NA')
+    await field('Account number Field').fill('40221873')
+    await field('Account number again').fill('40221873')
+    await field('Transfer type').selectOption({ label: 'NEFT' })
     await page.locator('#submitButton').click()
-    await takeMessage(page)
+    await takeMessage()
     expect(await page.locator('[aria-invalid=true]').inputValue()).toBe('NA')
-    await field(page, 'Nick name').fill('Ravi')
+    await field('Nick name').fill('Ravi')
     await page.locator('#submitButton').click()
-    await field(page, 'One-time password').waitFor()
+    await field('One-time password').waitFor()
   }
 
-  await signIn(page, app.url)
+  await app.signIn()
   await findsOverrides()
-  await loseSession(page, app.bank)
-  await field(page, 'Password').fill('Retail@123')
+  await loseSession(app.bank)
+  await field('Password').fill('Retail@123')
   await page.locator('#signIn').click()
   await findsOverrides()
 })
 
 it('keeps the hooks that are shipped: the payee extension, and a second behaviour of the digits filter', async () => {
-  const page = await app.takePhone()
+  await app.takePhone()
   const log: string[] = []
   page.on('console', line => log.push(line.text()))
   await page.route(CAMPAIGN_SERVER, route => route.abort())
-  await signIn(page, app.url, { userId: 'stepup', password: 'Stepup@123' })
+  await app.signIn('stepup')
 
   const code = page.locator('input[inputmode=numeric]')
   await code.pressSequentially('12a34')
   expect(await code.inputValue()).toBe('1234')
   await expect.poll(() => log.filter(line => line === 'extended keyup logic here')).toHaveLength(5)
-  const extension = () =>
-    page.evaluate(() => {
-      const { payee } = window.App.root
-      return [payee?.x?.extensionTest(), payee && 'testOverride' in payee]
-    })
-  await expect.poll(extension).toEqual([{ data: 'Extension works' }, true])
-  await page.evaluate(() => window.App.root.reinitialiseViewModel())
+  const extension = () => inViewModel('payee', payee => [payee.x?.extensionTest(), 'testOverride' in payee])
+  expect(await extension()).toEqual([{ data: 'Extension works' }, true])
+  await inApp(({ root }) => root.reinitialiseViewModel())
   expect(await extension()).toEqual([{ data: 'Extension works' }, false])
 })
 
@@ -85,8 +83,8 @@ describe('a campaign', () => {
     <iframe src="https://evil.example"></iframe><svg><a href="https://evil.example"><rect/></a></svg>
     ${'<br>'.repeat(200)}`
 
-  async function open(impressionDisplayType: string): Promise<Page> {
-    const page = await app.takePhone()
+  async function open(impressionDisplayType: string): Promise<void> {
+    await app.takePhone()
     const showtimePreferences = {
       impressionDisplayType,
       impressionContent: { payLoad: { content: HOSTILE } },
@@ -104,14 +102,13 @@ describe('a campaign', () => {
     )
     await page.context().route(OFFER, route => route.fulfill({ body: 'The offer' }))
     await page.goto(app.url)
-    return page
   }
 
   it.each([
     ['INLINE', '#campaignContainer'],
     ['POPUP', 'dialog .popup-campaign > *'],
   ])('%s shows its texts and its links, and nothing that could take the app over', async (type, place) => {
-    const page = await open(type)
+    await open(type)
     const campaign = page.locator(place)
     await campaign.getByRole('heading', { name: 'Harvest loans' }).waitFor()
 
@@ -129,8 +126,8 @@ describe('a campaign', () => {
     await outside.waitForURL(OFFER)
     expect(page.url()).toBe(`${app.url}/`)
 
-    if (type === 'POPUP') await takeMessage(page)
+    if (type === 'POPUP') await takeMessage()
     await page.locator('#agree').click()
-    await field(page, 'Password').waitFor()
+    await field('Password').waitFor()
   })
 })

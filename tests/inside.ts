@@ -32,9 +32,10 @@ export async function inViewModel<Name extends keyof Root, Result, Given = undef
   return viewModel.evaluate<Awaited<Result>, unknown>(run as never, given)
 }
 
-/** The formats are read when the phone is idle, and a customer who types gives it the time. */
+/** The formats are read after the first page, and a customer who types gives it the time. */
 export async function untilFormatsAreRead(): Promise<void> {
   const areRead = ({ root, services }: App) =>
+    services.FeatureLoader.isLoaded('common') &&
     Boolean(services.PhoneFormatConfigProcessor.findHomeCountry()) &&
     root.parseMoney('1000 INR').rs === '1,000'
   await expect.poll(() => inApp(areRead), { message: 'The formats are read' }).toBe(true)

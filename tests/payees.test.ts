@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
-import { samplePayees } from '../simulator/bank/payees/payees'
+import { payeesOf } from '../simulator/bank/payees/payees'
+import { samplePayees } from '../simulator/bank/payees/samples'
 import { useApp } from './app'
 import { inViewModel, raise } from './inside'
 import { page } from './phone'
@@ -24,10 +25,10 @@ const app = useApp()
 
 const WRONG_CODE = { 'One-time password': '111111' }
 
-const nickNames = (userId?: string) => app.customer(userId).payees.map(payee => payee.nickName)
+const nickNames = (userId?: string) => payeesOf(app.customer(userId)).map(payee => payee.nickName)
 
 beforeEach(() => {
-  for (const userId of ['retail', 'company'] as const) app.customer(userId).payees = samplePayees(userId)
+  samplePayees(app.bank)
 })
 
 async function openPayees(userId?: string): Promise<void> {

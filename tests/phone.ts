@@ -40,13 +40,13 @@ export const loseConnection = () => page.context().setOffline(true)
 export const regainConnection = () => page.context().setOffline(false)
 
 /** Requests to such addresses fail, until the answer is called. */
-export async function cutOff(addresses: string): Promise<() => Promise<void>> {
+export async function cutOff(addresses: string | RegExp): Promise<() => Promise<void>> {
   await page.route(addresses, route => route.abort())
   return () => page.unroute(addresses)
 }
 
 /** Requests to such addresses wait, until the answer is called. */
-export async function holdBack(addresses: string): Promise<() => void> {
+export async function holdBack(addresses: string | RegExp): Promise<() => void> {
   let release = () => {}
   const released = new Promise<void>(resolve => (release = resolve))
   await page.route(addresses, route => released.then(() => route.fallback()))

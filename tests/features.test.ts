@@ -1,0 +1,122 @@
+import { expect, it } from 'vitest'
+import common from '../public/navigation/common/templates/CorvaneCommonWorkflow.json'
+import type { SimulatedClient } from '../simulator/mobilefirst/client/SimulatedClient'
+import { useApp } from './app'
+import { firstScriptBytes, SCRIPT_LIMIT } from './firstScript'
+import { inApp } from './inside'
+import { cutOff, holdBack, page, watchLog } from './phone'
+import { button, chooseInMenu, field, fillIn, readList, sees, takeMessage, tap } from './words'
+
+const app = useApp()
+
+const RETAIL = { 'User ID': 'retail', Password: 'Retail@123' }
+const NO_CONNECTION = 'Check your internet connection'
+
+it('has a small first script', () => {
+  expect(firstScriptBytes('dist')).toBeGreaterThan(SCRIPT_LIMIT / 2)
+  expect(firstScriptBytes('dist')).toBeLessThanOrEqual(SCRIPT_LIMIT)
+})
+
+it('shows the sign-in page before all else is here, and lets a customer in a hurry wait for it', async () => {
+  await app.takePhone()
+  const release = await holdBack(
+    /assets\/(?!index-|icons-)|templates\/(?!RetailUserLogin)|navigation\/(validations|menu|external)|js\/utils/,
+  )
+  await app.open()
+  await tap('I agree')
+  await fillIn({ 'User ID': 'retail' })
+  await tap('Sign in')
+  await page.locator('.loader').waitFor()
+  release()
+  expect(await takeMessage()).toContain('password')
+
+  await fillIn(RETAIL)
+  await tap('Sign in')
+  await sees('48,250.75')
+})
+
+it('keeps the form when the rest of the app is out of reach, and goes on when it is back', async () => {
+  await app.takePhone()
+  const reconnect = await cutOff(/assets\/(?!index-|icons-)/)
+  await app.open()
+  await tap('I agree')
+  await fillIn(RETAIL)
+  for (const control of ['Menu', 'Sign in']) {
+    await tap(control)
+    expect(await takeMessage()).toContain(NO_CONNECTION)
+  }
+  expect(await field('Password').inputValue()).toBe(RETAIL.Password)
+
+  await reconnect()
+  await tap('Sign in')
+  await sees('48,250.75')
+  await chooseInMenu('Payees')
+  expect(await readList()).toContain('Amma')
+})
+
+it.each([
+  ['its own code', 'payee.feature-*'],
+  ['a feature that it uses', 'moveMoney.feature-*'],
+  ['code that its page shares with others', 'ListRow-*'],
+  ['its workflow', 'PayeeWorkflow.json'],
+])('offers to try a feature again when %s could not be fetched', async (_what, file) => {
+  await app.takePhone()
+  const reconnect = await cutOff(`**/${file}`)
+  await app.signIn()
+  await chooseInMenu('Payees')
+  await sees(NO_CONNECTION)
+  await tap('Try again')
+  await sees(NO_CONNECTION)
+
+  await reconnect()
+  await tap('Try again')
+  expect(await readList()).toContain('Amma')
+  await chooseInMenu('Transfers')
+  await tap('New transfer')
+  await field('Amount').waitFor()
+})
+
+it('tells of a broken workflow where it is needed, and does everything else', async () => {
+  await app.takePhone()
+  const log = watchLog()
+  await page.route('**/PayeeWorkflow.json', route => route.fulfill({ body: '{ "subFeatureName": ' }))
+  await app.signIn()
+  await chooseInMenu('Payees')
+  await sees("A part of the app can't be read")
+  expect(log).toContainEqual(expect.stringContaining('PayeeWorkflow.json is no JSON document'))
+  await page.locator('#wayHome').click()
+  await sees('48,250.75')
+})
+
+it("follows a bank's edit of a document that names a view model which is not here yet", async () => {
+  const edited = structuredClone(common)
+  const entry = edited.pageNavigation[0]!.CorvaneCommonPage.find(one => one.eventName === 'onLocatorClick')!
+  Object.assign(entry.parameters!, { feature: 'moveMoney.subFeature.MoveMoney' })
+  await app.takePhone()
+  await page.route('**/CorvaneCommonWorkflow.json', route => route.fulfill({ json: edited }))
+  const release = await holdBack('**/moveMoney.feature-*')
+  await app.open()
+  const request = page.waitForRequest('**/middleware*')
+  await chooseInMenu('Branches and ATMs')
+  await page.locator('.loader').waitFor()
+  release()
+  const sent = decodeURIComponent((await request).postData()!)
+  expect(sent).toContain(
+    `"feature":${JSON.stringify(await inApp(({ root }) => root.moveMoney.subFeature.MoveMoney))}`,
+  )
+})
+
+it('counts a push message that comes before the dashboard', async () => {
+  await app.takePhone()
+  const release = await holdBack('**/dashboard.feature-*')
+  await app.open('/mobilefirst/')
+  await button('I agree').waitFor()
+  const receiver = await page.waitForFunction(() =>
+    (window.mobileFirst as SimulatedClient)['receivers'].get('MyActionReceiverId'),
+  )
+  await receiver.evaluate(receive =>
+    receive!({ action: 'pushJSONWriter', data: { type: 0, message: 'Early' } }),
+  )
+  release()
+  await expect.poll(() => inApp(({ root }) => root.unreadCount)).toBe(1)
+})
