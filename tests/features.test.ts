@@ -5,7 +5,7 @@ import { useApp } from './app'
 import { firstScriptBytes, SCRIPT_LIMIT } from './firstScript'
 import { inApp } from './inside'
 import { cutOff, holdBack, page, watchLog } from './phone'
-import { button, chooseInMenu, field, fillIn, readList, sees, takeMessage, tap } from './words'
+import { button, chooseInMenu, field, fillIn, sees, takeMessage, tap } from './words'
 
 const app = useApp()
 
@@ -28,7 +28,7 @@ it('shows the sign-in page before all else is here, and lets a customer in a hur
   await tap('Sign in')
   await page.locator('.loader').waitFor()
   release()
-  expect(await takeMessage()).toContain('password')
+  expect(await takeMessage()).toContain('marked fields')
 
   await fillIn(RETAIL)
   await tap('Sign in')
@@ -51,7 +51,7 @@ it('keeps the form when the rest of the app is out of reach, and goes on when it
   await tap('Sign in')
   await sees('48,250.75')
   await chooseInMenu('Payees')
-  expect(await readList()).toContain('Amma')
+  await sees('Amma')
 })
 
 it.each([
@@ -70,7 +70,7 @@ it.each([
 
   await reconnect()
   await tap('Try again')
-  expect(await readList()).toContain('Amma')
+  await sees('Amma')
   await chooseInMenu('Transfers')
   await tap('New transfer')
   await field('Amount').waitFor()
@@ -91,7 +91,7 @@ it('tells of a broken workflow where it is needed, and does everything else', as
 it("follows a bank's edit of a document that names a view model which is not here yet", async () => {
   const edited = structuredClone(common)
   const entry = edited.pageNavigation[0]!.CorvaneCommonPage.find(one => one.eventName === 'onLocatorClick')!
-  Object.assign(entry.parameters!, { feature: 'moveMoney.subFeature.MoveMoney' })
+  Object.assign(entry.parameters!, { isNew: 'moveMoney.NewTransfer' })
   await app.takePhone()
   await page.route('**/CorvaneCommonWorkflow.json', route => route.fulfill({ json: edited }))
   const release = await holdBack('**/moveMoney.feature-*')
@@ -100,10 +100,7 @@ it("follows a bank's edit of a document that names a view model which is not her
   await chooseInMenu('Branches and ATMs')
   await page.locator('.loader').waitFor()
   release()
-  const sent = decodeURIComponent((await request).postData()!)
-  expect(sent).toContain(
-    `"feature":${JSON.stringify(await inApp(({ root }) => root.moveMoney.subFeature.MoveMoney))}`,
-  )
+  expect(decodeURIComponent((await request).postData()!)).toContain(String.raw`isNew\":false`)
 })
 
 it('counts a push message that comes before the dashboard', async () => {

@@ -4,6 +4,8 @@ import { readDocuments } from '@tests/configuration/documents'
 import type { EventEntry } from '@/processors/workflow'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { recordBank } from '../../simulator/stubs/recording'
+import { featureOf } from './features'
+import { arrivalAt } from '@tests/fixtures/arrivals'
 import { openPage, startedContext } from '@tests/fixtures/context'
 
 const { workflows, pages } = readDocuments()
@@ -67,28 +69,7 @@ for (const [, value] of within(workflows)) {
   }
 }
 
-/** What the customer has done on the way to these pages. */
-function arrive({ dashboard, moveMoney, home, fields }: RootScope, adapter: string): void {
-  const first = (name: string) => structuredClone(recorded.find(one => one.adapter === name)!.reply)
-  if (/Account\w*Service$/.test(adapter) && !/Details/.test(adapter)) {
-    dashboard.openSession(first('RefreshAccountDetailsService'))
-    dashboard.openAccount(
-      adapter.startsWith('Loan') ? 'LON' : adapter.startsWith('Deposit') ? 'DEP' : 'OPR',
-      0,
-    )
-    if (adapter.includes('Search')) dashboard.transactionHistorySubmit()
-  }
-  if (adapter === 'FundsTransferInitService') {
-    moveMoney.beginNewTransfer()
-    moveMoney.common.networkId = 'NFT'
-  }
-  moveMoney.transfers.isAddPayeeMoveMoneyPageReloaded = true
-  moveMoney.common.isOtherBankAdhoc = true
-  moveMoney.common.isSuccessLandingPage = adapter === 'FundsTransferDoneService'
-  if (adapter !== 'JSONLocationService') return
-  home.responseLocator(first(adapter).responsesList)
-  fields.selectedLocation = home.atmBranchDetails![0]!
-}
+const firstReply = (name: string) => structuredClone(recorded.find(one => one.adapter === name)!.reply)
 
 // They would draw a map, and fetch it ahead.
 vi.mock('./common/locator/CorMap.vue', () => ({ default: () => null }))
@@ -100,16 +81,15 @@ it.each([...cases.values()])(
   '$pageName opens on an odd reply of $adapter',
   { timeout: 0 },
   async ({ pageName, adapter, records }) => {
-    const page = await FeatureLoader.loadPage(pages[pageName]!.templateUrl)
+    const { templateUrl } = pages[pageName]!
+    const feature = featureOf(templateUrl)
+    const page = await FeatureLoader.loadPage(templateUrl)
     for (const [fault, isHit] of Object.entries(faultsOf(records))) {
       for (const [oddity, odd] of Object.entries(ODDITIES)) {
         const responsesList = spoil(records, isHit, odd)
         document.body.replaceChildren()
-        const prepare = (root: RootScope) => {
-          arrive(root, adapter)
-          root.setMapCenter()
-        }
-        await openPage(page, prepare, { responsesList, invocationResult: responsesList[0] })
+        const prepare = (root: RootScope) => arrivalAt(feature)?.(root, adapter, firstReply)
+        await openPage(page, prepare, { responsesList, invocationResult: responsesList[0] }, [feature])
         const text = document.body.textContent
         expect(text.trim(), `${fault}: ${oddity}`).not.toBe('')
         expect(text, `${fault}: ${oddity}`).not.toMatch(
