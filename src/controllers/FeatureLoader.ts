@@ -16,6 +16,7 @@ export class FeatureLoader {
   private readonly viewModels: ViewModelMaker
   private readonly installed = new Map<FeatureName | 'start', Feature>()
   private readonly fetches = new Map<FeatureName, Promise<Feature>>()
+  private readonly pages = new Map<string, Promise<unknown>>()
   private readonly loaded = shallowReactive(new Set<FeatureName>())
 
   constructor(private readonly context: ViewModelContext) {
@@ -63,14 +64,14 @@ export class FeatureLoader {
 
   /** The page of a route "/navigation/:feature/resources/:page", when its feature is here too. */
   async loadPage(path: string): Promise<Component> {
-    let load = this.installed.get('start')?.pages[path]
-    if (!load) {
-      const name = featureOf(path)
-      await this.loadFeature(name)
-      load = this.installed.get(name)?.pages[`${path.replace(`/navigation/${name}`, '.')}.vue`]
-    }
+    const first = this.installed.get('start')?.pages[path]
+    const name = featureOf(path)
+    if (!first) await this.loadFeature(name)
+    const load = first ?? this.installed.get(name)?.pages[`${path.replace(`/navigation/${name}`, '.')}.vue`]
     if (!load) throw new Error(`No page at ${path}`)
-    return ((await importAnew(load)) as PageModule).default
+    // Even a module that is here costs an `import()` a task, in which the loader would be drawn.
+    const page = await once(this.pages, path, () => importAnew(load))
+    return (page as PageModule).default
   }
 
   /** For pages that the customer may want next, by their names. */
