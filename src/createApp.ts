@@ -2,7 +2,6 @@ import { createApp as createVueApp, watch, type App as VueApp, type Component } 
 import { viewModels, type AppGlobal, type Extension } from './controllers/extensions'
 import { provideContext } from './controllers/inject'
 import { createContext } from './createContext'
-import { readAhead } from './utils/documents/readDocument'
 import type { ViewModelContext } from './viewModels/ViewModel'
 
 declare global {
@@ -55,7 +54,6 @@ const LONGEST_WAIT = 300
 
 /** Starts the app on its host page. The frame and the first page are drawn in one go, unless the page takes long. */
 export function launch(build: Build): void {
-  readAhead()
   const { app, firstPage } = createApp(build)
   const wait = new Promise(resolve => setTimeout(resolve, LONGEST_WAIT))
   void Promise.race([firstPage, wait]).then(() => app.mount('#app'))

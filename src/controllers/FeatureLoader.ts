@@ -95,9 +95,9 @@ export class FeatureLoader {
     when(() => this.isLoaded(name), action)
   }
 
-  /** Whether an expression of a document may name something that a feature is still to bring. */
+  /** Whether a document's expression, call or list of fields may name something that a feature is still to bring. */
   mayBring(expression: string): boolean {
-    const [name, member] = pathSteps(expression) ?? []
+    const [name, member] = pathSteps(expression.replace(/[,(].*/, '')) ?? []
     if (name === undefined || this.isComplete()) return false
     const { root } = this.context
     if (!(name in root)) return evaluate({}, expression) === undefined

@@ -11,7 +11,8 @@ import {
 import { datePattern, isValidDate, MONTHS, readParts, splitPattern } from '@/utils/format/dates'
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import type { createDropDownOptionArray } from '@/utils/format/options'
-import type { ChosenDate } from '@/utils/format/searchPeriods'
+import type { ChosenDate, SearchDates } from '@/utils/format/searchFields'
+import { searchDates } from '@/utils/format/searchPeriods'
 import type { RootScope } from '../RootScope'
 import type { Uses } from '../Services'
 
@@ -112,6 +113,11 @@ export function formatOperations(root: RootScope, services: Used) {
     businessDay(): Date {
       const day = root.formatServerDate(root.serverBusinessDate)
       return isValidDate(day) ? day : new Date()
+    },
+
+    /** The days of a `PERIOD` that ends today at the bank. */
+    daysOfPeriod(byDateOption: unknown, date1?: ChosenDate, date2?: ChosenDate): SearchDates {
+      return searchDates(byDateOption, root.businessDay(), date1, date2)
     },
 
     transactionSearchSetup(byDateOption: unknown, date1?: ChosenDate, date2?: ChosenDate): void {

@@ -51,11 +51,8 @@ export class FeatureWait {
     if (FeatureLoader.isComplete()) return false
     if (!TemplateProcessor.getWorkflowForSubFeature(event.subFeature)) return true
     const { parameters = {}, validationParams = [] } = this.entryOf(event) ?? {}
-    // Numbered fields name their list before a comma.
-    const expressions = [...Object.values(parameters).flat(), ...validationParams].map(
-      one => String(one).split(',')[0]!,
-    )
-    return expressions.some(expression => FeatureLoader.mayBring(expression))
+    const expressions = [...Object.values(parameters).flat(), ...validationParams]
+    return expressions.some(expression => FeatureLoader.mayBring(String(expression)))
   }
 
   /** They come while the bank is asked. */

@@ -41,24 +41,18 @@ async function read(path: string): Promise<unknown> {
   }
 }
 
-const ahead = new Map<string, Promise<unknown>>()
-
-/** Begins to read the documents that the host page names: the start asks for them one after the other. */
-export function readAhead(): void {
-  for (const link of document.querySelectorAll('link[rel=preload][as=fetch]')) {
-    const path = link.getAttribute('href') ?? ''
-    const reading = read(path)
-    // Whoever asks later, as the next start does, tries again.
-    reading.catch(() => ahead.delete(path))
-    ahead.set(path, reading)
+declare global {
+  interface Window {
+    /** What a built host page has begun to read. Nothing where that has failed. */
+    documentsAhead?: Map<string, Promise<unknown>>
   }
 }
 
 /** Reads one JSON document of the app's own files, such as "navigation/PagesConfig.json". */
 export function readDocument<T>(path: string): Promise<T> {
-  const reading = ahead.get(path) ?? read(path)
-  ahead.delete(path)
-  return reading as Promise<T>
+  const ahead = window.documentsAhead?.get(path)
+  window.documentsAhead?.delete(path)
+  return (ahead?.then(document => document ?? read(path)) ?? read(path)) as Promise<T>
 }
 
 /** Reads a document that is no JSON, such as a page of help. */

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import { searchDates, type ChosenDate } from './searchPeriods'
+import type { ChosenDate } from './searchFields'
+import { searchDates } from './searchPeriods'
 
 const day = (text: string) => dayjs(text).toDate()
 

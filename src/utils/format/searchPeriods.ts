@@ -1,25 +1,8 @@
 import dayjs from 'dayjs'
 import { isValidDate } from './dates'
+import { noDateParts, type ChosenDate, type SearchDates } from './searchFields'
 
 export const PERIOD = { NONE: 0, WEEK: 1, MONTH: 2, THREE_MONTHS: 3, ONE_DAY: 4, RANGE: 5 } as const
-
-/** What a date field holds. Without a date it is empty, or the text "null". */
-export type ChosenDate = Date | string | null | undefined
-
-/** Days and months have two digits, and months count from 0. */
-export const noDateParts = () => ({
-  txnSrcFromDate_day: '',
-  txnSrcFromDate_month: '',
-  txnSrcFromDate_year: '',
-  txnSrcToDate_day: '',
-  txnSrcToDate_month: '',
-  txnSrcToDate_year: '',
-})
-
-export type SearchDates = ReturnType<typeof noDateParts> & {
-  trxnSearchByDate1?: ChosenDate
-  trxnSearchByDate2?: ChosenDate
-}
 
 /** What is no date stays an invalid one, so that its field can say so. */
 const dayOf = (date: ChosenDate) => (!date || date === 'null' ? '' : dayjs(date).startOf('day').toDate())

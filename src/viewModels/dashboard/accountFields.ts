@@ -1,5 +1,5 @@
 import type { EngineReply } from '@/utils/connection/messages'
-import { noDateParts, type ChosenDate } from '@/utils/format/searchPeriods'
+import { noDateParts, type ChosenDate } from '@/utils/format/searchFields'
 import type { FoundTransaction } from './accountReplies'
 import type { AccountSummaryEntry } from './customerInfo'
 
