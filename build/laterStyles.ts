@@ -36,7 +36,9 @@ export function laterStyles(): Plugin {
     },
     transformIndexHtml: {
       order: 'post',
-      handler: () => [{ tag: 'meta', attrs: { name: 'later-styles', content: base + sheet }, injectTo: 'head' }],
+      handler: () => [
+        { tag: 'meta', attrs: { name: 'later-styles', content: base + sheet }, injectTo: 'head' },
+      ],
     },
   }
 }

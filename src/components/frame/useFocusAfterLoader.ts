@@ -13,7 +13,8 @@ export function useFocusAfterLoader(): void {
       if (isCovered) return
       const isLost = document.activeElement === document.body
       // Asking for the focus lays the page out, so it isn't asked for where nothing had it.
-      if (isLost && focused instanceof HTMLElement && focused !== document.body) focused.focus({ preventScroll: true })
+      if (isLost && focused instanceof HTMLElement && focused !== document.body)
+        focused.focus({ preventScroll: true })
       focused = null
     },
     { flush: 'post' },
