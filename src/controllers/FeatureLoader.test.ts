@@ -60,6 +60,17 @@ it('signs out and begins a journey with what is there, and loads nothing for it'
   ])
 })
 
+it('reads the menu again when the app starts anew while a feature is on its way', async () => {
+  const { root, loader } = await atFirstPage()
+  await loader.loadFeature('common')
+  const onItsWay = loader.loadFeature('appVersion')
+  root.menuList = []
+  loader.init()
+  await onItsWay
+  await loader.loadFeature('common')
+  expect(root.menuList).not.toEqual([])
+})
+
 it.each([
   ['payee', 'MoveMoneyWorkflow.json', 'is no JSON document', () => new Response('{ "pageNavigation": [')],
   ['payee', 'PayeeWorkflow.json', "can't be read (404)", () => new Response('', { status: 404 })],

@@ -46,7 +46,8 @@ export class FeatureLoader {
     const fetched = await Promise.all(names.map(one => needed.get(one)!))
     // In one step: features that use each other are never seen apart.
     names.forEach((one, at) => this.install(one, fetched[at]!))
-    for (const one of names) this.loaded.add(one)
+    // When the app has started anew meanwhile, they have yet to prepare themselves for that.
+    for (const one of names) if (this.fetches.get(one) === needed.get(one)) this.loaded.add(one)
   }
 
   loadAll(): Promise<unknown> {
