@@ -39,8 +39,9 @@ export default defineConfig(({ mode }) => ({
       output: {
         chunkFileNames: ({ facadeModuleId }) =>
           `assets/${/(\w+)\/feature\.ts$/.exec(facadeModuleId ?? '')?.[1]?.concat('.feature') ?? '[name]'}-[hash].js`,
-        // The start runs nearly all of the first script: the browser then compiles it while it loads.
-        postBanner: chunk => (chunk.isEntry ? '//# allFunctionsCalledOnLoad' : ''),
+        // The browser then compiles the app's own code while it loads, and not when the customer taps.
+        postBanner: ({ isEntry, moduleIds }) =>
+          isEntry || !moduleIds.some(id => id.includes('node_modules')) ? '//# allFunctionsCalledOnLoad' : '',
       },
     },
   },
