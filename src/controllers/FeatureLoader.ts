@@ -37,7 +37,9 @@ export class FeatureLoader {
     const needed = new Map<FeatureName, Promise<Feature>>()
     const gather = async (one: FeatureName): Promise<unknown> => {
       if (needed.has(one)) return
-      const { uses = [] } = await once(needed, one, () => this.fetch(one))
+      const fetching = this.fetch(one)
+      needed.set(one, fetching)
+      const { uses = [] } = await fetching
       return Promise.all(uses.map(gather))
     }
     await Promise.all([gather('common'), gather(name)])

@@ -4,8 +4,8 @@ import type { PageEvents } from './PageEvents'
 import type { RootScope } from './RootScope'
 import type { Services } from './Services'
 
-export const rootKey: InjectionKey<RootScope> = Symbol('root')
-export const servicesKey: InjectionKey<Services> = Symbol('services')
+const rootKey: InjectionKey<RootScope> = Symbol('root')
+const servicesKey: InjectionKey<Services> = Symbol('services')
 export const pageKey: InjectionKey<PageEvents> = Symbol('page')
 
 /** Templates then name the root scope's members, also those that a feature puts there later. */

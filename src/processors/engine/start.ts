@@ -7,8 +7,8 @@ import type { Navigator } from './Navigator'
 type Used = Uses<'Logger' | 'MBaaS' | 'TemplateProcessor' | 'LocaleProcessor'>
 
 /**
- * Reads the first page's documents one after another and opens the start page. Resolves with the failure, and leaves the engine
- * uninitialised, when texts can't be read; rejected when the workflows or pages can't.
+ * Reads the first page's documents one after another and opens the start page. Resolves with the failure, and
+ * leaves the engine uninitialised, when texts can't be read; rejected when the workflows or pages can't.
  */
 export async function startEngine(
   root: RootScope,
