@@ -4,7 +4,7 @@ import { withHistory } from './accounts/histories'
 import type { CurrencyCode } from './branches'
 import type { Entry } from './ledger'
 import { paise, type Paise } from './money'
-import type { ProofKind } from './proofs'
+import { TRANSACTION_PASSWORD, type ProofKind } from './proofs'
 import type { ChallengeKind } from './signIn/stepUp'
 
 /** What a feature knows of an account is `perAccount`, in its own folder. */
@@ -21,8 +21,10 @@ export interface Account {
 
 /** Who somebody is, and how they prove it. What a feature knows of them is `perCustomer`, in its own folder. */
 export interface Customer {
+  /** Empty until the customer has registered for the app. */
   userId: string
   password: string
+  transactionPassword: string
   /** Answered instead of the password by a phone that is activated for this customer. */
   clientId?: string
   id: string
@@ -71,6 +73,7 @@ export const newCustomer = (
   details: Pick<Customer, 'userId' | 'password' | 'id' | 'name' | 'accounts'> & Partial<Customer>,
 ): Customer => ({
   kind: 'retail',
+  transactionPassword: TRANSACTION_PASSWORD,
   menuOptions: [],
   unreadMails: 0,
   lastSignIn: new Date(Date.now() - 26 * 60 * 60 * 1000),

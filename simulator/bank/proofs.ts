@@ -4,6 +4,7 @@ import type { Customer } from './customers'
 import type { Sent } from './sparse'
 
 export const TOKEN_CODE = '246810'
+/** Until the customer changes it. */
 export const TRANSACTION_PASSWORD = 'Txn@1234'
 
 /** How often a proof may be wrong. */
@@ -50,7 +51,11 @@ export const proofs = {
   RSA_SECURE_ID: secret('token code', TOKEN_CODE, {
     RSASecureIDMessage: 'Enter the code that your security token shows.',
   }),
-  'Transaction Password': secret('transaction password', TRANSACTION_PASSWORD),
+  'Transaction Password': {
+    name: 'transaction password',
+    params: () => ({}),
+    isRight: (given, customer) => given === customer.transactionPassword,
+  },
   SECURITY_QUESTIONS: {
     name: 'answer to a question',
     params: customer => ({

@@ -12,10 +12,10 @@ import type { Session } from './Sessions'
 
 const per =
   <Owner extends object>() =>
-  <State extends object>(blank: () => State) => {
+  <State extends object>(blank: (owner: Owner) => State) => {
     const states = new WeakMap<Owner, State>()
     return (owner: Owner): State => {
-      const state = states.get(owner) ?? blank()
+      const state = states.get(owner) ?? blank(owner)
       states.set(owner, state)
       return state
     }

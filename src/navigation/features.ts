@@ -6,9 +6,13 @@ export const features = {
   common: () => import('./common/feature'),
   StepupAuthenticate: () => import('./StepupAuthenticate/feature'),
   dashboard: () => import('./dashboard/feature'),
+  myProfile: () => import('./myProfile/feature'),
+  appActivation: () => import('./appActivation/feature'),
+  register: () => import('./register/feature'),
   payee: () => import('./payee/feature'),
   moveMoney: () => import('./moveMoney/feature'),
   appVersion: () => import('./appVersion/feature'),
+  activation: () => import('./activation/feature'),
 }
 
 export type FeatureName = keyof typeof features

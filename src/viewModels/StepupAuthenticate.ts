@@ -1,6 +1,5 @@
 import { maybe, needed, read, type Read } from '@/utils/connection/blanks'
-import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { tellsOfError } from '@/utils/connection/records'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import { withValues } from './ViewModel'
 
 const securityQuestion = { questionId: needed(''), questionDescription: '', answer: maybe('') }
@@ -143,13 +142,6 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
     this.restLink(PRIMARY_WAIT)
   }
 
-  /** Takes the reply to a request for another one-time password. When none was sent, it may be asked for at once. */
-  tellNewCode(reply: EngineReply | undefined): void {
-    const { root } = this.context
-    if (!reply || reply.errorMsg || reply.responsesList?.some(tellsOfError)) this.otpLinkenable = true
-    else root.displayToast(root.appLiterals.APP.STEPUP_AUTHENTICATION.OTP_SENT)
-  }
-
   selectedQuestionHandler(): string {
     return this.join(this.questions.filter((_, at) => this.selectedQuestions[at]))
   }
@@ -177,8 +169,7 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
   }
 
   private restLink(seconds: number): void {
-    this.otpLinkenable = false
-    setTimeout(() => (this.otpLinkenable = true), seconds * 1000)
+    this.context.root.restCodeLink(seconds, isOpen => (this.otpLinkenable = isOpen))
   }
 
   private join(questions: SecurityQuestion[]): string {

@@ -1,5 +1,5 @@
 import { readAnswer, vAzor, type RecordOrText } from '@/plugins/native'
-import { ViewModel } from './ViewModel'
+import { withValues } from './ViewModel'
 
 interface LoginAnswer {
   /** Empty when the phone is not activated for the user. */
@@ -7,20 +7,40 @@ interface LoginAnswer {
   otp: string | number
 }
 
+/** What the customer types and is told on one journey. */
+const beginning = () => ({
+  userId: '',
+  clientId: '',
+  userOTP: '',
+  userMPIN: '',
+  confirmMPIN: '',
+  oldMPIN: '',
+  /** The one-time password that was sent by SMS. */
+  authenticateOTP: '',
+  cardType: '',
+  CVVAndPinMaxLength: '' as number | '',
+  cardNumber1: '',
+  cardNumber2: '',
+  cardNumber3: '',
+  cardNumber4: '',
+  /** The card number is incomplete. */
+  isValidcardNumber: false,
+  cardName: '',
+  cardExpiryMonth: '',
+  cardExpiryYear: '',
+  /** The PIN of a debit card, or the CVV of a credit card. */
+  atmPin: '',
+  deviceName: '',
+  isForgotMPINClick: false,
+})
+
 /** Signing in with an MPIN: the phone's own authenticator turns it into a value that the bank accepts once. */
-export class AppActivation extends ViewModel {
-  userId = ''
-  userOTP = ''
-  userMPIN = ''
-  clientId = ''
+export class AppActivation extends withValues(beginning) {
   /** Only the answer to the last attempt counts, so that two taps sign in once. */
   private attempt = 0
 
   clearMPINData(): void {
-    this.userId = ''
-    this.userOTP = ''
-    this.userMPIN = ''
-    this.clientId = ''
+    Object.assign(this, beginning())
     this.attempt += 1
   }
 

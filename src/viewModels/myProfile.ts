@@ -6,9 +6,6 @@ const REMEMBER_KEY = 'rememberUserIdStatus'
 
 /** What the sign-in page needs of the customer's profile. Its other subjects join it later. */
 export class MyProfile extends ViewModel {
-  /** Which passwords the customer is about to change. */
-  password = { changeLoginPassword: false, changeTransactionPassword: false }
-
   /** The user ids that this phone remembers. The sign-in page suggests them. */
   rememberUserID = {
     rememberUserIDChk: false,

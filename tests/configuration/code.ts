@@ -33,7 +33,7 @@ const PAGE = /^src\/navigation\/\w+\/resources\/(\w+)\.vue$/
 const FIRST_PAGE = 'src/navigation/dashboard/resources/RetailUserLoginPage.vue'
 const FEATURE = /^src\/navigation\/(\w+)\/feature\.ts$/
 /** These belong to the features that import them, and all others to "common". A bank's extensions know what they do. */
-const LATER = /^src\/(navigation|viewModels|components\/shapes|extensions)\//
+const LATER = /^src\/(navigation|viewModels|components\/(?:shapes|credentials)|extensions)\//
 /** Who loads pages does not consist of them. */
 const OWN_PARTS = /^src\/(navigation\/\w+\/|components\/)/
 const FRAME = /^src\/(App\.vue|components\/)/

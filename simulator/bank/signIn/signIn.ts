@@ -2,6 +2,8 @@ import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { ONE_TIME_PASSWORD } from '../../activations'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
+import { devicesOf } from '../identity/devices'
+import { findUser } from '../identity/people'
 import { customerInfo } from './customerInfo'
 import { relationshipsOf } from './profiles'
 import { challengeSignIn } from './stepUp'
@@ -9,13 +11,12 @@ import { challengeSignIn } from './stepUp'
 /** A phone that is activated for the customer proves itself with a one-time value instead of the password. */
 function hasRightSecret(customer: Customer, { password, otp, clientId }: Fields): boolean {
   if (password !== undefined) return password === customer.password
-  return otp === ONE_TIME_PASSWORD && clientId !== undefined && clientId === customer.clientId
+  return otp === ONE_TIME_PASSWORD && devicesOf(customer).some(device => device.clientId === clientId)
 }
 
 export function signIn(call: OpenCall): ResponseRecord[] {
   const { bank, fields } = call
-  const userId = fields.userId?.trim().toLowerCase()
-  const customer = bank.customers.find(one => one.userId === userId)
+  const customer = findUser(bank, fields.userId)
   if (!customer || !hasRightSecret(customer, fields)) {
     const secret = fields.password === undefined ? 'MPIN' : 'password'
     throw new Refusal(`The user ID or the ${secret} is not right. Please try again.`)

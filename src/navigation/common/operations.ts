@@ -3,6 +3,7 @@ import { formatOperations } from '@/controllers/operations/formats'
 import { formOperations } from '@/controllers/operations/forms'
 import { locatorOperations } from '@/controllers/operations/locator'
 import { mailOperations } from '@/controllers/operations/mails'
+import { newCodeOperations } from '@/controllers/operations/newCodes'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 
 /** The operations of the root scope that the first page does without. */
@@ -13,5 +14,6 @@ export function commonOperations({ root, services, page }: ViewModelContext) {
     ...formOperations,
     ...locatorOperations(root, services),
     ...mailOperations(root, services, page),
+    ...newCodeOperations(root),
   }
 }

@@ -1,0 +1,33 @@
+import type { Customer } from '../customers'
+import { perCustomer } from '../state'
+
+export interface Card {
+  kind: 'DEBIT' | 'CREDIT'
+  /** Sixteen digits. */
+  number: string
+  name: string
+  expiryMonth: string
+  expiryYear: string
+  cvv: string
+  pin: string
+}
+
+/** Until the customer changes them. */
+export const CARD_PIN = '4321'
+export const CVV = '123'
+
+const STARTS = { DEBIT: '652100', CREDIT: '455900' }
+
+/** Its number holds the customer's id: "6521 00" and "1000 4231 7" and a 0. */
+const card = (kind: Card['kind'], { id, name }: Customer): Card => ({
+  kind,
+  number: `${STARTS[kind]}${id}0`,
+  name,
+  expiryMonth: '08',
+  expiryYear: '2031',
+  cvv: CVV,
+  pin: CARD_PIN,
+})
+
+/** Everybody with an account has a debit card and a credit card. */
+export const cardsOf = perCustomer<Card[]>(customer => [card('DEBIT', customer), card('CREDIT', customer)])

@@ -1,0 +1,79 @@
+import { ONE_TIME_PASSWORD } from '../../activations'
+import { Refusal, type Fields, type OpenCall } from '../adapter'
+import type { Customer } from '../customers'
+import { TRIES } from '../proofs'
+import { perSession } from '../state'
+import { cardsOf, type Card } from './cards'
+
+export type Step = 'code' | 'card'
+
+/** How far somebody has proved who they are, on the way to what only they may do: a new password, a bound phone. */
+export interface Journey {
+  kind: string
+  customer: Customer
+  proved: Set<Step>
+  wrongTries: number
+}
+
+const underWay = perSession<{ journey?: Journey }>(() => ({}))
+
+/**
+ * Begins a journey in place of any earlier one. Who is not signed in gets a session, in which nothing else can be done;
+ * the app brings it back with every request.
+ */
+export function beginJourney(call: OpenCall, kind: string, customer: Customer): Journey {
+  call.session ??= call.bank.sessions.begin(customer)
+  const journey: Journey = { kind, customer, proved: new Set(), wrongTries: 0 }
+  underWay(call.session).journey = journey
+  return journey
+}
+
+/** The journey that a request goes on with. Nobody skips a step: each names those that must have been passed. */
+export function continueJourney(call: OpenCall, kinds: string | string[], ...needed: Step[]): Journey {
+  call.session ??= call.bank.sessions.continue(call.sessKey, call.fields.mbparam)
+  const { journey } = underWay(call.session)
+  if (!journey || !kinds.includes(journey.kind)) {
+    throw new Refusal('This request is no longer open. Please start again.')
+  }
+  if (!needed.every(step => journey.proved.has(step))) {
+    throw new Refusal('Please prove who you are first. Start again, and take no step twice.')
+  }
+  return journey
+}
+
+/** Nothing more can be done with it. */
+export function endJourney({ session }: OpenCall): void {
+  if (session) underWay(session).journey = undefined
+}
+
+/** Refuses the third wrong answer for good. */
+function refuse(call: OpenCall, journey: Journey, what: string): never {
+  journey.wrongTries += 1
+  if (journey.wrongTries < TRIES) throw new Refusal(`The ${what} is not right. Please try again.`)
+  endJourney(call)
+  throw new Refusal(`The ${what} was wrong ${TRIES} times. Please start again.`)
+}
+
+export function proveCode(call: OpenCall, journey: Journey, code: string | undefined): void {
+  if (code !== ONE_TIME_PASSWORD) refuse(call, journey, 'one-time password')
+  journey.proved.add('code')
+}
+
+/** What the customer has typed of a card. Members that the page doesn't ask for are left out. */
+export type TypedCard = Partial<Omit<Card, 'kind'>>
+
+export function proveCard(call: OpenCall, journey: Journey, kind: Card['kind'], typed: TypedCard): void {
+  const sameText = (given: string, own: string) => given.trim().toLowerCase() === own.toLowerCase()
+  const isRight = cardsOf(journey.customer).some(
+    card =>
+      card.kind === kind &&
+      typed.number !== undefined &&
+      Object.entries(typed).every(([name, text]) => sameText(text ?? '', card[name as keyof Card])),
+  )
+  if (!isRight) refuse(call, journey, 'card')
+  journey.proved.add('card')
+}
+
+/** Four boxes of a request, as one number. */
+export const joined = (fields: Fields, stem: string) =>
+  [1, 2, 3, 4].map(box => fields[`${stem}${box}`] ?? '').join('')

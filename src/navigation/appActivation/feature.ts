@@ -1,0 +1,8 @@
+import { MpinRules } from '@/viewModels/appActivation/MpinRules'
+import type { Feature } from '../Feature'
+
+export default {
+  uses: ['myProfile', 'register'],
+  subjects: { appActivation: [MpinRules] },
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

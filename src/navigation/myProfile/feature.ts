@@ -1,0 +1,9 @@
+import { Passwords } from '@/viewModels/myProfile/Passwords'
+import { ResendCodes } from '@/viewModels/myProfile/ResendCodes'
+import type { Feature } from '../Feature'
+
+export default {
+  uses: ['appActivation', 'register'],
+  subjects: { myProfile: [Passwords, ResendCodes] },
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

@@ -1,0 +1,66 @@
+import type { AppLiterals } from '@/controllers/RootScope'
+import type { Read } from '../connection/blanks'
+
+/** What the bank asks of a new password or MPIN. Flags are "Y" or "N". */
+export const credentialRules = {
+  minLength: '',
+  maxLength: '',
+  splCharMandatory: '',
+  /** The special characters that are allowed. */
+  splCharset: '',
+  isNumericOnly: '',
+  digitMandatory: '',
+  /** What the credential must not hold, with commas in between. An MPIN has lists of its own, each under two names. */
+  numericCharactersExclude: '',
+  numericPatternExclude: '',
+  numberCharactersExclude: '',
+  alphaMandatory: '',
+  /** "U" allows no small letter, "L" no capital one. */
+  charactersCaseType: '',
+  alphaCharactersExclude: '',
+  alphaPatternExclude: '',
+  alphaCharExclude: '',
+  fourDistinctChar: '',
+}
+export type CredentialRules = Read<typeof credentialRules>
+
+/** Hyphens and blanks are never refused. */
+const SPECIAL = /[^A-Za-z0-9 -]/g
+const FEWEST_DISTINCT = 4
+
+const holdsOneOf = (secret: string, list: string) =>
+  list.split(',').some(entry => entry !== '' && secret.includes(entry))
+
+/** What to tell the customer of the first rule that a new credential breaks; nothing when it keeps them all. */
+export function brokenRule(
+  secret: string,
+  rules: CredentialRules,
+  /** What the credential is called. */
+  word: string,
+  texts: AppLiterals['APP']['ERROR_MESSAGE'],
+): string | undefined {
+  const specials = secret.match(SPECIAL) ?? []
+  const excludedNumbers =
+    rules.numericPatternExclude || rules.numberCharactersExclude || rules.numericCharactersExclude
+  const excludedLetters = rules.alphaPatternExclude || rules.alphaCharExclude || rules.alphaCharactersExclude
+  const [least, most] = [parseInt(rules.minLength, 10), parseInt(rules.maxLength, 10)]
+
+  const checks: [isBroken: boolean, message: string][] = [
+    [secret.length < least, `${word}${texts.MIN_CHAR}${least}${texts.CHARC}`],
+    [secret.length > most, `${word}${texts.MAX_CHAR}${most}${texts.CHARC}`],
+    [rules.splCharMandatory === 'Y' && !specials.length, `${texts.SPEC_CHAR}${word}`],
+    [
+      specials.some(character => !rules.splCharset.includes(character)),
+      `${word}${texts.PRE_SPEC}${rules.splCharset}${texts.ONLY}`,
+    ],
+    [rules.isNumericOnly === 'Y' && /\D/.test(secret), `${word}${texts.IS_NUMERIC_ONLY}`],
+    [rules.digitMandatory === 'Y' && !/\d/.test(secret), `${word}${texts.DIGIT}`],
+    [holdsOneOf(secret, excludedNumbers), `${word}${texts.EXC_CHAR}${excludedNumbers}`],
+    [rules.alphaMandatory === 'Y' && !/[A-Za-z]/.test(secret), `${texts.ALPHA}${word}`],
+    [rules.charactersCaseType === 'U' && /[a-z]/.test(secret), `${word}${texts.LOW_CASE}`],
+    [rules.charactersCaseType === 'L' && /[A-Z]/.test(secret), `${word}${texts.UP_CASE}`],
+    [holdsOneOf(secret, excludedLetters), `${word}${texts.EXC_CHAR}${excludedLetters}`],
+    [rules.fourDistinctChar === 'Y' && new Set(secret).size < FEWEST_DISTINCT, `${word}${texts.DIS_CHAR}`],
+  ]
+  return checks.find(([isBroken]) => isBroken)?.[1]
+}

@@ -1,0 +1,78 @@
+import { brokenRule, credentialRules, type CredentialRules } from '@/utils/validation/credentialRules'
+import { withValues } from '../ViewModel'
+
+/** Which fields of a rule record count for a credential. */
+const OF_SMS = [
+  'minLength',
+  'maxLength',
+  'splCharMandatory',
+  'splCharset',
+  'digitMandatory',
+  'numericCharactersExclude',
+  'alphaMandatory',
+  'charactersCaseType',
+  'alphaCharactersExclude',
+  'fourDistinctChar',
+  'isNumericOnly',
+] as const
+const OF_PASSWORDS = OF_SMS.filter(name => name !== 'isNumericOnly')
+
+/** What is checked, and by which rules. Nothing of one check is left in the next. */
+const unchecked = () => ({
+  ...credentialRules,
+  password: '',
+  minLength: '0',
+  maxLength: '1',
+  pinRequired: '',
+  pinLength: 0,
+})
+
+/** Checks the new passwords of a registration. Each check tells the customer of the first rule that is broken. */
+export class RuleChecks extends withValues(unchecked) {
+  smsRulesValidator(): boolean {
+    const { smsRules, newSMSPwd } = this.context.root.register
+    this.fill([newSMSPwd], OF_SMS, smsRules)
+    return this.ValidationSet(this.words.SMS_PASSWORD)
+  }
+
+  transactionPasswordRulesValidator(): boolean {
+    const { transactionPasswordRules, pwdModel } = this.context.root.register
+    this.fill([pwdModel.TxnNewPwd], OF_PASSWORDS, transactionPasswordRules)
+    return this.ValidationSet(this.words.TRANSACTION_PASSWORD)
+  }
+
+  loginPasswordRulesValidator(): boolean {
+    const { loginPasswordRules, newEbankPwd, pwdModel } = this.context.root.register
+    this.fill([newEbankPwd, pwdModel.loginNewPwd], OF_PASSWORDS, loginPasswordRules)
+    return this.ValidationSet(this.words.LOGIN_PASSWORD)
+  }
+
+  ussdRulesValidator(): boolean {
+    const { ussdRules, newUSSDPwd } = this.context.root.register
+    Object.assign(this, unchecked(), { password: newUSSDPwd }, ussdRules)
+    if (this.pinRequired !== 'Y' || this.password.length === Number(this.pinLength)) return true
+    const { TOTAL_LENGTH, CHARC, ONLY } = this.context.root.appLiterals.APP.ERROR_MESSAGE
+    return this.refuse(`${this.words.USSD_PIN}${TOTAL_LENGTH}${this.pinLength}${CHARC}${ONLY}`)
+  }
+
+  ValidationSet(word: string): boolean {
+    const message = brokenRule(this.password, this, word, this.context.root.appLiterals.APP.ERROR_MESSAGE)
+    return !message || this.refuse(message)
+  }
+
+  private get words() {
+    return this.context.root.appLiterals.APP.REGISTRATION.TXT_AUTHENTICATION_TYPES
+  }
+
+  private fill(typed: string[], names: readonly (keyof CredentialRules)[], rules?: CredentialRules): void {
+    const password = typed.find(Boolean) ?? ''
+    // Without rules there is nothing to break.
+    const given = names.map(name => [name, rules ? rules[name] : credentialRules[name]])
+    Object.assign(this, unchecked(), Object.fromEntries(given), { password })
+  }
+
+  private refuse(message: string): false {
+    this.context.root.showErrorPopup(message)
+    return false
+  }
+}
