@@ -1,8 +1,9 @@
 import { MpinRules } from '@/viewModels/appActivation/MpinRules'
+import { Sensor } from '@/viewModels/appActivation/Sensor'
 import type { Feature } from '../Feature'
 
 export default {
   uses: ['myProfile', 'register'],
-  subjects: { appActivation: [MpinRules] },
+  subjects: { appActivation: [MpinRules, Sensor] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
