@@ -1,9 +1,11 @@
 import { Journey } from '@/viewModels/register/Journey'
+import { NewUser } from '@/viewModels/register/NewUser'
+import { PasswordPairs } from '@/viewModels/register/PasswordPairs'
 import { Rules } from '@/viewModels/register/Rules'
 import type { Feature } from '../Feature'
 
 export default {
   uses: ['myProfile', 'appActivation'],
-  subjects: { register: [Rules, Journey] },
+  subjects: { register: [Rules, Journey, NewUser, PasswordPairs] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
