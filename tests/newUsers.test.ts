@@ -1,18 +1,7 @@
 import { expect, it } from 'vitest'
 import { useApp } from './app'
 import { inApp } from './inside'
-import {
-  button,
-  CODE,
-  fillIn,
-  readResult,
-  sees,
-  seesHeading,
-  submit,
-  takeMessage,
-  tap,
-  tapRow,
-} from './words'
+import { button, CODE, fillIn, readResult, sees, submit, takeMessage, tap, tapRow } from './words'
 
 const app = useApp()
 
