@@ -1,9 +1,11 @@
+import { ForcedChange } from '@/viewModels/myProfile/ForcedChange'
+import { KeychainCopy } from '@/viewModels/myProfile/KeychainCopy'
 import { Passwords } from '@/viewModels/myProfile/Passwords'
 import { ResendCodes } from '@/viewModels/myProfile/ResendCodes'
 import type { Feature } from '../Feature'
 
 export default {
   uses: ['appActivation', 'register'],
-  subjects: { myProfile: [Passwords, ResendCodes] },
+  subjects: { myProfile: [Passwords, ResendCodes, ForcedChange, KeychainCopy] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
