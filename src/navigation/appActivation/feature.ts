@@ -1,9 +1,8 @@
 import { MpinRules } from '@/viewModels/appActivation/MpinRules'
-import { Sensor } from '@/viewModels/appActivation/Sensor'
 import type { Feature } from '../Feature'
 
 export default {
   uses: ['myProfile', 'register'],
-  subjects: { appActivation: [MpinRules, Sensor] },
+  subjects: { appActivation: [MpinRules] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

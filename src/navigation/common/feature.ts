@@ -1,4 +1,6 @@
+import { Keychain } from '@/viewModels/appActivation/Keychain'
 import { OldMpins } from '@/viewModels/appActivation/OldMpins'
+import { Sensor } from '@/viewModels/appActivation/Sensor'
 import { AuthenticationModel } from '@/viewModels/AuthenticationModel'
 import { Cheque } from '@/viewModels/cheque'
 import { ChequesManagement } from '@/viewModels/chequesManagement'
@@ -45,7 +47,7 @@ export default {
     mobileRecharge: MobileRecharge,
     services: Services,
   },
-  subjects: { home: [Locator], myProfile: [Photo, PushSwitch], appActivation: [OldMpins] },
+  subjects: { home: [Locator], myProfile: [Photo, PushSwitch], appActivation: [OldMpins, Keychain, Sensor] },
   operations: commonOperations,
   // What the frame shows over a page is no page here.
   pages: import.meta.glob([

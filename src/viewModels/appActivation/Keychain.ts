@@ -1,0 +1,26 @@
+import { getForKey, setForKey } from '@/plugins/touchId'
+import { subject } from '../subjects'
+
+type Key = 'username' | 'MPIN' | 'masterUserID' | 'touchIDActivationStatus' | 'isResignedActivation'
+
+/** What a finger unlocks lies in the phone's keychain, which outlives the app. */
+export class Keychain extends subject() {
+  readonly keyChainServiceName = 'Corvane'
+
+  /** Answers whether the phone has kept the text. When it hasn't, the customer has been told. */
+  setKeyChain(key: Key, service: string, value: string): Promise<boolean> {
+    const { root } = this.context
+    return new Promise(resolve => {
+      const fail = () => {
+        root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.TOUCH_ID_NOT_SAVED)
+        resolve(false)
+      }
+      setForKey(() => resolve(true), fail, key, service, value)
+    })
+  }
+
+  /** Nothing when there is no such entry, nor when the phone can't read it: it doesn't tell the two apart. */
+  getKeyChain(key: Key, service = this.keyChainServiceName): Promise<string | undefined> {
+    return new Promise(resolve => getForKey(resolve, () => resolve(undefined), key, service))
+  }
+}
