@@ -79,10 +79,11 @@ export const passwords = {
     const { password, transactionPassword } = customer
     const login = { oldLoginPassword: password, newLoginPassword: 'Monsoon@25' }
     const transaction = { oldTxnPassword: transactionPassword, newTxnPassword: 'Harvest@25' }
+    // It is authorised with the transaction password that is changed below.
+    ask('SMSPasswordPreviewService', { newPassword: '2580' })
     ask('PasswordChangeInitService')
     ask('ExpiredPasswordChangeService', { loginPwdChk: 'LginPwd', ...login })
     ask('LoginPasswordChangeService', login)
     ask('TransactionPasswordChangeService', transaction)
-    ask('SMSPasswordPreviewService', { newPassword: '2580' })
   },
 } satisfies Feature
