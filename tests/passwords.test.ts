@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { smsPasswordOf } from '../simulator/bank/identity/passwords'
+import { choiceOf } from '../simulator/bank/channels/channels'
 import { useApp } from './app'
 import { inApp } from './inside'
 import {
@@ -107,7 +107,7 @@ it('changes the passwords in the profile, which count from then on', async () =>
   expect(await takeMessage()).toContain('not right')
   await authorise({ 'Transaction password': 'Harvest@25' })
   expect(await readResult()).toContain('SMS password is changed')
-  expect(smsPasswordOf(customer).secret).toBe('2580')
+  expect(choiceOf(customer).smsPassword).toBe('2580')
   await tap('OK')
   await seesHeading('My profile')
 
