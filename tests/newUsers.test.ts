@@ -56,6 +56,7 @@ it('registers with an account, a code and a card, after mistakes and a lost repl
   await send(PIN)
 
   await fillIn({ ...PASSWORDS, 'New transaction password again': 'Harvest@25' })
+  await sees('Strength: strong')
   await sees('transaction passwords are not the same')
   expect(await button('Submit').isDisabled()).toBe(true)
   app.bank.failNext('NewUserPasswordsService', 'replyLost')
