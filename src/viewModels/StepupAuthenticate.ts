@@ -53,7 +53,7 @@ const nothingAsked = () => ({
   /** The answers to security questions as the bank takes them: "100,Rex|103,Park". */
   answers: '',
   /** Which of the questions on offer the customer has ticked. */
-  selectedQuestions: [] as (boolean | undefined)[],
+  selectedQuestions: [] as boolean[],
 })
 
 /** The proofs that a customer gives: on a transaction's own page, and on the pages of a challenge. */

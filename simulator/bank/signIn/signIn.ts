@@ -1,17 +1,16 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
-import { ONE_TIME_PASSWORD } from '../../activations'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
-import { devicesOf } from '../identity/devices'
+import { vouches } from '../identity/devices'
 import { findUser } from '../identity/people'
+import { askForNewPasswords } from '../passwords/expiry'
 import { customerInfo } from './customerInfo'
 import { relationshipsOf } from './profiles'
 import { challengeSignIn } from './stepUp'
 
 /** A phone that is activated for the customer proves itself with a one-time value instead of the password. */
-function hasRightSecret(customer: Customer, { password, otp, clientId }: Fields): boolean {
-  if (password !== undefined) return password === customer.password
-  return otp === ONE_TIME_PASSWORD && devicesOf(customer).some(device => device.clientId === clientId)
+function hasRightSecret(customer: Customer, fields: Fields): boolean {
+  return fields.password === undefined ? vouches(customer, fields) : fields.password === customer.password
 }
 
 export function signIn(call: OpenCall): ResponseRecord[] {
@@ -24,13 +23,8 @@ export function signIn(call: OpenCall): ResponseRecord[] {
 
   const session = bank.sessions.begin(customer)
   call.session = session
-  if (customer.hasExpiredPassword) {
-    throw new Refusal({
-      errorMessage: 'Your password has expired.',
-      forceLoginPassword: 'TRUE',
-      forceTxnPassword: 'FALSE',
-    })
-  }
+  // Who signs in with an MPIN may do without passwords.
+  if (customer.expired?.length && fields.password) askForNewPasswords(call, customer, customer.expired)
 
   return challengeSignIn(session, () => {
     bank.sessions.signIn(session)

@@ -1,11 +1,16 @@
+import { ForcedChange } from '@/viewModels/myProfile/ForcedChange'
+import { KeychainCopy } from '@/viewModels/myProfile/KeychainCopy'
 import { Language } from '@/viewModels/myProfile/Language'
 import { PageDialog } from '@/viewModels/myProfile/PageDialog'
+import { PasswordRecovery } from '@/viewModels/myProfile/PasswordRecovery'
 import { Passwords } from '@/viewModels/myProfile/Passwords'
 import { ResendCodes } from '@/viewModels/myProfile/ResendCodes'
 import type { Feature } from '../Feature'
 
 export default {
   uses: ['appActivation', 'register'],
-  subjects: { myProfile: [Passwords, ResendCodes, Language, PageDialog] },
+  subjects: {
+    myProfile: [Passwords, ResendCodes, ForcedChange, KeychainCopy, PasswordRecovery, Language, PageDialog],
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
