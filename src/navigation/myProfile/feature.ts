@@ -1,4 +1,6 @@
+import { ForcedChange } from '@/viewModels/myProfile/ForcedChange'
 import { ForgottenUserId } from '@/viewModels/myProfile/ForgottenUserId'
+import { KeychainCopy } from '@/viewModels/myProfile/KeychainCopy'
 import { PasswordRecovery } from '@/viewModels/myProfile/PasswordRecovery'
 import { Passwords } from '@/viewModels/myProfile/Passwords'
 import { ResendCodes } from '@/viewModels/myProfile/ResendCodes'
@@ -6,6 +8,8 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['appActivation', 'register'],
-  subjects: { myProfile: [Passwords, ResendCodes, PasswordRecovery, ForgottenUserId] },
+  subjects: {
+    myProfile: [Passwords, ResendCodes, ForcedChange, KeychainCopy, PasswordRecovery, ForgottenUserId],
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
