@@ -66,7 +66,10 @@ it('gives two new passwords for a code and the debit card, and lets the customer
   await submit()
   expect(await readResult()).toContain('login password and your transaction password are changed')
   expect(app.customer('company').transactionPassword).toBe('Harvest@24')
-  expect(await inApp(({ root }) => JSON.stringify([root.myProfile, root.register]))).not.toMatch(/@24|4321/)
+  const kept = await inApp(({ root: { myProfile, register } }) =>
+    JSON.stringify([myProfile, register], (name, value: unknown) => (name === 'context' ? '' : value)),
+  )
+  expect(kept).not.toMatch(/@24|4321|123456/)
 
   await tap('Proceed')
   await tap('I agree')
@@ -77,7 +80,7 @@ it('gives two new passwords for a code and the debit card, and lets the customer
 it('knows the customer of the phone, whose finger then signs in with the new password', async () => {
   await app.signIn('retail', '?phone=ios')
   await signOut()
-  await inViewModel('appActivation', ({ setKeyChain }) => setKeyChain('username', 'Corvane', 'RETAIL'))
+  await inViewModel('appActivation', model => model.setKeyChain('username', 'Corvane', 'RETAIL'))
   await tap('Forgot password?')
   await tapRow('New login password')
   expect(await field('User ID').inputValue()).toBe('100042317')
@@ -87,7 +90,7 @@ it('knows the customer of the phone, whose finger then signs in with the new pas
   await proceed({ 'Account number': '501004471926', ...cardOf('retail'), 'ATM PIN': '4321' })
   await proceed(newPassword('New login password', 'Monsoon@24'))
   expect(await readResult()).toContain('login password is changed')
-  const stored = () => inViewModel('appActivation', ({ getKeyChain }) => getKeyChain('MPIN'))
+  const stored = () => inViewModel('appActivation', model => model.getKeyChain('MPIN'))
   await expect.poll(stored).toBeTruthy()
   expect(await inApp(({ root }) => root.fields.corvaneUserCorporateId)).toBe('retail')
 })
