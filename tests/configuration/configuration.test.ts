@@ -15,7 +15,7 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'AppActivation/ForgotMPINLandingPage onForgotMPINClick',
+  'AppActivation/MaximumDeviceInfoPage onMaxDeactivate',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
@@ -33,7 +33,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'MyProfile/ProfileLandingPage onBioMatrixLoginClick',
-  'MyProfile/ProfileLandingPage onChangeMPINClick',
   'MyProfile/ProfileLandingPage onMngAcClick',
   'Payee/PayeeAddNewPopoverPage onImpsPayeeClick',
   'Payee/PayeeBillerDetailsPage onEditBillerClick',
@@ -44,6 +43,7 @@ const STILL_TO_COME = [
   'RetailUserLogin/RetailUserLoginPage onNewUserClick',
   'any page onBillerAuthErrorOkClick',
   'any page onCancelConfirmClick',
+  'any page onManageDevicePage',
   'any page onPwdLoginClickforTouchID',
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',

@@ -13,7 +13,7 @@ const historyOf = perCustomer(({ password, transactionPassword }) => ({
   transactionPassword: [transactionPassword],
 }))
 
-function check(customer: Customer, name: PasswordName, secret: string): void {
+function refuseUnfit(customer: Customer, name: PasswordName, secret: string): void {
   const refuse = (why: string) => {
     throw new Refusal(`The ${CALLED[name]} ${why}`)
   }
@@ -24,10 +24,10 @@ function check(customer: Customer, name: PasswordName, secret: string): void {
   if (historyOf(customer)[name].includes(secret)) refuse(`must not be one of your last ${REMEMBERED}.`)
 }
 
-/** Changes passwords, all of them or none, or says why one can't be what is asked for. */
+/** Changes all these passwords, or none and says why. */
 export function setPasswords(customer: Customer, secrets: Partial<Record<PasswordName, string>>): void {
   const given = Object.entries(secrets) as [PasswordName, string][]
-  for (const [name, secret] of given) check(customer, name, secret)
+  for (const [name, secret] of given) refuseUnfit(customer, name, secret)
   for (const [name, secret] of given) {
     const history = historyOf(customer)[name]
     history.push(secret)
@@ -37,6 +37,7 @@ export function setPasswords(customer: Customer, secrets: Partial<Record<Passwor
   }
 }
 
+/** Changes a password, or says why it can't be that one. */
 export const setPassword = (customer: Customer, name: PasswordName, secret = ''): void =>
   setPasswords(customer, { [name]: secret })
 
@@ -44,12 +45,4 @@ export const setPassword = (customer: Customer, name: PasswordName, secret = '')
 export function hasChanged(customer: Customer, name: PasswordName, old: string, secret: string): boolean {
   const [before, now] = historyOf(customer)[name].slice(-2)
   return before === old && now === secret
-}
-
-/** By which the customer banks in text messages: four digits, or nothing yet. */
-export const smsPasswordOf = perCustomer(() => ({ secret: '' }))
-
-export function checkSmsPassword(secret = ''): string {
-  if (!/^\d{4}$/.test(secret)) throw new Refusal('The SMS password must have 4 digits.')
-  return secret
 }

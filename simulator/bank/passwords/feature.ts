@@ -1,16 +1,10 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
-import type { Call, OpenCall } from '../adapter'
+import { Refusal, type Call, type OpenCall } from '../adapter'
 import { askToAuthorise, authorises } from '../authorisation'
+import { choiceOf } from '../channels/channels'
 import type { Feature } from '../Feature'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
-import {
-  CALLED,
-  checkSmsPassword,
-  hasChanged,
-  setPasswords,
-  smsPasswordOf,
-  type PasswordName,
-} from '../identity/passwords'
+import { CALLED, hasChanged, setPasswords, type PasswordName } from '../identity/passwords'
 import { STRENGTH } from '../identity/rules'
 import { askForNewPasswords, NEW_PASSWORDS } from './expiry'
 
@@ -45,9 +39,10 @@ function changeExpired(call: OpenCall): ResponseRecord[] {
 
 function askForSmsPassword(call: Call): ResponseRecord[] {
   const { user } = call.session
-  const secret = checkSmsPassword(call.fields.newPassword)
+  const { newPassword = '' } = call.fields
+  if (!/^\d{4}$/.test(newPassword)) throw new Refusal('The SMS password must have 4 digits.')
   const carryOut = (approvedBy: string) => {
-    smsPasswordOf(user).secret = secret
+    choiceOf(user).smsPassword = newPassword
     return [{ successMessage: `Your SMS password is changed.${approvedBy}`, status: 'SUCCESS' }]
   }
   return askToAuthorise(call, { kind: 'smsPassword', auth: 'Transaction Password', carryOut }, {})
@@ -79,10 +74,11 @@ export const passwords = {
     const { password, transactionPassword } = customer
     const login = { oldLoginPassword: password, newLoginPassword: 'Monsoon@25' }
     const transaction = { oldTxnPassword: transactionPassword, newTxnPassword: 'Harvest@25' }
+    // It is authorised with the transaction password that is changed below.
+    ask('SMSPasswordPreviewService', { newPassword: '2580' })
     ask('PasswordChangeInitService')
     ask('ExpiredPasswordChangeService', { loginPwdChk: 'LginPwd', ...login })
     ask('LoginPasswordChangeService', login)
     ask('TransactionPasswordChangeService', transaction)
-    ask('SMSPasswordPreviewService', { newPassword: '2580' })
   },
 } satisfies Feature
