@@ -54,6 +54,7 @@ export const recovery = {
     const otp = ONE_TIME_PASSWORD
     const own = { loginPwdChk: 'LginPwd', txnPwdChk: '' }
     ask('OwnRecoveryUserIdService', { userId, ...own })
+    ask('OwnRecoveryNewCodeService')
     ask('OwnRecoveryCodeService', { otp })
     ask('OwnRecoveryPasswordsService', { ...own, loginPassword: 'Monsoon@26' })
 
