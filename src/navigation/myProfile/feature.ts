@@ -1,4 +1,5 @@
 import { ForcedChange } from '@/viewModels/myProfile/ForcedChange'
+import { ForgottenUserId } from '@/viewModels/myProfile/ForgottenUserId'
 import { KeychainCopy } from '@/viewModels/myProfile/KeychainCopy'
 import { PasswordRecovery } from '@/viewModels/myProfile/PasswordRecovery'
 import { Passwords } from '@/viewModels/myProfile/Passwords'
@@ -7,6 +8,8 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['appActivation', 'register'],
-  subjects: { myProfile: [Passwords, ResendCodes, ForcedChange, KeychainCopy, PasswordRecovery] },
+  subjects: {
+    myProfile: [Passwords, ResendCodes, ForcedChange, KeychainCopy, PasswordRecovery, ForgottenUserId],
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
