@@ -99,6 +99,21 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   expect(typed).not.toMatch(/2580|3691|123456|4321/)
 })
 
+it('activates a phone in the place of another, with a code', async () => {
+  await beginActivation('phones', 'android')
+  await seesHeading('No place for this phone')
+  await tap('Yes')
+  await send(CODE)
+  await send({ Old_phone: true })
+  expect(await readResult()).toContain('Old_phone')
+  await tap('OK')
+  await send(cardOf('phones', 'debit'))
+  await send({ ...newMpin('2580'), 'Name of this phone': 'New_phone' })
+  expect(await readResult()).toContain('activated')
+  expect(phonesOf('phones')).toEqual(['Work_phone', 'Tablet', 'New_phone'])
+  await signIn('phones', '2580')
+})
+
 it('gives a new MPIN for a forgotten one', async () => {
   await app.open('?phone=android')
   await tap('I agree')
