@@ -15,6 +15,8 @@ export interface Account {
   number: string
   nickname: string
   balance: Paise
+  /** The customer doesn't want to see it in the app. */
+  isLeftOut?: boolean
   /** What the statement shows, the latest last. */
   entries: Entry[]
 }

@@ -4,6 +4,7 @@ import { readDocuments } from '@tests/configuration/documents'
 import { impsOf } from './accounts/mmid'
 import { ownersAmong, type AdapterName } from './adapters'
 import { Bank } from './Bank'
+import { prospectsOf } from './identity/people'
 import { payeesOf } from './payees/payees'
 import { transfersOf } from './transfers/transfers'
 
@@ -37,8 +38,10 @@ it('keeps what happens in one bank from the next', () => {
   expect(seen(new Bank())).toEqual(opening)
 })
 
-it('gives no two sample customers one id or account number', () => {
-  const numbers = new Bank().customers.flatMap(({ id, accounts }) => [id, ...accounts.map(one => one.number)])
+it('gives no two people one id or account number', () => {
+  const bank = new Bank()
+  const people = [...bank.customers, ...prospectsOf(bank)]
+  const numbers = people.flatMap(({ id, accounts }) => [id, ...accounts.map(one => one.number)])
   expect(numbers.filter((number, at) => numbers.indexOf(number) !== at)).toEqual([])
 })
 

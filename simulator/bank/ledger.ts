@@ -18,9 +18,9 @@ export function book(account: Account, amount: Paise, remarks: string, at = new 
   account.entries.push({ at, amount, remarks })
 }
 
-/** An account's index counts among those of its kind. */
+/** Those that the customer sees. An account's index counts among those of its kind. */
 export const accountsOf = (customer: Customer, kind: Account['kind']): Account[] =>
-  customer.accounts.filter(account => account.kind === kind)
+  customer.accounts.filter(account => account.kind === kind && !account.isLeftOut)
 
 export function accountOf(customer: Customer, kind: Account['kind'], index: string | undefined): Account {
   const account = accountsOf(customer, kind).find((_, at) => String(at) === index)
@@ -43,6 +43,6 @@ export const ownAccounts = (customer: Customer): OwnAccount[] =>
 /** Whose account a number is, when it is one of this bank that can be paid into. */
 export function findAccount(customers: Customer[], number: string | undefined) {
   return customers
-    .flatMap(holder => accountsOf(holder, 'OPR').map(account => ({ holder, account })))
-    .find(({ account }) => account.number === number)
+    .flatMap(holder => holder.accounts.map(account => ({ holder, account })))
+    .find(({ account }) => account.kind === 'OPR' && account.number === number)
 }

@@ -15,6 +15,7 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
+  'AppActivation/ForgotMPINLandingPage onForgotMPINClick',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
@@ -26,6 +27,7 @@ const STILL_TO_COME = [
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
   'CorvaneCommon onEmergencyClick',
+  'CorvaneCommon onForgotPasswordClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onNotifClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
@@ -44,7 +46,6 @@ const STILL_TO_COME = [
   'Payee/PayeeLandingListPage onIMPSBeneficiaryClick',
   'Payee/PayeeUtilityListPage onAddBillerClick',
   'RetailUserLogin/RetailUserLoginPage onAuthDeviceClick',
-  'RetailUserLogin/RetailUserLoginPage onForgotMPINClick',
   'RetailUserLogin/RetailUserLoginPage onNewUserClick',
   'any page onAppActivationProceedClick',
   'any page onBillerAuthErrorOkClick',

@@ -13,8 +13,7 @@ const historyOf = perCustomer(({ password, transactionPassword }) => ({
   transactionPassword: [transactionPassword],
 }))
 
-/** Changes a password, or says why it can't be that one. */
-export function setPassword(customer: Customer, name: PasswordName, secret = ''): void {
+function refuseUnfit(customer: Customer, name: PasswordName, secret: string): void {
   const refuse = (why: string) => {
     throw new Refusal(`The ${CALLED[name]} ${why}`)
   }
@@ -22,9 +21,21 @@ export function setPassword(customer: Customer, name: PasswordName, secret = '')
   if (!/[a-z]/i.test(secret) || !/\d/.test(secret) || !/[$#^@.\\/]/.test(secret)) {
     refuse('must hold letters, digits and one of these: $ # ^ @ .')
   }
-  const history = historyOf(customer)[name]
-  if (history.includes(secret)) refuse(`must not be one of your last ${REMEMBERED}.`)
-  history.push(secret)
-  if (history.length > REMEMBERED) history.shift()
-  customer[name] = secret
+  if (historyOf(customer)[name].includes(secret)) refuse(`must not be one of your last ${REMEMBERED}.`)
 }
+
+/** Changes all these passwords, or none and says why. */
+export function setPasswords(customer: Customer, secrets: Partial<Record<PasswordName, string>>): void {
+  const changes = Object.entries(secrets) as [PasswordName, string][]
+  for (const [name, secret] of changes) refuseUnfit(customer, name, secret)
+  for (const [name, secret] of changes) {
+    const history = historyOf(customer)[name]
+    history.push(secret)
+    if (history.length > REMEMBERED) history.shift()
+    customer[name] = secret
+  }
+}
+
+/** Changes a password, or says why it can't be that one. */
+export const setPassword = (customer: Customer, name: PasswordName, secret = ''): void =>
+  setPasswords(customer, { [name]: secret })

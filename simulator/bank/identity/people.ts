@@ -1,6 +1,6 @@
 import type { Bank } from '../Bank'
-import { account, newCustomer, type Customer } from '../customers'
-import { perBank } from '../state'
+import { account, newCustomer, type Account, type Customer } from '../customers'
+import { perBank, perCustomer } from '../state'
 
 /** The users whom a user ID or a customer id names. */
 export function findUser(bank: Bank, id = ''): Customer | undefined {
@@ -8,20 +8,46 @@ export function findUser(bank: Bank, id = ''): Customer | undefined {
   return wanted ? bank.customers.find(({ userId, id }) => [userId, id].includes(wanted)) : undefined
 }
 
-const person = (id: string, name: string, accountNumber: string, balance: string) =>
-  newCustomer({
-    userId: '',
-    password: '',
-    id,
-    name,
-    accounts: [account('savings', accountNumber, '', balance)],
-  })
+/** What the bank has on file of somebody, beside the name. */
+export interface Details {
+  /** "1990-03-05" */
+  birthday: string
+  /** With the dialling code, as the app writes it. */
+  mobile: string
+  email: string
+  title: string
+  gender: string
+}
+
+/** Everybody was born on one day. Their mobile number ends like their customer id. */
+export const detailsOf = perCustomer<Details>(({ id }) => ({
+  birthday: '1990-03-05',
+  mobile: `09194470${id.slice(-5)}`,
+  email: '',
+  title: '',
+  gender: '',
+}))
+
+const person = (id: string, name: string, ...accounts: Account[]) =>
+  newCustomer({ userId: '', password: '', id, name, accounts })
 
 /** Those who have an account and a card here, and no sign-in yet. */
 export const prospectsOf = perBank<Customer[]>(() => [
-  person('100080117', 'Anil Kumar', '501008011702', '18400.00'),
-  person('100080254', 'Sunita Rao', '501008025449', '7320.50'),
-  person('100080391', 'Gopal Das', '501008039175', '41000.00'),
+  person(
+    '100080117',
+    'Anil Kumar',
+    account('savings', '501008011702', '', '18400.00'),
+    account('current', '502008011736', 'Tea stall', '5230.00'),
+  ),
+  person('100080254', 'Sunita Rao', account('savings', '501008025449', '', '7320.50')),
+  person(
+    '100080391',
+    'Gopal Das',
+    account('savings', '501008039175', '', '41000.00'),
+    account('deposit', '601008039120', 'For the roof', '60000.00'),
+  ),
+  person('100080528', 'Rekha Nair', account('savings', '501008052813', '', '12650.00')),
+  person('100080665', 'Yusuf Ali', account('savings', '501008066587', '', '9410.75')),
 ])
 
 /** Anybody with an account here, by the customer id or an account number. */

@@ -1,4 +1,81 @@
+import type { Adapter } from '../adapter'
 import type { Feature } from '../Feature'
+import { offerLicence } from '../identity/devices'
+import { continueJourney, joined, proveCard, proveCode, type TypedCard } from '../identity/journeys'
+import { perBank } from '../state'
+import {
+  afterProof,
+  askForProof,
+  beginRegistration,
+  chooseAccounts,
+  completeRegistration,
+  identify,
+  REGISTRATION,
+} from './registrations'
+import { askBranch } from './requests'
+import { stubs } from './stubs'
+
+/** "Online" or "Offline" where the bank registers in one way only. */
+export const enrolmentOf = perBank(() => ({ enrolmentMode: '' }))
+
+const TITLES = ['MR.', 'MRS.', 'MS.', 'DR.', 'PROF.']
+const GENDERS = { M: 'Male', F: 'Female' }
+
+const takesCard = (kind: 'DEBIT' | 'CREDIT', ...members: (keyof TypedCard)[]): Adapter => ({
+  open(call) {
+    const journey = continueJourney(call, REGISTRATION)
+    const typed = Object.fromEntries(members.map(name => [name, call.fields[name]]))
+    proveCard(call, journey, kind, { ...typed, number: joined(call.fields, 'card') })
+    return afterProof(journey)
+  },
+})
 
 /** Registering for a sign-in, online or at the branch. */
-export const registration = { adapters: {} } satisfies Feature
+export const registration = {
+  adapters: {
+    RegistrationModeService: { open: ({ bank }) => [enrolmentOf(bank)] },
+    RegistrationFormService: {
+      open: () => [
+        {
+          salutation: TITLES.map(title => ({ content: title, value: title })),
+          Gender: Object.entries(GENDERS).map(([value, content]) => ({ content, value })),
+        },
+      ],
+    },
+    RegistrationRequestService: { open: askBranch },
+
+    RegistrationIdentityService: {
+      open(call) {
+        const customer = identify(call)
+        beginRegistration(call, customer)
+        if (!customer.userId) return [{ ...askForProof(customer), needsProof: true }]
+        return [
+          {
+            hasInternetBanking: true,
+            message: 'You have internet banking. Would you like to use the app too?',
+          },
+        ]
+      },
+    },
+    RegistrationCodeService: {
+      open(call) {
+        const journey = continueJourney(call, REGISTRATION)
+        proveCode(call, journey, call.fields.otp)
+        return afterProof(journey)
+      },
+    },
+    RegistrationDebitCardService: takesCard('DEBIT', 'name', 'pin'),
+    RegistrationCreditCardService: takesCard('CREDIT', 'expiryMonth', 'expiryYear', 'cvv'),
+
+    RegistrationAccountsService: { open: chooseAccounts },
+    RegistrationPasswordService: {
+      open(call) {
+        const { userId } = completeRegistration(call)
+        return [{ userId, message: `You are registered. Your user ID is ${userId}.` }]
+      },
+    },
+    RegistrationActivationService: { open: call => [offerLicence(call, completeRegistration(call))] },
+  },
+
+  stubs,
+} satisfies Feature

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import type { AccountSummaryEntry, CustomerInfo } from '../../../src/viewModels/dashboard/customerInfo'
-import type { Account } from '../customers'
+import type { Account, Customer } from '../customers'
 import { dateText, patternOf } from '../dates'
+import { accountsOf } from '../ledger'
 import { moneyText } from '../money'
 import type { Session } from '../Sessions'
 
@@ -9,20 +10,17 @@ const USER_TYPES = { retail: '1', corporate: '2' }
 
 export const masked = (number: string) => `XXXX${number.slice(-4)}`
 
-function summary(accounts: Account[], kind: Account['kind']): AccountSummaryEntry[] {
-  return accounts
-    .filter(account => account.kind === kind)
-    .map((account, index) => ({
-      accountIndex: String(index),
-      mainAccountType: kind,
-      accountId: masked(account.number),
-      accountType: account.product,
-      subAccountTypeDesc: account.description,
-      balance: moneyText(account.balance),
-      currency: 'INR',
-      accountNickName: account.nickname,
-    }))
-}
+const summary = (customer: Customer, kind: Account['kind']): AccountSummaryEntry[] =>
+  accountsOf(customer, kind).map((account, index) => ({
+    accountIndex: String(index),
+    mainAccountType: kind,
+    accountId: masked(account.number),
+    accountType: account.product,
+    subAccountTypeDesc: account.description,
+    balance: moneyText(account.balance),
+    currency: 'INR',
+    accountNickName: account.nickname,
+  }))
 
 /** What the bank tells the app when a customer has signed in, and whenever they come back to the dashboard. */
 export function customerInfo({ user, customer, previousSignIn }: Session): CustomerInfo {
@@ -41,9 +39,9 @@ export function customerInfo({ user, customer, previousSignIn }: Session): Custo
         otherAppParameters: { unreadMailCount: String(customer.unreadMails), segment: customer.kind },
       },
     },
-    operativeAccountsList: summary(customer.accounts, 'OPR'),
-    depositAccountsList: summary(customer.accounts, 'DEP'),
-    loanAccountsList: summary(customer.accounts, 'LON'),
+    operativeAccountsList: summary(customer, 'OPR'),
+    depositAccountsList: summary(customer, 'DEP'),
+    loanAccountsList: summary(customer, 'LON'),
     ccList: [],
   }
 }

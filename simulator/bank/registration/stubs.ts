@@ -1,0 +1,34 @@
+import { ONE_TIME_PASSWORD } from '../../activations'
+import type { Customer } from '../customers'
+import type { Visit } from '../Feature'
+import { cardsOf } from '../identity/cards'
+import { detailsOf, prospectsOf } from '../identity/people'
+import { termsOf } from './registrations'
+
+/** The form, as this customer would fill it in. */
+export function formOf(customer: Customer) {
+  const [firstName, lastName] = customer.name.split(' ')
+  const { birthday, mobile } = detailsOf(customer)
+  const [dobYear, dobMonth, dobDay] = birthday.split('-')
+  return { customerId: customer.id, firstName, lastName, dobYear, dobMonth, dobDay, mobile }
+}
+
+const PASSWORDS = { loginPassword: 'Monsoon@24', transactionPassword: 'Harvest@24' }
+
+export function stubs({ bank, customer, ask }: Visit): void {
+  ask('RegistrationIdentityService', formOf(customer))
+  for (const prospect of [...prospectsOf(bank)]) {
+    ask('RegistrationRequestService', formOf(prospect))
+    ask('RegistrationIdentityService', formOf(prospect))
+    const { authMode, needsTransactionPassword } = termsOf(prospect)
+    if (authMode.includes('OTP')) ask('RegistrationCodeService', { otp: ONE_TIME_PASSWORD })
+    for (const { kind, number, ...card } of cardsOf(prospect)) {
+      const boxes = number.match(/..../g)!.map((digits, at) => [`card${at + 1}`, digits])
+      const fields = { ...card, ...(Object.fromEntries(boxes) as object) }
+      if (kind === 'DEBIT' && authMode.includes('DC')) ask('RegistrationDebitCardService', fields)
+      if (kind === 'CREDIT' && authMode.includes('CC')) ask('RegistrationCreditCardService', fields)
+    }
+    ask('RegistrationAccountsService')
+    ask(needsTransactionPassword ? 'RegistrationActivationService' : 'RegistrationPasswordService', PASSWORDS)
+  }
+}
