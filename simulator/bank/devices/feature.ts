@@ -1,4 +1,40 @@
+import { Refusal, type OpenCall } from '../adapter'
 import type { Feature } from '../Feature'
+import { deviceOwner, devicesOf, listDevices, type Device } from '../identity/devices'
+
+/** One of the customer's phones, by what the list has told of it. */
+function deviceIn(call: OpenCall): Device {
+  const device = devicesOf(deviceOwner(call)).find(({ clientId }) => clientId === call.fields.clientId)
+  if (!device) throw new Refusal('This phone is not activated any more.')
+  return device
+}
 
 /** The customer's activated phones. */
-export const devices = { adapters: {} } satisfies Feature
+export const devices = {
+  adapters: {
+    DeviceListService: call => [listDevices(call, deviceOwner(call))],
+
+    /** Also before signing in, for who has proved to be the customer. */
+    DeactivateDeviceService: {
+      open(call) {
+        const device = deviceIn(call)
+        const devices = devicesOf(deviceOwner(call))
+        devices.splice(devices.indexOf(device), 1)
+        return [{ message: `${device.deviceName} can no longer sign in for you.` }]
+      },
+    },
+
+    RenameDeviceService(call) {
+      const device = deviceIn(call)
+      const { deviceName = '' } = call.fields
+      if (!/^\w{1,15}$/.test(deviceName)) {
+        throw new Refusal('Please use up to 15 letters and digits for the name.')
+      }
+      if (devicesOf(deviceOwner(call)).some(other => other !== device && other.deviceName === deviceName)) {
+        throw new Refusal('Another phone of yours has this name.')
+      }
+      device.deviceName = deviceName
+      return [{ message: 'The new name is saved.' }]
+    },
+  },
+} satisfies Feature
