@@ -26,7 +26,7 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
     if (this.isAskedForFinger) return
     this.isAskedForFinger = true
     await this.checkTouchIDStatus()
-    const isKnown = root.isTouchIDLogin && (await this.recognisesFinger(() => this.switchTouchIDOff()))
+    const isKnown = root.isTouchIDLogin && (await this.recognisesFinger(() => this.lockTouchIDLogin()))
     this.isAskedForFinger = false
     if (!isKnown) return
 
@@ -52,6 +52,7 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
     const { ERROR_MESSAGE, COMMON } = root.appLiterals.APP
     const { current } = services.PageRoute
     const { visit } = current
+    this.isTouchIDActivationModel = 'No'
     await this.checkTouchIDStatus()
     if (!this.touchIdEnable) return this.tellUnusable()
     if (this.isTouchIdNotEnrolled) {
@@ -65,7 +66,6 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
     services.UIControlsService.afterDialog(() => {
       if (current.visit !== visit) return
       root.displayTouchIDPopup = true
-      this.isTouchIDActivationModel = 'No'
       root.showConfirmBox(
         this.isCurrentUserRegisteredForTouchId === false
           ? ERROR_MESSAGE.TOUCH_ID_USER_ALREADY_REGISTERED
@@ -85,9 +85,13 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
     page.setEvent('onAppActivationProceedClick')
   }
 
-  protected switchTouchIDOff(): void {
+  protected endTouchIDLogin(): void {
     this.context.root.isTouchIDActivation = false
     this.setTouchIDLogin(false)
+  }
+
+  private lockTouchIDLogin(): void {
+    this.endTouchIDLogin()
     void this.setKeyChain('touchIDActivationStatus', this.keyChainServiceName, 'false')
   }
 

@@ -12,12 +12,12 @@ const device = {
 export const devices = { deviceDetails: [device] }
 export type Device = Read<typeof device>
 
-const deviceOf = (chosen = '') => read(maybe(device), readRecord(chosen))
+const deviceOf = (chosen: string) => read(maybe(device), readRecord(chosen))
 
 const values = () => ({
   deviceList: [] as Device[],
   /** The choice of the list: the text of a record. */
-  selDeviceName: later<string>(),
+  selDeviceName: '',
   selDeviceDetails: later<Device>(),
 })
 
@@ -28,7 +28,7 @@ export class ManageDevice extends subject({ values }) {
     // The choice stays with its phone, also under a new name, and goes with it.
     const before = deviceOf(this.selDeviceName)?.clientId
     const chosen = this.deviceList.find(({ clientId }) => clientId === before)
-    this.selDeviceName = chosen && JSON.stringify(chosen)
+    this.selDeviceName = chosen ? JSON.stringify(chosen) : ''
   }
 
   /** For the page that asks about the phone in use. */
@@ -41,13 +41,13 @@ export class ManageDevice extends subject({ values }) {
   }
 
   /** Gives the choice to the page for a new name. */
-  editDeviceDetails(chosen?: string): void {
+  editDeviceDetails(chosen: string): void {
     const found = this.choose(chosen)
     if (found) this.context.root.appActivation.deviceName = found.deviceName
   }
 
   /** Asks once more only where it signs the customer out. */
-  deactivateDevice(chosen?: string): void {
+  deactivateDevice(chosen: string): void {
     const { root, services, page } = this.context
     const found = this.choose(chosen)
     if (!found) return
@@ -71,7 +71,7 @@ export class ManageDevice extends subject({ values }) {
     if (root.myProfile.isCurrentUser) page.setEvent('onCurrentDeviceDeActivate')
   }
 
-  private choose(chosen?: string): Device | undefined {
+  private choose(chosen: string): Device | undefined {
     const { root, services } = this.context
     const found = deviceOf(chosen)
     if (!found) {
