@@ -1,4 +1,6 @@
 import { Devices } from '@/viewModels/myProfile/Devices'
+import { ForcedChange } from '@/viewModels/myProfile/ForcedChange'
+import { KeychainCopy } from '@/viewModels/myProfile/KeychainCopy'
 import { PasswordRecovery } from '@/viewModels/myProfile/PasswordRecovery'
 import { Passwords } from '@/viewModels/myProfile/Passwords'
 import { ResendCodes } from '@/viewModels/myProfile/ResendCodes'
@@ -6,6 +8,6 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['appActivation', 'register'],
-  subjects: { myProfile: [Passwords, ResendCodes, PasswordRecovery, Devices] },
+  subjects: { myProfile: [Passwords, ResendCodes, ForcedChange, KeychainCopy, PasswordRecovery, Devices] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
