@@ -15,7 +15,6 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'AppActivation/ForgotMPINLandingPage onForgotMPINClick',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
@@ -33,9 +32,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
-  'MyProfile/ProfileLandingPage onBioMatrixLoginClick',
-  'MyProfile/ProfileLandingPage onChangeMPINClick',
-  'MyProfile/ProfileLandingPage onMngAcClick',
   'Payee/PayeeAddNewPopoverPage onImpsPayeeClick',
   'Payee/PayeeBillerDetailsPage onEditBillerClick',
   'Payee/PayeeBillerDetailsPage onPaymentInitiateTransferClick',
@@ -44,7 +40,6 @@ const STILL_TO_COME = [
   'Payee/PayeeUtilityListPage onAddBillerClick',
   'RetailUserLogin/RetailUserLoginPage onAuthDeviceClick',
   'RetailUserLogin/RetailUserLoginPage onNewUserClick',
-  'any page onAppActivationProceedClick',
   'any page onBillerAuthErrorOkClick',
   'any page onCancelConfirmClick',
   'any page onReplySendClick',

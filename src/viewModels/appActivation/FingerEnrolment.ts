@@ -23,7 +23,8 @@ export class FingerEnrolment extends subject({
     const [licence] = firstOf(records, licences).License
     if (!licence) return
     if (!secret) return root.showAlertReturnSamePage(ERROR_MESSAGE.TOUCH_ID_SIGN_IN_AGAIN)
-    Object.assign(this, licence, { deviceName: `${deviceFacts()?.platform}_${licence.clientId}` })
+    const deviceName = `${deviceFacts()?.platform}_${licence.clientId}`
+    Object.assign(this, licence, { deviceName, licenseStoreSuccess: 'FALSE' })
 
     root.showProcessingOverlay = true
     try {
@@ -38,7 +39,7 @@ export class FingerEnrolment extends subject({
       // The phone is bound under this MPIN already.
       if (!(await this.keepForFinger(secret))) return
     } catch {
-      return root.showAlertReturnSamePage(ERROR_MESSAGE.PHONE_NOT_READY)
+      return root.showAlertReturnSamePage(ERROR_MESSAGE.TOUCH_ID_FAILED)
     } finally {
       root.showProcessingOverlay = false
     }
@@ -48,7 +49,7 @@ export class FingerEnrolment extends subject({
   async activeUserForTouchIDSet(): Promise<void> {
     const { root, page } = this.context
     const { fields } = root
-    const { MPIN_ERROR, PHONE_NOT_READY } = root.appLiterals.APP.ERROR_MESSAGE
+    const { MPIN_ERROR, TOUCH_ID_FAILED } = root.appLiterals.APP.ERROR_MESSAGE
     const { userMPIN, userId: userID, clientId: clientID, authenticateOTP: userOTP, seed } = this
     if (!userMPIN) return page.setEvent('onAppActivationSetMPINSubmitClick')
     if (this.hasMpin && userMPIN !== fields.corvaneUserPassword) {
@@ -64,7 +65,7 @@ export class FingerEnrolment extends subject({
       if (answer?.status && !(await this.keepForFinger(userMPIN))) return
     } catch {
       if (!this.hasMpin) fields.corvaneUserPassword = this.userMPIN = this.confirmMPIN = ''
-      return root.showErrorPopup(PHONE_NOT_READY)
+      return root.showErrorPopup(TOUCH_ID_FAILED)
     } finally {
       root.showProcessingOverlay = false
     }

@@ -57,6 +57,13 @@ export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
     if (!this.touchIdEnable) fields.corvaneUserPassword = ''
   }
 
+  /** There is a new password or MPIN. A fingerprint that is set up later has to unlock that. */
+  renewSecret(secret: string): void {
+    const { root } = this.context
+    root.fields.corvaneUserPassword = this.touchIdEnable ? secret : ''
+    root.touchIDLoginUser = false
+  }
+
   /** The sign-in page begins with the finger, or with the form. */
   protected setTouchIDLogin(isOn: boolean): void {
     this.context.root.isTouchIDLogin = isOn
