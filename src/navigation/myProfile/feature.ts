@@ -1,5 +1,6 @@
 import { Devices } from '@/viewModels/myProfile/Devices'
 import { ForcedChange } from '@/viewModels/myProfile/ForcedChange'
+import { ForgottenUserId } from '@/viewModels/myProfile/ForgottenUserId'
 import { KeychainCopy } from '@/viewModels/myProfile/KeychainCopy'
 import { PasswordRecovery } from '@/viewModels/myProfile/PasswordRecovery'
 import { Passwords } from '@/viewModels/myProfile/Passwords'
@@ -8,6 +9,16 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['appActivation', 'register'],
-  subjects: { myProfile: [Passwords, ResendCodes, ForcedChange, KeychainCopy, PasswordRecovery, Devices] },
+  subjects: {
+    myProfile: [
+      Passwords,
+      ResendCodes,
+      ForcedChange,
+      KeychainCopy,
+      PasswordRecovery,
+      ForgottenUserId,
+      Devices,
+    ],
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
