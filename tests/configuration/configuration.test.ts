@@ -41,7 +41,6 @@ const STILL_TO_COME = [
   'Register/RegisterEnquiry onEnquiryClick',
   'nowhere/RegisterEnquiryStatus onRegisterNavigation',
   'any page onEnquiryProceed',
-  'any page onNavToAppActivation',
   'any page onYesClickForMPIN',
   'any page onBillerAuthErrorOkClick',
   'any page onCancelConfirmClick',

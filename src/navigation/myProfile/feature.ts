@@ -2,6 +2,8 @@ import { Devices } from '@/viewModels/myProfile/Devices'
 import { ForcedChange } from '@/viewModels/myProfile/ForcedChange'
 import { ForgottenUserId } from '@/viewModels/myProfile/ForgottenUserId'
 import { KeychainCopy } from '@/viewModels/myProfile/KeychainCopy'
+import { Language } from '@/viewModels/myProfile/Language'
+import { PageDialog } from '@/viewModels/myProfile/PageDialog'
 import { PasswordRecovery } from '@/viewModels/myProfile/PasswordRecovery'
 import { Passwords } from '@/viewModels/myProfile/Passwords'
 import { ResendCodes } from '@/viewModels/myProfile/ResendCodes'
@@ -14,9 +16,11 @@ export default {
       Passwords,
       ResendCodes,
       ForcedChange,
-      KeychainCopy,
-      PasswordRecovery,
       ForgottenUserId,
+      KeychainCopy,
+      Language,
+      PageDialog,
+      PasswordRecovery,
       Devices,
     ],
   },
