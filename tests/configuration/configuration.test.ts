@@ -15,7 +15,7 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'AppActivation/ForgotMPINLandingPage onForgotMPINClick',
+  'AppActivation/MaximumDeviceInfoPage onMaxDeactivate',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
@@ -34,7 +34,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'MyProfile/ProfileLandingPage onBioMatrixLoginClick',
-  'MyProfile/ProfileLandingPage onChangeMPINClick',
   'MyProfile/ProfileLandingPage onMngAcClick',
   'Payee/PayeeAddNewPopoverPage onImpsPayeeClick',
   'Payee/PayeeBillerDetailsPage onEditBillerClick',
@@ -43,9 +42,15 @@ const STILL_TO_COME = [
   'Payee/PayeeLandingListPage onIMPSBeneficiaryClick',
   'Payee/PayeeUtilityListPage onAddBillerClick',
   'RetailUserLogin/RetailUserLoginPage onAuthDeviceClick',
-  'RetailUserLogin/RetailUserLoginPage onNewUserClick',
+  'Register/RegisterChoice onSelfEnrolmentClick',
+  'Register/RegisterEnquiry onEnquiryClick',
+  'nowhere/RegisterEnquiryStatus onRegisterNavigation',
+  'any page onEnquiryProceed',
+  'any page onNavToAppActivation',
+  'any page onYesClickForMPIN',
   'any page onBillerAuthErrorOkClick',
   'any page onCancelConfirmClick',
+  'any page onManageDevicePage',
   'any page onPwdLoginClickforTouchID',
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',
