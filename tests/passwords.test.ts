@@ -120,15 +120,41 @@ it('changes the passwords in the profile, which count from then on', async () =>
   await seesAccounts()
 })
 
-it('asks for a password that has expired meanwhile, and signs the customer out with it', async () => {
+it('asks for a transaction password that has expired meanwhile, and sends money with the new one', async () => {
+  async function askForTransfer(): Promise<void> {
+    await chooseInMenu('Transfers')
+    await tap('New transfer')
+    await fillIn({
+      'Transfer type': 'NEFT',
+      From: '501004475538 (Harvest)',
+      To: 'Amma - 30771204558',
+      Amount: '75',
+      When: 'Now',
+    })
+    await tap('Pay')
+  }
+  const customer = app.customer()
+  await app.signIn()
+  customer.expired = ['transactionPassword']
+  await askForTransfer()
+  await seesHeading('Your password has expired')
+  await fillIn(change(customer.transactionPassword, 'Paddy@2025'))
+  await submit()
+  expect(await readResult()).toContain('transaction password is changed')
+  await tap('OK')
+
+  await fillIn({ Password: customer.password })
+  await tap('Sign in')
+  await seesAccounts()
+  await askForTransfer()
+  await authorise({ 'Transaction password': 'Paddy@2025' })
+  expect(await readResult()).toContain('The money is sent')
+  expect(app.books('Harvest').booked).toHaveLength(1)
+})
+
+it('shows the sample of an expired password', async () => {
   await app.signIn('everything')
   await chooseInMenu('Expired password')
   await tap('OK')
   await seesHeading('Your password has expired')
-  await fillIn(change('Everything@123', 'Monsoon@25'))
-  await submit()
-  await readResult()
-  await tap('OK')
-  await button('Sign in').waitFor()
-  expect(await inApp(({ root }) => root.isUserLoggedIn)).toBe(false)
 })
