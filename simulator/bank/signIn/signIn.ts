@@ -4,6 +4,7 @@ import type { Customer } from '../customers'
 import { vouches } from '../identity/devices'
 import { findUser } from '../identity/people'
 import { askForNewPasswords } from '../passwords/expiry'
+import { refuseUnboundPhone } from '../recovery/phones'
 import { customerInfo } from './customerInfo'
 import { relationshipsOf } from './profiles'
 import { challengeSignIn } from './stepUp'
@@ -20,6 +21,8 @@ export function signIn(call: OpenCall): ResponseRecord[] {
     const secret = fields.password === undefined ? 'MPIN' : 'password'
     throw new Refusal(`The user ID or the ${secret} is not right. Please try again.`)
   }
+  // An activated phone is known already.
+  if (fields.password !== undefined) refuseUnboundPhone(customer, fields.devId)
 
   const session = bank.sessions.begin(customer)
   call.session = session
