@@ -72,3 +72,28 @@ it('registers with an account, a code and a card, after mistakes and a lost repl
   await tap('Sign in')
   await sees('Anil Kumar')
 })
+
+it('asks who has internet banking for the password and a code, before the app is added', async () => {
+  await begin('I have a user ID')
+  await send({ 'User ID': 'nobody' })
+  expect(await takeMessage()).toContain('don’t know this user ID')
+  await send({ 'User ID': 'internet' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await send({ Password: 'Internet@124' })
+  expect(await takeMessage()).toContain('password is not right')
+  await send({ Password: 'Internet@123' })
+  await sees('Would you like to use the app too?')
+  await tap('Yes')
+  await fillIn(CODE)
+})
+
+it.each([
+  ['retail', 'registered for the app already'],
+  ['mill', 'Your branch registers you'],
+])('sends %s back to the sign-in page', async (userId, reason) => {
+  await begin('I have a user ID')
+  await send({ 'User ID': userId })
+  expect(await takeMessage()).toContain(reason)
+  await button('I agree').waitFor()
+})
