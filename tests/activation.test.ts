@@ -39,7 +39,7 @@ const cardOf = (userId: string, kind: 'debit' | 'credit'): Form => {
 
 const newMpin = (mpin: string): Form => ({ 'New MPIN': mpin, 'MPIN again': mpin })
 
-async function beginActivation(userId: string, phone = 'ios'): Promise<void> {
+async function beginActivation(userId: string, phone = 'android'): Promise<void> {
   await app.open(`?phone=${phone}`)
   await tap('I agree')
   await tap('New user')
@@ -100,7 +100,7 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
 })
 
 it('activates a phone in the place of another, with a code', async () => {
-  await beginActivation('phones', 'android')
+  await beginActivation('phones', 'ios')
   await seesHeading('No place for this phone')
   await tap('Yes')
   await send(CODE)
