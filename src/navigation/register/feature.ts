@@ -1,3 +1,6 @@
+import { ChannelPasswords } from '@/viewModels/register/ChannelPasswords'
+import { Channels } from '@/viewModels/register/Channels'
+import { ChannelSteps } from '@/viewModels/register/ChannelSteps'
 import { Journey } from '@/viewModels/register/Journey'
 import { NewUser } from '@/viewModels/register/NewUser'
 import { PasswordPairs } from '@/viewModels/register/PasswordPairs'
@@ -6,6 +9,6 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['myProfile', 'appActivation'],
-  subjects: { register: [Rules, Journey, NewUser, PasswordPairs] },
+  subjects: { register: [Rules, Journey, NewUser, PasswordPairs, Channels, ChannelPasswords, ChannelSteps] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
