@@ -15,10 +15,5 @@ export function useChannelPassword(kind: 'sms' | 'ussd') {
   onFailure(() => register.repeatChannelStep(kind))
   onBeforeUnmount(() => register.resetData())
 
-  function send(): void {
-    if (root.isUserLoggedIn) register.setRegisterChannelEventPostLogin()
-    else page.setEvent(register.setEventToSetSMSUSSDPassword())
-  }
-
-  return { register, page, texts: appLiterals.APP.REGISTER, send }
+  return { register, page, texts: appLiterals.APP.REGISTER }
 }

@@ -62,7 +62,12 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
     return this.lacksUssdPin ? 'gotoUSSDAuthPreLoginPage' : 'onOtherChannelSelectionPreLoginClick'
   }
 
-  /** Sends the password that was typed before sign-in. */
+  /** Sends the password that was typed for SMS or USSD. */
+  sendChannelPassword(): void {
+    if (this.context.root.isUserLoggedIn) this.setRegisterChannelEventPostLogin()
+    else this.context.page.setEvent(this.setEventToSetSMSUSSDPassword())
+  }
+
   setEventToSetSMSUSSDPassword(): string | undefined {
     const { isEbUser, lacksSmsPassword, lacksUssdPin } = this
     if (!lacksSmsPassword && !lacksUssdPin) return undefined
