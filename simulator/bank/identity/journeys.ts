@@ -62,13 +62,19 @@ export function proveCode(call: OpenCall, journey: Journey, code: string | undef
 /** What the customer has typed of a card. Members that the page doesn't ask for are left out. */
 export type TypedCard = Partial<Omit<Card, 'kind'>>
 
+/** The app leaves out the blanks of a name, and the zero of a month. */
+const plain = (text: string) =>
+  text
+    .replaceAll(' ', '')
+    .replace(/^0(?=\d$)/, '')
+    .toLowerCase()
+
 export function proveCard(call: OpenCall, journey: Journey, kind: Card['kind'], typed: TypedCard): void {
-  const sameText = (given: string, own: string) => given.trim().toLowerCase() === own.toLowerCase()
   const isRight = cardsOf(journey.customer).some(
     card =>
       card.kind === kind &&
       typed.number !== undefined &&
-      Object.entries(typed).every(([name, text]) => sameText(text ?? '', card[name as keyof Card])),
+      Object.entries(typed).every(([name, text]) => plain(text ?? '') === plain(card[name as keyof Card])),
   )
   if (!isRight) refuseAnswer(call, journey, 'card')
   journey.proved.add('card')

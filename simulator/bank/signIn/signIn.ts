@@ -5,6 +5,7 @@ import type { Customer } from '../customers'
 import { vouches } from '../identity/devices'
 import { findUser } from '../identity/people'
 import { askForNewPasswords } from '../passwords/expiry'
+import { refuseUnboundPhone } from '../recovery/phones'
 import { customerInfo } from './customerInfo'
 import { relationshipsOf } from './profiles'
 import { challengeSignIn } from './stepUp'
@@ -24,6 +25,8 @@ export function signIn(call: OpenCall): ResponseRecord[] {
   if (!channelsOf(customer).includes('G')) {
     throw new Refusal('You do not bank in this app any more. To begin again, please register for it.')
   }
+  // An activated phone is known already.
+  if (fields.password !== undefined) refuseUnboundPhone(customer, fields.devId)
 
   const session = bank.sessions.begin(customer)
   call.session = session

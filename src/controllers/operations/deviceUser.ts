@@ -7,10 +7,17 @@ function newDeviceId(): string {
 
 /** The device id, and the first customer who signed in on this phone. */
 export function deviceUserOperations(root: RootScope) {
+  function keepDevId(id: string): void {
+    root.devId = id
+    storage.set('devId', id)
+  }
+
   return {
-    changeDevId(): void {
-      root.devId = newDeviceId()
-      storage.set('devId', root.devId)
+    /** Answers how to go back to the id that the phone had. */
+    changeDevId(): () => void {
+      const old = root.devId
+      keepDevId(newDeviceId())
+      return () => keepDevId(old)
     },
 
     /** Fills in the remembered customer. Answers whether there is one. */

@@ -1,0 +1,63 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { Refusal, type OpenCall } from '../adapter'
+import { channelOffer } from '../channels/offer'
+import type { Customer } from '../customers'
+import { beginJourney, continueJourney, joined, proveCard, proveCode } from '../identity/journeys'
+import { setPasswords } from '../identity/passwords'
+import { findPerson, register } from '../identity/people'
+import { STRENGTH } from '../identity/rules'
+import { REGISTRATION } from '../registration/registrations'
+import { perSession } from '../state'
+
+const NEW_USER = 'newUser'
+
+/** What has come of it. */
+const resultOf = perSession<{ welcome?: string }>(() => ({}))
+
+/** Who registers. Nobody learns a name before they have proved that it is theirs. */
+const describe = ({ id, name }: Customer) => ({ CustId: id, Name: name })
+
+function refuseUser({ userId }: Customer): void {
+  if (userId) throw new Refusal('There is a user ID for this account already. Please go on with that.')
+}
+
+export function begin(call: OpenCall): ResponseRecord[] {
+  const customer = findPerson(call.bank, call.fields.accountId)
+  if (!customer) throw new Refusal('We have no account with this number. Please check it.')
+  refuseUser(customer)
+  beginJourney(call, NEW_USER, customer)
+  return [{ CustId: customer.id }]
+}
+
+/** Also of who wants the app beside internet banking, and then chooses the ways to bank. */
+export function takeCode(call: OpenCall): ResponseRecord[] {
+  const journey = continueJourney(call, [NEW_USER, REGISTRATION])
+  proveCode(call, journey, call.fields.otp)
+  const { kind, customer } = journey
+  return [
+    kind === NEW_USER
+      ? { ...describe(customer), needsCard: true }
+      : { ...channelOffer(customer), choosesChannels: true },
+  ]
+}
+
+export function takeCard(call: OpenCall): ResponseRecord[] {
+  const journey = continueJourney(call, NEW_USER, 'code')
+  proveCard(call, journey, 'DEBIT', { number: joined(call.fields, 'card'), pin: call.fields.pin })
+  return [{ ...describe(journey.customer), rules: [STRENGTH] }]
+}
+
+/** Who sends the passwords again, because the reply was lost, is registered already. */
+export function takePasswords(call: OpenCall): ResponseRecord[] {
+  const { customer } = continueJourney(call, NEW_USER, 'code', 'card')
+  const { loginPassword = '', transactionPassword = '', BUILDTYPE } = call.fields
+  const result = resultOf(call.session!)
+  if (!result.welcome) {
+    refuseUser(customer)
+    setPasswords(customer, { password: loginPassword, transactionPassword })
+    register(call.bank, customer, loginPassword)
+    const next = BUILDTYPE === 'MPIN' ? ' Go on with it as a new user, to activate this phone.' : ''
+    result.welcome = `Welcome, ${customer.name}. Your user ID is ${customer.userId}.${next}`
+  }
+  return [{ ...describe(customer), MessageDescription: result.welcome }]
+}
