@@ -49,7 +49,7 @@ export class AppController implements PageEvents {
     return isRunning
   }
 
-  setEvent(events: string | undefined, quiet?: unknown, refresh = true): void {
+  setEvent(events: string, quiet?: unknown, refresh = true): void {
     if (!events) return
     const { Logger, ActionProcessor } = this.context.services
     const entries = this.begin(events)

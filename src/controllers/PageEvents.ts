@@ -9,10 +9,10 @@ export interface PageEvents {
   /**
    * Raises events of the current page: names separated by ",", each optionally followed by "|" and the path
    * of the view-model member that receives its reply ("root.dashboard.updateBalance1").
-   * Any given `quiet` keeps the loader page away; `refresh` false leaves the reply record as it is. An operation that
-   * names no event leaves the page where it is.
+   * Any given `quiet` keeps the loader page away; `refresh` false leaves the reply record as it is. The empty text
+   * raises none.
    */
-  setEvent(events: string | undefined, quiet?: unknown, refresh?: boolean): void
+  setEvent(events: string, quiet?: unknown, refresh?: boolean): void
   /** Raises global events, after `delay` milliseconds under the loader page when one is given. */
   setGlobalEvent(events: string, delay?: number, options?: unknown): void
 }

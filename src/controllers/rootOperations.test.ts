@@ -5,7 +5,7 @@ import type { RootScope } from './RootScope'
 async function start() {
   const { root, page } = await startedContext()
   const events: string[] = []
-  vi.spyOn(page, 'setEvent').mockImplementation(event => void events.push(event!))
+  vi.spyOn(page, 'setEvent').mockImplementation(event => void events.push(event))
   vi.spyOn(page, 'setGlobalEvent').mockImplementation(event => void events.push(event))
   return { root, events }
 }

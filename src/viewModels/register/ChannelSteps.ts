@@ -45,11 +45,11 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
   }
 
   /** Where the choice leads before sign-in. */
-  setRegisterChannelEvent(): string | undefined {
+  setRegisterChannelEvent(): string {
     const { root } = this.context
     if (!this.selectedChannelArray.length) {
       root.showErrorPopup(root.appLiterals.APP.ERROR_MESSAGE.REG_CHANNEL)
-      return undefined
+      return ''
     }
     if (this.lacksSmsPassword) return 'gotoSMSAuthPage'
     if (this.lacksUssdPin) return 'gotoUSSDAuthPage'
@@ -68,9 +68,9 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
     else this.context.page.setEvent(this.setEventToSetSMSUSSDPassword())
   }
 
-  setEventToSetSMSUSSDPassword(): string | undefined {
+  setEventToSetSMSUSSDPassword(): string {
     const { isEbUser, lacksSmsPassword, lacksUssdPin } = this
-    if (!lacksSmsPassword && !lacksUssdPin) return undefined
+    if (!lacksSmsPassword && !lacksUssdPin) return ''
     this[lacksSmsPassword ? 'smsEventInvoked' : 'ussdEventInvoked'] = true
     this.setFinalChannelFlag()
     if (lacksSmsPassword && lacksUssdPin) return 'continuePasswordSetting'
@@ -107,13 +107,13 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
     return this.isUSSDAuthRequired && !this.ussdEventInvoked && this.ussdRules?.pinRequired === 'Y'
   }
 
-  private nextChannelEvent(): string | undefined {
+  private nextChannelEvent(): string {
     const [, { BUILDTYPE }] = this.context.root.appVersionDetails.appConfigParams
     const lacksLoginPassword = this.isEBankAuthRequired && !this.ebEventInvoked && BUILDTYPE === 'MPIN'
     if (this.lacksSmsPassword) return this.isFirstCall('sms') ? 'smsPwdPage' : 'setSMSPassword'
     if (this.lacksUssdPin) return this.isFirstCall('ussd') ? 'ussdPinPage' : 'setUSSDPin'
     if (lacksLoginPassword) return this.isFirstCall('eb') ? 'ebPwdPage' : 'setEBPassword'
-    if (this.invokedOnce) return undefined
+    if (this.invokedOnce) return ''
     this.invokedOnce = true
     this.resetData()
     return 'onOtherChannelSkipClick'
