@@ -110,5 +110,5 @@ it.each<[buildKind: string, events: string[]]>([
   register.setPasswordRules([{ ussdRules: [{ pinRequired: 'Y', pinLength: 4 }] }])
   tapOn('S+ U+ I+')
   for (let call = 0; call < 10; call += 1) register.setRegisterChannelEventPostLogin()
-  expect(setEvent.mock.calls.flatMap(([event]) => event ?? [])).toEqual(events)
+  expect(setEvent.mock.calls.flatMap(([event]) => event || [])).toEqual(events)
 })
