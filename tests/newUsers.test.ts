@@ -18,7 +18,7 @@ const PASSWORDS = {
   'New login password': 'Monsoon@24',
   'New login password again': 'Monsoon@24',
   'New transaction password': 'Harvest@24',
-  'New transaction password again': 'Harvest@24',
+  'Transaction password again': 'Harvest@24',
 }
 
 async function begin(way: string): Promise<void> {
@@ -55,7 +55,7 @@ it('registers with an account, a code and a card, after mistakes and a lost repl
   expect(await takeMessage()).toContain('card is not right')
   await send(PIN)
 
-  await fillIn({ ...PASSWORDS, 'New transaction password again': 'Harvest@25' })
+  await fillIn({ ...PASSWORDS, 'Transaction password again': 'Harvest@25' })
   await sees('Strength: strong')
   await sees('transaction passwords are not the same')
   expect(await button('Submit').isDisabled()).toBe(true)
