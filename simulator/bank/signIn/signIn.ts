@@ -1,5 +1,6 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
+import { channelsOf } from '../channels/channels'
 import type { Customer } from '../customers'
 import { devicesOf, vouches } from '../identity/devices'
 import { findUser } from '../identity/people'
@@ -23,6 +24,9 @@ export function signIn(call: OpenCall): ResponseRecord[] {
       throw new Refusal('This phone is not activated for you any more. Please activate it again.')
     }
     throw new Refusal(`The user ID or the ${isByPhone ? 'MPIN' : 'password'} is not right. Please try again.`)
+  }
+  if (!channelsOf(customer).includes('G')) {
+    throw new Refusal('You do not bank in this app any more. To begin again, please register for it.')
   }
   // An activated phone is known already.
   if (fields.password !== undefined) refuseUnboundPhone(customer, fields.devId)
