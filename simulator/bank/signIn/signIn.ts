@@ -1,5 +1,6 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
+import { channelsOf } from '../channels/channels'
 import type { Customer } from '../customers'
 import { vouches } from '../identity/devices'
 import { findUser } from '../identity/people'
@@ -20,6 +21,9 @@ export function signIn(call: OpenCall): ResponseRecord[] {
   if (!customer || !hasRightSecret(customer, fields)) {
     const secret = fields.password === undefined ? 'MPIN' : 'password'
     throw new Refusal(`The user ID or the ${secret} is not right. Please try again.`)
+  }
+  if (!channelsOf(customer).includes('G')) {
+    throw new Refusal('You do not bank in this app any more. To begin again, please register for it.')
   }
   // An activated phone is known already.
   if (fields.password !== undefined) refuseUnboundPhone(customer, fields.devId)
