@@ -8,6 +8,7 @@ import {
   button,
   chooseInMenu,
   CODE,
+  declineFinger,
   field,
   fillIn,
   readResult,
@@ -33,7 +34,8 @@ async function proceed(form: Record<string, string>): Promise<void> {
   await submit()
 }
 
-const newPassword = (label: string, secret: string) => ({ [label]: secret, [`${label} again`]: secret })
+const LOGIN = { 'New login password': 'Monsoon@24', 'New login password again': 'Monsoon@24' }
+const TRANSACTION = { 'New transaction password': 'Harvest@24', 'Transaction password again': 'Harvest@24' }
 
 async function signIn(userId: string, password: string): Promise<void> {
   await fillIn({ 'User ID': userId, Password: password })
@@ -58,10 +60,10 @@ it('gives two new passwords for a code and the debit card, and lets the customer
   expect([await field(`${CARD} 1`).inputValue(), await field('ATM PIN').inputValue()]).toEqual(['6521', ''])
   await proceed({ 'ATM PIN': '4321' })
 
-  await fillIn(newPassword('New login password', 'Monsoon@24'))
+  await fillIn(LOGIN)
   expect(await button('Proceed').isDisabled()).toBe(true)
   app.bank.failNext('RecoveryPasswordsService', 'replyLost')
-  await proceed(newPassword('New transaction password', 'Harvest@24'))
+  await proceed(TRANSACTION)
   await takeMessage()
   await submit()
   expect(await readResult()).toContain('login password and your transaction password are changed')
@@ -79,6 +81,7 @@ it('gives two new passwords for a code and the debit card, and lets the customer
 
 it('knows the customer of the phone, whose finger then signs in with the new password', async () => {
   await app.signIn('retail', '?phone=ios')
+  await declineFinger()
   await signOut()
   await inViewModel('appActivation', model => model.setKeyChain('username', 'Corvane', 'RETAIL'))
   await tap('Forgot password?')
@@ -88,7 +91,7 @@ it('knows the customer of the phone, whose finger then signs in with the new pas
   await submit()
   await proceed(CODE)
   await proceed({ 'Account number': '501004471926', ...cardOf('retail'), 'ATM PIN': '4321' })
-  await proceed(newPassword('New login password', 'Monsoon@24'))
+  await proceed(LOGIN)
   expect(await readResult()).toContain('login password is changed')
   const stored = () => inViewModel('appActivation', model => model.getKeyChain('MPIN'))
   await expect.poll(stored).toBeTruthy()
@@ -152,7 +155,7 @@ it('also recovers a password on the sample pages, which ask for the code by them
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   expect(await field('New login password again').inputValue()).toBe('')
-  await proceed(newPassword('New login password', 'Monsoon@24'))
+  await proceed(LOGIN)
   expect(await readResult()).toContain('is changed')
   expect(app.customer('everything').password).toBe('Monsoon@24')
   await tap('OK')

@@ -15,7 +15,9 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'AppActivation/MaximumDeviceInfoPage onMaxDeactivate',
+  'Register/RegisterChannelSelection gotoAccountsPage',
+  'any page onSMSChannelPasswordSubmitClick',
+  'any page onSuccessGotoUSSDChannelPasswordPage',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
@@ -32,8 +34,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
-  'MyProfile/ProfileLandingPage onBioMatrixLoginClick',
-  'MyProfile/ProfileLandingPage onMngAcClick',
   'Payee/PayeeAddNewPopoverPage onImpsPayeeClick',
   'Payee/PayeeBillerDetailsPage onEditBillerClick',
   'Payee/PayeeBillerDetailsPage onPaymentInitiateTransferClick',
@@ -47,8 +47,6 @@ const STILL_TO_COME = [
   'any page onYesClickForMPIN',
   'any page onBillerAuthErrorOkClick',
   'any page onCancelConfirmClick',
-  'any page onManageDevicePage',
-  'any page onPwdLoginClickforTouchID',
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',
   'any page onSendClick',

@@ -1,3 +1,4 @@
+import { Devices } from '@/viewModels/myProfile/Devices'
 import { ForcedChange } from '@/viewModels/myProfile/ForcedChange'
 import { ForgottenUserId } from '@/viewModels/myProfile/ForgottenUserId'
 import { KeychainCopy } from '@/viewModels/myProfile/KeychainCopy'
@@ -20,6 +21,7 @@ export default {
       Language,
       PageDialog,
       PasswordRecovery,
+      Devices,
     ],
   },
   pages: import.meta.glob('./resources/*.vue'),
