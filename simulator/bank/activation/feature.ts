@@ -1,4 +1,47 @@
+import { CLIENT_IDS, ONE_TIME_PASSWORD } from '../../activations'
 import type { Feature } from '../Feature'
+import { CARD_PIN, cardsOf, CVV } from '../identity/cards'
+import { devicesOf } from '../identity/devices'
+import { askForMpin, changeMpin } from './changeMpin'
+import { customers } from './customers'
+import { begin, beginForgotten, bind, goOn, showDevices, takeCode, takesCard } from './steps'
 
 /** Phones that are activated for an MPIN. */
-export const activation = { adapters: {} } satisfies Feature
+export const activation = {
+  adapters: {
+    AppActivationInitService: { open: begin },
+    AppActivationForgotMpinService: { open: beginForgotten },
+    AppActivationCodeService: { open: takeCode },
+    AppActivationDebitCardService: takesCard('DEBIT', 'name', 'pin'),
+    AppActivationCreditCardService: takesCard('CREDIT', 'expiryMonth', 'expiryYear', 'cvv'),
+    AppActivationDevicesService: { open: showDevices },
+    AppActivationGoOnService: { open: goOn },
+    AppActivationSubmitService: { open: bind },
+
+    ChangeMpinInitService: askForMpin,
+    ChangeMpinSubmitService: changeMpin,
+  },
+  customers,
+
+  samples(bank) {
+    const phones = devicesOf(bank.customer('phones'))
+    for (const deviceName of ['Old_phone', 'Work_phone', 'Tablet']) {
+      phones.push({ deviceName, clientId: `DRB-${deviceName}` })
+    }
+  },
+
+  stubs({ customer, ask }) {
+    ask('AppActivationInitService')
+    ask('AppActivationForgotMpinService', { userId: customer.userId, clientId: CLIENT_IDS.retail })
+    ask('AppActivationCodeService', { otp: ONE_TIME_PASSWORD })
+    ask('AppActivationDevicesService')
+    ask('AppActivationGoOnService')
+    for (const { kind, number, name, expiryMonth, expiryYear } of cardsOf(customer)) {
+      const boxes = number.match(/\d{4}/g)!.map((digits, at) => [`card${at + 1}`, digits])
+      const card = { ...Object.fromEntries(boxes), name, expiryMonth, expiryYear, pin: CARD_PIN, cvv: CVV }
+      ask(kind === 'DEBIT' ? 'AppActivationDebitCardService' : 'AppActivationCreditCardService', card)
+    }
+    ask('AppActivationGoOnService')
+    ask('AppActivationSubmitService', { isBound: 'TRUE', deviceName: 'My_phone' })
+  },
+} satisfies Feature

@@ -1,17 +1,15 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
-import { ONE_TIME_PASSWORD } from '../../activations'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
-import { devicesOf } from '../identity/devices'
+import { vouches } from '../identity/devices'
 import { findUser } from '../identity/people'
 import { customerInfo } from './customerInfo'
 import { relationshipsOf } from './profiles'
 import { challengeSignIn } from './stepUp'
 
 /** A phone that is activated for the customer proves itself with a one-time value instead of the password. */
-function hasRightSecret(customer: Customer, { password, otp, clientId }: Fields): boolean {
-  if (password !== undefined) return password === customer.password
-  return otp === ONE_TIME_PASSWORD && devicesOf(customer).some(device => device.clientId === clientId)
+function hasRightSecret(customer: Customer, fields: Fields): boolean {
+  return fields.password === undefined ? vouches(customer, fields) : fields.password === customer.password
 }
 
 export function signIn(call: OpenCall): ResponseRecord[] {

@@ -1,0 +1,115 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { Refusal, type Adapter, type OpenCall } from '../adapter'
+import type { Customer } from '../customers'
+import type { Card } from '../identity/cards'
+import {
+  deviceCounts,
+  deviceOwner,
+  devicesOf,
+  hasLicence,
+  listDevices,
+  offerLicence,
+  openDevices,
+  takeDevice,
+} from '../identity/devices'
+import {
+  beginJourney,
+  continueJourney,
+  endJourney,
+  joined,
+  proveCard,
+  proveCode,
+  type Journey,
+  type TypedCard,
+} from '../identity/journeys'
+import { findUser } from '../identity/people'
+import { challenge } from '../signIn/stepUp'
+
+/** A phone that is activated for the first time, one whose MPIN is forgotten, and one whose fingerprint signs in. */
+const CARDS = { newPhone: 'DEBIT', forgotMpin: 'CREDIT', fingerprint: undefined } as const
+type Kind = keyof typeof CARDS
+const KINDS = Object.keys(CARDS)
+
+/** Mobile numbers end like their owner's customer id. */
+function askForCode(call: OpenCall, kind: Kind, customer: Customer): ResponseRecord[] {
+  beginJourney(call, kind, customer)
+  const isPhoneActive = devicesOf(customer).some(({ clientId }) => clientId === call.fields.clientId)
+  return [
+    {
+      SMSOTPMessage: `Enter the code that we sent to XXXXXX${customer.id.slice(-4)}.`,
+      regenerateOTPTimeoutInSeconds: 30,
+      isActivatedUser: kind === 'newPhone' && isPhoneActive,
+      ...deviceCounts(call, customer),
+    },
+  ]
+}
+
+/** For the customer of the session, which a registration or the sign-in has begun. */
+export function begin(call: OpenCall): ResponseRecord[] {
+  call.session = call.bank.sessions.continue(call.sessKey, call.fields.mbparam)
+  return askForCode(call, call.session.isSignedIn ? 'fingerprint' : 'newPhone', call.session.user)
+}
+
+/** Before any sign-in: the phone has to be one of the customer's. */
+export function beginForgotten(call: OpenCall): ResponseRecord[] {
+  const customer = findUser(call.bank, call.fields.userId)
+  if (!customer || !devicesOf(customer).some(({ clientId }) => clientId === call.fields.clientId)) {
+    throw new Refusal('This phone is not activated for this user.')
+  }
+  return askForCode(call, 'forgotMpin', customer)
+}
+
+const askForCard = ({ kind }: Journey): ResponseRecord[] => [{ flag: CARDS[kind as Kind], needsCard: true }]
+
+export function takeCode(call: OpenCall): ResponseRecord[] {
+  const journey = continueJourney(call, KINDS)
+  proveCode(call, journey, call.fields.otp)
+  return journey.kind === 'fingerprint' ? [offerLicence(call, journey.customer)] : askForCard(journey)
+}
+
+export const takesCard = (kind: Card['kind'], ...members: (keyof TypedCard)[]): Adapter => ({
+  open(call) {
+    const journey = continueJourney(call, KINDS, 'code')
+    const typed: TypedCard = Object.fromEntries(members.map(name => [name, call.fields[name]]))
+    if (typed.expiryMonth) typed.expiryMonth = typed.expiryMonth.padStart(2, '0')
+    proveCard(call, journey, kind, { ...typed, number: joined(call.fields, 'card') })
+    return [offerLicence(call, journey.customer)]
+  },
+})
+
+/**
+ * The customer uses as many phones as the bank allows, and wants to give up one of them for this one. Only who has the
+ * code from the SMS sees which there are.
+ */
+export function showDevices(call: OpenCall): ResponseRecord[] {
+  if (hasLicence(call)) return [listDevices(call, deviceOwner(call))]
+  const { customer, proved } = continueJourney(call, KINDS)
+  const show = () => {
+    proved.add('code')
+    openDevices(call, customer)
+    return [listDevices(call, customer)]
+  }
+  return proved.has('code') ? show() : challenge(call.session!, 'SMS_OTP', show)
+}
+
+/** One phone is given up: the activation goes on where it had stopped. */
+export const goOn = (call: OpenCall): ResponseRecord[] =>
+  hasLicence(call)
+    ? [offerLicence(call, deviceOwner(call))]
+    : askForCard(continueJourney(call, KINDS, 'code'))
+
+/** The phone tells whether its authenticator has bound itself. */
+export function bind(call: OpenCall): ResponseRecord[] {
+  const { isBound, deviceName = '' } = call.fields
+  deviceOwner(call)
+  if (isBound !== 'TRUE') throw new Refusal('This phone could not be activated. Please try again.')
+  takeDevice(call, deviceName)
+  endJourney(call)
+  return [
+    {
+      message: call.session!.isSignedIn
+        ? 'Your fingerprint now signs you in on this phone.'
+        : 'This phone is activated. You can now sign in with your MPIN.',
+    },
+  ]
+}
