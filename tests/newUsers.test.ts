@@ -1,0 +1,84 @@
+import { expect, it } from 'vitest'
+import { useApp } from './app'
+import { inApp } from './inside'
+import {
+  button,
+  CODE,
+  fillIn,
+  readResult,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+/** Of Anil Kumar, who has an account and no user ID. */
+const ACCOUNT = { 'Account number': '501008011702', 'What you want to do': 'See accounts and move money' }
+const CARD = {
+  'Debit card number 1': '6521',
+  'Debit card number 2': '0010',
+  'Debit card number 3': '0080',
+  'Debit card number 4': '1170',
+}
+const PIN = { 'ATM PIN': '4321' }
+const PASSWORDS = {
+  'New login password': 'Monsoon@24',
+  'New login password again': 'Monsoon@24',
+  'New transaction password': 'Harvest@24',
+  'New transaction password again': 'Harvest@24',
+}
+
+async function begin(way: string): Promise<void> {
+  await app.open()
+  await tap('I agree')
+  await tap('New user')
+  await tapRow(way)
+}
+
+async function send(form: Record<string, string>): Promise<void> {
+  await fillIn(form)
+  await submit()
+}
+
+/** What the view models hold of a registration. */
+const readMemory = () =>
+  inApp(({ root: { myProfile, register } }) =>
+    JSON.stringify({ myProfile, register }, (name, value: unknown) => (name === 'context' ? '' : value)),
+  )
+
+it('registers with an account, a code and a card, after mistakes and a lost reply, and signs in', async () => {
+  await begin('I have an account')
+  await send({ ...ACCOUNT, 'Account number': '501008011703' })
+  expect(await takeMessage()).toContain('no account with this number')
+  await send(ACCOUNT)
+
+  await fillIn({ 'One-time password': '11111' })
+  expect(await button('Proceed').isDisabled()).toBe(true)
+  await send({ 'One-time password': '111111' })
+  expect(await takeMessage()).toContain('one-time password is not right')
+  await send(CODE)
+
+  await send({ ...CARD, 'ATM PIN': '1234' })
+  expect(await takeMessage()).toContain('card is not right')
+  await send(PIN)
+
+  await fillIn({ ...PASSWORDS, 'New transaction password again': 'Harvest@25' })
+  await sees('transaction passwords are not the same')
+  expect(await button('Submit').isDisabled()).toBe(true)
+  app.bank.failNext('NewUserPasswordsService', 'replyLost')
+  await send(PASSWORDS)
+  await takeMessage()
+  await submit()
+  expect(await readResult()).toContain('Your user ID is anil.kumar')
+  expect(await readMemory()).not.toMatch(/Monsoon|Harvest|123456|6521|4321/)
+
+  await tap('Sign in')
+  await tap('I agree')
+  await fillIn({ 'User ID': 'anil.kumar', Password: PASSWORDS['New login password'] })
+  await tap('Sign in')
+  await sees('Anil Kumar')
+})
