@@ -51,13 +51,18 @@ export function textFields(fields: object): Fields {
   )
 }
 
+/** What is `true` in a record. Documents choose the next page by it, and can't look into the list of records. */
+const marksOf = (record: ResponseRecord = {}) =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value === true))
+
 /** The reply as it is sent. Its first record carries the session on. */
 export function writeReply(records: ResponseRecord[], session: Session | undefined): ServerReply {
-  if (!session || !records.length) return { isSuccessful: 'true', responsesList: records }
-  const mbParam = newToken(session)
   const [first, ...others] = records
+  const reply = { ...marksOf(first), isSuccessful: 'true', responsesList: records }
+  if (!session || !first) return reply
+  const mbParam = newToken(session)
   return {
-    isSuccessful: 'true',
+    ...reply,
     mbParam,
     responsesList: [{ ...first, sessKey: session.sessKey, mbParam }, ...others],
   }

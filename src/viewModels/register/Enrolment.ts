@@ -64,6 +64,7 @@ export class Enrolment extends subject({ values, uses: [Journey, Proofs] }) {
   /** Most titles tell. Whoever has one that doesn't corrects the gender beside it. */
   updateGender(): void {
     this.offlineModel.gender = ['MS.', 'MRS.'].includes(this.offlineModel.title) ? 'F' : 'M'
+    this.context.root.pageErrorArr['register.offlineModel.gender'] = null
   }
 
   selectDob(): void {

@@ -95,7 +95,11 @@ export class Proofs extends subject({ values, uses: [Journey] }) {
     this.years = utils.range(thisYear, thisYear + 10)
   }
 
-  private refuseLength(name: 'debitPin' | 'CVV', length: number, message: 'VALID_PIN' | 'VALID_CVV'): boolean {
+  private refuseLength(
+    name: 'debitPin' | 'CVV',
+    length: number,
+    message: 'VALID_PIN' | 'VALID_CVV',
+  ): boolean {
     const isWrong = ![0, length].includes(this.onlineContinueModel[name].length)
     if (!isWrong) return false
     this.onlineContinueModel[name] = ''
