@@ -1,7 +1,15 @@
 import { NodeTypes, type DirectiveNode, type NodeTransform } from '@vue/compiler-core'
 
 /** Those that are made of fields name each of theirs. */
-const FIELDS = ['CorInput', 'AccountChoice', 'CodeEntry', 'CardNumber', 'CardExpiry', 'NewSecret']
+const FIELDS = [
+  'CorInput',
+  'AccountChoice',
+  'CodeEntry',
+  'CardNumber',
+  'CardExpiry',
+  'NewSecret',
+  'ChangedSecret',
+]
 
 const argumentOf = (prop: DirectiveNode) =>
   prop.arg?.type === NodeTypes.SIMPLE_EXPRESSION ? prop.arg.content : undefined

@@ -51,13 +51,11 @@ describe('signing in through the realm', () => {
     },
   )
 
-  it('refuses a wrong password, and an expired one, and takes the right one on the same form', async () => {
+  it('refuses a wrong password, and takes the right one on the same form', async () => {
     await openForm()
     await sendForm({ ...RETAIL, Password: 'Retail@124' })
     expect(await takeMessage()).toContain('not right')
     expect(await field('Password').inputValue()).toBe('')
-    await sendForm({ 'User ID': 'expired', Password: 'Expired@123' })
-    await takeMessage()
     await sendForm()
     await dashboard()
   })

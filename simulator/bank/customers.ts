@@ -2,6 +2,7 @@ import type { AccountKind } from '../../src/viewModels/dashboard/customerInfo'
 import { CLIENT_IDS } from '../activations'
 import { withHistory } from './accounts/histories'
 import type { CurrencyCode } from './branches'
+import type { PasswordName } from './identity/passwords'
 import type { Entry } from './ledger'
 import { paise, type Paise } from './money'
 import { TRANSACTION_PASSWORD, type ProofKind } from './proofs'
@@ -45,8 +46,8 @@ export interface Customer {
   foreignCurrencies?: CurrencyCode[]
   /** Replies come without their optional members. */
   isSparse?: boolean
-  /** Signing in asks for a new password first. */
-  hasExpiredPassword?: boolean
+  /** Signing in asks for new ones first. */
+  expired?: PasswordName[]
   /** Signing in asks for this as well. */
   stepUp?: ChallengeKind
   /** A transaction's own page asks for this as well. */

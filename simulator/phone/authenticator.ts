@@ -5,6 +5,8 @@ import { failOn, hasTrouble } from './troubles'
 interface Activation {
   clientID: string
   mpin: string
+  /** The MPIN before, while the phone doesn't know whether the bank has taken the new one. */
+  former?: string
 }
 
 /** Every action is given some of these. */
@@ -12,6 +14,7 @@ interface Request {
   userID: string
   userMPIN: string
   clientID: string
+  seed: string
   oldPin: string
   newPin: string
 }
@@ -49,9 +52,11 @@ export const authenticator = {
     return { status: Boolean(activation), clientID: activation?.clientID ?? '' }
   },
 
-  active({ userMPIN, userID, clientID }) {
-    write(userID, { clientID, mpin: userMPIN })
-    return { status: true }
+  /** The bank has to have given a licence. */
+  active({ userMPIN, userID, clientID, seed }) {
+    const status = Boolean(read() && userID && clientID && seed)
+    if (status) write(userID, { clientID, mpin: userMPIN })
+    return { status }
   },
 
   login({ userMPIN, userID }) {
@@ -61,12 +66,14 @@ export const authenticator = {
       : { clientID: '', otp: '' }
   },
 
+  /** Answers nothing when the old MPIN is not right. */
   change({ oldPin, userID, newPin }) {
     const activation = read()[idOf(userID)]
-    if (!activation || activation.mpin !== oldPin) throw new Error('The MPIN is not right')
-    write(userID, { ...activation, mpin: newPin })
-    const changeMPINDone = hasTrouble('unconfirmed') ? 'FALSE' : 'TRUE'
-    return { changeMPINDone, otp: ONE_TIME_PASSWORD, clientID: activation.clientID }
+    if (!activation || ![activation.mpin, activation.former].includes(oldPin)) return ''
+    const { clientID } = activation
+    const needsBank = hasTrouble('unconfirmed')
+    write(userID, { clientID, mpin: newPin, former: needsBank ? oldPin : undefined })
+    return { changeMPINDone: needsBank ? 'FALSE' : 'TRUE', otp: ONE_TIME_PASSWORD, clientID }
   },
 
   deleteUser({ userID }) {

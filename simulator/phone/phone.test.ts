@@ -51,8 +51,10 @@ describe('the authenticator', () => {
     await openPage('ios')
     const ask = async (action: string, argument: object) =>
       JSON.parse(String(await exec('VAzor', action, { userID: 'new', ...argument }))) as unknown
-    await ask('active', { userMPIN: '1111', clientID: 'N-1' })
-    await expect(ask('change', { oldPin: '9999', newPin: '2222' })).rejects.toBeTruthy()
+    const phone = { userMPIN: '1111', clientID: 'N-1' }
+    expect(await ask('active', phone)).toEqual({ status: false })
+    expect(await ask('active', { ...phone, seed: '7' })).toEqual({ status: true })
+    expect(await ask('change', { oldPin: '9999', newPin: '2222' })).toBe('')
     await ask('change', { oldPin: '1111', newPin: '2222' })
     expect(await ask('login', { userMPIN: '2222' })).toEqual({ clientID: 'N-1', otp: ONE_TIME_PASSWORD })
     await ask('deleteUser', {})

@@ -15,7 +15,7 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'AppActivation/ForgotMPINLandingPage onForgotMPINClick',
+  'AppActivation/MaximumDeviceInfoPage onMaxDeactivate',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
@@ -34,11 +34,7 @@ const STILL_TO_COME = [
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'MyProfile/ProfileLandingPage onBioMatrixLoginClick',
-  'MyProfile/ProfileLandingPage onChangeMPINClick',
-  'MyProfile/ProfileLandingPage onLoginPwdClick',
   'MyProfile/ProfileLandingPage onMngAcClick',
-  'MyProfile/ProfileLandingPage onSMSChangePwdClick',
-  'MyProfile/ProfileLandingPage onTxnPwdClick',
   'Payee/PayeeAddNewPopoverPage onImpsPayeeClick',
   'Payee/PayeeBillerDetailsPage onEditBillerClick',
   'Payee/PayeeBillerDetailsPage onPaymentInitiateTransferClick',
@@ -60,6 +56,7 @@ const STILL_TO_COME = [
   'any page onYesClick',
   'any page onBillerAuthErrorOkClick',
   'any page onCancelConfirmClick',
+  'any page onManageDevicePage',
   'any page onPwdLoginClickforTouchID',
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',

@@ -9,7 +9,7 @@ export const askForMpin = ({ session }: Call): ResponseRecord[] => [
 ]
 
 export function changeMpin({ session, fields }: Call): ResponseRecord[] {
-  const needsConfirming = fields.changeMPINDone === 'FALSE'
+  const needsConfirming = fields.isDone === 'FALSE'
   if (needsConfirming && !vouches(session.user, fields)) {
     throw new Refusal('Your MPIN could not be changed. Please try again.')
   }

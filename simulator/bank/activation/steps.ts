@@ -70,8 +70,7 @@ export function takeCode(call: OpenCall): ResponseRecord[] {
 export const takesCard = (kind: Card['kind'], ...members: (keyof TypedCard)[]): Adapter => ({
   open(call) {
     const journey = continueJourney(call, KINDS, 'code')
-    const typed: TypedCard = Object.fromEntries(members.map(name => [name, call.fields[name]]))
-    if (typed.expiryMonth) typed.expiryMonth = typed.expiryMonth.padStart(2, '0')
+    const typed = Object.fromEntries(members.map(name => [name, call.fields[name]]))
     proveCard(call, journey, kind, { ...typed, number: joined(call.fields, 'card') })
     return [offerLicence(call, journey.customer)]
   },

@@ -47,7 +47,7 @@ export function endJourney({ session }: OpenCall): void {
 }
 
 /** Refuses the third wrong answer for good. */
-function refuse(call: OpenCall, journey: Journey, what: string): never {
+export function refuseAnswer(call: OpenCall, journey: Journey, what: string): never {
   journey.wrongTries += 1
   if (journey.wrongTries < TRIES) throw new Refusal(`The ${what} is not right. Please try again.`)
   endJourney(call)
@@ -55,7 +55,7 @@ function refuse(call: OpenCall, journey: Journey, what: string): never {
 }
 
 export function proveCode(call: OpenCall, journey: Journey, code: string | undefined): void {
-  if (code !== ONE_TIME_PASSWORD) refuse(call, journey, 'one-time password')
+  if (code !== ONE_TIME_PASSWORD) refuseAnswer(call, journey, 'one-time password')
   journey.proved.add('code')
 }
 
@@ -66,15 +66,21 @@ export function provePassword(call: OpenCall, journey: Journey, password: string
 /** What the customer has typed of a card. Members that the page doesn't ask for are left out. */
 export type TypedCard = Partial<Omit<Card, 'kind'>>
 
+/** The app leaves out the blanks of a name, and the zero of a month. */
+const plain = (text: string) =>
+  text
+    .replaceAll(' ', '')
+    .replace(/^0(?=\d$)/, '')
+    .toLowerCase()
+
 export function proveCard(call: OpenCall, journey: Journey, kind: Card['kind'], typed: TypedCard): void {
-  const sameText = (given: string, own: string) => given.trim().toLowerCase() === own.toLowerCase()
   const isRight = cardsOf(journey.customer).some(
     card =>
       card.kind === kind &&
       typed.number !== undefined &&
-      Object.entries(typed).every(([name, text]) => sameText(text ?? '', card[name as keyof Card])),
+      Object.entries(typed).every(([name, text]) => plain(text ?? '') === plain(card[name as keyof Card])),
   )
-  if (!isRight) refuse(call, journey, 'card')
+  if (!isRight) refuseAnswer(call, journey, 'card')
   journey.proved.add('card')
 }
 

@@ -4,7 +4,7 @@ import { perCustomer } from '../state'
 
 export type PasswordName = 'password' | 'transactionPassword'
 
-const CALLED = { password: 'login password', transactionPassword: 'transaction password' }
+export const CALLED = { password: 'login password', transactionPassword: 'transaction password' }
 const REMEMBERED = 3
 
 /** The last ones, with the current one at the end. */
@@ -26,16 +26,23 @@ function refuseUnfit(customer: Customer, name: PasswordName, secret: string): vo
 
 /** Changes all these passwords, or none and says why. */
 export function setPasswords(customer: Customer, secrets: Partial<Record<PasswordName, string>>): void {
-  const changes = Object.entries(secrets) as [PasswordName, string][]
-  for (const [name, secret] of changes) refuseUnfit(customer, name, secret)
-  for (const [name, secret] of changes) {
+  const given = Object.entries(secrets) as [PasswordName, string][]
+  for (const [name, secret] of given) refuseUnfit(customer, name, secret)
+  for (const [name, secret] of given) {
     const history = historyOf(customer)[name]
     history.push(secret)
     if (history.length > REMEMBERED) history.shift()
     customer[name] = secret
+    customer.expired = customer.expired?.filter(one => one !== name)
   }
 }
 
 /** Changes a password, or says why it can't be that one. */
 export const setPassword = (customer: Customer, name: PasswordName, secret = ''): void =>
   setPasswords(customer, { [name]: secret })
+
+/** Whether that is what the customer did last. Who asks again, because the reply was lost, is not refused. */
+export function hasChanged(customer: Customer, name: PasswordName, old: string, secret: string): boolean {
+  const [before, now] = historyOf(customer)[name].slice(-2)
+  return before === old && now === secret
+}

@@ -1,4 +1,84 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { Refusal, type Call, type OpenCall } from '../adapter'
+import { askToAuthorise, authorises } from '../authorisation'
+import { choiceOf } from '../channels/channels'
 import type { Feature } from '../Feature'
+import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
+import { CALLED, hasChanged, setPasswords, type PasswordName } from '../identity/passwords'
+import { STRENGTH } from '../identity/rules'
+import { askForNewPasswords, NEW_PASSWORDS } from './expiry'
+
+const FIELDS = {
+  password: ['oldLoginPassword', 'newLoginPassword'],
+  transactionPassword: ['oldTxnPassword', 'newTxnPassword'],
+} as const
+
+/** Gives a customer who knows the old passwords new ones, all of them or none. */
+function change(call: OpenCall, names: PasswordName[]): ResponseRecord[] {
+  const journey = continueJourney(call, NEW_PASSWORDS)
+  const { customer } = journey
+  const secrets: Partial<Record<PasswordName, string>> = {}
+  for (const name of names) {
+    const [old = '', secret = ''] = FIELDS[name].map(field => call.fields[field])
+    if (hasChanged(customer, name, old, secret)) continue
+    if (old !== customer[name]) refuseAnswer(call, journey, `current ${CALLED[name]}`)
+    secrets[name] = secret
+  }
+  setPasswords(customer, secrets)
+  const changed = names.map(name => CALLED[name]).join(' and your ')
+  return [{ changePasswordResponse: `Your ${changed} ${names.length > 1 ? 'are' : 'is'} changed.` }]
+}
+
+function changeExpired(call: OpenCall): ResponseRecord[] {
+  const { loginPwdChk, txnPwdChk } = call.fields
+  const names: PasswordName[] = []
+  if (loginPwdChk === 'LginPwd') names.push('password')
+  if (txnPwdChk === 'TxnPwd') names.push('transactionPassword')
+  return change(call, names)
+}
+
+function askForSmsPassword(call: Call): ResponseRecord[] {
+  const { user } = call.session
+  const { newPassword = '' } = call.fields
+  if (!/^\d{4}$/.test(newPassword)) throw new Refusal('The SMS password must have 4 digits.')
+  const carryOut = (approvedBy: string) => {
+    choiceOf(user).smsPassword = newPassword
+    return [{ successMessage: `Your SMS password is changed.${approvedBy}`, status: 'SUCCESS' }]
+  }
+  return askToAuthorise(call, { kind: 'smsPassword', auth: 'Transaction Password', carryOut }, {})
+}
 
 /** New passwords for who knows the old ones. */
-export const passwords = { adapters: {} } satisfies Feature
+export const passwords = {
+  adapters: {
+    PasswordChangeInitService(call) {
+      beginJourney(call, NEW_PASSWORDS, call.session.user)
+      return [{ rules: [STRENGTH] }]
+    },
+    LoginPasswordChangeService: call => change(call, ['password']),
+    TransactionPasswordChangeService: call => change(call, ['transactionPassword']),
+    ExpiredPasswordChangeService: { open: changeExpired },
+
+    /** For the sample page, which has one customer: there the login password always counts as expired. */
+    PasswordExpiryService(call) {
+      const { user } = call.session
+      if (user.menuOptions.includes('SAMPLES')) askForNewPasswords(call, user, ['password'])
+      return [{ changePasswordResponse: 'None of your passwords has expired.' }]
+    },
+
+    SMSPasswordPreviewService: askForSmsPassword,
+    SMSPasswordSubmitService: authorises('smsPassword'),
+  },
+
+  stubs({ customer, ask }) {
+    const { password, transactionPassword } = customer
+    const login = { oldLoginPassword: password, newLoginPassword: 'Monsoon@25' }
+    const transaction = { oldTxnPassword: transactionPassword, newTxnPassword: 'Harvest@25' }
+    // It is authorised with the transaction password that is changed below.
+    ask('SMSPasswordPreviewService', { newPassword: '2580' })
+    ask('PasswordChangeInitService')
+    ask('ExpiredPasswordChangeService', { loginPwdChk: 'LginPwd', ...login })
+    ask('LoginPasswordChangeService', login)
+    ask('TransactionPasswordChangeService', transaction)
+  },
+} satisfies Feature

@@ -15,8 +15,16 @@ export const customers = (): Customer[] => [
     password: 'Expired@123',
     id: '100058801',
     name: 'Joseph Mathew',
-    hasExpiredPassword: true,
+    expired: ['password'],
     accounts: [account('savings', '501005880114', '', '3120.00')],
+  }),
+  newCustomer({
+    userId: 'overdue',
+    password: 'Overdue@123',
+    id: '100058874',
+    name: 'Rekha Nambiar',
+    expired: ['password', 'transactionPassword'],
+    accounts: [account('savings', '501005887402', '', '8960.00')],
   }),
   newCustomer({
     userId: 'stepup',

@@ -3,6 +3,7 @@ import { Refusal, type Fields, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
 import { vouches } from '../identity/devices'
 import { findUser } from '../identity/people'
+import { askForNewPasswords } from '../passwords/expiry'
 import { customerInfo } from './customerInfo'
 import { relationshipsOf } from './profiles'
 import { challengeSignIn } from './stepUp'
@@ -22,13 +23,8 @@ export function signIn(call: OpenCall): ResponseRecord[] {
 
   const session = bank.sessions.begin(customer)
   call.session = session
-  if (customer.hasExpiredPassword) {
-    throw new Refusal({
-      errorMessage: 'Your password has expired.',
-      forceLoginPassword: 'TRUE',
-      forceTxnPassword: 'FALSE',
-    })
-  }
+  // Who signs in with an MPIN may do without passwords.
+  if (customer.expired?.length && fields.password) askForNewPasswords(call, customer, customer.expired)
 
   return challengeSignIn(session, () => {
     bank.sessions.signIn(session)

@@ -12,6 +12,8 @@ export interface FieldProps {
   /** When to mark it as wrong, where that is not its own entry in `pageErrorArr`. */
   validationFlag?: unknown
   readonly?: boolean
+  /** A secret that is only being chosen: it stays when the bank refuses the request. */
+  isNew?: boolean
   maxLength?: number | string
   /** Lines of a textarea. */
   row?: number | string

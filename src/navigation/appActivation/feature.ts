@@ -1,8 +1,13 @@
+import { CardStep } from '@/viewModels/appActivation/CardStep'
+import { CodeStep } from '@/viewModels/appActivation/CodeStep'
+import { ForgottenMpin } from '@/viewModels/appActivation/ForgottenMpin'
+import { MpinChange } from '@/viewModels/appActivation/MpinChange'
 import { MpinRules } from '@/viewModels/appActivation/MpinRules'
+import { NewMpin } from '@/viewModels/appActivation/NewMpin'
 import type { Feature } from '../Feature'
 
 export default {
   uses: ['myProfile', 'register'],
-  subjects: { appActivation: [MpinRules] },
+  subjects: { appActivation: [MpinRules, CodeStep, CardStep, NewMpin, MpinChange, ForgottenMpin] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

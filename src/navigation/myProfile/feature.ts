@@ -1,3 +1,5 @@
+import { ForcedChange } from '@/viewModels/myProfile/ForcedChange'
+import { KeychainCopy } from '@/viewModels/myProfile/KeychainCopy'
 import { PasswordRecovery } from '@/viewModels/myProfile/PasswordRecovery'
 import { Passwords } from '@/viewModels/myProfile/Passwords'
 import { ResendCodes } from '@/viewModels/myProfile/ResendCodes'
@@ -5,6 +7,6 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['appActivation', 'register'],
-  subjects: { myProfile: [Passwords, ResendCodes, PasswordRecovery] },
+  subjects: { myProfile: [Passwords, ResendCodes, ForcedChange, KeychainCopy, PasswordRecovery] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -128,9 +128,7 @@ export class Navigator {
   }
 
   redirectToExpireLoginOnError(): void {
-    if (this.isKnown(NEW_PASSWORD.pageName)) return this.open(NEW_PASSWORD)
-    this.messages.showNotice(this.messages.texts.NOT_AVAILABLE)
-    this.redirectToPreviousPageOnError()
+    this.open(NEW_PASSWORD)
   }
 
   /** Goes back to where the bank asked for more proof. Who was signing in, or answering another one, is out. */

@@ -120,12 +120,12 @@ describe('the login realm', () => {
     ['a refused sign-in', { errorMessage: 'Wrong password' }, 'Wrong password', 'RetailUserLoginPage'],
     ['no valid record', {}, texts.CON_ERROR, 'RetailUserLoginPage'],
     [
-      'a new password is due, whose page comes later',
+      'a new password is due',
       { errorMessage: 'Old', forceLoginPassword: 'TRUE' },
-      texts.NOT_AVAILABLE,
-      'Pay',
+      undefined,
+      'ForcePasswordLoginTransaction',
     ],
-  ])('%s: a message and a page', async (_title, record, shown, next) => {
+  ])('%s: the message and the page', async (_title, record, shown, next) => {
     const { root, services, page, message, raise } = await startEngine()
     root.fields.corvaneUserPassword = 'typed'
     const { event, call } = await raise('pay')

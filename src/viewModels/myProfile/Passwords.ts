@@ -30,6 +30,10 @@ const values = () => ({
   mparam: '',
 })
 
+/** Whether an old password and its successor, typed twice, can be sent. */
+export const isFilled = (old: string, secret: string, again: string): boolean =>
+  old !== '' && secret !== '' && again === secret
+
 export class Passwords extends subject({ values }) {
   readonly passwordType = passwordType
   password = new Password(this.context)

@@ -1,0 +1,15 @@
+import { onBeforeUnmount } from 'vue'
+import { useRoot, useServices } from '@/controllers/inject'
+
+/**
+ * For a page with fields for passwords. They begin empty, and what was typed goes with the page: only that of the
+ * result still reads it.
+ */
+export function usePasswordFields(resultPage?: string): void {
+  const { myProfile } = useRoot()
+  const { ActionProcessor } = useServices()
+  myProfile.resetPwdFields()
+  onBeforeUnmount(() => {
+    if (ActionProcessor.getCurrentPage() !== resultPage) myProfile.resetPwdFields()
+  })
+}

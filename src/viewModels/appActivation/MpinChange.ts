@@ -1,0 +1,62 @@
+import { askAuthenticator } from '@/plugins/authenticator'
+import { AppActivation } from '../appActivation'
+import { subject } from '../subjects'
+import { MpinRules } from './MpinRules'
+import { NewMpin } from './NewMpin'
+import { OldMpins } from './OldMpins'
+
+const changed = { changeMPINDone: '', otp: '', clientID: '' }
+
+const values = () => ({
+  /** "FALSE" while the bank still has to confirm a new MPIN. */
+  changeMPINDone: '',
+  /** By which the phone vouches for the customer then. */
+  otp: '',
+})
+
+/** Another MPIN for a customer who is signed in. */
+export class MpinChange extends subject({ values, uses: [AppActivation, OldMpins, MpinRules, NewMpin] }) {
+  async changePin(userId?: string): Promise<void> {
+    const { root, page } = this.context
+    const { ERROR_MESSAGE } = root.appLiterals.APP
+    if (!this.oldMPIN || !this.userMPIN || this.userMPIN !== this.confirmMPIN) {
+      this.clearSetMPINData()
+      return page.setEvent('onSubmitClick')
+    }
+    this.userId = userId || this.userId
+    if (!this.mpinRulesValidator()) return this.clearSetMPINData()
+
+    root.showProcessingOverlay = true
+    try {
+      if (await this.isOldMPIN()) {
+        const { MPIN_MODIFY_ERROR, MPINS } = ERROR_MESSAGE
+        return this.refuseOldMPIN(`${MPIN_MODIFY_ERROR} ${this.maxMpinHistoryCount} ${MPINS}`)
+      }
+      const request = { oldPin: this.oldMPIN, userID: this.userId, newPin: this.userMPIN }
+      const answer = await askAuthenticator('change', request, changed)
+      if (!answer) return root.showErrorPopup(ERROR_MESSAGE.MPIN_NOT_CHANGED)
+      this.changeMPINDone = answer.changeMPINDone
+      this.otp = this.isUnconfirmed ? answer.otp : ''
+      this.clientId = this.isUnconfirmed ? answer.clientID : ''
+    } catch {
+      return root.showErrorPopup(ERROR_MESSAGE.MPIN_UPDATE_ERROR)
+    } finally {
+      root.showProcessingOverlay = false
+    }
+    if (this.isUnconfirmed) return page.setEvent('onSubmitClick|root.appActivation.keepConfirmedMPIN')
+    void this.keepMPINForFinger()
+    page.setEvent('onSubmitClick|root.appActivation.keepMPIN')
+    // Should the bank not be reached, the next try begins with the MPIN by which the phone goes now.
+    this.oldMPIN = this.userMPIN
+  }
+
+  keepConfirmedMPIN(): void {
+    void this.keepMPINForFinger()
+    this.keepMPIN()
+    this.otp = ''
+  }
+
+  private get isUnconfirmed(): boolean {
+    return this.changeMPINDone === 'FALSE'
+  }
+}

@@ -1,0 +1,123 @@
+import { askAuthenticator } from '@/plugins/authenticator'
+import { isApple } from '@/plugins/native'
+import { firstOf } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
+import { AppActivation } from '../appActivation'
+import { subject } from '../subjects'
+import { CodeStep } from './CodeStep'
+import { Keychain } from './Keychain'
+import { OldMpins } from './OldMpins'
+import { Sensor } from './Sensor'
+
+/** Lets the phone's authenticator bind itself to the customer. */
+const licence = { userId: '', clientId: '', seed: '' }
+const mpinPage = { License: [licence], deviceName: '' }
+
+const values = () => ({
+  seed: '',
+  /** "TRUE" once the phone's authenticator has bound itself. The bank is told either way. */
+  licenseStoreSuccess: 'FALSE',
+  /** What the page of the result says. */
+  message: '',
+})
+
+/** A new MPIN, and the phone that is bound to the customer under it. */
+export class NewMpin extends subject({
+  values,
+  uses: [AppActivation, OldMpins, Keychain, Sensor, CodeStep],
+}) {
+  initAppActivationSetMPINPage(records?: ResponseRecord[]): void {
+    const { root, page } = this.context
+    const { License, deviceName } = firstOf(records, mpinPage)
+    const [given] = License
+    if (given) {
+      this.clientId = given.clientId
+      this.seed = given.seed
+    }
+    // Who comes from a registration has typed no user ID.
+    this.userId = given?.userId || this.userId || root.register.loginModel.userId
+
+    this.takeDeviceCounts(records)
+    if (root.register.isActivation === 'true' && this.needsPlace()) page.setEvent('onManageDevicePage')
+    if (tellsOfError(records?.[0])) this.deleteUser()
+    else if (this.isForgotMPINClick) this.deviceName = deviceName
+  }
+
+  async activeUser(): Promise<void> {
+    const { root, page } = this.context
+    if (!this.userMPIN || !this.confirmMPIN || !this.deviceName) {
+      this.userMPIN = this.confirmMPIN = ''
+      return page.setEvent('onAppActivationSetMPINSubmitClick')
+    }
+    if (this.userMPIN !== this.confirmMPIN) {
+      page.setEvent('onAppActivationSetMPINSubmitClick')
+      return this.clearSetMPINData()
+    }
+
+    this.licenseStoreSuccess = 'FALSE'
+    root.showProcessingOverlay = true
+    try {
+      if (await this.isOldMPIN()) {
+        const { MPIN_NEW, MPINS } = root.appLiterals.APP.ERROR_MESSAGE
+        return this.refuseOldMPIN(`${MPIN_NEW}${this.maxMpinHistoryCount}${MPINS}`)
+      }
+      const { userMPIN, userId: userID, clientId: clientID, authenticateOTP: userOTP, seed } = this
+      const request = { userMPIN, userID, clientID, userOTP, seed }
+      const answer = await askAuthenticator('active', request, { status: false })
+      if (answer?.status) this.licenseStoreSuccess = 'TRUE'
+      if (answer?.status && this.isForgotMPINClick) void this.keepMPINForFinger()
+    } catch {
+      return root.showErrorPopup(root.appLiterals.APP.ERROR_MESSAGE.PHONE_NOT_READY)
+    } finally {
+      root.showProcessingOverlay = false
+    }
+    page.setEvent('onAppActivationSetMPINSubmitClick|root.appActivation.keepMPIN')
+  }
+
+  /** The bank knows of the new MPIN: only now may it count as one that the customer has had. */
+  keepMPIN(): void {
+    this.storeMPIN()
+    this.clearSetMPINData()
+  }
+
+  /** What a finger unlocks is the MPIN of one customer, who need not be this one. */
+  async keepMPINForFinger(): Promise<void> {
+    const { userMPIN, userId } = this
+    if (!this.touchIdEnable) return
+    const owner = await this.getKeyChain('username')
+    if (owner?.toLowerCase() !== userId.toLowerCase()) return
+    await this.setKeyChain('MPIN', this.keyChainServiceName, userMPIN)
+  }
+
+  /** A submit without a bound phone, or one that the bank has refused. */
+  forgetBinding(): void {
+    this.deleteUser()
+    this.clearSetMPINData()
+  }
+
+  /** What the bank has refused must not look like an activated phone. iPhones and iPads forget the customer again. */
+  deleteUser(): void {
+    if (this.licenseStoreSuccess !== 'TRUE' || !isApple(this.context.services.MBaaS)) return
+    const { userMPIN, userId: userID } = this
+    this.licenseStoreSuccess = 'FALSE'
+    askAuthenticator('deleteUser', { userMPIN, userID }, {}).catch(() => undefined)
+  }
+
+  clearSetMPINData(): void {
+    const { root } = this.context
+    root.resetPageError()
+    root.myProfile.password.clearStrengthData()
+    this.userMPIN = this.confirmMPIN = this.oldMPIN = ''
+  }
+
+  initAppActivationSuccessPage(records?: ResponseRecord[]): void {
+    const { message } = firstOf(records, { message: '' })
+    this.message = message || this.context.root.appLiterals.APP.ERROR_MESSAGE.TOUCH_ID_SUCC_ACTIVATED
+  }
+
+  protected refuseOldMPIN(message: string): void {
+    this.context.root.showErrorPopup(message)
+    this.clearSetMPINData()
+  }
+}

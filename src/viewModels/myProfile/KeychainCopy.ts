@@ -1,0 +1,41 @@
+import { subject } from '../subjects'
+import { Passwords } from './Passwords'
+
+/** Who signs in with a finger does so with what the phone's keychain holds. It has to follow every change. */
+export class KeychainCopy extends subject({ uses: [Passwords] }) {
+  /** The bank has taken new passwords: the phone goes on with them, and what was typed is forgotten. */
+  keepNewPassword(): void {
+    const { root } = this.context
+    if (root.isTouchIDActivation || root.isTouchIDLogin) void this.addPwdToKeychain()
+    if (this.confirmPassword) root.fields.corvaneUserPassword = this.confirmPassword
+    this.resetPwdFields()
+  }
+
+  /** The finger may belong to another customer, whose password stays. */
+  async addPwdToKeychain(): Promise<void> {
+    const { root, services } = this.context
+    const { corvaneUserCorporateId: userId, corvaneUserPassword } = root.fields
+    const { strPasswordChallenge, strUserId } = root.stepupAuthentication.PASSWORD_CHALLENGE ?? {}
+    const secret =
+      this.confirmForceLoginPassword || this.confirmPassword || (strPasswordChallenge && corvaneUserPassword)
+    if (strUserId) await this.updateKeychainUserId()
+    if (!secret) return
+
+    const { appActivation } = root
+    const [enrolled] = await Promise.all([
+      appActivation.getKeyChain('username'),
+      services.EncryptDecryptService.load(),
+    ])
+    if (enrolled?.toLowerCase() !== userId.toLowerCase()) return
+    const encrypted = services.EncryptDecryptService.encryption(secret)
+    await appActivation.setKeyChain('MPIN', appActivation.keyChainServiceName, encrypted)
+  }
+
+  /** For a customer who has another user ID now. */
+  async updateKeychainUserId(): Promise<void> {
+    const { appActivation, fields } = this.context.root
+    if ((await appActivation.getKeyChain('masterUserID')) !== fields.masterUserID) return
+    const { keyChainServiceName } = appActivation
+    await appActivation.setKeyChain('username', keyChainServiceName, fields.corvaneUserCorporateId)
+  }
+}

@@ -1,0 +1,134 @@
+import { expect, it } from 'vitest'
+import { choiceOf } from '../simulator/bank/channels/channels'
+import { useApp } from './app'
+import { inApp } from './inside'
+import {
+  authorise,
+  button,
+  chooseInMenu,
+  field,
+  fillIn,
+  main,
+  PASSWORD,
+  readResult,
+  seesHeading,
+  signOut,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+  type Form,
+} from './words'
+
+const app = useApp()
+
+const change = (name: string, old: string, secret: string): Form => ({
+  [`Current ${name} password`]: old,
+  [`New ${name} password`]: secret,
+  [`New ${name} password again`]: secret,
+})
+
+const seesAccounts = () => main().locator('.account-face').first().waitFor()
+
+/** Every text that the customer has typed into the app and that is still there. */
+const typedSecrets = () =>
+  inApp(({ root }) => {
+    const own = Object.entries(root.myProfile).filter(([name]) => /password$/i.test(name))
+    return [root.fields.corvaneUserPassword, ...own.map(([, value]) => value)].filter(
+      value => value && typeof value === 'string',
+    )
+  })
+
+it.each([
+  ['', 'Monsoon@25'],
+  ['/mobilefirst/?phone=ios', 'Harvest@25'],
+])('renews an expired password on the way in, and signs in with the new one %s', async (address, secret) => {
+  const customer = app.customer('expired')
+  const old = customer.password
+  customer.expired = ['password']
+  await app.signIn('expired', address)
+  await seesHeading('Your password has expired')
+  expect(await field('Current transaction password').count()).toBe(0)
+  await tap('Back')
+  await button('I agree').waitFor()
+
+  await app.signIn('expired', address)
+  await fillIn(change('login', `${old}0`, secret))
+  await submit()
+  expect(await takeMessage()).toContain('current login password is not right')
+  expect(await field('New login password').inputValue()).toBe(secret)
+  await fillIn({ 'Current login password': old })
+  app.bank.failNext('ExpiredPasswordChangeService', 'replyLost')
+  await submit()
+  await takeMessage()
+  await submit()
+  expect(await readResult()).toContain('login password is changed')
+  await tap('OK')
+  await button('I agree').waitFor()
+  expect([customer.password, await typedSecrets()]).toEqual([secret, []])
+
+  await tap('I agree')
+  await fillIn({ 'User ID': 'expired', Password: secret })
+  await tap('Sign in')
+  await seesAccounts()
+})
+
+it('changes the passwords in the profile, which count from then on', async () => {
+  const customer = app.customer()
+  await app.signIn()
+  await chooseInMenu('My profile')
+  await tapRow('Change the login password')
+  await fillIn(change('login', customer.password, customer.password))
+  await submit()
+  expect(await takeMessage()).toContain('one of your last 3')
+  await fillIn(change('login', customer.password, 'Monsoon@25'))
+  await submit()
+  expect(await readResult()).toContain('login password is changed')
+  await tap('OK')
+
+  await tapRow('Change the transaction password')
+  await fillIn(change('transaction', customer.transactionPassword, 'Harvest@25'))
+  await submit()
+  expect(await readResult()).toContain('transaction password is changed')
+  await tap('OK')
+
+  await tapRow('Set the SMS password')
+  const reasons = () => main().getByRole('status').allInnerTexts()
+  await fillIn({ 'New SMS password': '258', 'New SMS password again': '2508' })
+  expect(await reasons()).toEqual([
+    'An SMS password has 4 digits.',
+    'The two SMS passwords are not the same. Please enter them again.',
+  ])
+  await fillIn({ 'New SMS password': '2580' })
+  expect([await button('Submit').isDisabled(), (await reasons()).length]).toEqual([true, 1])
+  await fillIn({ 'New SMS password again': '2580' })
+  await submit()
+  await authorise(PASSWORD)
+  expect(await takeMessage()).toContain('not right')
+  await authorise({ 'Transaction password': 'Harvest@25' })
+  expect(await readResult()).toContain('SMS password is changed')
+  expect(choiceOf(customer).smsPassword).toBe('2580')
+  await tap('OK')
+  await seesHeading('My profile')
+
+  await signOut()
+  await fillIn({ Password: 'Retail@123' })
+  await tap('Sign in')
+  expect(await takeMessage()).toContain('not right')
+  await fillIn({ Password: 'Monsoon@25' })
+  await tap('Sign in')
+  await seesAccounts()
+})
+
+it('asks for a password that has expired meanwhile, and signs the customer out with it', async () => {
+  await app.signIn('everything')
+  await chooseInMenu('Expired password')
+  await tap('OK')
+  await seesHeading('Your password has expired')
+  await fillIn(change('login', 'Everything@123', 'Monsoon@25'))
+  await submit()
+  await readResult()
+  await tap('OK')
+  await button('Sign in').waitFor()
+  expect(await inApp(({ root }) => root.isUserLoggedIn)).toBe(false)
+})
