@@ -1,18 +1,7 @@
 import { expect, it } from 'vitest'
 import { useApp } from './app'
 import { inApp } from './inside'
-import {
-  button,
-  CODE,
-  fillIn,
-  readResult,
-  sees,
-  seesHeading,
-  submit,
-  takeMessage,
-  tap,
-  tapRow,
-} from './words'
+import { button, CODE, fillIn, readResult, sees, submit, takeMessage, tap, tapRow } from './words'
 
 const app = useApp()
 
@@ -67,6 +56,7 @@ it('registers with an account, a code and a card, after mistakes and a lost repl
   await send(PIN)
 
   await fillIn({ ...PASSWORDS, 'New transaction password again': 'Harvest@25' })
+  await sees('Strength: strong')
   await sees('transaction passwords are not the same')
   expect(await button('Submit').isDisabled()).toBe(true)
   app.bank.failNext('NewUserPasswordsService', 'replyLost')

@@ -59,10 +59,6 @@ export function proveCode(call: OpenCall, journey: Journey, code: string | undef
   journey.proved.add('code')
 }
 
-export function provePassword(call: OpenCall, journey: Journey, password: string | undefined): void {
-  if (password !== journey.customer.password) refuse(call, journey, 'password')
-}
-
 /** What the customer has typed of a card. Members that the page doesn't ask for are left out. */
 export type TypedCard = Partial<Omit<Card, 'kind'>>
 

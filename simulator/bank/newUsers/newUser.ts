@@ -1,10 +1,12 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type OpenCall } from '../adapter'
+import { channelOffer } from '../channels/offer'
 import type { Customer } from '../customers'
 import { beginJourney, continueJourney, joined, proveCard, proveCode } from '../identity/journeys'
 import { setPasswords } from '../identity/passwords'
 import { findPerson, register } from '../identity/people'
 import { STRENGTH } from '../identity/rules'
+import { REGISTRATION } from '../registration/registrations'
 import { perSession } from '../state'
 
 const NEW_USER = 'newUser'
@@ -27,16 +29,16 @@ export function begin(call: OpenCall): ResponseRecord[] {
   return [{ CustId: customer.id }]
 }
 
-export function sendNewCode(call: OpenCall): ResponseRecord[] {
-  const { customer } = continueJourney(call, NEW_USER)
-  if (call.fields.custId !== customer.id) throw new Refusal('No new code was sent. Please start again.')
-  return [{ CustId: customer.id }]
-}
-
+/** Also of who wants the app beside internet banking, and then chooses the ways to bank. */
 export function takeCode(call: OpenCall): ResponseRecord[] {
-  const journey = continueJourney(call, NEW_USER)
+  const journey = continueJourney(call, [NEW_USER, REGISTRATION])
   proveCode(call, journey, call.fields.otp)
-  return [describe(journey.customer)]
+  const { kind, customer } = journey
+  return [
+    kind === NEW_USER
+      ? { ...describe(customer), needsCard: true }
+      : { ...channelOffer(customer), choosesChannels: true },
+  ]
 }
 
 export function takeCard(call: OpenCall): ResponseRecord[] {
