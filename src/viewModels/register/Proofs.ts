@@ -61,6 +61,12 @@ export class Proofs extends subject({ values, uses: [Journey] }) {
     Object.assign(this, noFlags(), { isEbUser: false })
   }
 
+  /** As a page that asks for a card opens, and when it goes. */
+  emptyCard(): void {
+    this.resetCardField()
+    Object.assign(this.onlineContinueModel, { debitPin: '', CVV: '' })
+  }
+
   /** The card's secret is typed anew with the number. */
   validateDCAndCC(): void {
     const { card1, card2, card3, card4 } = this.onlineContinueModel
