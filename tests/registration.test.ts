@@ -142,11 +142,13 @@ describe('with a password', () => {
     const enrolment = enrolmentOf(app.bank)
     enrolment.enrolmentMode = 'Offline'
     await openEnrolment('100080391')
-    await sendForm({ Title: 'DR.', Gender: 'Female' })
-    const [request] = requestsOf(app.bank)
-    expect(await readResult()).toContain(request!.requestId)
-    expect(request).toMatchObject({ customer: { name: 'Gopal Das' }, details: { title: 'DR.', gender: 'F' } })
+    await seesHeading('About you')
     enrolment.enrolmentMode = ''
+    await sendForm({ Title: 'DR.', Gender: 'Female' })
+    const result = await readResult()
+    const [request] = requestsOf(app.bank)
+    expect(result).toContain(request!.requestId)
+    expect(request).toMatchObject({ customer: { name: 'Gopal Das' }, details: { title: 'DR.', gender: 'F' } })
   })
 
   it('offers the app to who has internet banking', async () => {
