@@ -1,5 +1,9 @@
 /** The phone as it is bought: activated for these customers, whom the bank knows by the phone's client id. */
-export const CLIENT_IDS = { retail: 'DRB-RETAIL-1', company: 'DRB-COMPANY-1' }
+export const CLIENT_IDS = {
+  retail: 'DRB-RETAIL-1',
+  company: 'DRB-COMPANY-1',
+  everything: 'DRB-EVERYTHING-1',
+}
 
 export const MPIN = '1234'
 

@@ -83,6 +83,7 @@ export function createContext(): ViewModelContext & { page: AppController } {
     () => root.isUserLoggedIn,
     (now, before) => {
       if (before === true && !now) forgetCustomer(context)
+      if (now === true) services.FeatureLoader.whenLoaded('common', () => root.appActivation.releaseSecret())
     },
     { flush: 'sync' },
   )

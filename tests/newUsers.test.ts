@@ -18,7 +18,7 @@ const PASSWORDS = {
   'New login password': 'Monsoon@24',
   'New login password again': 'Monsoon@24',
   'New transaction password': 'Harvest@24',
-  'New transaction password again': 'Harvest@24',
+  'Transaction password again': 'Harvest@24',
 }
 
 async function begin(way: string): Promise<void> {
@@ -55,7 +55,7 @@ it('registers with an account, a code and a card, after mistakes and a lost repl
   expect(await takeMessage()).toContain('card is not right')
   await send(PIN)
 
-  await fillIn({ ...PASSWORDS, 'New transaction password again': 'Harvest@25' })
+  await fillIn({ ...PASSWORDS, 'Transaction password again': 'Harvest@25' })
   await sees('Strength: strong')
   await sees('transaction passwords are not the same')
   expect(await button('Submit').isDisabled()).toBe(true)
@@ -71,4 +71,29 @@ it('registers with an account, a code and a card, after mistakes and a lost repl
   await fillIn({ 'User ID': 'anil.kumar', Password: PASSWORDS['New login password'] })
   await tap('Sign in')
   await sees('Anil Kumar')
+})
+
+it('asks who has internet banking for the password and a code, before the app is added', async () => {
+  await begin('I have a user ID')
+  await send({ 'User ID': 'nobody' })
+  expect(await takeMessage()).toContain('don’t know this user ID')
+  await send({ 'User ID': 'internet' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await send({ Password: 'Internet@124' })
+  expect(await takeMessage()).toContain('password is not right')
+  await send({ Password: 'Internet@123' })
+  await sees('Would you like to use the app too?')
+  await tap('Yes')
+  await fillIn(CODE)
+})
+
+it.each([
+  ['retail', 'registered for the app already'],
+  ['mill', 'Your branch registers you'],
+])('sends %s back to the sign-in page', async (userId, reason) => {
+  await begin('I have a user ID')
+  await send({ 'User ID': userId })
+  expect(await takeMessage()).toContain(reason)
+  await button('I agree').waitFor()
 })

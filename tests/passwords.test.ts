@@ -2,13 +2,16 @@ import { expect, it } from 'vitest'
 import { choiceOf } from '../simulator/bank/channels/channels'
 import { useApp } from './app'
 import { inApp } from './inside'
+import { page, pressOnSheet } from './phone'
 import {
   authorise,
   button,
   chooseInMenu,
+  CODE,
   field,
   fillIn,
   main,
+  messageBox,
   PASSWORD,
   readResult,
   seesHeading,
@@ -22,10 +25,10 @@ import {
 
 const app = useApp()
 
-const change = (name: string, old: string, secret: string): Form => ({
-  [`Current ${name} password`]: old,
-  [`New ${name} password`]: secret,
-  [`New ${name} password again`]: secret,
+const change = (old: string, secret: string): Form => ({
+  'Current password': old,
+  'New password': secret,
+  'New password again': secret,
 })
 
 const seesAccounts = () => main().locator('.account-face').first().waitFor()
@@ -48,16 +51,16 @@ it.each([
   customer.expired = ['password']
   await app.signIn('expired', address)
   await seesHeading('Your password has expired')
-  expect(await field('Current transaction password').count()).toBe(0)
+  expect(await field('Current password').count()).toBe(1)
   await tap('Back')
   await button('I agree').waitFor()
 
   await app.signIn('expired', address)
-  await fillIn(change('login', `${old}0`, secret))
+  await fillIn(change(`${old}0`, secret))
   await submit()
   expect(await takeMessage()).toContain('current login password is not right')
-  expect(await field('New login password').inputValue()).toBe(secret)
-  await fillIn({ 'Current login password': old })
+  expect(await field('New password').inputValue()).toBe(secret)
+  await fillIn({ 'Current password': old })
   app.bank.failNext('ExpiredPasswordChangeService', 'replyLost')
   await submit()
   await takeMessage()
@@ -78,16 +81,16 @@ it('changes the passwords in the profile, which count from then on', async () =>
   await app.signIn()
   await chooseInMenu('My profile')
   await tapRow('Change the login password')
-  await fillIn(change('login', customer.password, customer.password))
+  await fillIn(change(customer.password, customer.password))
   await submit()
   expect(await takeMessage()).toContain('one of your last 3')
-  await fillIn(change('login', customer.password, 'Monsoon@25'))
+  await fillIn(change(customer.password, 'Monsoon@25'))
   await submit()
   expect(await readResult()).toContain('login password is changed')
   await tap('OK')
 
   await tapRow('Change the transaction password')
-  await fillIn(change('transaction', customer.transactionPassword, 'Harvest@25'))
+  await fillIn(change(customer.transactionPassword, 'Harvest@25'))
   await submit()
   expect(await readResult()).toContain('transaction password is changed')
   await tap('OK')
@@ -120,15 +123,61 @@ it('changes the passwords in the profile, which count from then on', async () =>
   await seesAccounts()
 })
 
-it('asks for a password that has expired meanwhile, and signs the customer out with it', async () => {
+it('keeps a fingerprint sign-in working after a change', async () => {
+  await app.signIn('retail', '?phone=ios')
+  await messageBox().getByRole('button', { name: 'Yes' }).click()
+  await pressOnSheet('touch')
+  await fillIn(CODE)
+  await submit()
+  await readResult()
+  await tap('OK')
+
+  await chooseInMenu('My profile')
+  await tapRow('Change the login password')
+  await fillIn(change(app.customer().password, 'Mango@2025'))
+  await submit()
+  await readResult()
+  await signOut()
+  await page.locator('form button.extra').click()
+  await pressOnSheet('touch')
+  await seesAccounts()
+})
+
+it('asks for a transaction password that has expired meanwhile, and sends money with the new one', async () => {
+  async function askForTransfer(): Promise<void> {
+    await chooseInMenu('Transfers')
+    await tap('New transfer')
+    await fillIn({
+      'Transfer type': 'NEFT',
+      From: '501004475538 (Harvest)',
+      To: 'Amma - 30771204558',
+      Amount: '75',
+      When: 'Now',
+    })
+    await tap('Pay')
+  }
+  const customer = app.customer()
+  await app.signIn()
+  customer.expired = ['transactionPassword']
+  await askForTransfer()
+  await seesHeading('Your password has expired')
+  await fillIn(change(customer.transactionPassword, 'Paddy@2025'))
+  await submit()
+  expect(await readResult()).toContain('transaction password is changed')
+  await tap('OK')
+
+  await fillIn({ Password: customer.password })
+  await tap('Sign in')
+  await seesAccounts()
+  await askForTransfer()
+  await authorise({ 'Transaction password': 'Paddy@2025' })
+  expect(await readResult()).toContain('The money is sent')
+  expect(app.books('Harvest').booked).toHaveLength(1)
+})
+
+it('shows the sample of an expired password', async () => {
   await app.signIn('everything')
   await chooseInMenu('Expired password')
   await tap('OK')
   await seesHeading('Your password has expired')
-  await fillIn(change('login', 'Everything@123', 'Monsoon@25'))
-  await submit()
-  await readResult()
-  await tap('OK')
-  await button('Sign in').waitFor()
-  expect(await inApp(({ root }) => root.isUserLoggedIn)).toBe(false)
 })

@@ -20,7 +20,10 @@ export async function takePhone(browser: Browser, language: string): Promise<Pag
   await setPhoneClock(context)
   const isRTL = language === 'ar'
   const locale = JSON.stringify({ locale: language, isRTL, css: isRTL ? 'rtl.css' : 'ltr.css' })
-  await context.addInitScript(text => localStorage.setItem('MBLocale', text), locale)
+  await context.addInitScript(text => {
+    // What the customer has chosen since then stays.
+    if (!localStorage.getItem('MBLocale')) localStorage.setItem('MBLocale', text)
+  }, locale)
   page = await context.newPage()
   if (process.env.SLOW) await slowDown(Number(process.env.SLOW))
   return page

@@ -2,6 +2,7 @@ import type { ResponseRecord } from '../../src/utils/connection/messages'
 import { Refusal, type Adapter, type Call, type OpenCall } from './adapter'
 import { approvalsOf, offerRules, readApproval, type RuleId } from './approvals/approvals'
 import type { Customer } from './customers'
+import { askForNewPasswords } from './passwords/expiry'
 import { proofs, TRIES, type ProofKind } from './proofs'
 
 /** A transaction's own authorisations, each with the proof that it takes. */
@@ -28,11 +29,11 @@ const secondProofOf = ({ secondProof }: Customer, { auth }: Request): ProofKind 
  * Holds a request until it is authorised, in place of any earlier one. Answers the records that ask for that: the
  * details with the proofs that are wanted, and for a company its rules after them.
  */
-export function askToAuthorise(
-  { session }: Call,
-  request: Request,
-  details: ResponseRecord,
-): ResponseRecord[] {
+export function askToAuthorise(call: Call, request: Request, details: ResponseRecord): ResponseRecord[] {
+  const { session } = call
+  if (request.auth === 'Transaction Password' && session.user.expired?.includes('transactionPassword')) {
+    askForNewPasswords(call, session.user, ['transactionPassword'])
+  }
   session.request = request
   const asking: ResponseRecord = { ...details, auth: request.auth }
   const second = secondProofOf(session.user, request)

@@ -117,6 +117,7 @@ export function sampleCustomers(): Customer[] {
     newCustomer({
       userId: 'everything',
       password: 'Everything@123',
+      clientId: CLIENT_IDS.everything,
       id: '100052268',
       name: 'Nisha Varma',
       accounts: [

@@ -30,9 +30,6 @@ export const failures = {
   codedError: [{ errorCode: 109, genericErrorMsg: '' }],
   systemError: [{ errors: [{ code: 'E1002' }] }],
   laterRecordError: [{}, { errorMessage: 'The service is closed until tomorrow.' }],
-  transactionPasswordExpired: [
-    { genericErrorMsg: 'Your transaction password has expired.', forceTxnPassword: 'TRUE' },
-  ],
 } satisfies Record<string, Failure>
 
 export type FailureKind = keyof typeof failures

@@ -12,8 +12,12 @@ const FOREGROUND = 1
 
 /** Subscribes the phone to the bank's push messages. The messages themselves reach the dashboard's action receiver. */
 export class PushSubscription {
-  /** The server has recorded the subscription. */
+  /** Hears that a change has been recorded, or has failed. */
+  onOutcome = (): void => {}
+  /** Messages come. */
   private pushSubStatus = false
+  /** What the server has confirmed last. */
+  private isRecorded = false
   /** The customer has said no, and the server has not been told yet. */
   private isUnsubscribeRequested = false
 
@@ -50,7 +54,7 @@ export class PushSubscription {
     const { Logger } = this.services
     this.client.push?.unsubscribe(ALIAS, {
       onSuccess: () => {
-        this.pushSubStatus = false
+        this.pushSubStatus = this.isRecorded = false
         Logger.debug('doUnsubscribeSuccess')
       },
       onFailure: () => Logger.debug('doUnsubscribeFailure'),
@@ -80,6 +84,7 @@ export class PushSubscription {
 
   doSubscribeFailure(): void {
     this.services.Logger.debug('doSubscribeFailure')
+    this.onOutcome()
   }
 
   invokeProcedure(adapter: string, procedure: string, setSubValue: string, isUpdate: boolean): void {
@@ -103,11 +108,13 @@ export class PushSubscription {
   }
 
   setSubscribeStatusSuccess(status: string): void {
-    if ([NEVER_ASKED, SUBSCRIBED, PAUSED].includes(status)) this.pushSubStatus = status === SUBSCRIBED
+    if ([NEVER_ASKED, SUBSCRIBED, PAUSED].includes(status)) this.isRecorded = status === SUBSCRIBED
+    this.settle()
   }
 
   subscribeStatusFailure({ errorCode }: FailureRecord): void {
     this.services.Logger.info(`The request for the subscription status has failed: ${errorCode}`)
+    this.settle()
   }
 
   getInteractiveCategories(): NotificationCategory[] {
@@ -131,6 +138,11 @@ export class PushSubscription {
       onSuccess: () => this.doSubscribeSuccess(),
       onFailure: () => this.doSubscribeFailure(),
     })
+  }
+
+  private settle(): void {
+    this.pushSubStatus = this.isRecorded
+    this.onOutcome()
   }
 
   private record(wanted: string): void {

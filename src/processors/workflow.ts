@@ -98,6 +98,8 @@ export interface MenuItem {
     menuStyle: string
     menuTextStyle: string
     extraAction?: string
+    /** The path of an operation that answers whether this phone has any use for the entry. */
+    shownIf?: string
   }
   event: { eventname: string; timeout?: number }
 }

@@ -1,4 +1,6 @@
 import { readAnswer, vAzor, type RecordOrText } from '@/plugins/native'
+import { whyNotLoaded } from '@/utils/documents/whyNotLoaded'
+import { phoneStorage } from '@/utils/store/phoneStorage'
 import { withValues } from './ViewModel'
 
 interface LoginAnswer {
@@ -6,6 +8,9 @@ interface LoginAnswer {
   clientID: string
   otp: string | number
 }
+
+/** By this name the phone remembers that its customer signs in with a finger. */
+export const BY_FINGER = 'isTouchIDLogin'
 
 /** What the customer types and is told on one journey. */
 const beginning = () => ({
@@ -39,6 +44,14 @@ export class AppActivation extends withValues(beginning) {
   /** Only the answer to the last attempt counts, so that two taps sign in once. */
   private attempt = 0
 
+  /** The sign-in page begins as it did last time, so that it need not change when the phone has answered. */
+  beginSignIn(): void {
+    const { root, services } = this.context
+    root.touchIDLoginUser = false
+    root.isTouchIDLogin = phoneStorage.get(BY_FINGER) === 'true'
+    services.FeatureLoader.whenLoaded('common', () => root.appActivation.askSensor())
+  }
+
   clearMPINData(): void {
     Object.assign(this, beginning())
     this.attempt += 1
@@ -56,8 +69,10 @@ export class AppActivation extends withValues(beginning) {
     const attempt = ++this.attempt
     const settle = (answer?: LoginAnswer) => {
       if (attempt !== this.attempt) return
-      if (answer) this.signInWith(answer, userMPIN)
-      else root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.SIGN_IN_FAILED)
+      if (answer) return this.signInWith(answer, userMPIN)
+      // A typed one stays for another try.
+      if (root.touchIDLoginUser) root.fields.corvaneUserPassword = ''
+      root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.SIGN_IN_FAILED)
     }
     vAzor(
       answer => settle(readAnswer(answer as RecordOrText<LoginAnswer>)),
@@ -67,10 +82,13 @@ export class AppActivation extends withValues(beginning) {
     )
   }
 
-  /** Signing in with a fingerprint is still to come. */
+  /** The customer signs in with a finger. How, comes with what follows the first page. */
   touchId(): void {
-    const { root } = this.context
-    root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.NOT_AVAILABLE)
+    const { root, services } = this.context
+    services.FeatureLoader.loadFeature('common').then(
+      () => root.appActivation.signInByFinger(),
+      (failure: unknown) => root.showAlertReturnSamePage(whyNotLoaded(failure, root.appLiterals)),
+    )
   }
 
   private signInWith({ clientID, otp }: LoginAnswer, userMPIN: string): void {

@@ -10,7 +10,7 @@ export class MenuProfile extends ViewModel {
   pageheadingName = ''
 
   menuItems = {
-    /** Every configured entry. */
+    /** Every configured entry that this phone has a use for. */
     menuList: [] as MenuItem[],
     /** The entries as they were configured: a list, or a record by key. */
     menuKeyList: [] as MenuItems,
@@ -19,7 +19,8 @@ export class MenuProfile extends ViewModel {
 
     processInit: (configured: MenuItems): void => {
       this.menuItems.menuKeyList = configured
-      this.menuItems.menuList = markRaw(Object.values(configured))
+      const isOfUse = ({ Properties: { shownIf } }: MenuItem) => !shownIf || call(this.context.root, shownIf)
+      this.menuItems.menuList = markRaw(Object.values(configured).filter(isOfUse))
       this.menuItems.getMenuDisplayStatusafterlogin()
       this.menulistnotInitialized = false
     },

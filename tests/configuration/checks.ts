@@ -297,7 +297,9 @@ function* expressions({ documents, code, root }: Whole): Problems {
   }
   for (const { menuId, Properties } of documents.menu) {
     const action = Properties.extraAction?.replace(/\(\s*\)\s*$/, '')
-    if (action && !isOperation(root, action)) yield `the menu entry ${menuId} calls the unknown ${action}`
+    for (const path of [action, Properties.shownIf]) {
+      if (path && !isOperation(root, path)) yield `the menu entry ${menuId} calls the unknown ${path}`
+    }
   }
 }
 

@@ -79,6 +79,6 @@ export function* features({ documents, code, root, alone }: Whole): Iterable<str
     }
   }
   for (const { menuId, Properties } of menu) {
-    yield* check(`the menu entry ${menuId}`, namedBy([Properties.extraAction]), 'common')
+    yield* check(`the menu entry ${menuId}`, namedBy([Properties.extraAction, Properties.shownIf]), 'common')
   }
 }

@@ -64,7 +64,10 @@ const askForCard = ({ kind }: Journey): ResponseRecord[] => [{ flag: CARDS[kind 
 export function takeCode(call: OpenCall): ResponseRecord[] {
   const journey = continueJourney(call, KINDS)
   proveCode(call, journey, call.fields.otp)
-  return journey.kind === 'fingerprint' ? [offerLicence(call, journey.customer)] : askForCard(journey)
+  if (journey.kind !== 'fingerprint') return askForCard(journey)
+  // A company's phone is often in other hands.
+  const asksForMpin = journey.customer.kind === 'corporate'
+  return [{ ...offerLicence(call, journey.customer), asksForMpin }]
 }
 
 export const takesCard = (kind: Card['kind'], ...members: (keyof TypedCard)[]): Adapter => ({

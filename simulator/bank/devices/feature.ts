@@ -1,4 +1,67 @@
+import { CLIENT_IDS, ONE_TIME_PASSWORD } from '../../activations'
+import { Refusal, type OpenCall } from '../adapter'
 import type { Feature } from '../Feature'
+import { continueJourney, endJourney } from '../identity/journeys'
+import { deviceOwner, devicesOf, listDevices, type Device } from '../identity/devices'
+
+/** One of the customer's phones, by what the list has told of it. */
+function deviceIn(call: OpenCall): Device {
+  const device = devicesOf(deviceOwner(call)).find(({ clientId }) => clientId === call.fields.clientId)
+  if (!device) throw new Refusal('This phone is not activated any more.')
+  return device
+}
 
 /** The customer's activated phones. */
-export const devices = { adapters: {} } satisfies Feature
+export const devices = {
+  adapters: {
+    DeviceListService: call => [listDevices(call, deviceOwner(call))],
+
+    OwnDeviceService(call) {
+      const { deviceDetails } = listDevices(call, deviceOwner(call))
+      const own = deviceDetails.filter(device => device.isLoggedIn)
+      if (!own.length) throw new Refusal('This phone is not activated.')
+      return [{ deviceDetails: own }]
+    },
+
+    /** Also before signing in, for who has proved to be the customer. */
+    DeactivateDeviceService: {
+      open(call) {
+        const device = deviceIn(call)
+        const devices = devicesOf(deviceOwner(call))
+        devices.splice(devices.indexOf(device), 1)
+        return [{ message: `${device.deviceName} can no longer sign in for you.` }]
+      },
+    },
+
+    /** The phone is bound already, and only its finger is new. */
+    ActivateFingerprintService(call) {
+      continueJourney(call, 'fingerprint', 'code')
+      endJourney(call)
+      return [{ message: 'Your fingerprint now signs you in on this phone.' }]
+    },
+
+    RenameDeviceService(call) {
+      const device = deviceIn(call)
+      const { deviceName = '' } = call.fields
+      if (!/^\w{1,15}$/.test(deviceName)) {
+        throw new Refusal('Please use up to 15 letters and digits for the name.')
+      }
+      if (devicesOf(deviceOwner(call)).some(other => other !== device && other.deviceName === deviceName)) {
+        throw new Refusal('Another phone of yours has this name.')
+      }
+      device.deviceName = deviceName
+      return [{ message: 'The new name is saved.' }]
+    },
+  },
+
+  stubs({ ask }) {
+    const phone = { clientId: CLIENT_IDS.retail }
+    ask('DeviceListService', phone)
+    ask('OwnDeviceService', phone)
+    ask('RenameDeviceService', { ...phone, deviceName: 'Red_phone' })
+    ask('AppActivationInitService')
+    ask('AppActivationCodeService', { otp: ONE_TIME_PASSWORD })
+    ask('ActivateFingerprintService')
+    ask('DeactivateDeviceService', phone)
+  },
+} satisfies Feature

@@ -53,7 +53,7 @@ export const deviceCounts = (call: OpenCall, customer: Customer) => ({
 })
 
 /** What the page of a customer's phones is told. `isLoggedIn` marks the one that asks. */
-export const listDevices = (call: OpenCall, customer: Customer): ResponseRecord => ({
+export const listDevices = (call: OpenCall, customer: Customer) => ({
   deviceDetails: devicesOf(customer).map(device => ({
     deviceName: device.deviceName,
     clientId: device.clientId,
@@ -85,7 +85,9 @@ export function deviceOwner(call: OpenCall): Customer {
 export function offerLicence(call: OpenCall, customer: Customer): ResponseRecord {
   openDevices(call, customer)
   const former = devicesOf(customer).find(isPhoneOf(call))
-  const clientId = `DRB-${customer.id}-${randomInt(1e6)}`
+  // A phone whose customer is signed in is bound already: it stays known by the same one.
+  const known = call.session!.isSignedIn ? former?.clientId : undefined
+  const clientId = known ?? `DRB-${customer.id}-${randomInt(1e6)}`
   opened(call.session!).licence = { clientId, former }
   return {
     License: [{ userId: customer.userId, clientId, seed: String(randomInt(1e9)) }],

@@ -3,7 +3,9 @@ import { choiceOf } from '../channels/channels'
 import { account, newCustomer } from '../customers'
 import type { Feature } from '../Feature'
 import { cardsOf } from '../identity/cards'
-import { prospectsOf } from '../identity/people'
+import { findPerson, prospectsOf } from '../identity/people'
+import { requestsOf } from '../registration/requests'
+import { findRequest, tellStatus } from './enquiry'
 import { sendCode, takePassword, takeUserId } from './existingUser'
 import { begin, takeCard, takeCode, takePasswords } from './newUser'
 
@@ -18,6 +20,9 @@ export const newUsers = {
     ExistingUserIdService: { open: takeUserId },
     ExistingUserPasswordService: { open: takePassword },
     ExistingUserOfferService: { open: sendCode },
+
+    EnquiryService: { open: findRequest },
+    EnquiryStatusService: { open: tellStatus },
   },
 
   customers: () => [
@@ -39,10 +44,22 @@ export const newUsers = {
   ],
   samples(bank) {
     for (const userId of ['internet', 'mill']) choiceOf(bank.customer(userId)).channels = ['I']
+    const customer = findPerson(bank, '100080391')!
+    requestsOf(bank).push({ requestId: '7000001', customer, details: {} })
   },
 
   stubs({ bank, ask }) {
     const otp = ONE_TIME_PASSWORD
+    const [request] = requestsOf(bank)
+    const { id, accounts } = request!.customer
+    ask('EnquiryService', {
+      requestId: request!.requestId,
+      customerId: id,
+      accountNo: accounts[0]!.number,
+    })
+    ask('RegistrationCodeService', { otp })
+    ask('EnquiryStatusService')
+
     const { userId, password } = bank.customer('internet')
     ask('ExistingUserIdService', { userId })
     ask('ExistingUserPasswordService', { password })

@@ -7,12 +7,14 @@ import { STRENGTH } from '../identity/rules'
 /** The journey in which passwords are changed. */
 export const NEW_PASSWORDS = 'newPasswords'
 
-/** Does nothing more for a customer until the passwords that have expired are changed. */
+/** Refuses what a customer asks for until the passwords that have expired are changed. */
 export function askForNewPasswords(call: OpenCall, customer: Customer, expired: PasswordName[]): never {
   beginJourney(call, NEW_PASSWORDS, customer)
   const isDue = (name: PasswordName) => (expired.includes(name) ? 'TRUE' : 'FALSE')
+  const message = `Your ${expired.map(name => CALLED[name]).join(' and your ')} must be changed.`
   throw new Refusal({
-    errorMessage: `Your ${expired.map(name => CALLED[name]).join(' and your ')} must be changed.`,
+    // The app takes an `errorMessage` with these members for a refused sign-in.
+    [call.session?.isSignedIn ? 'genericErrorMsg' : 'errorMessage']: message,
     forceLoginPassword: isDue('password'),
     forceTxnPassword: isDue('transactionPassword'),
     rules: [STRENGTH],

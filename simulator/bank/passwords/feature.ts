@@ -14,7 +14,7 @@ const FIELDS = {
 } as const
 
 /** Gives a customer who knows the old passwords new ones, all of them or none. */
-function change(call: OpenCall, names: PasswordName[]): ResponseRecord[] {
+function change(call: OpenCall, names: PasswordName[]): string {
   const journey = continueJourney(call, NEW_PASSWORDS)
   const { customer } = journey
   const secrets: Partial<Record<PasswordName, string>> = {}
@@ -26,7 +26,7 @@ function change(call: OpenCall, names: PasswordName[]): ResponseRecord[] {
   }
   setPasswords(customer, secrets)
   const changed = names.map(name => CALLED[name]).join(' and your ')
-  return [{ changePasswordResponse: `Your ${changed} ${names.length > 1 ? 'are' : 'is'} changed.` }]
+  return `Your ${changed} ${names.length > 1 ? 'are' : 'is'} changed.`
 }
 
 function changeExpired(call: OpenCall): ResponseRecord[] {
@@ -34,7 +34,7 @@ function changeExpired(call: OpenCall): ResponseRecord[] {
   const names: PasswordName[] = []
   if (loginPwdChk === 'LginPwd') names.push('password')
   if (txnPwdChk === 'TxnPwd') names.push('transactionPassword')
-  return change(call, names)
+  return [{ changePasswordResponse: `${change(call, names)} Please sign in again.` }]
 }
 
 function askForSmsPassword(call: Call): ResponseRecord[] {
@@ -55,8 +55,10 @@ export const passwords = {
       beginJourney(call, NEW_PASSWORDS, call.session.user)
       return [{ rules: [STRENGTH] }]
     },
-    LoginPasswordChangeService: call => change(call, ['password']),
-    TransactionPasswordChangeService: call => change(call, ['transactionPassword']),
+    LoginPasswordChangeService: call => [{ changePasswordResponse: change(call, ['password']) }],
+    TransactionPasswordChangeService: call => [
+      { changePasswordResponse: change(call, ['transactionPassword']) },
+    ],
     ExpiredPasswordChangeService: { open: changeExpired },
 
     /** For the sample page, which has one customer: there the login password always counts as expired. */

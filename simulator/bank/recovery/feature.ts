@@ -1,4 +1,80 @@
+import { ONE_TIME_PASSWORD } from '../../activations'
+import { account, newCustomer } from '../customers'
 import type { Feature } from '../Feature'
+import { cardsOf } from '../identity/cards'
+import { STRENGTH } from '../identity/rules'
+import {
+  bindPhone,
+  sendCode,
+  takeCard,
+  takeCode,
+  takeOwnPasswords,
+  takeOwnUserId,
+  takePasswords,
+  takeUserId,
+} from './passwords'
+import { boundPhonesOf } from './phones'
+import { openForm, sendUserId } from './userId'
 
 /** New passwords for who has forgotten the old ones, and phones that are bound. */
-export const recovery = { adapters: {} } satisfies Feature
+export const recovery = {
+  adapters: {
+    RecoveryUserIdService: { open: takeUserId },
+    RecoveryNewCodeService: { open: sendCode },
+    RecoveryCodeService: { open: takeCode },
+    RecoveryCardService: { open: takeCard },
+    RecoveryPasswordsService: { open: takePasswords },
+    BindPhoneService: { open: bindPhone },
+
+    OwnRecoveryService: () => [{ rules: [STRENGTH] }],
+    OwnRecoveryUserIdService: takeOwnUserId,
+    OwnRecoveryNewCodeService: sendCode,
+    OwnRecoveryCodeService: takeCode,
+    OwnRecoveryPasswordsService: takeOwnPasswords,
+
+    ForgottenUserIdFormService: { open: openForm },
+    ForgottenUserIdService: { open: sendUserId },
+  },
+
+  customers: () => [
+    newCustomer({
+      userId: 'bound',
+      password: 'Bound@123',
+      id: '100061654',
+      name: 'Rahul Thomas',
+      accounts: [account('savings', '501006165487', '', '27450.00')],
+    }),
+  ],
+  samples(bank) {
+    boundPhonesOf(bank.customer('bound')).areNeeded = true
+  },
+
+  stubs({ customer, ask }) {
+    const { userId, name, accounts } = customer
+    const otp = ONE_TIME_PASSWORD
+    const own = { loginPwdChk: 'LginPwd', txnPwdChk: '' }
+    ask('OwnRecoveryUserIdService', { userId, ...own })
+    ask('OwnRecoveryNewCodeService')
+    ask('OwnRecoveryCodeService', { otp })
+    ask('OwnRecoveryPasswordsService', { ...own, loginPassword: 'Monsoon@26' })
+
+    const [firstName, lastName] = name.split(' ')
+    ask('ForgottenUserIdService', { firstName, lastName, accountID: accounts[0]!.number })
+
+    const chosen = { loginPwdChk: 'Y', txnPwdChk: 'Y' }
+    const { number, pin } = cardsOf(customer)[0]!
+    const [card1, card2, card3, card4] = number.match(/\d{4}/g)!
+    ask('RecoveryUserIdService', { userId, ...chosen })
+    ask('RecoveryNewCodeService')
+    ask('RecoveryCodeService', { otp })
+    ask('RecoveryCardService', { accountId: userId, card1, card2, card3, card4, pin })
+    ask('RecoveryPasswordsService', {
+      ...chosen,
+      loginPassword: 'Monsoon@27',
+      transactionPassword: 'Harvest@27',
+    })
+
+    ask('RecoveryUserIdService', { userId, isBinding: true })
+    ask('BindPhoneService', { otp, devId: '1' })
+  },
+} satisfies Feature

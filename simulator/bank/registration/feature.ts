@@ -1,7 +1,7 @@
 import type { Adapter } from '../adapter'
 import type { Feature } from '../Feature'
 import { offerLicence } from '../identity/devices'
-import { continueJourney, joined, proveCard, proveCode, type TypedCard } from '../identity/journeys'
+import { joined, proveCard, proveCode, type TypedCard } from '../identity/journeys'
 import { perBank } from '../state'
 import {
   afterProof,
@@ -9,8 +9,8 @@ import {
   beginRegistration,
   chooseAccounts,
   completeRegistration,
+  continueProving,
   identify,
-  REGISTRATION,
 } from './registrations'
 import { askBranch } from './requests'
 import { stubs } from './stubs'
@@ -23,7 +23,7 @@ const GENDERS = { M: 'Male', F: 'Female' }
 
 const takesCard = (kind: 'DEBIT' | 'CREDIT', ...members: (keyof TypedCard)[]): Adapter => ({
   open(call) {
-    const journey = continueJourney(call, REGISTRATION)
+    const journey = continueProving(call)
     const typed = Object.fromEntries(members.map(name => [name, call.fields[name]]))
     proveCard(call, journey, kind, { ...typed, number: joined(call.fields, 'card') })
     return afterProof(journey)
@@ -59,7 +59,7 @@ export const registration = {
     },
     RegistrationCodeService: {
       open(call) {
-        const journey = continueJourney(call, REGISTRATION)
+        const journey = continueProving(call)
         proveCode(call, journey, call.fields.otp)
         return afterProof(journey)
       },

@@ -10,6 +10,8 @@ import { perSession } from '../state'
 import { accountChoice } from './accountChoice'
 
 export const REGISTRATION = 'registration'
+/** Who asks after a request proves the same. */
+export const ENQUIRY = 'enquiry'
 
 /** By what somebody proves who they are: a code, a card, or one after the other. The app knows these names. */
 const PROOFS = {
@@ -80,14 +82,19 @@ export function beginRegistration(call: OpenCall, customer: Customer): void {
 
 const proofsOf = (customer: Customer): readonly Step[] => PROOFS[termsOf(customer).authMode]
 
+/** The journey of a request that brings a proof. */
+export const continueProving = (call: OpenCall): Journey => continueJourney(call, [REGISTRATION, ENQUIRY])
+
 /** What the app is told after a proof. Once there is nothing left to prove, the customer chooses the accounts. */
-export const afterProof = ({ customer, proved }: Journey): ResponseRecord[] =>
-  proofsOf(customer).every(step => proved.has(step)) ? [accountChoice(customer)] : [{}]
+export function afterProof({ kind, customer, proved }: Journey): ResponseRecord[] {
+  if (!proofsOf(customer).every(step => proved.has(step))) return [{}]
+  return [kind === ENQUIRY ? { isEnquiry: true } : accountChoice(customer)]
+}
 
 /** For the steps after the proofs: all of them must have been given. */
-export function continueRegistration(call: OpenCall): Journey {
-  const { customer } = continueJourney(call, REGISTRATION)
-  return continueJourney(call, REGISTRATION, ...proofsOf(customer))
+export function continueRegistration(call: OpenCall, kind = REGISTRATION): Journey {
+  const { customer } = continueJourney(call, kind)
+  return continueJourney(call, kind, ...proofsOf(customer))
 }
 
 /** Takes the accounts for the app, which are all where none are named, and asks for the passwords. */

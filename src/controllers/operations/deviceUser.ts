@@ -7,10 +7,17 @@ function newDeviceId(): string {
 
 /** The device id, and the first customer who signed in on this phone. */
 export function deviceUserOperations(root: RootScope) {
+  function keepDevId(id: string): void {
+    root.devId = id
+    storage.set('devId', id)
+  }
+
   return {
-    changeDevId(): void {
-      root.devId = newDeviceId()
-      storage.set('devId', root.devId)
+    /** Answers how to go back to the id that the phone had. */
+    changeDevId(): () => void {
+      const old = root.devId
+      keepDevId(newDeviceId())
+      return () => keepDevId(old)
     },
 
     /** Fills in the remembered customer. Answers whether there is one. */
@@ -34,6 +41,11 @@ export function deviceUserOperations(root: RootScope) {
       const stored = { userId, name, custid }
       if (Object.keys(stored).every(key => storage.get(key))) return
       Object.entries(stored).forEach(([key, value]) => storage.set(key, value))
+    },
+
+    /** The phone no longer signs this customer in. Who does so next is remembered. */
+    forgetUserId(userId: string): void {
+      if (storage.get('userId') === userId) storage.set('userId', '')
     },
   }
 }

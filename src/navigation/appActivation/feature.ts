@@ -1,5 +1,7 @@
 import { CardStep } from '@/viewModels/appActivation/CardStep'
 import { CodeStep } from '@/viewModels/appActivation/CodeStep'
+import { FingerEnrolment } from '@/viewModels/appActivation/FingerEnrolment'
+import { FingerSwitch } from '@/viewModels/appActivation/FingerSwitch'
 import { ForgottenMpin } from '@/viewModels/appActivation/ForgottenMpin'
 import { MpinChange } from '@/viewModels/appActivation/MpinChange'
 import { MpinRules } from '@/viewModels/appActivation/MpinRules'
@@ -8,6 +10,17 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['myProfile', 'register'],
-  subjects: { appActivation: [MpinRules, CodeStep, CardStep, NewMpin, MpinChange, ForgottenMpin] },
+  subjects: {
+    appActivation: [
+      MpinRules,
+      CodeStep,
+      CardStep,
+      NewMpin,
+      MpinChange,
+      ForgottenMpin,
+      FingerEnrolment,
+      FingerSwitch,
+    ],
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

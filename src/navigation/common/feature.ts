@@ -1,3 +1,4 @@
+import { FingerSignIn } from '@/viewModels/appActivation/FingerSignIn'
 import { Keychain } from '@/viewModels/appActivation/Keychain'
 import { OldMpins } from '@/viewModels/appActivation/OldMpins'
 import { Sensor } from '@/viewModels/appActivation/Sensor'
@@ -47,7 +48,11 @@ export default {
     mobileRecharge: MobileRecharge,
     services: Services,
   },
-  subjects: { home: [Locator], myProfile: [Photo, PushSwitch], appActivation: [OldMpins, Keychain, Sensor] },
+  subjects: {
+    home: [Locator],
+    myProfile: [Photo, PushSwitch],
+    appActivation: [OldMpins, Keychain, Sensor, FingerSignIn],
+  },
   operations: commonOperations,
   // What the frame shows over a page is no page here.
   pages: import.meta.glob([

@@ -1,5 +1,9 @@
+import { Devices } from '@/viewModels/myProfile/Devices'
 import { ForcedChange } from '@/viewModels/myProfile/ForcedChange'
+import { ForgottenUserId } from '@/viewModels/myProfile/ForgottenUserId'
 import { KeychainCopy } from '@/viewModels/myProfile/KeychainCopy'
+import { Language } from '@/viewModels/myProfile/Language'
+import { PageDialog } from '@/viewModels/myProfile/PageDialog'
 import { PasswordRecovery } from '@/viewModels/myProfile/PasswordRecovery'
 import { Passwords } from '@/viewModels/myProfile/Passwords'
 import { ResendCodes } from '@/viewModels/myProfile/ResendCodes'
@@ -7,6 +11,18 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['appActivation', 'register'],
-  subjects: { myProfile: [Passwords, ResendCodes, ForcedChange, KeychainCopy, PasswordRecovery] },
+  subjects: {
+    myProfile: [
+      Passwords,
+      ResendCodes,
+      ForcedChange,
+      ForgottenUserId,
+      KeychainCopy,
+      Language,
+      PageDialog,
+      PasswordRecovery,
+      Devices,
+    ],
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -6,10 +6,13 @@ import { useRoot, useServices } from '@/controllers/inject'
  * result still reads it.
  */
 export function usePasswordFields(resultPage?: string): void {
-  const { myProfile } = useRoot()
+  const root = useRoot()
   const { ActionProcessor } = useServices()
-  myProfile.resetPwdFields()
+  root.myProfile.resetPwdFields()
   onBeforeUnmount(() => {
-    if (ActionProcessor.getCurrentPage() !== resultPage) myProfile.resetPwdFields()
+    if (ActionProcessor.getCurrentPage() === resultPage) return
+    root.myProfile.resetPwdFields()
+    // Who was on the way in has given it up.
+    if (!root.isUserLoggedIn) root.fields.corvaneUserPassword = ''
   })
 }

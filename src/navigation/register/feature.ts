@@ -1,4 +1,7 @@
 import { AccountChoice } from '@/viewModels/register/AccountChoice'
+import { ChannelPasswords } from '@/viewModels/register/ChannelPasswords'
+import { Channels } from '@/viewModels/register/Channels'
+import { ChannelSteps } from '@/viewModels/register/ChannelSteps'
 import { Enquiry } from '@/viewModels/register/Enquiry'
 import { Enrolment } from '@/viewModels/register/Enrolment'
 import { ExistingUser } from '@/viewModels/register/ExistingUser'
@@ -17,6 +20,9 @@ export default {
       Rules,
       Journey,
       Proofs,
+      Channels,
+      ChannelPasswords,
+      ChannelSteps,
       Enrolment,
       NewUser,
       PasswordPairs,

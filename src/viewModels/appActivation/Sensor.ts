@@ -1,10 +1,83 @@
+import { deviceStarted } from '@/plugins/device'
+import { isApple } from '@/plugins/native'
+import { isTouchIdAvailable, NO_FINGER_ENROLLED, type TouchIdFailure } from '@/plugins/touchId'
+import { phoneStorage } from '@/utils/store/phoneStorage'
+import { AppActivation, BY_FINGER } from '../appActivation'
 import { subject } from '../subjects'
+import { Keychain } from './Keychain'
 
-/** The phone's fingerprint sensor. What it has is the phone's, and stays when the customer signs out. */
-export class Sensor extends subject() {
+const sensorFailure = () =>
+  new Promise<TouchIdFailure | undefined>(resolve => isTouchIdAvailable(() => resolve(undefined), resolve))
+
+/** The fingerprint sensor of iPhones and iPads. What it has is the phone's, and stays when the customer signs out. */
+export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
   /** It can be used. */
   touchIdEnable = false
   /** No finger is enrolled on the phone. `touchIDErrorMsg` says so in the phone's words. */
   isTouchIdNotEnrolled = false
   touchIDErrorMsg = ''
+  /** Settles when the phone has answered what the sign-in page asks as it opens. */
+  protected sensorIsKnown: Promise<unknown> | undefined
+
+  askSensor(): void {
+    this.sensorIsKnown = Promise.all([this.checkTouchIDStatus(), this.checkResignedActivationStatus()])
+  }
+
+  /** Whether there is a sensor, and whether a finger signs somebody in. */
+  async checkTouchIDStatus(): Promise<void> {
+    const { root } = this.context
+    const wasOffered = root.isTouchIDLogin
+    if (!(await this.isApplePhone())) return this.setTouchIDLogin(false)
+
+    const failure = await sensorFailure()
+    this.isTouchIdNotEnrolled = failure?.code === NO_FINGER_ENROLLED
+    this.touchIDErrorMsg = failure?.localizedDescription ?? ''
+    this.touchIdEnable = !failure || this.isTouchIdNotEnrolled
+    const status = failure ? undefined : await this.getKeyChain('touchIDActivationStatus')
+    if (status !== undefined) root.isTouchIDActivation = status === 'true'
+
+    // Who has turned to the other form meanwhile, or types already, stays with it.
+    const staysWithForm = !root.isTouchIDLogin && (wasOffered || Boolean(root.fields.corvaneUserPassword))
+    const isBroken = root.isTouchIDLogin && status === undefined
+    this.setTouchIDLogin(status === 'true')
+    if (staysWithForm) root.isTouchIDLogin = false
+    if (isBroken) this.tellUnusable()
+  }
+
+  async checkResignedActivationStatus(): Promise<void> {
+    if (!(await this.isApplePhone())) return
+    this.context.root.isResignedActivationStatus = (await this.getKeyChain('isResignedActivation')) === 'true'
+  }
+
+  /** The customer is in. Their secret stays only where a fingerprint can still be set up with it. */
+  async releaseSecret(): Promise<void> {
+    const { fields } = this.context.root
+    this.clearMPINData()
+    await this.sensorIsKnown
+    if (!this.touchIdEnable) fields.corvaneUserPassword = ''
+  }
+
+  /** There is a new password or MPIN. A fingerprint that is set up later has to unlock that. */
+  renewSecret(secret: string): void {
+    const { root } = this.context
+    root.fields.corvaneUserPassword = this.touchIdEnable ? secret : ''
+    root.touchIDLoginUser = false
+  }
+
+  /** The sign-in page begins with the finger, or with the form. */
+  protected setTouchIDLogin(isOn: boolean): void {
+    this.context.root.isTouchIDLogin = isOn
+    phoneStorage.set(BY_FINGER, String(isOn))
+  }
+
+  protected tellUnusable(): void {
+    const { root } = this.context
+    const { TOUCH_ID_UNUSABLE } = root.appLiterals.APP.ERROR_MESSAGE
+    root.showAlertReturnSamePage((this.isTouchIdNotEnrolled && this.touchIDErrorMsg) || TOUCH_ID_UNUSABLE)
+  }
+
+  private async isApplePhone(): Promise<boolean> {
+    await deviceStarted()
+    return isApple(this.context.services.MBaaS)
+  }
 }

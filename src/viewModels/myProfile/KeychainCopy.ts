@@ -7,7 +7,7 @@ export class KeychainCopy extends subject({ uses: [Passwords] }) {
   keepNewPassword(): void {
     const { root } = this.context
     if (root.isTouchIDActivation || root.isTouchIDLogin) void this.addPwdToKeychain()
-    if (this.confirmPassword) root.fields.corvaneUserPassword = this.confirmPassword
+    if (this.confirmPassword) root.appActivation.renewSecret(this.confirmPassword)
     this.resetPwdFields()
   }
 
@@ -16,8 +16,9 @@ export class KeychainCopy extends subject({ uses: [Passwords] }) {
     const { root, services } = this.context
     const { corvaneUserCorporateId: userId, corvaneUserPassword } = root.fields
     const { strPasswordChallenge, strUserId } = root.stepupAuthentication.PASSWORD_CHALLENGE ?? {}
-    const secret =
-      this.confirmForceLoginPassword || this.confirmPassword || (strPasswordChallenge && corvaneUserPassword)
+    // The one that a finger has unlocked is encrypted, and in the keychain already.
+    const ofSession = strPasswordChallenge && !root.touchIDLoginUser && corvaneUserPassword
+    const secret = this.confirmForceLoginPassword || this.confirmPassword || ofSession
     if (strUserId) await this.updateKeychainUserId()
     if (!secret) return
 

@@ -1,13 +1,65 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 import { Passwords } from './Passwords'
 
-/** A customer who can't sign in proves who they are, and chooses new passwords. */
-export class PasswordRecovery extends subject({ uses: [Passwords] }) {
+const session = { sessKey: '', mbParam: '' }
+
+const values = () => ({
+  /** The token of the session in which the customer proves who they are, without being signed in. */
+  mbParam: '',
+  /** What the bank says of the new passwords. */
+  msg: '',
+  /** The bank knows the user ID: the page that asked for it now asks for a one-time password. */
+  callOTP: false,
+  otpLinkenable: true,
+  regenerateOTPTimeoutInSeconds: 0,
+})
+
+/** A customer who has forgotten a password proves who they are, and chooses a new one. */
+export class PasswordRecovery extends subject({ values, uses: [Passwords] }) {
   /** Nothing of an earlier choice is left. */
   beginRecovery(chosen: { login: boolean; transaction: boolean }): void {
     this.resetPwdFields()
     this.password.choose(chosen)
     this.loginPwdChk = chosen.login ? 'Y' : 'N'
     this.txnPwdChk = chosen.transaction ? 'Y' : 'N'
+  }
+
+  /** Of every page on the way. Where no password was chosen, the phone is bound. */
+  get recoveryTitle(): string {
+    const { FORGOT_MPIN, RETAIL_USER_LOGIN } = this.context.root.appLiterals.APP.DASHBOARD
+    const { changeLoginPassword, changeTransactionPassword } = this.password
+    if (changeLoginPassword && changeTransactionPassword) return FORGOT_MPIN.FORGOT_LOGIN_TXN_PWD
+    if (changeLoginPassword) return FORGOT_MPIN.FORGOT_LOGIN_PWD
+    return changeTransactionPassword ? FORGOT_MPIN.FORGOT_TXN_PWD : RETAIL_USER_LOGIN.AUTH_DEVICE
+  }
+
+  forgotPwdResponse(record?: ResponseRecord): void {
+    const reply = firstOf(record && [record], maybe(session))
+    if (reply) this.mbParam = reply.mbParam
+  }
+
+  forgotPwdSucessResponse(record?: ResponseRecord): void {
+    this.forgotPwdResponse(record)
+    const reply = firstOf(record && [record], maybe({ MessageDescription: '' }))
+    if (reply) this.msg = reply.MessageDescription
+  }
+
+  forgotPwdAuthResponse(record?: ResponseRecord): void {
+    if (!record || record.errorMessage || record.errors || !this.userID) return
+    const { sessKey, mbParam } = read(session, record)
+    Object.assign(this, { sessionId: sessKey, mparam: mbParam, callOTP: true })
+  }
+
+  /** The code itself is never in a reply: only the customer's phone gets it. */
+  setOTP(record?: ResponseRecord): void {
+    const { regenerateOTPTimeoutInSeconds } = read({ regenerateOTPTimeoutInSeconds: 0 }, record)
+    this.regenerateOTPTimeoutInSeconds = regenerateOTPTimeoutInSeconds
+  }
+
+  disableOTPClick(): void {
+    const { root } = this.context
+    root.restCodeLink(this.regenerateOTPTimeoutInSeconds, isOpen => (this.otpLinkenable = isOpen))
   }
 }

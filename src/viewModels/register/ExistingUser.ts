@@ -1,15 +1,9 @@
-import { readAnswer, vAzor, type RecordOrText } from '@/plugins/native'
+import { askAuthenticator } from '@/plugins/authenticator'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { Register } from '../register'
 import { subject } from '../subjects'
 import { Journey } from './Journey'
-
-interface KnownUser {
-  /** Whether the phone has been activated for the user before. */
-  status?: boolean
-  clientID?: string
-}
 
 const values = () => ({
   /** What the bank wants of the user: "Login", "Activation" of this phone, or else the password. */
@@ -31,7 +25,7 @@ export class ExistingUser extends subject({ values, uses: [Register, Journey] })
 
   onlineRegisterMode(): void {
     if (this.onlineRegisterNavigate === 'Login') this.sendToSignIn('USER_MOBILE_REG')
-    if (this.onlineRegisterNavigate === 'Activation') this.activatePhone()
+    if (this.onlineRegisterNavigate === 'Activation') void this.activatePhone()
   }
 
   /** The customer wants the app beside internet banking. Answers the event that follows. */
@@ -47,22 +41,19 @@ export class ExistingUser extends subject({ values, uses: [Register, Journey] })
     root.showConfirmBox(ERROR_MESSAGE[reason], BUTTON_TEXT.OK, '', () => page.setGlobalEvent('onLoginClick'))
   }
 
-  private activatePhone(): void {
-    const { root, page, services } = this.context
+  private async activatePhone(): Promise<void> {
+    const { root, page } = this.context
     this.isActivation = 'true'
-    const asking = services.ActionProcessor.getCurrentPage()
-    const settle = (answer?: KnownUser) => {
-      // The customer may have left before the phone answered.
-      if (services.ActionProcessor.getCurrentPage() !== asking) return
-      if (!answer) return root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.PHONE_NOT_READY)
-      if (answer.status) this.client_Id = answer.clientID ?? ''
-      page.setEvent('onNavToAppActivation')
-    }
-    vAzor(
-      answer => settle(readAnswer(answer as RecordOrText<KnownUser>)),
-      () => settle(),
+    root.showProcessingOverlay = true
+    const known = await askAuthenticator(
       'userExist',
-      [{ userID: this.loginModel.userId }],
+      { userID: this.loginModel.userId },
+      { status: false, clientID: '' },
     )
+      .catch(() => undefined)
+      .finally(() => (root.showProcessingOverlay = false))
+    if (!known) return root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.PHONE_NOT_READY)
+    if (known.status) this.client_Id = known.clientID
+    page.setEvent('onNavToAppActivation')
   }
 }

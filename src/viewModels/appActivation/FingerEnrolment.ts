@@ -1,0 +1,105 @@
+import { askAuthenticator } from '@/plugins/authenticator'
+import { deviceFacts } from '@/plugins/device'
+import { firstOf, needed } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { AppActivation } from '../appActivation'
+import { subject } from '../subjects'
+import { FingerSignIn } from './FingerSignIn'
+import { Keychain } from './Keychain'
+import { NewMpin } from './NewMpin'
+import { Sensor } from './Sensor'
+
+const licences = { License: [{ userId: needed(''), clientId: needed(''), seed: '' }] }
+
+/** A finger gets to unlock the secret with which the customer has signed in. */
+export class FingerEnrolment extends subject({
+  uses: [AppActivation, Keychain, Sensor, FingerSignIn, NewMpin],
+}) {
+  /** The bank has checked the one-time password, and the customer need do nothing more. */
+  async initAppActivationSetMPINPageForTouchID(records?: ResponseRecord[]): Promise<void> {
+    const { root, services, page } = this.context
+    const { ERROR_MESSAGE } = root.appLiterals.APP
+    const { corvaneUserPassword: secret } = root.fields
+    const [licence] = firstOf(records, licences).License
+    if (!licence) return
+    if (!secret) return root.showAlertReturnSamePage(ERROR_MESSAGE.TOUCH_ID_SIGN_IN_AGAIN)
+    const deviceName = `${deviceFacts()?.platform}_${licence.clientId}`
+    Object.assign(this, licence, { deviceName, licenseStoreSuccess: 'FALSE' })
+
+    root.showProcessingOverlay = true
+    try {
+      if (!this.hasMpin) {
+        await services.EncryptDecryptService.load()
+        // What a finger has unlocked is encrypted already.
+        const isSealed = root.touchIDLoginUser
+        this.userMPIN = isSealed ? secret : services.EncryptDecryptService.encryption(secret)
+        this.confirmMPIN = this.userMPIN
+        return await this.activeUserForTouchIDSet()
+      }
+      // The phone is bound under this MPIN already.
+      if (!(await this.keepForFinger(secret))) return
+    } catch {
+      return root.showAlertReturnSamePage(ERROR_MESSAGE.TOUCH_ID_FAILED)
+    } finally {
+      root.showProcessingOverlay = false
+    }
+    page.setEvent('onActivateTouchIDClick|root.appActivation.beginTouchIDLogin')
+  }
+
+  async activeUserForTouchIDSet(): Promise<void> {
+    const { root, page } = this.context
+    const { fields } = root
+    const { MPIN_ERROR, TOUCH_ID_FAILED } = root.appLiterals.APP.ERROR_MESSAGE
+    const { userMPIN, userId: userID, clientId: clientID, authenticateOTP: userOTP, seed } = this
+    if (!userMPIN) return page.setEvent('onAppActivationSetMPINSubmitClick')
+    if (this.hasMpin && userMPIN !== fields.corvaneUserPassword) {
+      this.userMPIN = ''
+      return root.showErrorPopup(MPIN_ERROR)
+    }
+
+    root.showProcessingOverlay = true
+    try {
+      const request = { userMPIN, userID, clientID, userOTP, seed }
+      const answer = await askAuthenticator('active', request, { status: false })
+      this.licenseStoreSuccess = answer?.status ? 'TRUE' : 'FALSE'
+      if (answer?.status && !(await this.keepForFinger(userMPIN))) return
+    } catch {
+      if (!this.hasMpin) fields.corvaneUserPassword = this.userMPIN = this.confirmMPIN = ''
+      return root.showErrorPopup(TOUCH_ID_FAILED)
+    } finally {
+      root.showProcessingOverlay = false
+    }
+    page.setEvent('onAppActivationSetMPINSubmitClick|root.appActivation.beginTouchIDLogin')
+    this.clearSetMPINData()
+  }
+
+  /** The bank has agreed: what the keychain holds counts from now on. */
+  beginTouchIDLogin(): void {
+    const { root } = this.context
+    root.isTouchIDActivation = root.isResignedActivationStatus = true
+    this.setTouchIDLogin(true)
+    void this.setKeyChain('touchIDActivationStatus', this.keyChainServiceName, 'true')
+    void this.setKeyChain('isResignedActivation', this.keyChainServiceName, 'true')
+  }
+
+  private get hasMpin(): boolean {
+    return this.context.root.appVersionDetails.appConfigParams[1].BUILDTYPE === 'MPIN'
+  }
+
+  /** Half of it, or what the bank then refuses, signs nobody in. */
+  private async keepForFinger(secret: string): Promise<boolean> {
+    const { masterUserID } = this.context.root.fields
+    this.endTouchIDLogin()
+    const entries = {
+      touchIDActivationStatus: 'false',
+      masterUserID,
+      username: this.userId,
+      MPIN: secret,
+    } as const
+    for (const [key, value] of Object.entries(entries)) {
+      const isKept = await this.setKeyChain(key as keyof typeof entries, this.keyChainServiceName, value)
+      if (!isKept) return false
+    }
+    return true
+  }
+}

@@ -1,0 +1,172 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { onPhoneWith } from '@tests/fixtures/store'
+
+type Answer = object | string | Error
+
+/** The phone's authenticator answers so, and the events that follow are collected. */
+async function withAuthenticator(answers: Record<string, Answer>) {
+  const phone = await onPhoneWith('mpins')
+  const { root, page, services } = phone
+  const asked: [action: string, request: object][] = []
+  window.cordova = {
+    exec(success, failure, _service, action, [request]) {
+      asked.push([action, request as object])
+      const answer = answers[action]
+      if (answer instanceof Error) failure(answer.message)
+      else success(answer)
+    },
+  }
+  const events: string[] = []
+  vi.spyOn(page, 'setEvent').mockImplementation(text => void events.push(text.split('|')[0]!))
+  const dialog = vi.spyOn(services.UIControlsService, 'showDialogBox').mockReturnValue()
+  const messages = () => dialog.mock.calls.map(([, message]) => message)
+  return { ...phone, model: root.appActivation, events, asked, messages }
+}
+
+// Digests are slow on purpose.
+vi.setConfig({ testTimeout: 20_000 })
+afterEach(() => delete window.cordova)
+
+const FULL = { userActivatedDeviceCount: 3, maxDeviceCount: '3' }
+
+it.each([
+  ['at the limit', FULL, {}, ['onMaxDeviceInfo']],
+  ['with a place left', { ...FULL, userActivatedDeviceCount: 2 }, {}, []],
+  ['without counts', {}, {}, []],
+  ['after giving up a phone', FULL, { maxDeviceDeactivate: true }, []],
+  ['for a forgotten MPIN', FULL, { isForgotMPINClick: true }, []],
+  ['signed in', FULL, { isUserLoggedIn: true }, []],
+  ['after an error', { ...FULL, errorMessage: 'Closed' }, {}, []],
+])('asks for the place of another phone: %s', async (_case, reply, state, expected) => {
+  const { root, model, events } = await withAuthenticator({})
+  root.isUserLoggedIn = 'isUserLoggedIn' in state
+  Object.assign(model, state)
+  model.initAppActivationOTPPage([reply])
+  expect(events).toEqual(expected)
+})
+
+const BOXES = ['6521', '0010', '0042', '3170']
+const DEBIT = { cardName: 'Meera', atmPin: '43210' }
+const CREDIT = { cardExpiryMonth: '8', cardExpiryYear: '2031', atmPin: '123' }
+
+it.each([
+  ['DEBIT', BOXES, DEBIT, true],
+  ['DEBIT', BOXES, { ...DEBIT, atmPin: '432' }, false],
+  ['DEBIT', BOXES, { ...DEBIT, cardName: '' }, false],
+  ['DEBIT', ['', '', '', ''], DEBIT, false],
+  ['DEBIT', ['6521', '001', '0042', '3170'], DEBIT, false, 'all 16 digits'],
+  ['CREDIT', BOXES, CREDIT, true],
+  ['CREDIT', BOXES, { ...CREDIT, atmPin: '12' }, false],
+  ['CREDIT', BOXES, { ...CREDIT, cardExpiryYear: '' }, false],
+])('a %s card %j with %j is whole: %s', async (flag, boxes, rest, isWhole, message?: string) => {
+  const { root, model, messages } = await withAuthenticator({})
+  root.fields.currentYear = '2030'
+  model.initAppActivationCreditCardAndDebitCardPage([{ flag }])
+  expect([model.years[0]!.value, model.years.at(-1)!.value]).toEqual([2030, 2040])
+  Object.assign(model, rest, Object.fromEntries(boxes.map((box, at) => [`cardNumber${at + 1}`, box])))
+  model.validateDCAndCC()
+  model.refreshPIN()
+  expect(model.atmPin).toBe(isWhole ? rest.atmPin : '')
+  expect(messages()).toEqual(message ? [expect.stringContaining(message)] : [])
+})
+
+const LICENCE = [
+  { License: [{ userId: 'ada', clientId: 'C-1', seed: '7' }], mpinRules: [{ maxMpinHistory: 3 }] },
+]
+const typed = (userMPIN: string) => ({ userMPIN, confirmMPIN: userMPIN, deviceName: 'My_phone' })
+
+it('binds the phone to the user of the licence, and takes the MPIN for used once the bank knows', async () => {
+  const { root, model, events, asked, messages, stored } = await withAuthenticator({
+    active: { status: true },
+  })
+  root.register.loginModel.userId = 'somebody'
+  model.setMpinRules(LICENCE)
+  model.initAppActivationSetMPINPage(LICENCE)
+  Object.assign(model, typed('2580'), { authenticateOTP: '123456' })
+
+  // The bank was not reached: the same MPIN must do for another try.
+  for (const _try of [1, 2]) {
+    await model.activeUser()
+    expect(model).toMatchObject({ licenseStoreSuccess: 'TRUE', ...typed('2580') })
+  }
+  const request = { userMPIN: '2580', userID: 'ada', clientID: 'C-1', userOTP: '123456', seed: '7' }
+  expect(asked).toEqual([
+    ['active', request],
+    ['active', request],
+  ])
+  expect(events).toEqual(['onAppActivationSetMPINSubmitClick', 'onAppActivationSetMPINSubmitClick'])
+
+  model.keepMPIN()
+  expect(model.userMPIN).toBe('')
+  expect(Object.keys((await stored())[0] as object)).toEqual(['ADA'])
+  Object.assign(model, typed('2580'))
+  await model.activeUser()
+  expect(messages()).toEqual([expect.stringContaining('last 3 MPINs')])
+  expect(asked).toHaveLength(2)
+})
+
+it.each<[string, Answer, object]>([
+  ['does not bind itself', { status: false }, { events: ['onAppActivationSetMPINSubmitClick'], messages: 0 }],
+  ['answers nothing', '', { events: ['onAppActivationSetMPINSubmitClick'], messages: 0 }],
+  ['fails', new Error('locked'), { events: [], messages: 1 }],
+])('tells the bank no more than the phone has done: it %s', async (_case, active, expected) => {
+  const { root, model, events, messages } = await withAuthenticator({ active })
+  Object.assign(model, typed('2580'), { licenseStoreSuccess: 'TRUE' })
+  await model.activeUser()
+  expect({ events, messages: messages().length }).toEqual(expected)
+  expect([model.licenseStoreSuccess, model.userMPIN, root.showProcessingOverlay]).toEqual([
+    'FALSE',
+    '2580',
+    false,
+  ])
+})
+
+it.each([
+  ['not the same', { userMPIN: '1111', confirmMPIN: '2222', deviceName: 'A' }],
+  ['missing', { userMPIN: '1111', confirmMPIN: '', deviceName: 'A' }],
+  ['without a name', { ...typed('1111'), deviceName: '' }],
+])('binds nothing to MPINs that are %s', async (_case, form) => {
+  const { model, events, asked } = await withAuthenticator({})
+  Object.assign(model, form)
+  await model.activeUser()
+  expect([asked, events, model.userMPIN]).toEqual([[], ['onAppActivationSetMPINSubmitClick'], ''])
+})
+
+it.each<[string, Answer, object]>([
+  [
+    'has changed it',
+    { changeMPINDone: 'TRUE', otp: 9, clientID: 'C' },
+    { otp: '', clientId: '', oldMPIN: '2222' },
+  ],
+  [
+    'needs the bank',
+    { changeMPINDone: 'FALSE', otp: 9, clientID: 'C' },
+    { otp: '9', clientId: 'C', oldMPIN: '1111' },
+  ],
+  ['knows another old one', '', 'check your current MPIN'],
+  ['fails', new Error('locked'), 'could not change'],
+] as [string, Answer, object][])('changes the MPIN when the phone %s', async (_case, change, expected) => {
+  const { model, events, messages } = await withAuthenticator({ change })
+  Object.assign(model, { oldMPIN: '1111', userMPIN: '2222', confirmMPIN: '2222' })
+  await model.changePin('ada')
+  if (typeof expected === 'string') {
+    expect([events, messages()]).toEqual([[], [expect.stringContaining(expected)]])
+    expect(model.userMPIN).toBe('2222')
+  } else {
+    expect(events).toEqual(['onSubmitClick'])
+    expect(model).toMatchObject(expected)
+  }
+})
+
+it('asks for another MPIN only where the phone knows the user', async () => {
+  const answers: Record<string, Answer> = { userExist: { status: true, clientID: 'C-1' } }
+  const { model, events, messages } = await withAuthenticator(answers)
+  Object.assign(model, { userId: 'ada', isForgotMPINClick: true })
+  await model.checkUserMPINExistance()
+  answers.userExist = { status: false, clientID: '' }
+  await model.checkUserMPINExistance()
+  answers.userExist = new Error('locked')
+  await model.checkUserMPINExistance()
+  expect([events, messages().length]).toEqual([['onAppActivationProceedClick', 'onCustomerIdCancelClick'], 2])
+  expect(model.clientId).toBe('C-1')
+})

@@ -1,0 +1,86 @@
+import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { readRecord } from '@/utils/connection/records'
+import { later, subject } from '../subjects'
+
+const device = {
+  clientId: needed(''),
+  deviceName: '',
+  /** The one in use. */
+  isLoggedIn: false,
+}
+export const devices = { deviceDetails: [device] }
+export type Device = Read<typeof device>
+
+const deviceOf = (chosen: string) => read(maybe(device), readRecord(chosen))
+
+const values = () => ({
+  deviceList: [] as Device[],
+  /** The choice of the list: the text of a record. */
+  selDeviceName: '',
+  selDeviceDetails: later<Device>(),
+})
+
+/** The phones on which the customer has activated the app. */
+export class ManageDevice extends subject({ values }) {
+  initManageDeviceDetails(records?: ResponseRecord[]): void {
+    this.deviceList = firstOf(records, devices).deviceDetails
+    // The choice stays with its phone, also under a new name, and goes with it.
+    const before = deviceOf(this.selDeviceName)?.clientId
+    const chosen = this.deviceList.find(({ clientId }) => clientId === before)
+    this.selDeviceName = chosen ? JSON.stringify(chosen) : ''
+  }
+
+  /** For the page that asks about the phone in use. */
+  chooseOwnDevice(records?: ResponseRecord[]): void {
+    const { myProfile } = this.context.root
+    const own = firstOf(records, devices).deviceDetails.find(one => one.isLoggedIn)
+    if (!own) return
+    this.selDeviceDetails = own
+    Object.assign(myProfile, { oldDeviceName: own.deviceName, isCurrentUser: true })
+  }
+
+  /** Gives the choice to the page for a new name. */
+  editDeviceDetails(chosen: string): void {
+    const found = this.choose(chosen)
+    if (found) this.context.root.appActivation.deviceName = found.deviceName
+  }
+
+  /** Asks once more only where it signs the customer out. */
+  deactivateDevice(chosen: string): void {
+    const { root, services, page } = this.context
+    const found = this.choose(chosen)
+    if (!found) return
+    root.myProfile.isCurrentUser = found.isLoggedIn
+    if (!found.isLoggedIn) return page.setEvent(root.isUserLoggedIn ? 'onDeActClick' : 'onMaxDeActClick')
+    const { MYPROFILE, COMMON } = root.appLiterals.APP
+    const { DE_ACT_TITLE, DE_ACT_MSG1, DE_ACT_MSG2 } = MYPROFILE.MANAGE_AC_DEVICES
+    services.UIControlsService.showDialogBox(
+      DE_ACT_TITLE,
+      `${DE_ACT_MSG1}${found.deviceName}\n ${DE_ACT_MSG2}`,
+      COMMON.BUTTON.NO,
+      COMMON.BUTTON.YES,
+      () => page.setEvent('onNoDeActClick'),
+      () => this.userDeactive(),
+      'ok',
+    )
+  }
+
+  userDeactive(): void {
+    const { root, page } = this.context
+    if (root.myProfile.isCurrentUser) page.setEvent('onCurrentDeviceDeActivate')
+  }
+
+  private choose(chosen: string): Device | undefined {
+    const { root, services } = this.context
+    const found = deviceOf(chosen)
+    if (!found) {
+      const { COMMON, MYPROFILE } = root.appLiterals.APP
+      const { NO_DEVICE_SELECTED } = MYPROFILE.MANAGE_AC_DEVICES
+      services.UIControlsService.showDialogBox('', NO_DEVICE_SELECTED, COMMON.BUTTON.DONE)
+      return undefined
+    }
+    root.myProfile.oldDeviceName = found.deviceName
+    return (this.selDeviceDetails = found)
+  }
+}

@@ -1,0 +1,163 @@
+import { expect, it } from 'vitest'
+import { cardsOf } from '../simulator/bank/identity/cards'
+import { textsTo } from '../simulator/bank/recovery/userId'
+import { useApp } from './app'
+import { inApp, inViewModel } from './inside'
+import { page } from './phone'
+import {
+  button,
+  chooseInMenu,
+  CODE,
+  declineFinger,
+  field,
+  fillIn,
+  readResult,
+  sees,
+  seesHeading,
+  signOut,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+const CARD = 'Debit card number'
+
+function cardOf(userId: string) {
+  const groups = cardsOf(app.customer(userId))[0]!.number.match(/\d{4}/g)!
+  return Object.fromEntries(groups.map((group, at) => [`${CARD} ${at + 1}`, group]))
+}
+
+async function proceed(form: Record<string, string>): Promise<void> {
+  await fillIn(form)
+  await submit()
+}
+
+const LOGIN = { 'New login password': 'Monsoon@24', 'New login password again': 'Monsoon@24' }
+const TRANSACTION = { 'New transaction password': 'Harvest@24', 'Transaction password again': 'Harvest@24' }
+
+async function signIn(userId: string, password: string): Promise<void> {
+  await fillIn({ 'User ID': userId, Password: password })
+  await tap('Sign in')
+}
+
+it('gives two new passwords for a code and the debit card, and lets the customer in with them', async () => {
+  await app.open()
+  await tap('I agree')
+  await tap('Forgot password?')
+  await tapRow('Two new passwords')
+  expect(await button('Proceed').isDisabled()).toBe(true)
+  await proceed({ 'User ID': 'company' })
+
+  await sees('ends in 754')
+  await proceed({ 'One-time password': '111111' })
+  expect(await takeMessage()).toContain('not right')
+  await proceed(CODE)
+
+  await proceed({ 'Account number': 'company', ...cardOf('company'), 'ATM PIN': '9999' })
+  expect(await takeMessage()).toContain('card is not right')
+  expect([await field(`${CARD} 1`).inputValue(), await field('ATM PIN').inputValue()]).toEqual(['6521', ''])
+  await proceed({ 'ATM PIN': '4321' })
+
+  await fillIn(LOGIN)
+  expect(await button('Proceed').isDisabled()).toBe(true)
+  app.bank.failNext('RecoveryPasswordsService', 'replyLost')
+  await proceed(TRANSACTION)
+  await takeMessage()
+  await submit()
+  expect(await readResult()).toContain('login password and your transaction password are changed')
+  expect(app.customer('company').transactionPassword).toBe('Harvest@24')
+  const kept = await inApp(({ root: { myProfile, register } }) =>
+    JSON.stringify([myProfile, register], (name, value: unknown) => (name === 'context' ? '' : value)),
+  )
+  expect(kept).not.toMatch(/@24|4321|123456/)
+
+  await tap('Proceed')
+  await tap('I agree')
+  await signIn('company', 'Monsoon@24')
+  await sees('Green Valley Dairy')
+})
+
+it('knows the customer of the phone, whose finger then signs in with the new password', async () => {
+  await app.signIn('retail', '?phone=ios')
+  await declineFinger()
+  await signOut()
+  await inViewModel('appActivation', model => model.setKeyChain('username', 'Corvane', 'RETAIL'))
+  await tap('Forgot password?')
+  await tapRow('New login password')
+  expect(await field('User ID').inputValue()).toBe('100042317')
+  expect(await field('User ID').isDisabled()).toBe(true)
+  await submit()
+  await proceed(CODE)
+  await proceed({ 'Account number': '501004471926', ...cardOf('retail'), 'ATM PIN': '4321' })
+  await proceed(LOGIN)
+  expect(await readResult()).toContain('login password is changed')
+  const stored = () => inViewModel('appActivation', model => model.getKeyChain('MPIN'))
+  await expect.poll(stored).toBeTruthy()
+  expect(await inApp(({ root }) => root.fields.corvaneUserCorporateId)).toBe('retail')
+})
+
+it('binds a phone, whose id a wrong code leaves as it was', async () => {
+  await app.open()
+  await tap('I agree')
+  await signIn('bound', 'Bound@123')
+  expect(await takeMessage()).toContain('Device Bind')
+  await tap('Device Bind')
+  await seesHeading('Bind this phone')
+  expect(await button('Back').count()).toBe(0)
+  await proceed({ 'User ID': 'bound' })
+
+  const phoneId = () => inApp(({ root }) => [root.devId, localStorage.getItem('devId')])
+  const before = await phoneId()
+  await proceed({ 'One-time password': '111111' })
+  await takeMessage()
+  expect(await phoneId()).toEqual(before)
+  await proceed(CODE)
+  expect(await readResult()).toContain('bound to your user ID')
+  expect(await phoneId()).not.toEqual(before)
+
+  await tap('Proceed')
+  await tap('I agree')
+  await signIn('bound', 'Bound@123')
+  await sees('Rahul Thomas')
+  await app.takePhone()
+  await app.open()
+  await tap('I agree')
+  await signIn('bound', 'Bound@123')
+  expect(await takeMessage()).toContain('not bound')
+})
+
+it('sends a forgotten user ID to the phone that the bank knows', async () => {
+  await app.open()
+  await tap('I agree')
+  await tap('Forgot password?')
+  await tapRow('New login password')
+  await tap('Forgot user ID?')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await proceed({ 'First name': 'Meera', 'Last name': 'Pillai', 'Account number': '501004471927' })
+  expect(await takeMessage()).toContain('found no user ID')
+  await proceed({ 'Account number': '501004471926', 'Date of birth': '14-06-1985', Country: 'India' })
+  expect(await readResult()).toContain('ends in 317')
+  expect(textsTo(app.customer()).at(-1)).toContain('retail')
+  await tap('OK')
+  await button('I agree').waitFor()
+})
+
+it('also recovers a password on the sample pages, which ask for the code by themselves', async () => {
+  await app.signIn('everything')
+  await chooseInMenu('Forgotten passwords')
+  await tapRow('New login password')
+  await proceed({ 'User ID': 'everything' })
+  await proceed(CODE)
+  await fillIn({ 'New login password again': 'Monsoon@24' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  expect(await field('New login password again').inputValue()).toBe('')
+  await proceed(LOGIN)
+  expect(await readResult()).toContain('is changed')
+  expect(app.customer('everything').password).toBe('Monsoon@24')
+  await tap('OK')
+  await page.locator('.account-face').first().waitFor()
+})
