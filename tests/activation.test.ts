@@ -7,7 +7,6 @@ import { loseConnection, regainConnection } from './phone'
 import {
   CODE,
   chooseInMenu,
-  declineFinger,
   fillIn,
   readResult,
   sees,
@@ -86,7 +85,6 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   expect(phonesOf('newphone')).toEqual(['Leela_sphone'])
   await tap('OK')
   await signIn('newphone', '2580')
-  await declineFinger()
 
   await openChange()
   await change('2580', '2580')
