@@ -50,6 +50,7 @@ export class AppController implements PageEvents {
   }
 
   setEvent(events: string, quiet?: unknown, refresh = true): void {
+    if (!events) return
     const { Logger, ActionProcessor } = this.context.services
     const entries = this.begin(events)
     const list = { length: entries.length, replies: 0 }

@@ -9,7 +9,8 @@ export interface PageEvents {
   /**
    * Raises events of the current page: names separated by ",", each optionally followed by "|" and the path
    * of the view-model member that receives its reply ("root.dashboard.updateBalance1").
-   * Any given `quiet` keeps the loader page away; `refresh` false leaves the reply record as it is.
+   * Any given `quiet` keeps the loader page away; `refresh` false leaves the reply record as it is. The empty text
+   * raises none.
    */
   setEvent(events: string, quiet?: unknown, refresh?: boolean): void
   /** Raises global events, after `delay` milliseconds under the loader page when one is given. */

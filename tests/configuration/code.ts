@@ -100,7 +100,7 @@ function collectRaised(parent: ts.Node, answers: Map<string, ts.Expression[]>, r
     if (way) {
       for (const entry of textsOf(node.arguments[0], answers).flatMap(text => text.split(','))) {
         const [name, callback] = entry.split('|')
-        raised[way].add(name!)
+        if (name) raised[way].add(name)
         if (callback) raised.callbacks.add(callback)
       }
     } else if (ts.isStringLiteralLike(node) && EVENT_NAME.test(node.text) && !isComparison(parent)) {

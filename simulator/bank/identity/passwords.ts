@@ -13,7 +13,7 @@ const historyOf = perCustomer(({ password, transactionPassword }) => ({
   transactionPassword: [transactionPassword],
 }))
 
-function refuseUnfit(customer: Customer, name: PasswordName, secret: string): void {
+export function refuseUnfit(customer: Customer, name: PasswordName, secret: string): void {
   const refuse = (why: string) => {
     throw new Refusal(`The ${CALLED[name]} ${why}`)
   }

@@ -1,13 +1,36 @@
+import { AccountChoice } from '@/viewModels/register/AccountChoice'
+import { ChannelPasswords } from '@/viewModels/register/ChannelPasswords'
+import { Channels } from '@/viewModels/register/Channels'
+import { ChannelSteps } from '@/viewModels/register/ChannelSteps'
 import { Enquiry } from '@/viewModels/register/Enquiry'
+import { Enrolment } from '@/viewModels/register/Enrolment'
 import { ExistingUser } from '@/viewModels/register/ExistingUser'
 import { Journey } from '@/viewModels/register/Journey'
+import { NewPasswords } from '@/viewModels/register/NewPasswords'
 import { NewUser } from '@/viewModels/register/NewUser'
 import { PasswordPairs } from '@/viewModels/register/PasswordPairs'
+import { Proofs } from '@/viewModels/register/Proofs'
 import { Rules } from '@/viewModels/register/Rules'
 import type { Feature } from '../Feature'
 
 export default {
   uses: ['myProfile', 'appActivation'],
-  subjects: { register: [Rules, Journey, NewUser, PasswordPairs, ExistingUser, Enquiry] },
+  subjects: {
+    register: [
+      Rules,
+      Journey,
+      Proofs,
+      Channels,
+      ChannelPasswords,
+      ChannelSteps,
+      Enrolment,
+      NewUser,
+      PasswordPairs,
+      ExistingUser,
+      Enquiry,
+      AccountChoice,
+      NewPasswords,
+    ],
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

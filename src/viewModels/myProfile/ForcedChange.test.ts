@@ -53,5 +53,6 @@ it('goes on in the session of the record, whose token it takes once, and rates b
   // The page has opened anew, in another language.
   fields.corvaneMbParam = 'second'
   myProfile.forcePasswordMessagePageOnLoad(record)
-  expect(fields.corvaneMbParam).toBe('second')
+  myProfile.forcePasswordMessagePageOnLoad({})
+  expect(fields).toMatchObject({ corvaneUserSessionId: 'new', corvaneMbParam: 'second' })
 })

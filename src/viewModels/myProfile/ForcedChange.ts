@@ -18,7 +18,7 @@ export class ForcedChange extends subject({ values, uses: [Passwords] }) {
     this.loginPwdChk = this.loginPwdExp ? 'LginPwd' : ''
     this.txnPwdChk = this.txnPwdExp ? 'TxnPwd' : ''
     if (rules?.[0]) this.password.takeStrengthRules(rules[0])
-    if (sessKey !== this.sessionId) this.enterSession(sessKey, mbParam)
+    if (sessKey) this.enterSession(sessKey, mbParam)
   }
 
   /** The form can't be sent yet. */
@@ -50,8 +50,9 @@ export class ForcedChange extends subject({ values, uses: [Passwords] }) {
     root.stepupAuthentication.isErrorPage = true
   }
 
-  /** The new passwords are sent in the session in which they were asked for. Once a session: its token moves on. */
+  /** The new passwords are sent in the session in which they were asked for. A record's token is good for one request. */
   private enterSession(sessKey: string, mbParam: string): void {
+    if (sessKey === this.sessionId && mbParam === this.mparam) return
     this.sessionId = sessKey
     this.mparam = mbParam
     Object.assign(this.context.root.fields, { corvaneUserSessionId: sessKey, corvaneMbParam: mbParam })

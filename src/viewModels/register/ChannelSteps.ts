@@ -1,0 +1,128 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { subject } from '../subjects'
+import { Channels } from './Channels'
+import { Journey } from './Journey'
+import { Rules } from './Rules'
+
+const named = { channelName: '' }
+const changeReply = { enabledChannelList: maybe([named]), disabledChannelList: maybe([named]), auth: '' }
+const changed = { message: '', channelName: '' }
+
+type Kind = 'sms' | 'ussd' | 'eb'
+
+const atStart = () => ({
+  /** The passwords that are with the bank. */
+  smsEventInvoked: false,
+  ussdEventInvoked: false,
+  ebEventInvoked: false,
+  /** The pages for passwords that have not opened yet. */
+  smsFetchScreen: true,
+  ussdFetchScreen: true,
+  ebFetchScreen: true,
+  /** "true" with the last password for SMS or USSD. */
+  isFinalChannel: 'false',
+  /** All passwords are set, and the bank was asked what it wants for the change. */
+  invokedOnce: false,
+  authMode: false,
+  enabledChannelList: [] as (typeof named)[],
+  disabledChannelList: [] as (typeof named)[],
+})
+
+const values = () => ({ ...atStart(), registeredChannel: [] as (typeof changed)[] })
+
+/** Leads from the chosen channels through the pages for their passwords, before sign-in and after it. */
+export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Channels] }) {
+  beginChannelSteps(): void {
+    Object.assign(this, atStart())
+    this.resetData()
+  }
+
+  /** The bank has not taken a password: it has to be sent again. */
+  repeatChannelStep(kind: Kind): void {
+    this[`${kind}EventInvoked`] = false
+    this.isFinalChannel = 'false'
+  }
+
+  /** Where the choice leads before sign-in. */
+  setRegisterChannelEvent(): string {
+    const { root } = this.context
+    if (!this.selectedChannelArray.length) {
+      root.showErrorPopup(root.appLiterals.APP.ERROR_MESSAGE.REG_CHANNEL)
+      return ''
+    }
+    if (this.lacksSmsPassword) return 'gotoSMSAuthPage'
+    if (this.lacksUssdPin) return 'gotoUSSDAuthPage'
+    return this.isEbUser ? 'onOtherChannelSelectionPreLoginClick' : 'gotoAccountsPage'
+  }
+
+  setChannelPwdPreLoginEvent(): string {
+    this.setFinalChannelFlag()
+    if (this.lacksSmsPassword) return 'gotoSMSAuthPreLoginPage'
+    return this.lacksUssdPin ? 'gotoUSSDAuthPreLoginPage' : 'onOtherChannelSelectionPreLoginClick'
+  }
+
+  /** Sends the password that was typed for SMS or USSD. */
+  sendChannelPassword(): void {
+    if (this.context.root.isUserLoggedIn) this.setRegisterChannelEventPostLogin()
+    else this.context.page.setEvent(this.setEventToSetSMSUSSDPassword())
+  }
+
+  setEventToSetSMSUSSDPassword(): string {
+    const { isEbUser, lacksSmsPassword, lacksUssdPin } = this
+    if (!lacksSmsPassword && !lacksUssdPin) return ''
+    this[lacksSmsPassword ? 'smsEventInvoked' : 'ussdEventInvoked'] = true
+    this.setFinalChannelFlag()
+    if (lacksSmsPassword && lacksUssdPin) return 'continuePasswordSetting'
+    if (lacksSmsPassword) return isEbUser ? 'isEbUserGoToSMSPasswordPage' : 'onSMSChannelPasswordSubmitClick'
+    return isEbUser ? 'isEbUserGoToUSSDPinPage' : 'onSuccessGotoUSSDChannelPasswordPage'
+  }
+
+  setFinalChannelFlag(): void {
+    this.isFinalChannel = String(!this.lacksSmsPassword && !this.lacksUssdPin)
+  }
+
+  /** After sign-in each password takes two calls: the first opens its page, and the second sends it. */
+  setRegisterChannelEventPostLogin(): void {
+    this.context.page.setEvent(this.nextChannelEvent())
+  }
+
+  initSelectedChannelList(records?: ResponseRecord[]): void {
+    const { enabledChannelList, disabledChannelList, auth } = firstOf(records, changeReply)
+    this.enabledChannelList = enabledChannelList ?? this.enabledChannelList
+    this.disabledChannelList = disabledChannelList ?? this.disabledChannelList
+    if (auth) this.authMode = true
+  }
+
+  channelSuccessMessage(records?: ResponseRecord[]): void {
+    this.registeredChannel = read({ channelList: [changed] }, records?.[0]).channelList
+    this.isEbUser = false
+  }
+
+  private get lacksSmsPassword(): boolean {
+    return this.isSMSAuthRequired && !this.smsEventInvoked
+  }
+
+  private get lacksUssdPin(): boolean {
+    return this.isUSSDAuthRequired && !this.ussdEventInvoked && this.ussdRules?.pinRequired === 'Y'
+  }
+
+  private nextChannelEvent(): string {
+    const [, { BUILDTYPE }] = this.context.root.appVersionDetails.appConfigParams
+    const lacksLoginPassword = this.isEBankAuthRequired && !this.ebEventInvoked && BUILDTYPE === 'MPIN'
+    if (this.lacksSmsPassword) return this.isFirstCall('sms') ? 'smsPwdPage' : 'setSMSPassword'
+    if (this.lacksUssdPin) return this.isFirstCall('ussd') ? 'ussdPinPage' : 'setUSSDPin'
+    if (lacksLoginPassword) return this.isFirstCall('eb') ? 'ebPwdPage' : 'setEBPassword'
+    if (this.invokedOnce) return ''
+    this.invokedOnce = true
+    this.resetData()
+    return 'onOtherChannelSkipClick'
+  }
+
+  private isFirstCall(kind: Kind): boolean {
+    const isFirst = this[`${kind}FetchScreen`]
+    this[`${kind}FetchScreen`] = false
+    this[`${kind}EventInvoked`] = !isFirst
+    return isFirst
+  }
+}
