@@ -39,7 +39,7 @@ const cardOf = (userId: string, kind: 'debit' | 'credit'): Form => {
 
 const newMpin = (mpin: string): Form => ({ 'New MPIN': mpin, 'MPIN again': mpin })
 
-async function beginActivation(userId: string, phone = 'ios'): Promise<void> {
+async function beginActivation(userId: string, phone = 'android'): Promise<void> {
   await app.open(`?phone=${phone}`)
   await tap('I agree')
   await tap('New user')
@@ -97,6 +97,21 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   expect(await readResult()).toContain('Your MPIN is changed')
   const typed = await inApp(({ root }) => JSON.stringify({ ...root.appActivation, context: undefined }))
   expect(typed).not.toMatch(/2580|3691|123456|4321/)
+})
+
+it('activates a phone in the place of another, with a code', async () => {
+  await beginActivation('phones', 'ios')
+  await seesHeading('No place for this phone')
+  await tap('Yes')
+  await send(CODE)
+  await send({ Old_phone: true })
+  expect(await readResult()).toContain('Old_phone')
+  await tap('OK')
+  await send(cardOf('phones', 'debit'))
+  await send({ ...newMpin('2580'), 'Name of this phone': 'New_phone' })
+  expect(await readResult()).toContain('activated')
+  expect(phonesOf('phones')).toEqual(['Work_phone', 'Tablet', 'New_phone'])
+  await signIn('phones', '2580')
 })
 
 it('gives a new MPIN for a forgotten one', async () => {

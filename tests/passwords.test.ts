@@ -2,13 +2,16 @@ import { expect, it } from 'vitest'
 import { choiceOf } from '../simulator/bank/channels/channels'
 import { useApp } from './app'
 import { inApp } from './inside'
+import { page, pressOnSheet } from './phone'
 import {
   authorise,
   button,
   chooseInMenu,
+  CODE,
   field,
   fillIn,
   main,
+  messageBox,
   PASSWORD,
   readResult,
   seesHeading,
@@ -117,6 +120,26 @@ it('changes the passwords in the profile, which count from then on', async () =>
   expect(await takeMessage()).toContain('not right')
   await fillIn({ Password: 'Monsoon@25' })
   await tap('Sign in')
+  await seesAccounts()
+})
+
+it('keeps a fingerprint sign-in working after a change', async () => {
+  await app.signIn('retail', '?phone=ios')
+  await messageBox().getByRole('button', { name: 'Yes' }).click()
+  await pressOnSheet('touch')
+  await fillIn(CODE)
+  await submit()
+  await readResult()
+  await tap('OK')
+
+  await chooseInMenu('My profile')
+  await tapRow('Change the login password')
+  await fillIn(change(app.customer().password, 'Mango@2025'))
+  await submit()
+  await readResult()
+  await signOut()
+  await page.locator('form button.extra').click()
+  await pressOnSheet('touch')
   await seesAccounts()
 })
 

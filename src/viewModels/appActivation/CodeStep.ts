@@ -50,6 +50,12 @@ export class CodeStep extends subject({ values, uses: [AppActivation] }) {
     root.restCodeLink(this.regenerateOTPTimeoutInSeconds, isOpen => (this.otpLinkenable = isOpen))
   }
 
+  /** The next customer on this phone begins with nothing of this one. */
+  endActivation(): void {
+    this.clearMPINData()
+    this.maxDeviceDeactivate = false
+  }
+
   /** A later reply may bring newer ones. */
   takeDeviceCounts(records?: ResponseRecord[]): void {
     const { userActivatedDeviceCount, maxDeviceCount } = firstOf(records, deviceCounts)
