@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { useApp } from './app'
 import { inApp, sessionKey } from './inside'
 import { holdBack, loseConnection, page, passTime, pressBackKey, regainConnection } from './phone'
-import { button, chooseInMenu, fillIn, sees, seesHeading, takeMessage, tap } from './words'
+import { button, chooseInMenu, declineFinger, fillIn, sees, seesHeading, takeMessage, tap } from './words'
 
 const IN_PALAKKAD = { latitude: 10.76123, longitude: 76.66871 }
 const IN_THRISSUR = { latitude: 10.53, longitude: 76.22 }
@@ -92,6 +92,7 @@ it('keeps the session of a customer, and follows the phone that has moved', asyn
   await fillIn({ 'User ID': 'retail', Password: 'Retail@123' })
   await tap('Sign in')
   await sees('Meera Pillai')
+  await declineFinger()
   const signedIn = await sessionKey()
 
   await chooseInMenu('Branches and ATMs')

@@ -3,7 +3,17 @@ import { NEVER_ASKED, PAUSED, SUBSCRIBED } from '../src/mobilefirstbuild/pushSta
 import { useApp } from './app'
 import { inApp, inViewModel } from './inside'
 import { cutOff, holdBack, page, watchLog } from './phone'
-import { button, chooseInMenu, field, fillIn, messageBox, signOut, takeMessage, tap } from './words'
+import {
+  button,
+  chooseInMenu,
+  declineFinger,
+  field,
+  fillIn,
+  messageBox,
+  signOut,
+  takeMessage,
+  tap,
+} from './words'
 
 const app = useApp()
 const HOST = '/mobilefirst/'
@@ -41,6 +51,7 @@ describe('signing in through the realm', () => {
       page.on('request', request => traces.push(request.postData() ?? ''))
       await app.signIn('retail', HOST + query)
       await dashboard()
+      if (query.endsWith('ios')) await declineFinger()
       expect(traces.join()).toContain('submitAuthentication')
       expect(traces.join()).not.toContain(RETAIL.Password)
 

@@ -8,6 +8,7 @@ import {
   button,
   chooseInMenu,
   CODE,
+  declineFinger,
   field,
   fillIn,
   readResult,
@@ -80,6 +81,7 @@ it('gives two new passwords for a code and the debit card, and lets the customer
 
 it('knows the customer of the phone, whose finger then signs in with the new password', async () => {
   await app.signIn('retail', '?phone=ios')
+  await declineFinger()
   await signOut()
   await inViewModel('appActivation', model => model.setKeyChain('username', 'Corvane', 'RETAIL'))
   await tap('Forgot password?')

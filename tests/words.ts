@@ -13,6 +13,8 @@ export const heading = (name: string) => main().getByRole('heading', { name, exa
 export const messageBox = () => page.locator('.message-box:not(.confirmation-dialog)')
 
 export const tap = (name: string) => button(name).click()
+/** To the offer that iPhones make on the dashboard, once in each run. */
+export const declineFinger = () => messageBox().getByRole('button', { name: 'Cancel' }).click()
 /** The first row or card of the page that has these words among its own. */
 export const tapRow = (words: string) => main().getByRole('button', { name: words }).first().click()
 /** The one button of a form, whatever it is called. */

@@ -2,7 +2,7 @@ import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
 import { channelsOf } from '../channels/channels'
 import type { Customer } from '../customers'
-import { vouches } from '../identity/devices'
+import { devicesOf, vouches } from '../identity/devices'
 import { findUser } from '../identity/people'
 import { askForNewPasswords } from '../passwords/expiry'
 import { refuseUnboundPhone } from '../recovery/phones'
@@ -19,8 +19,11 @@ export function signIn(call: OpenCall): ResponseRecord[] {
   const { bank, fields } = call
   const customer = findUser(bank, fields.userId)
   if (!customer || !hasRightSecret(customer, fields)) {
-    const secret = fields.password === undefined ? 'MPIN' : 'password'
-    throw new Refusal(`The user ID or the ${secret} is not right. Please try again.`)
+    const isByPhone = fields.password === undefined
+    if (customer && isByPhone && !devicesOf(customer).some(({ clientId }) => clientId === fields.clientId)) {
+      throw new Refusal('This phone is not activated for you any more. Please activate it again.')
+    }
+    throw new Refusal(`The user ID or the ${isByPhone ? 'MPIN' : 'password'} is not right. Please try again.`)
   }
   if (!channelsOf(customer).includes('G')) {
     throw new Refusal('You do not bank in this app any more. To begin again, please register for it.')

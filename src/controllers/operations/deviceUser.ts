@@ -42,5 +42,10 @@ export function deviceUserOperations(root: RootScope) {
       if (Object.keys(stored).every(key => storage.get(key))) return
       Object.entries(stored).forEach(([key, value]) => storage.set(key, value))
     },
+
+    /** The phone no longer signs this customer in. Who does so next is remembered. */
+    forgetUserId(userId: string): void {
+      if (storage.get('userId') === userId) storage.set('userId', '')
+    },
   }
 }

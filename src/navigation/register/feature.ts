@@ -1,7 +1,7 @@
+import { AccountChoice } from '@/viewModels/register/AccountChoice'
 import { ChannelPasswords } from '@/viewModels/register/ChannelPasswords'
 import { Channels } from '@/viewModels/register/Channels'
 import { ChannelSteps } from '@/viewModels/register/ChannelSteps'
-import { AccountChoice } from '@/viewModels/register/AccountChoice'
 import { Enquiry } from '@/viewModels/register/Enquiry'
 import { Enrolment } from '@/viewModels/register/Enrolment'
 import { ExistingUser } from '@/viewModels/register/ExistingUser'
@@ -20,14 +20,14 @@ export default {
       Rules,
       Journey,
       Proofs,
+      Channels,
+      ChannelPasswords,
+      ChannelSteps,
       Enrolment,
       NewUser,
       PasswordPairs,
       ExistingUser,
       Enquiry,
-      Channels,
-      ChannelPasswords,
-      ChannelSteps,
       AccountChoice,
       NewPasswords,
     ],

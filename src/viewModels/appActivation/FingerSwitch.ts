@@ -21,4 +21,14 @@ export class FingerSwitch extends subject({ uses: [Keychain, FingerSignIn] }) {
     if (isKept) this.endTouchIDLogin()
     else this.isTouchIDActivationModel = 'Yes'
   }
+
+  /** The phone no longer signs this customer in: their finger doesn't either. */
+  async leavePhone(): Promise<void> {
+    const { root } = this.context
+    root.forgetUserId(root.fields.corvaneUserCorporateId)
+    await this.checkForTouchIDStatusOfUser()
+    if (this.isTouchIDActivationModel === 'No') return
+    this.isTouchIDActivationModel = 'No'
+    await this.toggleClick()
+  }
 }

@@ -2,6 +2,7 @@ import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { displayDate, isValidDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
+import { ChannelSteps } from './ChannelSteps'
 import { Journey } from './Journey'
 import { Proofs } from './Proofs'
 
@@ -34,14 +35,14 @@ const values = () => ({
 })
 
 /** A customer without a sign-in asks for one: online at once, or at the branch. */
-export class Enrolment extends subject({ values, uses: [Journey, Proofs] }) {
+export class Enrolment extends subject({ values, uses: [Journey, Proofs, ChannelSteps] }) {
   /** Where the bank registers in one way only, the customer has nothing to choose. */
   initRegisterSelfEnrolment(records?: ResponseRecord[]): void {
     this.resetCardField()
     this.resetPassword()
     this.resetForm()
     this.resetFlagValues()
-    this.resetData()
+    this.beginChannelSteps()
     const { enrolmentMode, ...reply } = firstOf(records, { enrolmentMode: '' })
     this.keepSession(reply)
     if (!['Online', 'Offline'].includes(enrolmentMode)) return
