@@ -7,7 +7,6 @@ import { loseConnection, regainConnection } from './phone'
 import {
   CODE,
   chooseInMenu,
-  declineFinger,
   fillIn,
   readResult,
   sees,
@@ -78,7 +77,6 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   expect(await readResult()).toContain('activated')
   expect(phonesOf('newphone')).toEqual(['Leela_sphone'])
   await signIn('newphone', '2580')
-  await declineFinger()
 
   await chooseInMenu('My profile')
   await tapRow('Change the MPIN')
