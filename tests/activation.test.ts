@@ -48,12 +48,19 @@ async function beginActivation(userId: string, phone = 'android'): Promise<void>
 }
 
 async function signIn(userId: string, mpin: string): Promise<void> {
-  await tap('OK')
   await tap('I agree')
   await fillIn({ 'User ID': userId, MPIN: mpin })
   await tap('Sign in')
   await sees(app.customer(userId).name)
 }
+
+async function openChange(): Promise<void> {
+  await chooseInMenu('My profile')
+  await tapRow('Change the MPIN')
+}
+
+const change = (from: string, to: string) =>
+  send({ 'Current MPIN': from, 'New MPIN': to, 'New MPIN again': to })
 
 const phonesOf = (userId: string) => devicesOf(app.customer(userId)).map(({ deviceName }) => deviceName)
 
@@ -76,12 +83,10 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   await submit()
   expect(await readResult()).toContain('activated')
   expect(phonesOf('newphone')).toEqual(['Leela_sphone'])
+  await tap('OK')
   await signIn('newphone', '2580')
 
-  await chooseInMenu('My profile')
-  await tapRow('Change the MPIN')
-  const change = (from: string, to: string) =>
-    send({ 'Current MPIN': from, 'New MPIN': to, 'New MPIN again': to })
+  await openChange()
   await change('2580', '2580')
   expect(await takeMessage()).toContain('last 3 MPINs')
   await change('1111', '3691')
@@ -111,6 +116,7 @@ it('activates a phone in the place of another, with a code', async () => {
   await send({ ...newMpin('2580'), 'Name of this phone': 'New_phone' })
   expect(await readResult()).toContain('activated')
   expect(phonesOf('phones')).toEqual(['Work_phone', 'Tablet', 'New_phone'])
+  await tap('OK')
   await signIn('phones', '2580')
 })
 
@@ -126,5 +132,17 @@ it('gives a new MPIN for a forgotten one', async () => {
   await send(newMpin('2580'))
   expect(await readResult()).toContain('activated')
   expect(phonesOf('retail')).toEqual(['My_phone'])
+  await tap('OK')
   await signIn('retail', '2580')
+})
+
+it('has the bank confirm a new MPIN where the phone leaves that to it', async () => {
+  await app.open('?phone=android&trouble=unconfirmed')
+  await signIn('company', '1234')
+  await openChange()
+  app.bank.failNext('ChangeMpinSubmitService', 'businessError')
+  await change('1234', '3691')
+  expect(await takeMessage()).toContain('closed')
+  await change('1234', '3691')
+  expect(await readResult()).toContain('Your MPIN is changed')
 })

@@ -41,6 +41,7 @@ it('lets nobody skip a proof, nor see the phones of another', () => {
     ['AppActivationCodeService', CODE],
     ['AppActivationDebitCardService', card],
     ['AppActivationSubmitService', { isBound: 'TRUE', deviceName: 'Mine' }],
+    ['DeactivateDeviceService', { clientId: 'DRB-Tablet' }],
     ['AppActivationGoOnService', {}],
   ]
   for (const [adapter, fields] of steps) expect(ask(adapter, fields), adapter).toHaveProperty('errorMessage')
@@ -52,6 +53,9 @@ it('lets nobody skip a proof, nor see the phones of another', () => {
     deviceDetails: [{ deviceName: 'Old_phone' }, {}, { isLoggedIn: false }],
   })
   expect(ask('AppActivationGoOnService')).toMatchObject({ flag: 'DEBIT' })
+  expect(ask('AppActivationDebitCardService', card)).toHaveProperty('License')
+  expect(ask('AppActivationDevicesService')).toHaveProperty('deviceDetails')
+  expect(ask('AppActivationGoOnService')).toHaveProperty('License')
 })
 
 it('gives a phone one place, however often it is activated, and no fourth', () => {

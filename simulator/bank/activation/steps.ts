@@ -103,7 +103,7 @@ export const goOn = (call: OpenCall): ResponseRecord[] =>
 /** The phone tells whether its authenticator has bound itself. */
 export function bind(call: OpenCall): ResponseRecord[] {
   const { isBound, deviceName = '' } = call.fields
-  deviceOwner(call)
+  const { userId } = deviceOwner(call)
   if (isBound !== 'TRUE') throw new Refusal('This phone could not be activated. Please try again.')
   takeDevice(call, deviceName)
   endJourney(call)
@@ -111,7 +111,7 @@ export function bind(call: OpenCall): ResponseRecord[] {
     {
       message: call.session!.isSignedIn
         ? 'Your fingerprint now signs you in on this phone.'
-        : 'This phone is activated. You can now sign in with your MPIN.',
+        : `This phone is activated. You can now sign in as ${userId}, with your MPIN.`,
     },
   ]
 }

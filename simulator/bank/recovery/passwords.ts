@@ -42,7 +42,7 @@ function begin(call: OpenCall, kind: string, customer: Customer): void {
 
 export function takeUserId(call: OpenCall): ResponseRecord[] {
   const customer = findUser(call.bank, call.fields.userId)
-  if (!customer) throw new Refusal('We don’t know this user ID. Please check it.')
+  if (!customer) throw new Refusal('There is no such user ID. Please check it.')
   begin(call, call.fields.isBinding === 'true' ? BINDING : RECOVERY, customer)
   return [tellCode(customer)]
 }
@@ -74,7 +74,7 @@ export function takeCard(call: OpenCall): ResponseRecord[] {
   return [{ rules: [STRENGTH] }]
 }
 
-/** Sets what the customer has proved the right to, and nothing else. Who asks again, because the reply was lost, is not refused. */
+/** Sets what the customer has proved the right to, and nothing else. Who asks again, after a lost reply, is not refused. */
 function change(call: OpenCall, customer: Customer): string {
   const state = asked(call.session!)
   const { names } = state
@@ -104,7 +104,7 @@ export function bindPhone(call: OpenCall): ResponseRecord[] {
   const journey = continueJourney(call, BINDING)
   const { otp, devId } = call.fields
   proveCode(call, journey, otp)
-  if (!devId) throw new Refusal('This phone can’t be bound. Please update the app.')
+  if (!devId) throw new Refusal('This phone has not told its id. Please update the app.')
   boundPhonesOf(journey.customer).ids.add(devId)
   return [{ MESSAGE_DESCRIPTION: 'This phone is bound to your user ID. You can sign in on it now.' }]
 }

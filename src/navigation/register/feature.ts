@@ -1,11 +1,15 @@
+import { AccountChoice } from '@/viewModels/register/AccountChoice'
 import { ChannelPasswords } from '@/viewModels/register/ChannelPasswords'
 import { Channels } from '@/viewModels/register/Channels'
 import { ChannelSteps } from '@/viewModels/register/ChannelSteps'
 import { Enquiry } from '@/viewModels/register/Enquiry'
+import { Enrolment } from '@/viewModels/register/Enrolment'
 import { ExistingUser } from '@/viewModels/register/ExistingUser'
 import { Journey } from '@/viewModels/register/Journey'
+import { NewPasswords } from '@/viewModels/register/NewPasswords'
 import { NewUser } from '@/viewModels/register/NewUser'
 import { PasswordPairs } from '@/viewModels/register/PasswordPairs'
+import { Proofs } from '@/viewModels/register/Proofs'
 import { Rules } from '@/viewModels/register/Rules'
 import type { Feature } from '../Feature'
 
@@ -15,13 +19,17 @@ export default {
     register: [
       Rules,
       Journey,
+      Proofs,
+      Channels,
+      ChannelPasswords,
+      ChannelSteps,
+      Enrolment,
       NewUser,
       PasswordPairs,
       ExistingUser,
       Enquiry,
-      Channels,
-      ChannelPasswords,
-      ChannelSteps,
+      AccountChoice,
+      NewPasswords,
     ],
   },
   pages: import.meta.glob('./resources/*.vue'),

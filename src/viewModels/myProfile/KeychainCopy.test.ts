@@ -53,6 +53,7 @@ it('copies the password of a customer who was asked for it again', async () => {
 
 it('goes on with a new password, and forgets what was typed', async () => {
   const { keychain, root } = await enrolledPhone()
+  root.appActivation.touchIdEnable = true
   root.myProfile.confirmPassword = 'New@123'
   root.myProfile.keepNewPassword()
   expect([root.myProfile.confirmPassword, root.fields.corvaneUserPassword]).toEqual(['', 'New@123'])

@@ -66,6 +66,13 @@ export class Journey extends subject({ values, uses: [Register] }) {
     this.mbParam = mbParam
   }
 
+  /** After the last page. */
+  leaveRegistration(): void {
+    const { root, page } = this.context
+    if (root.isUserLoggedIn) page.setEvent('onRegisterChannelSuccessOkClick')
+    else page.setGlobalEvent('onLoginClick')
+  }
+
   disableOTPClick(): void {
     const { root } = this.context
     root.restCodeLink(this.regenerateOTPTimeoutInSeconds, isOpen => (this.otpLinkenable = isOpen))

@@ -49,14 +49,15 @@ export class RuleChecks extends withValues(unchecked) {
 
   ussdRulesValidator(): boolean {
     const { ussdRules, newUSSDPwd } = this.context.root.register
-    Object.assign(this, unchecked(), { password: newUSSDPwd }, ussdRules)
-    if (this.pinRequired !== 'Y' || this.password.length === Number(this.pinLength)) return true
+    Object.assign(this, unchecked(), ussdRules)
+    if (this.pinRequired !== 'Y' || newUSSDPwd.length === Number(this.pinLength)) return true
     const { TOTAL_LENGTH, CHARC, ONLY } = this.context.root.appLiterals.APP.ERROR_MESSAGE
     return this.refuse(`${this.words.USSD_PIN}${TOTAL_LENGTH}${this.pinLength}${CHARC}${ONLY}`)
   }
 
   ValidationSet(word: string): boolean {
     const message = brokenRule(this.password, this, word, this.context.root.appLiterals.APP.ERROR_MESSAGE)
+    this.password = ''
     return !message || this.refuse(message)
   }
 
