@@ -116,7 +116,7 @@ it.each([
 const OPEN = 'is being looked at by your branch'
 
 it.each<[proof: string, id: string, forms: Form[], status: string]>([
-  ['a code', '100080391', [CODE], OPEN],
+  ['a code', '100080391', [CODE], 'is done. Your user ID is gopal.das'],
   [
     'a debit card',
     '100080528',
@@ -127,7 +127,7 @@ it.each<[proof: string, id: string, forms: Form[], status: string]>([
     'a code and a credit card',
     '100080254',
     [CODE, { ...boxes('4559001000802540'), MM: '08', YYYY: '2031', CVV: '123' }],
-    'is done. Your user ID is sunita.rao',
+    OPEN,
   ],
 ])('tells after %s what became of a request, and asks for no password', async (_proof, id, forms, status) => {
   const customer = findPerson(app.bank, id)!

@@ -15,9 +15,6 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'Register/RegisterChannelSelection gotoAccountsPage',
-  'any page onSMSChannelPasswordSubmitClick',
-  'any page onSuccessGotoUSSDChannelPasswordPage',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
