@@ -1,11 +1,13 @@
 import { expect, it } from 'vitest'
 import { choiceOf } from '../simulator/bank/channels/channels'
+import { detailsOf, findPerson } from '../simulator/bank/identity/people'
 import { useApp } from './app'
-import { inApp, inViewModel } from './inside'
+import { inApp, inViewModel, untilFormatsAreRead } from './inside'
 import { page, pressBackKey } from './phone'
 import {
   authorise,
   chooseInMenu,
+  CODE,
   field,
   fillIn,
   PASSWORD,
@@ -13,14 +15,13 @@ import {
   readRows,
   seesHeading,
   takeMessage,
+  submit,
   tap,
+  tapRow,
+  type Form,
 } from './words'
 
 const app = useApp()
-let n = 0
-const shot = (name: string) =>
-  page.screenshot({ path: `/tmp/shots-ch/${String(n++).padStart(2, '0')}-${name}.png` })
-
 const TITLE = 'Ways to bank'
 const SMS = { 'SMS password': '2580', 'SMS password again': '2580' }
 const PIN = { 'USSD PIN': '1470', 'USSD PIN again': '1470' }
@@ -28,15 +29,15 @@ const PIN = { 'USSD PIN': '1470', 'USSD PIN again': '1470' }
 /** What the bank keeps of a customer's choice. */
 const kept = (userId?: string) => choiceOf(app.customer(userId))
 
-async function choose(channels: Record<string, boolean>): Promise<void> {
+async function choose(channels: Form): Promise<void> {
   await seesHeading(TITLE)
   await fillIn(channels)
   await tap('Proceed')
 }
 
-async function setPassword(secret: Record<string, string>): Promise<void> {
-  await fillIn(secret)
-  await tap('Submit')
+async function send(form: Form = {}): Promise<void> {
+  await fillIn(form)
+  await submit()
 }
 
 /** By names, whether each is ticked. */
@@ -57,14 +58,14 @@ it('changes the ways to bank, with a password for each new one', async () => {
   expect(await takeMessage()).toContain('not changed anything')
   await choose({ 'SMS banking': true, 'USSD banking': true, 'Internet banking': false })
 
-  await setPassword({ ...SMS, 'SMS password again': '2581' })
+  await send({ ...SMS, 'SMS password again': '2581' })
   expect(await takeMessage()).toBe('The two SMS passwords are not the same. Please enter them again.')
   app.bank.failNext('ChannelPasswordService', 'replyLost')
-  await setPassword(SMS)
+  await send(SMS)
   await takeMessage()
   expect(await field('SMS password').inputValue()).toBe('2580')
-  await tap('Submit')
-  await setPassword(PIN)
+  await submit()
+  await send(PIN)
 
   expect(await readRows()).toEqual({
     'SMS banking': 'Add',
@@ -78,7 +79,6 @@ it('changes the ways to bank, with a password for each new one', async () => {
   await takeMessage()
   await authorise(PASSWORD)
   expect(await readResult()).toContain('Removed - Internet banking')
-  await shot('result')
   expect(kept()).toEqual({ channels: ['G', 'S', 'U'], smsPassword: '2580', ussdPin: '1470' })
 
   await tap('OK')
@@ -102,10 +102,9 @@ it('leaves no blank page and no password behind, whatever goes wrong or is given
   expect(await field('SMS password').inputValue()).toBe('')
 
   app.bank.failNext('ChannelPreviewService', 'httpError')
-  await setPassword(SMS)
+  await send(SMS)
   await takeMessage()
   expect(await readRows()).toEqual({ 'SMS banking': 'Add' })
-  await shot('again')
   await tap('Try again')
   await field('Transaction password').waitFor()
   await tap('Back')
@@ -123,7 +122,6 @@ it('leaves the app, which signs the customer out for good', async () => {
   await chooseInMenu(TITLE)
   await fillIn({ 'Internet banking': false })
   await field('This app').click()
-  await shot('leave')
   await tap('No')
   expect(await readTicks()).toMatchObject({ 'This app': true, 'Internet banking': false })
   await tap('Proceed')
@@ -136,13 +134,12 @@ it('leaves the app, which signs the customer out for good', async () => {
   await tap('Proceed')
   expect(await takeMessage()).toContain('at least one way')
   await choose({ 'SMS banking': true })
-  await setPassword(SMS)
+  await send(SMS)
   expect(await readRows()).toEqual({ 'SMS banking': 'Add', 'This app': 'Remove' })
   await authorise(PASSWORD)
   await tap('OK')
   await page.locator('#signIn').waitFor()
   await fillIn({ Password: 'Sparse@123' })
-  await shot('signed-out')
   await page.locator('#signIn').click()
   expect(await takeMessage()).toContain('any more')
 })
@@ -156,20 +153,84 @@ it('takes a password for internet banking where the app has an MPIN', async () =
   await tap('OK')
   await chooseInMenu(TITLE)
   await choose({ 'Internet banking': true })
-  await shot('eb')
-  await tap('Submit')
-  await shot('eb-empty')
-  console.log(await takeMessage())
-  await setPassword({ 'Login password': 'Company@123', 'Login password again': 'Company@123' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await send({ 'Login password': 'Company@123', 'Login password again': 'Company@123' })
   expect(await takeMessage()).toContain('last 3')
-  await shot('eb-refused')
   expect(await field('Login password').inputValue()).toBe('')
   app.bank.failNext('ChannelPasswordService', 'httpError')
-  await setPassword({ 'Login password': 'Monsoon@24', 'Login password again': 'Monsoon@24' })
+  await send({ 'Login password': 'Monsoon@24', 'Login password again': 'Monsoon@24' })
   await takeMessage()
   expect(await field('Login password').inputValue()).toBe('Monsoon@24')
-  await tap('Submit')
+  await submit()
   await authorise({ Director: 'anita.rao' }, PASSWORD)
   expect(await readResult()).toContain('Added - Internet banking')
   expect(app.customer('company').password).toBe('Monsoon@24')
+})
+
+async function beginAsNewUser(way: string): Promise<void> {
+  await app.open()
+  await tap('I agree')
+  await untilFormatsAreRead()
+  await tap('New user')
+  await tapRow(way)
+}
+
+it('keeps what somebody chooses who registers', async () => {
+  const person = findPerson(app.bank, '100080391')!
+  await beginAsNewUser('Enrol with a form')
+  await tapRow('Online')
+  await send({
+    'Customer ID': person.id,
+    Title: 'MR.',
+    'First name': 'Gopal',
+    'Last name': 'Das',
+    'Date of birth': '05-03-1990',
+    'Mobile number': detailsOf(person).mobile.slice(3),
+    'E-mail address': 'gopal@farm.example',
+  })
+  await send(CODE)
+
+  expect(await readTicks()).toMatchObject({
+    'This app': true,
+    'Internet banking': false,
+    'SMS banking': false,
+  })
+  await choose({ 'SMS banking': true, 'USSD banking': true, 'Internet banking': true })
+  app.bank.failNext('RegisterChannelPasswordService', 'replyLost')
+  await send(SMS)
+  await takeMessage()
+  await submit()
+  expect(choiceOf(person)).toEqual({})
+  app.bank.failNext('RegisterChannelAccountsService', 'replyLost')
+  await send(PIN)
+  await takeMessage()
+  await submit()
+  await seesHeading('Your accounts')
+  expect(choiceOf(person)).toEqual({ channels: ['G', 'S', 'U', 'I'], smsPassword: '2580', ussdPin: '1470' })
+
+  await submit()
+  await send({ 'Login password': 'Monsoon@24', 'Login password again': 'Monsoon@24' })
+  await tap('OK')
+  await app.signIn('gopal.das')
+  await chooseInMenu(TITLE)
+  expect(await readTicks()).toMatchObject({ 'SMS banking': true, 'USSD banking': true })
+})
+
+it.each<[buildKind: string, chosen: Form, secret: Form | undefined, kept: object]>([
+  ['PWD', {}, undefined, { channels: ['I', 'G'] }],
+  ['PWD', { 'SMS banking': true }, SMS, { channels: ['I', 'G', 'S'], smsPassword: '2580' }],
+  ['MPIN', { 'USSD banking': true }, PIN, { channels: ['I', 'G', 'U'], ussdPin: '1470' }],
+])('adds the app (%s) and %j to internet banking', async (buildKind, chosen, secret, expected) => {
+  Object.assign(kept('internet'), { channels: ['I'], smsPassword: undefined, ussdPin: undefined })
+  await beginAsNewUser('I have a user ID')
+  await inApp(({ root }, kind) => (root.appVersionDetails.appConfigParams[1].BUILDTYPE = kind), buildKind)
+  await send({ 'User ID': 'internet' })
+  await send({ Password: 'Internet@123' })
+  await tap('Yes')
+  await send(CODE)
+  await choose(chosen)
+  if (secret) await send(secret)
+  expect(await readResult()).toContain('You can use this app now')
+  expect(kept('internet')).toEqual(expected)
 })

@@ -1,38 +1,190 @@
 import { describe, expect, it } from 'vitest'
+import { MPIN } from '../simulator/activations'
+import { devicesOf } from '../simulator/bank/identity/devices'
+import type { Trouble } from '../simulator/phone/troubles'
 import { useApp } from './app'
-import { page, pressOnSheet } from './phone'
-import { button, CODE, fillIn, messageBox, readResult, sees, signOut, submit, tap } from './words'
+import { inApp } from './inside'
+import { page, pressBackKey, pressOnSheet, watchLog } from './phone'
+import {
+  button,
+  chooseInMenu,
+  CODE,
+  declineFinger,
+  field,
+  fillIn,
+  messageBox,
+  readList,
+  readResult,
+  readRows,
+  sees,
+  signOut,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
 
 const GREETING = 'Meera Pillai'
+const ICON = 'Touch the icon to sign in with your fingerprint'
+const SWITCH = 'Sign in with your fingerprint on this phone'
 
-/** The button with the fingerprint, which has no words. */
-const touchIcon = () => page.locator('form button.extra')
+/** What goes wrong on the phone from now on. */
+const haveTrouble = (trouble?: Trouble) =>
+  page.evaluate(
+    what => history.replaceState(null, '', `?phone=ios${what ? `&trouble=${what}` : ''}`),
+    trouble,
+  )
+
+async function signInByFinger(): Promise<void> {
+  await tap(ICON)
+  await pressOnSheet('touch')
+}
+
+async function openInProfile(entry: string): Promise<void> {
+  await chooseInMenu('My profile')
+  await tapRow(entry)
+}
 
 describe('with a password', () => {
   const app = useApp()
 
-  it('x', async () => {
+  it('a finger signs in from now on, also after a restart, until the customer switches it off', async () => {
+    await app.takePhone()
+    const traces = watchLog()
     await app.signIn('retail', '?phone=ios')
-    await page.waitForTimeout(1500)
-    await page.screenshot({ path: '/tmp/fp-1.png' })
-    await messageBox().getByRole('button', { name: 'Yes' }).click()
-    await page.waitForTimeout(300)
-    await page.screenshot({ path: '/tmp/fp-2.png' })
+    await tap('Yes')
     await pressOnSheet('touch')
     await fillIn(CODE)
-    await page.screenshot({ path: '/tmp/fp-3.png' })
     await submit()
-    expect(await readResult()).toContain('fingerprint')
-    await page.screenshot({ path: '/tmp/fp-4.png' })
+    expect(await readResult()).toContain('fingerprint now signs you in')
     await tap('OK')
     await sees(GREETING)
     await signOut()
-    await touchIcon().waitFor()
-    await page.screenshot({ path: '/tmp/fp-5.png' })
+    await signInByFinger()
+    await sees(GREETING)
+
     await page.reload()
-    await touchIcon().click()
+    await signInByFinger()
+    await sees(GREETING)
+    traces.push(await page.evaluate(() => JSON.stringify(localStorage)))
+    expect(traces.join()).not.toContain('Retail@123')
+
+    await openInProfile('Fingerprint')
+    await field(SWITCH).click()
+    await signOut()
+    await field('Password').waitFor()
+    await page.reload()
+    await field('Password').waitFor()
+    expect(await button(ICON).count()).toBe(0)
+  })
+
+  it('a phone that fails gets one message, and its customer still signs in', async () => {
+    await app.signIn('retail', '?phone=ios')
+    await declineFinger()
+    await openInProfile('Fingerprint')
+    await field(SWITCH).click()
+    await declineFinger()
+    expect(await field(SWITCH).isChecked()).toBe(false)
+    await field(SWITCH).click()
+    await tap('Yes')
     await pressOnSheet('touch')
-    await sees('48,250.75')
-    expect(await button('x').count()).toBe(0)
+    await fillIn(CODE)
+    await haveTrouble('keychain')
+    await submit()
+    expect(await takeMessage()).toContain('could not save')
+    await haveTrouble()
+    await tap('Try again')
+    await readResult()
+    await tap('OK')
+
+    await haveTrouble('keychain')
+    await signOut()
+    expect(await takeMessage()).toContain("can't be used")
+    await fillIn({ Password: 'Retail@123' })
+    await haveTrouble()
+    await tap('Sign in')
+    await sees(GREETING)
+  })
+
+  it.each(['', '?phone=android'])(
+    'nothing of it shows elsewhere, nor does the password stay (%s)',
+    async phone => {
+      await app.signIn('retail', phone)
+      await chooseInMenu('My profile')
+      expect(await readList()).not.toContain('Fingerprint sign-in')
+      expect(await inApp(({ root }) => root.fields.corvaneUserPassword)).toBe('')
+      expect(await messageBox().count()).toBe(0)
+    },
+  )
+})
+
+describe('with an MPIN', () => {
+  const app = useApp('MPIN')
+  const phonesOf = (userId: string) => devicesOf(app.customer(userId)).map(({ deviceName }) => deviceName)
+
+  async function signIn(userId: string): Promise<void> {
+    await app.open('?phone=ios')
+    await tap('I agree')
+    await fillIn({ 'User ID': userId, MPIN })
+    await tap('Sign in')
+  }
+
+  it.each([
+    ['retail', GREETING, false],
+    ['company', 'Green Valley Dairy', true],
+  ])('a finger stands for the MPIN of %s', async (userId, name, asksForMpin) => {
+    await signIn(userId)
+    await tap('Yes')
+    await pressOnSheet('touch')
+    await fillIn(CODE)
+    await submit()
+    if (asksForMpin) {
+      await fillIn({ 'Current MPIN': '4321' })
+      await submit()
+      expect(await takeMessage()).toContain('not the MPIN')
+      await fillIn({ 'Current MPIN': MPIN })
+      await submit()
+    }
+    await readResult()
+    await tap('OK')
+    await signOut()
+    await signInByFinger()
+    await sees(name)
+    expect(phonesOf(userId)).toEqual(['My_phone'])
+  })
+
+  it('customers rename their phones and give them up, at last the one in use', async () => {
+    devicesOf(app.customer('everything')).push({ deviceName: 'Tablet', clientId: 'T1' })
+    await signIn('everything')
+    await declineFinger()
+    await openInProfile('Activated phones')
+    await tap('Edit')
+    await messageBox().getByRole('button', { name: 'Done' }).click()
+    await field('Tablet').check()
+    await tap('Edit')
+    await fillIn({ 'Name of the phone': 'My_phone' })
+    await submit()
+    expect(await takeMessage()).toContain('Another phone')
+    await fillIn({ 'Name of the phone': 'Red_tablet' })
+    await submit()
+    expect(await readRows()).toEqual({ 'Old name': 'Tablet', 'New name': 'Red_tablet' })
+    await tap('OK')
+    expect(await field('Red_tablet').isChecked()).toBe(true)
+    await submit()
+    expect(await readResult()).toContain('Red_tablet')
+    await tap('OK')
+    expect(phonesOf('everything')).toEqual(['My_phone'])
+
+    await field('My_phone').check()
+    await submit()
+    await pressBackKey()
+    await submit()
+    await tap('Yes')
+    await readResult()
+    await tap('OK')
+    await button('I agree').waitFor()
+    expect(phonesOf('everything')).toEqual([])
+    await signIn('everything')
+    expect(await takeMessage()).toContain('not activated')
   })
 })

@@ -32,6 +32,12 @@ async function send(form: Form = {}): Promise<void> {
   await submit()
 }
 
+/** Takes no other way to bank than this app. */
+async function takeApp(): Promise<void> {
+  await seesHeading('Ways to bank')
+  await submit()
+}
+
 /** The words of somebody who registers: one of the bank's people without a sign-in, by the customer id. */
 function registeringIn(app: ReturnType<typeof useApp>) {
   let who: Customer
@@ -98,6 +104,7 @@ describe('with a password', () => {
     expect(await takeMessage()).toContain('all 16 digits')
     expect(await field('ATM PIN').inputValue()).toBe('')
     await sendCard('DEBIT')
+    await takeApp()
 
     await page.getByLabel('502008011736').uncheck()
     await submit()
@@ -133,6 +140,7 @@ describe('with a password', () => {
     await tapRow('Online')
     await sendForm()
     for (const prove of proofs) await prove()
+    await takeApp()
     await tap('All of them')
     await send(LOGIN)
     expect(await readResult()).toContain('You are registered')
@@ -168,6 +176,7 @@ describe('with an MPIN', () => {
     await tapRow('Online')
     await sendForm()
     await send(CODE)
+    await takeApp()
     await submit()
     await send(LOGIN)
     await send({ 'New MPIN': '2580', 'MPIN again': '2580', 'Name of this phone': 'Mine' })

@@ -15,9 +15,6 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'Register/RegisterChannelSelection gotoAccountsPage',
-  'any page onSMSChannelPasswordSubmitClick',
-  'any page onSuccessGotoUSSDChannelPasswordPage',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
@@ -40,14 +37,6 @@ const STILL_TO_COME = [
   'Payee/PayeeDeleteBeneficiaryConfirmationPage onDeleteBillerConfirmationYesClick',
   'Payee/PayeeLandingListPage onIMPSBeneficiaryClick',
   'Payee/PayeeUtilityListPage onAddBillerClick',
-  'Register/RegisterOTPAuthPage onEBFlowOTPAuthClick',
-  'Register/RegisterOTPAuthPage onEnquiryOTPAuthClick',
-  'Register/RegisterOTPAuthPage onEnquiryOTPCCAuthClick',
-  'Register/RegisterOTPAuthPage onEnquiryOTPDCAuthClick',
-  'Register/RegisterEnquiry onEnquiryClick',
-  'nowhere/RegisterEnquiryStatus onRegisterNavigation',
-  'any page onEnquiryProceed',
-  'any page onYesClickForMPIN',
   'any page onBillerAuthErrorOkClick',
   'any page onCancelConfirmClick',
   'any page onReplySendClick',

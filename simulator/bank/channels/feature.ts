@@ -76,11 +76,16 @@ export const channels = {
     RegisterChannelFinishService: {
       open(call) {
         register(call)
-        return [{ message: 'You can use this app now. Please sign in with your user ID.' }]
+        const next =
+          call.fields.BUILDTYPE === 'MPIN'
+            ? 'Go on with your user ID as a new user, to activate this phone.'
+            : 'Please sign in with your user ID.'
+        return [{ message: `You can use this app now. ${next}` }]
       },
     },
   },
   accessCodes: ['CHANNELS'],
+  optionalMembers: ['channalCode', 'message', 'rules'],
 
   stubs({ bank, ask }) {
     const choice = { selectedChannels: 'S,U', deselectedChannels: 'I' }

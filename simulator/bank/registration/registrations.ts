@@ -1,5 +1,6 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type OpenCall } from '../adapter'
+import { channelOffer } from '../channels/offer'
 import type { Account, Customer } from '../customers'
 import { beginJourney, continueJourney, type Journey, type Step } from '../identity/journeys'
 import { setPasswords } from '../identity/passwords'
@@ -7,7 +8,6 @@ import { detailsOf, findPerson, register, type Details } from '../identity/peopl
 import { PASSWORD_RULES, STRENGTH } from '../identity/rules'
 import { proofs } from '../proofs'
 import { perSession } from '../state'
-import { accountChoice } from './accountChoice'
 
 export const REGISTRATION = 'registration'
 /** Who asks after a request proves the same. */
@@ -34,7 +34,9 @@ const TERMS: Partial<Record<string, Terms>> = {
   100080528: { authMode: 'LGDC' },
   100080665: { authMode: 'LGCC' },
 }
-export const termsOf = ({ id }: Customer): Terms => TERMS[id] ?? { authMode: 'LGOTP' }
+/** Of who has a user ID already, a code is enough. */
+export const termsOf = ({ id, userId }: Customer): Terms =>
+  (userId ? undefined : TERMS[id]) ?? { authMode: 'LGOTP' }
 
 /** What somebody has chosen before the registration is complete. */
 export const registrationOf = perSession(() => ({
@@ -85,10 +87,10 @@ const proofsOf = (customer: Customer): readonly Step[] => PROOFS[termsOf(custome
 /** The journey of a request that brings a proof. */
 export const continueProving = (call: OpenCall): Journey => continueJourney(call, [REGISTRATION, ENQUIRY])
 
-/** What the app is told after a proof. Once there is nothing left to prove, the customer chooses the accounts. */
+/** What the app is told after a proof. Once there is nothing left to prove, the customer chooses how to bank. */
 export function afterProof({ kind, customer, proved }: Journey): ResponseRecord[] {
   if (!proofsOf(customer).every(step => proved.has(step))) return [{}]
-  return [kind === ENQUIRY ? { isEnquiry: true } : accountChoice(customer)]
+  return [kind === ENQUIRY ? { isEnquiry: true } : channelOffer(customer)]
 }
 
 /** For the steps after the proofs: all of them must have been given. */

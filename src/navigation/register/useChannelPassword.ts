@@ -1,6 +1,6 @@
-import { onBeforeUnmount } from 'vue'
 import { usePage, useRoot } from '@/controllers/inject'
 import { onFailure } from '@/controllers/onFailure'
+import { useSecrets } from './useSecrets'
 
 /** What the pages for the SMS password and the USSD PIN have in common. Nothing that was typed outlasts them. */
 export function useChannelPassword(kind: 'sms' | 'ussd') {
@@ -13,7 +13,7 @@ export function useChannelPassword(kind: 'sms' | 'ussd') {
   register.resetPassword()
   myProfile.password.initPasswordStrengthRules(page.successResponse.responsesList)
   onFailure(() => register.repeatChannelStep(kind))
-  onBeforeUnmount(() => register.resetData())
+  useSecrets(() => register.resetData())
 
   return { register, page, texts: appLiterals.APP.REGISTER }
 }

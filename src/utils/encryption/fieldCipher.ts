@@ -13,6 +13,8 @@ function toBase64(bytes: Uint8Array): string {
  * So this keeps a value from being read by chance; what keeps it secret on its way is the connection.
  */
 export function encryptField(value: string, passPhrase: string, marker: string): string {
+  // What a finger has unlocked comes encrypted.
+  if (value.startsWith(`${marker}:`)) return value
   const salt = randomBytes(16)
   const vector = randomBytes(16)
   const key = pbkdf2(sha1, utf8ToBytes(passPhrase), salt, { c: 1, dkLen: 32 })

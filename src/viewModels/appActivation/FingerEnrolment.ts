@@ -30,10 +30,7 @@ export class FingerEnrolment extends subject({
     try {
       if (!this.hasMpin) {
         await services.EncryptDecryptService.load()
-        // What a finger has unlocked is encrypted already.
-        const isSealed = root.touchIDLoginUser
-        this.userMPIN = isSealed ? secret : services.EncryptDecryptService.encryption(secret)
-        this.confirmMPIN = this.userMPIN
+        this.userMPIN = this.confirmMPIN = services.EncryptDecryptService.encryption(secret)
         return await this.activeUserForTouchIDSet()
       }
       // The phone is bound under this MPIN already.

@@ -40,20 +40,20 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
 
   /** The dashboard does so whenever it opens. */
   async offerTouchID(): Promise<void> {
+    const { root, services } = this.context
+    const { visit } = services.PageRoute.current
     await this.sensorIsKnown
-    const { isResignedActivationStatus, isTouchIDActivation, displayTouchIDPopup } = this.context.root
-    const isSettled = isResignedActivationStatus || isTouchIDActivation || displayTouchIDPopup
-    if (this.touchIdEnable && !isSettled) await this.touchIdAvailable()
+    const isSettled = root.isResignedActivationStatus || root.isTouchIDActivation || root.displayTouchIDPopup
+    if (this.touchIdEnable && !isSettled) await this.touchIdAvailable(visit)
   }
 
   /** Asks whether the customer wants to sign in with a finger, unless they have gone on to another page. */
-  async touchIdAvailable(): Promise<void> {
+  async touchIdAvailable(visit = this.context.services.PageRoute.current.visit): Promise<void> {
     const { root, services } = this.context
     const { ERROR_MESSAGE, COMMON } = root.appLiterals.APP
-    const { current } = services.PageRoute
-    const { visit } = current
-    this.isTouchIDActivationModel = 'No'
     await this.checkTouchIDStatus()
+    // The switch goes back until it is done.
+    this.isTouchIDActivationModel = 'No'
     if (!this.touchIdEnable) return this.tellUnusable()
     if (this.isTouchIdNotEnrolled) {
       this.tellUnusable()
@@ -64,7 +64,7 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
       return root.showAlertReturnSamePage(ERROR_MESSAGE.TOUCH_ID_SIGN_IN_AGAIN)
     }
     services.UIControlsService.afterDialog(() => {
-      if (current.visit !== visit) return
+      if (services.PageRoute.current.visit !== visit) return
       root.displayTouchIDPopup = true
       root.showConfirmBox(
         this.isCurrentUserRegisteredForTouchId === false

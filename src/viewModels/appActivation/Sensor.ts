@@ -59,14 +59,14 @@ export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
 
   /** There is a new password or MPIN. A fingerprint that is set up later has to unlock that. */
   renewSecret(secret: string): void {
-    const { root } = this.context
-    root.fields.corvaneUserPassword = this.touchIdEnable ? secret : ''
-    root.touchIDLoginUser = false
+    this.context.root.fields.corvaneUserPassword = this.touchIdEnable ? secret : ''
   }
 
   /** The sign-in page begins with the finger, or with the form. */
   protected setTouchIDLogin(isOn: boolean): void {
-    this.context.root.isTouchIDLogin = isOn
+    const { root } = this.context
+    root.isTouchIDLogin = isOn
+    if (!isOn) root.touchIDLoginUser = false
     phoneStorage.set(BY_FINGER, String(isOn))
   }
 

@@ -16,9 +16,8 @@ export class KeychainCopy extends subject({ uses: [Passwords] }) {
     const { root, services } = this.context
     const { corvaneUserCorporateId: userId, corvaneUserPassword } = root.fields
     const { strPasswordChallenge, strUserId } = root.stepupAuthentication.PASSWORD_CHALLENGE ?? {}
-    // The one that a finger has unlocked is encrypted, and in the keychain already.
-    const ofSession = strPasswordChallenge && !root.touchIDLoginUser && corvaneUserPassword
-    const secret = this.confirmForceLoginPassword || this.confirmPassword || ofSession
+    const secret =
+      this.confirmForceLoginPassword || this.confirmPassword || (strPasswordChallenge && corvaneUserPassword)
     if (strUserId) await this.updateKeychainUserId()
     if (!secret) return
 

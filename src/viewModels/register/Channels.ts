@@ -46,71 +46,40 @@ const values = () => ({
   channelOffer: later<ResponseRecord[]>(),
 })
 
-function remove(code: string, codes: string[]): void {
-  const at = codes.indexOf(code)
-  if (at >= 0) codes.splice(at, 1)
-}
-
 /** The ways to bank that a customer chooses: all of them while registering, and afterwards what is to change. */
 export class Channels extends subject({ values, uses: [Rules] }) {
   /** Who comes back to the page finds on it what was chosen from the same offer. */
   responseRegisterOnlineChannelSelection(records?: ResponseRecord[]): void {
     const { userId, channelList } = firstOf(records, offerReply)
     if (!channelList || toRaw(this.channelOffer) === records) return
-    const isRegistering = !this.context.root.isUserLoggedIn
     const channelArray = channelList
       .map(one => ({ ...one, channelCode: one.channelCode || one.channalCode }))
       .filter(({ channelCode }) => channelCode)
-      .map(one => {
-        const isTaken = one.selectionStatus === '1' || (isRegistering && one.channelCode === APP_CHANNEL)
-        return { ...one, isChecked: isTaken }
-      })
+      .map(one => ({ ...one, isChecked: one.selectionStatus === '1' }))
     Object.assign(this, nothingChosen(), { channelOffer: records, UserId: userId, channelArray })
-    if (!isRegistering) return
+    if (this.context.root.isUserLoggedIn) return
     for (const { channelCode, isChecked } of channelArray) {
-      if (isChecked) this.selectedChannelArray.push(channelCode)
-      this.ShowNote(channelCode, isChecked)
+      if (isChecked || channelCode === APP_CHANNEL) this.chooseChannel(channelCode, true)
     }
-    this.renewTexts()
   }
 
   updateChannel(code: string, isTicked: boolean): void {
     const { root, page } = this.context
-    const isRegistered = this.find(code)?.selectionStatus === '1'
     const flag = REQUIRED[code]
     // Who takes a channel again after all has its password already.
-    if (flag) this[flag] = isTicked && !isRegistered
-    if (code === APP_CHANNEL && root.isUserLoggedIn) return page.setEvent('onShowMessageClick')
-
-    remove(code, this.selectedChannelArray)
-    remove(code, this.deselectedChannelArray)
-    if (isTicked) this.selectedChannelArray.push(code)
-    else if (isRegistered || !root.isUserLoggedIn) this.deselectedChannelArray.push(code)
-    this.renewTexts()
+    if (flag) this[flag] = isTicked && !this.isRegistered(code)
+    if (code === APP_CHANNEL && root.isUserLoggedIn) page.setEvent('onShowMessageClick')
+    else this.chooseChannel(code, isTicked)
   }
 
-  /** Internet banking has a password that is chosen elsewhere. */
+  /** A note tells with what one signs in to internet banking. */
   ShowNote(code: string, isTicked: boolean): void {
     if (code === 'I') this.isNoteRequired = isTicked
   }
 
   /** Gives up a channel that the customer has. */
   delSelectChannel(code: string): void {
-    const given = this.find(code)
-    if (given?.selectionStatus !== '1') return
-    this.keepChannel(code)
-    given.isChecked = false
-    this.deselectedChannelArray.push(code)
-    this.renewTexts()
-  }
-
-  /** Takes that back. */
-  keepChannel(code: string): void {
-    const kept = this.find(code)
-    if (kept) kept.isChecked = true
-    remove(code, this.selectedChannelArray)
-    remove(code, this.deselectedChannelArray)
-    this.renewTexts()
+    if (this.isRegistered(code)) this.chooseChannel(code, false)
   }
 
   setPasswordRules(records?: ResponseRecord[]): void {
@@ -120,13 +89,26 @@ export class Channels extends subject({ values, uses: [Rules] }) {
     if (loginPasswordRules) this.loginPasswordRules = loginPasswordRules[0]
   }
 
-  private find(code: string): Channel | undefined {
-    return this.channelArray.find(({ channelCode }) => channelCode === code)
-  }
-
-  private renewTexts(): void {
+  /** Takes a channel or leaves it. What a signed-in customer doesn't have need not be left. */
+  chooseChannel(code: string, isTaken: boolean): void {
+    const channel = this.findChannel(code)
+    if (channel) channel.isChecked = isTaken
+    this.selectedChannelArray = this.selectedChannelArray.filter(other => other !== code)
+    this.deselectedChannelArray = this.deselectedChannelArray.filter(other => other !== code)
+    if (isTaken) this.selectedChannelArray.push(code)
+    else if (this.isRegistered(code) || !this.context.root.isUserLoggedIn)
+      this.deselectedChannelArray.push(code)
     this.selectedChannelStr = this.selectedChannelArray.join(',')
     this.deselectedChannelStr = this.deselectedChannelArray.join(',')
     this.showProceed = this.selectedChannelArray.length > 0
+    this.ShowNote(code, isTaken)
+  }
+
+  private findChannel(code: string): Channel | undefined {
+    return this.channelArray.find(({ channelCode }) => channelCode === code)
+  }
+
+  private isRegistered(code: string): boolean {
+    return this.findChannel(code)?.selectionStatus === '1'
   }
 }
