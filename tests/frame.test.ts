@@ -23,6 +23,7 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   expect(await menu().locator('li span').allInnerTexts()).toEqual([
     'Sign in',
     'Branches and ATMs',
+    'Language',
     'About this app',
   ])
   await page.keyboard.press('Escape')
@@ -35,7 +36,9 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   expect(await menu().innerText()).toContain('Meera Pillai')
   expect(await menu().locator('li span').allInnerTexts()).toEqual([
     'Home',
+    'My profile',
     'Branches and ATMs',
+    'Language',
     'About this app',
     'Log out',
   ])
@@ -67,7 +70,7 @@ it.each([
 ])('opens the menu with a swipe from where a line begins (%s)', async (language, from, to) => {
   await start(language)
   const phone = await page.context().newCDPSession(page)
-  // Each touch names its own time, in seconds, however late it reaches the page.
+  // Each touch names its own time, in seconds, however late it reaches the page. None may lie before the page's own.
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', timestamp: number, x?: number) =>
     phone.send('Input.dispatchTouchEvent', {
       type,
@@ -75,10 +78,10 @@ it.each([
       touchPoints: x === undefined ? [] : [{ x, y: 600 }],
     })
   const swipe = async (first: number, last: number, seconds = 0.2) => {
-    const end = (performance.timeOrigin + performance.now()) / 1000
-    await touch('touchStart', end - seconds, first)
-    await touch('touchMove', end, last)
-    await touch('touchEnd', end)
+    const start = (performance.timeOrigin + performance.now()) / 1000
+    await touch('touchStart', start, first)
+    await touch('touchMove', start + seconds, last)
+    await touch('touchEnd', start + seconds)
   }
   const isOpen = () => inApp(({ root }) => root.isSidenavOpen)
   await swipe(to, from)
