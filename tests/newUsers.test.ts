@@ -1,18 +1,29 @@
 import { expect, it } from 'vitest'
+import { findPerson, register } from '../simulator/bank/identity/people'
+import { requestsOf } from '../simulator/bank/registration/requests'
 import { useApp } from './app'
 import { inApp } from './inside'
-import { button, CODE, fillIn, readResult, sees, submit, takeMessage, tap, tapRow } from './words'
+import {
+  button,
+  CODE,
+  fillIn,
+  readResult,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  type Form,
+  tap,
+  tapRow,
+} from './words'
 
 const app = useApp()
 
 /** Of Anil Kumar, who has an account and no user ID. */
 const ACCOUNT = { 'Account number': '501008011702', 'What you want to do': 'See accounts and move money' }
-const CARD = {
-  'Debit card number 1': '6521',
-  'Debit card number 2': '0010',
-  'Debit card number 3': '0080',
-  'Debit card number 4': '1170',
-}
+const boxes = (number: string, label = 'Card number') =>
+  Object.fromEntries(number.match(/\d{4}/g)!.map((digits, at) => [`${label} ${at + 1}`, digits]))
+const CARD = boxes('6521001000801170', 'Debit card number')
 const PIN = { 'ATM PIN': '4321' }
 const PASSWORDS = {
   'New login password': 'Monsoon@24',
@@ -28,7 +39,7 @@ async function begin(way: string): Promise<void> {
   await tapRow(way)
 }
 
-async function send(form: Record<string, string>): Promise<void> {
+async function send(form: Form): Promise<void> {
   await fillIn(form)
   await submit()
 }
@@ -85,7 +96,11 @@ it('asks who has internet banking for the password and a code, before the app is
   await send({ Password: 'Internet@123' })
   await sees('Would you like to use the app too?')
   await tap('Yes')
-  await fillIn(CODE)
+  await send(CODE)
+  await seesHeading('Ways to bank')
+  await submit()
+  expect(await readResult()).toContain('use this app now')
+  await app.signIn('internet')
 })
 
 it.each([
@@ -96,4 +111,33 @@ it.each([
   await send({ 'User ID': userId })
   expect(await takeMessage()).toContain(reason)
   await button('I agree').waitFor()
+})
+
+const OPEN = 'is being looked at by your branch'
+
+it.each<[proof: string, id: string, forms: Form[], status: string]>([
+  ['a code', '100080391', [CODE], 'is done. Your user ID is gopal.das'],
+  [
+    'a debit card',
+    '100080528',
+    [{ 'Name on the card': 'Rekha Nair', ...boxes('6521001000805280'), ...PIN }],
+    OPEN,
+  ],
+  [
+    'a code and a credit card',
+    '100080254',
+    [CODE, { ...boxes('4559001000802540'), MM: '08', YYYY: '2031', CVV: '123' }],
+    OPEN,
+  ],
+])('tells after %s what became of a request, and asks for no password', async (_proof, id, forms, status) => {
+  const customer = findPerson(app.bank, id)!
+  requestsOf(app.bank).splice(0, Infinity, { requestId: '7000001', customer, details: {} })
+  if (status !== OPEN) register(app.bank, customer, 'Monsoon@24')
+
+  await begin('Ask about my request')
+  await send({ 'Request number': '7000001', 'Customer ID': id })
+  expect(await takeMessage()).toContain('marked fields')
+  await send({ 'Account number': customer.accounts[0]!.number })
+  for (const form of forms) await send(form)
+  await sees(`Your request 7000001 ${status}`)
 })

@@ -4,8 +4,7 @@ import { channelsOf } from '../channels/channels'
 import type { Customer } from '../customers'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
 import { findUser } from '../identity/people'
-import { proofs } from '../proofs'
-import { REGISTRATION } from '../registration/registrations'
+import { askForProof, REGISTRATION } from '../registration/registrations'
 
 /** Somebody has named a user ID, and has yet to give its password. */
 const USER_ID = 'userId'
@@ -35,6 +34,5 @@ export function takePassword(call: OpenCall): ResponseRecord[] {
 /** Who wants the app beside internet banking has to give a code first. */
 export function sendCode(call: OpenCall): ResponseRecord[] {
   const { customer } = continueJourney(call, REGISTRATION)
-  const { regenerateOTPTimeoutInSeconds, SMSOTPMessage } = proofs.SMS_OTP.params(customer)
-  return [{ authMode: 'LGOTP', regenerateOTPTimeoutInSeconds, SMSOTPMessage, CustId: customer.id }]
+  return [{ ...askForProof(customer), CustId: customer.id }]
 }

@@ -1,12 +1,11 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type OpenCall } from '../adapter'
-import { channelOffer } from '../channels/offer'
 import type { Customer } from '../customers'
 import { beginJourney, continueJourney, joined, proveCard, proveCode } from '../identity/journeys'
 import { setPasswords } from '../identity/passwords'
 import { findPerson, register } from '../identity/people'
 import { STRENGTH } from '../identity/rules'
-import { REGISTRATION } from '../registration/registrations'
+import { afterProof, REGISTRATION } from '../registration/registrations'
 import { perSession } from '../state'
 
 const NEW_USER = 'newUser'
@@ -33,12 +32,8 @@ export function begin(call: OpenCall): ResponseRecord[] {
 export function takeCode(call: OpenCall): ResponseRecord[] {
   const journey = continueJourney(call, [NEW_USER, REGISTRATION])
   proveCode(call, journey, call.fields.otp)
-  const { kind, customer } = journey
-  return [
-    kind === NEW_USER
-      ? { ...describe(customer), needsCard: true }
-      : { ...channelOffer(customer), choosesChannels: true },
-  ]
+  if (journey.kind !== NEW_USER) return afterProof(journey)
+  return [{ ...describe(journey.customer), needsCard: true }]
 }
 
 export function takeCard(call: OpenCall): ResponseRecord[] {

@@ -34,7 +34,9 @@ const TERMS: Partial<Record<string, Terms>> = {
   100080528: { authMode: 'LGDC' },
   100080665: { authMode: 'LGCC' },
 }
-export const termsOf = ({ id }: Customer): Terms => TERMS[id] ?? { authMode: 'LGOTP' }
+/** Of who has a user ID already, a code is enough. */
+export const termsOf = ({ id, userId }: Customer): Terms =>
+  (userId ? undefined : TERMS[id]) ?? { authMode: 'LGOTP' }
 
 /** What somebody has chosen before the registration is complete. */
 export const registrationOf = perSession(() => ({
