@@ -6,6 +6,7 @@ import { inApp, inViewModel, untilFormatsAreRead } from './inside'
 import { page, pressBackKey } from './phone'
 import {
   authorise,
+  button,
   chooseInMenu,
   CODE,
   field,
@@ -137,10 +138,12 @@ it('leaves the app, which signs the customer out for good', async () => {
   await send(SMS)
   expect(await readRows()).toEqual({ 'SMS banking': 'Add', 'This app': 'Remove' })
   await authorise(PASSWORD)
+  await readResult()
+  expect(await button('Menu').count()).toBe(0)
   await tap('OK')
-  await page.locator('#signIn').waitFor()
+  await button('Menu').waitFor()
   await fillIn({ Password: 'Sparse@123' })
-  await page.locator('#signIn').click()
+  await tap('Sign in')
   expect(await takeMessage()).toContain('any more')
 })
 

@@ -34,10 +34,17 @@ function holdLongTimers(): void {
     return id
   }
   function passTime(milliseconds: number): void {
-    passed += milliseconds
-    for (const [id, { due, run }] of [...held].sort(([, one], [, other]) => one.due - other.due)) {
-      if (due <= passed && held.delete(id)) run()
+    const end = passed + milliseconds
+    // A timer may start the next one, which may end in the same time.
+    for (;;) {
+      const [next] = [...held].sort(([, one], [, other]) => one.due - other.due)
+      if (!next || next[1].due > end) break
+      const [id, { due, run }] = next
+      held.delete(id)
+      passed = due
+      run()
     }
+    passed = end
   }
   Object.assign(window, { setTimeout, passTime, clearTimeout: (id?: number) => held.delete(id) || stop(id) })
   AbortSignal.timeout = delay => {

@@ -4,7 +4,7 @@ import { devicesOf } from '../simulator/bank/identity/devices'
 import type { Trouble } from '../simulator/phone/troubles'
 import { useApp } from './app'
 import { inApp } from './inside'
-import { page, pressBackKey, pressOnSheet, watchLog } from './phone'
+import { holdBack, page, pressBackKey, pressOnSheet, watchLog } from './phone'
 import {
   button,
   chooseInMenu,
@@ -63,11 +63,23 @@ describe('with a password', () => {
     await signInByFinger()
     await sees(GREETING)
 
+    const release = await holdBack('**/common.feature-*')
     await page.reload()
-    await signInByFinger()
+    await tap(ICON)
+    release()
+    await pressOnSheet('touch')
     await sees(GREETING)
     traces.push(await page.evaluate(() => JSON.stringify(localStorage)))
     expect(traces.join()).not.toContain('Retail@123')
+
+    await signOut()
+    app.customer().password = 'Monsoon@25'
+    await signInByFinger()
+    expect(await takeMessage()).toContain('not right')
+    await tap('Sign in with your password')
+    expect(await field('Password').inputValue()).toBe('')
+    await fillIn({ Password: 'Monsoon@25' })
+    await tap('Sign in')
 
     await openInProfile('Fingerprint')
     await field(SWITCH).click()

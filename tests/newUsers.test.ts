@@ -1,8 +1,9 @@
-import { expect, it } from 'vitest'
+import { describe, expect, it } from 'vitest'
 import { findPerson, register } from '../simulator/bank/identity/people'
 import { requestsOf } from '../simulator/bank/registration/requests'
 import { useApp } from './app'
 import { inApp } from './inside'
+import { page } from './phone'
 import {
   button,
   CODE,
@@ -140,4 +141,20 @@ it.each<[proof: string, id: string, forms: Form[], status: string]>([
   await send({ 'Account number': customer.accounts[0]!.number })
   for (const form of forms) await send(form)
   await sees(`Your request 7000001 ${status}`)
+})
+
+describe('with an MPIN', () => {
+  const app = useApp('MPIN')
+
+  it('says that the phone can’t be prepared, and asks it again at the next tap', async () => {
+    await app.open('?phone=ios&trouble=authenticator')
+    await tap('I agree')
+    await tap('New user')
+    await tapRow('I have a user ID')
+    await send({ 'User ID': 'company' })
+    expect(await takeMessage()).toContain('could not be prepared')
+    await page.evaluate(() => history.replaceState(null, '', '?phone=ios'))
+    await submit()
+    await sees('XXXXXX7754')
+  })
 })

@@ -160,10 +160,12 @@ describe('with a password', () => {
   })
 
   it('offers the app to who has internet banking', async () => {
-    await openEnrolment('100042317')
+    await openEnrolment('100064279')
     await tapRow('Online')
-    await sendForm({ Title: 'MS.' })
+    await sendForm()
     await sees('You have internet banking')
+    await tap('Yes')
+    await sees('one-time password')
   })
 })
 

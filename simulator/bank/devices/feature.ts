@@ -1,7 +1,7 @@
 import { CLIENT_IDS, ONE_TIME_PASSWORD } from '../../activations'
 import { Refusal, type OpenCall } from '../adapter'
 import type { Feature } from '../Feature'
-import { continueJourney, endJourney } from '../identity/journeys'
+import { continueJourney } from '../identity/journeys'
 import { deviceOwner, devicesOf, listDevices, type Device } from '../identity/devices'
 
 /** One of the customer's phones, by what the list has told of it. */
@@ -36,7 +36,6 @@ export const devices = {
     /** The phone is bound already, and only its finger is new. */
     ActivateFingerprintService(call) {
       continueJourney(call, 'fingerprint', 'code')
-      endJourney(call)
       return [{ message: 'Your fingerprint now signs you in on this phone.' }]
     },
 

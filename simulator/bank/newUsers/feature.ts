@@ -69,7 +69,7 @@ export const newUsers = {
     const prospect = prospectsOf(bank)[0]!
     const { number, pin } = cardsOf(prospect).find(({ kind }) => kind === 'DEBIT')!
     const [card1, card2, card3, card4] = number.match(/\d{4}/g)!
-    ask('NewUserAccountService', { accountId: prospect.id })
+    ask('NewUserAccountService', { accountId: prospect.id, facility: 'T' })
     ask('NewUserCodeService', { otp })
     ask('NewUserCardService', { card1, card2, card3, card4, pin })
     ask('NewUserPasswordsService', { loginPassword: 'Monsoon@24', transactionPassword: 'Harvest@24' })

@@ -24,6 +24,7 @@ export function begin(call: OpenCall): ResponseRecord[] {
   const customer = findPerson(call.bank, call.fields.accountId)
   if (!customer) throw new Refusal('We have no account with this number. Please check it.')
   refuseUser(customer)
+  if (call.fields.facility !== 'T') throw new Refusal('Please choose what you want to do in the app.')
   beginJourney(call, NEW_USER, customer)
   return [{ CustId: customer.id }]
 }

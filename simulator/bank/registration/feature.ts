@@ -1,4 +1,5 @@
-import type { Adapter } from '../adapter'
+import { Refusal, type Adapter } from '../adapter'
+import { channelsOf } from '../channels/channels'
 import type { Feature } from '../Feature'
 import { offerLicence } from '../identity/devices'
 import { joined, proveCard, proveCode, type TypedCard } from '../identity/journeys'
@@ -20,6 +21,11 @@ export const enrolmentOf = perBank(() => ({ enrolmentMode: '' }))
 
 const TITLES = ['MR.', 'MRS.', 'MS.', 'DR.', 'PROF.']
 const GENDERS = { M: 'Male', F: 'Female' }
+
+const OFFER = {
+  hasInternetBanking: true,
+  message: 'You have internet banking. Would you like to use the app too?',
+}
 
 const takesCard = (kind: 'DEBIT' | 'CREDIT', ...members: (keyof TypedCard)[]): Adapter => ({
   open(call) {
@@ -47,14 +53,11 @@ export const registration = {
     RegistrationIdentityService: {
       open(call) {
         const customer = identify(call)
+        if (channelsOf(customer).includes('G')) {
+          throw new Refusal('You are registered already. Please sign in with your user ID.')
+        }
         beginRegistration(call, customer)
-        if (!customer.userId) return [{ ...askForProof(customer), needsProof: true }]
-        return [
-          {
-            hasInternetBanking: true,
-            message: 'You have internet banking. Would you like to use the app too?',
-          },
-        ]
+        return [customer.userId ? OFFER : { ...askForProof(customer), needsProof: true }]
       },
     },
     RegistrationCodeService: {

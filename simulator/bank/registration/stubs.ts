@@ -15,8 +15,8 @@ export function formOf(customer: Customer) {
 
 const PASSWORDS = { loginPassword: 'Monsoon@24', transactionPassword: 'Harvest@24' }
 
-export function stubs({ bank, customer, ask }: Visit): void {
-  ask('RegistrationIdentityService', formOf(customer))
+export function stubs({ bank, ask }: Visit): void {
+  ask('RegistrationIdentityService', formOf(bank.customer('internet')))
   for (const prospect of [...prospectsOf(bank)]) {
     ask('RegistrationRequestService', formOf(prospect))
     ask('RegistrationIdentityService', formOf(prospect))

@@ -21,13 +21,20 @@ export function newCodeOperations(root: RootScope) {
       root.timerDisplay = seconds
       if (!(seconds > 0)) return link(true)
       link(false)
-      const timer = setInterval(() => {
-        if (root.timerDisplay! > 1) return void (root.timerDisplay! -= 1)
-        endRest()
-        whenOver()
-      }, 1000)
+      let timer: ReturnType<typeof setTimeout>
+      const count = () => {
+        timer = setTimeout(() => {
+          if (root.timerDisplay! > 1) {
+            root.timerDisplay! -= 1
+            return count()
+          }
+          endRest()
+          whenOver()
+        }, 1000)
+      }
+      count()
       endRest = () => {
-        clearInterval(timer)
+        clearTimeout(timer)
         endRest = () => {}
         link(true)
       }

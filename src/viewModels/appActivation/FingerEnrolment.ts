@@ -46,7 +46,7 @@ export class FingerEnrolment extends subject({
   async activeUserForTouchIDSet(): Promise<void> {
     const { root, page } = this.context
     const { fields } = root
-    const { MPIN_ERROR, TOUCH_ID_FAILED } = root.appLiterals.APP.ERROR_MESSAGE
+    const { MPIN_ERROR, TOUCH_ID_FAILED, TOUCH_ID_SIGN_IN_AGAIN } = root.appLiterals.APP.ERROR_MESSAGE
     const { userMPIN, userId: userID, clientId: clientID, authenticateOTP: userOTP, seed } = this
     if (!userMPIN) return page.setEvent('onAppActivationSetMPINSubmitClick')
     if (this.hasMpin && userMPIN !== fields.corvaneUserPassword) {
@@ -61,8 +61,9 @@ export class FingerEnrolment extends subject({
       this.licenseStoreSuccess = answer?.status ? 'TRUE' : 'FALSE'
       if (answer?.status && !(await this.keepForFinger(userMPIN))) return
     } catch {
-      if (!this.hasMpin) fields.corvaneUserPassword = this.userMPIN = this.confirmMPIN = ''
-      return root.showErrorPopup(TOUCH_ID_FAILED)
+      if (this.hasMpin) return root.showErrorPopup(TOUCH_ID_FAILED)
+      fields.corvaneUserPassword = this.userMPIN = this.confirmMPIN = ''
+      return root.showErrorPopup(TOUCH_ID_SIGN_IN_AGAIN)
     } finally {
       root.showProcessingOverlay = false
     }
