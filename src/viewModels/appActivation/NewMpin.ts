@@ -7,6 +7,7 @@ import { AppActivation } from '../appActivation'
 import { subject } from '../subjects'
 import { CodeStep } from './CodeStep'
 import { Keychain } from './Keychain'
+import { MpinRules } from './MpinRules'
 import { OldMpins } from './OldMpins'
 import { Sensor } from './Sensor'
 
@@ -25,7 +26,7 @@ const values = () => ({
 /** A new MPIN, and the phone that is bound to the customer under it. */
 export class NewMpin extends subject({
   values,
-  uses: [AppActivation, OldMpins, Keychain, Sensor, CodeStep],
+  uses: [AppActivation, OldMpins, MpinRules, Keychain, Sensor, CodeStep],
 }) {
   initAppActivationSetMPINPage(records?: ResponseRecord[]): void {
     const { root, page } = this.context
@@ -54,6 +55,8 @@ export class NewMpin extends subject({
       page.setEvent('onAppActivationSetMPINSubmitClick')
       return this.clearSetMPINData()
     }
+
+    if (!this.mpinRulesValidator()) return this.clearSetMPINData()
 
     this.licenseStoreSuccess = 'FALSE'
     root.showProcessingOverlay = true

@@ -132,6 +132,15 @@ it.each([
   expect([asked, events, model.userMPIN]).toEqual([[], ['onAppActivationSetMPINSubmitClick'], ''])
 })
 
+it('binds nothing to an MPIN that breaks the rules of the bank', async () => {
+  const { model, events, asked, messages } = await withAuthenticator({})
+  model.setMpinRules([{ mpinRules: [{ minLength: 4, maxLength: 6 }] }])
+  Object.assign(model, typed('1'))
+  await model.activeUser()
+  expect([asked, events, model.userMPIN, model.deviceName]).toEqual([[], [], '', 'My_phone'])
+  expect(messages()).toEqual([expect.stringContaining('at least 4')])
+})
+
 it.each<[string, Answer, object]>([
   [
     'has changed it',
