@@ -12,18 +12,8 @@ interface LoginAnswer {
 /** By this name the phone remembers that its customer signs in with a finger. */
 export const BY_FINGER = 'isTouchIDLogin'
 
-/** What the customer types and is told on one journey. */
-const beginning = () => ({
-  userId: '',
-  clientId: '',
-  userOTP: '',
-  userMPIN: '',
-  confirmMPIN: '',
-  oldMPIN: '',
-  /** The one-time password that was sent by SMS. */
-  authenticateOTP: '',
-  cardType: '',
-  CVVAndPinMaxLength: '' as number | '',
+/** A card by which the customer shows who they are. */
+export const noCard = () => ({
   cardNumber1: '',
   cardNumber2: '',
   cardNumber3: '',
@@ -35,6 +25,21 @@ const beginning = () => ({
   cardExpiryYear: '',
   /** The PIN of a debit card, or the CVV of a credit card. */
   atmPin: '',
+})
+
+/** What the customer types and is told on one journey. */
+const beginning = () => ({
+  ...noCard(),
+  userId: '',
+  clientId: '',
+  userOTP: '',
+  userMPIN: '',
+  confirmMPIN: '',
+  oldMPIN: '',
+  /** The one-time password that was sent by SMS. */
+  authenticateOTP: '',
+  cardType: '',
+  CVVAndPinMaxLength: '' as number | '',
   deviceName: '',
   isForgotMPINClick: false,
 })

@@ -1,6 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { AppActivation } from '../appActivation'
+import { AppActivation, noCard } from '../appActivation'
 import { subject } from '../subjects'
 
 type Choices = { index: number; value: number }[]
@@ -11,18 +11,6 @@ const BOX_LENGTH = 4
 const CREDIT = 'CREDIT'
 /** A card is valid for no more years than these. */
 const YEARS = 10
-
-const noCard = () => ({
-  cardNumber1: '',
-  cardNumber2: '',
-  cardNumber3: '',
-  cardNumber4: '',
-  isValidcardNumber: false,
-  cardName: '',
-  cardExpiryMonth: '',
-  cardExpiryYear: '',
-  atmPin: '',
-})
 
 /** After the one-time password, the customer shows a card. */
 export class CardStep extends subject({ values, uses: [AppActivation] }) {
