@@ -22,7 +22,8 @@ it('shows the sign-in page before all else is here, and lets a customer in a hur
   const release = await holdBack(
     /assets\/(?!index-|icons-)|templates\/(?!RetailUserLogin)|navigation\/(validations|menu|external)|js\/utils/,
   )
-  await app.open()
+  // The browser doesn't count the page as loaded while a style sheet is held back.
+  await page.goto(app.url, { waitUntil: 'commit' })
   await tap('I agree')
   await fillIn({ 'User ID': 'retail' })
   await tap('Sign in')

@@ -22,7 +22,7 @@ it.each<[remembered: [userId: string, custid: string] | undefined, shown: string
 })
 
 it('lets the customer ask for another code after a while, and at once when none was sent', async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const { root, events, tap } = await openPage(ForgotPasswordAuthenticatePage)
   await tap('Send a new code')
   expect(events).toEqual([])
