@@ -19,7 +19,7 @@ interface Request {
   newPin: string
 }
 
-/** Where the phone keeps, under its user id, what it knows of each customer. */
+/** Where the phone keeps, under its user id, what it knows of each customer. No app could read it there. */
 const KEY = 'simulated phone: activations'
 
 /** The bank finds out that the MPIN was wrong: the phone itself can't tell. */
@@ -35,11 +35,11 @@ const idOf = (userID: string) => userID.trim().toLowerCase()
 function read(): Record<string, Activation | undefined> {
   failOn('authenticator')
   const kept = localStorage.getItem(KEY)
-  return kept ? (JSON.parse(kept) as Record<string, Activation>) : asBought()
+  return kept ? (JSON.parse(atob(kept)) as Record<string, Activation>) : asBought()
 }
 
 function write(userID: string, activation: Activation | undefined): void {
-  localStorage.setItem(KEY, JSON.stringify({ ...read(), [idOf(userID)]: activation }))
+  localStorage.setItem(KEY, btoa(JSON.stringify({ ...read(), [idOf(userID)]: activation })))
 }
 
 const oneTimeValue = (activation: Activation, mpin: string) =>

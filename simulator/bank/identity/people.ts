@@ -17,15 +17,25 @@ export interface Details {
   email: string
   title: string
   gender: string
+  address: string
+  city: string
+  state: string
+  postalCode: string
+  country: string
 }
 
-/** Everybody was born on one day. Their mobile number ends like their customer id. */
+/** Everybody was born on one day, and lives in one house. Their mobile number ends like their customer id. */
 export const detailsOf = perCustomer<Details>(({ id }) => ({
   birthday: '1990-03-05',
   mobile: `09194470${id.slice(-5)}`,
-  email: '',
+  email: `${id}@example.com`,
   title: '',
   gender: '',
+  address: '14 Temple Road',
+  city: 'Palakkad',
+  state: 'Kerala',
+  postalCode: '678001',
+  country: 'IN',
 }))
 
 const person = (id: string, name: string, ...accounts: Account[]) =>

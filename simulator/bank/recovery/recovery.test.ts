@@ -66,8 +66,8 @@ it('finds a user ID by a name and an account, and by nothing that is wrong', () 
   const meera = { firstName: 'meera', lastName: 'Pillai', accountID: '501004471926' }
   const outcomes = [
     {},
-    { dateDay: '14', dateMonth: '6', dateYear: '1985', city: 'palakkad ', mobileNumber: '0919100042317' },
-    { dateDay: '15', dateMonth: '6', dateYear: '1985' },
+    { dateDay: '5', dateMonth: '3', dateYear: '1990', city: 'palakkad ', mobileNumber: '0919447042317' },
+    { dateDay: '6', dateMonth: '3', dateYear: '1990' },
     { lastName: 'Pillay' },
     { accountID: '501008011702' },
   ].map(told => ask('ForgottenUserIdService', { ...meera, ...told }))

@@ -1,7 +1,7 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
-import { findPerson } from '../identity/people'
+import { detailsOf, findPerson } from '../identity/people'
 import { perCustomer } from '../state'
 
 const COUNTRIES = {
@@ -12,18 +12,11 @@ const COUNTRIES = {
   US: 'United States',
 }
 
-/** What the bank has on file, under the names of the form. All sample customers share a house and a birthday. */
-const particularsOf = ({ id, name }: Customer): Fields => ({
-  name,
-  birthDate: '14-6-1985',
-  address: '14 Temple Road',
-  city: 'Palakkad',
-  state: 'Kerala',
-  postalCode: '678001',
-  country: 'IN',
-  mailID: `${id}@example.com`,
-  mobileNumber: `0919${id}`,
-})
+/** What the bank has on file, under the names of the form. */
+function particularsOf(customer: Customer): Fields {
+  const { birthday, email, mobile, title: _, gender: __, ...address } = detailsOf(customer)
+  return { ...address, name: customer.name, birthday, mailID: email, mobileNumber: mobile }
+}
 
 /** The text messages that the bank has sent to a customer. */
 export const textsTo = perCustomer<string[]>(() => [])
@@ -38,7 +31,7 @@ export function sendUserId({ bank, fields }: OpenCall): ResponseRecord[] {
   const told: Fields = {
     ...fields,
     name: `${firstName} ${lastName}`,
-    birthDate: dateYear && [dateDay, dateMonth, dateYear].join('-'),
+    birthday: dateYear && [dateYear, dateMonth?.padStart(2, '0'), dateDay?.padStart(2, '0')].join('-'),
   }
   const plain = (text = '') => text.replace(/\s+/g, ' ').trim().toLowerCase()
   const customer = findPerson(bank, accountID)
