@@ -3,7 +3,7 @@ import { cardsOf } from '../simulator/bank/identity/cards'
 import { textsTo } from '../simulator/bank/recovery/userId'
 import { useApp } from './app'
 import { inApp, inViewModel } from './inside'
-import { page } from './phone'
+import { page, pressBackKey } from './phone'
 import {
   button,
   chooseInMenu,
@@ -106,6 +106,9 @@ it('binds a phone, whose id a wrong code leaves as it was', async () => {
   await tap('Device Bind')
   await seesHeading('Bind this phone')
   expect(await button('Back').count()).toBe(0)
+  await pressBackKey()
+  await tap('I agree')
+  await tap('Device Bind')
   await proceed({ 'User ID': 'bound' })
 
   const phoneId = () => inApp(({ root }) => [root.devId, localStorage.getItem('devId')])
