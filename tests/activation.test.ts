@@ -5,6 +5,7 @@ import { useApp } from './app'
 import { inApp } from './inside'
 import { loseConnection, regainConnection } from './phone'
 import {
+  cardNumber,
   CODE,
   chooseInMenu,
   fillIn,
@@ -28,9 +29,8 @@ async function send(form: Form): Promise<void> {
 /** The card that the bank asks for when a phone is new, and the one for a forgotten MPIN. */
 const cardOf = (userId: string, kind: 'debit' | 'credit'): Form => {
   const { id, name } = app.customer(userId)
-  const boxes = `${kind === 'debit' ? 652100 : 455900}${id}0`.match(/\d{4}/g)!
   return {
-    ...Object.fromEntries(boxes.map((box, at) => [`Card number ${at + 1}`, box])),
+    ...cardNumber(`${kind === 'debit' ? 652100 : 455900}${id}0`),
     ...(kind === 'debit'
       ? { 'Name on the card': name, 'ATM PIN': CARD_PIN }
       : { MM: '8', YYYY: '2031', CVV }),

@@ -6,6 +6,7 @@ import { inApp } from './inside'
 import { page } from './phone'
 import {
   button,
+  cardNumber,
   CODE,
   fillIn,
   readResult,
@@ -22,9 +23,7 @@ const app = useApp()
 
 /** Of Anil Kumar, who has an account and no user ID. */
 const ACCOUNT = { 'Account number': '501008011702', 'What you want to do': 'See accounts and move money' }
-const boxes = (number: string, label = 'Card number') =>
-  Object.fromEntries(number.match(/\d{4}/g)!.map((digits, at) => [`${label} ${at + 1}`, digits]))
-const CARD = boxes('6521001000801170', 'Debit card number')
+const CARD = cardNumber('6521001000801170', 'Debit card number')
 const PIN = { 'ATM PIN': '4321' }
 const PASSWORDS = {
   'New login password': 'Monsoon@24',
@@ -121,13 +120,13 @@ it.each<[proof: string, id: string, forms: Form[], status: string]>([
   [
     'a debit card',
     '100080528',
-    [{ 'Name on the card': 'Rekha Nair', ...boxes('6521001000805280'), ...PIN }],
+    [{ 'Name on the card': 'Rekha Nair', ...cardNumber('6521001000805280'), ...PIN }],
     OPEN,
   ],
   [
     'a code and a credit card',
     '100080254',
-    [CODE, { ...boxes('4559001000802540'), MM: '08', YYYY: '2031', CVV: '123' }],
+    [CODE, { ...cardNumber('4559001000802540'), MM: '08', YYYY: '2031', CVV: '123' }],
     OPEN,
   ],
 ])('tells after %s what became of a request, and asks for no password', async (_proof, id, forms, status) => {

@@ -6,6 +6,7 @@ import { inApp, inViewModel } from './inside'
 import { page, pressBackKey } from './phone'
 import {
   button,
+  cardNumber,
   chooseInMenu,
   CODE,
   declineFinger,
@@ -24,10 +25,7 @@ import {
 const app = useApp()
 const CARD = 'Debit card number'
 
-function cardOf(userId: string) {
-  const groups = cardsOf(app.customer(userId))[0]!.number.match(/\d{4}/g)!
-  return Object.fromEntries(groups.map((group, at) => [`${CARD} ${at + 1}`, group]))
-}
+const cardOf = (userId: string) => cardNumber(cardsOf(app.customer(userId))[0]!.number, CARD)
 
 async function proceed(form: Record<string, string>): Promise<void> {
   await fillIn(form)

@@ -9,6 +9,7 @@ import { inApp, untilFormatsAreRead } from './inside'
 import { page, passTime } from './phone'
 import {
   button,
+  cardNumber,
   CODE,
   field,
   fillIn,
@@ -68,12 +69,11 @@ function registeringIn(app: ReturnType<typeof useApp>) {
 
     async sendCard(kind: Card['kind']): Promise<void> {
       const { number, name, pin, expiryMonth, expiryYear, cvv } = cardsOf(who).find(one => one.kind === kind)!
-      const boxes = number.match(/\d{4}/g)!.map((digits, at) => [`Card number ${at + 1}`, digits])
       const others: Form =
         kind === 'DEBIT'
           ? { 'Name on the card': name, 'ATM PIN': pin }
           : { MM: expiryMonth, YYYY: expiryYear, CVV: cvv }
-      await send({ ...(Object.fromEntries(boxes) as Form), ...others })
+      await send({ ...cardNumber(number), ...others })
     },
   }
 }

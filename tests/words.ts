@@ -50,6 +50,10 @@ export async function fillIn(form: Form): Promise<void> {
   }
 }
 
+/** The four boxes of a card's number. */
+export const cardNumber = (number: string, label = 'Card number'): Form =>
+  Object.fromEntries(number.match(/\d{4}/g)!.map((digits, at) => [`${label} ${at + 1}`, digits]))
+
 export const PASSWORD = { 'Transaction password': TRANSACTION_PASSWORD }
 export const CODE = { 'One-time password': ONE_TIME_PASSWORD }
 export const TOKEN = { 'Token code': TOKEN_CODE }

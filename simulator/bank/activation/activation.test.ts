@@ -4,6 +4,7 @@ import { ONE_TIME_PASSWORD } from '../../activations'
 import type { Fields } from '../adapter'
 import type { AdapterName } from '../adapters'
 import { Bank } from '../Bank'
+import { boxesOf, cardsOf } from '../identity/cards'
 import { devicesOf } from '../identity/devices'
 
 const CODE = { otp: ONE_TIME_PASSWORD }
@@ -18,8 +19,7 @@ function phoneOf(bank: Bank, userId: string, machineFingerPrint: string) {
     sessKey = record.sessKey ?? sessKey
     return record
   }
-  const [card1, card2, card3, card4] = `652100${customer.id}0`.match(/\d{4}/g)!
-  const card = { card1, card2, card3, card4, name: customer.name.replace(' ', ''), pin: '4321' }
+  const card = { ...boxesOf(cardsOf(customer)[0]!), name: customer.name.replace(' ', ''), pin: '4321' }
   return {
     ask,
     card,

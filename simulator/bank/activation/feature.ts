@@ -1,6 +1,6 @@
 import { CLIENT_IDS, ONE_TIME_PASSWORD } from '../../activations'
 import type { Feature } from '../Feature'
-import { CARD_PIN, cardsOf, CVV } from '../identity/cards'
+import { boxesOf, CARD_PIN, cardsOf, CVV } from '../identity/cards'
 import { devicesOf } from '../identity/devices'
 import { askForMpin, changeMpin } from './changeMpin'
 import { customers } from './customers'
@@ -36,10 +36,9 @@ export const activation = {
     ask('AppActivationCodeService', { otp: ONE_TIME_PASSWORD })
     ask('AppActivationDevicesService')
     ask('AppActivationGoOnService')
-    for (const { kind, number, name, expiryMonth, expiryYear } of cardsOf(customer)) {
-      const boxes = number.match(/\d{4}/g)!.map((digits, at) => [`card${at + 1}`, digits])
-      const card = { ...Object.fromEntries(boxes), name, expiryMonth, expiryYear, pin: CARD_PIN, cvv: CVV }
-      ask(kind === 'DEBIT' ? 'AppActivationDebitCardService' : 'AppActivationCreditCardService', card)
+    for (const card of cardsOf(customer)) {
+      const fields = { ...card, ...boxesOf(card), pin: CARD_PIN, cvv: CVV }
+      ask(card.kind === 'DEBIT' ? 'AppActivationDebitCardService' : 'AppActivationCreditCardService', fields)
     }
     ask('AppActivationGoOnService')
     ask('AppActivationSubmitService', { isBound: 'TRUE', deviceName: 'My_phone' })

@@ -5,7 +5,7 @@ import type { Card } from '../identity/cards'
 import {
   deviceCounts,
   deviceOwner,
-  devicesOf,
+  findDevice,
   hasLicence,
   listDevices,
   offerLicence,
@@ -16,11 +16,9 @@ import {
   beginJourney,
   continueJourney,
   endJourney,
-  joined,
   proveCard,
   proveCode,
   type Journey,
-  type TypedCard,
 } from '../identity/journeys'
 import { findUser } from '../identity/people'
 import { challenge } from '../signIn/stepUp'
@@ -33,12 +31,11 @@ const KINDS = Object.keys(CARDS)
 /** Mobile numbers end like their owner's customer id. */
 function askForCode(call: OpenCall, kind: Kind, customer: Customer): ResponseRecord[] {
   beginJourney(call, kind, customer)
-  const isPhoneActive = devicesOf(customer).some(({ clientId }) => clientId === call.fields.clientId)
   return [
     {
       SMSOTPMessage: `Enter the code that we sent to XXXXXX${customer.id.slice(-4)}.`,
       regenerateOTPTimeoutInSeconds: 30,
-      isActivatedUser: kind === 'newPhone' && isPhoneActive,
+      isActivatedUser: kind === 'newPhone' && findDevice(call.fields, customer) !== undefined,
       ...deviceCounts(call, customer),
     },
   ]
@@ -53,7 +50,7 @@ export function begin(call: OpenCall): ResponseRecord[] {
 /** Before any sign-in: the phone has to be one of the customer's. */
 export function beginForgotten(call: OpenCall): ResponseRecord[] {
   const customer = findUser(call.bank, call.fields.userId)
-  if (!customer || !devicesOf(customer).some(({ clientId }) => clientId === call.fields.clientId)) {
+  if (!customer || !findDevice(call.fields, customer)) {
     throw new Refusal('This phone is not activated for this user.')
   }
   return askForCode(call, 'forgotMpin', customer)
@@ -70,11 +67,10 @@ export function takeCode(call: OpenCall): ResponseRecord[] {
   return [{ ...offerLicence(call, journey.customer), asksForMpin }]
 }
 
-export const takesCard = (kind: Card['kind'], ...members: (keyof TypedCard)[]): Adapter => ({
+export const takesCard = (kind: Card['kind'], ...members: (keyof Card)[]): Adapter => ({
   open(call) {
     const journey = continueJourney(call, KINDS, 'code')
-    const typed = Object.fromEntries(members.map(name => [name, call.fields[name]]))
-    proveCard(call, journey, kind, { ...typed, number: joined(call.fields, 'card') })
+    proveCard(call, journey, kind, ...members)
     return [offerLicence(call, journey.customer)]
   },
 })

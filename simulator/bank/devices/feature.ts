@@ -2,11 +2,11 @@ import { CLIENT_IDS, ONE_TIME_PASSWORD } from '../../activations'
 import { Refusal, type OpenCall } from '../adapter'
 import type { Feature } from '../Feature'
 import { continueJourney } from '../identity/journeys'
-import { deviceOwner, devicesOf, listDevices, type Device } from '../identity/devices'
+import { deviceOwner, devicesOf, findDevice, listDevices, type Device } from '../identity/devices'
 
 /** One of the customer's phones, by what the list has told of it. */
 function deviceIn(call: OpenCall): Device {
-  const device = devicesOf(deviceOwner(call)).find(({ clientId }) => clientId === call.fields.clientId)
+  const device = findDevice(call.fields, deviceOwner(call))
   if (!device) throw new Refusal('This phone is not activated any more.')
   return device
 }

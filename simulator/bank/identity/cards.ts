@@ -29,5 +29,9 @@ const card = (kind: Card['kind'], { id, name }: Customer): Card => ({
   pin: CARD_PIN,
 })
 
+/** A card's number as the app asks for it, and sends it: four digits in each box. */
+export const boxesOf = ({ number }: Card): Record<string, string> =>
+  Object.fromEntries(number.match(/\d{4}/g)!.map((digits, at) => [`card${at + 1}`, digits]))
+
 /** Everybody with an account has a debit card and a credit card. */
 export const cardsOf = perCustomer<Card[]>(customer => [card('DEBIT', customer), card('CREDIT', customer)])

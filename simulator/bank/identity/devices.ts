@@ -22,11 +22,15 @@ export const devicesOf = perCustomer<Device[]>(({ clientId }) =>
   clientId ? [{ deviceName: 'My_phone', clientId }] : [],
 )
 
+/** The customer's phone that a request names. */
+export const findDevice = ({ clientId }: Fields, customer: Customer): Device | undefined =>
+  devicesOf(customer).find(device => device.clientId === clientId)
+
 /** Whether a phone proves itself with its one-time value. The bank then knows it by sight. */
-export function vouches(customer: Customer, { otp, clientId, machineFingerPrint }: Fields): boolean {
-  const device = devicesOf(customer).find(one => one.clientId === clientId)
-  if (!device || otp !== ONE_TIME_PASSWORD) return false
-  device.machineFingerPrint = machineFingerPrint
+export function vouches(customer: Customer, fields: Fields): boolean {
+  const device = findDevice(fields, customer)
+  if (!device || fields.otp !== ONE_TIME_PASSWORD) return false
+  device.machineFingerPrint = fields.machineFingerPrint
   return true
 }
 

@@ -1,9 +1,9 @@
 import { ONE_TIME_PASSWORD } from '../../activations'
-import { Refusal, type Fields, type OpenCall } from '../adapter'
+import { Refusal, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
 import { TRIES } from '../proofs'
 import { perSession } from '../state'
-import { cardsOf, type Card } from './cards'
+import { boxesOf, cardsOf, type Card } from './cards'
 
 export type Step = 'code' | 'card'
 
@@ -59,9 +59,6 @@ export function proveCode(call: OpenCall, journey: Journey, code: string | undef
   journey.proved.add('code')
 }
 
-/** What the customer has typed of a card. Members that the page doesn't ask for are left out. */
-export type TypedCard = Partial<Omit<Card, 'kind'>>
-
 /** The app leaves out the blanks of a name, and the zero of a month. */
 const plain = (text: string) =>
   text
@@ -69,17 +66,20 @@ const plain = (text: string) =>
     .replace(/^0(?=\d$)/, '')
     .toLowerCase()
 
-export function proveCard(call: OpenCall, journey: Journey, kind: Card['kind'], typed: TypedCard): void {
+/** Takes the number of a card, and whatever else the page asks for. */
+export function proveCard(
+  call: OpenCall,
+  journey: Journey,
+  kind: Card['kind'],
+  ...members: (keyof Card)[]
+): void {
+  const { fields } = call
   const isRight = cardsOf(journey.customer).some(
     card =>
       card.kind === kind &&
-      typed.number !== undefined &&
-      Object.entries(typed).every(([name, text]) => plain(text ?? '') === plain(card[name as keyof Card])),
+      Object.entries(boxesOf(card)).every(([box, digits]) => fields[box] === digits) &&
+      members.every(name => plain(fields[name] ?? '') === plain(card[name])),
   )
   if (!isRight) refuseAnswer(call, journey, 'card')
   journey.proved.add('card')
 }
-
-/** Four boxes of a request, as one number. */
-export const joined = (fields: Fields, stem: string) =>
-  [1, 2, 3, 4].map(box => fields[`${stem}${box}`] ?? '').join('')

@@ -2,7 +2,7 @@ import { ONE_TIME_PASSWORD } from '../../activations'
 import { choiceOf } from '../channels/channels'
 import { account, newCustomer } from '../customers'
 import type { Feature } from '../Feature'
-import { cardsOf } from '../identity/cards'
+import { boxesOf, cardsOf } from '../identity/cards'
 import { findPerson, prospectsOf } from '../identity/people'
 import { requestsOf } from '../registration/requests'
 import { findRequest, tellStatus } from './enquiry'
@@ -67,11 +67,10 @@ export const newUsers = {
     ask('NewUserCodeService', { otp })
 
     const prospect = prospectsOf(bank)[0]!
-    const { number, pin } = cardsOf(prospect).find(({ kind }) => kind === 'DEBIT')!
-    const [card1, card2, card3, card4] = number.match(/\d{4}/g)!
+    const card = cardsOf(prospect).find(({ kind }) => kind === 'DEBIT')!
     ask('NewUserAccountService', { accountId: prospect.id, facility: 'T' })
     ask('NewUserCodeService', { otp })
-    ask('NewUserCardService', { card1, card2, card3, card4, pin })
+    ask('NewUserCardService', { ...boxesOf(card), pin: card.pin })
     ask('NewUserPasswordsService', { loginPassword: 'Monsoon@24', transactionPassword: 'Harvest@24' })
   },
 } satisfies Feature

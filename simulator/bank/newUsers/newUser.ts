@@ -1,7 +1,7 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
-import { beginJourney, continueJourney, joined, proveCard, proveCode } from '../identity/journeys'
+import { beginJourney, continueJourney, proveCard, proveCode } from '../identity/journeys'
 import { setPasswords } from '../identity/passwords'
 import { findPerson, register } from '../identity/people'
 import { STRENGTH } from '../identity/rules'
@@ -39,7 +39,7 @@ export function takeCode(call: OpenCall): ResponseRecord[] {
 
 export function takeCard(call: OpenCall): ResponseRecord[] {
   const journey = continueJourney(call, NEW_USER, 'code')
-  proveCard(call, journey, 'DEBIT', { number: joined(call.fields, 'card'), pin: call.fields.pin })
+  proveCard(call, journey, 'DEBIT', 'pin')
   return [{ ...describe(journey.customer), rules: [STRENGTH] }]
 }
 

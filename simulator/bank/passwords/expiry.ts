@@ -1,7 +1,7 @@
 import { Refusal, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
 import { beginJourney } from '../identity/journeys'
-import { CALLED, type PasswordName } from '../identity/passwords'
+import { listPasswords, type PasswordName } from '../identity/passwords'
 import { STRENGTH } from '../identity/rules'
 
 /** The journey in which passwords are changed. */
@@ -11,7 +11,7 @@ export const NEW_PASSWORDS = 'newPasswords'
 export function askForNewPasswords(call: OpenCall, customer: Customer, expired: PasswordName[]): never {
   beginJourney(call, NEW_PASSWORDS, customer)
   const isDue = (name: PasswordName) => (expired.includes(name) ? 'TRUE' : 'FALSE')
-  const message = `Your ${expired.map(name => CALLED[name]).join(' and your ')} must be changed.`
+  const message = `${listPasswords(expired)} must be changed.`
   throw new Refusal({
     // The app takes an `errorMessage` with these members for a refused sign-in.
     [call.session?.isSignedIn ? 'genericErrorMsg' : 'errorMessage']: message,

@@ -4,7 +4,7 @@ import { askToAuthorise, authorises } from '../authorisation'
 import { choiceOf } from '../channels/channels'
 import type { Feature } from '../Feature'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
-import { CALLED, hasChanged, setPasswords, type PasswordName } from '../identity/passwords'
+import { CALLED, hasChanged, setPasswords, tellChanged, type PasswordName } from '../identity/passwords'
 import { STRENGTH } from '../identity/rules'
 import { askForNewPasswords, NEW_PASSWORDS } from './expiry'
 
@@ -25,8 +25,7 @@ function change(call: OpenCall, names: PasswordName[]): string {
     secrets[name] = secret
   }
   setPasswords(customer, secrets)
-  const changed = names.map(name => CALLED[name]).join(' and your ')
-  return `Your ${changed} ${names.length > 1 ? 'are' : 'is'} changed.`
+  return tellChanged(names)
 }
 
 function changeExpired(call: OpenCall): ResponseRecord[] {

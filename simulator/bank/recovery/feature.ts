@@ -1,7 +1,7 @@
 import { ONE_TIME_PASSWORD } from '../../activations'
 import { account, newCustomer } from '../customers'
 import type { Feature } from '../Feature'
-import { cardsOf } from '../identity/cards'
+import { boxesOf, cardsOf } from '../identity/cards'
 import { STRENGTH } from '../identity/rules'
 import {
   bindPhone,
@@ -62,12 +62,11 @@ export const recovery = {
     ask('ForgottenUserIdService', { firstName, lastName, accountID: accounts[0]!.number })
 
     const chosen = { loginPwdChk: 'Y', txnPwdChk: 'Y' }
-    const { number, pin } = cardsOf(customer)[0]!
-    const [card1, card2, card3, card4] = number.match(/\d{4}/g)!
+    const card = cardsOf(customer)[0]!
     ask('RecoveryUserIdService', { userId, ...chosen })
     ask('RecoveryNewCodeService')
     ask('RecoveryCodeService', { otp })
-    ask('RecoveryCardService', { accountId: userId, card1, card2, card3, card4, pin })
+    ask('RecoveryCardService', { accountId: userId, ...boxesOf(card), pin: card.pin })
     ask('RecoveryPasswordsService', {
       ...chosen,
       loginPassword: 'Monsoon@27',

@@ -1,15 +1,8 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Call, type Fields, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
-import {
-  beginJourney,
-  continueJourney,
-  joined,
-  proveCard,
-  proveCode,
-  refuseAnswer,
-} from '../identity/journeys'
-import { CALLED, setPasswords, type PasswordName } from '../identity/passwords'
+import { beginJourney, continueJourney, proveCard, proveCode, refuseAnswer } from '../identity/journeys'
+import { setPasswords, tellChanged, type PasswordName } from '../identity/passwords'
 import { findPerson, findUser } from '../identity/people'
 import { STRENGTH } from '../identity/rules'
 import { perSession } from '../state'
@@ -70,7 +63,7 @@ export function takeCard(call: OpenCall): ResponseRecord[] {
   const journey = continueJourney(call, RECOVERY, 'code')
   const named = [findUser(bank, fields.accountId), findPerson(bank, fields.accountId)]
   if (!named.includes(journey.customer)) refuseAnswer(call, journey, 'account number')
-  proveCard(call, journey, 'DEBIT', { number: joined(fields, 'card'), pin: fields.pin })
+  proveCard(call, journey, 'DEBIT', 'pin')
   return [{ rules: [STRENGTH] }]
 }
 
@@ -87,8 +80,7 @@ function change(call: OpenCall, customer: Customer): string {
     setPasswords(customer, Object.fromEntries(names.map(name => [name, given[name]])))
     state.areSet = true
   }
-  const changed = names.map(name => CALLED[name]).join(' and your ')
-  return `Your ${changed} ${names.length > 1 ? 'are' : 'is'} changed.`
+  return tellChanged(names)
 }
 
 export const takePasswords = (call: OpenCall): ResponseRecord[] => [

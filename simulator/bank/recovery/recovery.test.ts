@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { ONE_TIME_PASSWORD } from '../../activations'
 import type { AdapterName } from '../adapters'
 import { Bank } from '../Bank'
-import { CARD_PIN, cardsOf } from '../identity/cards'
+import { boxesOf, CARD_PIN, cardsOf } from '../identity/cards'
 import { textFields } from '../wire'
 
 /** A phone that carries its session on, as the app does. */
@@ -18,10 +18,11 @@ function takePhone(bank = new Bank()) {
 }
 
 const code = { otp: ONE_TIME_PASSWORD }
-const cardOf = (bank: Bank, userId = 'retail') => {
-  const [card1, card2, card3, card4] = cardsOf(bank.customer(userId))[0]!.number.match(/\d{4}/g)!
-  return { accountId: userId, card1, card2, card3, card4, pin: CARD_PIN }
-}
+const cardOf = (bank: Bank, userId = 'retail') => ({
+  accountId: userId,
+  ...boxesOf(cardsOf(bank.customer(userId))[0]!),
+  pin: CARD_PIN,
+})
 const LOGIN = { loginPwdChk: 'Y', txnPwdChk: 'N' }
 const BOTH = { loginPwdChk: 'Y', txnPwdChk: 'Y' }
 const NEW = { loginPassword: 'Monsoon@24', transactionPassword: 'Harvest@24' }

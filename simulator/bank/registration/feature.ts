@@ -1,8 +1,9 @@
 import { Refusal, type Adapter } from '../adapter'
 import { channelsOf } from '../channels/channels'
 import type { Feature } from '../Feature'
+import type { Card } from '../identity/cards'
 import { offerLicence } from '../identity/devices'
-import { joined, proveCard, proveCode, type TypedCard } from '../identity/journeys'
+import { proveCard, proveCode } from '../identity/journeys'
 import { perBank } from '../state'
 import {
   afterProof,
@@ -12,6 +13,7 @@ import {
   completeRegistration,
   continueProving,
   identify,
+  OFFER,
 } from './registrations'
 import { askBranch } from './requests'
 import { stubs } from './stubs'
@@ -22,16 +24,10 @@ export const enrolmentOf = perBank(() => ({ enrolmentMode: '' }))
 const TITLES = ['MR.', 'MRS.', 'MS.', 'DR.', 'PROF.']
 const GENDERS = { M: 'Male', F: 'Female' }
 
-const OFFER = {
-  hasInternetBanking: true,
-  message: 'You have internet banking. Would you like to use the app too?',
-}
-
-const takesCard = (kind: 'DEBIT' | 'CREDIT', ...members: (keyof TypedCard)[]): Adapter => ({
+const takesCard = (kind: Card['kind'], ...members: (keyof Card)[]): Adapter => ({
   open(call) {
     const journey = continueProving(call)
-    const typed = Object.fromEntries(members.map(name => [name, call.fields[name]]))
-    proveCard(call, journey, kind, { ...typed, number: joined(call.fields, 'card') })
+    proveCard(call, journey, kind, ...members)
     return afterProof(journey)
   },
 })
@@ -57,7 +53,11 @@ export const registration = {
           throw new Refusal('You are registered already. Please sign in with your user ID.')
         }
         beginRegistration(call, customer)
-        return [customer.userId ? OFFER : { ...askForProof(customer), needsProof: true }]
+        return [
+          customer.userId
+            ? { ...OFFER, hasInternetBanking: true }
+            : { ...askForProof(customer), needsProof: true },
+        ]
       },
     },
     RegistrationCodeService: {

@@ -10,6 +10,8 @@ import { proofs } from '../proofs'
 import { perSession } from '../state'
 
 export const REGISTRATION = 'registration'
+/** To somebody who has a user ID already. */
+export const OFFER = { message: 'You have internet banking. Would you like to use the app too?' }
 /** Who asks after a request proves the same. */
 export const ENQUIRY = 'enquiry'
 

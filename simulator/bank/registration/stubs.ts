@@ -1,7 +1,7 @@
 import { ONE_TIME_PASSWORD } from '../../activations'
 import type { Customer } from '../customers'
 import type { Visit } from '../Feature'
-import { cardsOf } from '../identity/cards'
+import { boxesOf, cardsOf } from '../identity/cards'
 import { detailsOf, prospectsOf } from '../identity/people'
 import { termsOf } from './registrations'
 
@@ -22,11 +22,10 @@ export function stubs({ bank, ask }: Visit): void {
     ask('RegistrationIdentityService', formOf(prospect))
     const { authMode, needsTransactionPassword } = termsOf(prospect)
     if (authMode.includes('OTP')) ask('RegistrationCodeService', { otp: ONE_TIME_PASSWORD })
-    for (const { kind, number, ...card } of cardsOf(prospect)) {
-      const boxes = number.match(/..../g)!.map((digits, at) => [`card${at + 1}`, digits])
-      const fields = { ...card, ...(Object.fromEntries(boxes) as object) }
-      if (kind === 'DEBIT' && authMode.includes('DC')) ask('RegistrationDebitCardService', fields)
-      if (kind === 'CREDIT' && authMode.includes('CC')) ask('RegistrationCreditCardService', fields)
+    for (const card of cardsOf(prospect)) {
+      const fields = { ...card, ...boxesOf(card) }
+      if (card.kind === 'DEBIT' && authMode.includes('DC')) ask('RegistrationDebitCardService', fields)
+      if (card.kind === 'CREDIT' && authMode.includes('CC')) ask('RegistrationCreditCardService', fields)
     }
     ask('RegistrationAccountsService')
     ask(needsTransactionPassword ? 'RegistrationActivationService' : 'RegistrationPasswordService', PASSWORDS)

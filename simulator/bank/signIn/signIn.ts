@@ -2,7 +2,7 @@ import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
 import { channelsOf } from '../channels/channels'
 import type { Customer } from '../customers'
-import { devicesOf, vouches } from '../identity/devices'
+import { findDevice, vouches } from '../identity/devices'
 import { findUser } from '../identity/people'
 import { askForNewPasswords } from '../passwords/expiry'
 import { refuseUnboundPhone } from '../recovery/phones'
@@ -20,7 +20,7 @@ export function signIn(call: OpenCall): ResponseRecord[] {
   const customer = findUser(bank, fields.userId)
   if (!customer || !hasRightSecret(customer, fields)) {
     const isByPhone = fields.password === undefined
-    if (customer && isByPhone && !devicesOf(customer).some(({ clientId }) => clientId === fields.clientId)) {
+    if (customer && isByPhone && !findDevice(fields, customer)) {
       throw new Refusal('This phone is not activated for you any more. Please activate it again.')
     }
     throw new Refusal(`The user ID or the ${isByPhone ? 'MPIN' : 'password'} is not right. Please try again.`)
