@@ -28,6 +28,10 @@ export function rootOperations(context: ViewModelContext) {
       const isAwaited = path === LOADER_PAGE || isOpening || root.appLiteralsLocale !== root.MBLocale
       return isAwaited || root.showOverlayFlag || root.showProcessingOverlay
     },
+    /** How the customers of this build sign in: "PWD" or "MPIN". */
+    buildKind(): string {
+      return root.appVersionDetails.appConfigParams[1].BUILDTYPE
+    },
     /** Throws away what belongs to a journey through a feature, so that the next one starts clean. */
     reinitialiseViewModel(): void {
       services.FeatureLoader.newJourney()

@@ -66,7 +66,7 @@ export class AppActivation extends withValues(beginning) {
     const { root, page } = this.context
     const { corvaneUserCorporateId: userID, corvaneUserPassword: userMPIN } = root.fields
     if (!userID || !userMPIN) return page.setEvent('onMPINLoginClick')
-    if (root.appVersionDetails.appConfigParams[1].BUILDTYPE !== 'MPIN') {
+    if (root.buildKind() !== 'MPIN') {
       if (root.touchIDLoginUser) page.setEvent('onPwdLoginClickforTouchID')
       return
     }

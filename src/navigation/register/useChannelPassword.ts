@@ -1,6 +1,6 @@
+import { useSecrets } from '@/components/credentials/useSecrets'
 import { usePage, useRoot } from '@/controllers/inject'
 import { onFailure } from '@/controllers/onFailure'
-import { useSecrets } from './useSecrets'
 
 /** What the pages for the SMS password and the USSD PIN have in common. Nothing that was typed outlasts them. */
 export function useChannelPassword(kind: 'sms' | 'ussd') {

@@ -1,4 +1,3 @@
-import { askAuthenticator } from '@/plugins/authenticator'
 import { deviceFacts } from '@/plugins/device'
 import { firstOf, needed } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
@@ -47,7 +46,7 @@ export class FingerEnrolment extends subject({
     const { root, page } = this.context
     const { fields } = root
     const { MPIN_ERROR, TOUCH_ID_FAILED, TOUCH_ID_SIGN_IN_AGAIN } = root.appLiterals.APP.ERROR_MESSAGE
-    const { userMPIN, userId: userID, clientId: clientID, authenticateOTP: userOTP, seed } = this
+    const { userMPIN } = this
     if (!userMPIN) return page.setEvent('onAppActivationSetMPINSubmitClick')
     if (this.hasMpin && userMPIN !== fields.corvaneUserPassword) {
       this.userMPIN = ''
@@ -56,10 +55,7 @@ export class FingerEnrolment extends subject({
 
     root.showProcessingOverlay = true
     try {
-      const request = { userMPIN, userID, clientID, userOTP, seed }
-      const answer = await askAuthenticator('active', request, { status: false })
-      this.licenseStoreSuccess = answer?.status ? 'TRUE' : 'FALSE'
-      if (answer?.status && !(await this.keepForFinger(userMPIN))) return
+      if ((await this.bindPhone()) && !(await this.keepForFinger(userMPIN))) return
     } catch {
       if (this.hasMpin) return root.showErrorPopup(TOUCH_ID_FAILED)
       fields.corvaneUserPassword = this.userMPIN = this.confirmMPIN = ''
@@ -81,7 +77,7 @@ export class FingerEnrolment extends subject({
   }
 
   private get hasMpin(): boolean {
-    return this.context.root.appVersionDetails.appConfigParams[1].BUILDTYPE === 'MPIN'
+    return this.context.root.buildKind() === 'MPIN'
   }
 
   /** Half of it, or what the bank then refuses, signs nobody in. */

@@ -7,6 +7,12 @@ type Key = 'username' | 'MPIN' | 'masterUserID' | 'touchIDActivationStatus' | 'i
 export class Keychain extends subject() {
   readonly keyChainServiceName = 'Corvane'
 
+  /** The secret that a finger unlocks belongs to one customer, who need not be this one. */
+  async isFingerOf(userId: string): Promise<boolean> {
+    const owner = await this.getKeyChain('username')
+    return owner?.toLowerCase() === userId.toLowerCase()
+  }
+
   /** Answers whether the phone has kept the text. When it hasn't, the customer has been told. */
   setKeyChain(key: Key, service: string, value: string): Promise<boolean> {
     const { root } = this.context

@@ -65,11 +65,7 @@ export class NewMpin extends subject({
         const { MPIN_NEW, MPINS } = root.appLiterals.APP.ERROR_MESSAGE
         return this.refuseOldMPIN(`${MPIN_NEW}${this.maxMpinHistoryCount}${MPINS}`)
       }
-      const { userMPIN, userId: userID, clientId: clientID, authenticateOTP: userOTP, seed } = this
-      const request = { userMPIN, userID, clientID, userOTP, seed }
-      const answer = await askAuthenticator('active', request, { status: false })
-      if (answer?.status) this.licenseStoreSuccess = 'TRUE'
-      if (answer?.status && this.isForgotMPINClick) void this.keepMPINForFinger()
+      if ((await this.bindPhone()) && this.isForgotMPINClick) void this.keepMPINForFinger()
     } catch {
       return root.showErrorPopup(root.appLiterals.APP.ERROR_MESSAGE.PHONE_NOT_READY)
     } finally {
@@ -85,12 +81,9 @@ export class NewMpin extends subject({
     this.clearSetMPINData()
   }
 
-  /** What a finger unlocks is the MPIN of one customer, who need not be this one. */
   async keepMPINForFinger(): Promise<void> {
     const { userMPIN, userId } = this
-    if (!this.touchIdEnable) return
-    const owner = await this.getKeyChain('username')
-    if (owner?.toLowerCase() !== userId.toLowerCase()) return
+    if (!this.touchIdEnable || !(await this.isFingerOf(userId))) return
     await this.setKeyChain('MPIN', this.keyChainServiceName, userMPIN)
   }
 
@@ -118,6 +111,15 @@ export class NewMpin extends subject({
   initAppActivationSuccessPage(records?: ResponseRecord[]): void {
     const { message } = firstOf(records, { message: '' })
     this.message = message || this.context.root.appLiterals.APP.ERROR_MESSAGE.TOUCH_ID_SUCC_ACTIVATED
+  }
+
+  /** Answers whether the phone's authenticator has bound itself to the customer under the new MPIN. */
+  protected async bindPhone(): Promise<boolean> {
+    const { userMPIN, userId: userID, clientId: clientID, authenticateOTP: userOTP, seed } = this
+    const request = { userMPIN, userID, clientID, userOTP, seed }
+    const answer = await askAuthenticator('active', request, { status: false })
+    this.licenseStoreSuccess = answer?.status ? 'TRUE' : 'FALSE'
+    return this.licenseStoreSuccess === 'TRUE'
   }
 
   protected refuseOldMPIN(message: string): void {

@@ -22,11 +22,11 @@ export class KeychainCopy extends subject({ uses: [Passwords] }) {
     if (!secret) return
 
     const { appActivation } = root
-    const [enrolled] = await Promise.all([
-      appActivation.getKeyChain('username'),
+    const [isOwn] = await Promise.all([
+      appActivation.isFingerOf(userId),
       services.EncryptDecryptService.load(),
     ])
-    if (enrolled?.toLowerCase() !== userId.toLowerCase()) return
+    if (!isOwn) return
     const encrypted = services.EncryptDecryptService.encryption(secret)
     await appActivation.setKeyChain('MPIN', appActivation.keyChainServiceName, encrypted)
   }

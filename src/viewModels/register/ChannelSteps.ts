@@ -108,8 +108,8 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
   }
 
   private nextChannelEvent(): string {
-    const [, { BUILDTYPE }] = this.context.root.appVersionDetails.appConfigParams
-    const lacksLoginPassword = this.isEBankAuthRequired && !this.ebEventInvoked && BUILDTYPE === 'MPIN'
+    const lacksLoginPassword =
+      this.isEBankAuthRequired && !this.ebEventInvoked && this.context.root.buildKind() === 'MPIN'
     if (this.lacksSmsPassword) return this.isFirstCall('sms') ? 'smsPwdPage' : 'setSMSPassword'
     if (this.lacksUssdPin) return this.isFirstCall('ussd') ? 'ussdPinPage' : 'setUSSDPin'
     if (lacksLoginPassword) return this.isFirstCall('eb') ? 'ebPwdPage' : 'setEBPassword'

@@ -1,4 +1,3 @@
-import { askAuthenticator } from '@/plugins/authenticator'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { Register } from '../register'
@@ -31,8 +30,7 @@ export class ExistingUser extends subject({ values, uses: [Register, Journey] })
   /** The customer wants the app beside internet banking. Answers the event that follows. */
   existingEBUserNavigation(): string {
     this.isEbUser = true
-    const [, { BUILDTYPE }] = this.context.root.appVersionDetails.appConfigParams
-    return BUILDTYPE === 'MPIN' ? 'onYesClickForMPIN' : 'onYesClick'
+    return this.context.root.buildKind() === 'MPIN' ? 'onYesClickForMPIN' : 'onYesClick'
   }
 
   private sendToSignIn(reason: 'CONTACT_BANK' | 'USER_MOBILE_REG'): void {
@@ -44,14 +42,7 @@ export class ExistingUser extends subject({ values, uses: [Register, Journey] })
   private async activatePhone(): Promise<void> {
     const { root, page } = this.context
     this.isActivation = 'true'
-    root.showProcessingOverlay = true
-    const known = await askAuthenticator(
-      'userExist',
-      { userID: this.loginModel.userId },
-      { status: false, clientID: '' },
-    )
-      .catch(() => undefined)
-      .finally(() => (root.showProcessingOverlay = false))
+    const known = await root.appActivation.askForUser(this.loginModel.userId)
     if (!known) return root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.PHONE_NOT_READY)
     if (known.status) this.client_Id = known.clientID
     page.setEvent('onNavToAppActivation')

@@ -64,9 +64,8 @@ export class NewPasswords extends subject({ values, uses: [Rules, Journey, Enqui
   }
 
   setEventForPasswordSetPage(): void {
-    const [, { BUILDTYPE }] = this.context.root.appVersionDetails.appConfigParams
     const [login, both] =
-      BUILDTYPE === 'MPIN'
+      this.context.root.buildKind() === 'MPIN'
         ? ['onSetLoginPwdMPINFlow', 'onSetLoginAndTxnPwdMPINFlow']
         : ['onSetLoginPwdClick', 'onSetLoginAndTxnPwdClick']
     this.setEventForPasswordSet = this.setTxnPassword ? both : login

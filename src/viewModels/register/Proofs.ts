@@ -53,8 +53,9 @@ export class Proofs extends subject({ values, uses: [Journey] }) {
     }
     if (this.isOTPCCAuthNav) return 'onOnlineOTPCCAuthClick'
     if (this.isOTPDCAuthNav) return 'onOnlineOTPDCAuthClick'
-    const [, { BUILDTYPE }] = this.context.root.appVersionDetails.appConfigParams
-    return this.isEbUser && BUILDTYPE === 'MPIN' ? 'onEBFlowOTPAuthClick' : 'onOnlineOTPAuthClick'
+    return this.isEbUser && this.context.root.buildKind() === 'MPIN'
+      ? 'onEBFlowOTPAuthClick'
+      : 'onOnlineOTPAuthClick'
   }
 
   resetFlagValues(): void {
@@ -65,6 +66,12 @@ export class Proofs extends subject({ values, uses: [Journey] }) {
   emptyCard(): void {
     this.resetCardField()
     Object.assign(this.onlineContinueModel, { debitPin: '', CVV: '' })
+  }
+
+  /** Something stands in every box of a debit card. */
+  get isDebitCardFilled(): boolean {
+    const { card1, card2, card3, card4, debitPin } = this.onlineContinueModel
+    return [card1, card2, card3, card4, debitPin].every(Boolean)
   }
 
   /** The card's secret is typed anew with the number. */
