@@ -48,7 +48,7 @@ it('keeps the form when the rest of the app is out of reach, and goes on when it
   }
   expect(await field('Password').inputValue()).toBe(RETAIL.Password)
 
-  await reconnect()
+  reconnect()
   await tap('Sign in')
   await sees('48,250.75')
   await chooseInMenu('Payees')
@@ -69,7 +69,7 @@ it.each([
   await tap('Try again')
   await sees(NO_CONNECTION)
 
-  await reconnect()
+  reconnect()
   await tap('Try again')
   await sees('Amma')
   await chooseInMenu('Transfers')

@@ -125,7 +125,7 @@ it.each(['PagesConfig.json', '*.json'])('starts at the second try when %s was ou
   await app.open()
   const again = page.getByRole('button', { name: 'Reintentar' })
   await again.waitFor()
-  await reconnect()
+  reconnect()
   await again.click()
   await page.locator('.page-area :is(form, article)').first().waitFor()
   expect(await again.count()).toBe(0)

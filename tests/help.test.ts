@@ -27,7 +27,7 @@ describe('help', () => {
     await chooseInMenu('Transfers')
     await tap('Help')
     await button('Try again').waitFor()
-    await reconnect()
+    reconnect()
     await tap('Try again')
     await sees('Sending money takes three steps.')
     await tap('New transfer')

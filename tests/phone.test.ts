@@ -212,7 +212,7 @@ it('fetches a library only when a service needs it, and again after a lost conne
   await button('Write a PDF').waitFor()
   const reconnect = await cutOff('**/phone/*')
   expect(await call('Write a PDF')).toHaveProperty('failure')
-  await reconnect()
+  reconnect()
   expect(await call('Write a PDF', () => takePdf())).toEqual({ success: 'saved' })
 })
 

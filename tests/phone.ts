@@ -43,9 +43,11 @@ export const loseConnection = () => page.context().setOffline(true)
 export const regainConnection = () => page.context().setOffline(false)
 
 /** Requests to such addresses fail, until the answer is called. */
-export async function cutOff(addresses: string | RegExp): Promise<() => Promise<void>> {
-  await page.route(addresses, route => route.abort())
-  return () => page.unroute(addresses)
+export async function cutOff(addresses: string | RegExp): Promise<() => void> {
+  let isCut = true
+  await page.route(addresses, route => (isCut ? route.abort() : route.fallback()))
+  // The route stays: taking it away can leave a request without any answer.
+  return () => (isCut = false)
 }
 
 /** Requests to such addresses wait, until the answer is called. */

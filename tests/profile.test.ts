@@ -40,7 +40,7 @@ describe('the language', () => {
     await pressBackKey()
     await sees('Meera Pillai')
 
-    await reconnect()
+    reconnect()
     await chooseInMenu('Language')
     await language('العربية').check()
     await tap('Proceed')
@@ -76,7 +76,7 @@ it('push messages are switched off and on, and the switch shows what the bank ha
   const reconnect = await cutOff('**/api/invoke*')
   await pushSwitch.click()
   await expect.poll(() => pushSwitch.isChecked()).toBe(true)
-  await reconnect()
+  reconnect()
   await pushSwitch.uncheck()
   await expect.poll(status).toBe(PAUSED)
   await tap('Back')

@@ -281,7 +281,7 @@ it('lets nobody agree to terms that could not be shown, and lets nothing in them
   const FORM = '<form action="https://evil.example">Your PIN<input type="password"></form>'
   const FEES = 'https://www.dravelinbank.example/fees'
 
-  await reconnect()
+  reconnect()
   const cleaner = page.waitForResponse('**/purify*')
   await tryAgainWith(FORM)
   await cleaner
