@@ -10,14 +10,20 @@ import { DROPPED } from './failures'
 import { TOKEN_CODE, TRANSACTION_PASSWORD } from './proofs'
 import { formOf } from './wire'
 
-const carryOut = vi.fn((approvedBy: string) => [{ message: `Paid.${approvedBy}` }])
+const carryOut = vi.fn(() => 'Paid.')
 
 /** A transaction, as features add them. */
 const PAY = 'PaySubmitService' as AdapterName
 const known: Record<string, Adapter> = adapters
 known.PayService = call => {
   const auth = (call.fields.auth ?? 'SMS OTP') as Request['auth']
-  return askToAuthorise(call, { kind: 'pay', auth, rules: ['DIRECTOR', 'IN_TURN'], carryOut }, {})
+  const answer = (message: string) => [{ message }]
+  const matter: Request['matter'] = { type: 'SR', title: 'Payment' }
+  return askToAuthorise(
+    call,
+    { kind: 'pay', auth, rules: ['DIRECTOR', 'IN_TURN'], matter, carryOut, answer },
+    {},
+  )
 }
 known[PAY] = authorises('pay')
 known.DeleteSubmitService = authorises('delete')

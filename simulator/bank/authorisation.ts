@@ -1,6 +1,7 @@
 import type { ResponseRecord } from '../../src/utils/connection/messages'
 import { Refusal, type Adapter, type Call, type OpenCall } from './adapter'
 import { approvalsOf, offerRules, readApproval, type RuleId } from './approvals/approvals'
+import type { Matter } from './approvals/matters'
 import type { Customer } from './customers'
 import { askForNewPasswords } from './passwords/expiry'
 import { proofs, TRIES, type ProofKind } from './proofs'
@@ -15,8 +16,12 @@ export interface Request {
   auth: keyof typeof MODES
   /** The rules that a company's user chooses from: one director, unless others are named. */
   rules?: RuleId[]
-  /** May still refuse. `approvedBy` is a sentence to end the result with, and empty unless a company asks. */
-  carryOut(approvedBy: string): ResponseRecord[]
+  /** What a company's approvers see of it. */
+  matter: Matter
+  /** Does it, and says so. May still refuse. */
+  carryOut(): string
+  /** The records in which the app looks for the bank's words. Nothing is done yet while approvers are waited for. */
+  answer(words: string, isDone: boolean): ResponseRecord[]
   wrongTries?: number
   result?: ResponseRecord[]
 }
@@ -74,7 +79,8 @@ export function authorises(...kinds: string[]): Adapter {
     const approval = customer.approvers && readApproval(customer, request, call.fields)
     checkProofs(call, request)
     if (!request.result) {
-      request.result = request.carryOut(approval ? ` Approved by ${approval.approvers.join(' and ')}.` : '')
+      const approvedBy = approval ? ` Approved by ${approval.approvers.join(' and ')}.` : ''
+      request.result = request.answer(request.carryOut() + approvedBy, true)
       if (approval) approvalsOf(customer).push(approval)
     }
     return request.result

@@ -30,7 +30,7 @@ it('keeps what happens in one bank from the next', () => {
   const opening = structuredClone(seen(bank))
   const [payees, imps] = seen(bank)
   const payer = bank.customer('retail')
-  const to = { name: 'Amma', accountNumber: payees.pop()!.accountNumber, network: 'NFT' } as const
+  const to = { type: 'BN', name: 'Amma', accountNumber: payees.pop()!.accountNumber, network: 'NFT' } as const
   transfersOf(bank).pay({ payer, from: payer.accounts[0]!, to, amount: 100n, remarks: '' })
   imps.mmid = '9362123'
 

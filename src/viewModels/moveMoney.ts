@@ -1,7 +1,9 @@
 import dayjs from 'dayjs'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { BillPayment } from './moveMoney/billPayment'
 import { Common } from './moveMoney/common'
+import { CompInCompTransfers } from './moveMoney/compInCompTransfers'
 import {
   authMode,
   moveMoneyType,
@@ -9,8 +11,8 @@ import {
   type MoveMoneyType,
   type SubFeature,
 } from './moveMoney/enumerations'
-import { BillPayment, CompInCompTransfers, noSchedule } from './moveMoney/lists'
 import { landingRecord, transferOffer, type BankBranch } from './moveMoney/replies'
+import { Schedule } from './moveMoney/schedule'
 import { Transfers } from './moveMoney/transfers'
 import { MoveMoneyUtils } from './moveMoney/utils'
 import { ViewModel } from './ViewModel'
@@ -26,7 +28,7 @@ export class MoveMoney extends ViewModel {
   readonly transfers = new Transfers(this.context)
   readonly utils = new MoveMoneyUtils(this.context, this.common)
   readonly billPayment = new BillPayment(this.context)
-  readonly schedule = noSchedule()
+  readonly schedule = new Schedule(this.context)
   readonly compInCompTransfers = new CompInCompTransfers(this.context)
   /** A transfer to an IMPS payee. */
   readonly imps = {

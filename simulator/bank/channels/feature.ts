@@ -1,7 +1,6 @@
-import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { ONE_TIME_PASSWORD } from '../../activations'
 import { Refusal, type OpenCall } from '../adapter'
-import { askToAuthorise, authorises } from '../authorisation'
+import { askToAuthorise, authorises, type Request } from '../authorisation'
 import type { Feature } from '../Feature'
 import { prospectsOf } from '../identity/people'
 import { STRENGTH } from '../identity/rules'
@@ -41,16 +40,30 @@ export const channels = {
       const change = continueChange(call)
       refuseUnfinished(change)
       const { added, dropped } = change
-      const finish = (approvedBy: string): ResponseRecord[] => {
-        carryOut(change)
-        const channelList = [...told('Added', added), ...told('Removed', dropped)]
-        return [{ message: `Your ways to bank are changed.${approvedBy}`, channelList }]
+      const names = (codes: ChannelCode[]) => codes.map(code => CHANNELS[code]).join(', ')
+      const request: Request = {
+        kind: 'changeChannels',
+        auth: 'Transaction Password',
+        matter: {
+          type: 'SR',
+          title: 'Ways to bank',
+          rows: {
+            ...(added.length && { Add: names(added) }),
+            ...(dropped.length && { Remove: names(dropped) }),
+          },
+        },
+        carryOut() {
+          carryOut(change)
+          return 'Your ways to bank are changed.'
+        },
+        answer: (message, isDone) => [
+          { message, ...(isDone && { channelList: [...told('Added', added), ...told('Removed', dropped)] }) },
+        ],
       }
-      return askToAuthorise(
-        call,
-        { kind: 'changeChannels', auth: 'Transaction Password', carryOut: finish },
-        { enabledChannelList: named(added), disabledChannelList: named(dropped) },
-      )
+      return askToAuthorise(call, request, {
+        enabledChannelList: named(added),
+        disabledChannelList: named(dropped),
+      })
     },
     ChannelSubmitService: authorises('changeChannels'),
 

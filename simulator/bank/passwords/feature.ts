@@ -1,6 +1,6 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Call, type OpenCall } from '../adapter'
-import { askToAuthorise, authorises } from '../authorisation'
+import { askToAuthorise, authorises, type Request } from '../authorisation'
 import { choiceOf } from '../channels/channels'
 import type { Feature } from '../Feature'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
@@ -40,11 +40,17 @@ function askForSmsPassword(call: Call): ResponseRecord[] {
   const { user } = call.session
   const { newPassword = '' } = call.fields
   if (!/^\d{4}$/.test(newPassword)) throw new Refusal('The SMS password must have 4 digits.')
-  const carryOut = (approvedBy: string) => {
-    choiceOf(user).smsPassword = newPassword
-    return [{ successMessage: `Your SMS password is changed.${approvedBy}`, status: 'SUCCESS' }]
+  const request: Request = {
+    kind: 'smsPassword',
+    auth: 'Transaction Password',
+    matter: { type: 'SR', title: 'New SMS password' },
+    carryOut() {
+      choiceOf(user).smsPassword = newPassword
+      return 'Your SMS password is changed.'
+    },
+    answer: successMessage => [{ successMessage, status: 'SUCCESS' }],
   }
-  return askToAuthorise(call, { kind: 'smsPassword', auth: 'Transaction Password', carryOut }, {})
+  return askToAuthorise(call, request, {})
 }
 
 /** New passwords for who knows the old ones. */

@@ -1,7 +1,7 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import type { BeneficiaryAuthDetails, ResultRecord } from '../../../src/viewModels/payee/replies'
 import { Refusal, type Call } from '../adapter'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import { ACCOUNT_TYPES, branchOf, NETWORKS, OWN_BANK } from '../branches'
 import type { Customer } from '../customers'
 import { findAccount } from '../ledger'
@@ -9,7 +9,7 @@ import type { Sent } from '../sparse'
 import { addPayee, nameOf, payeeOf, payeesOf, type Payee } from './payees'
 
 type Details = Omit<Payee, 'index'>
-type Kind = 'addHomeBankPayee' | 'addOtherBankPayee' | 'changePayee' | 'deletePayee'
+type Kind = keyof typeof KINDS
 
 function describe(payee: Details): BeneficiaryAuthDetails {
   const accountType = ACCOUNT_TYPES.find(type => type.accountTypeCode === payee.accountType)
@@ -29,9 +29,26 @@ function describe(payee: Details): BeneficiaryAuthDetails {
   }
 }
 
+/** Where the app looks for the result, and what an approver is told. */
+const KINDS = {
+  addHomeBankPayee: { change: 'Add', field: 'addBeneficiaryResponse' },
+  addOtherBankPayee: { change: 'Add', field: 'addBeneficiaryResponse' },
+  changePayee: { change: 'Change', field: 'editBeneficiaryResponse' },
+  deletePayee: { change: 'Delete', field: 'message' },
+} as const satisfies Record<string, { change: string; field: keyof ResultRecord }>
+
 /** When a payee of this bank is added or changed, a company's approval record comes before the details. */
-function ask(call: Call, kind: Kind, payee: Details, carryOut: (approvedBy: string) => Sent<ResultRecord>[]) {
-  const records = askToAuthorise(call, { kind, auth: 'SMS OTP', carryOut }, describe(payee))
+function ask(call: Call, kind: Kind, payee: Details, carryOut: () => string) {
+  const { change, field } = KINDS[kind]
+  const { name, nickName } = payee
+  const request: Request = {
+    kind,
+    auth: 'SMS OTP',
+    matter: { type: 'CPT', title: `Payee ${nickName || name}`, change, name, nickName },
+    carryOut,
+    answer: (words): Sent<ResultRecord>[] => [{ [field]: words }],
+  }
+  const records = askToAuthorise(call, request, describe(payee))
   return payee.network === 'WIB' && kind !== 'deletePayee' ? records.reverse() : records
 }
 
@@ -57,9 +74,9 @@ function askToAdd(call: Call, kind: Kind, account: Pick<Payee, 'accountType' | '
   checkNickName(customer, nickName)
 
   const payee = { ...account, name, nickName, accountNumber, email: '', mobile: '' }
-  return ask(call, kind, payee, approvedBy => {
+  return ask(call, kind, payee, () => {
     addPayee(call.bank, customer, payee)
-    return [{ addBeneficiaryResponse: `${nickName} is now one of your payees.${approvedBy}` }]
+    return `${nickName} is now one of your payees.`
   })
 }
 
@@ -94,18 +111,18 @@ export function askToChangePayee(call: Call): ResponseRecord[] {
     throw new Refusal('Please enter the whole mobile number.')
 
   const changes = { nickName, email, mobile }
-  return ask(call, 'changePayee', { ...payee, ...changes }, approvedBy => {
+  return ask(call, 'changePayee', { ...payee, ...changes }, () => {
     Object.assign(payee, changes)
-    return [{ editBeneficiaryResponse: `Your changes to ${nickName} are saved.${approvedBy}` }]
+    return `Your changes to ${nickName} are saved.`
   })
 }
 
 export function askToDeletePayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
   const payee = payeeOf(customer, call.fields.beneficiaryId)
-  return ask(call, 'deletePayee', payee, approvedBy => {
+  return ask(call, 'deletePayee', payee, () => {
     const at = payeesOf(customer).indexOf(payee)
     if (at >= 0) payeesOf(customer).splice(at, 1)
-    return [{ message: `${nameOf(payee)} is no longer one of your payees.${approvedBy}` }]
+    return `${nameOf(payee)} is no longer one of your payees.`
   })
 }

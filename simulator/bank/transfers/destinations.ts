@@ -7,25 +7,31 @@ import type { Destination } from './transfers'
 export const networksTo = (ifsc: string): Network[] =>
   ifsc === OWN_BANK.bankValue ? ['WIB'] : ['NFT', 'IMF']
 
-function reach({ bank, fields }: Call, name: string, accountNumber: string, ifsc: string): Destination {
+/** By one of the networks, as bills are not. */
+type Reached = Destination & { network: Network }
+type Payee = Pick<Destination, 'type' | 'index' | 'name' | 'accountNumber'>
+
+function reach({ bank, fields }: Call, payee: Payee, ifsc: string): Reached {
   const network = networksTo(ifsc).find(code => code === (fields.networkId ?? 'WIB'))
   if (!network) throw new Refusal('This type of transfer does not reach that bank.')
-  if (network !== 'WIB') return { name, accountNumber, network }
-  const account = findAccount(bank.customers, accountNumber)?.account
+  if (network !== 'WIB') return { ...payee, network }
+  const account = findAccount(bank.customers, payee.accountNumber)?.account
   if (!account) throw new Refusal('There is no such account at Dravelin Bank.')
-  return { name, accountNumber, network, account }
+  return { ...payee, network, account }
 }
 
 /** The three ways in which a request names who is paid. */
 export const destinations = {
-  payee(call: Call): Destination {
+  payee(call: Call): Reached {
     const payee = payeeOf(call.session.customer, call.fields.toIndex)
-    return reach(call, nameOf(payee), payee.accountNumber, payee.ifsc)
+    const { index, accountNumber, ifsc } = payee
+    return reach(call, { type: 'BN', index, name: nameOf(payee), accountNumber }, ifsc)
   },
 
-  own({ session, fields }: Call): Destination {
+  own({ session, fields }: Call): Reached {
     const account = accountOf(session.customer, 'OPR', fields.toIndex)
     return {
+      type: 'SL',
       name: account.nickname || account.description,
       accountNumber: account.number,
       network: 'XFR',
@@ -33,13 +39,13 @@ export const destinations = {
     }
   },
 
-  adhoc(call: Call): Destination {
+  adhoc(call: Call): Reached {
     const { beneficiaryName, accountNo = '', routingNum } = call.fields
     const branch = branchOf(routingNum || OWN_BANK.bankValue)
     if (!branch) throw new Refusal('There is no branch with this IFSC.')
     if (!beneficiaryName || !/^\w{6,34}$/.test(accountNo)) {
       throw new Refusal('Please check the name and the account number.')
     }
-    return reach(call, beneficiaryName, accountNo, branch.bankValue)
+    return reach(call, { type: 'ABN', name: beneficiaryName, accountNumber: accountNo }, branch.bankValue)
   },
 }

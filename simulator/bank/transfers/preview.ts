@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { TransferPreview, TransferResult } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Adapter, type Call, type Fields } from '../adapter'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import { currenciesOf, RATES, type CurrencyCode } from '../branches'
 import { dateText, readDay, today } from '../dates'
 import { accountOf } from '../ledger'
@@ -12,6 +12,7 @@ import {
   checkFunds,
   FREQUENCIES,
   HOLIDAY_RULES,
+  matterOf,
   nextDay,
   transfersOf,
   type Order,
@@ -81,15 +82,6 @@ export function previews(who: Who, when: When): Adapter {
     const dayText = (day: Date) =>
       order.payer.datePattern ? dateText(order.payer, day) : dayjs(day).format('D MMMM YYYY')
 
-    function carryOut(approvedBy: string): Sent<TransferResult>[] {
-      if (schedule) transfers.scheduled.push({ ...order, schedule })
-      const done = schedule
-        ? `The transfer is scheduled ${when === 'once' ? 'for' : 'from'} ${dayText(nextDay(schedule))}.`
-        : `The money is sent. Reference ${transfers.pay(order).reference}.`
-      const field = who === 'payee' && when === 'repeating' ? 'messagedescription' : RESULT_FIELDS[who]
-      return [{ [field]: done + approvedBy }]
-    }
-
     const { entered, currency } = readAmount(call)
     const preview: Sent<TransferPreview> = {
       enteredAmt: amountText(entered),
@@ -101,8 +93,20 @@ export function previews(who: Who, when: When): Adapter {
         holCrit: HOLIDAY_RULES[schedule.holidayRule],
       }),
     }
+    const field = who === 'payee' && when === 'repeating' ? 'messagedescription' : RESULT_FIELDS[who]
     const kind: TransferKind = `${who} ${when}`
-    const auth = who === 'adhoc' ? 'SMS OTP' : 'Transaction Password'
-    return askToAuthorise(call, { kind, auth, rules: ['DIRECTOR', 'IN_TURN'], carryOut }, preview)
+    const request: Request = {
+      kind,
+      auth: who === 'adhoc' ? 'SMS OTP' : 'Transaction Password',
+      rules: ['DIRECTOR', 'IN_TURN'],
+      matter: matterOf(order),
+      carryOut() {
+        if (!schedule) return `The money is sent. Reference ${transfers.pay(order).reference}.`
+        transfers.schedule(order, schedule)
+        return `The transfer is scheduled ${when === 'once' ? 'for' : 'from'} ${dayText(nextDay(schedule))}.`
+      },
+      answer: (words): Sent<TransferResult>[] => [{ [field]: words }],
+    }
+    return askToAuthorise(call, request, preview)
   }
 }

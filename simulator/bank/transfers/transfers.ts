@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { Refusal } from '../adapter'
+import type { Matter } from '../approvals/matters'
 import { NETWORKS, type Network } from '../branches'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
@@ -7,10 +8,21 @@ import { book } from '../ledger'
 import type { Paise } from '../money'
 import { perBank } from '../state'
 
+/**
+ * "BN" is a registered payee, "ABN" anybody else, "BL" a registered biller, "ABL" any other, "SL" an own account and
+ * "CC" a credit card.
+ */
+export type PayeeType = 'BN' | 'ABN' | 'BL' | 'ABL' | 'SL' | 'CC'
+
 export interface Destination {
+  type: PayeeType
+  /** What the customer's list of payees or billers knows it by. */
+  index?: string
   name: string
+  /** Of a biller, the consumer's number. */
   accountNumber: string
-  network: Network
+  /** None for a bill. */
+  network?: Network
   /** When it is one of this bank. */
   account?: Account
 }
@@ -38,6 +50,7 @@ export interface Order {
 }
 
 export interface ScheduledOrder extends Order {
+  reference: string
   schedule: Schedule
 }
 
@@ -60,11 +73,27 @@ export function checkFunds({ from, amount }: Order): void {
   if (from.balance < amount) throw new Refusal('There is not enough money in this account.')
 }
 
-/** Every transfer of every customer. */
+/** What an approver is told of it. */
+export const matterOf = ({ from, to, amount }: Order): Matter => ({
+  type: to.account ? 'XFR' : 'PMT',
+  title: `${to.network ? 'Transfer' : 'Bill payment'} to ${to.name}`,
+  to: to.name,
+  from,
+  amount,
+})
+
+/** Every transfer and bill payment of every customer. */
 class Transfers {
   /** The latest last. */
   readonly payments: Payment[] = []
   scheduled: ScheduledOrder[] = []
+  private schedules = 0
+
+  schedule(order: Order, schedule: Schedule): ScheduledOrder {
+    const scheduled = { ...order, schedule, reference: `DRS${730_001 + this.schedules++}` }
+    this.scheduled.push(scheduled)
+    return scheduled
+  }
 
   pay(order: Order): Payment {
     checkFunds(order)
@@ -89,7 +118,7 @@ class Transfers {
     this.payments.push(payment)
     if (!payment.isCompleted) return payment
 
-    const way = to.account ? 'Transfer' : NETWORKS[to.network]
+    const way = to.account ? 'Transfer' : to.network ? NETWORKS[to.network] : 'Bill payment'
     const note = remarks && `: ${remarks}`
     const sender = to.network === 'XFR' ? from.nickname || from.number : payer.name
     book(from, -amount, `${way} to ${to.name}${note}`, at)

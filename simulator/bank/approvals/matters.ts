@@ -1,0 +1,28 @@
+import type { Account } from '../customers'
+import type { Paise } from '../money'
+
+/** What an approver is told of a request that waits. `title` names it in the list. */
+export type Matter = { title: string } & (
+  | {
+      /** Between accounts of this bank, or any other payment. */
+      type: 'XFR' | 'PMT'
+      /** Whose money it becomes. */
+      to: string
+      from: Account
+      amount: Paise
+    }
+  | {
+      /** A biller, or a payee. */
+      type: 'BIL' | 'CPT'
+      change: 'Add' | 'Change' | 'Delete'
+      name: string
+      nickName: string
+      /** Of a biller who is paid without being asked. */
+      autoPay?: { mode: string; limit?: Paise; account: string }
+    }
+  | {
+      /** Any other service. Its rows are shown as they stand here. */
+      type: 'SR'
+      rows?: Record<string, string>
+    }
+)
