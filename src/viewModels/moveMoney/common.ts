@@ -1,8 +1,10 @@
 import dayjs from 'dayjs'
+import { read } from '@/utils/connection/blanks'
 import { datePattern, USUAL_PATTERN } from '@/utils/format/dates'
-import type { OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { DropDownOption } from '@/utils/format/options'
 import { withValues } from '../ViewModel'
+import { billPreview } from './billPayment/replies'
 import { authMode, moveMoneyType, type AuthMode, type MoveMoneyType } from './enumerations'
 import type {
   AccountType,
@@ -12,6 +14,7 @@ import type {
   Frequency,
   HolidayRule,
   Network,
+  TransferOffer,
 } from './replies'
 
 /** What is emptied whenever another transfer begins. */
@@ -59,6 +62,8 @@ export const noTransfer = () => ({
   authType: authMode.None as AuthMode,
   authValue: '',
   isAuthSet: false,
+  /** A bill payment as the bank has understood it. */
+  responceList: read(billPreview, {}),
   successMessage: '',
   isStatusError: false,
 })
@@ -144,6 +149,23 @@ export class Common extends withValues(() => ({ ...noTransfer(), ...noKindOfTran
       { paymentOptionCode: 'O', paymentOptionDesc: texts.TXT_PAYNOW },
       { paymentOptionCode: 'R', paymentOptionDesc: texts.TXT_SCHEDULEPAY },
     ]
+  }
+
+  /** What can be paid from, in which currencies and on which days. Where there is only one currency, it is chosen. */
+  takeOffer(offer: TransferOffer): void {
+    this.ownAccounts = offer.fromAccountsList ?? this.ownAccounts
+    this.currencyList = this.sortCurrency(
+      offer.currencyOptions.length ? offer.currencyOptions : offer.currencyList,
+    )
+    this.frequencyTypeList = offer.frequencyType
+    this.holidayList = offer.holidayList
+    if (this.currencyList.length === 1) this.currency = this.currencyList[0]!.currencyCode
+  }
+
+  /** An account stays chosen as long as it is on offer. */
+  settleFromAccount(): void {
+    if (accountAt(this.ownAccounts, this.selectedFromAccount)) return
+    this.selectedFromAccount = String(this.ownAccounts[0]?.accountIndex ?? '')
   }
 
   onPaymentOptionChange(): void {
