@@ -83,6 +83,13 @@ export type EditSetUpRecord = Read<typeof editSetUpRecord>
 export const branchesRecord = { bankDetails: maybe([bankBranch]) }
 export type BranchesRecord = Read<typeof branchesRecord>
 
+/** `MMID` stands for every account of the bank. */
+const mmidBank = { BankName: '', MMID: needed('') }
+export type MmidBank = Read<typeof mmidBank>
+
+export const mmidBanksRecord = { BankList: maybe([mmidBank]) }
+export type MmidBanksRecord = Read<typeof mmidBanksRecord>
+
 const notification = { beneficiaryNotificationChannel: '', beneficiaryNotificationAddress: '' }
 export type Notification = Read<typeof notification>
 
