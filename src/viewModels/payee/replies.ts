@@ -32,6 +32,8 @@ export const beneficiaryDetails = {
 export type BeneficiaryDetails = Read<typeof beneficiaryDetails>
 
 export const billerDetails = {
+  /** What the bank knows the biller by. */
+  billerIndex: '',
   billerNickName: '',
   billerName: '',
   billerType: '',
@@ -80,6 +82,13 @@ export type EditSetUpRecord = Read<typeof editSetUpRecord>
 
 export const branchesRecord = { bankDetails: maybe([bankBranch]) }
 export type BranchesRecord = Read<typeof branchesRecord>
+
+/** `MMID` stands for every account of the bank. */
+const mmidBank = { BankName: '', MMID: needed('') }
+export type MmidBank = Read<typeof mmidBank>
+
+export const mmidBanksRecord = { BankList: maybe([mmidBank]) }
+export type MmidBanksRecord = Read<typeof mmidBanksRecord>
 
 const notification = { beneficiaryNotificationChannel: '', beneficiaryNotificationAddress: '' }
 export type Notification = Read<typeof notification>

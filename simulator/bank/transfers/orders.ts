@@ -1,0 +1,35 @@
+/** What a request to pay says of its amount and its days, whoever is paid. */
+import { Refusal, type Call, type Fields } from '../adapter'
+import { currenciesOf, type CurrencyCode } from '../branches'
+import { readDay, today } from '../dates'
+import { paise, type Paise } from '../money'
+import type { Schedule } from './transfers'
+
+export type When = 'now' | 'once' | 'repeating'
+
+/** The amount as it was entered, in hundredths of a currency that the customer may pay in. */
+export function readAmount({ session, fields }: Call): { entered: Paise; currency: CurrencyCode } {
+  const { amount: text = '' } = fields
+  const entered = /^\d+(\.\d\d?)?$/.test(text) ? paise(text) : 0n
+  const currency = currenciesOf(session.customer).find(
+    one => one.currencyCode === fields.currency,
+  )?.currencyCode
+  if (!entered || !currency) throw new Refusal('Please enter an amount in rupees.')
+  return { entered, currency }
+}
+
+export function readSchedule(fields: Fields, when: When): Schedule {
+  const first = readDay(fields.date, fields.month, fields.year)
+  if (first < today()) throw new Refusal('The date must not be in the past.')
+  // The day before today is over.
+  const holidayRule = fields.holidayCriteria === 'PREV' && first > today() ? 'PREV' : 'NEXT'
+  const once = { first, frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule } as const
+  if (when === 'once') return once
+
+  const frequency = (['W', 'M', 'N'] as const).find(code => code === fields.frequencyType)
+  const [days, payments] = [Number(fields.noOfDays || 0), Number(fields.installments)]
+  if (!frequency || !(payments >= 1) || (frequency === 'N' && !(days >= 1))) {
+    throw new Refusal('Please say how often and how many times to pay.')
+  }
+  return { ...once, frequency, days, payments }
+}
