@@ -3,7 +3,7 @@ import type { TransferPreview, TransferResult } from '../../../src/viewModels/mo
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { RATES } from '../branches'
-import { dateText } from '../dates'
+import { dateText, today } from '../dates'
 import { accountOf } from '../ledger'
 import { amountText, moneyText, paise } from '../money'
 import type { Sent } from '../sparse'
