@@ -8,6 +8,7 @@ import type {
 import type { Call } from '../adapter'
 import { billersOf } from '../billers/billers'
 import { ACCOUNT_TYPES, branchOf, currenciesOf, networkList, NETWORKS, OTHER_BANKS } from '../branches'
+import { impsPayeesOf } from '../impsPayees/impsPayees'
 import { accountOf, ownAccounts } from '../ledger'
 import type { Sent } from '../sparse'
 import { payeeOf, payeesOf } from './payees'
@@ -26,7 +27,12 @@ export function listPayees({ session: { customer } }: Call): Sent<PayeeListRecor
       networkID: payee.network && NETWORKS[payee.network],
     }))
     .sort((one, other) => one.beneficiaryNickname.localeCompare(other.beneficiaryNickname))
-  return [{ billersList, beneficiaryList }, { impsBeneficiaryList: [] }]
+  const impsBeneficiaryList = impsPayeesOf(customer).map(payee => ({
+    IMPSBenfIndex: payee.index,
+    benfType: payee.reference ? 'Merchant' : payee.accountNo || payee.mobileNo,
+    beneficiaryNickname: payee.nickName,
+  }))
+  return [{ billersList, beneficiaryList }, { impsBeneficiaryList }]
 }
 
 export function showPayee({ session, fields }: Call): Sent<DetailsRecord>[] {
