@@ -1,3 +1,4 @@
+import type { PayeeListRecord } from '../../../src/viewModels/payee/replies'
 import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
@@ -32,3 +33,10 @@ export function impsPayeeOf(customer: Customer, index: string | undefined): Imps
   if (!payee) throw new Refusal('This payee is not in your list.')
   return payee
 }
+
+export const listImpsPayees = (customer: Customer): PayeeListRecord['impsBeneficiaryList'] =>
+  impsPayeesOf(customer).map(({ index, nickName, reference, accountNo, mobileNo }) => ({
+    IMPSBenfIndex: index,
+    benfType: reference ? 'Merchant' : accountNo || mobileNo,
+    beneficiaryNickname: nickName,
+  }))

@@ -32,6 +32,8 @@ export const beneficiaryDetails = {
 export type BeneficiaryDetails = Read<typeof beneficiaryDetails>
 
 export const billerDetails = {
+  /** What the bank knows the biller by. */
+  billerIndex: '',
   billerNickName: '',
   billerName: '',
   billerType: '',
