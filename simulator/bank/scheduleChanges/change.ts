@@ -1,7 +1,7 @@
 import type { ChangedSchedule } from '../../../src/viewModels/moveMoney/SDTransferModel/replies'
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
-import { billersOf } from '../billers/billers'
+import { billerOf } from '../billers/billers'
 import { RATES } from '../branches'
 import { dateText, today } from '../dates'
 import { accountName, accountOf } from '../ledger'
@@ -22,14 +22,8 @@ import {
 import { KINDS, scheduledOf } from './offer'
 
 function registeredBiller({ session, fields }: Call): Destination {
-  const biller = billersOf(session.customer).find(one => one.billerIndex === fields.toIndex)
-  if (!biller) throw new Refusal('This biller is not in your list.')
-  return {
-    type: 'BL',
-    index: biller.billerIndex,
-    name: biller.billerNickName || biller.billerName,
-    accountNumber: biller.billerConsumerCode ?? '',
-  }
+  const { index, name, nickName, consumerCode } = billerOf(session.customer, fields.toIndex)
+  return { type: 'BL', index, name: nickName || name, accountNumber: consumerCode }
 }
 
 function readDestination(call: Call, scheduled: ScheduledOrder, types: PayeeType[]): Destination {

@@ -55,7 +55,7 @@ export const scheduleChanges = {
     ask('AdhocBeneficiaryEditPreviewService', { ...fields, toType: 'A', txnType: 'PMT' })
     ask('SelfFundsEditPreviewService', { ...fields, toType: 'O', txnType: 'XFR', toIndex: 1 })
     ask('BeneficiaryEditPreviewService', { ...fields, ...toPayee })
-    ask('BillerEditPreviewService', { ...fields, toType: 'S', txnType: 'PMT', toIndex: biller.billerIndex })
+    ask('BillerEditPreviewService', { ...fields, toType: 'S', txnType: 'PMT', toIndex: biller.index })
     ask('AdhocBillerEditPreviewService', { ...fields, referenceID: bill, toType: 'H', txnType: 'PMT' })
     ask('ScheduledTransferEditPreviewService', { ...fields, ...toPayee })
     ask('ScheduledTransferEditInitService', { referenceID })

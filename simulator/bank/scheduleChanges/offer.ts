@@ -63,10 +63,10 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
     accountNumber: accountName({ number: payee.accountNumber, nickname: nameOf(payee) }),
     networkID: networksTo(payee.ifsc)[0],
   }))
-  const billers = billersOf(customer).map((biller): Sent<Offered> => ({
-    index: biller.billerIndex,
-    accountNickName: biller.billerNickName,
-    accountNumber: accountName({ number: biller.billerConsumerCode ?? '', nickname: biller.billerNickName }),
+  const billers = billersOf(customer).map(({ index, name, nickName, consumerCode }): Sent<Offered> => ({
+    index,
+    accountNickName: nickName || name,
+    accountNumber: accountName({ number: consumerCode, nickname: nickName || name }),
   }))
   const debits = (type: string): Sent<DebitAccount>[] =>
     accounts.map(account => ({ ...account, txnType: type }))
