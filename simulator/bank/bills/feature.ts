@@ -20,7 +20,7 @@ export const bills = {
 
   stubs({ customer, ask }) {
     const day = dayjs().add(1, 'week').day(3)
-    const toBiller = { toIndex: billersOf(customer)[0]!.billerIndex }
+    const toBiller = { toIndex: billersOf(customer)[0]!.index }
     const now = { fromIndex: 0, amount: '500', currency: 'INR' }
     const once = { ...now, date: day.date(), month: day.month() + 1, year: day.year() }
     const repeating = { ...once, frequencyType: 'M', installments: 6 }

@@ -2,7 +2,8 @@ import type { BillPreview, BillResult } from '../../../src/viewModels/moveMoney/
 import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import { billersOf } from '../billers/billers'
+import { billerOf } from '../billers/billers'
+import { listBillers } from '../billers/views'
 import { accountOf } from '../ledger'
 import type { Sent } from '../sparse'
 import { offer } from '../transfers/offers'
@@ -22,20 +23,14 @@ import {
 const CURRENCIES = [{ currencyCode: 'INR', currencyDesc: 'INR' }]
 
 export const toBiller = (call: Call): Sent<TransferOffer>[] => [
-  { ...offer(call), billerList: billersOf(call.session.customer), currencyList: CURRENCIES },
+  { ...offer(call), billerList: listBillers(call.session.customer), currencyList: CURRENCIES },
 ]
 
 /** The ways in which a request names whose bill is paid. */
 const destinations = {
   biller({ session, fields }: Call): Destination {
-    const biller = billersOf(session.customer).find(one => one.billerIndex === fields.toIndex)
-    if (!biller) throw new Refusal('This biller is not in your list.')
-    return {
-      type: 'BL',
-      index: biller.billerIndex,
-      name: biller.billerNickName || biller.billerName,
-      accountNumber: biller.billerConsumerCode ?? '',
-    }
+    const { index, name, nickName, consumerCode } = billerOf(session.customer, fields.toIndex)
+    return { type: 'BL', index, name: nickName || name, accountNumber: consumerCode }
   },
 }
 
@@ -71,7 +66,7 @@ export function billPreviews(who: Who, when: When): Adapter {
     const request: Request = {
       kind,
       auth: 'Transaction Password',
-      matter: matterOf(order),
+      matter: matterOf(order, schedule),
       carryOut() {
         if (!schedule) return `The bill is paid. Reference ${transfers.pay(order).reference}.`
         transfers.schedule(order, schedule)

@@ -5,7 +5,7 @@ import { currenciesOf, type CurrencyCode } from '../branches'
 import type { Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import { paise, type Paise } from '../money'
-import { nextDay, type Schedule } from './transfers'
+import { nextDay, type Order, type Schedule } from './transfers'
 
 export type When = 'now' | 'once' | 'repeating'
 
@@ -18,6 +18,17 @@ export function readAmount({ session, fields }: Call): { entered: Paise; currenc
   )?.currencyCode
   if (!entered || !currency) throw new Refusal('Please enter an amount in rupees.')
   return { entered, currency }
+}
+
+/** A single payment. */
+const IMPS_LIMIT = paise('500000')
+
+/** Refuses what no network takes, before the money is looked for. */
+export function checkOrder<Given extends Order>(order: Given): Given {
+  const { from, to, amount } = order
+  if (to.account === from) throw new Refusal('Please choose two different accounts.')
+  if (to.network === 'IMF' && amount > IMPS_LIMIT) throw new Refusal('IMPS takes no more than INR 5,00,000.')
+  return order
 }
 
 export function readSchedule(fields: Fields, when: When): Schedule {

@@ -3,16 +3,14 @@ import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { RATES } from '../branches'
 import { accountOf } from '../ledger'
-import { amountText, moneyText, paise } from '../money'
+import { amountText, moneyText } from '../money'
 import type { Sent } from '../sparse'
 import { destinations } from './destinations'
-import { readAmount, readSchedule, startText, type When } from './orders'
+import { checkOrder, readAmount, readSchedule, startText, type When } from './orders'
 import { checkFunds, FREQUENCIES, HOLIDAY_RULES, matterOf, transfersOf, type Order } from './transfers'
 
 type Who = keyof typeof destinations
 export type TransferKind = `${Who} ${When}`
-
-const IMPS_LIMIT = paise('500000')
 
 const RESULT_FIELDS = {
   payee: 'transferBeneficiaryResponse',
@@ -27,9 +25,7 @@ function readOrder(call: Call, who: Who): Order {
   const to = destinations[who](call)
   const { entered, currency } = readAmount(call)
   const amount = (entered * RATES[currency]) / RATES.INR
-  if (to.account === from) throw new Refusal('Please choose two different accounts.')
-  if (to.network === 'IMF' && amount > IMPS_LIMIT) throw new Refusal('IMPS takes no more than INR 5,00,000.')
-  return { payer, from, to, amount, remarks }
+  return checkOrder({ payer, from, to, amount, remarks })
 }
 
 /** The adapter that checks one kind of transfer, and holds it until it is authorised. */
@@ -58,7 +54,7 @@ export function previews(who: Who, when: When): Adapter {
       kind,
       auth: who === 'adhoc' ? 'SMS OTP' : 'Transaction Password',
       rules: ['DIRECTOR', 'IN_TURN'],
-      matter: matterOf(order),
+      matter: matterOf(order, schedule),
       carryOut() {
         if (!schedule) return `The money is sent. Reference ${transfers.pay(order).reference}.`
         transfers.schedule(order, schedule)

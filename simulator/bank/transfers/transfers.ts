@@ -74,12 +74,13 @@ export function checkFunds({ from, amount }: Order): void {
 }
 
 /** What an approver is told of it. */
-export const matterOf = ({ from, to, amount }: Order): Matter => ({
+export const matterOf = ({ from, to, amount }: Order, schedule?: Schedule): Matter => ({
   type: to.account ? 'XFR' : 'PMT',
   title: `${to.network ? 'Transfer' : 'Bill payment'} to ${to.name}`,
-  to: to.name,
+  to: `${to.name} - ${to.accountNumber}`,
   from,
   amount,
+  ...(schedule && { due: nextDay(schedule), payments: schedule.payments }),
 })
 
 /** Every transfer and bill payment of every customer. */
@@ -90,6 +91,8 @@ class Transfers {
   private schedules = 0
 
   schedule(order: Order, schedule: Schedule): ScheduledOrder {
+    // Its approvers may have taken too long.
+    if (nextDay(schedule) < today()) throw new Refusal('The day of this payment has passed.')
     const scheduled = { ...order, schedule, reference: `DRS${730_001 + this.schedules++}` }
     this.scheduled.push(scheduled)
     return scheduled
