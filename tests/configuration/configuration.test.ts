@@ -33,7 +33,6 @@ const STILL_TO_COME = [
   'Payee/PayeeDeleteBeneficiaryConfirmationPage onDeleteBillerConfirmationYesClick',
   'Payee/PayeeLandingListPage onIMPSBeneficiaryClick',
   'Payee/PayeeUtilityListPage onAddBillerClick',
-  'ScheduledTransfers/MoveMoneyScheduleTransferDetailsPage onScheduleEditClick',
   'any page onBillerAuthErrorOkClick',
   'any page fetchBankwithMMID',
   'any page onCancelConfirmClick',

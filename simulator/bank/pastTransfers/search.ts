@@ -2,15 +2,12 @@ import dayjs from 'dayjs'
 import type { SearchChoices } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { billersOf } from '../billers/billers'
-import { OWN_BANK } from '../branches'
 import { readDay } from '../dates'
 import { accountName, accountOf, accountsOf, ownAccounts } from '../ledger'
 import { nameOf, payeesOf } from '../payees/payees'
+import { KINDS } from '../scheduleChanges/offer'
 import type { Sent } from '../sparse'
-import { matterOf, type Order, type PayeeType } from '../transfers/transfers'
-
-/** The codes of the search for those who can be chosen in it. */
-const KINDS: Partial<Record<PayeeType, string>> = { SL: 'O', BN: 'P', BL: 'S' }
+import type { Order } from '../transfers/transfers'
 
 /** The accounts by which transfers can be searched. */
 export function searchAccounts({ session: { customer } }: Call): Sent<SearchChoices>[] {
@@ -19,22 +16,19 @@ export function searchAccounts({ session: { customer } }: Call): Sent<SearchChoi
     index: accountIndex,
   }))
   const own = accountsOf(customer, 'OPR').map((account, index) => ({
+    ...KINDS.SL,
     description: accountName(account),
-    toType: 'O',
-    txnType: 'XFR',
     index,
   }))
   const payees = payeesOf(customer).map(payee => ({
+    ...KINDS.BN,
     description: `${nameOf(payee)} - ${payee.accountNumber}`,
-    toType: 'P',
-    txnType: payee.ifsc === OWN_BANK.bankValue ? 'XFR' : 'PMT',
     index: payee.index,
   }))
-  const billers = billersOf(customer).map(biller => ({
-    description: biller.billerNickName || biller.billerName,
-    toType: 'S',
-    txnType: 'PMT',
-    index: biller.billerIndex,
+  const billers = billersOf(customer).map(({ index, name, nickName, consumerCode }) => ({
+    ...KINDS.BL,
+    description: `${nickName || name} - ${consumerCode}`,
+    index,
   }))
   const all = { description: 'All accounts', toType: '', txnType: '', index: '' }
   return [{ fromAccount, toAccount: [all, ...own, ...payees, ...billers] }]
@@ -65,8 +59,8 @@ export function readSearch({ session: { customer }, fields }: Call): Search {
         (!from || day >= from) &&
         (!to || !dayjs(day).isAfter(to, 'day')) &&
         (!payer || order.from === payer) &&
-        (!toType || KINDS[order.to.type] === toType) &&
-        (!txnType || matterOf(order).type === txnType) &&
+        (!toType || KINDS[order.to.type].toType === toType) &&
+        (!txnType || KINDS[order.to.type].txnType === txnType) &&
         isPaid
       )
     },

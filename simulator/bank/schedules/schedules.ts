@@ -56,7 +56,14 @@ export function scheduledOrderOf({ bank, session, fields }: Call): ScheduledOrde
   const order = transfersOf(bank).scheduled.find(
     ({ payer, reference }) => payer === session.customer && reference === fields.referenceID,
   )
-  if (!order) throw new Refusal('This scheduled transfer was not found.')
+  if (!order) throw new Refusal('This transfer is no longer scheduled.')
+  return order
+}
+
+/** One that has payments to come. */
+export function scheduledOf(call: Call): ScheduledOrder {
+  const order = scheduledOrderOf(call)
+  if (order.isStopped) throw new Refusal('This transfer is no longer scheduled.')
   return order
 }
 

@@ -4,20 +4,16 @@ import { askToAuthorise } from '../authorisation'
 import { dateText } from '../dates'
 import { accountName } from '../ledger'
 import { amountText } from '../money'
-import { matterOf, nextDay, transfersOf } from '../transfers/transfers'
-import { scheduledOrderOf } from './schedules'
+import { matterOf, nextDay, transfersOf, type ScheduledOrder } from '../transfers/transfers'
+import { scheduledOf } from './schedules'
 
 /** Asks to have a whole schedule stopped, or its next payment only. */
 export function askToStop(call: Call): ResponseRecord[] {
-  const order = scheduledOrderOf(call)
   const onlyNext = call.fields.onlyNext === 'true'
-  const { payer, from, to, amount, reference, schedule } = order
-  const day = dateText(payer, nextDay(schedule))
-  const isOpen = () =>
-    !order.isStopped &&
-    transfersOf(call.bank).scheduled.includes(order) &&
-    (!onlyNext || dateText(payer, nextDay(schedule)) === day)
-  if (!isOpen()) throw new Refusal('This scheduled transfer is over already.')
+  const order = scheduledOf(call)
+  const { payer, from, to, amount, reference } = order
+  const nextOf = ({ schedule }: ScheduledOrder) => dateText(payer, nextDay(schedule))
+  const day = nextOf(order)
 
   return askToAuthorise(
     call,
@@ -27,8 +23,10 @@ export function askToStop(call: Call): ResponseRecord[] {
       rules: ['DIRECTOR', 'IN_TURN'],
       matter: { ...matterOf(order), title: `Stop of a payment to ${to.name}` },
       carryOut() {
-        if (!isOpen()) throw new Refusal('This scheduled transfer is over already.')
-        transfersOf(call.bank).stop(order, onlyNext)
+        // Meanwhile it may have been paid, stopped or changed.
+        const open = scheduledOf(call)
+        if (onlyNext && nextOf(open) !== day) throw new Refusal('The next payment is another one by now.')
+        transfersOf(call.bank).stop(open, onlyNext)
         return onlyNext
           ? `The payment of ${day} will not be made.`
           : 'This scheduled transfer is stopped. Nothing more will be paid.'

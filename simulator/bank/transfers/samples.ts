@@ -35,13 +35,8 @@ function giveSamples(bank: Bank, payer: Customer): void {
     const { index, accountNumber, network } = payee
     return { type: 'BN', index, name: nameOf(payee), accountNumber, network, account }
   }) as [Destination, Destination, Destination]
-  const biller = billersOf(payer)[0]!
-  const bill: Destination = {
-    type: 'BL',
-    index: biller.billerIndex,
-    name: biller.billerNickName,
-    accountNumber: biller.billerConsumerCode ?? '',
-  }
+  const { index, name, nickName, consumerCode } = billersOf(payer)[0]!
+  const bill: Destination = { type: 'BL', index, name: nickName || name, accountNumber: consumerCode }
   const ownAccount: Destination = {
     type: 'SL',
     name: second.nickname,
