@@ -1,17 +1,22 @@
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
 import { openPage, startedContext } from '@tests/fixtures/context'
 import AuthPage from '@/navigation/payee/resources/PayeeAddBeneficiaryAuthPage.vue'
 import ListPage from '@/navigation/payee/resources/PayeeLandingListPage.vue'
 import type { Payee } from './payee'
 import { payeeTypes } from './payee/Beneficiaries'
+import type { ViewModelContext } from './ViewModel'
 
 const { SAMEBANK, OTHERBANK } = payeeTypes
 const RAVI = { beneficiaryName: 'Ravi Kumar', beneficiaryNickName: 'Ravi|17' }
 const APPROVAL = { ruleAuthority: [] }
 
+let context: ViewModelContext
 let payee: Payee
-beforeEach(async () => void ({ payee } = (await startedContext()).root))
+beforeEach(async () => {
+  context = await startedContext()
+  payee = context.root.payee
+})
 
 it.each([
   ['this bank, alone', SAMEBANK, false, [RAVI], 'Ravi'],
@@ -50,6 +55,20 @@ it.each([
 ])('finds out which proof %j asks for', (records, authType, isAuthSet) => {
   payee.openSMSChangePwdConfirmationDialogBoxCallBack(records)
   expect(payee.common).toMatchObject({ authType, isAuthSet })
+})
+
+it('offers every bank with an MMID but the sponsor, and stays on the page without a list', async () => {
+  const banks = ['Sundel', 'HALVER NATIONAL BANK', 'Halver National Bank'].map(BankName => ({
+    BankName,
+    MMID: '0451000',
+  }))
+  const raise = vi.spyOn(context.services.ActionProcessor, 'setEvent')
+  raise.mockResolvedValueOnce({ responsesList: [{ BankList: banks }] }).mockResolvedValueOnce({})
+  raise.mockResolvedValueOnce({ responsesList: [{}] }).mockRejectedValueOnce(undefined)
+  for (const _ of [1, 2, 3]) await payee.loadbankmmid()
+  expect(payee.common).toMatchObject({ BankList: banks, BankList1: [banks[0], banks[2]] })
+  const fetching = 'fetchBankwithMMID'
+  expect(raise.mock.calls.flat()).toEqual([fetching, 'onIMPSMobileClick', fetching, fetching])
 })
 
 describe('a status that comes in place of a result page', () => {

@@ -9,6 +9,7 @@ import { CommonRecord } from './payee/CommonRecord'
 import { Deletion } from './payee/Deletion'
 import { ImpsPayees } from './payee/ImpsPayees'
 import { Journey } from './payee/Journey'
+import { MmidBanks } from './payee/MmidBanks'
 import { NameCheck } from './payee/NameCheck'
 import { OwnAccounts } from './payee/OwnAccounts'
 import { PayeeList } from './payee/PayeeList'
@@ -35,6 +36,7 @@ export class Payee extends compose(
   ImpsPayees,
   NameCheck,
   CommonRecord,
+  MmidBanks,
   SmsPassword,
   Upi,
   QrCards,

@@ -1,10 +1,6 @@
 import { authMode, type AuthMode } from '../moveMoney/enumerations'
 import { subject } from '../subjects'
-
-interface MmidBank {
-  BankName: string
-  MMID: string
-}
+import type { MmidBank } from './replies'
 
 const values = () => ({
   common: {

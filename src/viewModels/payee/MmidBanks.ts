@@ -1,0 +1,24 @@
+import { firstOf } from '@/utils/connection/blanks'
+import { subject } from '../subjects'
+import { CommonRecord } from './CommonRecord'
+import { mmidBanksRecord } from './replies'
+
+/** Through whom this bank takes part in IMPS. Nobody is paid there. */
+const SPONSOR_BANK = 'HALVER NATIONAL BANK'
+
+/** The banks whose customers can be paid by mobile number and MMID. */
+export class MmidBanks extends subject({ uses: [CommonRecord] }) {
+  /** Asks for them, and opens the form for such a payment. Without them the page stays as it is. */
+  async loadbankmmid(): Promise<void> {
+    const { root, services } = this.context
+    const { ActionProcessor } = services
+    root.showOverlayFlag = true
+    const reply = await ActionProcessor.setEvent('fetchBankwithMMID').catch(() => undefined)
+    root.showOverlayFlag = false
+    const { BankList } = firstOf(reply, mmidBanksRecord)
+    if (!BankList) return
+    this.common.BankList = BankList
+    this.common.BankList1 = BankList.filter(bank => bank.BankName !== SPONSOR_BANK)
+    await ActionProcessor.setEvent('onIMPSMobileClick').catch(() => undefined)
+  }
+}
