@@ -8,6 +8,7 @@ import type {
 import type { Call } from '../adapter'
 import { listBillers } from '../billers/views'
 import { ACCOUNT_TYPES, branchOf, currenciesOf, networkList, NETWORKS, OTHER_BANKS } from '../branches'
+import { listImpsPayees } from '../impsPayees/impsPayees'
 import { accountOf, ownAccounts } from '../ledger'
 import type { Sent } from '../sparse'
 import { payeeOf, payeesOf } from './payees'
@@ -21,7 +22,10 @@ export function listPayees({ session: { customer } }: Call): Sent<PayeeListRecor
       networkID: payee.network && NETWORKS[payee.network],
     }))
     .sort((one, other) => one.beneficiaryNickname.localeCompare(other.beneficiaryNickname))
-  return [{ billersList: listBillers(customer), beneficiaryList }, { impsBeneficiaryList: [] }]
+  return [
+    { billersList: listBillers(customer), beneficiaryList },
+    { impsBeneficiaryList: listImpsPayees(customer) },
+  ]
 }
 
 export function showPayee({ session, fields }: Call): Sent<DetailsRecord>[] {

@@ -3,12 +3,12 @@ import type { TransferPreview, TransferResult } from '../../../src/viewModels/mo
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { RATES } from '../branches'
-import { dateText } from '../dates'
+import { dateText, today } from '../dates'
 import { accountOf } from '../ledger'
-import { amountText, moneyText, paise } from '../money'
+import { amountText, moneyText } from '../money'
 import type { Sent } from '../sparse'
 import { destinations } from './destinations'
-import { readAmount, readSchedule, type When } from './orders'
+import { checkOrder, readAmount, readSchedule, type When } from './orders'
 import {
   checkFunds,
   FREQUENCIES,
@@ -21,8 +21,6 @@ import {
 
 type Who = keyof typeof destinations
 export type TransferKind = `${Who} ${When}`
-
-const IMPS_LIMIT = paise('500000')
 
 const RESULT_FIELDS = {
   payee: 'transferBeneficiaryResponse',
@@ -37,9 +35,7 @@ function readOrder(call: Call, who: Who): Order {
   const to = destinations[who](call)
   const { entered, currency } = readAmount(call)
   const amount = (entered * RATES[currency]) / RATES.INR
-  if (to.account === from) throw new Refusal('Please choose two different accounts.')
-  if (to.network === 'IMF' && amount > IMPS_LIMIT) throw new Refusal('IMPS takes no more than INR 5,00,000.')
-  return { payer, from, to, amount, remarks }
+  return checkOrder({ payer, from, to, amount, remarks })
 }
 
 /** The adapter that checks one kind of transfer, and holds it until it is authorised. */
@@ -71,9 +67,11 @@ export function previews(who: Who, when: When): Adapter {
       kind,
       auth: who === 'adhoc' ? 'SMS OTP' : 'Transaction Password',
       rules: ['DIRECTOR', 'IN_TURN'],
-      matter: matterOf(order),
+      matter: matterOf(order, schedule),
       carryOut() {
         if (!schedule) return `The money is sent. Reference ${transfers.pay(order).reference}.`
+        // Its approvers may have taken too long.
+        if (nextDay(schedule) < today()) throw new Refusal('The day of this payment has passed.')
         transfers.schedule(order, schedule)
         return `The transfer is scheduled ${when === 'once' ? 'for' : 'from'} ${dayText(nextDay(schedule))}.`
       },
