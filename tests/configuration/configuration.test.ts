@@ -15,15 +15,10 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'BillPayment/MoveMoneyBillPayAuthenticatePage onAdhocBillPayAuthConfirmClick',
-  'BillPayment/MoveMoneyBillPayAuthenticatePage onAdhocScheduleBillPayAuthConfirmClick',
   'BillPayment/MoveMoneyBillPayAuthenticatePage onPendingBillAuthConfirmClick',
-  'BillPayment/MoveMoneyBillPayNowPage onAdhocBillerPayNowClick',
   'BillPayment/MoveMoneyBillPayNowPage onDetailsBackClick',
   'BillPayment/MoveMoneyBillPayNowPage onLandingBackClick',
-  'BillPayment/MoveMoneyBillPayNowPage onNewPayeeClick',
   'BillPayment/MoveMoneyBillPayNowPage onPendingBillsPayNowClick',
-  'BillPayment/MoveMoneyBillPayNowPage onQRAdhocBillerPayNowClick',
   'BillPayment/MoveMoneyBillPayNowPage onViewBackClick',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyLandingPage onFundTransferIntermediateClick',
@@ -43,7 +38,6 @@ const STILL_TO_COME = [
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',
   'any page onSendClick',
-  'any page onScheduleAdhocPayClick',
   'any page onSendConfirmClick',
 ]
 
