@@ -17,11 +17,7 @@ import { subjectProblems } from './subjects'
 const STILL_TO_COME = [
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
-  'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
-  'MoveMoney/MoveMoneyLandingPage onCompleteTransfersClick',
   'MoveMoney/MoveMoneyLandingPage onFundTransferIntermediateClick',
-  'MoveMoney/MoveMoneyLandingPage onScheduleTransferSearchClick',
-  'MoveMoney/MoveMoneyLandingPage onScheduleTransfersClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
