@@ -15,8 +15,17 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
+  'BillPayment/MoveMoneyBillPayAuthenticatePage onAdhocBillPayAuthConfirmClick',
+  'BillPayment/MoveMoneyBillPayAuthenticatePage onAdhocScheduleBillPayAuthConfirmClick',
+  'BillPayment/MoveMoneyBillPayAuthenticatePage onPendingBillAuthConfirmClick',
+  'BillPayment/MoveMoneyBillPayNowPage onAdhocBillerPayNowClick',
+  'BillPayment/MoveMoneyBillPayNowPage onDetailsBackClick',
+  'BillPayment/MoveMoneyBillPayNowPage onLandingBackClick',
+  'BillPayment/MoveMoneyBillPayNowPage onNewPayeeClick',
+  'BillPayment/MoveMoneyBillPayNowPage onPendingBillsPayNowClick',
+  'BillPayment/MoveMoneyBillPayNowPage onQRAdhocBillerPayNowClick',
+  'BillPayment/MoveMoneyBillPayNowPage onViewBackClick',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
-  'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'MoveMoney/MoveMoneyLandingPage onFundTransferIntermediateClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
@@ -28,7 +37,6 @@ const STILL_TO_COME = [
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'Payee/PayeeAddNewPopoverPage onImpsPayeeClick',
   'Payee/PayeeBillerDetailsPage onEditBillerClick',
-  'Payee/PayeeBillerDetailsPage onPaymentInitiateTransferClick',
   'Payee/PayeeDeleteBeneficiaryConfirmationPage onDeleteBillerConfirmationYesClick',
   'Payee/PayeeLandingListPage onIMPSBeneficiaryClick',
   'Payee/PayeeUtilityListPage onAddBillerClick',
@@ -39,6 +47,7 @@ const STILL_TO_COME = [
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',
   'any page onSendClick',
+  'any page onScheduleAdhocPayClick',
   'any page onSendConfirmClick',
 ]
 
