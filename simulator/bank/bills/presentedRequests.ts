@@ -1,5 +1,10 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import type { PendingBillOffer } from '../../../src/viewModels/moveMoney/billPayment/replies'
-import type { PendingBill, PresentedBillRecord, RejectedBill } from '../../../src/viewModels/moveMoney/replies'
+import type {
+  PendingBill,
+  PresentedBillRecord,
+  RejectedBill,
+} from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import type { Customer } from '../customers'
@@ -26,6 +31,7 @@ export const listPendingBills = (customer: Customer): Sent<PendingBill>[] =>
 export const listRejectedBills = (customer: Customer): Sent<RejectedBill>[] =>
   presentedTo(customer)
     .in('rejected')
+    .reverse()
     .map(({ biller, amount, date, due }) => ({
       billerName: biller.name,
       billerNickName: biller.nickName,
@@ -50,7 +56,7 @@ const describe = (
 /** In these replies the bill stands second. */
 const before = (customer: Customer) => ({ ServerDate: dateText(customer) })
 
-export const showPendingBill = (call: Call): object[] => {
+export const showPendingBill = (call: Call): ResponseRecord[] => {
   const { customer } = call.session
   return [before(customer), describe(customer, billOf(call))]
 }
@@ -69,16 +75,16 @@ const payingAccounts = (customer: Customer): Sent<PendingBillOffer> => ({
   })),
 })
 
-export const toBillFromList = (call: Call): object[] => {
+export const toBillFromList = (call: Call): ResponseRecord[] => {
   const { customer } = call.session
   return [before(customer), amountOf(billOf(call)), payingAccounts(customer)]
 }
 
-export const toBillFromDetails = (call: Call): object[] => [
+export const toBillFromDetails = (call: Call): ResponseRecord[] => [
   { ...amountOf(billOf(call)), ...payingAccounts(call.session.customer) },
 ]
 
-export function askToPayBill(call: Call) {
+export function askToPayBill(call: Call): ResponseRecord[] {
   const { session, fields } = call
   const bill = billOf(call)
   const { entered, currency } = readAmount(call)
@@ -106,7 +112,7 @@ export function askToPayBill(call: Call) {
   )
 }
 
-export function askToRejectBill(call: Call): object[] {
+export function askToRejectBill(call: Call): ResponseRecord[] {
   const { customer } = call.session
   const bill = billOf(call)
   const { biller, amount } = bill
