@@ -37,7 +37,6 @@ const WITHOUT_CONTROL = new Set([
   'onPayeeEditBeneficiaryClick',
   'onPayeeSearchIFSCClick',
   'onPayeeSelfHoldingAccountClick',
-  'onPayeeUtilityListClick',
   'registerWithCampaignServer',
 ])
 
