@@ -30,16 +30,6 @@ export class MoveMoney extends ViewModel {
   readonly billPayment = new BillPayment(this.context)
   readonly schedule = new Schedule(this.context)
   readonly compInCompTransfers = new CompInCompTransfers(this.context)
-  /** A transfer to an IMPS payee. */
-  readonly imps = {
-    fromAccount: '',
-    toAccount: '',
-    ifscCode: '',
-    currency: '',
-    displayAmt: '',
-    remark: '',
-    selectedDate: '' as Date | string,
-  }
 
   currentSubFeature: SubFeature = subFeature.None
   /** With both, the transfer page offers every kind of transfer and every payee. */

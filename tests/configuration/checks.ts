@@ -32,7 +32,6 @@ const ANSWERED_BY_CODE = new Set(['onErrorPageOKClick', 'onSubjectEmptySendClick
 const WITHOUT_CONTROL = new Set([
   'onPayeeAddNewClick',
   'onPayeeDeleteBeneficiaryClick',
-  'onPayeeEditBeneficiaryClick',
   'onPayeeSearchIFSCClick',
   'onPayeeSelfHoldingAccountClick',
   'onPayeeUtilityListClick',
