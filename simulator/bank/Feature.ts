@@ -6,13 +6,15 @@ import type { Customer } from './customers'
 
 /**
  * All that the bank knows of a feature, which `features.ts` names. Features use each other's state (`state.ts`) and
- * functions, but never this record, and they have their turns in no promised order.
+ * functions, but never this record. They have their turns by the alphabet.
  */
 export interface Feature {
   /** Under the names by which the app's workflows call them. */
   adapters: Record<string, Adapter>
   /** Of its menu entries. Every customer has them. */
   accessCodes?: string[]
+  /** The same for companies, whose requests have approvers. */
+  companyAccessCodes?: string[]
   /** Members of its replies without which a customer can still do everything. `sparse` isn't sent them. */
   optionalMembers?: string[]
   /** Sample customers who are there for this feature's sake. */

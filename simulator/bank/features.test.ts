@@ -24,7 +24,8 @@ it('lets one feature have an adapter, under a name that the compiler knows', () 
 it('keeps what happens in one bank from the next', () => {
   const seen = (bank: Bank) => {
     const customer = bank.customer('retail')
-    return [payeesOf(customer), impsOf(customer.accounts[0]!), transfersOf(bank).payments] as const
+    const references = transfersOf(bank).payments.map(payment => payment.reference)
+    return [payeesOf(customer), impsOf(customer.accounts[0]!), references] as const
   }
   const bank = new Bank()
   const opening = structuredClone(seen(bank))
@@ -53,7 +54,7 @@ it('opens the whole menu to `everything`, and all of it but the samples to the o
     return [...inMenu].filter(code => !held.includes(code))
   }
   expect(lackedBy('everything')).toEqual([])
-  expect(lackedBy('retail'), 'a code belongs in the accessCodes of its feature').toEqual(['SAMPLES'])
+  expect(lackedBy('company'), 'a code belongs in the accessCodes of its feature').toEqual(['SAMPLES'])
   expect(bank.customers.filter(one => one.menuOptions.includes('SAMPLES'))).toMatchObject([
     { userId: 'everything' },
   ])

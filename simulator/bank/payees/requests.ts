@@ -55,14 +55,20 @@ function askToAdd(call: Call, kind: Kind, account: Pick<Payee, 'accountType' | '
   const { customer } = call.session
   const { name = '', nickName = '', accountNumber = '' } = call.fields
   if (!name) throw new Refusal('Please enter the name of the payee.')
-  const known = payeesOf(customer).find(
-    one => one.accountNumber === accountNumber && one.ifsc === account.ifsc,
-  )
-  if (known) throw new Refusal(`This account is in your list already, as ${nameOf(known)}.`)
-  checkNickName(payeesOf(customer), nickName)
+
+  // Also once a company's approvers have let it wait.
+  function checkList(): void {
+    const known = payeesOf(customer).find(
+      one => one.accountNumber === accountNumber && one.ifsc === account.ifsc,
+    )
+    if (known) throw new Refusal(`This account is in your list already, as ${nameOf(known)}.`)
+    checkNickName(payeesOf(customer), nickName)
+  }
+  checkList()
 
   const payee = { ...account, name, nickName, accountNumber, email: '', mobile: '' }
   return ask(call, kind, payee, () => {
+    checkList()
     addPayee(call.bank, customer, payee)
     return `${nickName} is now one of your payees.`
   })
@@ -100,6 +106,7 @@ export function askToChangePayee(call: Call): ResponseRecord[] {
 
   const changes = { nickName, email, mobile }
   return ask(call, 'changePayee', { ...payee, ...changes }, () => {
+    checkNickName(payeesOf(customer), nickName, payeeOf(customer, beneficiaryId))
     Object.assign(payee, changes)
     return `Your changes to ${nickName} are saved.`
   })
