@@ -34,7 +34,6 @@ const WITHOUT_CONTROL = new Set([
   'onPayeeDeleteBeneficiaryClick',
   'onPayeeSearchIFSCClick',
   'onPayeeSelfHoldingAccountClick',
-  'onPayeeUtilityListClick',
   'registerWithCampaignServer',
 ])
 
