@@ -27,7 +27,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onEStatementsClick',
   'CorvaneCommon onEmergencyClick',
   'CorvaneCommon onMobileRechargeClick',
-  'CorvaneCommon onNotifClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
