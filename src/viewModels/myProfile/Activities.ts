@@ -6,8 +6,8 @@ const PERIOD = 5
 
 /** The period that is searched for activities. The parts are as they are sent, and empty while a date is none. */
 class ActivityModel {
-  fromDate: Date
-  toDate = new Date()
+  fromDate: Date | 'null'
+  toDate: Date | 'null' = new Date()
   fromDay = ''
   fromMonth = ''
   fromYear = ''
@@ -16,8 +16,9 @@ class ActivityModel {
   toYear = ''
 
   constructor() {
-    this.fromDate = new Date()
-    this.fromDate.setDate(this.fromDate.getDate() - PERIOD)
+    const from = new Date()
+    from.setDate(from.getDate() - PERIOD)
+    this.fromDate = from
     this.parseFromDate()
     this.parseToDate()
   }
@@ -33,7 +34,7 @@ class ActivityModel {
   }
 }
 
-const partsOf = (day: Date) => (isValidDate(day) ? dayParts(day) : { date: '', month: '', year: '' })
+const partsOf = (day: Date | 'null') => (isValidDate(day) ? dayParts(day) : { date: '', month: '', year: '' })
 
 const values = () => ({ activityModel: new ActivityModel() })
 
