@@ -6,6 +6,7 @@ import { RATES } from '../branches'
 import { dateText, today } from '../dates'
 import { accountName, accountOf } from '../ledger'
 import { amountText, moneyText } from '../money'
+import { scheduledOf } from '../schedules/schedules'
 import type { Sent } from '../sparse'
 import { destinations } from '../transfers/destinations'
 import { readAmount, readSchedule } from '../transfers/orders'
@@ -19,7 +20,7 @@ import {
   type Schedule,
   type ScheduledOrder,
 } from '../transfers/transfers'
-import { KINDS, scheduledOf } from './offer'
+import { KINDS } from './offer'
 
 function registeredBiller({ session, fields }: Call): Destination {
   const { index, name, nickName, consumerCode } = billerOf(session.customer, fields.toIndex)
@@ -58,6 +59,7 @@ export function changes(...types: PayeeType[]): Adapter {
       const scheduled = scheduledOf(call)
       const from = accountOf(session.customer, 'OPR', fields.fromIndex)
       const to = readDestination(call, scheduled, types)
+      if (!to.network && currency !== 'INR') throw new Refusal('Please enter an amount in rupees.')
       if (to.account === from) throw new Refusal('Please choose two different accounts.')
       const asked = readSchedule(fields, (fields.frequencyType || 'O') === 'O' ? 'once' : 'repeating')
       return {

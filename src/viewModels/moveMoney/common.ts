@@ -1,8 +1,11 @@
 import dayjs from 'dayjs'
+import { read } from '@/utils/connection/blanks'
 import { datePattern, USUAL_PATTERN } from '@/utils/format/dates'
-import type { OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { DropDownOption } from '@/utils/format/options'
-import { withValues } from '../ViewModel'
+import { compose, subject } from '../subjects'
+import { billPreview } from './billPayment/replies'
+import { TransferSearch } from './common/TransferSearch'
 import { authMode, moveMoneyType, type AuthMode, type MoveMoneyType } from './enumerations'
 import type {
   AccountType,
@@ -12,6 +15,7 @@ import type {
   Frequency,
   HolidayRule,
   Network,
+  TransferOffer,
 } from './replies'
 
 /** What is emptied whenever another transfer begins. */
@@ -59,6 +63,8 @@ export const noTransfer = () => ({
   authType: authMode.None as AuthMode,
   authValue: '',
   isAuthSet: false,
+  /** A bill payment as the bank has understood it. */
+  responceList: read(billPreview, {}),
   successMessage: '',
   isStatusError: false,
 })
@@ -75,23 +81,12 @@ export const noKindOfTransfer = () => ({
   paymentOption: '',
 })
 
-type Day = Date | string | null
+const values = () => ({ ...noTransfer(), ...noKindOfTransfer() })
 
-const noSearch = () => ({
-  searchFromList: [] as object[],
-  searchToList: [] as { description: string; toType: string; txnType: string }[],
-  selectedSearchFrom: '',
-  selectedSearchTo: '',
-  searchFromDate: null as Day,
-  searchToDate: null as Day,
-  scheduleSearchFromDate: null as Day,
-  scheduleSearchToDate: null as Day,
-  completeSearchFromDate: null as Day,
-  completeSearchToDate: null as Day,
-})
+class Underlying extends subject({ values }) {}
 
 /** The transfer or payment that is under way. Every page that moves money binds to it. */
-export class Common extends withValues(() => ({ ...noTransfer(), ...noKindOfTransfer(), ...noSearch() })) {
+export class Common extends compose(Underlying, TransferSearch) {
   displayDate: Date | string = new Date()
   actualDate = ''
   readonly defaultPaymentOption = 'O'
@@ -124,26 +119,29 @@ export class Common extends withValues(() => ({ ...noTransfer(), ...noKindOfTran
   /** A result page's OK leads to the transfer home page. */
   isSuccessLandingPage = false
 
-  /** The pattern of the dates in the lists, and the period of the scheduled transfers. */
-  dateFormat?: string
-  fromaDateDisplay?: string
-  toDateDisplay?: string
-
-  searchFrom: '' | 'Complete' | 'Incomplete' | 'Schedule' = ''
-  searchFromLanding = false
-  fromSearchResult = false
-  selectedFromIndex = ''
-  selectedToIndex = ''
-  selectedFromType = ''
-  selectedToType = ''
-  selectedToTxnType = ''
-
   offerPaymentOptions(): void {
     const texts = this.context.root.appLiterals.APP.MOVE_MONEY.TRANSFERS_PAYNOW_PAGE
     this.paymentOptionsList = [
       { paymentOptionCode: 'O', paymentOptionDesc: texts.TXT_PAYNOW },
       { paymentOptionCode: 'R', paymentOptionDesc: texts.TXT_SCHEDULEPAY },
     ]
+  }
+
+  /** What can be paid from, in which currencies and on which days. Where there is only one currency, it is chosen. */
+  takeOffer(offer: TransferOffer): void {
+    this.ownAccounts = offer.fromAccountsList ?? this.ownAccounts
+    this.currencyList = this.sortCurrency(
+      offer.currencyOptions.length ? offer.currencyOptions : offer.currencyList,
+    )
+    this.frequencyTypeList = offer.frequencyType
+    this.holidayList = offer.holidayList
+    if (this.currencyList.length === 1) this.currency = this.currencyList[0]!.currencyCode
+  }
+
+  /** An account stays chosen as long as it is on offer. */
+  settleFromAccount(): void {
+    if (accountAt(this.ownAccounts, this.selectedFromAccount)) return
+    this.selectedFromAccount = String(this.ownAccounts[0]?.accountIndex ?? '')
   }
 
   onPaymentOptionChange(): void {
@@ -210,20 +208,5 @@ export class Common extends withValues(() => ({ ...noTransfer(), ...noKindOfTran
     return day.isSame(dayjs().add(1, 'day'), 'day')
       ? this.context.root.appLiterals.APP.MOVE_MONEY.SCHEDULETRANSFER_LISTSPAGE.TXT_TOMORROW
       : day.format(datePattern(this.dateFormat) ?? USUAL_PATTERN)
-  }
-
-  clearSearchData(): void {
-    Object.assign(this, noSearch())
-  }
-
-  populateToDetails(): void {
-    const chosen = this.searchToList.find(({ description }) => description === this.selectedSearchTo)
-    if (!chosen) return
-    this.selectedToType = chosen.toType
-    this.selectedToTxnType = chosen.txnType
-  }
-
-  populateFromDetails(): void {
-    this.selectedFromIndex = this.selectedSearchFrom
   }
 }
