@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { BillPayment } from './moveMoney/billPayment'
+import { noConsumerCodes } from './moveMoney/billPayment/AdhocBillers'
 import { Common } from './moveMoney/common'
 import { CompInCompTransfers } from './moveMoney/compInCompTransfers'
 import {
@@ -32,16 +33,6 @@ export class MoveMoney extends ViewModel {
   readonly schedule = new Schedule(this.context)
   readonly SDTransferModel = new SDTransferModel(this.context)
   readonly compInCompTransfers = new CompInCompTransfers(this.context)
-  /** A transfer to an IMPS payee. */
-  readonly imps = {
-    fromAccount: '',
-    toAccount: '',
-    ifscCode: '',
-    currency: '',
-    displayAmt: '',
-    remark: '',
-    selectedDate: '' as Date | string,
-  }
 
   currentSubFeature: SubFeature = subFeature.None
   /** With both, the transfer page offers every kind of transfer and every payee. */
@@ -62,10 +53,24 @@ export class MoveMoney extends ViewModel {
   /** Before a transfer page is opened for somebody who has been chosen: the way to the last transfer counts no more. */
   beginTransfer(kind: MoveMoneyType): void {
     const { payeeObj: payee, common } = this
-    payee.MakePayment = payee.isToAccountEditable = payee.DetailsPageOnMakePayment = false
-    this.initFrmLandingPage = this.NewTransfer = common.fromAuthPage = this.schedule.editSchedule = false
+    payee.MakePayment = payee.isToAccountEditable = false
+    payee.DetailsPageOnMakePayment = payee.billerDetailsPageOnMakePayment = false
+    this.transfers.isPayNowClick = this.schedule.editSchedule = false
+    this.initFrmLandingPage = this.NewTransfer = common.fromAuthPage = false
     this.currentSubFeature = subFeature.MoveMoney
     common.currentMoveMoneyType = kind
+  }
+
+  /** The same for a form that opens empty. Neither does a push message count any more that has led nowhere. */
+  beginPayment(kind: MoveMoneyType, toIndex: string | number = ''): void {
+    const { common, billPayment } = this
+    this.beginTransfer(kind)
+    common.resetTransferBillPayModels()
+    common.clearNotificationFields()
+    common.toIndex = String(toIndex)
+    billPayment.scanQRCode = false
+    Object.assign(billPayment, noConsumerCodes())
+    this.context.root.pushData.isClicked = 'false'
   }
 
   /** Sets up the form in which a scheduled transfer is changed. From here on, a transfer page is for a new transfer again. */
