@@ -30,8 +30,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
-  'Payee/PayeeAddNewPopoverPage onImpsPayeeClick',
-  'Payee/PayeeLandingListPage onIMPSBeneficiaryClick',
   'any page fetchBankwithMMID',
   'any page onCancelConfirmClick',
   'any page onIMPSMobileClick',
