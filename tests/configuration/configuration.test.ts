@@ -15,11 +15,6 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'BillPayment/MoveMoneyBillPayAuthenticatePage onPendingBillAuthConfirmClick',
-  'BillPayment/MoveMoneyBillPayNowPage onDetailsBackClick',
-  'BillPayment/MoveMoneyBillPayNowPage onLandingBackClick',
-  'BillPayment/MoveMoneyBillPayNowPage onPendingBillsPayNowClick',
-  'BillPayment/MoveMoneyBillPayNowPage onViewBackClick',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyLandingPage onFundTransferIntermediateClick',
   'CorvaneCommon onBBPSLandingClick',
@@ -30,8 +25,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
-  'Payee/PayeeAddNewPopoverPage onImpsPayeeClick',
-  'Payee/PayeeLandingListPage onIMPSBeneficiaryClick',
   'any page fetchBankwithMMID',
   'any page onCancelConfirmClick',
   'any page onIMPSMobileClick',

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { authorises } from '../authorisation'
 import { billersOf } from '../billers/billers'
 import type { Feature } from '../Feature'
+import { amountText } from '../money'
 import {
   askForCodes,
   billPreviews,
@@ -10,6 +11,8 @@ import {
   toBiller,
   type BillKind,
 } from './payments'
+import { payPresentedBills, presentedTo } from './presented'
+import * as presented from './presentedRequests'
 
 const submits = (kind: BillKind) => authorises(kind)
 
@@ -32,7 +35,16 @@ export const bills = {
     RecurringBillPaymentSubmitService: submits('biller bill repeating'),
     AdhocBillPaymentSubmitService: submits('adhoc bill now'),
     AdhocScheduledBillPaymentSubmitService: submits('adhoc bill once'),
+
+    PendingBillService: presented.showPendingBill,
+    PendingBillPaymentInitService: presented.toBillFromList,
+    ViewedBillPaymentInitService: presented.toBillFromDetails,
+    PendingBillPaymentPreviewService: presented.askToPayBill,
+    PendingBillPaymentSubmitService: authorises('pay presented bill'),
+    PendingBillRejectionInitService: presented.askToRejectBill,
+    PendingBillRejectionSubmitService: authorises('reject presented bill'),
   },
+  catchUp: payPresentedBills,
 
   stubs({ customer, ask }) {
     const day = dayjs().add(1, 'week').day(3)
@@ -41,6 +53,14 @@ export const bills = {
     const now = { fromIndex: 0, amount: '500', currency: 'INR' }
     const once = { ...now, date: day.date(), month: day.month() + 1, year: day.year() }
     const repeating = { ...once, frequencyType: 'M', installments: 6 }
+    const bills = presentedTo(customer)
+    const bill = bills.in('pending')[0]!
+    const toBill = { toIndex: bill.index }
+    ask('PendingBillService', toBill)
+    ask('PendingBillPaymentInitService', toBill)
+    ask('ViewedBillPaymentInitService', toBill)
+    ask('PendingBillPaymentPreviewService', { ...now, ...toBill, amount: amountText(bill.amount) })
+    ask('PendingBillRejectionInitService', { toIndex: bills.present(bill.biller, '640', 3).index })
     ask('BillPaymentPreviewService', { ...now, ...toBiller })
     ask('ScheduledBillPaymentPreviewService', { ...once, ...toBiller })
     ask('RecurringBillPaymentPreviewService', { ...repeating, ...toBiller })
