@@ -15,11 +15,9 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
   'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
   'MoveMoney/MoveMoneyLandingPage onCompleteTransfersClick',
-  'MoveMoney/MoveMoneyLandingPage onFundTransferIntermediateClick',
   'MoveMoney/MoveMoneyLandingPage onScheduleTransferSearchClick',
   'MoveMoney/MoveMoneyLandingPage onScheduleTransfersClick',
   'CorvaneCommon onBBPSLandingClick',
@@ -38,9 +36,7 @@ const STILL_TO_COME = [
   'Payee/PayeeLandingListPage onIMPSBeneficiaryClick',
   'Payee/PayeeUtilityListPage onAddBillerClick',
   'any page onBillerAuthErrorOkClick',
-  'any page fetchBankwithMMID',
   'any page onCancelConfirmClick',
-  'any page onIMPSMobileClick',
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',
   'any page onSendClick',

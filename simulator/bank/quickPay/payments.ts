@@ -1,0 +1,48 @@
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise, type Request } from '../authorisation'
+import type { Account } from '../customers'
+import { checkOrder, readAmount } from '../transfers/orders'
+import { checkFunds, matterOf, transfersOf, type Destination } from '../transfers/transfers'
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+
+/** Whom a payment keeps as a payee when it is made. */
+export interface NewPayee {
+  nickName: string
+  save(): void
+}
+
+interface Payment {
+  kind: string
+  from: Account
+  to: Destination
+  payee?: NewPayee
+  /** What the app is told of it, before and after. */
+  details?: ResponseRecord
+  answer(words: string, reference: string): ResponseRecord[]
+}
+
+export const wantsPayee = ({ fields }: Call): boolean => fields.savePayee === 'true'
+
+/** Holds a payment until it is authorised. */
+export function askToPay(call: Call, { kind, from, to, payee, details = {}, answer }: Payment) {
+  const { bank, session, fields } = call
+  const { entered: amount, currency } = readAmount(call)
+  if (currency !== 'INR') throw new Refusal('Please enter an amount in rupees.')
+  const order = checkOrder({ payer: session.customer, from, to, amount, remarks: fields.remarks ?? '' })
+  checkFunds(order)
+
+  let reference = ''
+  const request: Request = {
+    kind,
+    auth: 'SMS OTP',
+    rules: ['DIRECTOR', 'IN_TURN'],
+    matter: matterOf(order),
+    carryOut() {
+      ;({ reference } = transfersOf(bank).pay(order))
+      payee?.save()
+      return `The money is sent.${payee ? ` ${payee.nickName} is now one of your payees.` : ''}`
+    },
+    answer: words => answer(words, reference),
+  }
+  return askToAuthorise(call, request, details)
+}
