@@ -61,7 +61,7 @@ export class MoveMoney extends ViewModel {
   beginTransfer(kind: MoveMoneyType): void {
     const { payeeObj: payee, common } = this
     payee.MakePayment = payee.isToAccountEditable = payee.DetailsPageOnMakePayment = false
-    this.initFrmLandingPage = this.NewTransfer = common.fromAuthPage = false
+    this.initFrmLandingPage = this.NewTransfer = common.fromAuthPage = this.schedule.editSchedule = false
     this.currentSubFeature = subFeature.MoveMoney
     common.currentMoveMoneyType = kind
   }
