@@ -1,55 +1,53 @@
-import type { BillerDetails, CategoriesRecord, DetailsRecord } from '../../../src/viewModels/payee/replies'
-import { Refusal, type Call } from '../adapter'
-import type { Sent } from '../sparse'
-import { perCustomer } from '../state'
+import { Refusal } from '../adapter'
+import type { Bank } from '../Bank'
+import type { Account, Customer } from '../customers'
+import type { Paise } from '../money'
+import { perBank, perCustomer } from '../state'
+import type { Provider } from './directory'
 
-export interface Biller extends Sent<BillerDetails> {
-  billerIndex: string
-  billerName: string
-  billerNickName: string
+export const AUTO_PAY_MODES = { F: 'The whole bill', L: 'Up to a limit' }
+
+/** How the bank pays the bills that a provider presents, without asking the customer. */
+export interface AutoPay {
+  mode: keyof typeof AUTO_PAY_MODES
+  /** Of the mode "L". A higher bill waits for the customer. */
+  limit?: Paise
+  account: Account
+  /** No bill is paid before this day. */
+  start: Date
+}
+
+/** A provider whom a customer has registered. */
+export interface Biller {
+  /** Given once and never again: a list that is out of date can't name another biller by it. */
+  readonly index: string
+  readonly provider: Provider
+  readonly name: string
+  nickName: string
+  /** The customer's number at the provider. */
+  readonly consumerCode: string
+  /** All that the provider knows the customer by, in the order of its labels. The consumer code is the first. */
+  readonly codes: string[]
+  readonly since: Date
+  autoPay?: AutoPay
 }
 
 export const billersOf = perCustomer<Biller[]>(() => [])
 
-const CATEGORIES = {
-  ELEC: 'Electricity',
-  WATER: 'Water',
-  GAS: 'Gas',
-  PHONE: 'Telephone',
-  TV: 'Television',
-  INSURANCE: 'Insurance',
+const indexesOf = perBank(() => ({ last: 70 }))
+
+export function addBiller(
+  bank: Bank,
+  customer: Customer,
+  details: Pick<Biller, 'provider' | 'nickName' | 'codes' | 'since' | 'autoPay'>,
+): void {
+  const { provider, codes } = details
+  const index = String(++indexesOf(bank).last)
+  billersOf(customer).push({ ...details, index, name: provider.name, consumerCode: codes[0]! })
 }
 
-export const sampleBillers = (): Biller[] => [
-  {
-    billerIndex: '71',
-    billerName: 'Palakkad Power Supply',
-    billerNickName: 'Home Power',
-    billerType: CATEGORIES.ELEC,
-    billerSubscriptionDate: '2024-06-12',
-    billerConsumerCode: '1165420038817',
-    autoPayRequired: 'Yes',
-    billerPayMode: 'Up to a limit',
-    billerLimitAmount: '2500.00 INR',
-    billerDebitAccount: '501004471926',
-  },
-  {
-    billerIndex: '72',
-    billerName: 'Nila Water Works',
-    billerNickName: 'Water',
-    billerType: CATEGORIES.WATER,
-    billerSubscriptionDate: '2025-02-03',
-    billerConsumerCode: 'W2204519',
-    autoPayRequired: 'No',
-  },
-]
-
-export function showBiller({ session, fields }: Call): Sent<DetailsRecord>[] {
-  const billerDetails = billersOf(session.customer).find(biller => biller.billerIndex === fields.billerIndex)
-  if (!billerDetails) throw new Refusal('This biller is not in your list.')
-  return [{ billerDetails }]
+export function billerOf(customer: Customer, index: string | undefined): Biller {
+  const biller = billersOf(customer).find(one => one.index === index)
+  if (!biller) throw new Refusal('This biller is not in your list.')
+  return biller
 }
-
-export const listCategories = (): CategoriesRecord[] => [
-  { businessCategoryList: Object.entries(CATEGORIES).map(([value, content]) => ({ value, content })) },
-]

@@ -28,6 +28,19 @@ export function addPayee(bank: Bank, customer: Customer, details: Omit<Payee, 'i
   payeesOf(customer).push({ ...details, index: String(++indexesOf(bank).last) })
 }
 
+/** `own` is the one who may have it already. */
+export function checkNickName<One extends { nickName: string }>(
+  payees: One[],
+  nickName: string,
+  own?: One,
+): void {
+  if (!nickName || nickName.includes('|'))
+    throw new Refusal('Please enter a nick name of letters and digits.')
+  if (payees.some(one => one !== own && one.nickName.toLowerCase() === nickName.toLowerCase())) {
+    throw new Refusal(`You have a payee called ${nickName} already. Please choose another nick name.`)
+  }
+}
+
 export const nameOf = (payee: Payee): string => payee.nickName || payee.name
 
 export function payeeOf(customer: Customer, index: string | undefined): Payee {

@@ -3,10 +3,9 @@ import type { BeneficiaryAuthDetails, ResultRecord } from '../../../src/viewMode
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { ACCOUNT_TYPES, branchOf, NETWORKS, OWN_BANK } from '../branches'
-import type { Customer } from '../customers'
 import { findAccount } from '../ledger'
 import type { Sent } from '../sparse'
-import { addPayee, nameOf, payeeOf, payeesOf, type Payee } from './payees'
+import { addPayee, checkNickName, nameOf, payeeOf, payeesOf, type Payee } from './payees'
 
 type Details = Omit<Payee, 'index'>
 type Kind = keyof typeof KINDS
@@ -52,17 +51,6 @@ function ask(call: Call, kind: Kind, payee: Details, carryOut: () => string) {
   return payee.network === 'WIB' && kind !== 'deletePayee' ? records.reverse() : records
 }
 
-/** `own` is the payee who may have it already. */
-function checkNickName(customer: Customer, nickName: string, own?: Payee): void {
-  if (!nickName || nickName.includes('|'))
-    throw new Refusal('Please enter a nick name of letters and digits.')
-  if (
-    payeesOf(customer).some(payee => payee !== own && payee.nickName.toLowerCase() === nickName.toLowerCase())
-  ) {
-    throw new Refusal(`You have a payee called ${nickName} already. Please choose another nick name.`)
-  }
-}
-
 function askToAdd(call: Call, kind: Kind, account: Pick<Payee, 'accountType' | 'ifsc' | 'network'>) {
   const { customer } = call.session
   const { name = '', nickName = '', accountNumber = '' } = call.fields
@@ -71,7 +59,7 @@ function askToAdd(call: Call, kind: Kind, account: Pick<Payee, 'accountType' | '
     one => one.accountNumber === accountNumber && one.ifsc === account.ifsc,
   )
   if (known) throw new Refusal(`This account is in your list already, as ${nameOf(known)}.`)
-  checkNickName(customer, nickName)
+  checkNickName(payeesOf(customer), nickName)
 
   const payee = { ...account, name, nickName, accountNumber, email: '', mobile: '' }
   return ask(call, kind, payee, () => {
@@ -106,7 +94,7 @@ export function askToChangePayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
   const { beneficiaryId, nickName = '', email = '', mobile = '' } = call.fields
   const payee = payeeOf(customer, beneficiaryId)
-  checkNickName(customer, nickName, payee)
+  checkNickName(payeesOf(customer), nickName, payee)
   if (!/^(091\d{10}|(?!091)\d{11,13})?$/.test(mobile))
     throw new Refusal('Please enter the whole mobile number.')
 

@@ -6,18 +6,14 @@ import type {
   PayeeListRecord,
 } from '../../../src/viewModels/payee/replies'
 import type { Call } from '../adapter'
-import { billersOf } from '../billers/billers'
+import { listBillers } from '../billers/views'
 import { ACCOUNT_TYPES, branchOf, currenciesOf, networkList, NETWORKS, OTHER_BANKS } from '../branches'
+import { listImpsPayees } from '../impsPayees/impsPayees'
 import { accountOf, ownAccounts } from '../ledger'
 import type { Sent } from '../sparse'
 import { payeeOf, payeesOf } from './payees'
 
 export function listPayees({ session: { customer } }: Call): Sent<PayeeListRecord>[] {
-  const billersList = billersOf(customer).map(({ billerIndex, billerName, billerNickName }) => ({
-    billerIndex,
-    billerName,
-    billerNickName,
-  }))
   const beneficiaryList = payeesOf(customer)
     .map(payee => ({
       beneficiaryIndex: payee.index,
@@ -26,7 +22,10 @@ export function listPayees({ session: { customer } }: Call): Sent<PayeeListRecor
       networkID: payee.network && NETWORKS[payee.network],
     }))
     .sort((one, other) => one.beneficiaryNickname.localeCompare(other.beneficiaryNickname))
-  return [{ billersList, beneficiaryList }, { impsBeneficiaryList: [] }]
+  return [
+    { billersList: listBillers(customer), beneficiaryList },
+    { impsBeneficiaryList: listImpsPayees(customer) },
+  ]
 }
 
 export function showPayee({ session, fields }: Call): Sent<DetailsRecord>[] {

@@ -1,7 +1,7 @@
 /** What the transfer pages are set up from. */
 import type { Beneficiary, TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Call } from '../adapter'
-import { billersOf } from '../billers/billers'
+import { listBillers } from '../billers/views'
 import { ACCOUNT_TYPES, currenciesOf, networkList, type Network } from '../branches'
 import type { Customer } from '../customers'
 import { ownAccounts } from '../ledger'
@@ -46,7 +46,7 @@ export function anyTransfer(call: Call): Offer[] {
 
 export const payeesAndBillers = ({ session }: Call): Offer[] => [
   { beneficiaryList: beneficiariesOf(session.customer) },
-  { billerList: billersOf(session.customer) },
+  { billerList: listBillers(session.customer) },
 ]
 
 export function toPayee(call: Call): Offer[] {

@@ -3,7 +3,7 @@ import { Refusal, type Call, type Fields } from '../adapter'
 import { currenciesOf, type CurrencyCode } from '../branches'
 import { readDay, today } from '../dates'
 import { paise, type Paise } from '../money'
-import type { Schedule } from './transfers'
+import type { Order, Schedule } from './transfers'
 
 export type When = 'now' | 'once' | 'repeating'
 
@@ -16,6 +16,17 @@ export function readAmount({ session, fields }: Call): { entered: Paise; currenc
   )?.currencyCode
   if (!entered || !currency) throw new Refusal('Please enter an amount in rupees.')
   return { entered, currency }
+}
+
+/** A single payment. */
+const IMPS_LIMIT = paise('500000')
+
+/** Refuses what no network takes, before the money is looked for. */
+export function checkOrder<Given extends Order>(order: Given): Given {
+  const { from, to, amount } = order
+  if (to.account === from) throw new Refusal('Please choose two different accounts.')
+  if (to.network === 'IMF' && amount > IMPS_LIMIT) throw new Refusal('IMPS takes no more than INR 5,00,000.')
+  return order
 }
 
 export function readSchedule(fields: Fields, when: When): Schedule {

@@ -5,10 +5,10 @@ import { askToAuthorise, type Request } from '../authorisation'
 import { RATES } from '../branches'
 import { dateText } from '../dates'
 import { accountOf } from '../ledger'
-import { amountText, moneyText, paise } from '../money'
+import { amountText, moneyText } from '../money'
 import type { Sent } from '../sparse'
 import { destinations } from './destinations'
-import { readAmount, readSchedule, type When } from './orders'
+import { checkOrder, readAmount, readSchedule, type When } from './orders'
 import {
   checkFunds,
   FREQUENCIES,
@@ -21,8 +21,6 @@ import {
 
 type Who = keyof typeof destinations
 export type TransferKind = `${Who} ${When}`
-
-const IMPS_LIMIT = paise('500000')
 
 const RESULT_FIELDS = {
   payee: 'transferBeneficiaryResponse',
@@ -37,9 +35,7 @@ function readOrder(call: Call, who: Who): Order {
   const to = destinations[who](call)
   const { entered, currency } = readAmount(call)
   const amount = (entered * RATES[currency]) / RATES.INR
-  if (to.account === from) throw new Refusal('Please choose two different accounts.')
-  if (to.network === 'IMF' && amount > IMPS_LIMIT) throw new Refusal('IMPS takes no more than INR 5,00,000.')
-  return { payer, from, to, amount, remarks }
+  return checkOrder({ payer, from, to, amount, remarks })
 }
 
 /** The adapter that checks one kind of transfer, and holds it until it is authorised. */

@@ -32,6 +32,8 @@ export const beneficiaryDetails = {
 export type BeneficiaryDetails = Read<typeof beneficiaryDetails>
 
 export const billerDetails = {
+  /** What the bank knows the biller by. */
+  billerIndex: '',
   billerNickName: '',
   billerName: '',
   billerType: '',
@@ -80,6 +82,24 @@ export type EditSetUpRecord = Read<typeof editSetUpRecord>
 
 export const branchesRecord = { bankDetails: maybe([bankBranch]) }
 export type BranchesRecord = Read<typeof branchesRecord>
+
+/** An IMPS payee has whatever the money can go by. A merchant has a reference as well. */
+export const impsPayeeRecord = {
+  benNickName: needed(''),
+  bnfAcid: '',
+  ifscCode: '',
+  bnfMobileNo: '',
+  bnfMmid: '',
+  merchantReferenceNo: '',
+  /** Time stamp and identifier of the bank's record. */
+  dbTs: '',
+  bnfid: '',
+}
+export type ImpsPayeeRecord = Read<typeof impsPayeeRecord>
+
+/** The result of adding an IMPS payee, and that of a change or a deletion. */
+export const impsResult = { messageDescription: '', successMessage: '', errorMessage: '' }
+export type ImpsResult = Read<typeof impsResult>
 
 /** `MMID` stands for every account of the bank. */
 const mmidBank = { BankName: '', MMID: needed('') }

@@ -1,0 +1,127 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import type { BillerAuthDetails } from '../../../src/viewModels/payee/billerReplies'
+import { Refusal, type Call } from '../adapter'
+import type { Matter } from '../approvals/matters'
+import { askToAuthorise } from '../authorisation'
+import type { Customer } from '../customers'
+import { dateText, readDay, today } from '../dates'
+import { accountName, accountOf } from '../ledger'
+import { paise } from '../money'
+import type { Sent } from '../sparse'
+import { addBiller, AUTO_PAY_MODES, billerOf, billersOf, type AutoPay, type Biller } from './billers'
+import { CATEGORIES, providerOf, type Label, type Provider } from './directory'
+import { describeAutoPay, describeBiller } from './views'
+
+const KINDS = { addBiller: 'Add', changeBiller: 'Change', deleteBiller: 'Delete' } as const
+
+function ask(
+  call: Call,
+  kind: keyof typeof KINDS,
+  { name, nickName, autoPay }: Pick<Biller, 'name' | 'nickName' | 'autoPay'>,
+  details: Sent<BillerAuthDetails>,
+  carryOut: () => string,
+): ResponseRecord[] {
+  const matter: Matter = {
+    type: 'BIL',
+    title: `Biller ${nickName}`,
+    change: KINDS[kind],
+    name,
+    nickName,
+    ...(autoPay && {
+      autoPay: {
+        mode: AUTO_PAY_MODES[autoPay.mode],
+        limit: autoPay.limit,
+        account: accountName(autoPay.account),
+      },
+    }),
+  }
+  const answer = (words: string) => [{ message: words }]
+  return askToAuthorise(call, { kind, auth: 'SMS OTP', matter, carryOut, answer }, details)
+}
+
+/** `own` is the biller who may have it already. */
+function checkNickName(customer: Customer, nickName: string, own?: Biller): void {
+  if (!nickName || nickName.includes('|')) throw new Refusal('Please enter a nick name for this biller.')
+  const isTaken = (one: Biller) => one !== own && one.nickName.toLowerCase() === nickName.toLowerCase()
+  if (billersOf(customer).some(isTaken)) {
+    throw new Refusal(`You have a biller called ${nickName} already. Please choose another nick name.`)
+  }
+}
+
+/** The app names a provider as "name#id#type". */
+const readProvider = ({ fields }: Call): Provider => providerOf(fields.biller?.split('#').at(-2))
+
+function readCode({ name, type, size }: Label, code = ''): string {
+  const isWhole = (type === 'numeric' ? /^\d+$/ : /^[a-z\d]+$/i).test(code) && code.length <= size
+  if (isWhole) return code
+  const signs = type === 'numeric' ? 'digits' : 'letters and digits'
+  throw new Refusal(`Please check this: ${name}. It has up to ${size} ${signs}.`)
+}
+
+function readAutoPay({ session, fields }: Call, provider: Provider, start: Date): AutoPay {
+  if (!provider.presentsBills)
+    throw new Refusal(`${provider.name} sends the bank no bills, so none is paid automatically.`)
+  const { autoPayMode: mode, limitAmount = '', currency } = fields
+  if (mode !== 'F' && mode !== 'L') throw new Refusal('Please choose how much to pay automatically.')
+  const account = accountOf(session.customer, 'OPR', fields.debitAccountIndex)
+  if (currency !== 'INR') throw new Refusal('Bills are paid in rupees. Please choose another account.')
+  if (mode === 'F') return { mode, account, start }
+  const limit = /^\d+(\.\d\d?)?$/.test(limitAmount) ? paise(limitAmount) : 0n
+  if (!limit) throw new Refusal('Please enter the highest amount to pay automatically.')
+  return { mode, limit, account, start }
+}
+
+export const asksToAdd = (isAutoPaid: boolean) => (call: Call) => {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const { nickName = '' } = fields
+  const provider = readProvider(call)
+  const { name, labels } = provider
+  checkNickName(customer, nickName)
+  const codes = labels.map((label, at) => readCode(label, fields[`label${at + 1}`]))
+  const known = billersOf(customer).find(
+    one => one.provider === provider && String(one.codes) === String(codes),
+  )
+  if (known) throw new Refusal(`This biller is in your list already, as ${known.nickName}.`)
+  const since = readDay(fields.startDay, fields.startMonth, fields.startYear)
+  const autoPay = isAutoPaid ? readAutoPay(call, provider, since) : undefined
+
+  const details = {
+    billerName: name,
+    billerNickName: nickName,
+    payeeStatusMessage: provider.id,
+    billerTypeDesc: CATEGORIES[provider.category],
+    field: labels.map((label, at) => ({ field: label.name, fieldName: codes[at] })),
+    ...describeAutoPay(autoPay),
+    subscriptionDate: dateText(customer, since),
+  }
+  return ask(call, 'addBiller', { name, nickName, autoPay }, details, () => {
+    addBiller(bank, customer, { provider, nickName, codes, since, autoPay })
+    return `${nickName} is now one of your billers.`
+  })
+}
+
+export const asksToChange = (isAutoPaid: boolean) => (call: Call) => {
+  const { customer } = call.session
+  const { billerIndex, nickName = '' } = call.fields
+  const biller = billerOf(customer, billerIndex)
+  checkNickName(customer, nickName, biller)
+  const start = biller.autoPay?.start ?? (biller.since > today() ? biller.since : today())
+  const autoPay = isAutoPaid ? readAutoPay(call, biller.provider, start) : undefined
+
+  const changed = { ...biller, nickName, autoPay }
+  return ask(call, 'changeBiller', changed, describeBiller(customer, changed), () => {
+    Object.assign(biller, { nickName, autoPay })
+    return `Your changes to ${nickName} are saved.`
+  })
+}
+
+export function askToDelete(call: Call): ResponseRecord[] {
+  const { customer } = call.session
+  const biller = billerOf(customer, call.fields.billerIndex)
+  return ask(call, 'deleteBiller', biller, describeBiller(customer, biller), () => {
+    const at = billersOf(customer).indexOf(biller)
+    if (at >= 0) billersOf(customer).splice(at, 1)
+    return `${biller.nickName} is no longer one of your billers.`
+  })
+}

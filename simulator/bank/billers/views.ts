@@ -1,0 +1,121 @@
+import type {
+  AddBillerSetUp,
+  DebitAccount,
+  EditBillerSetUp,
+  RegisteredBillersRecord,
+} from '../../../src/viewModels/payee/billerReplies'
+import type { CategoriesRecord, DetailsRecord } from '../../../src/viewModels/payee/replies'
+import type { Call } from '../adapter'
+import type { Customer } from '../customers'
+import { dateText } from '../dates'
+import { accountName, accountsOf } from '../ledger'
+import { moneyText } from '../money'
+import type { Sent } from '../sparse'
+import { AUTO_PAY_MODES, billerOf, billersOf, type AutoPay, type Biller } from './billers'
+import { CATEGORIES, providerOf, PROVIDERS, type Label } from './directory'
+
+export const listBillers = (customer: Customer) =>
+  billersOf(customer).map(({ index, name, nickName }) => ({
+    billerIndex: index,
+    billerName: name,
+    billerNickName: nickName,
+  }))
+
+export const describeAutoPay = (autoPay: AutoPay | undefined) => ({
+  autoPayRequired: autoPay ? 'Yes' : 'No',
+  ...(autoPay && {
+    billerPayMode: AUTO_PAY_MODES[autoPay.mode],
+    billerDebitAccount: accountName(autoPay.account),
+  }),
+  ...(autoPay?.limit && { billerLimitAmount: moneyText(autoPay.limit) }),
+})
+
+/** As the customer finds it among their billers. */
+export const describeBiller = (customer: Customer, biller: Biller) => ({
+  billerName: biller.name,
+  billerNickName: biller.nickName,
+  billerType: CATEGORIES[biller.provider.category],
+  billerSubscriptionDate: dateText(customer, biller.since),
+  billerConsumerCode: biller.consumerCode,
+  ...describeAutoPay(biller.autoPay),
+})
+
+export function showBiller({ session: { customer }, fields }: Call): Sent<DetailsRecord>[] {
+  const biller = billerOf(customer, fields.billerIndex)
+  return [{ billerDetails: { billerIndex: biller.index, ...describeBiller(customer, biller) } }]
+}
+
+export const listCategories = (): CategoriesRecord[] => [
+  { businessCategoryList: Object.entries(CATEGORIES).map(([value, content]) => ({ value, content })) },
+]
+
+/** Of one category, or all. */
+export function listProviders({ fields }: Call): Sent<RegisteredBillersRecord>[] {
+  const wanted = PROVIDERS.filter(({ category }) => !fields.category || category === fields.category)
+  const billerList = wanted.map(({ id, category, name, description }) => ({
+    billerID: id,
+    billerType: category,
+    billerName: name,
+    billerDesc: description,
+  }))
+  return [{ billerList }]
+}
+
+const debitAccounts = (customer: Customer): DebitAccount[] =>
+  accountsOf(customer, 'OPR').map((account, at) => ({
+    accountIndex: String(at),
+    accountID: accountName(account),
+    debitAccountNickName: account.nickname,
+    debitAccountCurrencyCode: 'INR',
+  }))
+
+const autoPayModes = () =>
+  Object.entries(AUTO_PAY_MODES).map(([autoPayModeCode, autoPayModeDesc]) => ({
+    autoPayModeCode,
+    autoPayModeDesc,
+  }))
+
+const describeLabel = ({ name, type, size }: Label) => ({
+  payeeLabelName: name,
+  payeeLabelType: type,
+  payeeInputSize: String(size),
+})
+
+export function setUpAdding({ session, fields }: Call): Sent<AddBillerSetUp>[] {
+  const { id, category, name, presentsBills, labels } = providerOf(fields.billerId)
+  return [
+    {
+      billerName: name,
+      billerID: id,
+      billerType: category,
+      billerTypeDesc: CATEGORIES[category],
+      debitAccount: debitAccounts(session.customer),
+      ...(presentsBills && { autoPayMode: autoPayModes() }),
+      payeeLabel: labels.map(describeLabel),
+    },
+  ]
+}
+
+export function setUpChanging({ session: { customer }, fields }: Call): Sent<EditBillerSetUp>[] {
+  const { provider, name, nickName, codes, since, autoPay } = billerOf(customer, fields.billerIndex)
+  const at = autoPay ? accountsOf(customer, 'OPR').indexOf(autoPay.account) : -1
+  return [
+    {
+      billerName: name,
+      billerNickName: nickName,
+      billerType: CATEGORIES[provider.category],
+      billerSubscriptionDate: dateText(customer, since),
+      debitAccount: debitAccounts(customer),
+      ...(provider.presentsBills && { autoPayMode: autoPayModes() }),
+      payeeFormat: provider.labels.map((label, i) => ({
+        ...describeLabel(label),
+        payeeLabelValue: codes[i],
+        consumerCode: codes[i],
+      })),
+      billerAutoPay: autoPay ? 'Yes' : 'No',
+      ...(autoPay && { billerAutoPayMode: autoPay.mode }),
+      ...(autoPay?.limit && { limitAmount: moneyText(autoPay.limit) }),
+      ...(at >= 0 && { selectedAccountIndex: String(at) }),
+    },
+  ]
+}

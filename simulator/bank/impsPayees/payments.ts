@@ -1,0 +1,50 @@
+import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
+import type { ResultRecord } from '../../../src/viewModels/payee/replies'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise, type Request } from '../authorisation'
+import { today } from '../dates'
+import { accountOf, ownAccounts } from '../ledger'
+import type { Sent } from '../sparse'
+import { checkOrder, readAmount, readSchedule } from '../transfers/orders'
+import { checkFunds, matterOf, transfersOf } from '../transfers/transfers'
+import { impsPayeeOf } from './impsPayees'
+import { accountReached } from './reach'
+
+export const accountsThatPay = ({ session }: Call): Sent<TransferOffer>[] => [
+  { fromAccountsList: ownAccounts(session.customer) },
+]
+
+/** Holds a payment to an IMPS payee until it is authorised. */
+export function askToPayImpsPayee(call: Call) {
+  const { bank, session, fields } = call
+  const payer = session.customer
+  const payee = impsPayeeOf(payer, fields.payeeIndex)
+  const { entered: amount, currency } = readAmount(call)
+  if (currency !== 'INR') throw new Refusal('IMPS pays in rupees.')
+  const order = checkOrder({
+    payer,
+    from: accountOf(payer, 'OPR', fields.fromIndex),
+    // The list from which other transfers choose their payees has nobody who is paid by IMPS alone.
+    to: {
+      type: 'ABN',
+      name: payee.nickName,
+      accountNumber: payee.accountNo || payee.mobileNo,
+      network: 'IMF',
+      account: accountReached(bank, payee),
+    },
+    amount,
+    remarks: fields.remarks ?? '',
+  })
+  if (readSchedule(fields, 'once').first > today()) throw new Refusal('IMPS can only be paid now.')
+  checkFunds(order)
+
+  const request: Request = {
+    kind: 'payImpsPayee',
+    auth: 'Transaction Password',
+    rules: ['DIRECTOR', 'IN_TURN'],
+    matter: matterOf(order),
+    carryOut: () => `The money is sent. Reference ${transfersOf(bank).pay(order).reference}.`,
+    answer: (words): Sent<ResultRecord>[] => [{ addBeneficiaryResponse: words }],
+  }
+  return askToAuthorise(call, request, {})
+}

@@ -1,0 +1,92 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import type { ImpsPayeeRecord, ImpsResult } from '../../../src/viewModels/payee/replies'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise, type Request } from '../authorisation'
+import { checkNickName } from '../payees/payees'
+import type { Sent } from '../sparse'
+import { addImpsPayee, impsPayeeOf, impsPayeesOf, newStamp, type ImpsDetails } from './impsPayees'
+import { checkReach } from './reach'
+
+/** What an approver is told, and where the app looks for the result. */
+const KINDS = {
+  addImpsPayee: { change: 'Add', field: 'messageDescription' },
+  changeImpsPayee: { change: 'Change', field: 'successMessage' },
+  deleteImpsPayee: { change: 'Delete', field: 'successMessage' },
+} as const satisfies Record<string, { change: string; field: keyof ImpsResult }>
+
+function ask(call: Call, kind: keyof typeof KINDS, nickName: string, carryOut: Request['carryOut']) {
+  const { change, field } = KINDS[kind]
+  const request: Request = {
+    kind,
+    auth: 'SMS OTP',
+    matter: { type: 'CPT', title: `IMPS payee ${nickName}`, change, name: nickName, nickName },
+    carryOut,
+    answer: (words): Sent<ImpsResult>[] => [{ [field]: words }],
+  }
+  return askToAuthorise(call, request, {})
+}
+
+function readDetails({ bank, fields }: Call): ImpsDetails {
+  const { nickName = '', accountNo = '', ifsc = '', mobileNo = '', mmid = '', reference = '' } = fields
+  const details = { nickName, accountNo, ifsc, mobileNo, mmid, reference }
+  checkReach(bank, details)
+  return details
+}
+
+export function showImpsPayee({ session, fields }: Call): Sent<ImpsPayeeRecord>[] {
+  const payee = impsPayeeOf(session.customer, fields.payeeIndex)
+  return [
+    {
+      benNickName: payee.nickName,
+      bnfAcid: payee.accountNo,
+      ifscCode: payee.ifsc,
+      bnfMobileNo: payee.mobileNo,
+      bnfMmid: payee.mmid,
+      merchantReferenceNo: payee.reference,
+      dbTs: payee.stamp,
+      bnfid: payee.index,
+    },
+  ]
+}
+
+export function askToAddImpsPayee(call: Call): ResponseRecord[] {
+  const { customer } = call.session
+  const details = readDetails(call)
+  checkNickName(impsPayeesOf(customer), details.nickName)
+  return ask(call, 'addImpsPayee', details.nickName, () => {
+    addImpsPayee(call.bank, customer, details)
+    return `${details.nickName} is now one of your payees.`
+  })
+}
+
+export function askToAddMerchant(call: Call): ResponseRecord[] {
+  if (!call.fields.reference) throw new Refusal('Please enter the reference that the merchant has given you.')
+  return askToAddImpsPayee(call)
+}
+
+export function askToChangeImpsPayee(call: Call): ResponseRecord[] {
+  const { customer } = call.session
+  const payee = impsPayeeOf(customer, call.fields.payeeIndex)
+  const details = readDetails(call)
+  checkNickName(impsPayeesOf(customer), details.nickName, payee)
+  function checkStamp(): void {
+    if (call.fields.timeStamp === payee.stamp) return
+    throw new Refusal('This payee has been changed meanwhile. Please open the details again.')
+  }
+  checkStamp()
+  return ask(call, 'changeImpsPayee', details.nickName, () => {
+    checkStamp()
+    Object.assign(payee, details, { stamp: newStamp(call.bank) })
+    return `Your changes to ${details.nickName} are saved.`
+  })
+}
+
+export function askToDeleteImpsPayee(call: Call): ResponseRecord[] {
+  const { customer } = call.session
+  const payee = impsPayeeOf(customer, call.fields.payeeIndex)
+  return ask(call, 'deleteImpsPayee', payee.nickName, () => {
+    const payees = impsPayeesOf(customer)
+    payees.splice(payees.indexOf(payee), 1)
+    return `${payee.nickName} is no longer one of your payees.`
+  })
+}
