@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { Browser } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, inject } from 'vitest'
+import { approveAll } from '../simulator/bank/approvals/waiting'
 import type { Entry } from '../simulator/bank/ledger'
 import { amountText } from '../simulator/bank/money'
 import { startServer, type BuildKind, type Simulator } from '../simulator/server'
@@ -68,6 +69,9 @@ export function useApp(buildKind?: BuildKind, folder?: string) {
     },
 
     customer: (userId = 'retail') => simulator.bank.customer(userId),
+
+    /** The company's approvers do what they can do in the app, each on a phone of their own. */
+    approveAll: () => approveAll(simulator.bank),
 
     /** The balance of the account with this nickname or number, and what was booked on it since the journey began. */
     books(name: string, userId = 'retail') {

@@ -95,11 +95,13 @@ it('asks for what is missing, comes back empty after a refusal and a lost reply,
 })
 
 it('asks a company for its approvers', async () => {
+  const before = payments()
   await openDialog('company')
   await send('Txn@1234')
   expect(await takeMessage()).toContain('marked fields')
   await authorise({ 'Approval rule': 'One director', Director: 'anita.rao' })
-  expect(await readResult()).toContain('Approved by anita.rao')
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  expect(payments()).toBe(before)
 })
 
 it.each<[way: string, cancelled: string | null, leave: () => Promise<unknown>]>([

@@ -35,7 +35,8 @@ it.each([
     async function confirm(proof: Form, rule: Form = {}): Promise<void> {
       if (user === 'company') {
         await authorise(proof, rule, { Director: 'anita.rao' })
-        expect(await readResult()).toContain('Approved by anita.rao')
+        expect(await readResult()).toContain('Waits for approval by anita.rao')
+        app.approveAll()
       } else await authorise(proof)
       await tap('OK')
     }

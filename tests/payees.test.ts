@@ -194,7 +194,8 @@ it('lets a company add, change and delete a payee of this bank, with its approve
     await fillIn({ Director: 'vikram.joshi' })
     expect(await readRows()).toMatchObject(rows)
     await authorise(CODE)
-    expect(await readResult()).toContain('Approved by vikram.joshi')
+    expect(await readResult()).toContain('Waits for approval by vikram.joshi')
+    app.approveAll()
     await leaveResult()
   }
   await openPayees('company')

@@ -108,7 +108,8 @@ describe('a new transfer', () => {
     expect(await takeMessage()).toContain('marked fields')
     await fillIn({ Director: 'vikram.joshi' })
     await tap('Confirm')
-    expect(await readResult()).toContain('Approved by vikram.joshi.')
+    expect(await readResult()).toContain('Waits for approval by vikram.joshi.')
+    app.approveAll()
     expect(lastPayment()).toMatchObject({
       from: { nickname: 'Wages' },
       to: { network: 'IMF' },

@@ -13,6 +13,8 @@ export interface Feature {
   adapters: Record<string, Adapter>
   /** Of its menu entries. Every customer has them. */
   accessCodes?: string[]
+  /** The same for companies, whose requests have approvers. */
+  companyAccessCodes?: string[]
   /** Members of its replies without which a customer can still do everything. `sparse` isn't sent them. */
   optionalMembers?: string[]
   /** Sample customers who are there for this feature's sake. */

@@ -18,7 +18,7 @@ export interface Session {
   /** Who has signed in, and when they did so before. */
   readonly user: Customer
   readonly previousSignIn: Date
-  /** Whose accounts the session is about: the user's own, or those of a linked profile. */
+  /** Whose accounts the session is about: the user's own, the company's, or those of a linked profile. */
   customer: Customer
   isSignedIn: boolean
   lastUsed: number
@@ -34,12 +34,12 @@ export class Sessions {
   private readonly all = new Map<string, Session>()
 
   /** Begins a session that can do no more than answer a challenge until the customer is signed in. */
-  begin(customer: Customer): Session {
+  begin(user: Customer): Session {
     const session: Session = {
       sessKey: randomBytes(16).toString('hex'),
-      user: customer,
-      previousSignIn: customer.lastSignIn,
-      customer,
+      user,
+      previousSignIn: user.lastSignIn,
+      customer: user.worksFor ?? user,
       isSignedIn: false,
       lastUsed: Date.now(),
       tokens: [],

@@ -8,8 +8,13 @@ const SAMPLES = 'SAMPLES'
 const BASIC = 'BASIC'
 
 const usual = features.flatMap(feature => feature.accessCodes ?? [])
+const ofCompanies = features.flatMap(feature => feature.companyAccessCodes ?? [])
 const inMenu = menu.menuItems.map(item => String(item.menuAccessString)).filter(code => code !== BASIC)
 
-export const accessCodesFor = ({ userId }: Customer): string[] => [
-  ...new Set(userId === 'everything' ? [...usual, ...inMenu, SAMPLES] : usual),
+export const accessCodesFor = ({ userId, approvers }: Customer): string[] => [
+  ...new Set([
+    ...usual,
+    ...(approvers ? ofCompanies : []),
+    ...(userId === 'everything' ? [...inMenu, SAMPLES] : []),
+  ]),
 ]

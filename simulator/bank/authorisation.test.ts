@@ -4,6 +4,7 @@ import type { ResponseRecord, ServerReply } from '../../src/utils/connection/mes
 import { ONE_TIME_PASSWORD } from '../activations'
 import type { Adapter } from './adapter'
 import { adapters, type AdapterName } from './adapters'
+import { approvalsOf } from './approvals/waiting'
 import { askToAuthorise, authorises, type Request } from './authorisation'
 import { Bank } from './Bank'
 import { DROPPED } from './failures'
@@ -121,7 +122,7 @@ it.each([
   expect(await ask(PAY, { ...first, ...second })).toMatchObject({ message: 'Paid.' })
 })
 
-it('a company names approvers who fit the rule', async () => {
+it('a company names approvers who fit the rule, and waits for them', async () => {
   await signIn('company')
   await ask('PayService')
   for (const [ruleId, approvers] of [
@@ -134,8 +135,13 @@ it('a company names approvers who fit the rule', async () => {
   ]) {
     expect(await ask(PAY, { ...RIGHT, ruleId, approvers })).toMatchObject(refusal('Please choose'))
   }
-  const reply = await ask(PAY, { ...RIGHT, ruleId: 'IN_TURN', approvers: 'latha.das|anita.rao' })
-  expect(reply).toMatchObject({ message: 'Paid. Approved by latha.das and anita.rao.' })
+  const choice = { ...RIGHT, ruleId: 'IN_TURN', approvers: 'latha.das|anita.rao' }
+  const reply = await ask(PAY, choice)
+  expect(reply).toMatchObject({ message: expect.stringContaining('latha.das, then anita.rao') })
+  // Sent once more after a lost reply, it waits once.
+  expect(await ask(PAY, choice)).toMatchObject({ message: reply!.message })
+  expect(approvalsOf(bank)).toHaveLength(1)
+  expect(carryOut).not.toHaveBeenCalled()
 })
 
 describe('a challenge at sign-in', () => {

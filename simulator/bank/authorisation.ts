@@ -1,10 +1,12 @@
 import type { ResponseRecord } from '../../src/utils/connection/messages'
 import { Refusal, type Adapter, type Call, type OpenCall } from './adapter'
-import { approvalsOf, offerRules, readApproval, type RuleId } from './approvals/approvals'
 import type { Matter } from './approvals/matters'
+import { offerRules, readChoice, type RuleId } from './approvals/rules'
+import { letWait } from './approvals/waiting'
 import type { Customer } from './customers'
 import { askForNewPasswords } from './passwords/expiry'
 import { proofs, TRIES, type ProofKind } from './proofs'
+import type { Session } from './Sessions'
 
 /** A transaction's own authorisations, each with the proof that it takes. */
 const MODES = { 'SMS OTP': 'SMS_OTP', 'Transaction Password': 'Transaction Password' } as const
@@ -13,13 +15,14 @@ const MODES = { 'SMS OTP': 'SMS_OTP', 'Transaction Password': 'Transaction Passw
 export interface Request {
   /** Only the adapter that `authorises` this kind carries it out. */
   kind: string
-  auth: keyof typeof MODES
+  /** Empty for what takes no proof. */
+  auth: keyof typeof MODES | ''
   /** The rules that a company's user chooses from: one director, unless others are named. */
   rules?: RuleId[]
-  /** What a company's approvers see of it. */
-  matter: Matter
-  /** Does it, and says so. May still refuse. */
-  carryOut(): string
+  /** What a company's approvers see of it. Nothing where nobody has to approve, as with their own decisions. */
+  matter: Matter | null
+  /** Does it, and says so. May still refuse. The call is the one that has brought the proofs. */
+  carryOut(call: Call): string
   /** The records in which the app looks for the bank's words. Nothing is done yet while approvers are waited for. */
   answer(words: string, isDone: boolean): ResponseRecord[]
   wrongTries?: number
@@ -28,7 +31,10 @@ export interface Request {
 
 /** Nobody is asked for the same thing twice. */
 const secondProofOf = ({ secondProof }: Customer, { auth }: Request): ProofKind | undefined =>
-  secondProof === MODES[auth] ? undefined : secondProof
+  auth && secondProof === MODES[auth] ? undefined : secondProof
+
+const needsApproval = ({ customer }: Session, { matter }: Request): boolean =>
+  customer.approvers !== undefined && matter !== null
 
 /**
  * Holds a request until it is authorised, in place of any earlier one. Answers the records that ask for that: the
@@ -46,12 +52,12 @@ export function askToAuthorise(call: Call, request: Request, details: ResponseRe
     asking.authorization_action = second
     asking.actionDetails = [{ params: proofs[second].params(session.user) }]
   }
-  return session.customer.approvers ? [asking, offerRules(session.customer, request)] : [asking]
+  return needsApproval(session, request) ? [asking, offerRules(session, request)] : [asking]
 }
 
 function checkProofs({ session, fields }: Call, request: Request): void {
   const second = secondProofOf(session.user, request)
-  const given: [ProofKind, string?][] = [[MODES[request.auth], fields.Mode]]
+  const given: [ProofKind, string?][] = request.auth ? [[MODES[request.auth], fields.Mode]] : []
   if (second) given.push([second, second === 'SECURITY_QUESTIONS' ? fields.answers : fields.RSAorOTP])
   const [wrong] = given.find(([kind, text = '']) => !proofs[kind].isRight(text, session.user)) ?? []
   if (!wrong) return
@@ -68,21 +74,20 @@ export const carriesOut = (adapter: Adapter, { kind }: Request) => kindsOf.get(a
 
 /**
  * The adapter that carries out a request of one of these kinds, once: who asks again, because the reply was lost, gets
- * the same result. The approvers of this bank's companies approve at once.
+ * the same result. What a company's user asks for waits for the approvers.
  */
 export function authorises(...kinds: string[]): Adapter {
   const adapter: Adapter = call => {
-    const { request, customer } = call.session
+    const { session, fields } = call
+    const { request } = session
     if (!request || !kinds.includes(request.kind)) {
       throw new Refusal('This request is no longer open. Please go back and start again.')
     }
-    const approval = customer.approvers && readApproval(customer, request, call.fields)
+    const choice = needsApproval(session, request) ? readChoice(session, request, fields) : undefined
     checkProofs(call, request)
-    if (!request.result) {
-      const approvedBy = approval ? ` Approved by ${approval.approvers.join(' and ')}.` : ''
-      request.result = request.answer(request.carryOut() + approvedBy, true)
-      if (approval) approvalsOf(customer).push(approval)
-    }
+    request.result ??= choice
+      ? request.answer(letWait(call, request, choice), false)
+      : request.answer(request.carryOut(call), true)
     return request.result
   }
   kindsOf.set(adapter, kinds)

@@ -53,7 +53,7 @@ it('opens the whole menu to `everything`, and all of it but the samples to the o
     return [...inMenu].filter(code => !held.includes(code))
   }
   expect(lackedBy('everything')).toEqual([])
-  expect(lackedBy('retail'), 'a code belongs in the accessCodes of its feature').toEqual(['SAMPLES'])
+  expect(lackedBy('company'), 'a code belongs in the accessCodes of its feature').toEqual(['SAMPLES'])
   expect(bank.customers.filter(one => one.menuOptions.includes('SAMPLES'))).toMatchObject([
     { userId: 'everything' },
   ])

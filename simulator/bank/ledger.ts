@@ -28,7 +28,7 @@ export function accountOf(customer: Customer, kind: Account['kind'], index: stri
   return account
 }
 
-export const accountName = ({ number, nickname }: Account): string =>
+export const accountName = ({ number, nickname }: Pick<Account, 'number' | 'nickname'>): string =>
   nickname ? `${number} (${nickname})` : number
 
 /** The accounts from which a customer can pay. */

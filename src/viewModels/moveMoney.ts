@@ -13,6 +13,7 @@ import {
 } from './moveMoney/enumerations'
 import { landingRecord, transferOffer, type BankBranch } from './moveMoney/replies'
 import { Schedule } from './moveMoney/schedule'
+import { SDTransferModel } from './moveMoney/SDTransferModel'
 import { Transfers } from './moveMoney/transfers'
 import { MoveMoneyUtils } from './moveMoney/utils'
 import { ViewModel } from './ViewModel'
@@ -29,6 +30,7 @@ export class MoveMoney extends ViewModel {
   readonly utils = new MoveMoneyUtils(this.context, this.common)
   readonly billPayment = new BillPayment(this.context)
   readonly schedule = new Schedule(this.context)
+  readonly SDTransferModel = new SDTransferModel(this.context)
   readonly compInCompTransfers = new CompInCompTransfers(this.context)
   /** A transfer to an IMPS payee. */
   readonly imps = {
@@ -64,6 +66,16 @@ export class MoveMoney extends ViewModel {
     this.initFrmLandingPage = this.NewTransfer = common.fromAuthPage = this.schedule.editSchedule = false
     this.currentSubFeature = subFeature.MoveMoney
     common.currentMoveMoneyType = kind
+  }
+
+  /** Sets up the form in which a scheduled transfer is changed. From here on, a transfer page is for a new transfer again. */
+  scheduleTransferEditResponse(records?: ResponseRecord[]): void {
+    this.schedule.editSchedule = false
+    this.SDTransferModel.takeOffer(records)
+  }
+
+  scheduleTransferAuthResponse(records?: ResponseRecord[]): void {
+    this.SDTransferModel.takeConfirmation(records)
   }
 
   /** Answers whether the reply holds any of the lists. */

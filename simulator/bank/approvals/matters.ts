@@ -10,6 +10,9 @@ export type Matter = { title: string } & (
       to: string
       from: Account
       amount: Paise
+      /** When it isn't paid at once: the first day, and how many times. */
+      due?: Date
+      payments?: number
     }
   | {
       /** A biller, or a payee. */

@@ -55,9 +55,12 @@ function askToAdd(call: Call, kind: Kind, account: Pick<Payee, 'accountType' | '
   const { customer } = call.session
   const { name = '', nickName = '', accountNumber = '' } = call.fields
   if (!name) throw new Refusal('Please enter the name of the payee.')
+
   const payee = { ...account, name, nickName, accountNumber, email: '', mobile: '' }
   checkNewPayee(customer, payee)
   return ask(call, kind, payee, () => {
+    // Once more, when a company's approvers have let it wait.
+    checkNewPayee(customer, payee)
     addPayee(call.bank, customer, payee)
     return `${nickName} is now one of your payees.`
   })
@@ -95,6 +98,7 @@ export function askToChangePayee(call: Call): ResponseRecord[] {
 
   const changes = { nickName, email, mobile }
   return ask(call, 'changePayee', { ...payee, ...changes }, () => {
+    checkNickName(payeesOf(customer), nickName, payeeOf(customer, beneficiaryId))
     Object.assign(payee, changes)
     return `Your changes to ${nickName} are saved.`
   })

@@ -4,7 +4,7 @@ import type { Account } from '../customers'
 import { addImpsPayee, impsPayeesOf } from '../impsPayees/impsPayees'
 import { accountReached, checkReach, type Reach } from '../impsPayees/reach'
 import { accountName, accountOf, accountsOf } from '../ledger'
-import { amountText, moneyText } from '../money'
+import { amountText, moneyText, paise } from '../money'
 import { checkNickName } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
@@ -22,8 +22,11 @@ function payeeOf(call: Call, reach: Reach): NewPayee | undefined {
   if (!wantsPayee(call)) return undefined
   const { customer } = call.session
   const { nickName = '', reference = '' } = call.fields
-  checkNickName(impsPayeesOf(customer), nickName)
-  return { nickName, save: () => addImpsPayee(call.bank, customer, { ...reach, nickName, reference }) }
+  return {
+    nickName,
+    check: () => checkNickName(impsPayeesOf(customer), nickName),
+    save: () => addImpsPayee(call.bank, customer, { ...reach, nickName, reference }),
+  }
 }
 
 function paymentOf(call: Call, from: Account) {
@@ -52,6 +55,9 @@ export function accountsThatPay({ session: { customer } }: Call): Sent<ImpsAccou
   }))
   return [{ impsRegisteredAccounts }]
 }
+
+/** A merchant gets this much without a proof. */
+const SMALL_AMOUNT = paise('100')
 
 /** How each way to pay is told to the app. */
 const WAYS = {
@@ -82,8 +88,9 @@ export const adhocPreview =
     if (!from) throw new Refusal('This account was not found.')
     if (kind === 'payImpsMerchant' && !reference) throw new Refusal("Please enter the merchant's reference.")
     const payment = paymentOf(call, from)
+    const { entered } = readAmount(call)
     const details: Sent<ImpsPayment> = {
-      ...WAYS[kind](call, amountText(readAmount(call).entered)),
+      ...WAYS[kind](call, amountText(entered)),
       fromAccount: accountName(from),
       savePayee: payment.payee ? 'Yes' : 'No',
       bnfNickname: payment.payee && nickName,
@@ -91,6 +98,7 @@ export const adhocPreview =
     return askToPay(call, {
       kind,
       ...payment,
+      auth: kind === 'payImpsMerchant' && entered <= SMALL_AMOUNT ? '' : 'SMS OTP',
       details,
       answer: (successMessage, transactionDetails): Sent<ImpsPayment>[] => [
         { ...details, successMessage, transactionDetails },

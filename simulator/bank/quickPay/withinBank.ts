@@ -41,12 +41,15 @@ function payeeOf(call: Call): NewPayee | undefined {
     email: '',
     mobile: '',
   } as const
-  checkNewPayee(customer, payee)
-  return { nickName: payee.nickName, save: () => addPayee(call.bank, customer, payee) }
+  return {
+    nickName: payee.nickName,
+    check: () => checkNewPayee(customer, payee),
+    save: () => addPayee(call.bank, customer, payee),
+  }
 }
 
 export function checkPayee(call: Call): Sent<AccountHolder>[] {
-  payeeOf(call)
+  payeeOf(call)?.check()
   return tellHolder(call)
 }
 
@@ -62,5 +65,5 @@ export function askToPayAccount(call: Call) {
 }
 
 export const resultOf = (words: string, reference: string): Sent<PaymentResult>[] => [
-  { messagedescription: `${words} Reference ${reference}.` },
+  { messagedescription: reference ? `${words} Reference ${reference}.` : words },
 ]

@@ -9,7 +9,7 @@ const PROFILE_TYPES = { retail: 'RET', corporate: 'CRP' } as const
 /** The other customers in whose name one may bank. */
 export const linkedProfilesOf = perCustomer<Customer[]>(() => [])
 
-const profilesOf = (user: Customer): Customer[] => [user, ...linkedProfilesOf(user)]
+const profilesOf = (user: Customer): Customer[] => [user.worksFor ?? user, ...linkedProfilesOf(user)]
 
 /** Nothing for a user who has no choice. */
 export function relationshipsOf(user: Customer): CustomerInfo['relationshipDetails'] {
@@ -26,8 +26,9 @@ export function relationshipsOf(user: Customer): CustomerInfo['relationshipDetai
 
 /** Who names no profile gets their own. */
 export function switchProfile({ session, fields }: Call): CustomerInfo[] {
-  const id = fields.relationshipId || session.user.userId
-  const profile = profilesOf(session.user).find(one => one.userId === id)
+  const profiles = profilesOf(session.user)
+  const id = fields.relationshipId || profiles[0]!.userId
+  const profile = profiles.find(one => one.userId === id)
   if (!profile) throw new Refusal('This profile is not linked to yours.')
   session.customer = profile
   session.request = undefined

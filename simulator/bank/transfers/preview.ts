@@ -3,7 +3,7 @@ import type { TransferPreview, TransferResult } from '../../../src/viewModels/mo
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { RATES } from '../branches'
-import { dateText } from '../dates'
+import { dateText, today } from '../dates'
 import { accountOf } from '../ledger'
 import { amountText, moneyText } from '../money'
 import type { Sent } from '../sparse'
@@ -67,9 +67,11 @@ export function previews(who: Who, when: When): Adapter {
       kind,
       auth: who === 'adhoc' ? 'SMS OTP' : 'Transaction Password',
       rules: ['DIRECTOR', 'IN_TURN'],
-      matter: matterOf(order),
+      matter: matterOf(order, schedule),
       carryOut() {
         if (!schedule) return `The money is sent. Reference ${transfers.pay(order).reference}.`
+        // Its approvers may have taken too long.
+        if (nextDay(schedule) < today()) throw new Refusal('The day of this payment has passed.')
         transfers.schedule(order, schedule)
         return `The transfer is scheduled ${when === 'once' ? 'for' : 'from'} ${dayText(nextDay(schedule))}.`
       },

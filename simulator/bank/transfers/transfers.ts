@@ -74,12 +74,13 @@ export function checkFunds({ from, amount }: Order): void {
 }
 
 /** What an approver is told of it. */
-export const matterOf = ({ from, to, amount }: Order): Matter => ({
+export const matterOf = ({ from, to, amount }: Order, schedule?: Schedule): Matter => ({
   type: to.account ? 'XFR' : 'PMT',
   title: `${to.network ? 'Transfer' : 'Bill payment'} to ${to.name}`,
-  to: to.name,
+  to: `${to.name} - ${to.accountNumber}`,
   from,
   amount,
+  ...(schedule && { due: nextDay(schedule), payments: schedule.payments }),
 })
 
 /** Every transfer and bill payment of every customer. */

@@ -33,6 +33,11 @@ export function dialogOperations(
       if (models.length) root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.FIELDS_REQUIRED)
       return models.length > 0
     },
+    /** Marks one field, named by its model, and tells what is wrong with it. */
+    refuseField(model: string, message: string): void {
+      root.pageErrorArr[model] = 'notValid'
+      root.showAlertReturnSamePage(message)
+    },
     /** A row that came without its identifier is shown, but never asked about. Answers whether this is one. */
     refuseWithout(identifier: string | number): boolean {
       if (identifier === '') root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.INT_SYS_ERROR)

@@ -10,11 +10,11 @@ export const network = { networkTypeCode: needed(''), networkTypeDesc: '' }
 export type Network = Read<typeof network>
 
 /** "O" once, "N" every so many days; every other code repeats too. */
-const frequency = { frequencyTypeCode: needed(''), frequencyTypeDesc: '' }
+export const frequency = { frequencyTypeCode: needed(''), frequencyTypeDesc: '' }
 export type Frequency = Read<typeof frequency>
 
 /** What becomes of a transfer whose day is a holiday. */
-const holidayRule = { holidayCode: needed(''), holidayDesc: '' }
+export const holidayRule = { holidayCode: needed(''), holidayDesc: '' }
 export type HolidayRule = Read<typeof holidayRule>
 
 export const accountType = { accountTypeCode: needed(''), accountTypeDesc: '' }

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { shortestAmount } from '@/utils/format/amounts'
-import { isValidDate } from '@/utils/format/dates'
+import { dayParts, isValidDate } from '@/utils/format/dates'
 import { ViewModel, type ViewModelContext } from '../ViewModel'
 import { noKindOfTransfer, noTransfer, type Common } from './common'
 import { moveMoneyType } from './enumerations'
@@ -42,9 +42,7 @@ export class MoveMoneyUtils extends ViewModel {
     const { common } = this
     const day = common.displayDate
     if (!isValidDate(day)) return
-    common.date = String(day.getDate())
-    common.month = String(day.getMonth() + 1)
-    common.year = String(day.getFullYear())
+    Object.assign(common, dayParts(day))
     common.displayDate = [common.date, common.month, common.year].join('-')
   }
 

@@ -17,10 +17,7 @@ export class Sending extends subject({ values, uses: [UnderWay, Ends, Networks, 
     const { common, moveMoney } = this
     const { utils } = moveMoney
     const { ERROR_MESSAGE, MOVE_MONEY } = root.appLiterals.APP
-    const refuse = (field: string, message: string) => {
-      root.pageErrorArr[`moveMoney.common.${field}`] = 'notValid'
-      root.showAlertReturnSamePage(message)
-    }
+    const refuse = (field: string, message: string) => root.refuseField(`moveMoney.common.${field}`, message)
 
     if (this.is('SFT')) this.settleNetwork()
     if (root.refuseMissing(this.missingChoices())) return

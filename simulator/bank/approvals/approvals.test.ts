@@ -1,0 +1,104 @@
+// @vitest-environment node
+import { beforeEach, expect, it } from 'vitest'
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { ONE_TIME_PASSWORD } from '../../activations'
+import type { AdapterName } from '../adapters'
+import { Bank } from '../Bank'
+import { payeesOf } from '../payees/payees'
+import { TRANSACTION_PASSWORD } from '../proofs'
+import { textFields } from '../wire'
+
+let bank: Bank
+let sessKey: string
+beforeEach(() => (bank = new Bank()))
+
+function ask(adapter: AdapterName, fields: object = {}): ResponseRecord {
+  const [first] = bank.serve(adapter, { fields: textFields(fields) }, sessKey).responsesList!
+  return first!
+}
+
+function signIn(userId: string): void {
+  sessKey = ''
+  sessKey = ask('AuthenticationService', { userId, password: bank.customer(userId).password }).sessKey!
+}
+
+const PASSWORD = { Mode: TRANSACTION_PASSWORD }
+const wages = () => bank.customer('company').accounts[1]!
+const waiting = () => Object.values(ask('PendingApprovalListService')).flat().filter(isItem)
+const isItem = (value: unknown): value is { refId: string } => Object.hasOwn(Object(value) as object, 'refId')
+const refusal = (text: string) => ({ errorMessage: expect.stringContaining(text) })
+
+/** Moves money between the company's accounts, and gives the reference under which that waits. */
+function enter(approvers: string, amount = '1000'): string {
+  ask('SelfFundsTransferPreviewService', { fromIndex: 1, toIndex: 0, amount, currency: 'INR' })
+  const ruleId = approvers.includes('|') ? 'IN_TURN' : 'DIRECTOR'
+  const { transferStatusMessage } = ask('SelfFundsTransferSubmitService', { ...PASSWORD, ruleId, approvers })
+  const [reference] = /DRA\d+/.exec(String(transferStatusMessage)) ?? []
+  if (!reference) throw new Error(`The bank has not let it wait for ${approvers}.`)
+  return reference
+}
+
+function decide(decision: 'Approval' | 'Rejection', refId: string, fields: object = {}): ResponseRecord {
+  const asked = ask(`${decision}PreviewService`, { refId })
+  return asked.errorMessage ? asked : ask(`${decision}SubmitService`, { ...PASSWORD, ...fields })
+}
+
+it('moves the money when the last level has approved, whom the first may change', () => {
+  signIn('company')
+  const refId = enter('latha.das|anita.rao')
+  signIn('anita.rao')
+  expect([waiting(), decide('Approval', refId)]).toMatchObject([[], refusal('not waiting for you')])
+
+  signIn('latha.das')
+  expect(waiting()).toMatchObject([{ refId, txnType: 'XFR', requestedBy: 'company' }])
+  for (const next of [['-1'], ['suresh.menon'], []]) {
+    expect(decide('Approval', refId, { nextApprovalArr: next })).toMatchObject(refusal('approves next'))
+  }
+  expect(decide('Approval', refId, { nextApprovalArr: ['vikram.joshi'] })).toMatchObject({ refId })
+  expect(decide('Approval', refId), 'nobody approves twice').toMatchObject(refusal('not waiting for you'))
+  expect(wages().balance).toBe(61200040n)
+
+  signIn('vikram.joshi')
+  expect(ask('PendingApprovalDetailsService', { refId })).toMatchObject({ approvalHistory: 'latha.das' })
+  expect(decide('Approval', refId)).toMatchObject({ message: expect.stringContaining('money is sent') })
+  expect(ask('ApprovalSubmitService', PASSWORD), 'again, after a lost reply').toMatchObject({ refId })
+  expect([wages().balance, waiting()]).toEqual([61100040n, []])
+})
+
+it('lets nobody approve what they have entered, and keeps a rejection', () => {
+  signIn('anita.rao')
+  expect(() => enter('anita.rao')).toThrow()
+  const refId = enter('vikram.joshi')
+  expect(decide('Approval', refId)).toMatchObject(refusal('not waiting for you'))
+  signIn('vikram.joshi')
+  expect(decide('Rejection', refId, { reason: 'Paid already' })).toMatchObject({ refId, status: 'Rejected' })
+  expect(decide('Approval', refId)).toMatchObject(refusal('not waiting for you'))
+  expect(wages().balance).toBe(61200040n)
+})
+
+it('refuses the last approval when the money is gone, and lets the request wait on', () => {
+  signIn('company')
+  const [first, second] = [enter('anita.rao', '400000'), enter('anita.rao', '400000')]
+  signIn('anita.rao')
+  expect(decide('Approval', first)).not.toHaveProperty('errorMessage')
+  expect(decide('Approval', second)).toMatchObject(refusal('not enough money'))
+  expect([wages().balance, waiting()]).toMatchObject([21200040n, [{ refId: second }]])
+})
+
+it('adds a payee once when two requests for one account are approved', () => {
+  const company = bank.customer('company')
+  const payee = { name: 'Ravi Kumar', accountNumber: bank.customer('stepup').accounts[0]!.number }
+  signIn('company')
+  for (const nickName of ['Ravi', 'Ravi Vet']) {
+    ask('PayeeHomeBankBeneficiaryContinueService', { ...payee, nickName })
+    const proof = { Mode: ONE_TIME_PASSWORD, ruleId: 'DIRECTOR', approvers: 'anita.rao' }
+    ask('PayeeHomeBankBeneficiarySubmitService', proof)
+  }
+  expect(payeesOf(company)).toHaveLength(2)
+
+  signIn('anita.rao')
+  const [first, second] = waiting().map(({ refId }) => decide('Approval', refId, { Mode: ONE_TIME_PASSWORD }))
+  expect(first).toMatchObject({ requestType: 'Add payee', initiatedBy: 'company' })
+  expect(second).toMatchObject(refusal('in your list already'))
+  expect(payeesOf(company).map(one => one.nickName)).toEqual(['Milk Supplier', 'Cattle Feed', 'Ravi'])
+})

@@ -1,0 +1,19 @@
+import type { Bank } from '../Bank'
+import { newCustomer } from '../customers'
+
+/** They approve what is entered for the company, and may enter something themselves. */
+const USERS = [
+  ['suresh.menon', 'Suresh@123', '200007761', 'Suresh Menon'],
+  ['latha.das', 'Latha@123', '200007762', 'Latha Das'],
+  ['anita.rao', 'Anita@123', '200007763', 'Anita Rao'],
+  ['vikram.joshi', 'Vikram@123', '200007764', 'Vikram Joshi'],
+] as const
+
+export function enrolUsers(bank: Bank): void {
+  const company = bank.customer('company')
+  for (const [userId, password, id, name] of USERS) {
+    bank.enrol(
+      newCustomer({ userId, password, id, name, kind: 'corporate', worksFor: company, accounts: [] }),
+    )
+  }
+}

@@ -1,0 +1,92 @@
+import type {
+  ApprovalDetails,
+  PendingItem,
+  PendingLists,
+} from '../../../src/viewModels/pendingApproval/replies'
+import type { Call } from '../adapter'
+import { dateText } from '../dates'
+import { accountName } from '../ledger'
+import { amountText } from '../money'
+import type { Sent } from '../sparse'
+import type { Matter } from './matters'
+import { RULES } from './rules'
+import { waitingFor, type Approval } from './waiting'
+
+const LISTS = {
+  PMT: 'approvalsPaymentList',
+  CPT: 'approvalsBeneficiaryList',
+  XFR: 'approvalsFTList',
+  BIL: 'approvalsBillerList',
+  SR: 'approvalsSRList',
+} as const satisfies Record<Matter['type'], keyof PendingLists>
+
+const dueOf = ({ at, matter }: Approval): Date => ('due' in matter && matter.due) || at
+
+/** What waits for the user who is signed in, and nothing else. */
+export function listWaiting({ bank, session: { user, customer } }: Call): Sent<PendingLists>[] {
+  const lists: Sent<PendingLists> = {}
+  for (const approval of waitingFor(bank, user)) {
+    const { reference, enteredBy, matter } = approval
+    const item: Sent<PendingItem> = {
+      refId: reference,
+      txnType: matter.type,
+      txnName: matter.title,
+      ...('amount' in matter && { txnAmount: amountText(matter.amount), txnCurrency: 'INR' }),
+      requestedBy: enteredBy.userId,
+      txnDate: dateText(customer, dueOf(approval)),
+    }
+    ;(lists[LISTS[matter.type]] ??= []).push(item)
+  }
+  return [lists]
+}
+
+function ownDetails(approval: Approval): Sent<ApprovalDetails> {
+  const { company, enteredBy, at, matter } = approval
+  if ('amount' in matter) {
+    return {
+      destinationId: matter.to,
+      txnAmount: amountText(matter.amount),
+      txnCurrency: 'INR',
+      fromAccount: accountName(matter.from),
+      txnDate: dateText(company, dueOf(approval)),
+      noOfEntries: String(matter.payments ?? 1),
+      entryId: '1',
+      status: statusOf(approval),
+      markedForStop: 'No',
+    }
+  }
+  const entered = { date: dateText(company, at), initiatedBy: enteredBy.userId }
+  if (matter.type === 'SR') {
+    const rows = { Request: matter.title, ...matter.rows, 'Entered by': enteredBy.userId, Date: entered.date }
+    const values = Object.entries(rows).map(([label, text], row) => ({ label, key: `row${row}`, text }))
+    return {
+      labelKeySet: values.map(({ label, key }) => `${label}^${key}`).join('|'),
+      ...Object.fromEntries(values.map(({ key, text }) => [key, text])),
+    }
+  }
+  const { name, nickName, change, autoPay } = matter
+  return {
+    ...entered,
+    name,
+    nickName,
+    requestType: `${change} ${matter.type === 'BIL' ? 'biller' : 'payee'}`,
+    ...(autoPay && {
+      autoPayMode: autoPay.mode,
+      debitAccount: autoPay.account,
+      ...(autoPay.limit !== undefined && { amount: amountText(autoPay.limit), currency: 'INR' }),
+    }),
+  }
+}
+
+function statusOf({ approvers, approvals, rejection }: Approval): string {
+  if (rejection) return 'Rejected'
+  return approvals === approvers.length ? 'Approved' : 'Waiting for approval'
+}
+
+export const detailsOf = (approval: Approval): Sent<ApprovalDetails> => ({
+  ...ownDetails(approval),
+  refId: approval.reference,
+  approvalRule: RULES[approval.ruleId].ruleValue,
+  followsHierarchy: 'Yes',
+  approvalHistory: approval.approvers.slice(0, approval.approvals).join(','),
+})

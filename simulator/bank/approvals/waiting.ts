@@ -1,0 +1,107 @@
+import { Refusal, type Call } from '../adapter'
+import type { Request } from '../authorisation'
+import type { Bank } from '../Bank'
+import type { Customer } from '../customers'
+import { perBank } from '../state'
+import type { Matter } from './matters'
+import { approversIn, GROUPS, RULES, type Choice } from './rules'
+
+/** What a company's user has entered, and others approve. */
+export interface Approval extends Choice, Pick<Request, 'auth'> {
+  reference: string
+  company: Customer
+  enteredBy: Customer
+  at: Date
+  matter: Matter
+  /** Does what was entered. May refuse, and everything then stays as it is. */
+  carryOut(): string
+  /** How many of the approvers have approved. Nothing is done before the last one has. */
+  approvals: number
+  rejection?: { by: string; reason: string }
+}
+
+/** Every one that a company's users have entered, the latest last. */
+export const approvalsOf = perBank<Approval[]>(() => [])
+
+const FIRST_REFERENCE = 910_001
+
+/** Holds a request until its approvers have decided, and says for whom it waits. */
+export function letWait(call: Call, request: Request, choice: Choice): string {
+  const { bank, session } = call
+  const approvals = approvalsOf(bank)
+  const reference = `DRA${FIRST_REFERENCE + approvals.length}`
+  approvals.push({
+    ...choice,
+    auth: request.auth,
+    reference,
+    company: session.customer,
+    enteredBy: session.user,
+    at: new Date(),
+    matter: request.matter!,
+    carryOut: () => request.carryOut(call),
+    approvals: 0,
+  })
+  return `Waits for approval by ${choice.approvers.join(', then ')}. Reference ${reference}.`
+}
+
+const isWaitingFor = (user: Customer) => (approval: Approval) =>
+  !approval.rejection && approval.approvers[approval.approvals] === user.userId
+
+export const waitingFor = (bank: Bank, user: Customer): Approval[] =>
+  approvalsOf(bank).filter(isWaitingFor(user))
+
+/** The one that a request names. Nobody sees or decides what doesn't wait for them. */
+export function waitingOne({ bank, session, fields }: Call): Approval {
+  const approval = approvalsOf(bank).find(({ reference }) => reference === fields.refId)
+  return refuseOthers(approval, session.user)
+}
+
+function refuseOthers(approval: Approval | undefined, user: Customer): Approval {
+  if (!approval || !isWaitingFor(user)(approval)) {
+    throw new Refusal('This request is not waiting for you. Please look at your list again.')
+  }
+  return approval
+}
+
+/** The levels after the one that is being decided, each with those who may approve there. */
+export const nextLevels = ({ company, enteredBy, ruleId, approvers, approvals }: Approval) =>
+  RULES[ruleId].groups
+    .map((group, at) => ({
+      role: GROUPS[group],
+      chosen: approvers[at]!,
+      users: approversIn(company, group, enteredBy),
+    }))
+    .slice(approvals + 1)
+
+/** `next` are the approvers of the levels that follow, where they are to be others than before. */
+export function approve(approval: Approval, by: Customer, next: string[]): string {
+  refuseOthers(approval, by)
+  const levels = nextLevels(approval)
+  if (levels.some(({ users }, at) => !users.includes(next[at] ?? ''))) {
+    throw new Refusal('Please choose who approves next.')
+  }
+  const done = levels.length ? '' : approval.carryOut()
+  approval.approvals += 1
+  approval.approvers.splice(approval.approvals, levels.length, ...next.slice(0, levels.length))
+  return done ? `Approved. ${done}` : `Approved. Now waits for ${approval.approvers[approval.approvals]}.`
+}
+
+export function reject(approval: Approval, by: Customer, reason: string): string {
+  refuseOthers(approval, by)
+  approval.rejection = { by: by.userId, reason }
+  return 'Rejected. Nothing was done.'
+}
+
+/** The approvers of everything that waits approve it, one level after the other, and change nobody. */
+export function approveAll(bank: Bank): void {
+  for (const approval of approvalsOf(bank)) {
+    while (!approval.rejection && approval.approvals < approval.approvers.length) {
+      const by = bank.customer(approval.approvers[approval.approvals]!)
+      approve(
+        approval,
+        by,
+        nextLevels(approval).map(level => level.chosen),
+      )
+    }
+  }
+}

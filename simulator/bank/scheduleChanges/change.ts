@@ -1,0 +1,106 @@
+import type { ChangedSchedule } from '../../../src/viewModels/moveMoney/SDTransferModel/replies'
+import { Refusal, type Adapter, type Call } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import { billerOf } from '../billers/billers'
+import { RATES } from '../branches'
+import { dateText, today } from '../dates'
+import { accountName, accountOf } from '../ledger'
+import { amountText, moneyText } from '../money'
+import type { Sent } from '../sparse'
+import { destinations } from '../transfers/destinations'
+import { readAmount, readSchedule } from '../transfers/orders'
+import {
+  FREQUENCIES,
+  HOLIDAY_RULES,
+  matterOf,
+  nextDay,
+  type Destination,
+  type PayeeType,
+  type Schedule,
+  type ScheduledOrder,
+} from '../transfers/transfers'
+import { KINDS, scheduledOf } from './offer'
+
+function registeredBiller({ session, fields }: Call): Destination {
+  const { index, name, nickName, consumerCode } = billerOf(session.customer, fields.toIndex)
+  return { type: 'BL', index, name: nickName || name, accountNumber: consumerCode }
+}
+
+function readDestination(call: Call, scheduled: ScheduledOrder, types: PayeeType[]): Destination {
+  const { toType, txnType } = call.fields
+  const type = types.find(one => KINDS[one].toType === toType && KINDS[one].txnType === txnType)
+  if (type === 'SL') return destinations.own(call)
+  if (type === 'BN') return destinations.payee(call)
+  if (type === 'BL') return registeredBiller(call)
+  // Whoever is not registered can't be exchanged for somebody else.
+  if (type && type === scheduled.to.type) return scheduled.to
+  throw new Refusal('Please choose again whom to pay.')
+}
+
+/** A transfer whose next day stays goes on in its rhythm: one of the 31st is not of the 28th for a change in February. */
+function inRhythm(asked: Schedule, old: Schedule): Schedule {
+  const { first, tried } = old
+  const kept = { ...asked, first, tried, payments: tried + asked.payments }
+  const staysSame =
+    asked.first.getTime() === nextDay(old).getTime() &&
+    asked.frequency === old.frequency &&
+    asked.days === old.days
+  return staysSame && nextDay(kept) >= today() ? kept : asked
+}
+
+/** The adapter that checks a change of a transfer to one of these types, and holds it until it is authorised. */
+export function changes(...types: PayeeType[]): Adapter {
+  return call => {
+    const { fields, session } = call
+    const { entered, currency } = readAmount(call)
+
+    function read() {
+      const scheduled = scheduledOf(call)
+      const from = accountOf(session.customer, 'OPR', fields.fromIndex)
+      const to = readDestination(call, scheduled, types)
+      if (to.account === from) throw new Refusal('Please choose two different accounts.')
+      const asked = readSchedule(fields, (fields.frequencyType || 'O') === 'O' ? 'once' : 'repeating')
+      return {
+        ...scheduled,
+        from,
+        to,
+        amount: (entered * RATES[currency]) / RATES.INR,
+        remarks: fields.remarks ?? '',
+        schedule: inRhythm(asked, scheduled.schedule),
+      }
+    }
+
+    const order = read()
+    const { to, from, schedule } = order
+    const repeats = schedule.frequency !== 'O'
+    const details: Sent<ChangedSchedule> = {
+      toAccount: accountName({ number: to.accountNumber, nickname: to.name }),
+      fromAccount: accountName(from),
+      entryAmount: amountText(entered),
+      txnCurrency: currency,
+      exchangeRate: currency === 'INR' ? '' : `1 ${currency} = ${moneyText(RATES[currency])}`,
+      txnDate: dateText(session.customer, nextDay(schedule)),
+      frequency: FREQUENCIES[schedule.frequency],
+      noOfDays: schedule.frequency === 'N' ? String(schedule.days) : '',
+      noOfInstallments: repeats ? String(schedule.payments - schedule.tried) : '',
+      holiday: HOLIDAY_RULES[schedule.holidayRule],
+      remarks: order.remarks,
+    }
+    return askToAuthorise(
+      call,
+      {
+        kind: 'scheduleChange',
+        auth: KINDS[to.type].toAccountArrayName ? 'Transaction Password' : 'SMS OTP',
+        rules: ['DIRECTOR', 'IN_TURN'],
+        matter: { ...matterOf(order), title: `Change of the scheduled payment to ${to.name}` },
+        carryOut() {
+          // Meanwhile it may have been paid or stopped.
+          Object.assign(scheduledOf(call), read())
+          return 'The scheduled transfer is changed.'
+        },
+        answer: (message): Sent<ChangedSchedule>[] => [{ ...details, message }],
+      },
+      details,
+    )
+  }
+}

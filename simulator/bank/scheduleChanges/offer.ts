@@ -1,0 +1,109 @@
+import type {
+  ChangeOffer,
+  DebitAccount,
+  Destination as Offered,
+} from '../../../src/viewModels/moveMoney/SDTransferModel/replies'
+import { Refusal, type Call } from '../adapter'
+import { billersOf } from '../billers/billers'
+import { currenciesOf, networkList } from '../branches'
+import { dateText } from '../dates'
+import { accountName, accountsOf, ownAccounts } from '../ledger'
+import { amountText } from '../money'
+import { nameOf, payeesOf } from '../payees/payees'
+import type { Sent } from '../sparse'
+import { networksTo } from '../transfers/destinations'
+import {
+  FREQUENCIES,
+  HOLIDAY_RULES,
+  nextDay,
+  transfersOf,
+  type PayeeType,
+  type ScheduledOrder,
+} from '../transfers/transfers'
+
+/** How a change names the kinds of those who are paid. "XFR" is between own accounts, "PMT" everything else. */
+export const KINDS = {
+  SL: { toType: 'O', txnType: 'XFR', toAccountArrayName: 'toAccount1' },
+  BN: { toType: 'P', txnType: 'PMT', toAccountArrayName: 'toAccount2' },
+  BL: { toType: 'S', txnType: 'PMT', toAccountArrayName: 'toAccount3' },
+  CC: { toType: 'C', txnType: 'PMT', toAccountArrayName: 'toAccount1' },
+  ABN: { toType: 'A', txnType: 'PMT', toAccountArrayName: '' },
+  ABL: { toType: 'H', txnType: 'PMT', toAccountArrayName: '' },
+} satisfies Record<PayeeType, object>
+
+/** There is only one for a change: the one that was scheduled. */
+export const ADHOC_INDEX = '0'
+
+export function scheduledOf({ bank, session, fields }: Call): ScheduledOrder {
+  const order = transfersOf(bank).scheduled.find(
+    ({ payer, reference }) => payer === session.customer && reference === fields.referenceID,
+  )
+  if (!order) throw new Refusal('This transfer is no longer scheduled.')
+  return order
+}
+
+const listOf = (codes: Record<string, string>, code: string, text: string) =>
+  Object.entries(codes).map(([value, words]) => ({ [code]: value, [text]: words }))
+
+/** Whom the customer can pay, the accounts that can pay them, and the scheduled transfer as it is now. */
+export function offerChange(call: Call): Sent<ChangeOffer>[] {
+  const { customer } = call.session
+  const order = scheduledOf(call)
+  const { to, from, schedule } = order
+  const { txnType, toType, toAccountArrayName } = KINDS[to.type]
+  const isAdhoc = !toAccountArrayName
+
+  const accounts = ownAccounts(customer).map(({ accountIndex, ...account }) => ({
+    index: String(accountIndex),
+    ...account,
+  }))
+  const payees = payeesOf(customer).map((payee): Sent<Offered> => ({
+    index: payee.index,
+    accountNickName: nameOf(payee),
+    accountNumber: accountName({ number: payee.accountNumber, nickname: nameOf(payee) }),
+    networkID: networksTo(payee.ifsc)[0],
+  }))
+  const billers = billersOf(customer).map(({ index, name, nickName, consumerCode }): Sent<Offered> => ({
+    index,
+    accountNickName: nickName || name,
+    accountNumber: accountName({ number: consumerCode, nickname: nickName || name }),
+  }))
+  const debits = (type: string): Sent<DebitAccount>[] =>
+    accounts.map(account => ({ ...account, txnType: type }))
+  const accountIndex = (account?: unknown) =>
+    String(accountsOf(customer, 'OPR').findIndex(one => one === account))
+
+  return [
+    {
+      currencyOptions: currenciesOf(customer),
+      networkType: isAdhoc && to.network ? networkList(to.network) : networkList('WIB', 'NFT'),
+      frequencyType: listOf(FREQUENCIES, 'frequencyTypeCode', 'frequencyTypeDesc'),
+      holidayList: listOf(HOLIDAY_RULES, 'holidayCode', 'holidayDesc'),
+      toAccount1: accounts.map(account => ({ ...account, ...KINDS.SL })),
+      toAccount2: payees.map(payee => ({ ...payee, ...KINDS.BN })),
+      toAccount3: billers.map(biller => ({ ...biller, ...KINDS.BL })),
+      fromAccount1: [...debits('XFR'), ...debits('PMT')],
+      selectedDetails: {
+        selectedTxnCurrency: 'INR',
+        selectedTxnAmount: amountText(order.amount),
+        selectedTxnDate: dateText(customer, nextDay(schedule)),
+        selectedNetworkId: to.network,
+        selectedFrequencyType: schedule.frequency,
+        selectedEveryNdays: schedule.days ? String(schedule.days) : '',
+        selectedHolidayCriteria: schedule.holidayRule,
+        selectedNoOfInstallments: String(schedule.payments - schedule.tried),
+        selectedFromAccountIndex: accountIndex(from),
+        selectedFromTxnType: txnType,
+        selectedToAccountIndex: isAdhoc ? ADHOC_INDEX : (to.index ?? accountIndex(to.account)),
+        selectedToTxnType: txnType,
+        selectedToAccountArray: toAccountArrayName,
+        selectedToType: toType,
+        selectedRemarks: order.remarks,
+        isAdhoc,
+        ...(isAdhoc && {
+          adhocDetail: { index: ADHOC_INDEX, txnType, toType, accountNickName: to.name },
+        }),
+      },
+    },
+  ]
+}

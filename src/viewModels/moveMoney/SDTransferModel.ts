@@ -1,0 +1,241 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { shortestAmount } from '@/utils/format/amounts'
+import { dateOf, dayParts, isValidDate } from '@/utils/format/dates'
+import { withValues } from '../ViewModel'
+import { authMode, authModeOf } from './enumerations'
+import type { Currency, Frequency, HolidayRule, Network, NotificationField } from './replies'
+import {
+  changedSchedule,
+  changeOffer,
+  scheduledValues,
+  type DebitAccount,
+  type Destination,
+} from './SDTransferModel/replies'
+
+/** An entry of a list with the key by which it is chosen: neither index nor type is enough alone. */
+type Keyed<Entry> = Entry & { indexTxn: string }
+
+const keyed = <Entry extends DebitAccount>(entry: Entry, indexTxn: string): Keyed<Entry> => ({
+  ...entry,
+  indexTxn,
+})
+
+/** For each kind of destination, the event that sends a single transfer and the one that sends a repeating one. */
+const CONTINUE_EVENTS: Partial<Record<string, [once: string, repeating: string]>> = {
+  O: ['onSFTEditSchedulePayClick', 'onSFTEditRecurringPayClick'],
+  C: ['onSFTEditSchedulePayClick', 'onSFTEditRecurringPayClick'],
+  P: ['onEditBenfSchedulePayClick', 'onEditRecurringBenfSchedulePayClick'],
+  S: ['onEditBillerSchedulePayClick', 'onEditRecurringBillerSchedulePayClick'],
+  H: ['onEditAdhocBillerSchedulePayClick', 'onEditAdhocBillerSchedulePayClick'],
+  A: ['onEditAdhocBenfSchedulePayClick', 'onEditAdhocBenfSchedulePayClick'],
+}
+
+const nothingToChange = () => ({
+  /** The customer comes back from the confirmation: what was entered stays. */
+  isBack: false,
+  /** Another scheduled transfer was chosen: the form takes the account and the destination that it has. */
+  isInitEditTransfer: false,
+
+  /** The keys that the two fields hold, and what they stand for. */
+  selectedToAccount: '',
+  selectedFromAccount: '',
+  toIndex: '',
+  txnType: '',
+  toType: '',
+  selectedToType: '',
+  fromIndex: '',
+  fromTxnType: '',
+  toAccountList: [] as Keyed<Destination>[],
+  WholefromAccounts: [] as Keyed<DebitAccount>[],
+  /** Those that can pay the chosen destination. */
+  filterFromAccs: [] as Keyed<DebitAccount>[],
+  /** Who is paid is not registered, and stays. */
+  isAdhoc: false,
+  accountName: '',
+
+  currencyList: [] as Currency[],
+  currency: '',
+  displayAmt: '',
+  networkIdList: [] as Network[],
+  networkId: '',
+  frequencyTypeList: [] as Frequency[],
+  frequencyType: '',
+  /** "R" for a transfer that repeats, otherwise "O". */
+  scheduleType: 'O',
+  noOfDays: '',
+  /** The days between two payments have to be given. */
+  isNoOfDayEmpty: false,
+  installments: '',
+  showInstallments: false,
+  displayDate: '' as Date | string,
+  /** The day as it is sent. */
+  date: '',
+  month: '',
+  year: '',
+  holidayList: [] as HolidayRule[],
+  holidayCriteria: '',
+  remarks: '',
+  notificationList: [] as NotificationField[],
+
+  /** The change as the bank has understood it. */
+  authdata: read(changedSchedule, {}),
+})
+
+/** A scheduled transfer or bill payment that is being changed. */
+export class SDTransferModel extends withValues(nothingToChange) {
+  get dummyTxnType(): string {
+    return this.txnType && `${this.txnType}_TRANSFER`
+  }
+
+  get destination() {
+    return this.toAccountList.find(one => one.indexTxn === this.selectedToAccount)
+  }
+
+  get debitAccount() {
+    return this.filterFromAccs.find(one => one.indexTxn === this.selectedFromAccount)
+  }
+
+  /** Nothing of the scheduled transfer that was changed before stays, also when this reply lacks it. */
+  takeOffer(records?: ResponseRecord[]): void {
+    const offer = firstOf(records, changeOffer)
+    const keepsAll = this.isBack || !offer.selectedDetails
+    this.isBack = false
+    if (keepsAll && !this.isInitEditTransfer) return
+
+    const now = read(scheduledValues, offer.selectedDetails)
+    if (this.isInitEditTransfer) {
+      Object.assign(this, nothingToChange(), { isInitEditTransfer: true })
+      this.selectedFromAccount = `${now.selectedFromAccountIndex}-${now.selectedFromTxnType}`
+      this.selectedToAccount = [
+        now.selectedToAccountIndex,
+        now.selectedToTxnType,
+        now.selectedToAccountArray,
+        now.selectedToType,
+      ].join('-')
+      this.fromTxnType = now.selectedFromTxnType
+    }
+    const { common } = this.context.root.moveMoney
+    this.currencyList = common.sortCurrency(offer.currencyOptions)
+    this.currency = now.selectedTxnCurrency
+    this.displayAmt = now.selectedTxnAmount
+    this.unFormatNumbers(true)
+    this.displayDate = now.selectedTxnDate && dateOf(now.selectedTxnDate, this.context.root.userDateFormat)
+    this.networkIdList = offer.networkType
+    this.networkId = now.selectedNetworkId
+    this.frequencyTypeList = offer.frequencyType
+    this.frequencyType = now.selectedFrequencyType
+    this.noOfDays = this.frequencyType === 'N' ? now.selectedEveryNdays : ''
+    this.installments = now.selectedNoOfInstallments
+    this.holidayList = offer.holidayList
+    this.holidayCriteria = now.selectedHolidayCriteria
+    this.remarks = now.selectedRemarks
+    this.notificationList = now.notificationList
+
+    this.fromIndex = now.selectedFromAccountIndex
+    this.toIndex = now.selectedToAccountIndex
+    this.selectedToType = now.selectedToType
+    this.WholefromAccounts = offer.fromAccount1.map(one => keyed(one, `${one.index}-${one.txnType}`))
+    this.toAccountList = [...offer.toAccount1, ...offer.toAccount2, ...offer.toAccount3].map(one =>
+      keyed(one, [one.index, one.txnType, one.toAccountArrayName, one.toType].join('-')),
+    )
+    this.isAdhoc = now.isAdhoc && Boolean(now.adhocDetail)
+    if (now.isAdhoc && now.adhocDetail) {
+      const { index, txnType, toType, accountNickName } = now.adhocDetail
+      this.selectedToAccount = [index, txnType, toType].join('_')
+      this.toAccountList.unshift(keyed(now.adhocDetail, this.selectedToAccount))
+      this.accountName = accountNickName
+    }
+    this.filterFromAccounts()
+    this.onFrequencyTypeSelected()
+  }
+
+  /** Offers the accounts that can pay the chosen destination, and drops a choice that is not among them. */
+  filterFromAccounts(): void {
+    const isFirst = this.isInitEditTransfer
+    this.isInitEditTransfer = false
+    const to = this.destination
+    if (!to) return
+    this.toIndex = to.index
+    this.txnType = to.txnType
+    this.toType = this.selectedToType = to.toType
+    this.filterFromAccs = this.WholefromAccounts.filter(one => one.txnType === to.txnType)
+    if (isFirst) return
+
+    if (to.networkID) this.networkId = to.networkID
+    const from = this.debitAccount
+    if (!from) this.selectedFromAccount = ''
+    this.fromIndex = from?.index ?? ''
+    this.fromTxnType = to.txnType
+  }
+
+  onFrequencyTypeSelected(): void {
+    const isOnce = this.frequencyType === 'O'
+    this.scheduleType = isOnce ? 'O' : 'R'
+    this.showInstallments = !isOnce
+    this.isNoOfDayEmpty = this.frequencyType === 'N'
+    if (isOnce) this.noOfDays = ''
+  }
+
+  clearOnFrequencyChange(): void {
+    if (this.frequencyType !== 'N') this.noOfDays = ''
+    if (this.frequencyType === 'O') this.installments = ''
+  }
+
+  /** False when the amount is no number: it then stays as it was typed, and nothing must be sent. */
+  unFormatNumbers(isFromBank = false): boolean {
+    if (!this.displayAmt) return true
+    const { CurrencyConfigProcessor } = this.context.services
+    const amount = CurrencyConfigProcessor.unFormatAmount(this.displayAmt, this.currency, isFromBank)
+    const plain = shortestAmount(amount)
+    this.displayAmt = plain || this.displayAmt
+    return Boolean(plain)
+  }
+
+  /**
+   * Makes the change ready and lets `raise` send it. Nothing is sent, and the customer learns why, unless both ends are
+   * on offer and the amount is a number.
+   */
+  submit(raise: () => void): void {
+    const { root } = this.context
+    const { ERROR_MESSAGE, MOVE_MONEY } = root.appLiterals.APP
+    const model = (field: string) => `moveMoney.SDTransferModel.${field}`
+    const missing = [
+      this.destination ? [] : model('selectedToAccount'),
+      this.debitAccount ? [] : model('selectedFromAccount'),
+    ].flat()
+    if (root.refuseMissing(missing)) return
+    if (!this.unFormatNumbers()) return root.refuseField(model('displayAmt'), ERROR_MESSAGE.INVALID_AMOUNT)
+    this.onSTContinueClick()
+    if (this.toType === 'O' && this.fromIndex === this.toIndex) {
+      return root.refuseField(model('selectedFromAccount'), MOVE_MONEY.ERRORS.SAME_ACCOUNT)
+    }
+    root.resetAuthorisation()
+    raise()
+  }
+
+  onSTContinueClick(): void {
+    this.fromIndex = this.debitAccount?.index ?? ''
+    if (isValidDate(this.displayDate)) Object.assign(this, dayParts(this.displayDate))
+  }
+
+  getEditScheduleClickEvent(): string {
+    const [once, repeating] = CONTINUE_EVENTS[this.selectedToType] ?? ['onContinueClick', 'onContinueClick']
+    return this.scheduleType === 'R' ? repeating : once
+  }
+
+  takeConfirmation(records?: ResponseRecord[]): void {
+    this.authdata = firstOf(records, maybe(changedSchedule)) ?? this.authdata
+  }
+
+  /** Nothing when the bank asks for a proof that the app doesn't know. */
+  getAuthEvent(): string | undefined {
+    const { auth } = this.authdata
+    if (auth === '') return 'onNoPwdConfirmClick'
+    return authModeOf(auth) === authMode.None ? undefined : 'onSubmitClick'
+  }
+
+  clearData(): void {
+    Object.assign(this, nothingToChange())
+  }
+}
