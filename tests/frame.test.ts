@@ -22,6 +22,7 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   await menu().waitFor()
   expect(await menu().locator('li span').allInnerTexts()).toEqual([
     'Sign in',
+    'Notifications',
     'Branches and ATMs',
     'Language',
     'About this app',

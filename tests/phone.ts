@@ -1,6 +1,7 @@
 import { setTimeout as delay } from 'node:timers/promises'
 import type { Browser, Download, Page } from 'playwright-core'
 import encodeQR from 'qr'
+import type { Delivered, Delivery } from '../simulator/phone/push'
 import type { Texts } from '../simulator/phone/texts'
 import { setPhoneClock, TIME_ZONE } from './clock'
 
@@ -74,6 +75,13 @@ export const pressOnSheet = (name: keyof Texts) => sheet().locator(`[name=${name
 
 export const pressBackKey = () =>
   page.evaluate(() => document.dispatchEvent(new Event('backbutton', { cancelable: true })))
+
+/** The bank sends a message to the phone, which must be a simulated one: `?phone=ios`. */
+export const push = (delivery: Delivery, message: Delivered['message']) =>
+  page.evaluate(detail => document.dispatchEvent(new CustomEvent<Delivered>('pushmessage', { detail })), {
+    delivery,
+    message,
+  })
 
 export interface ChosenFile {
   name: string

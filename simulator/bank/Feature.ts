@@ -6,7 +6,7 @@ import type { Customer } from './customers'
 
 /**
  * All that the bank knows of a feature, which `features.ts` names. Features use each other's state (`state.ts`) and
- * functions, but never this record, and they have their turns in no promised order.
+ * functions, but never this record. They have their turns by the alphabet.
  */
 export interface Feature {
   /** Under the names by which the app's workflows call them. */

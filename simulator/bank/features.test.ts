@@ -24,7 +24,8 @@ it('lets one feature have an adapter, under a name that the compiler knows', () 
 it('keeps what happens in one bank from the next', () => {
   const seen = (bank: Bank) => {
     const customer = bank.customer('retail')
-    return [payeesOf(customer), impsOf(customer.accounts[0]!), transfersOf(bank).payments] as const
+    const references = transfersOf(bank).payments.map(payment => payment.reference)
+    return [payeesOf(customer), impsOf(customer.accounts[0]!), references] as const
   }
   const bank = new Bank()
   const opening = structuredClone(seen(bank))

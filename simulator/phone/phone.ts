@@ -2,6 +2,7 @@ import type { DeviceFacts } from '../../src/plugins/bridge'
 import { BrowserDocumentStore } from '../../src/utils/store/BrowserDocumentStore'
 import { installBackKey } from './backKey'
 import { createBridge } from './bridge'
+import { installPush } from './push'
 import { SERVICES } from './services'
 
 /** The host page of a phone loads this before the app, in the place where the phone's container has its own. */
@@ -35,5 +36,6 @@ if (phone === 'android') {
 }
 document.addEventListener('DOMContentLoaded', () => {
   window.device = FACTS[phone]
+  installPush()
   document.dispatchEvent(new Event('deviceready'))
 })

@@ -66,6 +66,11 @@ const TEXTS = {
     'لا توجد بصمة مسجّلة على هذا الهاتف.',
     'No hay ninguna huella registrada en este teléfono.',
   ],
+
+  messages: ['Messages of the bank', 'رسائل البنك', 'Mensajes del banco'],
+  arrives: ['Receive it', 'استلامها', 'Recibirlo'],
+  isOpened: ['Receive and open it', 'استلامها وفتحها', 'Recibirlo y abrirlo'],
+  isInFront: ['Show it over the app', 'إظهارها فوق التطبيق', 'Mostrarlo sobre la app'],
 } satisfies Record<string, [string, string, string]>
 
 export type Texts = Record<keyof typeof TEXTS, string>

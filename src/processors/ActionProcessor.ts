@@ -10,7 +10,7 @@ import { EngineState } from './engine/EngineState'
 import { NotConfigured, type EventList, type RaisedEvent } from './engine/events'
 import { ExternalCalls } from './engine/ExternalCalls'
 import { FeatureWait } from './engine/FeatureWait'
-import { pageEvents, pagesAfter } from './engine/findEvent'
+import { globalEvent, pageEvents, pagesAfter } from './engine/findEvent'
 import { COMMON, GlobalEventHandler } from './engine/GlobalEventHandler'
 import { HelpPanel } from './engine/HelpPanel'
 import { Messages } from './engine/Messages'
@@ -181,6 +181,13 @@ export class ActionProcessor {
     const { currentPage, currentSubFeature } = this.state
     const workflow = this.services.TemplateProcessor.getWorkflowForSubFeature(currentSubFeature)
     return pagesAfter(pageEvents(workflow, currentPage) ?? [])
+  }
+
+  /** Whether a global event opens a page and does nothing else: such a one may also come from outside the app. */
+  leadsToPage(eventName: unknown): eventName is string {
+    const workflow = this.services.TemplateProcessor.getWorkflowForSubFeature(COMMON)
+    const { actionType = '', successPage } = globalEvent(workflow, String(eventName)) ?? {}
+    return ['navigation', 'service'].includes(actionType) && successPage !== undefined
   }
 
   /** The customer has left: replies that are still on their way find nobody. */

@@ -6,6 +6,7 @@ import { closeStore, StoreNotOpened, withCollection } from '@/utils/store/withCo
 import {
   ALL_USERS,
   BROADCAST,
+  plainUserId,
   type MpinHistoryDocument,
   type NotificationDocument,
   type PushMessage,
@@ -129,6 +130,7 @@ export class JsonStore extends ViewModel {
   addNotification(data: PushMessage, callback?: Done): void {
     if (data.type === BROADCAST) data.userId = ALL_USERS
     const delivered = { ...data }
+    if (delivered.userId) delivered.userId = plainUserId(String(delivered.userId))
     this.changeInbox(ADD_FAILED, push => push.add(delivered), callback)
   }
 
@@ -137,13 +139,11 @@ export class JsonStore extends ViewModel {
     userId: string | undefined,
     callback: (documents: NotificationDocument[] | null) => void,
   ): void {
-    this.within('PUSH', async push => (await inbox()).readInbox(push, userId || ALL_USERS)).then(
-      callback,
-      () => {
-        this.context.services.Logger.info(ADD_FAILED)
-        callback(null)
-      },
-    )
+    const owner = plainUserId(userId || ALL_USERS)
+    this.within('PUSH', async push => (await inbox()).readInbox(push, owner)).then(callback, () => {
+      this.context.services.Logger.info(ADD_FAILED)
+      callback(null)
+    })
   }
 
   removeNotification(id: number, type: unknown, userId: string, callback?: Done): void {

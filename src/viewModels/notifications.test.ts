@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, it, vi } from 'vitest'
 import type { NotificationDocument, PushMessage } from './jsonStore/documents'
+import { readDocuments } from '@tests/fixtures/context'
 import { answerOf, onPhoneWith } from '@tests/fixtures/store'
 
 async function received(...messages: PushMessage[]) {
@@ -51,6 +52,43 @@ it('keeps the ten newest, and of the rest only the broadcasts, for other users',
   ])
   expect(await inboxOf('ada')).toBe('9 8 7 6 5 4 3 2 1 0')
   expect(await inboxOf('bo')).toBe('all')
+})
+
+it('takes out what is too old also when others have hidden more than ten broadcasts', async () => {
+  const hidden = Array.from({ length: 11 }, () => forAll('all', { exceptUser: ['bo'] }))
+  const { inboxOf, stored } = await received(forAda('old'), ...hidden)
+  expect(await inboxOf('ada')).not.toContain('old')
+  expect(await stored()).toHaveLength(11)
+})
+
+it('knows a user by any spelling of the user ID', async () => {
+  const { notifications, inboxOf, stored } = await received(forAda('own', { userId: 'Ada' }), forAll('all'))
+  expect(await inboxOf(' ADA')).toBe('all own')
+  notifications.removeNotifications(notifications.notificationsList[0]!._id, 0, 'ADA')
+  await stored()
+  expect(await inboxOf('ada')).toBe('own')
+})
+
+it.each([
+  ['a link', { targettype: 'link', target: 'https://bank.example/' }, ['https://bank.example/']],
+  ['a page', { eventName: 'onPayeeClick' }, ['onPayeeClick']],
+  ['an event that opens no page', { eventName: 'onLogoutClickOK' }, ['onViewNotifClick']],
+  ['nothing', {}, ['onViewNotifClick']],
+])('opens what a tap is for: %s', async (_case, more, opened) => {
+  const { root, page, services, notifications, inboxOf } = await received(forAda('own', more))
+  await readDocuments([{ init: () => services.FeatureProcessor.init('CorvaneCommon') }])
+  root.isUserLoggedIn = true
+  const seen: unknown[] = []
+  vi.spyOn(window, 'open').mockImplementation(address => {
+    seen.push(address)
+    return null
+  })
+  page.setEvent = page.setGlobalEvent = event => void seen.push(event)
+  await inboxOf('ada')
+  notifications.selNotifications = notifications.notificationsList[0]!
+  notifications.notifyAction()
+  notifications.notifyAction()
+  expect(seen).toEqual([...opened, ...opened])
 })
 
 it('empties the inbox of one user, also when a notification is gone already', async () => {

@@ -1,22 +1,73 @@
-import { ALL_USERS, type NotificationDocument } from './jsonStore/documents'
+import { openWebLink } from '@/controllers/operations/links'
+import { maybe, read, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { ALL_USERS, plainUserId, type NotificationDocument, type PushMessage } from './jsonStore/documents'
 import { ViewModel } from './ViewModel'
+
+/** What the inbox shows of a message. */
+const inboxEntry = {
+  message: '',
+  /** The title above the whole message. */
+  messege: '',
+  time: textOrNumber,
+  createdOn: maybe(textOrNumber),
+  /** Markup. */
+  content: '',
+  payload: { content: '' },
+  /** "link" when a tap opens `target`. */
+  targettype: '',
+  target: '',
+}
+export type InboxEntry = Read<typeof inboxEntry>
+
+export const entryOf = ({ json }: NotificationDocument): InboxEntry => read(inboxEntry, json)
+
+const NOTHING: NotificationDocument = { _id: 0, json: {} }
 
 /** The inbox of the push messages that this phone has received. When the store fails, it stays as it is. */
 export class Notifications extends ViewModel {
   /** Newest first. */
   notificationsList: NotificationDocument[] = []
+  /** The store has answered, or has failed. */
+  isRead = false
+  /** The one that was tapped last. */
+  selNotifications = NOTHING
+  /** Its text on the page that shows it whole. */
+  shownContent = ''
   maxNotifications = 10
+
+  /** Who is signed in, by the user id that the bank has for whatever they have typed. */
+  get userId(): string {
+    const { masterUserID, corvaneUserCorporateId } = this.context.root.fields
+    return plainUserId(masterUserID || corvaneUserCorporateId)
+  }
+
+  isForUser({ userId }: PushMessage): boolean {
+    return plainUserId(String(userId)) === this.userId
+  }
+
+  /** The inbox is on screen: what has come counts as looked at. */
+  openInbox(): void {
+    const { dashboard, isUserLoggedIn } = this.context.root
+    dashboard.resetNotificationsCount()
+    if (isUserLoggedIn) this.getAllNotification(this.userId)
+    else this.getAllNotificationFirst()
+  }
+
+  /** Before the sign-in: nothing is taken out of the inbox for a user who isn't known yet. */
+  getAllNotificationFirst(userId?: string): void {
+    const { root } = this.context
+    this.readStore(userId, documents => (this.notificationsList = documents))
+    if (root.buildKind() === 'MPIN') void root.appActivation.getMPINHistory()
+  }
 
   /** Loads the inbox, and removes what is too old to find room in it. */
   getAllNotification(userId?: string): void {
-    const owner = userId || ALL_USERS
-    this.context.root.jsonStore.getNotifications(owner, documents => {
-      if (!documents) return
+    this.readStore(userId, documents => {
       const list: NotificationDocument[] = []
-      for (const entry of documents.filter(one => this.isDisplayable(one)).reverse()) {
+      for (const entry of documents.filter(one => this.isDisplayable(one))) {
         const { exceptUser, type } = entry.json
-        if (exceptUser || list.length !== this.maxNotifications) list.push(entry)
-        else this.removeNotifications(entry._id, type, owner)
+        if (exceptUser || list.length < this.maxNotifications) list.push(entry)
+        else this.removeNotifications(entry._id, type, userId || ALL_USERS)
       }
       this.notificationsList = list
     })
@@ -28,7 +79,36 @@ export class Notifications extends ViewModel {
     })
   }
 
+  removeAllNotification(userId = ALL_USERS): void {
+    this.context.root.jsonStore.removeAllNotification(this.notificationsList, userId, error => {
+      if (!error) this.notificationsList = []
+    })
+  }
+
   isDisplayable({ json }: NotificationDocument): boolean {
-    return !json.exceptUser?.includes(this.context.root.fields.corvaneUserCorporateId)
+    return !json.exceptUser?.some(userId => plainUserId(userId) === this.userId)
+  }
+
+  /** Opens what was tapped: a link, the page that serves it, or else the whole message. */
+  notifyAction(): void {
+    const { root, page } = this.context
+    const { json } = this.selNotifications
+    const { targettype, target } = entryOf(this.selNotifications)
+    if (targettype === 'link') openWebLink(target)
+    // The feature that serves it marks its own copy as used.
+    else if (root.dashboard.pageEventOf(json)) root.dashboard.openPush({ ...json, isClicked: 'true' })
+    else page.setEvent('onViewNotifClick')
+  }
+
+  displayNotification(): void {
+    const { payload, content } = entryOf(this.selNotifications)
+    this.shownContent = payload.content || content
+  }
+
+  private readStore(userId: string | undefined, take: (newestFirst: NotificationDocument[]) => void): void {
+    this.context.root.jsonStore.getNotifications(userId || ALL_USERS, documents => {
+      this.isRead = true
+      if (documents) take(documents.reverse())
+    })
   }
 }

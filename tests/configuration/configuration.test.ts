@@ -16,16 +16,11 @@ import { subjectProblems } from './subjects'
  */
 const STILL_TO_COME = [
   'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
-  'MoveMoney/MoveMoneyLandingPage onCompleteTransferOpenSearchPageClick',
-  'MoveMoney/MoveMoneyLandingPage onCompleteTransfersClick',
-  'MoveMoney/MoveMoneyLandingPage onScheduleTransferSearchClick',
-  'MoveMoney/MoveMoneyLandingPage onScheduleTransfersClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
   'CorvaneCommon onEmergencyClick',
   'CorvaneCommon onMobileRechargeClick',
-  'CorvaneCommon onNotifClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',

@@ -6,6 +6,7 @@ import { RATES } from '../branches'
 import { dateText, today } from '../dates'
 import { accountName, accountOf } from '../ledger'
 import { amountText, moneyText } from '../money'
+import { scheduledOf } from '../schedules/schedules'
 import type { Sent } from '../sparse'
 import { destinations } from '../transfers/destinations'
 import { readAmount, readSchedule } from '../transfers/orders'
@@ -19,7 +20,7 @@ import {
   type Schedule,
   type ScheduledOrder,
 } from '../transfers/transfers'
-import { KINDS, scheduledOf } from './offer'
+import { KINDS } from './offer'
 
 function registeredBiller({ session, fields }: Call): Destination {
   const { index, name, nickName, consumerCode } = billerOf(session.customer, fields.toIndex)

@@ -3,23 +3,17 @@ import type {
   DebitAccount,
   Destination as Offered,
 } from '../../../src/viewModels/moveMoney/SDTransferModel/replies'
-import { Refusal, type Call } from '../adapter'
+import type { Call } from '../adapter'
 import { billersOf } from '../billers/billers'
 import { currenciesOf, networkList } from '../branches'
 import { dateText } from '../dates'
 import { accountName, accountsOf, ownAccounts } from '../ledger'
 import { amountText } from '../money'
 import { nameOf, payeesOf } from '../payees/payees'
+import { scheduledOf } from '../schedules/schedules'
 import type { Sent } from '../sparse'
 import { networksTo } from '../transfers/destinations'
-import {
-  FREQUENCIES,
-  HOLIDAY_RULES,
-  nextDay,
-  transfersOf,
-  type PayeeType,
-  type ScheduledOrder,
-} from '../transfers/transfers'
+import { FREQUENCIES, HOLIDAY_RULES, nextDay, type PayeeType } from '../transfers/transfers'
 
 /** How a change names the kinds of those who are paid. "XFR" is between own accounts, "PMT" everything else. */
 export const KINDS = {
@@ -33,14 +27,6 @@ export const KINDS = {
 
 /** There is only one for a change: the one that was scheduled. */
 export const ADHOC_INDEX = '0'
-
-export function scheduledOf({ bank, session, fields }: Call): ScheduledOrder {
-  const order = transfersOf(bank).scheduled.find(
-    ({ payer, reference }) => payer === session.customer && reference === fields.referenceID,
-  )
-  if (!order) throw new Refusal('This transfer is no longer scheduled.')
-  return order
-}
 
 const listOf = (codes: Record<string, string>, code: string, text: string) =>
   Object.entries(codes).map(([value, words]) => ({ [code]: value, [text]: words }))

@@ -4,6 +4,7 @@ import type { Feature } from '../Feature'
 import { landing } from './landing'
 import * as offers from './offers'
 import { previews, type TransferKind } from './preview'
+import { sampleTransfers } from './samples'
 import { stubs } from './stubs'
 import { transfersOf } from './transfers'
 
@@ -51,6 +52,7 @@ export const transfers = {
     'txnStatus',
     'transferStatusMessage',
   ],
+  samples: sampleTransfers,
   catchUp: bank => transfersOf(bank).payWhatIsDue(),
   stubs,
 } satisfies Feature

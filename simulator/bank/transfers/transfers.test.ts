@@ -3,6 +3,7 @@ import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { payeesOf } from '../payees/payees'
 import { transfers } from './feature'
+import { transfersOf } from './transfers'
 
 const NOW = { preview: 'BeneficiaryTransferPreviewService', submit: 'FundsTransferSubmitService' } as const
 const REPEATING = {
@@ -16,6 +17,8 @@ afterEach(() => void vi.useRealTimers())
 /** Meera, who pays Joseph at the same bank from her shop's account. It holds 9,075.20. */
 function signedIn() {
   const bank = new Bank()
+  // None of the sample transfers gets between.
+  Object.assign(transfersOf(bank), { payments: [], scheduled: [] })
   const [meera, joseph] = [bank.customer('retail'), bank.customer('expired')]
   const session = bank.sessions.begin(meera)
   const order = {

@@ -36,7 +36,7 @@ export interface Schedule {
   /** Between two payments of the frequency "N". */
   days: number
   payments: number
-  /** How many of them have had their day. */
+  /** How many of them have had their day, or were stopped before it. */
   tried: number
   holidayRule: keyof typeof HOLIDAY_RULES
 }
@@ -52,12 +52,16 @@ export interface Order {
 export interface ScheduledOrder extends Order {
   reference: string
   schedule: Schedule
+  /** By the customer. It stays in the list until its next day would have come. */
+  isStopped?: boolean
 }
 
 export interface Payment extends Order {
   at: Date
   reference: string
   isCompleted: boolean
+  /** When it was a scheduled one. */
+  schedule?: Schedule
 }
 
 /** The bank's only holiday is Sunday. */
@@ -83,6 +87,17 @@ export const matterOf = ({ from, to, amount }: Order, schedule?: Schedule): Matt
   ...(schedule && { due: nextDay(schedule), payments: schedule.payments }),
 })
 
+/** What a payment puts on the statements of this bank's accounts. */
+export function linesOf({ payer, from, to, amount, remarks }: Order) {
+  const way = to.account ? 'Transfer' : to.network ? NETWORKS[to.network] : 'Bill payment'
+  const note = remarks && `: ${remarks}`
+  const sender = to.network === 'XFR' ? from.nickname || from.number : payer.name
+  const paid = { account: from, amount: -amount, remarks: `${way} to ${to.name}${note}` }
+  return to.account
+    ? [paid, { account: to.account, amount, remarks: `${way} from ${sender}${note}` }]
+    : [paid]
+}
+
 /** Every transfer and bill payment of every customer. */
 class Transfers {
   /** The latest last. */
@@ -101,29 +116,39 @@ class Transfers {
     return this.attempt(order, new Date())
   }
 
+  /** Ends a scheduled order, or leaves out its next payment. */
+  stop(order: ScheduledOrder, onlyNext: boolean): void {
+    const { schedule } = order
+    if (onlyNext && schedule.tried + 1 < schedule.payments) schedule.tried += 1
+    else order.isStopped = true
+  }
+
   /** Scheduled transfers are paid when their day ends. One that finds too little money stays incomplete. */
   payWhatIsDue(): void {
     for (const order of this.scheduled) {
-      const { schedule } = order
+      const { schedule, isStopped } = order
+      if (isStopped) continue
       for (; schedule.tried < schedule.payments && nextDay(schedule) < today(); schedule.tried += 1) {
         this.attempt(order, dayjs(nextDay(schedule)).endOf('day').toDate())
       }
     }
-    this.scheduled = this.scheduled.filter(({ schedule }) => schedule.tried < schedule.payments)
+    this.scheduled = this.scheduled.filter(({ schedule, isStopped }) =>
+      isStopped ? nextDay(schedule) >= today() : schedule.tried < schedule.payments,
+    )
+  }
+
+  /** Keeps a payment of which the accounts know already. */
+  record(order: Order, at: Date, isCompleted = true): Payment {
+    const payment = { ...order, at, reference: `DRB${480_001 + this.payments.length}`, isCompleted }
+    this.payments.push(payment)
+    return payment
   }
 
   private attempt(order: Order, at: Date): Payment {
-    const { payer, from, to, amount, remarks } = order
-    const reference = `DRB${480_001 + this.payments.length}`
-    const payment = { ...order, at, reference, isCompleted: from.balance >= amount }
-    this.payments.push(payment)
-    if (!payment.isCompleted) return payment
-
-    const way = to.account ? 'Transfer' : to.network ? NETWORKS[to.network] : 'Bill payment'
-    const note = remarks && `: ${remarks}`
-    const sender = to.network === 'XFR' ? from.nickname || from.number : payer.name
-    book(from, -amount, `${way} to ${to.name}${note}`, at)
-    if (to.account) book(to.account, amount, `${way} from ${sender}${note}`, at)
+    const payment = this.record(order, at, order.from.balance >= order.amount)
+    if (payment.isCompleted) {
+      for (const { account, amount, remarks } of linesOf(order)) book(account, amount, remarks, at)
+    }
     return payment
   }
 }

@@ -10,3 +10,6 @@ export const upToBar = (nickName: string): string => nickName.split('|')[0]!
 /** Puts a text together. What is missing is left out with its separator. */
 export const joined = (separator: string, ...parts: (string | undefined)[]): string =>
   parts.filter(Boolean).join(separator)
+
+/** The bank writes a zero where it has no name or number. */
+export const unlessZero = (text: string): string | undefined => (Number(text) === 0 ? undefined : text)

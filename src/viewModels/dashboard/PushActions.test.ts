@@ -4,15 +4,16 @@ import { sampleCustomers } from '../../../simulator/bank/customers'
 import { Sessions } from '../../../simulator/bank/Sessions'
 import { customerInfo } from '../../../simulator/bank/signIn/customerInfo'
 import { listenForPush } from '@/controllers/startUp'
-import { loadFeatures } from '@tests/fixtures/context'
+import { loadFeatures, readDocuments } from '@tests/fixtures/context'
 import { onPhoneWith } from '@tests/fixtures/store'
 
-const reply = { responsesList: [customerInfo(new Sessions().begin(sampleCustomers()[0]!))] }
+const record = customerInfo(new Sessions().begin(sampleCustomers()[0]!))
 const opened = (more = {}) => ({ userId: 'ada', isClicked: 'true', eventName: 'onPayeeClick', ...more })
 
 async function running() {
   const phone = await onPhoneWith('push')
   const { root, services, page } = phone
+  await readDocuments([{ init: () => services.FeatureProcessor.init('CorvaneCommon') }])
   const events: string[] = []
   page.setGlobalEvent = event => void events.push(event)
   return {
@@ -23,7 +24,7 @@ async function running() {
     comeHome(userId = 'ada'): void {
       root.isUserLoggedIn = true
       root.fields.corvaneUserCorporateId = userId
-      root.dashboard.openSession(reply)
+      root.dashboard.openSession({ responsesList: [{ ...record, masterUserID: userId }] })
     },
   }
 }
@@ -58,9 +59,21 @@ it('hears of messages in a browser, and counts them across a sign-out and a new 
   expect(root.unreadCount).toBe(0)
 })
 
+const forAll = (eventName?: string) => ({ userId: '__ALL__', eventName })
+
 it.each([
-  ['a broadcast', { userId: '__ALL__' }, ['onNotifClick'], ['onNotifClick']],
+  ['a broadcast', forAll(), ['onNotifClick'], ['onNotifClick']],
+  ['one to a page for everybody', forAll('onLocatorClick'), ['onLocatorClick'], ['onLocatorClick']],
+  ['one to a page for customers', forAll('onMoveMoneyClick'), [], ['onMoveMoneyClick']],
   ['her own', opened(), [], ['onPayeeClick']],
+  ['her own, to her user ID in capitals', opened({ userId: 'ADA ' }), [], ['onPayeeClick']],
+  ['one that would sign her out', opened({ eventName: 'onLogoutClickOK' }), [], ['onNotifClick']],
+  [
+    'one that would call an operation',
+    opened({ eventName: 'onPayeeClick|root.dashboard.forget' }),
+    [],
+    ['onNotifClick'],
+  ],
   ['that of another user', opened({ userId: 'bo' }), [], []],
   ['one that nobody tapped', opened({ isClicked: 'false' }), [], []],
 ])('follows a message from before the sign-in once at most: %s', async (_case, message, atOnce, inAll) => {
@@ -101,7 +114,7 @@ it.each([
 ] as const)('acts only on a message in front that was agreed to: %s', async (answer, kept, raised) => {
   const { root, tell, comeHome, events, stored } = await running()
   comeHome()
-  tell('displayNotification', opened({ message: 'first' }))
+  tell('displayNotification', opened({ message: 'first', isClicked: 'false' }))
   tell('displayNotification', opened({ message: 'second', eventName: 'onMoveMoneyClick' }))
   expect(root.dialogBox).toMatchObject({ message: 'first', ok: 'Proceed', cancel: 'Cancel' })
   root.dialogBox![answer]()

@@ -49,17 +49,28 @@ export class PushActions extends subject({ values }) {
     if (this.context.root.confirmResult) this.routePush()
   }
 
-  /** Leads the customer to where the push message that they have opened points, once, when they are signed in. */
+  /**
+   * Leads the customer to where the push message that they have opened points, once. A page for customers waits until
+   * one has signed in.
+   */
   pushEvent(): void {
-    const { pushData, isUserLoggedIn, fields } = this.context.root
-    const isTheirs = isUserLoggedIn && pushData.userId === fields.corvaneUserCorporateId
-    if (isTheirs && pushData.isClicked === 'true' && pushData !== this.settledPush) this.followPush()
+    const { pushData, isUserLoggedIn, notifications } = this.context.root
+    if (pushData === this.settledPush) return
+    const isOpened = isUserLoggedIn && pushData.isClicked === 'true' && notifications.isForUser(pushData)
+    if (pushData.userId !== ALL_USERS && !isOpened) return
+    const eventName = this.pageEventOf(pushData) ?? 'onNotifClick'
+    if (isUserLoggedIn || this.isForEverybody(eventName)) this.followPush(eventName)
   }
 
-  private openPush(message: PushMessage): void {
+  openPush(message: PushMessage): void {
     this.context.services.Logger.info('A push message was opened')
     this.context.root.pushData = message
     this.routePush()
+  }
+
+  /** The event that a message names, if it leads to a page: nothing else may be set off from outside. */
+  pageEventOf({ eventName }: PushMessage): string | undefined {
+    return this.context.services.ActionProcessor.leadsToPage(eventName) ? eventName : undefined
   }
 
   /** A message that comes while the app is in front leads nowhere unless the customer agrees. */
@@ -69,8 +80,8 @@ export class PushActions extends subject({ values }) {
     services.Logger.info('A push message is offered')
     root.pushData = this.settledPush = message
     root.showConfirmBox(message.message ?? '', PROCEED, CANCEL, () => {
-      // Another one may have come while the question stood.
-      root.pushData = message
+      // Another one may have come while the question stood. Who agrees has opened this one.
+      root.pushData = { ...message, isClicked: 'true' }
       root.confirmResult = true
       this.pushNotificationReceived(message)
       this.callBackFunctionForConfirnBox()
@@ -79,18 +90,23 @@ export class PushActions extends subject({ values }) {
 
   private routePush(): void {
     this.settledPush = undefined
-    if (this.context.root.pushData.userId === ALL_USERS) this.followPush()
-    else this.pushEvent()
+    this.pushEvent()
   }
 
-  private followPush(): void {
+  /** Whether the menu offers it to those who have not signed in, too. */
+  private isForEverybody(eventName: string): boolean {
+    return Object.values(this.context.root.menuList).some(
+      ({ event, menuAccessibility }) => event.eventname === eventName && menuAccessibility !== 'LGN',
+    )
+  }
+
+  private followPush(eventName: string): void {
     const { root, page } = this.context
-    const { eventName } = root.pushData
     this.settledPush = root.pushData
     // A request that is under way gets its page first.
     when(
       () => !root.isBusy(),
-      () => (eventName ? page.setGlobalEvent(eventName) : page.setGlobalEvent('onNotifClick')),
+      () => page.setGlobalEvent(eventName),
     )
   }
 

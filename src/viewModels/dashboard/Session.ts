@@ -37,7 +37,7 @@ export class Session extends subject({ values, uses: [MenuOptions, PushActions] 
     fields.masterUserID = record.masterUserID
     if (!isRefresh) this.rememberUser(record)
     this.setCustomerName(record.customerName, record.userType)
-    notifications.getAllNotification(fields.corvaneUserCorporateId)
+    notifications.getAllNotification(notifications.userId)
     this.initPushNotify()
     this.setUserDateFormat(date.Format, date.Separator)
     this.setBusinessDate(date)

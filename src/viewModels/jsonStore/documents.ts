@@ -6,6 +6,10 @@ export const BROADCAST = 0
 /** The `userId` of a broadcast. */
 export const ALL_USERS = '__ALL__'
 
+/** Customers type their user id in any way, and the bank takes it so. Under this form one is compared and stored. */
+export const plainUserId = (userId: string): string =>
+  userId === ALL_USERS ? userId : userId.trim().toLowerCase()
+
 /** A push message as the phone delivers it. Nothing in it can be counted on to be there. */
 export type PushMessage = {
   type?: unknown

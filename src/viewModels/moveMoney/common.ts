@@ -2,7 +2,8 @@ import dayjs from 'dayjs'
 import { datePattern, USUAL_PATTERN } from '@/utils/format/dates'
 import type { OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { DropDownOption } from '@/utils/format/options'
-import { withValues } from '../ViewModel'
+import { compose, subject } from '../subjects'
+import { TransferSearch } from './common/TransferSearch'
 import { authMode, moveMoneyType, type AuthMode, type MoveMoneyType } from './enumerations'
 import type {
   AccountType,
@@ -77,23 +78,12 @@ export const noKindOfTransfer = () => ({
   paymentOption: '',
 })
 
-type Day = Date | string | null
+const values = () => ({ ...noTransfer(), ...noKindOfTransfer() })
 
-const noSearch = () => ({
-  searchFromList: [] as object[],
-  searchToList: [] as { description: string; toType: string; txnType: string }[],
-  selectedSearchFrom: '',
-  selectedSearchTo: '',
-  searchFromDate: null as Day,
-  searchToDate: null as Day,
-  scheduleSearchFromDate: null as Day,
-  scheduleSearchToDate: null as Day,
-  completeSearchFromDate: null as Day,
-  completeSearchToDate: null as Day,
-})
+class Underlying extends subject({ values }) {}
 
 /** The transfer or payment that is under way. Every page that moves money binds to it. */
-export class Common extends withValues(() => ({ ...noTransfer(), ...noKindOfTransfer(), ...noSearch() })) {
+export class Common extends compose(Underlying, TransferSearch) {
   displayDate: Date | string = new Date()
   actualDate = ''
   readonly defaultPaymentOption = 'O'
@@ -125,20 +115,6 @@ export class Common extends withValues(() => ({ ...noTransfer(), ...noKindOfTran
   fromAuthPage = false
   /** A result page's OK leads to the transfer home page. */
   isSuccessLandingPage = false
-
-  /** The pattern of the dates in the lists, and the period of the scheduled transfers. */
-  dateFormat?: string
-  fromaDateDisplay?: string
-  toDateDisplay?: string
-
-  searchFrom: '' | 'Complete' | 'Incomplete' | 'Schedule' = ''
-  searchFromLanding = false
-  fromSearchResult = false
-  selectedFromIndex = ''
-  selectedToIndex = ''
-  selectedFromType = ''
-  selectedToType = ''
-  selectedToTxnType = ''
 
   offerPaymentOptions(): void {
     const texts = this.context.root.appLiterals.APP.MOVE_MONEY.TRANSFERS_PAYNOW_PAGE
@@ -212,20 +188,5 @@ export class Common extends withValues(() => ({ ...noTransfer(), ...noKindOfTran
     return day.isSame(dayjs().add(1, 'day'), 'day')
       ? this.context.root.appLiterals.APP.MOVE_MONEY.SCHEDULETRANSFER_LISTSPAGE.TXT_TOMORROW
       : day.format(datePattern(this.dateFormat) ?? USUAL_PATTERN)
-  }
-
-  clearSearchData(): void {
-    Object.assign(this, noSearch())
-  }
-
-  populateToDetails(): void {
-    const chosen = this.searchToList.find(({ description }) => description === this.selectedSearchTo)
-    if (!chosen) return
-    this.selectedToType = chosen.toType
-    this.selectedToTxnType = chosen.txnType
-  }
-
-  populateFromDetails(): void {
-    this.selectedFromIndex = this.selectedSearchFrom
   }
 }

@@ -36,7 +36,7 @@ const beneficiary = {
 }
 export type Beneficiary = Read<typeof beneficiary>
 
-const biller = { billerIndex: textOrNumber, billerName: '', billerNickName: '', billerLogo: '' }
+export const biller = { billerIndex: textOrNumber, billerName: '', billerNickName: '', billerLogo: '' }
 export type Biller = Read<typeof biller>
 
 /** Where the payee is told of the transfer. */
@@ -111,23 +111,85 @@ export const transferResult = {
 export type TransferResult = Read<typeof transferResult>
 
 const scheduledTransfer = {
+  /** What a request names it by. */
+  referenceID: '',
+  /**
+   * "BN" to a registered payee, "ABN" to anybody else, "BL" to a registered biller, "ABL" to any other, "CC" to a credit
+   * card, "SL" to an own account.
+   */
+  type: '',
+  /** "R" when it repeats. */
+  existingFreqType: '',
   billBeneficiaryName: '',
   toAccount: '',
+  fromAccount: '',
   transAmount: textOrNumber,
   txnCurrency: '',
+  /** Of the next payment. */
   transDate: '',
+  txnFrequency: '',
+  /** One that is "Cancelled" can't be stopped. */
+  transStatusDesc: '',
 }
 export type ScheduledTransfer = Read<typeof scheduledTransfer>
 
-const pastTransfer = {
+/** What the list doesn't say of a scheduled transfer. Only a record with a frequency tells of one. */
+export const scheduleDetails = {
+  recurringFrequency: '',
+  nDays: '',
+  noOfInstallments: '',
+  selectedHolCriteriaDesc: '',
+}
+export type ScheduleDetails = Read<typeof scheduleDetails>
+
+/** What has come of the wish to stop one. */
+export const stopResult = {
+  message: '',
+  errorMessage: '',
+  auth: '',
+  txnReferenceId: '',
   toAccount: '',
   nickName: '',
+  fromAccount: '',
   txnAmount: textOrNumber,
   txnCurrency: '',
   txnDate: '',
   txnStatus: '',
 }
+
+const pastTransfer = {
+  txnReferenceId: '',
+  toAccount: '',
+  nickName: '',
+  fromAccount: '',
+  txnAmount: textOrNumber,
+  txnCurrency: '',
+  txnDate: '',
+  txnStatus: '',
+  /** Why it was not completed. */
+  message: '',
+  /** Of one that repeats. */
+  txnFrequency: '',
+  txnNoInstallments: '',
+}
 export type PastTransfer = Read<typeof pastTransfer>
+
+const searchAccount = {
+  accountNumber: '',
+  accountNickName: '',
+  accountBalance: '',
+  subAccountTypeDesc: '',
+  index: needed(textOrNumber),
+}
+export type SearchAccount = Read<typeof searchAccount>
+
+/** `toType` is "O" for an own account, "P" for a payee, "S" for a biller. The first one is for all of them. */
+const searchDestination = { description: needed(''), toType: '', txnType: '', index: textOrNumber }
+export type SearchDestination = Read<typeof searchDestination>
+
+/** The accounts by which transfers can be searched. */
+export const searchChoices = { fromAccount: maybe([searchAccount]), toAccount: [searchDestination] }
+export type SearchChoices = Read<typeof searchChoices>
 
 /**
  * The reply that leads to the transfer home page has five of these, each with its own list: bills, single and recurring
@@ -139,6 +201,7 @@ export const landingRecord = {
   billerList: maybe([biller]),
   rejectedbillList: [biller],
   scheduleList: maybe([scheduledTransfer]),
+  /** The period of the record's list. */
   fromDate: '',
   toDate: '',
   completeTransferList: maybe([pastTransfer]),

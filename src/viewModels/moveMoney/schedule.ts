@@ -1,13 +1,181 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
+import { joined } from '@/utils/format/names'
 import { withValues } from '../ViewModel'
-import type { ScheduledTransfer } from './replies'
+import { authMode, authModeOf } from './enumerations'
+import {
+  biller,
+  landingRecord,
+  scheduleDetails,
+  stopResult,
+  type ScheduleDetails,
+  type ScheduledTransfer,
+} from './replies'
 
 const noSchedule = () => ({
   scheduleList: [] as ScheduledTransfer[],
   selectedScheduleItem: undefined as ScheduledTransfer | undefined,
+  /** Only the next payment is to be stopped, not all of them. */
+  isStopImmediate: false,
+  confirmationText: '',
+  /** The way back from the change of a scheduled transfer: its details are there still. */
+  editBack: false,
+})
+
+const values = () => ({
+  ...noSchedule(),
+  /** What the bank has added about the chosen one. */
+  DetailsModel: undefined as ScheduleDetails | undefined,
+  /** Whom the question before a stop names. */
+  stopConfirmationAlertMsg: '',
   /** The transfer page is opened to change a scheduled transfer. */
   editSchedule: false,
   backFromSearch: false,
 })
 
-/** The scheduled transfers and bill payments. */
-export class Schedule extends withValues(noSchedule) {}
+const DETAILS = { repeating: 'onScheduleRecurringSelectClick', single: 'onScheduleSingleSelectClick' }
+
+/** Events that stop a scheduled transfer, by whom it pays. Whoever else is paid has none of their own. */
+type Stops = Partial<Record<string, string>>
+const STOP_NEXT: Stops = {
+  BN: 'onBeneficiaryImmediateStopClick',
+  BL: 'onBillImmediateStopClick',
+  CC: 'onCreditCardImmediateStopClick',
+  SL: 'onSelfImmediateStopClick',
+}
+const STOP_ALL: Stops = {
+  BN: 'onBeneficiaryCompleteStopClick',
+  BL: 'onBillCompleteStopClick',
+  CC: 'onCreditCardCompleteStopClick',
+  SL: 'onSelfCompleteStopClick',
+}
+const STOP_SINGLE: Stops = {
+  BN: 'onSingleBeneficiaryStopClick',
+  BL: 'onSingleBillStopClick',
+  CC: 'onSingleCreditCardStopClick',
+  SL: 'onSingleSelfStopClick',
+}
+const CONFIRM_NEXT: Stops = {
+  BN: 'onBeneficiaryImmediateAuthClick',
+  BL: 'onBillImmediateAuthClick',
+  CC: 'onCreditCardImmediateAuthClick',
+  SL: 'onSelfImmediateAuthClick',
+}
+const CONFIRM_ALL: Stops = {
+  BN: 'onBeneficiaryCompleteAuthClick',
+  BL: 'onBillCompleteAuthClick',
+  CC: 'onCreditCardCompleteAuthClick',
+  SL: 'onSelfCompleteAuthClick',
+}
+
+/** The scheduled transfers and bill payments: their list, the details of one, and its stop. */
+export class Schedule extends withValues(values) {
+  private get common() {
+    return this.context.root.moveMoney.common
+  }
+
+  private get repeats(): boolean {
+    return this.selectedScheduleItem?.existingFreqType === 'R'
+  }
+
+  /** Answers the event that opens its details. Nothing of the one before is shown with it. */
+  choose(item: ScheduledTransfer): string {
+    this.editBack = false
+    this.selectedScheduleItem = item
+    this.clearRecurringTransferData()
+    return this.getDetailsEvent()
+  }
+
+  getDetailsEvent(): string {
+    return DETAILS[this.repeats ? 'repeating' : 'single']
+  }
+
+  initScheduleTransferDetailsPage(records?: ResponseRecord[]): void {
+    const details = firstOf(records, maybe(scheduleDetails))
+    if (!this.editBack && details?.recurringFrequency) this.DetailsModel = details
+  }
+
+  clearRecurringTransferData(): void {
+    this.DetailsModel = undefined
+  }
+
+  initStopConfirmationAlert(): void {
+    const { toAccount, billBeneficiaryName } = this.selectedScheduleItem ?? {}
+    this.stopConfirmationAlertMsg = toAccount || billBeneficiaryName || ''
+  }
+
+  initConfirmationPage(): void {
+    const texts = this.context.root.appLiterals.APP.MOVE_MONEY.CONFIRM_PAGE
+    const { repeats } = this
+    // The next payment of a single transfer is all of it.
+    this.isStopImmediate &&= repeats
+    this.confirmationText = this.isStopImmediate
+      ? joined(' ', texts.TXTCOMMON1, texts.TXTNEXT, texts.TXTREC, texts.TXTTXN, texts.TXTDUE)
+      : joined(' ', texts.TXTCOMMON1, texts.TXTCOMPLETE, repeats ? texts.TXTREC : '', texts.TXTTXN)
+  }
+
+  initStopTransferAuth(records?: ResponseRecord[]): void {
+    const { common } = this
+    common.authValue = common.remarks = ''
+    common.authType =
+      authModeOf(firstOf(records, stopResult).auth) === authMode.OTP
+        ? authMode.OTP
+        : authMode.TransactionPassword
+  }
+
+  initStopTransferAfterAuth(records?: ResponseRecord[]): void {
+    const { common } = this
+    const [first] = read([stopResult], records)
+    common.isStatusError = tellsOfError(first)
+    common.successMessage = (common.isStatusError ? first?.errorMessage : first?.message) ?? ''
+  }
+
+  getStopTransferYesEvent(): string | undefined {
+    const events = !this.repeats ? STOP_SINGLE : this.isStopImmediate ? STOP_NEXT : STOP_ALL
+    return events[this.selectedScheduleItem?.type ?? '']
+  }
+
+  getStopTransferAuthEvent(): string | undefined {
+    return (this.isStopImmediate ? CONFIRM_NEXT : CONFIRM_ALL)[this.selectedScheduleItem?.type ?? '']
+  }
+
+  /** For a reply in whose first record stands what a search has found, or else two lists after it. */
+  initScheduleTransferListPage(records?: ResponseRecord[]): void {
+    const { common } = this
+    const [found, ...lists] = read([landingRecord], records)
+    const [period] = lists
+    if (period?.scheduleList) common.takePeriod(period)
+    if (!found?.scheduleList) return
+    if (common.fromSearchResult) {
+      this.scheduleList = found.scheduleList
+      common.fromSearchResult = false
+    } else {
+      this.scheduleList = lists.slice(0, 2).flatMap(record => record.scheduleList ?? [])
+      this.selectedScheduleItem = this.scheduleList[0]
+    }
+  }
+
+  clearScheduleTransferData(): void {
+    Object.assign(this, noSchedule())
+  }
+
+  setupUpdateTransfer(): void {
+    const { transfers, billPayment } = this.context.root.moveMoney
+    const item = this.selectedScheduleItem
+    this.editSchedule = true
+    if (!item) return
+    const { billBeneficiaryName: name, toAccount } = item
+    if (item.type === 'BN') {
+      transfers.selectedBeneficiary = {
+        ...item,
+        beneficiaryNickName: name,
+        beneficiaryAccountNumber: toAccount,
+      }
+    }
+    if (item.type === 'SL') {
+      transfers.selectedBeneficiary = { ...item, accountNickName: name, accountNumber: toAccount }
+    }
+    if (item.type === 'BL') billPayment.selectedBiller = read(biller, { ...item, billerName: name })
+  }
+}

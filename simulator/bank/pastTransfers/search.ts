@@ -1,0 +1,68 @@
+import dayjs from 'dayjs'
+import type { SearchChoices } from '../../../src/viewModels/moveMoney/replies'
+import { Refusal, type Call, type Fields } from '../adapter'
+import { billersOf } from '../billers/billers'
+import { readDay } from '../dates'
+import { accountName, accountOf, accountsOf, ownAccounts } from '../ledger'
+import { nameOf, payeesOf } from '../payees/payees'
+import { KINDS } from '../scheduleChanges/offer'
+import type { Sent } from '../sparse'
+import type { Order } from '../transfers/transfers'
+
+/** The accounts by which transfers can be searched. */
+export function searchAccounts({ session: { customer } }: Call): Sent<SearchChoices>[] {
+  const fromAccount = ownAccounts(customer).map(({ accountIndex, ...account }) => ({
+    ...account,
+    index: accountIndex,
+  }))
+  const own = accountsOf(customer, 'OPR').map((account, index) => ({
+    ...KINDS.SL,
+    description: accountName(account),
+    index,
+  }))
+  const payees = payeesOf(customer).map(payee => ({
+    ...KINDS.BN,
+    description: `${nameOf(payee)} - ${payee.accountNumber}`,
+    index: payee.index,
+  }))
+  const billers = billersOf(customer).map(({ index, name, nickName, consumerCode }) => ({
+    ...KINDS.BL,
+    description: `${nickName || name} - ${consumerCode}`,
+    index,
+  }))
+  const all = { description: 'All accounts', toType: '', txnType: '', index: '' }
+  return [{ fromAccount, toAccount: [all, ...own, ...payees, ...billers] }]
+}
+
+export interface Search {
+  from?: Date
+  to?: Date
+  isWanted(order: Order, day: Date): boolean
+}
+
+const dayOf = (fields: Fields, end: 'from' | 'to') =>
+  fields[`${end}Day`] ? readDay(fields[`${end}Day`], fields[`${end}Month`], fields[`${end}Year`]) : undefined
+
+/** An end of the period, or an account, that is left open excludes nothing. */
+export function readSearch({ session: { customer }, fields }: Call): Search {
+  const [from, to] = [dayOf(fields, 'from'), dayOf(fields, 'to')]
+  if (from && to && from > to) throw new Refusal('The period must not end before it begins.')
+  const payer = fields.fromIndex ? accountOf(customer, 'OPR', fields.fromIndex) : undefined
+  const { toType, txnType, toIndex } = fields
+  const account = toType === 'O' ? accountOf(customer, 'OPR', toIndex) : undefined
+  return {
+    from,
+    to,
+    isWanted(order, day) {
+      const isPaid = account ? order.to.account === account : !toIndex || order.to.index === toIndex
+      return (
+        (!from || day >= from) &&
+        (!to || !dayjs(day).isAfter(to, 'day')) &&
+        (!payer || order.from === payer) &&
+        (!toType || KINDS[order.to.type].toType === toType) &&
+        (!txnType || KINDS[order.to.type].txnType === txnType) &&
+        isPaid
+      )
+    },
+  }
+}

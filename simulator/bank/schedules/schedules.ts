@@ -1,0 +1,79 @@
+import dayjs from 'dayjs'
+import type {
+  LandingRecord,
+  ScheduleDetails,
+  ScheduledTransfer,
+} from '../../../src/viewModels/moveMoney/replies'
+import { Refusal, type Call } from '../adapter'
+import { dateText, patternOf, today } from '../dates'
+import { accountName } from '../ledger'
+import { amountText } from '../money'
+import type { Sent } from '../sparse'
+import { FREQUENCIES, HOLIDAY_RULES, nextDay, transfersOf, type ScheduledOrder } from '../transfers/transfers'
+
+const repeats = ({ schedule }: ScheduledOrder) => schedule.frequency !== 'O'
+
+const rowOf = (order: ScheduledOrder): Sent<ScheduledTransfer> => ({
+  referenceID: order.reference,
+  type: order.to.type,
+  existingFreqType: repeats(order) ? 'R' : 'O',
+  billBeneficiaryName: order.to.name,
+  toAccount: order.to.accountNumber,
+  fromAccount: accountName(order.from),
+  transAmount: amountText(order.amount),
+  txnCurrency: 'INR',
+  transDate: dateText(order.payer, nextDay(order.schedule)),
+  txnFrequency: FREQUENCIES[order.schedule.frequency],
+  transStatusDesc: order.isStopped ? 'Cancelled' : 'Scheduled',
+})
+
+interface Period {
+  from?: Date
+  to?: Date
+}
+
+/** The single ones and the repeating ones, each by their next days. Without an end, the period holds them all. */
+export function scheduleRecords(
+  { bank, session: { customer } }: Call,
+  { from = today(), to, isWanted }: Period & { isWanted(order: ScheduledOrder, day: Date): boolean },
+): Sent<LandingRecord>[] {
+  const orders = transfersOf(bank)
+    .scheduled.filter(order => order.payer === customer && isWanted(order, nextDay(order.schedule)))
+    .sort((a, b) => nextDay(a.schedule).getTime() - nextDay(b.schedule).getTime())
+  const days = orders.map(order => nextDay(order.schedule).getTime())
+  const end = to ?? new Date(Math.max(dayjs(from).add(30, 'day').valueOf(), ...days))
+  return [false, true].map(isRepeating => ({
+    ServerDate: dateText(customer),
+    userDateFormat: patternOf(customer),
+    fromDate: dateText(customer, from),
+    toDate: dateText(customer, end),
+    scheduleList: orders.filter(order => repeats(order) === isRepeating).map(rowOf),
+  }))
+}
+
+/** The customer's own, by the reference that the list gives. */
+export function scheduledOrderOf({ bank, session, fields }: Call): ScheduledOrder {
+  const order = transfersOf(bank).scheduled.find(
+    ({ payer, reference }) => payer === session.customer && reference === fields.referenceID,
+  )
+  if (!order) throw new Refusal('This transfer is no longer scheduled.')
+  return order
+}
+
+/** One that has payments to come. */
+export function scheduledOf(call: Call): ScheduledOrder {
+  const order = scheduledOrderOf(call)
+  if (order.isStopped) throw new Refusal('This transfer is no longer scheduled.')
+  return order
+}
+
+export function detailsOf({ schedule }: ScheduledOrder): ScheduleDetails {
+  const { frequency, days, payments, tried, holidayRule } = schedule
+  const isOnce = frequency === 'O'
+  return {
+    recurringFrequency: FREQUENCIES[frequency],
+    nDays: frequency === 'N' ? String(days) : '0',
+    noOfInstallments: isOnce ? '' : String(payments - tried),
+    selectedHolCriteriaDesc: HOLIDAY_RULES[holidayRule],
+  }
+}

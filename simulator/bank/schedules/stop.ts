@@ -1,0 +1,50 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import { dateText } from '../dates'
+import { accountName } from '../ledger'
+import { amountText } from '../money'
+import { matterOf, nextDay, transfersOf, type ScheduledOrder } from '../transfers/transfers'
+import { scheduledOf } from './schedules'
+
+/** Asks to have a whole schedule stopped, or its next payment only. */
+export function askToStop(call: Call): ResponseRecord[] {
+  const onlyNext = call.fields.onlyNext === 'true'
+  const order = scheduledOf(call)
+  const { payer, from, to, amount, reference } = order
+  const nextOf = ({ schedule }: ScheduledOrder) => dateText(payer, nextDay(schedule))
+  const day = nextOf(order)
+
+  return askToAuthorise(
+    call,
+    {
+      kind: 'stopSchedule',
+      auth: 'Transaction Password',
+      rules: ['DIRECTOR', 'IN_TURN'],
+      matter: { ...matterOf(order), title: `Stop of a payment to ${to.name}` },
+      carryOut() {
+        // Meanwhile it may have been paid, stopped or changed.
+        const open = scheduledOf(call)
+        if (onlyNext && nextOf(open) !== day) throw new Refusal('The next payment is another one by now.')
+        transfersOf(call.bank).stop(open, onlyNext)
+        return onlyNext
+          ? `The payment of ${day} will not be made.`
+          : 'This scheduled transfer is stopped. Nothing more will be paid.'
+      },
+      answer: (message, isDone) => [
+        {
+          message,
+          txnReferenceId: reference,
+          toAccount: to.accountNumber,
+          nickName: to.name,
+          fromAccount: accountName(from),
+          txnAmount: amountText(amount),
+          txnCurrency: 'INR',
+          txnDate: day,
+          txnStatus: isDone ? 'Cancelled' : 'Waiting for approval',
+        },
+      ],
+    },
+    {},
+  )
+}

@@ -1,0 +1,69 @@
+import { expect, it } from 'vitest'
+import { useApp } from './app'
+import { push } from './phone'
+import {
+  button,
+  chooseInMenu,
+  declineFinger,
+  fillIn,
+  main,
+  messageBox,
+  readList,
+  sees,
+  seesHeading,
+  signOut,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+const forRetail = (message: string, more = {}) => ({ type: 1, userId: 'retail', message, ...more })
+
+it('reads, follows and deletes what the bank has sent', async () => {
+  await app.signIn('retail', '?phone=ios')
+  await declineFinger()
+  await push('arrives', forRetail('Your payees', { eventName: 'onPayeeClick' }))
+  await push(
+    'arrives',
+    forRetail('News', { payload: { content: '<b>All</b> of it<script>alert(1)</script>' } }),
+  )
+  await push('arrives', { type: 0, message: 'For everybody' })
+  await chooseInMenu('Notifications')
+  await sees('For everybody')
+  expect(await readList()).toEqual(['For everybody', 'News', 'Your payees'])
+
+  await tapRow('News')
+  await seesHeading('News')
+  await sees('All of it')
+  await tap('Back')
+  await tapRow('Your payees')
+  await seesHeading('My payees')
+
+  await chooseInMenu('Notifications')
+  await tap('Delete: News')
+  await main().getByText('News').waitFor({ state: 'detached' })
+  await tap('Clear all')
+  await sees('You have no notifications.')
+})
+
+it('leads to the page of an opened message, after the sign-in where that is needed', async () => {
+  await app.open('?phone=ios')
+  await tap('I agree')
+  await push('isOpened', forRetail('Your payees', { eventName: 'onPayeeClick' }))
+  await fillIn({ 'User ID': 'Retail', Password: 'Retail@123' })
+  await tap('Sign in')
+  await seesHeading('My payees')
+  await declineFinger()
+
+  await push('isInFront', forRetail('Money has come', { eventName: 'onMoveMoneyClick', isClicked: 'false' }))
+  await messageBox().getByText('Money has come').waitFor()
+  await tap('Proceed')
+  await seesHeading('Transfers')
+  await signOut()
+  await push('isOpened', { type: 0, message: 'For everybody' })
+  await seesHeading('Notifications')
+  expect(await readList()).toEqual(['For everybody'])
+  expect(await button('Clear all').count()).toBe(0)
+  await tap('Back')
+  await button('Sign in').waitFor()
+})
