@@ -35,7 +35,6 @@ const WITHOUT_CONTROL = new Set([
   'onPayeeEditBeneficiaryClick',
   'onPayeeSearchIFSCClick',
   'onPayeeSelfHoldingAccountClick',
-  'onPayeeUtilityListClick',
   'registerWithCampaignServer',
 ])
 
