@@ -15,7 +15,6 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
@@ -25,7 +24,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'Payee/PayeeAddNewPopoverPage onImpsPayeeClick',
-  'Payee/PayeeBillerDetailsPage onPaymentInitiateTransferClick',
   'Payee/PayeeLandingListPage onIMPSBeneficiaryClick',
   'any page onCancelConfirmClick',
   'any page onReplySendClick',
