@@ -15,6 +15,16 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
+  'BillPayment/MoveMoneyBillPayAuthenticatePage onAdhocBillPayAuthConfirmClick',
+  'BillPayment/MoveMoneyBillPayAuthenticatePage onAdhocScheduleBillPayAuthConfirmClick',
+  'BillPayment/MoveMoneyBillPayAuthenticatePage onPendingBillAuthConfirmClick',
+  'BillPayment/MoveMoneyBillPayNowPage onAdhocBillerPayNowClick',
+  'BillPayment/MoveMoneyBillPayNowPage onDetailsBackClick',
+  'BillPayment/MoveMoneyBillPayNowPage onLandingBackClick',
+  'BillPayment/MoveMoneyBillPayNowPage onNewPayeeClick',
+  'BillPayment/MoveMoneyBillPayNowPage onPendingBillsPayNowClick',
+  'BillPayment/MoveMoneyBillPayNowPage onQRAdhocBillerPayNowClick',
+  'BillPayment/MoveMoneyBillPayNowPage onViewBackClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
@@ -29,6 +39,7 @@ const STILL_TO_COME = [
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',
   'any page onSendClick',
+  'any page onScheduleAdhocPayClick',
   'any page onSendConfirmClick',
 ]
 
