@@ -33,8 +33,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
-  'Payee/PayeeAddNewPopoverPage onImpsPayeeClick',
-  'Payee/PayeeLandingListPage onIMPSBeneficiaryClick',
   'any page onCancelConfirmClick',
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',

@@ -25,21 +25,25 @@ export const approvalsOf = perBank<Approval[]>(() => [])
 
 const FIRST_REFERENCE = 910_001
 
+export function addApproval(
+  bank: Bank,
+  approval: Omit<Approval, 'reference' | 'at' | 'approvals' | 'rejection'>,
+): string {
+  const reference = `DRA${FIRST_REFERENCE + approvalsOf(bank).length}`
+  approvalsOf(bank).push({ ...approval, reference, at: new Date(), approvals: 0 })
+  return reference
+}
+
 /** Holds a request until its approvers have decided, and says for whom it waits. */
 export function letWait(call: Call, request: Request, choice: Choice): string {
-  const { bank, session } = call
-  const approvals = approvalsOf(bank)
-  const reference = `DRA${FIRST_REFERENCE + approvals.length}`
-  approvals.push({
+  const { customer, user } = call.session
+  const reference = addApproval(call.bank, {
     ...choice,
+    company: customer,
+    enteredBy: user,
     auth: request.auth,
-    reference,
-    company: session.customer,
-    enteredBy: session.user,
-    at: new Date(),
     matter: request.matter!,
     carryOut: () => request.carryOut(call),
-    approvals: 0,
   })
   return `Waits for approval by ${choice.approvers.join(', then ')}. Reference ${reference}.`
 }
@@ -92,16 +96,12 @@ export function reject(approval: Approval, by: Customer, reason: string): string
   return 'Rejected. Nothing was done.'
 }
 
-/** The approvers of everything that waits approve it, one level after the other, and change nobody. */
+/** The company's own approvers approve all that waits for them, one level after the other, and change nobody. */
 export function approveAll(bank: Bank): void {
-  for (const approval of approvalsOf(bank)) {
-    while (!approval.rejection && approval.approvals < approval.approvers.length) {
-      const by = bank.customer(approval.approvers[approval.approvals]!)
-      approve(
-        approval,
-        by,
-        nextLevels(approval).map(level => level.chosen),
-      )
+  for (const approver of bank.customers.filter(one => one.worksFor)) {
+    for (const approval of waitingFor(bank, approver)) {
+      const next = nextLevels(approval).map(level => level.chosen)
+      approve(approval, approver, next)
     }
   }
 }
