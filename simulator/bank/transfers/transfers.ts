@@ -150,7 +150,8 @@ class Transfers {
     return payment
   }
 
-  private attempt(order: Order, at: Date): Payment {
+  /** Pays if there is enough money, and else keeps the order as incomplete. */
+  attempt(order: Order, at: Date): Payment {
     const payment = this.record(order, at, order.from.balance >= order.amount)
     if (payment.isCompleted) {
       for (const { account, amount, remarks } of linesOf(order)) book(account, amount, remarks, at)
