@@ -15,8 +15,6 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
-  'MoveMoney/MoveMoneyLandingPage onFundTransferIntermediateClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
@@ -25,9 +23,7 @@ const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
-  'any page fetchBankwithMMID',
   'any page onCancelConfirmClick',
-  'any page onIMPSMobileClick',
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',
   'any page onSendClick',
