@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { BillPayment } from './moveMoney/billPayment'
+import { noConsumerCodes } from './moveMoney/billPayment/AdhocBillers'
 import { Common } from './moveMoney/common'
 import { CompInCompTransfers } from './moveMoney/compInCompTransfers'
 import {
@@ -62,10 +63,24 @@ export class MoveMoney extends ViewModel {
   /** Before a transfer page is opened for somebody who has been chosen: the way to the last transfer counts no more. */
   beginTransfer(kind: MoveMoneyType): void {
     const { payeeObj: payee, common } = this
-    payee.MakePayment = payee.isToAccountEditable = payee.DetailsPageOnMakePayment = false
-    this.initFrmLandingPage = this.NewTransfer = common.fromAuthPage = this.schedule.editSchedule = false
+    payee.MakePayment = payee.isToAccountEditable = false
+    payee.DetailsPageOnMakePayment = payee.billerDetailsPageOnMakePayment = false
+    this.transfers.isPayNowClick = this.schedule.editSchedule = false
+    this.initFrmLandingPage = this.NewTransfer = common.fromAuthPage = false
     this.currentSubFeature = subFeature.MoveMoney
     common.currentMoveMoneyType = kind
+  }
+
+  /** The same for a form that opens empty. Neither does a push message count any more that has led nowhere. */
+  beginPayment(kind: MoveMoneyType, toIndex: string | number = ''): void {
+    const { common, billPayment } = this
+    this.beginTransfer(kind)
+    common.resetTransferBillPayModels()
+    common.clearNotificationFields()
+    common.toIndex = String(toIndex)
+    billPayment.scanQRCode = false
+    Object.assign(billPayment, noConsumerCodes())
+    this.context.root.pushData.isClicked = 'false'
   }
 
   /** Sets up the form in which a scheduled transfer is changed. From here on, a transfer page is for a new transfer again. */

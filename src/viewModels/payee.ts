@@ -4,6 +4,7 @@ import { BankSearch } from './payee/BankSearch'
 import { Beneficiaries } from './payee/Beneficiaries'
 import { BeneficiaryForm } from './payee/BeneficiaryForm'
 import { BeneficiaryRequest } from './payee/BeneficiaryRequest'
+import { BillerChoice } from './payee/BillerChoice'
 import { Billers } from './payee/Billers'
 import { CommonRecord } from './payee/CommonRecord'
 import { Deletion } from './payee/Deletion'
@@ -32,6 +33,7 @@ export class Payee extends compose(
   BeneficiaryForm,
   BankSearch,
   Billers,
+  BillerChoice,
   Deletion,
   ImpsPayees,
   NameCheck,

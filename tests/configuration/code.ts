@@ -53,8 +53,11 @@ function scriptOf(path: string, text: string): string {
 const nameOf = (node: ts.Node | undefined) =>
   node && (ts.isPropertyAccessExpression(node) ? node.name.text : ts.isIdentifier(node) ? node.text : '')
 
+/** Operation → what it can answer, with the file that says so: two view models may each have one of its name. */
+type Answers = Map<string, { path: string; answer: ts.Expression }[]>
+
 /** Walks through a file, and collects what its operations with "Event" in their name answer. */
-function collectAnswers(file: ts.Node, answers: Map<string, ts.Expression[]>, operation = ''): void {
+function collectAnswers(path: string, file: ts.Node, answers: Answers, operation = ''): void {
   ts.forEachChild(file, node => {
     const isNamed =
       ts.isMethodDeclaration(node) ||
@@ -68,13 +71,21 @@ function collectAnswers(file: ts.Node, answers: Map<string, ts.Expression[]>, op
       : ts.isArrowFunction(node) && !ts.isBlock(node.body)
         ? node.body
         : undefined
-    if (answer && name.includes('Event')) answers.set(name, [...(answers.get(name) ?? []), answer])
-    collectAnswers(node, answers, name)
+    if (answer && name.includes('Event')) answers.set(name, [...(answers.get(name) ?? []), { path, answer }])
+    collectAnswers(path, node, answers, name)
   })
 }
 
+/** What a call can answer: in `transfers.nextEvent()` that of "transfers", when only that has files of its own. */
+function answersTo({ expression: called }: ts.CallExpression, answers: Answers): ts.Expression[] {
+  const all = answers.get(nameOf(called) ?? '') ?? []
+  const holder = ts.isPropertyAccessExpression(called) ? nameOf(called.expression) : undefined
+  const own = all.filter(({ path }) => holder && path.split(/[/.]/).includes(holder))
+  return (own.length ? own : all).map(({ answer }) => answer)
+}
+
 /** The texts that an expression can give. */
-function textsOf(node: ts.Node | undefined, answers: Map<string, ts.Expression[]>): string[] {
+function textsOf(node: ts.Node | undefined, answers: Answers): string[] {
   if (!node) return []
   if (ts.isStringLiteralLike(node)) return [node.text]
   if (ts.isConditionalExpression(node)) {
@@ -83,7 +94,7 @@ function textsOf(node: ts.Node | undefined, answers: Map<string, ts.Expression[]
   if (ts.isParenthesizedExpression(node) || ts.isNonNullExpression(node))
     return textsOf(node.expression, answers)
   if (ts.isCallExpression(node)) {
-    return (answers.get(nameOf(node.expression) ?? '') ?? []).flatMap(answer => textsOf(answer, new Map()))
+    return answersTo(node, answers).flatMap(answer => textsOf(answer, new Map()))
   }
   return []
 }
@@ -94,7 +105,7 @@ const isComparison = (node: ts.Node) =>
     node.operatorToken.kind,
   )
 
-function collectRaised(parent: ts.Node, answers: Map<string, ts.Expression[]>, raised: Raised): void {
+function collectRaised(parent: ts.Node, answers: Answers, raised: Raised): void {
   ts.forEachChild(parent, node => {
     const way = ts.isCallExpression(node) && RAISERS[nameOf(node.expression) ?? '']
     if (way) {
@@ -132,8 +143,8 @@ export function readCode(): Code {
       ts.createSourceFile(path, scriptOf(path, text), ts.ScriptTarget.Latest),
     ]),
   )
-  const answers = new Map<string, ts.Expression[]>()
-  for (const script of scripts.values()) collectAnswers(script, answers)
+  const answers: Answers = new Map()
+  for (const [path, script] of scripts) collectAnswers(path, script, answers)
 
   function raisedBy(files: Iterable<string>): Raised {
     const raised: Raised = { page: new Set(), global: new Set(), named: new Set(), callbacks: new Set() }

@@ -15,8 +15,17 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
+  'BillPayment/MoveMoneyBillPayAuthenticatePage onAdhocBillPayAuthConfirmClick',
+  'BillPayment/MoveMoneyBillPayAuthenticatePage onAdhocScheduleBillPayAuthConfirmClick',
+  'BillPayment/MoveMoneyBillPayAuthenticatePage onPendingBillAuthConfirmClick',
+  'BillPayment/MoveMoneyBillPayNowPage onAdhocBillerPayNowClick',
+  'BillPayment/MoveMoneyBillPayNowPage onDetailsBackClick',
+  'BillPayment/MoveMoneyBillPayNowPage onLandingBackClick',
+  'BillPayment/MoveMoneyBillPayNowPage onNewPayeeClick',
+  'BillPayment/MoveMoneyBillPayNowPage onPendingBillsPayNowClick',
+  'BillPayment/MoveMoneyBillPayNowPage onQRAdhocBillerPayNowClick',
+  'BillPayment/MoveMoneyBillPayNowPage onViewBackClick',
   'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
-  'MoveMoney/MoveMoneyBillersBeneficiaryList onSelectBillerClick',
   'MoveMoney/MoveMoneyLandingPage onFundTransferIntermediateClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
@@ -27,18 +36,14 @@ const STILL_TO_COME = [
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'Payee/PayeeAddNewPopoverPage onImpsPayeeClick',
-  'Payee/PayeeBillerDetailsPage onEditBillerClick',
-  'Payee/PayeeBillerDetailsPage onPaymentInitiateTransferClick',
-  'Payee/PayeeDeleteBeneficiaryConfirmationPage onDeleteBillerConfirmationYesClick',
   'Payee/PayeeLandingListPage onIMPSBeneficiaryClick',
-  'Payee/PayeeUtilityListPage onAddBillerClick',
-  'any page onBillerAuthErrorOkClick',
   'any page fetchBankwithMMID',
   'any page onCancelConfirmClick',
   'any page onIMPSMobileClick',
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',
   'any page onSendClick',
+  'any page onScheduleAdhocPayClick',
   'any page onSendConfirmClick',
 ]
 

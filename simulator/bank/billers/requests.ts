@@ -36,7 +36,9 @@ function ask(
     }),
   }
   const answer = (words: string) => [{ message: words }]
-  return askToAuthorise(call, { kind, auth: 'SMS OTP', matter, carryOut, answer }, details)
+  // Money will move without the customer.
+  const auth = autoPay && kind !== 'deleteBiller' ? 'Transaction Password' : 'SMS OTP'
+  return askToAuthorise(call, { kind, auth, matter, carryOut, answer }, details)
 }
 
 /** `own` is the biller who may have it already. */

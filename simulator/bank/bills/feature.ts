@@ -1,6 +1,31 @@
+import dayjs from 'dayjs'
+import { authorises } from '../authorisation'
+import { billersOf } from '../billers/billers'
 import type { Feature } from '../Feature'
+import { billPreviews, toBiller, type BillKind } from './payments'
+
+const submits = (kind: BillKind) => authorises(kind)
 
 /** Bills that are paid, presented and rejected. */
 export const bills = {
-  adapters: {},
+  adapters: {
+    BillPaymentInitService: toBiller,
+    BillPaymentPreviewService: billPreviews('biller', 'now'),
+    ScheduledBillPaymentPreviewService: billPreviews('biller', 'once'),
+    RecurringBillPaymentPreviewService: billPreviews('biller', 'repeating'),
+    BillPaymentSubmitService: submits('biller bill now'),
+    ScheduledBillPaymentSubmitService: submits('biller bill once'),
+    RecurringBillPaymentSubmitService: submits('biller bill repeating'),
+  },
+
+  stubs({ customer, ask }) {
+    const day = dayjs().add(1, 'week').day(3)
+    const toBiller = { toIndex: billersOf(customer)[0]!.index }
+    const now = { fromIndex: 0, amount: '500', currency: 'INR' }
+    const once = { ...now, date: day.date(), month: day.month() + 1, year: day.year() }
+    const repeating = { ...once, frequencyType: 'M', installments: 6 }
+    ask('BillPaymentPreviewService', { ...now, ...toBiller })
+    ask('ScheduledBillPaymentPreviewService', { ...once, ...toBiller })
+    ask('RecurringBillPaymentPreviewService', { ...repeating, ...toBiller })
+  },
 } satisfies Feature

@@ -59,6 +59,7 @@ export function changes(...types: PayeeType[]): Adapter {
       const scheduled = scheduledOf(call)
       const from = accountOf(session.customer, 'OPR', fields.fromIndex)
       const to = readDestination(call, scheduled, types)
+      if (!to.network && currency !== 'INR') throw new Refusal('Please enter an amount in rupees.')
       if (to.account === from) throw new Refusal('Please choose two different accounts.')
       const asked = readSchedule(fields, (fields.frequencyType || 'O') === 'O' ? 'once' : 'repeating')
       return {

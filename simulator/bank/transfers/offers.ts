@@ -22,7 +22,8 @@ const beneficiariesOf = (customer: Customer): Sent<Beneficiary>[] =>
     networkID: payee.network,
   }))
 
-const offer = ({ session }: Call, ...networks: Network[]): Offer => ({
+/** The accounts that can pay, and the days on which they can. */
+export const offer = ({ session }: Call, ...networks: Network[]): Offer => ({
   fromAccountsList: ownAccounts(session.customer),
   networkType: networkList(...networks),
   frequencyType: Object.entries(FREQUENCIES).map(([frequencyTypeCode, frequencyTypeDesc]) => ({

@@ -1,9 +1,11 @@
 /** What a request to pay says of its amount and its days, whoever is paid. */
+import dayjs from 'dayjs'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { currenciesOf, type CurrencyCode } from '../branches'
-import { readDay, today } from '../dates'
+import type { Customer } from '../customers'
+import { dateText, readDay, today } from '../dates'
 import { paise, type Paise } from '../money'
-import type { Order, Schedule } from './transfers'
+import { nextDay, type Order, type Schedule } from './transfers'
 
 export type When = 'now' | 'once' | 'repeating'
 
@@ -43,4 +45,11 @@ export function readSchedule(fields: Fields, when: When): Schedule {
     throw new Refusal('Please say how often and how many times to pay.')
   }
   return { ...once, frequency, days, payments }
+}
+
+/** "for 2 April 2025", or "from" that day. */
+export function startText(payer: Customer, schedule: Schedule): string {
+  const day = nextDay(schedule)
+  const text = payer.datePattern ? dateText(payer, day) : dayjs(day).format('D MMMM YYYY')
+  return `${schedule.frequency === 'O' ? 'for' : 'from'} ${text}`
 }

@@ -1,23 +1,13 @@
-import dayjs from 'dayjs'
 import type { TransferPreview, TransferResult } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { RATES } from '../branches'
-import { dateText, today } from '../dates'
 import { accountOf } from '../ledger'
 import { amountText, moneyText } from '../money'
 import type { Sent } from '../sparse'
 import { destinations } from './destinations'
-import { checkOrder, readAmount, readSchedule, type When } from './orders'
-import {
-  checkFunds,
-  FREQUENCIES,
-  HOLIDAY_RULES,
-  matterOf,
-  nextDay,
-  transfersOf,
-  type Order,
-} from './transfers'
+import { checkOrder, readAmount, readSchedule, startText, type When } from './orders'
+import { checkFunds, FREQUENCIES, HOLIDAY_RULES, matterOf, transfersOf, type Order } from './transfers'
 
 type Who = keyof typeof destinations
 export type TransferKind = `${Who} ${When}`
@@ -47,9 +37,6 @@ export function previews(who: Who, when: When): Adapter {
     if (!schedule) checkFunds(order)
     else if (order.to.network === 'IMF') throw new Refusal('IMPS can only be paid now.')
 
-    const dayText = (day: Date) =>
-      order.payer.datePattern ? dateText(order.payer, day) : dayjs(day).format('D MMMM YYYY')
-
     const { entered, currency } = readAmount(call)
     const preview: Sent<TransferPreview> = {
       enteredAmt: amountText(entered),
@@ -70,10 +57,8 @@ export function previews(who: Who, when: When): Adapter {
       matter: matterOf(order, schedule),
       carryOut() {
         if (!schedule) return `The money is sent. Reference ${transfers.pay(order).reference}.`
-        // Its approvers may have taken too long.
-        if (nextDay(schedule) < today()) throw new Refusal('The day of this payment has passed.')
         transfers.schedule(order, schedule)
-        return `The transfer is scheduled ${when === 'once' ? 'for' : 'from'} ${dayText(nextDay(schedule))}.`
+        return `The transfer is scheduled ${startText(order.payer, schedule)}.`
       },
       answer: (words): Sent<TransferResult>[] => [{ [field]: words }],
     }

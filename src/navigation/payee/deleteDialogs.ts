@@ -2,32 +2,36 @@ import type { ViewModelContext } from '@/viewModels/ViewModel'
 
 /** The questions before a payee or a biller is deleted. */
 export function deleteDialogs({ root, services, page }: ViewModelContext) {
-  /** Asks before something is deleted, and raises the page event that belongs to the answer. */
-  function confirmDelete(title: string, message: string, events: { yes: string; no: string }): void {
+  /** Asks before somebody is deleted, and raises the page event that belongs to the answer. */
+  function confirmDelete(
+    mode: 'isDeleteBeneficiaryMode' | 'isDeleteBillerMode',
+    events: { yes: string; no: string },
+  ): (title: string, message: string) => void {
     const { YES, CANCEL } = root.appLiterals.APP.COMMON.BUTTON
     const remove = () => {
-      root.payee.isDeleteBeneficiaryMode = true
+      root.payee[mode] = true
       page.setEvent(events.yes)
     }
     const keep = () => {
       root.payee.endJourney()
       page.setEvent(events.no)
     }
-    services.UIControlsService.showDialogBox(title, message, YES, CANCEL, remove, keep)
+    return (title, message) =>
+      services.UIControlsService.showDialogBox(title, message, YES, CANCEL, remove, keep)
   }
 
   return {
     openPayeeBenfDeleteConfirmDialogBox(): void {
-      root.payee.PayeeDeleteAlertResponse((title, message) =>
-        confirmDelete(title, message, {
+      root.payee.PayeeDeleteAlertResponse(
+        confirmDelete('isDeleteBeneficiaryMode', {
           yes: 'onDeletePayeeConfirmationYesClick',
           no: 'onDeletePayeeConfirmationNoClick',
         }),
       )
     },
     openPayeeBillerDeleteConfirmDialogBox(): void {
-      root.payee.BillerDeleteAlertResponse((title, message) =>
-        confirmDelete(title, message, {
+      root.payee.BillerDeleteAlertResponse(
+        confirmDelete('isDeleteBillerMode', {
           yes: 'onDeleteBillerConfirmationYesClick',
           no: 'onDeleteBillerConfirmationNoClick',
         }),

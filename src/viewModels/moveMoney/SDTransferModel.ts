@@ -134,7 +134,8 @@ export class SDTransferModel extends withValues(nothingToChange) {
 
     this.fromIndex = now.selectedFromAccountIndex
     this.toIndex = now.selectedToAccountIndex
-    this.selectedToType = now.selectedToType
+    this.txnType = now.selectedToTxnType
+    this.toType = this.selectedToType = now.selectedToType
     this.WholefromAccounts = offer.fromAccount1.map(one => keyed(one, `${one.index}-${one.txnType}`))
     this.toAccountList = [...offer.toAccount1, ...offer.toAccount2, ...offer.toAccount3].map(one =>
       keyed(one, [one.index, one.txnType, one.toAccountArrayName, one.toType].join('-')),
@@ -155,18 +156,19 @@ export class SDTransferModel extends withValues(nothingToChange) {
     const isFirst = this.isInitEditTransfer
     this.isInitEditTransfer = false
     const to = this.destination
-    if (!to) return
-    this.toIndex = to.index
-    this.txnType = to.txnType
-    this.toType = this.selectedToType = to.toType
-    this.filterFromAccs = this.WholefromAccounts.filter(one => one.txnType === to.txnType)
+    if (to) {
+      this.toIndex = to.index
+      this.txnType = to.txnType
+      this.toType = this.selectedToType = to.toType
+    }
+    this.filterFromAccs = this.WholefromAccounts.filter(one => one.txnType === this.txnType)
     if (isFirst) return
 
-    if (to.networkID) this.networkId = to.networkID
+    if (to?.networkID) this.networkId = to.networkID
     const from = this.debitAccount
     if (!from) this.selectedFromAccount = ''
     this.fromIndex = from?.index ?? ''
-    this.fromTxnType = to.txnType
+    this.fromTxnType = this.txnType
   }
 
   onFrequencyTypeSelected(): void {

@@ -1,10 +1,21 @@
 import { compose } from '../subjects'
-import { BillForm, noBill } from './billPayment/BillForm'
+import { AdhocBillers, noConsumerCodes } from './billPayment/AdhocBillers'
+import { BillConfirmation } from './billPayment/BillConfirmation'
+import { BillForm } from './billPayment/BillForm'
+import { ChosenBiller, nobodyBilled } from './billPayment/ChosenBiller'
 import { noPendingBills, PendingBills } from './billPayment/PendingBills'
+import { UnderWay } from './transfers/UnderWay'
 
 /** Bills: those that the customer pays to a biller, and those that billers present. */
-export class BillPayment extends compose(BillForm, PendingBills) {
+export class BillPayment extends compose(
+  UnderWay,
+  ChosenBiller,
+  PendingBills,
+  AdhocBillers,
+  BillForm,
+  BillConfirmation,
+) {
   clearBillPaymentData(): void {
-    Object.assign(this, noBill(), noPendingBills())
+    Object.assign(this, nobodyBilled(), noConsumerCodes(), noPendingBills())
   }
 }

@@ -1,8 +1,10 @@
 import dayjs from 'dayjs'
+import { read } from '@/utils/connection/blanks'
 import { datePattern, USUAL_PATTERN } from '@/utils/format/dates'
-import type { OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { DropDownOption } from '@/utils/format/options'
 import { compose, subject } from '../subjects'
+import { billPreview } from './billPayment/replies'
 import { TransferSearch } from './common/TransferSearch'
 import { authMode, moveMoneyType, type AuthMode, type MoveMoneyType } from './enumerations'
 import type {
@@ -13,6 +15,7 @@ import type {
   Frequency,
   HolidayRule,
   Network,
+  TransferOffer,
 } from './replies'
 
 /** What is emptied whenever another transfer begins. */
@@ -60,6 +63,8 @@ export const noTransfer = () => ({
   authType: authMode.None as AuthMode,
   authValue: '',
   isAuthSet: false,
+  /** A bill payment as the bank has understood it. */
+  responceList: read(billPreview, {}),
   successMessage: '',
   isStatusError: false,
 })
@@ -120,6 +125,23 @@ export class Common extends compose(Underlying, TransferSearch) {
       { paymentOptionCode: 'O', paymentOptionDesc: texts.TXT_PAYNOW },
       { paymentOptionCode: 'R', paymentOptionDesc: texts.TXT_SCHEDULEPAY },
     ]
+  }
+
+  /** What can be paid from, in which currencies and on which days. Where there is only one currency, it is chosen. */
+  takeOffer(offer: TransferOffer): void {
+    this.ownAccounts = offer.fromAccountsList ?? this.ownAccounts
+    this.currencyList = this.sortCurrency(
+      offer.currencyOptions.length ? offer.currencyOptions : offer.currencyList,
+    )
+    this.frequencyTypeList = offer.frequencyType
+    this.holidayList = offer.holidayList
+    if (this.currencyList.length === 1) this.currency = this.currencyList[0]!.currencyCode
+  }
+
+  /** An account stays chosen as long as it is on offer. */
+  settleFromAccount(): void {
+    if (accountAt(this.ownAccounts, this.selectedFromAccount)) return
+    this.selectedFromAccount = String(this.ownAccounts[0]?.accountIndex ?? '')
   }
 
   onPaymentOptionChange(): void {

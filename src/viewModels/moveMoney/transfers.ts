@@ -1,5 +1,6 @@
 import { compose } from '../subjects'
 import { AdhocPayee, noAdhocPayee } from './transfers/AdhocPayee'
+import { BillEvents } from './transfers/BillEvents'
 import { Confirmation } from './transfers/Confirmation'
 import { Ends, nobodyChosen } from './transfers/Ends'
 import { Networks } from './transfers/Networks'
@@ -20,6 +21,7 @@ export class Transfers extends compose(
   SetUp,
   Sending,
   Confirmation,
+  BillEvents,
 ) {
   clearTransfersData(): void {
     Object.assign(this, nobodyChosen(), noAdhocPayee(), nobodyToTell())

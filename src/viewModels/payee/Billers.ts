@@ -1,60 +1,33 @@
-import type { OwnAccount } from '@/utils/accounts/ownAccounts'
-import { firstOf, read, type Read } from '@/utils/connection/blanks'
+import { firstOf, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { upToBar } from '@/utils/format/names'
 import { subject } from '../subjects'
-import { ViewModel, type ViewModelContext } from '../ViewModel'
+import type { ViewModelContext } from '../ViewModel'
+import { BeneficiaryRequest } from './BeneficiaryRequest'
+import { BillerModel } from './BillerModel'
+import type { BillerAuthDetails } from './billerReplies'
+import { Journey } from './Journey'
 import { PayeeList } from './PayeeList'
-import { billerDetails, categoriesRecord, detailsRecord, type businessCategory } from './replies'
-
-/** What the customer enters of a biller, before anything is. */
-const noBiller = () => ({
-  name: '',
-  displayName: '',
-  nickName: '',
-  id: '',
-  type: '',
-  labels: [] as ResponseRecord[],
-  labelValues: Array<string>(11).fill(''),
-  /** "L" pays up to `billerThresholdAmt`. */
-  autoPayPaymentType: '',
-  billerThresholdAmt: '',
-  isBillerThresholdAmt: false,
-  accountsList: [] as OwnAccount[],
-  /** The `accountIndex` of the account to debit. */
-  selectedAccountNickName: '',
-  autoPayModes: [] as ResponseRecord[],
-  selectedDebitAccount: '',
-  selectedCurrency: '',
-  autoPayStartDate: new Date(),
-})
-
-/** The kinds of biller that the customer chooses from. */
-class BusinessCategories extends ViewModel {
-  businessCategoryList: Read<typeof businessCategory>[] = []
-
-  parseBusinessCategory(records?: ResponseRecord[]): void {
-    this.businessCategoryList =
-      firstOf(records, categoriesRecord).businessCategoryList ?? this.businessCategoryList
-  }
-}
+import { billerDetails, detailsRecord } from './replies'
 
 const values = (context: ViewModelContext) => ({
   billerDetailsModel: read(billerDetails, {}),
-  billerModel: { ...noBiller(), autoPayDay: '', autoPayMonth: '', autoPayYear: '' },
-  billerController: { billerList: [] as ResponseRecord[], selectedBiller: {} as ResponseRecord },
-  billerAuthDetails: {} as ResponseRecord,
-  businessCategoryController: new BusinessCategories(context),
-  selectedBusinessCategory: '',
-  selectedBusinessCategoryDesc: '',
+  billerModel: new BillerModel(context),
+  /** Empty until the bank has named a biller. */
+  billerAuthDetails: {} as Partial<BillerAuthDetails>,
+  /** The chosen biller presents bills, which can be paid automatically. */
   isPresentMentBiller: false,
   isAutoPaySet: false,
+  /** The customer comes back from the confirmation: what they have entered stays. */
   isBackClicked: false,
 })
 
-/** The biller who is being added or changed, or whose details are open. */
-export class Billers extends subject({ values, uses: [PayeeList] }) {
-  readonly homeCurrency: string | null = this.context.root.homeCurrencyCode
+/** The biller whose details are open, and what begins there. */
+export class Billers extends subject({ values, uses: [Journey, PayeeList, BeneficiaryRequest] }) {
+  /** Of a biller's amounts. The bank names it after the customer has signed in. */
+  get homeCurrency(): string | null {
+    return this.context.root.homeCurrencyCode
+  }
 
   get billerTitle(): string {
     return upToBar(this.billerDetailsModel.billerNickName) || this.billerDetailsModel.billerName
@@ -69,15 +42,24 @@ export class Billers extends subject({ values, uses: [PayeeList] }) {
   resetBillerModule(isForced = false): void {
     this.resetPayeeModule()
     if (this.isBackClicked && !isForced) return
-    Object.assign(this.billerModel, noBiller())
-    this.isBackClicked = this.isAutoPaySet = false
+    this.billerModel.reset()
+    this.isBackClicked = this.isAutoPaySet = this.isPresentMentBiller = false
   }
 
-  resetAddBillerInit(): void {
+  beginChangingBiller(): void {
     this.resetBillerModule(true)
+    this.isEditBillerMode = true
   }
 
-  resetStandardBillerList(): void {
-    Object.assign(this.billerController, { billerList: [], selectedBiller: {} })
+  beginDeletingBiller(): void {
+    this.resetBillerModule(true)
+    this.beginBillerRequest()
+    this.isDeleteBillerMode = true
+  }
+
+  /** Before the bank is asked: nothing of an earlier request shows in this one. */
+  beginBillerRequest(): void {
+    this.beginRequest()
+    this.billerAuthDetails = {}
   }
 }

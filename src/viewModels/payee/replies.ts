@@ -56,6 +56,7 @@ export const detailsRecord = {
 export type DetailsRecord = Read<typeof detailsRecord>
 
 export const businessCategory = { value: needed(''), content: '' }
+export type BusinessCategory = Read<typeof businessCategory>
 export const categoriesRecord = { businessCategoryList: maybe([businessCategory]) }
 export type CategoriesRecord = Read<typeof categoriesRecord>
 

@@ -1,15 +1,100 @@
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
-import type { Biller } from '../replies'
+import { moveMoneyType, subFeature } from '../enumerations'
+import { transferOffer, type TransferOffer } from '../replies'
+import { UnderWay } from '../transfers/UnderWay'
+import { AdhocBillers } from './AdhocBillers'
+import { billerTitle, ChosenBiller } from './ChosenBiller'
+import { PendingBills } from './PendingBills'
 
-export const noBill = () => ({
-  selectedBiller: undefined as Biller | undefined,
-})
+/** The form of a bill payment. */
+export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBills, AdhocBillers] }) {
+  initSchedulePayPage(records?: ResponseRecord[]): void {
+    const { common, moveMoney } = this
+    const first = firstOf(records, maybe(transferOffer))
+    if (!first) return
+    this.takeNotifiedBiller(first)
+    if (common.fromAuthPage || moveMoney.schedule.editSchedule) return
+    common.paymentOption = common.defaultPaymentOption
+    common.offerPaymentOptions()
+    common.onPaymentOptionChange()
+    this.offerBill(records)
+  }
 
-const values = () => ({
-  ...noBill(),
-  /** The registered billers among whom the customer chooses. */
-  billersList: [] as Biller[],
-})
+  /** For a page that can't schedule. */
+  initPayNowPage(records?: ResponseRecord[]): void {
+    const { common, moveMoney } = this
+    const first = firstOf(records, maybe(transferOffer))
+    const keepsAll = moveMoney.isBack
+    moveMoney.isBack = false
+    if (keepsAll || !first) return
+    this.takeNotifiedBiller(first)
+    moveMoney.utils.populateCurrentDateDetails()
+    if (!common.fromAuthPage) this.offerBill(records)
+  }
 
-/** The payment of a bill, from its form to its result. */
-export class BillForm extends subject({ values }) {}
+  /** Whether `toIndex` stands for the biller who was chosen. */
+  findBiller(): boolean {
+    const { toIndex } = this.common
+    return this.is('PendingBillPayment') ? toIndex !== '' : isSameIndex(this.getSelectedToIndex(), toIndex)
+  }
+
+  onPayNowTabClick(): void {
+    this.moveMoney.transfers.onPayNowTabClick()
+    this.selectedBiller = undefined
+  }
+
+  onScheduleTabClick(): void {
+    this.moveMoney.transfers.onScheduleTabClick()
+    this.selectedBiller = undefined
+  }
+
+  /** Leads from the payment of a pending bill to where it was chosen. */
+  getPayNowBackEvent(): string | undefined {
+    if (this.pendingBillPayFrom === 'DetailsPage') return 'onDetailsBackClick'
+    if (this.pendingBillPayFrom === 'ViewPage') return 'onViewBackClick'
+    return this.pendingBillPayFrom === 'LandingPage' ? 'onLandingBackClick' : undefined
+  }
+
+  /** A push message about a bill names the biller. It counts before whatever payment was left unfinished. */
+  private takeNotifiedBiller({ billerList }: TransferOffer): void {
+    const { pushData } = this.context.root
+    if (pushData.isClicked !== 'true' || pushData.eventName !== 'BillPayNotification') return
+    const { BillerNickName: name } = read({ BillerNickName: '' }, pushData.payload)
+    this.moveMoney.beginPayment(moveMoneyType.BillPayment)
+    this.selectedBiller = billerList.findLast(biller => name && biller.billerNickName === name)
+  }
+
+  private offerBill(records?: ResponseRecord[]): void {
+    const { common, moveMoney } = this
+    const { root } = this.context
+    // A biller whose details are open counts before whatever payment was left unfinished.
+    if (moveMoney.currentSubFeature === subFeature.Payee) {
+      const { billerDetailsModel, selectedBillerIndex } = moveMoney.payeeObj
+      common.currentMoveMoneyType = moveMoneyType.BillPayment
+      this.selectedBiller = { ...billerDetailsModel, billerIndex: selectedBillerIndex }
+    }
+    if (this.is('PendingBillPayment')) return this.offerPendingBill(records)
+
+    const isScanned = this.is('AdhocBillPayment') && this.scanQRCode
+    const offer = read(transferOffer, records?.[isScanned ? 1 : 0])
+    common.takeOffer(offer)
+    common.settleFromAccount()
+    if (this.is('AdhocBillPayment')) {
+      const { APPEND_MOVE_MONEY_TO_FIELD } = root.appLiterals.APP.MOVE_MONEY.ADHOC_TRANSFERINIT_PAGE
+      common.frequencyType = 'O'
+      common.toAccountString = `${billerTitle(this.selectedBiller)} ${APPEND_MOVE_MONEY_TO_FIELD}`
+      if (isScanned) {
+        common.currency = this.billerDataFromQRCode.billerCurrency
+        common.displayAmt = this.billerDataFromQRCode.billerAmount
+      }
+      return
+    }
+    this.billerList = offer.billerList
+    common.toIndex = this.getSelectedToIndex() ?? ''
+    common.toAccountString = common.toIndex && billerTitle(this.selectedBiller)
+    if (!common.toIndex) root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.ERRORS.NO_PAYEE)
+  }
+}

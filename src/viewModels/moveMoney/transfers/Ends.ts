@@ -79,6 +79,7 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
   /** Names whom `toIndex` stands for. */
   protected findDestination(): boolean {
     const { common } = this
+    if (this.isBill) return this.moveMoney.billPayment.findBiller()
     if (this.is('AdhocTransfer')) return true
     if (this.is('None')) return common.networkId === 'XFR' ? this.getSelfDetails() : this.getDetails()
     const chosen = this.selectedBeneficiary ?? {}

@@ -1,4 +1,3 @@
-import { accountAt } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
@@ -83,9 +82,7 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
     const isFromDetails = this.moveMoney.currentSubFeature === subFeature.Payee
     if (isFromDetails) common.currentMoveMoneyType = moveMoneyType.BeneficiaryTransfer
     this.takeLists(first)
-    if (!accountAt(common.ownAccounts, common.selectedFromAccount)) {
-      common.selectedFromAccount = String(common.ownAccounts[0]?.accountIndex ?? '')
-    }
+    common.settleFromAccount()
 
     if (isFromDetails) this.takeOpenedPayee(first)
     else if (this.is('AdhocTransfer')) {
@@ -104,16 +101,9 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
     } else common.toAccountString = ''
   }
 
-  /** Where there is only one currency or network, there is nothing to choose. */
   private takeLists(record: TransferOffer): void {
     const { common } = this
-    common.ownAccounts = record.fromAccountsList ?? common.ownAccounts
-    common.currencyList = common.sortCurrency(
-      record.currencyOptions.length ? record.currencyOptions : record.currencyList,
-    )
-    common.frequencyTypeList = record.frequencyType
-    common.holidayList = record.holidayList
-    if (common.currencyList.length === 1) common.currency = common.currencyList[0]!.currencyCode
+    common.takeOffer(record)
     // Only somebody who is not registered has had networks offered in an earlier step.
     if (this.is('AdhocTransfer')) common.networkIdList = record.networkType ?? common.networkIdList
     else this.offerNetworks(record.networkType)

@@ -18,6 +18,10 @@ export class UnderWay extends subject() {
     return this.moveMoney.payeeObj.isToAccountEditable || !this.is('None')
   }
 
+  get isBill(): boolean {
+    return this.is('BillPayment') || this.is('PendingBillPayment') || this.is('AdhocBillPayment')
+  }
+
   is(kind: keyof typeof moveMoneyType): boolean {
     return this.common.currentMoveMoneyType === moveMoneyType[kind]
   }

@@ -1,0 +1,79 @@
+import type { BillPreview, BillResult } from '../../../src/viewModels/moveMoney/billPayment/replies'
+import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
+import { Refusal, type Adapter, type Call } from '../adapter'
+import { askToAuthorise, type Request } from '../authorisation'
+import { billerOf } from '../billers/billers'
+import { listBillers } from '../billers/views'
+import { accountOf } from '../ledger'
+import type { Sent } from '../sparse'
+import { offer } from '../transfers/offers'
+import { readAmount, readSchedule, startText, type When } from '../transfers/orders'
+import {
+  checkFunds,
+  FREQUENCIES,
+  HOLIDAY_RULES,
+  matterOf,
+  transfersOf,
+  type Destination,
+  type Order,
+  type Schedule,
+} from '../transfers/transfers'
+
+/** Billers are paid in rupees. */
+const CURRENCIES = [{ currencyCode: 'INR', currencyDesc: 'INR' }]
+
+export const toBiller = (call: Call): Sent<TransferOffer>[] => [
+  { ...offer(call), billerList: listBillers(call.session.customer), currencyList: CURRENCIES },
+]
+
+/** The ways in which a request names whose bill is paid. */
+const destinations = {
+  biller({ session, fields }: Call): Destination {
+    const { index, name, nickName, consumerCode } = billerOf(session.customer, fields.toIndex)
+    return { type: 'BL', index, name: nickName || name, accountNumber: consumerCode }
+  },
+}
+
+type Who = keyof typeof destinations
+export type BillKind = `${Who} bill ${When}`
+
+const RESULT_FIELDS = { biller: 'billerPayResponse', adhoc: 'adhocTransferResponse' } as const
+
+function readOrder(call: Call, who: Who): Order {
+  const { currency, entered: amount } = readAmount(call)
+  if (currency !== 'INR') throw new Refusal('Please enter an amount in rupees.')
+  const { customer: payer } = call.session
+  const { fromIndex, remarks = '' } = call.fields
+  return { payer, from: accountOf(payer, 'OPR', fromIndex), to: destinations[who](call), amount, remarks }
+}
+
+const describe = ({ frequency, days, payments, holidayRule }: Schedule): Sent<BillPreview> => ({
+  frequency: FREQUENCIES[frequency],
+  holidays: HOLIDAY_RULES[holidayRule],
+  ...(frequency === 'N' && { nDays: String(days) }),
+  ...(frequency !== 'O' && { instalments: String(payments) }),
+})
+
+/** The adapter that checks one kind of bill payment, and holds it until it is authorised. */
+export function billPreviews(who: Who, when: When): Adapter {
+  return call => {
+    const transfers = transfersOf(call.bank)
+    const order = readOrder(call, who)
+    const schedule = when === 'now' ? undefined : readSchedule(call.fields, when)
+    if (!schedule) checkFunds(order)
+
+    const kind: BillKind = `${who} bill ${when}`
+    const request: Request = {
+      kind,
+      auth: 'Transaction Password',
+      matter: matterOf(order, schedule),
+      carryOut() {
+        if (!schedule) return `The bill is paid. Reference ${transfers.pay(order).reference}.`
+        transfers.schedule(order, schedule)
+        return `The bill payment is scheduled ${startText(order.payer, schedule)}.`
+      },
+      answer: (words): Sent<BillResult>[] => [{ [RESULT_FIELDS[who]]: words }],
+    }
+    return askToAuthorise(call, request, { ...(schedule && describe(schedule)), remarks: order.remarks })
+  }
+}

@@ -1,0 +1,186 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { startedContext } from '@tests/fixtures/context'
+import type { MoveMoney } from '../moveMoney'
+import type { SDTransferModel } from './SDTransferModel'
+
+/** No index is its entry's place in the list, and each stands for somebody else in every list. */
+const entry = (index: string, txnType: string, toAccountArrayName: string, toType: string) => ({
+  index,
+  txnType,
+  toAccountArrayName,
+  toType,
+  accountNumber: `${toType} ${index}`,
+})
+const SCHEDULED = {
+  selectedTxnCurrency: 'INR',
+  selectedTxnAmount: '1,23,456.50',
+  selectedTxnDate: '05-03-2025',
+  selectedNetworkId: 'WIB',
+  selectedFrequencyType: 'N',
+  selectedEveryNdays: 10,
+  selectedNoOfInstallments: 6,
+  selectedFromAccountIndex: '1',
+  selectedFromTxnType: 'PMT',
+  selectedToAccountIndex: '7',
+  selectedToTxnType: 'PMT',
+  selectedToAccountArray: 'toAccount2',
+  selectedToType: 'P',
+}
+const offer = (selectedDetails: object = {}) => [
+  {
+    currencyOptions: ['USD', 'EUR', 'INR'].map(code => ({ currencyCode: code, currencyDesc: code })),
+    toAccount1: [entry('1', 'XFR', 'toAccount1', 'O'), entry('0', 'XFR', 'toAccount1', 'O')],
+    toAccount2: [{ ...entry('7', 'PMT', 'toAccount2', 'P'), networkID: 'NFT' }],
+    toAccount3: [entry('7', 'PMT', 'toAccount3', 'S')],
+    fromAccount1: ['XFR', 'PMT'].flatMap(txnType => ['1', '0'].map(index => ({ index, txnType }))),
+    selectedDetails: { ...SCHEDULED, ...selectedDetails },
+  },
+]
+const OWN = '0-XFR-toAccount1-O'
+const PAYEE = '7-PMT-toAccount2-P'
+const BILLER = '7-PMT-toAccount3-S'
+
+let moveMoney: MoveMoney
+let edit: SDTransferModel
+let told: () => string | undefined
+let marked: () => string[]
+
+beforeEach(async () => {
+  const { root, services } = await startedContext()
+  ;({ moveMoney } = root)
+  edit = moveMoney.SDTransferModel
+  root.userDateFormat = 'dd-MM-yyyy'
+  const dialog = vi.spyOn(services.UIControlsService, 'showDialogBox').mockReturnValue()
+  told = () => dialog.mock.lastCall?.[1]
+  marked = () => Object.keys(root.pageErrorArr).map(model => model.replace('moveMoney.SDTransferModel.', ''))
+})
+
+/** As the update control of the details page begins it. */
+function open(selectedDetails?: object): void {
+  edit.isInitEditTransfer = true
+  moveMoney.scheduleTransferEditResponse(offer(selectedDetails))
+}
+
+function choose(destination: string): void {
+  edit.selectedToAccount = destination
+  edit.filterFromAccounts()
+}
+
+/** What is held when the event is raised, or nothing when none is. */
+function submit(): object | undefined {
+  let sent: object | undefined
+  edit.submit(() => (sent = { ...edit, event: edit.getEditScheduleClickEvent() }))
+  return sent
+}
+
+it('opens with what is scheduled, and sends it back', () => {
+  moveMoney.schedule.editSchedule = true
+  open()
+  expect(edit.currencyList.map(one => one.currencyCode)).toEqual(['EUR', 'INR', 'USD'])
+  expect(moveMoney.schedule.editSchedule).toBe(false)
+  expect(submit()).toMatchObject({
+    event: 'onEditRecurringBenfSchedulePayClick',
+    selectedToAccount: PAYEE,
+    toIndex: '7',
+    fromIndex: '1',
+    displayAmt: '123456.5',
+    ...{ date: '5', month: '3', year: '2025', noOfDays: '10', installments: '6' },
+  })
+})
+
+it.each([
+  [{ selectedToType: 'H' }, 'onEditAdhocBillerSchedulePayClick'],
+  [{ selectedToType: 'A' }, 'onEditAdhocBenfSchedulePayClick'],
+])('keeps somebody who is not registered: %o', ({ selectedToType: toType }, event) => {
+  const adhocDetail = { index: 3, txnType: 'PMT', toType, accountNickName: 'Ravi' }
+  open({ isAdhoc: 'true', adhocDetail, selectedToType: toType })
+  expect(submit()).toMatchObject({ event, toIndex: '3', toType, accountName: 'Ravi' })
+  expect([edit.selectedToAccount, edit.dummyTxnType]).toEqual([`3_PMT_${toType}`, 'PMT_TRANSFER'])
+})
+
+it.each([
+  [OWN, 'O', 'onSFTEditSchedulePayClick'],
+  [OWN, 'M', 'onSFTEditRecurringPayClick'],
+  [PAYEE, 'O', 'onEditBenfSchedulePayClick'],
+  [BILLER, 'O', 'onEditBillerSchedulePayClick'],
+  [BILLER, 'M', 'onEditRecurringBillerSchedulePayClick'],
+])('%s with the frequency %s raises %s', (destination, frequency, event) => {
+  open()
+  choose(destination)
+  edit.frequencyType = frequency
+  edit.onFrequencyTypeSelected()
+  expect(edit.getEditScheduleClickEvent()).toBe(event)
+})
+
+it('keeps the account that pays where it fits another destination, and otherwise asks for one', () => {
+  open()
+  choose(BILLER)
+  expect([edit.selectedFromAccount, edit.fromIndex]).toEqual(['1-PMT', '1'])
+  choose(OWN)
+  expect([edit.selectedFromAccount, edit.fromIndex, edit.fromTxnType]).toEqual(['', '', 'XFR'])
+  expect(edit.filterFromAccs.map(one => one.indexTxn)).toEqual(['1-XFR', '0-XFR'])
+  expect([submit(), marked()]).toEqual([undefined, ['selectedFromAccount']])
+  edit.selectedFromAccount = '0-XFR'
+  expect([submit(), marked()]).toEqual([undefined, ['selectedFromAccount']])
+  expect(told()).toContain('two different accounts')
+  choose(PAYEE)
+  expect(edit.networkId).toBe('NFT')
+})
+
+it('follows the frequency with the days in between and the number of payments', () => {
+  open()
+  const after = (frequency: string) => {
+    edit.frequencyType = frequency
+    edit.onFrequencyTypeSelected()
+    edit.clearOnFrequencyChange()
+    return [edit.isNoOfDayEmpty, edit.noOfDays, edit.showInstallments, edit.installments]
+  }
+  expect(after('N')).toEqual([true, '10', true, '6'])
+  expect(after('M')).toEqual([false, '', true, '6'])
+  expect(after('O')).toEqual([false, '', false, ''])
+})
+
+describe('nothing is sent', () => {
+  it.each([
+    ['an amount that is no number', () => (edit.displayAmt = '12..5'), 'displayAmt'],
+    ['a payee who is gone', () => open({ selectedToAccountIndex: '8' }), 'selectedToAccount'],
+    ['an account that is gone', () => open({ selectedFromAccountIndex: '8' }), 'selectedFromAccount'],
+    ['an account that does not fit', () => open({ selectedFromTxnType: 'XFR' }), 'selectedFromAccount'],
+  ])('for %s', (_, spoil, field) => {
+    open()
+    spoil()
+    expect([submit(), marked()]).toEqual([undefined, [field]])
+    expect(told()).toBeTruthy()
+  })
+})
+
+describe('what was entered', () => {
+  it('is there after the way back from the confirmation', () => {
+    open()
+    edit.displayAmt = '99'
+    edit.isBack = true
+    moveMoney.scheduleTransferEditResponse([{ toAccount: 'of the confirmation' }])
+    expect([edit.displayAmt, edit.isBack]).toEqual(['99', false])
+    moveMoney.scheduleTransferEditResponse([{ errorMessage: 'No' }])
+    expect(edit.displayAmt).toBe('99')
+  })
+
+  it('is gone with the next scheduled transfer, whatever its reply lacks', () => {
+    open({ selectedRemarks: 'Rent' })
+    edit.isBack = edit.isInitEditTransfer = true
+    moveMoney.scheduleTransferEditResponse([{}])
+    expect(JSON.stringify({ ...edit, context: undefined })).not.toMatch(/123456|Rent|PMT/)
+  })
+})
+
+it.each([
+  [{ auth: '' }, 'onNoPwdConfirmClick'],
+  [{ auth: 'SMS OTP' }, 'onSubmitClick'],
+  [{ auth: 'Transaction Password' }, 'onSubmitClick'],
+  [{ auth: 'sms otp' }, undefined],
+  [{}, undefined],
+])('a change that asks for %o is confirmed by %s', (record, event) => {
+  moveMoney.scheduleTransferAuthResponse([record])
+  moveMoney.scheduleTransferAuthResponse([{ errorMessage: 'No' }])
+  expect(edit.getAuthEvent()).toBe(event)
+})

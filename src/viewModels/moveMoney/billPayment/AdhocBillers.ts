@@ -1,0 +1,84 @@
+import { firstOf, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { subject } from '../../subjects'
+import { moveMoneyType } from '../enumerations'
+import { UnderWay } from '../transfers/UnderWay'
+import { ChosenBiller } from './ChosenBiller'
+import { adhocBillerOffer } from './replies'
+
+/** The bank takes at least so many codes. */
+const SENT_CODES = 5
+
+interface ConsumerCodeField {
+  billerFieldName: string
+  billerFieldValue: string
+  /** "text" or "number", in capitals or not. No field asks for anything else. */
+  billerFieldType: string
+  billerFieldSize: string
+}
+
+export const noConsumerCodes = () => ({
+  /** The codes as the customer enters them, and as they are sent. */
+  consumerCodeFields: [] as ConsumerCodeField[],
+  consumerCodeValues: [] as string[],
+  /** The place of the last one. */
+  consumerCodeCount: -1,
+})
+
+const values = () => ({
+  ...noConsumerCodes(),
+  /** The bank can pay the biller whose bill was scanned. */
+  found: false,
+})
+
+/** Billers who are paid without being registered, and what they know the customer by. */
+export class AdhocBillers extends subject({ values, uses: [UnderWay, ChosenBiller] }) {
+  initAdhocBillerListPage(records?: ResponseRecord[]): void {
+    this.common.currentMoveMoneyType = moveMoneyType.AdhocBillPayment
+    this.billerList = firstOf(records, adhocBillerOffer).billersList
+  }
+
+  initAdhocBillerInitPage(records?: ResponseRecord[]): void {
+    const { common, billerDataFromQRCode } = this
+    const scanned: Partial<Record<string, unknown>> = this.scanQRCode ? billerDataFromQRCode : {}
+    if (this.scanQRCode) this.takeScannedBiller(records)
+    common.toName = this.selectedBiller?.billerName ?? ''
+    common.toIndex = this.getSelectedToIndex() ?? ''
+
+    // The way back from the payment brings none: the codes stay as they were entered.
+    const { billerFields } = read(adhocBillerOffer, records?.[this.scanQRCode ? 1 : 0])
+    if (!billerFields) return
+    this.consumerCodeFields = billerFields.map((field, at) => ({
+      billerFieldName: field.billerFieldsKey,
+      billerFieldValue: read('', scanned[`billerCode${at}`]),
+      billerFieldType: field.billerFieldsTagType,
+      billerFieldSize: field.billerFieldsTagSize,
+    }))
+  }
+
+  checkQRbiller(records?: ResponseRecord[]): void {
+    const { billerName } = this.billerDataFromQRCode
+    this.billerList = firstOf(records, adhocBillerOffer).billersList
+    this.selectedBiller = this.billerList.find(biller => billerName && biller.billerName === billerName)
+    this.found = Boolean(this.selectedBiller)
+  }
+
+  populateConsumerCodes(): void {
+    const codes = this.consumerCodeFields.map(field => field.billerFieldValue)
+    if (codes.length) this.consumerCodeCount = codes.length - 1
+    const length = Math.max(codes.length, SENT_CODES)
+    this.consumerCodeValues = Array.from({ length }, (_, at) => codes[at] ?? '')
+  }
+
+  private takeScannedBiller(records?: ResponseRecord[]): void {
+    const { root, page } = this.context
+    const { COMMON, MOVE_MONEY } = root.appLiterals.APP
+    this.checkQRbiller(records)
+    if (!this.found) {
+      root.showConfirmBox(MOVE_MONEY.ERRORS.SCANNED_BILLER, COMMON.BUTTON.OK, '', () =>
+        page.setGlobalEvent('onMoveMoneyClick'),
+      )
+    }
+    this.found = false
+  }
+}

@@ -1,0 +1,37 @@
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { read } from '@/utils/connection/blanks'
+import { upToBar } from '@/utils/format/names'
+import { later, subject } from '../../subjects'
+import type { Biller } from '../replies'
+import { scannedBill, type AdhocBiller } from './replies'
+
+/** As a list, the open details or a bill that was presented give it. */
+export type BillerToPay = Partial<Biller & AdhocBiller & { billBeneficiaryName: string }>
+
+/** The nick name may go on behind a bar. */
+export const billerTitle = ({ billerNickName = '', billerName = '' }: BillerToPay = {}): string =>
+  upToBar(billerNickName) || billerName
+
+export const nobodyBilled = () => ({
+  selectedBiller: later<BillerToPay>(),
+  /** The billers of the last reply: the customer's own, or those whom anybody can pay. */
+  billerList: [] as BillerToPay[],
+})
+
+const values = () => ({
+  ...nobodyBilled(),
+  /** The customer's own, on the list of whom to pay. */
+  billersList: [] as Biller[],
+  /** The bill was scanned, and its code held `billerDataFromQRCode`. */
+  scanQRCode: false,
+  billerDataFromQRCode: read(scannedBill, {}),
+})
+
+/** Whose bill is paid. */
+export class ChosenBiller extends subject({ values }) {
+  /** Nothing when the list lacks the biller: any index would be somebody else's. */
+  getSelectedToIndex(): string | undefined {
+    const index = this.selectedBiller?.billerIndex
+    return this.billerList.find(biller => isSameIndex(biller.billerIndex, index))?.billerIndex?.toString()
+  }
+}

@@ -1,0 +1,54 @@
+import { maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { currency } from '../replies'
+
+/** A biller whom anybody can pay without registering. */
+export const adhocBiller = { billerIndex: needed(textOrNumber), billerName: '', billerDesc: '' }
+export type AdhocBiller = Read<typeof adhocBiller>
+
+/** What a biller knows a consumer by. */
+const consumerCode = { billerFieldsKey: '', billerFieldsTagType: '', billerFieldsTagSize: '' }
+
+export const adhocBillerOffer = {
+  billersList: [adhocBiller],
+  /** Without it, the codes of an earlier step stay. */
+  billerFields: maybe([consumerCode]),
+}
+export type AdhocBillerOffer = Read<typeof adhocBillerOffer>
+
+/** The bill that the customer has scanned. Its codes follow as `billerCode0`, `billerCode1` … */
+export const scannedBill = { billerName: '', billerIndex: textOrNumber, billerAmount: '', billerCurrency: '' }
+export type ScannedBill = Read<typeof scannedBill>
+
+/** What a bill that was presented can be paid from, and what it comes to. */
+export const pendingBillOffer = {
+  currencyList: [currency],
+  /** Chosen by the one identifier, and sent by the other. */
+  fromAccountDetails: [
+    {
+      fromAccountIndex: needed(textOrNumber),
+      value: '',
+      accountNumber: '',
+      accountNickName: '',
+      accountBalance: '',
+    },
+  ],
+  billerCurrency: '',
+  billerAmount: '',
+}
+export type PendingBillOffer = Read<typeof pendingBillOffer>
+
+/** A payment as the bank has understood it. Each member is shown when the bank has sent it. */
+export const billPreview = { frequency: '', nDays: '', instalments: '', holidays: '', remarks: '' }
+export type BillPreview = Read<typeof billPreview>
+
+/** Names the proof that the bank asks for, under the one name or the other. */
+export const proofAsked = { auth: '', authentication: '' }
+
+/** What was done, under a name that depends on the kind of payment. */
+export const billResult = {
+  billerPayResponse: '',
+  ebMessage: '',
+  adhocTransferResponse: '',
+  transferBeneficiaryResponse: '',
+}
+export type BillResult = Read<typeof billResult>

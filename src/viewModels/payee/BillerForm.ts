@@ -1,0 +1,107 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { readBankAmount, shortestAmount, splitMoney } from '@/utils/format/amounts'
+import { dateOf, isValidDate } from '@/utils/format/dates'
+import { upToBar } from '@/utils/format/names'
+import { subject } from '../subjects'
+import { LABELS_SENT } from './BillerModel'
+import { addBillerSetUp, editBillerSetUp, type AddBillerSetUp, type EditBillerSetUp } from './billerReplies'
+import { Billers } from './Billers'
+import { Journey } from './Journey'
+
+/** The form in which a biller is added or changed. */
+export class BillerForm extends subject({ uses: [Journey, Billers] }) {
+  /** Sets the form up. What the customer finds on their way back stays as they have left it. */
+  getPayeeInitForBillerType(records?: ResponseRecord[]): void {
+    if (this.isBackClicked) return
+    if (this.isEditBillerMode) this.takeRegistered(firstOf(records, maybe(editBillerSetUp)))
+    else this.takeOffered(firstOf(records, maybe(addBillerSetUp)))
+  }
+
+  /** Makes what the form holds ready to be sent: each time, since it may have changed after a step back. */
+  prepareBiller(): void {
+    this.beginBillerRequest()
+    this.billerModel.parseAutoPayDate()
+    if (this.isAutoPaySet && this.billerModel.isUpToLimit) this.billerModel.unFormatNumbers()
+    this.setupBillerLabels()
+    if (this.isAutoPaySet) this.prepareAutoPayParams()
+  }
+
+  setupBillerLabels(): void {
+    const model = this.billerModel
+    const lacksLimit = model.isUpToLimit && ['', '0'].includes(shortestAmount(model.billerThresholdAmt))
+    model.isBillerThresholdAmt = lacksLimit ? '' : false
+    const typed = model.labels.map(label => label.payeeLabelValue)
+    model.labelValues = [...typed, ...Array<string>(Math.max(0, LABELS_SENT - typed.length)).fill('')]
+    model.name = [encodeURI(model.displayName), model.id, model.type].join('#')
+  }
+
+  /** An account that is not on offer is not sent. */
+  prepareAutoPayParams(): void {
+    const model = this.billerModel
+    const account = model.accountsList.find(one =>
+      isSameIndex(one.accountIndex, model.selectedAccountNickName),
+    )
+    if (!account) model.selectedAccountNickName = ''
+    model.selectedCurrency = account?.debitAccountCurrencyCode ?? ''
+  }
+
+  getBillerFormEvent(): string {
+    if (this.isEditBillerMode) return this.getBillerEditEvent()
+    return this.isAutoPaySet ? 'onPayeeAddBillerAutoPayClick' : 'onPayeeAddBillerClick'
+  }
+
+  getBillerEditEvent(): string {
+    return this.isAutoPaySet ? 'onPayeeEditBillerAutoPayClick' : 'onPayeeEditBillerClick'
+  }
+
+  toggleAutoPay(): void {
+    this.isAutoPaySet = !this.isAutoPaySet
+  }
+
+  /** The bank writes the start date as a text. */
+  revertValues(): void {
+    const model = this.billerModel
+    if (isValidDate(model.autoPayStartDate)) return
+    model.autoPayStartDate = dateOf(model.autoPayStartDate, this.context.root.userDateFormat)
+  }
+
+  private takeOffered(record: AddBillerSetUp | undefined): void {
+    if (!record) return
+    Object.assign(this.billerModel, {
+      desc: record.billerTypeDesc,
+      accountsList: record.debitAccount,
+      autoPayModes: record.autoPayMode ?? [],
+      name: record.billerName.trim(),
+      displayName: record.billerName,
+      id: record.billerID,
+      type: record.billerType,
+      labels: record.payeeLabel.map(label => ({ ...label, payeeLabelValue: '', consumerCode: '' })),
+    })
+    this.isAutoPaySet = false
+    this.isPresentMentBiller = Boolean(record.autoPayMode)
+  }
+
+  private takeRegistered(record: EditBillerSetUp | undefined): void {
+    if (!record) return
+    const limit = shortestAmount(readBankAmount(splitMoney(record.limitAmount).amount))
+    const { autoPayMode: autoPayModes = [], billerAutoPayMode } = record
+    const isOffered = autoPayModes.some(mode => mode.autoPayModeCode === billerAutoPayMode)
+    Object.assign(this.billerModel, {
+      desc: record.billerType,
+      accountsList: record.debitAccount,
+      autoPayModes,
+      nickName: upToBar(record.billerNickName),
+      name: record.billerName,
+      displayName: record.billerName,
+      labels: record.payeeFormat,
+      billerThresholdAmt: Number(limit) ? limit : '0.00',
+      selectedAccountNickName: record.selectedAccountIndex,
+      autoPayPaymentType: isOffered ? billerAutoPayMode : '',
+      autoPayStartDate: record.billerSubscriptionDate || record.subscriptionDate,
+    })
+    this.isAutoPaySet = record.billerAutoPay.toLowerCase() === 'yes'
+    this.isPresentMentBiller = Boolean(record.autoPayMode)
+  }
+}

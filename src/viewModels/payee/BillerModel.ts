@@ -1,0 +1,67 @@
+import { shortestAmount } from '@/utils/format/amounts'
+import { isValidDate } from '@/utils/format/dates'
+import { withValues } from '../ViewModel'
+import type { AutoPayMode, DebitAccount, FilledLabel } from './billerReplies'
+
+/** The bank takes as many label values, however few a biller has. */
+export const LABELS_SENT = 11
+
+const noBiller = () => ({
+  /** As it is sent: with the biller's id and type behind it. */
+  name: '',
+  displayName: '',
+  nickName: '',
+  id: '',
+  type: '',
+  desc: '',
+  labels: [] as FilledLabel[],
+  labelValues: Array<string>(LABELS_SENT).fill(''),
+  /** "L" pays up to `billerThresholdAmt`. */
+  autoPayPaymentType: '',
+  billerThresholdAmt: '',
+  /** Checked in place of the amount: the empty text where one is missing. */
+  isBillerThresholdAmt: false as false | '',
+  accountsList: [] as DebitAccount[],
+  /** The `accountIndex` of the account to debit. */
+  selectedAccountNickName: '',
+  autoPayModes: [] as AutoPayMode[],
+  selectedDebitAccount: '',
+  selectedCurrency: '',
+  autoPayStartDate: new Date() as Date | string,
+})
+
+/** What the customer enters of a biller. */
+export class BillerModel extends withValues(() => ({
+  ...noBiller(),
+  autoPayDay: '',
+  autoPayMonth: '',
+  autoPayYear: '',
+})) {
+  get isUpToLimit(): boolean {
+    return this.autoPayPaymentType === 'L'
+  }
+
+  /** The day as it is sent, the month counted from 1. */
+  parseAutoPayDate(): void {
+    if (this.context.root.payee.isEditBillerMode) return
+    const day = this.autoPayStartDate
+    const parts = isValidDate(day) ? [day.getDate(), day.getMonth() + 1, day.getFullYear()] : []
+    ;[this.autoPayDay = '', this.autoPayMonth = '', this.autoPayYear = ''] = parts.map(String)
+  }
+
+  resetTresholdAmount(): void {
+    this.billerThresholdAmt = ''
+  }
+
+  /** An amount that is no number stays as it was typed, and the form is not sent. */
+  unFormatNumbers(): void {
+    const { root, services } = this.context
+    const typed = this.billerThresholdAmt
+    const plain = typed && services.CurrencyConfigProcessor.unFormatAmount(typed, root.payee.homeCurrency)
+    this.billerThresholdAmt = shortestAmount(plain) || typed
+  }
+
+  reset(): void {
+    Object.assign(this, noBiller())
+  }
+}

@@ -1,0 +1,29 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { upToBar } from '@/utils/format/names'
+import { subject } from '../subjects'
+import { Beneficiaries } from './Beneficiaries'
+import { billerAuthDetails } from './billerReplies'
+import { Billers } from './Billers'
+import { Journey } from './Journey'
+import { resultRecord } from './replies'
+
+/** The request to add, change or delete a biller, from its authorisation to its result. */
+export class BillerRequest extends subject({ uses: [Journey, Beneficiaries, Billers] }) {
+  processBillerAuthInitResponse(records?: ResponseRecord[]): void {
+    const details = firstOf(records, maybe(billerAuthDetails))
+    if (!details) return
+    this.billerAuthDetails = { ...details, billerNickName: upToBar(details.billerNickName) }
+    this.payeeModel.isAuthSet = details.auth === this.context.root.txnpwdString
+  }
+
+  getBillerConfirmEvent(): string {
+    if (this.isDeleteBillerMode) return 'onDeleteBillerAuthConfirmClick'
+    return this.isEditBillerMode ? 'onEditBillerAuthConfirmClick' : 'onAddBillerAuthConfirmClick'
+  }
+
+  processBillerSuccessResponse(records?: ResponseRecord[]): void {
+    this.payeeModel.billerAddSuccessResponse = firstOf(records, resultRecord).message
+    this.isEditBillerMode = this.isDeleteBillerMode = false
+  }
+}

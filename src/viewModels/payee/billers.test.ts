@@ -1,0 +1,105 @@
+import { beforeEach, expect, it } from 'vitest'
+import { startedContext } from '@tests/fixtures/context'
+import type { RootScope } from '@/controllers/RootScope'
+
+const ACCOUNTS = [
+  { accountIndex: 0, accountID: '5011', debitAccountCurrencyCode: 'INR' },
+  { accountIndex: 1, accountID: '5012', debitAccountCurrencyCode: 'USD' },
+]
+const MODES = [{ autoPayModeCode: 'F' }, { autoPayModeCode: 'L' }]
+const POWER_BOARD = {
+  billerName: 'Power Board',
+  billerID: 'PB01',
+  billerType: 'P',
+  debitAccount: ACCOUNTS,
+  autoPayMode: MODES,
+  payeeLabel: ['Consumer number', 'Section', 'Area'].map(payeeLabelName => ({ payeeLabelName })),
+}
+const REGISTERED = {
+  billerName: 'Power Board',
+  billerNickName: 'Home|71',
+  debitAccount: ACCOUNTS,
+  autoPayMode: MODES,
+  billerAutoPay: 'YES',
+  billerAutoPayMode: 'L',
+  limitAmount: '2,500.00 INR',
+  selectedAccountIndex: 1,
+  subscriptionDate: '05-03-2025',
+}
+
+let payee: RootScope['payee']
+beforeEach(async () => {
+  const { root } = await startedContext()
+  root.homeCurrencyCode = 'INR'
+  payee = root.payee
+})
+
+it('sends every label field, the encoded name with id and type, and the day without leading zeros', () => {
+  payee.getPayeeInitForBillerType([POWER_BOARD])
+  payee.billerModel.labels.forEach((label, at) => (label.payeeLabelValue = `${at}`))
+  payee.billerModel.autoPayStartDate = new Date(2025, 2, 5)
+  payee.prepareBiller()
+  expect(payee.billerModel).toMatchObject({
+    name: 'Power%20Board#PB01#P',
+    displayName: 'Power Board',
+    labelValues: ['0', '1', '2', ...Array<string>(8).fill('')],
+    autoPayDay: '5',
+    autoPayMonth: '3',
+    autoPayYear: '2025',
+  })
+  payee.billerModel.autoPayStartDate = 'null'
+  payee.prepareBiller()
+  expect(payee.billerModel.autoPayDay).toBe('')
+})
+
+it.each([
+  ['of another account, after a step back', { selectedAccountNickName: '1' }, { selectedCurrency: 'USD' }],
+  ['of no account', { selectedAccountNickName: '7' }, { selectedCurrency: '', selectedAccountNickName: '' }],
+  ['an amount', { billerThresholdAmt: '1,250.50' }, { billerThresholdAmt: '1250.5' }],
+  ['no amount', { billerThresholdAmt: '' }, { billerThresholdAmt: '', isBillerThresholdAmt: '' }],
+  ['an amount of nothing', { billerThresholdAmt: '0.00' }, { isBillerThresholdAmt: '' }],
+  ['what is no amount', { billerThresholdAmt: '12a' }, { billerThresholdAmt: '12a' }],
+  ['no amount of another mode', { autoPayPaymentType: 'F' }, { isBillerThresholdAmt: false }],
+])('prepares automatic payments anew at every submit: %s', (_case, entered, sent) => {
+  payee.getPayeeInitForBillerType([POWER_BOARD])
+  payee.isAutoPaySet = true
+  Object.assign(payee.billerModel, { autoPayPaymentType: 'L', selectedAccountNickName: '0' })
+  payee.prepareBiller()
+  payee.isBackClicked = true
+  Object.assign(payee.billerModel, entered)
+  payee.prepareBiller()
+  expect(payee.billerModel).toMatchObject(sent)
+})
+
+it.each([
+  [{}, true, { nickName: 'Home', billerThresholdAmt: '2500', autoPayStartDate: '05-03-2025' }],
+  [{ billerAutoPay: 'no', limitAmount: 'none' }, false, { billerThresholdAmt: '0.00' }],
+  [{ billerAutoPay: undefined, billerAutoPayMode: 'X' }, false, { autoPayPaymentType: '' }],
+])('sets the form up for a change with %o', (record, isAutoPaySet, model) => {
+  payee.beginChangingBiller()
+  payee.getPayeeInitForBillerType([{ ...REGISTERED, ...record }])
+  expect(payee).toMatchObject({ isAutoPaySet, isPresentMentBiller: true, billerModel: model })
+})
+
+it('offers automatic payments only of a biller that presents bills, and keeps nothing of the last one', () => {
+  payee.beginChangingBiller()
+  payee.getPayeeInitForBillerType([REGISTERED])
+  payee.chooseBiller({ billerID: 'W1', billerType: '', billerName: '', billerDesc: '', billerLogo: '' })
+  payee.getPayeeInitForBillerType([{ errorMessage: 'Closed' }])
+  expect(payee).toMatchObject({ isEditBillerMode: false, isPresentMentBiller: false, isAutoPaySet: false })
+  expect(payee.billerModel).toMatchObject({ displayName: '', nickName: '', autoPayPaymentType: '' })
+})
+
+it.each([
+  [true, true, 'onPayeeEditBillerAutoPayClick', 'onEditBillerAuthConfirmClick'],
+  [true, false, 'onPayeeEditBillerClick', 'onEditBillerAuthConfirmClick'],
+  [false, true, 'onPayeeAddBillerAutoPayClick', 'onAddBillerAuthConfirmClick'],
+  [false, false, 'onPayeeAddBillerClick', 'onAddBillerAuthConfirmClick'],
+])('chooses the events: change %s, automatic payments %s', (isEdit, isAutoPaid, form, confirm) => {
+  payee.beginDeletingBiller()
+  expect(payee.getBillerConfirmEvent()).toBe('onDeleteBillerAuthConfirmClick')
+  if (isEdit) payee.beginChangingBiller()
+  else payee.resetAddBillerInit()
+  payee.isAutoPaySet = isAutoPaid
+  expect([payee.getBillerFormEvent(), payee.getBillerConfirmEvent()]).toEqual([form, confirm])
+})

@@ -1,0 +1,189 @@
+import { beforeEach, expect, it } from 'vitest'
+import { billersOf } from '../simulator/bank/billers/billers'
+import { sampleBillers } from '../simulator/bank/billers/samples'
+import { useApp } from './app'
+import { inViewModel } from './inside'
+import {
+  authorise,
+  button,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  main,
+  PASSWORD,
+  readList,
+  readPage,
+  readResult,
+  readRows,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const billers = (userId?: string) => billersOf(app.customer(userId))
+const nickNames = (userId?: string) => billers(userId).map(biller => biller.nickName)
+
+beforeEach(() => sampleBillers(app.bank))
+
+async function openPayees(userId?: string): Promise<void> {
+  await app.signIn(userId)
+  await chooseInMenu('Payees')
+  await seesHeading('My payees')
+}
+
+async function chooseBiller(category: string, name: string): Promise<void> {
+  await tap('Add a payee')
+  await tap('Biller')
+  await tap(category)
+  await seesHeading('Choose a biller')
+  await tapRow(name)
+  await seesHeading('New biller')
+}
+
+async function openDetails(nickName: string): Promise<void> {
+  await tapRow(nickName)
+  await seesHeading(nickName)
+}
+
+async function leaveResult(): Promise<void> {
+  await tap('OK')
+  await seesHeading('My payees')
+}
+
+it('adds a biller who is paid automatically, once, and every list has them', async () => {
+  await openPayees()
+  await chooseBiller('Gas', 'Valley Gas Service')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({
+    'Nick name': 'water',
+    'Customer ID': '12345678901',
+    'Dealer number': '55',
+    'Area code': 'KL0944',
+    'Pay bills automatically': true,
+    'How much to pay': 'Up to a limit',
+    'Paid from': '501004471926 (Household)',
+  })
+  expect([await field('Customer ID').inputValue(), await field('Area code').inputValue()]).toEqual([
+    '1234567890',
+    'KL094',
+  ])
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'Highest amount to pay': '1250.5' })
+  await submit()
+  expect(await takeMessage()).toContain('a biller called water already')
+  await fillIn({ 'Nick name': 'Kitchen Gas' })
+  await submit()
+  await seesHeading('Check and confirm')
+
+  await tap('Back')
+  expect(await field('Highest amount to pay').inputValue()).toBe('1,250.50')
+  await fillIn({ 'Paid from': '501004475538 (Harvest)' })
+  await submit()
+  expect(await readRows()).toMatchObject({
+    Request: 'Add biller',
+    'Biller ID': 'VGS01',
+    'Dealer number': '55',
+    Limit: 'INR 1,250.50',
+    'Paid from': '501004475538 (Harvest)',
+  })
+  await authorise({ 'Transaction password': 'Wrong@123' })
+  expect(await takeMessage()).toContain('not right')
+  app.bank.failNext('PayeeBillerSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Confirm')
+  expect(await readResult()).toContain('Kitchen Gas is now one of your billers')
+  await leaveResult()
+  expect(billers().slice(2)).toMatchObject([
+    { nickName: 'Kitchen Gas', codes: ['1234567890', '55', 'KL094'], autoPay: { limit: 125050n } },
+  ])
+
+  await openDetails('Kitchen Gas')
+  expect(await readRows()).toMatchObject({ 'Consumer number': '1234567890', Limit: 'INR 1,250.50' })
+  await chooseInMenu('Schedule a transfer')
+  expect(await readList()).toContain('Kitchen Gas')
+})
+
+it('changes a biller for whom a deletion was given up, and deletes another to the end', async () => {
+  await openPayees()
+  await openDetails('Home Power')
+  await tap('Delete biller')
+  await tap('Cancel')
+  await tap('Delete biller')
+  await tap('Yes')
+  await seesHeading('Check and confirm')
+  await tap('Back')
+  await seesHeading('Home Power')
+  await tap('Change biller')
+  expect(await readRows()).toMatchObject({ Biller: 'Palakkad Power Supply', 'Start date': '12-06-2024' })
+  await fillIn({ 'Nick name': 'Farm Power' })
+  await submit()
+  expect(await readRows()).toMatchObject({ Request: 'Change biller', Limit: 'INR 2,500.00' })
+  await tap('Back')
+  expect(await field('Nick name').inputValue()).toBe('Farm Power')
+  await fillIn({ 'Pay bills automatically': false })
+  await submit()
+  await authorise(CODE)
+  expect(await readResult()).toContain('Your changes to Farm Power are saved')
+  await leaveResult()
+  expect(billers()[0]).toMatchObject({ nickName: 'Farm Power', autoPay: undefined })
+
+  await openDetails('Water')
+  await tap('Delete biller')
+  await tap('Yes')
+  expect(await readRows()).toMatchObject({ Request: 'Delete biller', 'Consumer number': 'W2204519' })
+  expect(await inViewModel('payee', payee => payee.isDeleteBeneficiaryMode)).toBe(false)
+  await authorise(CODE)
+  expect(await readResult()).toContain('Water is no longer one of your billers')
+  await leaveResult()
+  expect(nickNames()).toEqual(['Farm Power'])
+  expect(await readPage()).not.toContain('Nila Water Works')
+})
+
+it('never shows, changes or deletes one biller for another', async () => {
+  await openPayees()
+  await openDetails('Home Power')
+  await chooseInMenu('Payees')
+  app.bank.failNext('PayeeViewBillerDetailsService', 'unknownMembers')
+  await tapRow('Water')
+  await button('Delete biller').waitFor()
+  expect(await readPage()).not.toContain('Power')
+  await tap('Change biller')
+  expect(await takeMessage()).toContain('was not found')
+  await tap('Delete biller')
+  await tap('Yes')
+  expect(await takeMessage()).toContain('was not found')
+  expect(nickNames()).toEqual(['Home Power', 'Water'])
+
+  await tap('Back')
+  await seesHeading('My payees')
+  await chooseBiller('Electricity', 'Nila Electricity Board')
+  await fillIn({ 'Nick name': 'Old', 'Consumer number': '1' })
+  await tap('Back')
+  await fillIn({ 'Search billers': 'PALAK' })
+  expect(await readList()).toEqual(['Palakkad Power Supply'])
+  await tapRow('Palakkad')
+  await main().getByText('Section code').waitFor({ state: 'detached' })
+  expect([await field('Nick name').inputValue(), await field('Consumer number').inputValue()]).toEqual([
+    '',
+    '',
+  ])
+})
+
+it('lets a company add a biller with its approver', async () => {
+  await openPayees('company')
+  await chooseBiller('Water', 'Nila Water Works')
+  await fillIn({ 'Nick name': 'Dairy Water', 'Connection number': 'W7310044' })
+  await submit()
+  await fillIn({ Director: 'vikram.joshi' })
+  await authorise(CODE)
+  expect(await readResult()).toContain('Approved by vikram.joshi')
+  expect(nickNames('company')).toEqual(['Dairy Power', 'Dairy Water'])
+})

@@ -1,0 +1,69 @@
+import { describe, expect, it } from 'vitest'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
+import { DAY, useApp } from './app'
+import {
+  authorise,
+  chooseInMenu,
+  field,
+  fillIn,
+  PASSWORD,
+  readResult,
+  readRows,
+  sees,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+describe('the bill of a registered biller', () => {
+  it('is paid once when its reply is lost, after what was wrong was put right', async () => {
+    await app.signIn()
+    await chooseInMenu('Schedule a transfer')
+    await tapRow('Home Power')
+    await fillIn({ From: '502001183340 (Shop)', Amount: '9500', 'Note (optional)': 'March' })
+    await tap('Pay')
+    expect(await takeMessage()).toContain('not enough money')
+    expect(await field('Amount').inputValue()).toBe('9,500.00')
+    await fillIn({ Amount: '1499.50' })
+    await tap('Pay')
+    expect(await readRows()).toMatchObject({ To: 'Home Power', Amount: 'INR 1,499.50' })
+
+    app.bank.failNext('BillPaymentSubmitService', 'replyLost')
+    await authorise(PASSWORD)
+    await takeMessage()
+    await tap('Confirm')
+    expect(await readResult()).toContain('The bill is paid')
+    expect(app.books('Shop')).toEqual({
+      balance: '7575.70',
+      booked: ['-1499.50 Bill payment to Home Power: March'],
+    })
+    await tap('OK')
+    await sees('Completed transfers')
+  })
+
+  it('is paid every month from its details on, and nothing before the day', async () => {
+    await app.signIn()
+    await chooseInMenu('Payees')
+    await tapRow('Water')
+    await tap('Pay a bill')
+    await fillIn({ Amount: '310', When: 'On a date', 'How often': 'Every month', Date: DAY })
+    await tap('Pay')
+    await takeMessage()
+    await fillIn({ 'Number of payments': '6', 'On a holiday': 'Pay the day after' })
+    await tap('Pay')
+    await tap('Back')
+    expect(await field('Number of payments').inputValue()).toBe('6')
+    await tap('Pay')
+    await authorise(PASSWORD)
+    expect(await readResult()).toContain('The bill payment is scheduled from')
+    expect(transfersOf(app.bank).scheduled.at(-1)).toMatchObject({
+      to: { type: 'BL', name: 'Water' },
+      amount: 31000n,
+      schedule: { frequency: 'M', payments: 6 },
+    })
+    await tap('OK')
+    await sees('Payees')
+  })
+})

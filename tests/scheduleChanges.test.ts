@@ -1,0 +1,85 @@
+import dayjs from 'dayjs'
+import { afterEach, expect, it, vi } from 'vitest'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
+import { useApp } from './app'
+import {
+  authorise,
+  chooseInMenu,
+  field,
+  fillIn,
+  PASSWORD,
+  readPage,
+  readResult,
+  readRows,
+  sees,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+afterEach(() => void vi.useRealTimers())
+
+const inDays = (days: number) => dayjs().add(days, 'day').format('DD-MM-YYYY')
+
+it('changes a scheduled transfer once, and nothing of it shows on the next', async () => {
+  await app.signIn()
+  const transfers = transfersOf(app.bank)
+  const before = transfers.scheduled.length
+  await chooseInMenu('Transfers')
+  await tapRow('Next:')
+  await tapRow('Amma')
+  const { Amount, Date } = await readRows()
+  await tap('Edit')
+  expect(await field('Amount').inputValue()).toBe('3,000.00')
+
+  await fillIn({ To: '501004475538 (Harvest)', Amount: '450.5' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  expect(await field('From').getAttribute('aria-invalid')).toBe('true')
+  await fillIn({
+    From: '502001183340 (Shop)',
+    'How often': 'Every few days',
+    'Days in between': '2',
+    Date: inDays(-1),
+    'Number of payments': '3',
+    'Note (optional)': 'Seeds',
+  })
+  await submit()
+  expect(await takeMessage()).toContain('later date')
+  await fillIn({ Date: inDays(1) })
+  app.bank.failNext('SelfFundsEditPreviewService', 'dropped')
+  await submit()
+  await takeMessage()
+  expect(await field('Amount').inputValue()).toBe('450.50')
+
+  await submit()
+  expect(await readRows()).toMatchObject({ From: '502001183340 (Shop)', 'Days in between': '2' })
+  await tap('Back')
+  expect(await field('Note (optional)').inputValue()).toBe('Seeds')
+  await submit()
+  app.bank.failNext('ScheduledTransferEditSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Confirm')
+  expect(await readResult()).toContain('is changed')
+  await tap('OK')
+  await tapRow('Next:')
+  await sees('Harvest')
+  expect(await readPage()).toMatch(/Harvest\s+501004475538\s+INR 450.50/)
+  expect(transfers.scheduled).toHaveLength(before)
+
+  await tapRow('Seed Merchant')
+  expect(await readRows()).not.toMatchObject({ Amount, Date })
+  await tap('Edit')
+  expect(await field('Note (optional)').inputValue()).toBe('Fertiliser')
+  expect(await field('Days in between').count()).toBe(0)
+  await tap('Back')
+  expect(await readRows()).toMatchObject({ Amount: 'INR 2,500.00', 'How often': 'Once' })
+
+  vi.useFakeTimers({ toFake: ['Date'], now: dayjs().add(4, 'day').toDate() })
+  transfers.payWhatIsDue()
+  const payment = '450.50 Transfer from Shop: Seeds'
+  expect(app.books('Harvest').booked).toEqual([payment, payment])
+})
