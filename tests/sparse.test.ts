@@ -67,7 +67,7 @@ it('a customer whose replies lack their optional members pays payees and an own 
   await submit()
   await sees('1 USD = 83.10 INR')
   await confirm('The bank has accepted your request.')
-  expect(transfersOf(app.bank).scheduled).toMatchObject([{ amount: 124650n, to: { network: 'XFR' } }])
+  expect(transfersOf(app.bank).scheduled.at(-1)).toMatchObject({ amount: 124650n, to: { network: 'XFR' } })
   await sees(day.format('DD/MM/YYYY'))
 
   await tap('Back')

@@ -118,6 +118,8 @@ it('stops a scheduled transfer once, after a wrong password and a lost reply, an
   await tap('Confirm')
   expect(await readResult()).toContain('is stopped')
   expect(await readRows()).toMatchObject({ To: expect.stringContaining('Amma'), Status: 'Cancelled' })
+  const stopped = transfersOf(app.bank).scheduled.filter(order => order.isStopped)
+  expect(stopped).toMatchObject([{ to: { name: 'Amma' }, stopRemarks: 'She has moved in' }])
   await tap('OK')
   await seesHeading('Transfers')
 
