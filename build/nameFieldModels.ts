@@ -4,6 +4,7 @@ import { NodeTypes, type DirectiveNode, type NodeTransform } from '@vue/compiler
 const FIELDS = [
   'CorInput',
   'AccountChoice',
+  'IfscField',
   'CodeEntry',
   'CardNumber',
   'CardExpiry',

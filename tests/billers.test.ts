@@ -77,7 +77,7 @@ it('adds a biller who is paid automatically, once, and every list has them', asy
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ 'Highest amount to pay': '1250.5' })
   await submit()
-  expect(await takeMessage()).toContain('a biller called water already')
+  expect(await takeMessage()).toContain('a payee called water already')
   await fillIn({ 'Nick name': 'Kitchen Gas' })
   await submit()
   await seesHeading('Check and confirm')
@@ -177,13 +177,15 @@ it('never shows, changes or deletes one biller for another', async () => {
   ])
 })
 
-it('lets a company add a biller with its approver', async () => {
+it('lets a company’s approver decide about a biller', async () => {
   await openPayees('company')
   await chooseBiller('Water', 'Nila Water Works')
   await fillIn({ 'Nick name': 'Dairy Water', 'Connection number': 'W7310044' })
   await submit()
   await fillIn({ Director: 'vikram.joshi' })
   await authorise(CODE)
-  expect(await readResult()).toContain('Approved by vikram.joshi')
+  expect(await readResult()).toContain('Waits for approval by vikram.joshi')
+  expect(nickNames('company')).toEqual(['Dairy Power'])
+  app.approveAll()
   expect(nickNames('company')).toEqual(['Dairy Power', 'Dairy Water'])
 })

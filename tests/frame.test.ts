@@ -37,6 +37,7 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   expect(await menu().innerText()).toContain('Meera Pillai')
   expect(await menu().locator('li span').allInnerTexts()).toEqual([
     'Home',
+    'Notifications',
     'My profile',
     'Branches and ATMs',
     'Language',

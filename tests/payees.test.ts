@@ -204,7 +204,7 @@ it('lets a company add, change and delete a payee of this bank, with its approve
   await approve({ Request: 'Add payee', Name: 'Ravi Kumar', 'Account number': '501006119027' })
 
   await openDetails('Ravi')
-  await raise('onPayeeEditBeneficiaryClick')
+  await tap('Change payee')
   await fillIn({ 'Nick name': 'Ravi Vet', 'Mobile number': '9447055555' })
   await tap('Save changes')
   await approve({ Request: 'Change payee', 'Nick name': 'Ravi Vet', SMS: '+91 94470 55555' })
@@ -213,6 +213,32 @@ it('lets a company add, change and delete a payee of this bank, with its approve
   await askToDelete()
   await approve({ Request: 'Delete payee', Name: 'Meera Pillai' })
   expect(nickNames('company')).toEqual(['Cattle Feed', 'Ravi Vet'])
+})
+
+it('changes a payee twice, and keeps what was typed on the way back from the confirmation', async () => {
+  await openPayees()
+  for (const [nickName, next] of [
+    ['Amma', 'Mother'],
+    ['Mother', 'Mamma'],
+  ] as const) {
+    await openDetails(nickName)
+    await tap('Change payee')
+    expect(await field('Nick name').inputValue()).toBe(nickName)
+    await fillIn({ 'Nick name': 'Joseph' })
+    await tap('Save changes')
+    expect(await takeMessage()).toContain('another nick name')
+    await fillIn({ 'Nick name': next, 'E-mail': 'mother@mail.example' })
+    await tap('Save changes')
+    await seesHeading('Check and confirm')
+    await tap('Back')
+    expect(await field('E-mail').inputValue()).toBe('mother@mail.example')
+    await tap('Save changes')
+    expect(await readRows()).toMatchObject({ Request: 'Change payee', 'Nick name': next })
+    await authorise(CODE)
+    expect(await readResult()).toContain(`Your changes to ${next} are saved`)
+    await leaveResult()
+  }
+  expect(nickNames()).toEqual(['Joseph', 'Mamma', 'Seed Merchant'])
 })
 
 it('takes an IFSC from the search into the form, which keeps what was typed', async () => {

@@ -4,7 +4,7 @@ import type { ResponseRecord, ServerReply } from '../../src/utils/connection/mes
 import { ONE_TIME_PASSWORD } from '../activations'
 import type { Adapter } from './adapter'
 import { adapters, type AdapterName } from './adapters'
-import { approvalsOf } from './approvals/waiting'
+import { waitingFor } from './approvals/waiting'
 import { askToAuthorise, authorises, type Request } from './authorisation'
 import { Bank } from './Bank'
 import { DROPPED } from './failures'
@@ -140,7 +140,7 @@ it('a company names approvers who fit the rule, and waits for them', async () =>
   expect(reply).toMatchObject({ message: expect.stringContaining('latha.das, then anita.rao') })
   // Sent once more after a lost reply, it waits once.
   expect(await ask(PAY, choice)).toMatchObject({ message: reply!.message })
-  expect(approvalsOf(bank)).toHaveLength(1)
+  expect(waitingFor(bank, bank.customer('latha.das'))).toHaveLength(1)
   expect(carryOut).not.toHaveBeenCalled()
 })
 

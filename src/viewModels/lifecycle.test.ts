@@ -27,7 +27,8 @@ it('has forgotten the customer after a sign-out', async () => {
   root.appActivation.userMPIN = 'secret'
   root.myProfile.userProfilePic = 'secret'
   root.register.loginModel.password = 'secret'
-  expect(inMemory().split('secret')).toHaveLength(11)
+  root.pendingApproval.reason = 'secret'
+  expect(inMemory().split('secret')).toHaveLength(12)
 
   root.isUserLoggedIn = false
   expect(inMemory()).not.toContain('secret')

@@ -33,16 +33,6 @@ export class MoveMoney extends ViewModel {
   readonly schedule = new Schedule(this.context)
   readonly SDTransferModel = new SDTransferModel(this.context)
   readonly compInCompTransfers = new CompInCompTransfers(this.context)
-  /** A transfer to an IMPS payee. */
-  readonly imps = {
-    fromAccount: '',
-    toAccount: '',
-    ifscCode: '',
-    currency: '',
-    displayAmt: '',
-    remark: '',
-    selectedDate: '' as Date | string,
-  }
 
   currentSubFeature: SubFeature = subFeature.None
   /** With both, the transfer page offers every kind of transfer and every payee. */

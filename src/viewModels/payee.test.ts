@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
 import { openPage, startedContext } from '@tests/fixtures/context'
+import ImpsAuthPage from '@/navigation/impsPayees/resources/IMPSAuthPage.vue'
 import AuthPage from '@/navigation/payee/resources/PayeeAddBeneficiaryAuthPage.vue'
 import ListPage from '@/navigation/payee/resources/PayeeLandingListPage.vue'
 import type { Payee } from './payee'
@@ -80,6 +81,19 @@ describe('a status that comes in place of a result page', () => {
     const { root, message, events } = await openPage(AuthPage, sent, { responsesList: [record] })
     expect([message.mock.calls.map(call => call[1]), events]).toEqual([[text], [event]])
     expect(root.payee).toMatchObject({ isPayeeAuthSent: false, isShowAlert: false, isAlertAnError: false })
+  })
+
+  it.each([
+    [{ messageDescription: 'Added' }, 'Added', true],
+    [{ messageDescription: '', errorMessage: 'Closed' }, 'Closed', false],
+  ])('says of an IMPS payee what became of the request: %j', async (record, text, isSuccess) => {
+    const sent = ({ payee }: RootScope) => {
+      payee.imps.beginRequest('isAddMode')
+      payee.imps.isConfirmClicked = true
+    }
+    const { find, message, events } = await openPage(ImpsAuthPage, sent, { responsesList: [record] })
+    expect([message.mock.calls.map(call => call[1]), events]).toEqual([[text], ['onPayeeClick']])
+    expect(find('article.primary-container') !== null).toBe(isSuccess)
   })
 
   it.each([

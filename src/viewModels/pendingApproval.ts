@@ -1,3 +1,185 @@
-import { ViewModel } from './ViewModel'
+import { firstOf, maybe, needed, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
+import { dateOf } from '@/utils/format/dates'
+import {
+  APPROVE_AT_ONCE,
+  CONFIRMATIONS,
+  groupOf,
+  OPEN,
+  REJECT_AT_ONCE,
+  type Group,
+} from './pendingApproval/events'
+import {
+  approvalAuthorisation,
+  approvalDetails,
+  pendingItem,
+  pendingLists,
+  type ApprovalDetails,
+  type PendingItem,
+} from './pendingApproval/replies'
+import { withValues } from './ViewModel'
 
-export class PendingApproval extends ViewModel {}
+interface LabelledKey {
+  label: string
+  /** The member of the details whose value the row shows. */
+  value?: string
+}
+
+/** The name under which the drop-down of a level that follows is marked. */
+export const nextApproverModel = (level: number) => `pendingApproval.nextApprovalArr[${level}]`
+
+/** No approver is chosen for a level. */
+const NOBODY = '-1'
+
+const nothingChosen = () => ({
+  pendingItem: read(pendingItem, {}),
+  detailModel: {
+    ...read(approvalDetails, {}),
+    /** Those who have approved so far. */
+    approvalHistoryArr: [] as string[],
+    labelKeySetArr: [] as LabelledKey[],
+  },
+  approveAuthModel: read(approvalAuthorisation, {}),
+  /** Who approves at each of the levels that follow. */
+  nextApprovalArr: [] as string[],
+  /** Why it is rejected. */
+  reason: '',
+  /** The customer comes back to the details, which stay. */
+  isBack: false,
+})
+
+const nothing = () => ({ pendingList: [] as PendingItem[], ...nothingChosen() })
+
+/** What others have entered for a company and the customer is to approve. */
+export class PendingApproval extends withValues(nothing) {
+  override forget(): void {
+    Object.assign(this, nothing())
+  }
+
+  get group(): Group | undefined {
+    return groupOf(this.pendingItem.txnType)
+  }
+
+  get title(): string {
+    const { TXN_DET, TXN_CPT, TXT_SR } = this.context.root.appLiterals.APP.PENDINGAPPROVAL.DETAILS
+    return { payment: TXN_DET, biller: TXN_CPT, request: TXT_SR }[this.group ?? 'payment']
+  }
+
+  /** The latest first. An item whose date can't be read stands last. */
+  get latestFirst(): PendingItem[] {
+    const { userDateFormat } = this.context.root
+    const time = ({ txnDate }: PendingItem) => dateOf(txnDate, userDateFormat).getTime() || 0
+    return [...this.pendingList].sort((one, other) => time(other) - time(one))
+  }
+
+  /** Nothing of the last item shows with this one, or is sent for it. */
+  choose(item: PendingItem): void {
+    Object.assign(this, nothingChosen(), { pendingItem: item })
+    this.context.root.resetAuthorisation()
+  }
+
+  responsePendingApproval(records: ResponseRecord[] = []): boolean {
+    if (tellsOfError(records[0])) return false
+    const lists = firstOf(records, pendingLists)
+    this.pendingList = [
+      lists.approvalsPaymentList,
+      lists.approvalsBeneficiaryList,
+      lists.approvalsFTList,
+      lists.approvalsBillerList,
+      lists.approvalsSRList,
+    ].flat()
+    return true
+  }
+
+  responsePendingApprovalDetails(records: ResponseRecord[] = []): boolean {
+    const isKept = this.isBack || tellsOfError(records[0])
+    this.isBack = false
+    if (isKept) return false
+    const details = firstOf(records, approvalDetails)
+    const pairs = details.labelKeySet ? details.labelKeySet.split('|') : []
+    this.detailModel = {
+      ...details,
+      approvalHistoryArr: details.approvalHistory ? details.approvalHistory.split(',') : [],
+      labelKeySetArr: pairs.map(pair => {
+        const [label = '', value] = pair.split('^')
+        return { label, value }
+      }),
+    }
+    return true
+  }
+
+  responsePendingSRDetails(records?: ResponseRecord[]): boolean {
+    return this.responsePendingApprovalDetails(records)
+  }
+
+  /** The details and what they ask for have come in one reply. */
+  responsePendingApprovalSwipeApproveDetails([details, asking]: ResponseRecord[] = []): void {
+    if (!details || !asking || tellsOfError(details) || tellsOfError(asking)) return
+    this.responsePendingApprovalDetails([details])
+    this.responseApproveAuth([asking])
+  }
+
+  responseApproveAuth(records?: ResponseRecord[]): void {
+    const asking = firstOf(records, maybe(approvalAuthorisation))
+    if (!asking) return
+    this.approveAuthModel = asking
+    this.nextApprovalArr = this.nextLevels.map(level => level.selectedApproverId || NOBODY)
+  }
+
+  responseRejectAuth(records?: ResponseRecord[]): void {
+    const asking = firstOf(records, maybe(approvalAuthorisation))
+    if (!asking) return
+    this.reason = ''
+    this.approveAuthModel = asking
+  }
+
+  responseSuccess(records: ResponseRecord[] = []): boolean {
+    return !tellsOfError(records[0])
+  }
+
+  /** The levels that follow, each with the users who may approve there. */
+  get nextLevels() {
+    return (this.approveAuthModel.roleDetailsList ?? []).map(level => ({
+      ...level,
+      users: read([{ User: needed('') }], Reflect.get(level, level.roleDesc)),
+    }))
+  }
+
+  /** The fields of the levels for which nobody is chosen yet. */
+  missingApprovers(): string[] {
+    return this.nextApprovalArr.flatMap((user, at) => (user === NOBODY ? nextApproverModel(at) : []))
+  }
+
+  /** For the pages that ask for the proof in a field of their own. */
+  missingProof(): string[] {
+    const { auth, authPwd } = this.approveAuthModel
+    return auth && !authPwd ? ['pendingApproval.approveAuthModel.authPwd'] : []
+  }
+
+  /** The rows of a request that is neither a payment nor about a payee: those whose value has come. */
+  rowsOf(details: ApprovalDetails): { label: string; text: string }[] {
+    return this.detailModel.labelKeySetArr.flatMap(({ label, value = '' }) => {
+      const text = read('', Reflect.get(details, value))
+      return text ? { label, text } : []
+    })
+  }
+
+  getListPageEvent(txnType: string): string | undefined {
+    const group = groupOf(txnType)
+    return group && OPEN[group]
+  }
+
+  getSwipeApproveEvent(): string | undefined {
+    return this.group && APPROVE_AT_ONCE[this.group]
+  }
+
+  getSwipeRejectEvent(): string | undefined {
+    return this.group && REJECT_AT_ONCE[this.group]
+  }
+
+  /** The page on which it is raised tells an approval from a rejection. */
+  getAuthEvent(): string | undefined {
+    return CONFIRMATIONS[this.approveAuthModel.auth]?.[this.group ?? 'payment']
+  }
+}

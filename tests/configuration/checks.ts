@@ -34,7 +34,6 @@ const WITHOUT_CONTROL = new Set([
   'BillPayNotification',
   'onPayeeAddNewClick',
   'onPayeeDeleteBeneficiaryClick',
-  'onPayeeEditBeneficiaryClick',
   'onPayeeSearchIFSCClick',
   'onPayeeSelfHoldingAccountClick',
   'registerWithCampaignServer',

@@ -2,10 +2,10 @@ import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
 import { askToApprove, askToReject, withDetails } from './decisions'
 import { chooseRule } from './rules'
+import { sampleApprovals } from './samples'
 import { stubs } from './stubs'
 import { enrolUsers } from './users'
-import { detailsOf, listWaiting } from './views'
-import { waitingOne } from './waiting'
+import { listWaiting, showWaiting } from './views'
 
 /** What a company's users enter waits here until its approvers have decided. */
 export const approvals = {
@@ -13,7 +13,7 @@ export const approvals = {
     ApprovalRuleService: chooseRule,
 
     PendingApprovalListService: listWaiting,
-    PendingApprovalDetailsService: call => [detailsOf(waitingOne(call))],
+    PendingApprovalDetailsService: showWaiting,
     ApprovalPreviewService: askToApprove,
     ApprovalWithDetailsService: withDetails(askToApprove),
     ApprovalSubmitService: authorises('approve'),
@@ -22,7 +22,10 @@ export const approvals = {
     RejectionSubmitService: authorises('reject'),
   },
   companyAccessCodes: ['APPROVALS'],
-  samples: enrolUsers,
+  samples(bank) {
+    enrolUsers(bank)
+    sampleApprovals(bank)
+  },
 
   stubs,
 } satisfies Feature

@@ -13,6 +13,12 @@ export function stubs({ bank, ask, signIn }: Visit): void {
   ] as const
   const anita = bank.customer('anita.rao')
 
+  signIn('everything')
+  for (const { reference } of waitingFor(bank, bank.customer('everything'))) {
+    ask('PendingApprovalDetailsService', { refId: reference })
+    ask('ApprovalWithDetailsService', { refId: reference })
+  }
+
   signIn('company')
   ask('ApprovalRuleService', { ruleId: 'DIRECTOR' })
   for (const _decision of decisions) {

@@ -3,14 +3,16 @@ import type {
   PendingItem,
   PendingLists,
 } from '../../../src/viewModels/pendingApproval/replies'
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import type { Call } from '../adapter'
+import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import { accountName } from '../ledger'
 import { amountText } from '../money'
 import type { Sent } from '../sparse'
 import type { Matter } from './matters'
 import { RULES } from './rules'
-import { waitingFor, type Approval } from './waiting'
+import { waitingFor, waitingOne, type Approval } from './waiting'
 
 const LISTS = {
   PMT: 'approvalsPaymentList',
@@ -21,6 +23,9 @@ const LISTS = {
 } as const satisfies Record<Matter['type'], keyof PendingLists>
 
 const dueOf = ({ at, matter }: Approval): Date => ('due' in matter && matter.due) || at
+
+/** Who sees the sample pages decides from the list itself too, and finds the older page of details. */
+const seesSamples = ({ menuOptions }: Customer) => menuOptions.includes('SAMPLES')
 
 /** What waits for the user who is signed in, and nothing else. */
 export function listWaiting({ bank, session: { user, customer } }: Call): Sent<PendingLists>[] {
@@ -34,6 +39,7 @@ export function listWaiting({ bank, session: { user, customer } }: Call): Sent<P
       ...('amount' in matter && { txnAmount: amountText(matter.amount), txnCurrency: 'INR' }),
       requestedBy: enteredBy.userId,
       txnDate: dateText(customer, dueOf(approval)),
+      ...(seesSamples(user) && { hasActions: true }),
     }
     ;(lists[LISTS[matter.type]] ??= []).push(item)
   }
@@ -49,7 +55,7 @@ function ownDetails(approval: Approval): Sent<ApprovalDetails> {
       txnCurrency: 'INR',
       fromAccount: accountName(matter.from),
       txnDate: dateText(company, dueOf(approval)),
-      noOfEntries: String(matter.payments ?? 1),
+      noOfEntries: matter.payments ?? '1',
       entryId: '1',
       status: statusOf(approval),
       markedForStop: 'No',
@@ -90,3 +96,8 @@ export const detailsOf = (approval: Approval): Sent<ApprovalDetails> => ({
   followsHierarchy: 'Yes',
   approvalHistory: approval.approvers.slice(0, approval.approvals).join(','),
 })
+
+export function showWaiting(call: Call): ResponseRecord[] {
+  const isSample = seesSamples(call.session.user)
+  return [{ ...detailsOf(waitingOne(call)), ...(isSample && { isSample }) }]
+}

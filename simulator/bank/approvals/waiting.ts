@@ -25,21 +25,36 @@ export const approvalsOf = perBank<Approval[]>(() => [])
 
 const FIRST_REFERENCE = 910_001
 
+export function addApproval(
+  bank: Bank,
+  approval: Omit<Approval, 'reference' | 'at' | 'approvals' | 'rejection'>,
+): string {
+  const reference = `DRA${FIRST_REFERENCE + approvalsOf(bank).length}`
+  approvalsOf(bank).push({ ...approval, reference, at: new Date(), approvals: 0 })
+  return reference
+}
+
 /** Holds a request until its approvers have decided, and says for whom it waits. */
 export function letWait(call: Call, request: Request, choice: Choice): string {
-  const { bank, session } = call
-  const approvals = approvalsOf(bank)
-  const reference = `DRA${FIRST_REFERENCE + approvals.length}`
-  approvals.push({
+  const { session } = call
+  const { customer, user } = session
+  function carryOut(): string {
+    // Who has entered it may be in another profile by now.
+    const { customer: current } = session
+    session.customer = customer
+    try {
+      return request.carryOut(call)
+    } finally {
+      session.customer = current
+    }
+  }
+  const reference = addApproval(call.bank, {
     ...choice,
+    company: customer,
+    enteredBy: user,
     auth: request.auth,
-    reference,
-    company: session.customer,
-    enteredBy: session.user,
-    at: new Date(),
     matter: request.matter!,
-    carryOut: () => request.carryOut(call),
-    approvals: 0,
+    carryOut,
   })
   return `Waits for approval by ${choice.approvers.join(', then ')}. Reference ${reference}.`
 }
@@ -69,7 +84,10 @@ export const nextLevels = ({ company, enteredBy, ruleId, approvers, approvals }:
     .map((group, at) => ({
       role: GROUPS[group],
       chosen: approvers[at]!,
-      users: approversIn(company, group, enteredBy),
+      // Nobody approves twice.
+      users: approversIn(company, group, enteredBy).filter(
+        user => !approvers.slice(0, approvals + 1).includes(user),
+      ),
     }))
     .slice(approvals + 1)
 
@@ -92,16 +110,12 @@ export function reject(approval: Approval, by: Customer, reason: string): string
   return 'Rejected. Nothing was done.'
 }
 
-/** The approvers of everything that waits approve it, one level after the other, and change nobody. */
+/** The company's own approvers approve all that waits for them, one level after the other, and change nobody. */
 export function approveAll(bank: Bank): void {
-  for (const approval of approvalsOf(bank)) {
-    while (!approval.rejection && approval.approvals < approval.approvers.length) {
-      const by = bank.customer(approval.approvers[approval.approvals]!)
-      approve(
-        approval,
-        by,
-        nextLevels(approval).map(level => level.chosen),
-      )
+  for (const approver of bank.customers.filter(one => one.worksFor)) {
+    for (const approval of waitingFor(bank, approver)) {
+      const next = nextLevels(approval).map(level => level.chosen)
+      approve(approval, approver, next)
     }
   }
 }

@@ -71,3 +71,11 @@ it.each<[Fields, string]>([
     reason,
   )
 })
+
+it('changes nothing of a biller who has gone while approvers let the change wait', () => {
+  const { ask, own } = signedIn()
+  const { index } = own[1]!
+  ask('PayeeModifyBillerContinueService', { billerIndex: index, nickName: 'Tap' })
+  own.pop()
+  expect(() => ask('PayeeModifyBillerSubmitService', { Mode: '123456' })).toThrow('not in your list')
+})

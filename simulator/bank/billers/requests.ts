@@ -3,10 +3,10 @@ import type { BillerAuthDetails } from '../../../src/viewModels/payee/billerRepl
 import { Refusal, type Call } from '../adapter'
 import type { Matter } from '../approvals/matters'
 import { askToAuthorise } from '../authorisation'
-import type { Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import { accountName, accountOf } from '../ledger'
 import { paise } from '../money'
+import { checkNickName } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { addBiller, AUTO_PAY_MODES, billerOf, billersOf, type AutoPay, type Biller } from './billers'
 import { CATEGORIES, providerOf, type Label, type Provider } from './directory'
@@ -41,15 +41,6 @@ function ask(
   return askToAuthorise(call, { kind, auth, matter, carryOut, answer }, details)
 }
 
-/** `own` is the biller who may have it already. */
-function checkNickName(customer: Customer, nickName: string, own?: Biller): void {
-  if (!nickName || nickName.includes('|')) throw new Refusal('Please enter a nick name for this biller.')
-  const isTaken = (one: Biller) => one !== own && one.nickName.toLowerCase() === nickName.toLowerCase()
-  if (billersOf(customer).some(isTaken)) {
-    throw new Refusal(`You have a biller called ${nickName} already. Please choose another nick name.`)
-  }
-}
-
 /** The app names a provider as "name#id#type". */
 const readProvider = ({ fields }: Call): Provider => providerOf(fields.biller?.split('#').at(-2))
 
@@ -79,12 +70,16 @@ export const asksToAdd = (isAutoPaid: boolean) => (call: Call) => {
   const { nickName = '' } = fields
   const provider = readProvider(call)
   const { name, labels } = provider
-  checkNickName(customer, nickName)
   const codes = labels.map((label, at) => readCode(label, fields[`label${at + 1}`]))
-  const known = billersOf(customer).find(
-    one => one.provider === provider && String(one.codes) === String(codes),
-  )
-  if (known) throw new Refusal(`This biller is in your list already, as ${known.nickName}.`)
+
+  // Also once a company's approvers have let it wait.
+  function checkList(): void {
+    const isSame = (one: Biller) => one.provider === provider && String(one.codes) === String(codes)
+    const known = billersOf(customer).find(isSame)
+    if (known) throw new Refusal(`This biller is in your list already, as ${known.nickName}.`)
+    checkNickName(billersOf(customer), nickName)
+  }
+  checkList()
   const since = readDay(fields.startDay, fields.startMonth, fields.startYear)
   const autoPay = isAutoPaid ? readAutoPay(call, provider, since) : undefined
 
@@ -98,6 +93,7 @@ export const asksToAdd = (isAutoPaid: boolean) => (call: Call) => {
     subscriptionDate: dateText(customer, since),
   }
   return ask(call, 'addBiller', { name, nickName, autoPay }, details, () => {
+    checkList()
     addBiller(bank, customer, { provider, nickName, codes, since, autoPay })
     return `${nickName} is now one of your billers.`
   })
@@ -107,12 +103,13 @@ export const asksToChange = (isAutoPaid: boolean) => (call: Call) => {
   const { customer } = call.session
   const { billerIndex, nickName = '' } = call.fields
   const biller = billerOf(customer, billerIndex)
-  checkNickName(customer, nickName, biller)
+  checkNickName(billersOf(customer), nickName, biller)
   const start = biller.autoPay?.start ?? (biller.since > today() ? biller.since : today())
   const autoPay = isAutoPaid ? readAutoPay(call, biller.provider, start) : undefined
 
   const changed = { ...biller, nickName, autoPay }
   return ask(call, 'changeBiller', changed, describeBiller(customer, changed), () => {
+    checkNickName(billersOf(customer), nickName, billerOf(customer, billerIndex))
     Object.assign(biller, { nickName, autoPay })
     return `Your changes to ${nickName} are saved.`
   })
@@ -122,8 +119,8 @@ export function askToDelete(call: Call): ResponseRecord[] {
   const { customer } = call.session
   const biller = billerOf(customer, call.fields.billerIndex)
   return ask(call, 'deleteBiller', biller, describeBiller(customer, biller), () => {
-    const at = billersOf(customer).indexOf(biller)
-    if (at >= 0) billersOf(customer).splice(at, 1)
+    const at = billersOf(customer).indexOf(billerOf(customer, biller.index))
+    billersOf(customer).splice(at, 1)
     return `${biller.nickName} is no longer one of your billers.`
   })
 }

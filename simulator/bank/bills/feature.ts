@@ -2,6 +2,9 @@ import dayjs from 'dayjs'
 import { authorises } from '../authorisation'
 import { billersOf } from '../billers/billers'
 import type { Feature } from '../Feature'
+import { amountText } from '../money'
+import { payPresentedBills, presentedTo } from './presented'
+import * as presented from './presentedRequests'
 import { billPreviews, toBiller, type BillKind } from './payments'
 
 const submits = (kind: BillKind) => authorises(kind)
@@ -16,7 +19,16 @@ export const bills = {
     BillPaymentSubmitService: submits('biller bill now'),
     ScheduledBillPaymentSubmitService: submits('biller bill once'),
     RecurringBillPaymentSubmitService: submits('biller bill repeating'),
+
+    PendingBillService: presented.showPendingBill,
+    PendingBillPaymentInitService: presented.toBillFromList,
+    ViewedBillPaymentInitService: presented.toBillFromDetails,
+    PendingBillPaymentPreviewService: presented.askToPayBill,
+    PendingBillPaymentSubmitService: authorises('pay presented bill'),
+    PendingBillRejectionInitService: presented.askToRejectBill,
+    PendingBillRejectionSubmitService: authorises('reject presented bill'),
   },
+  catchUp: payPresentedBills,
 
   stubs({ customer, ask }) {
     const day = dayjs().add(1, 'week').day(3)
@@ -24,6 +36,14 @@ export const bills = {
     const now = { fromIndex: 0, amount: '500', currency: 'INR' }
     const once = { ...now, date: day.date(), month: day.month() + 1, year: day.year() }
     const repeating = { ...once, frequencyType: 'M', installments: 6 }
+    const bills = presentedTo(customer)
+    const bill = bills.in('pending')[0]!
+    const toBill = { toIndex: bill.index }
+    ask('PendingBillService', toBill)
+    ask('PendingBillPaymentInitService', toBill)
+    ask('ViewedBillPaymentInitService', toBill)
+    ask('PendingBillPaymentPreviewService', { ...now, ...toBill, amount: amountText(bill.amount) })
+    ask('PendingBillRejectionInitService', { toIndex: bills.present(bill.biller, '640', 3).index })
     ask('BillPaymentPreviewService', { ...now, ...toBiller })
     ask('ScheduledBillPaymentPreviewService', { ...once, ...toBiller })
     ask('RecurringBillPaymentPreviewService', { ...repeating, ...toBiller })

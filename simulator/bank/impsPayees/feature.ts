@@ -40,6 +40,7 @@ export const impsPayees = {
     IMPSAddPayeeContinueService: askToAddImpsPayee,
     IMPSAddMerchantContinueService: askToAddMerchant,
     IMPSAddPayeeSubmitService: authorises('addImpsPayee'),
+    IMPSAddMerchantSubmitService: authorises('addImpsPayee'),
     IMPSModifyPayeeInitService: showImpsPayee,
     IMPSModifyPayeeContinueService: askToChangeImpsPayee,
     IMPSModifyPayeeSubmitService: authorises('changeImpsPayee'),

@@ -1,5 +1,6 @@
 import type { LandingRecord } from '../../../src/viewModels/moveMoney/replies'
 import type { Call } from '../adapter'
+import { listPendingBills, listRejectedBills } from '../bills/presentedRequests'
 import { dateText, patternOf } from '../dates'
 import { pastRecord } from '../pastTransfers/past'
 import { scheduleRecords } from '../schedules/schedules'
@@ -12,8 +13,8 @@ export function landing(call: Call): Sent<LandingRecord>[] {
     {
       ServerDate: dateText(customer),
       userDateFormat: patternOf(customer),
-      billerList: [],
-      rejectedbillList: [],
+      billerList: listPendingBills(customer),
+      rejectedbillList: listRejectedBills(customer),
     },
     ...scheduleRecords(call, { isWanted: order => !order.isStopped }),
     pastRecord(call, true),

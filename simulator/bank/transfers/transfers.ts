@@ -79,6 +79,10 @@ export function checkFunds({ from, amount }: Order): void {
   if (from.balance < amount) throw new Refusal('There is not enough money in this account.')
 }
 
+/** "6, every month" */
+const paymentsOf = ({ frequency, payments, tried }: Schedule) =>
+  [payments - tried, ...(frequency === 'O' ? [] : [FREQUENCIES[frequency].toLowerCase()])].join(', ')
+
 /** What an approver is told of it. */
 export const matterOf = ({ from, to, amount }: Order, schedule?: Schedule): Matter => ({
   type: to.account ? 'XFR' : 'PMT',
@@ -86,7 +90,7 @@ export const matterOf = ({ from, to, amount }: Order, schedule?: Schedule): Matt
   to: `${to.name} - ${to.accountNumber}`,
   from,
   amount,
-  ...(schedule && { due: nextDay(schedule), payments: schedule.payments }),
+  ...(schedule && { due: nextDay(schedule), payments: paymentsOf(schedule) }),
 })
 
 /** What a payment puts on the statements of this bank's accounts. */
@@ -148,7 +152,8 @@ class Transfers {
     return payment
   }
 
-  private attempt(order: Order, at: Date): Payment {
+  /** Pays if there is enough money, and else keeps the order as incomplete. */
+  attempt(order: Order, at: Date): Payment {
     const payment = this.record(order, at, order.from.balance >= order.amount)
     if (payment.isCompleted) {
       for (const { account, amount, remarks } of linesOf(order)) book(account, amount, remarks, at)

@@ -17,7 +17,6 @@ import { MenuProfile } from '@/viewModels/menuProfile'
 import { MobileRecharge } from '@/viewModels/mobileRecharge'
 import { Photo } from '@/viewModels/myProfile/Photo'
 import { PushSwitch } from '@/viewModels/myProfile/PushSwitch'
-import { PendingApproval } from '@/viewModels/pendingApproval'
 import { ScanQRCode } from '@/viewModels/scanQRCode'
 import { Services } from '@/viewModels/services'
 import { Utils } from '@/viewModels/utils'
@@ -32,7 +31,6 @@ export default {
     jsonStore: JsonStore,
     utils: Utils,
     menuProfile: MenuProfile,
-    pendingApproval: PendingApproval,
     scanQRCode: ScanQRCode,
   },
   ofJourney: {

@@ -191,6 +191,38 @@ export type SearchDestination = Read<typeof searchDestination>
 export const searchChoices = { fromAccount: maybe([searchAccount]), toAccount: [searchDestination] }
 export type SearchChoices = Read<typeof searchChoices>
 
+/** A bill that a provider has presented and nobody has paid. */
+const pendingBill = {
+  billIndex: textOrNumber,
+  billBeneficiaryName: '',
+  billAmount: '',
+  billDueDate: '',
+}
+export type PendingBill = Read<typeof pendingBill>
+
+/** The same in full. `amount` is what is due of `billerAmount`. */
+export const presentedBill = {
+  billerName: '',
+  billerNickName: '',
+  billerAmount: '',
+  mobileNumber: '',
+  consumerCode: '',
+  amount: '',
+  billDate: '',
+  dueDate: '',
+}
+export type PresentedBillRecord = Read<typeof presentedBill>
+
+const rejectedBill = {
+  billerName: '',
+  billerNickName: '',
+  consumerCode: '',
+  amount: '',
+  billDate: '',
+  dueDate: '',
+}
+export type RejectedBill = Read<typeof rejectedBill>
+
 /**
  * The reply that leads to the transfer home page has five of these, each with its own list: bills, single and recurring
  * scheduled transfers, completed and incomplete ones. After a result page's OK, one more record stands in front.
@@ -198,8 +230,8 @@ export type SearchChoices = Read<typeof searchChoices>
 export const landingRecord = {
   ServerDate: '',
   userDateFormat: '',
-  billerList: maybe([biller]),
-  rejectedbillList: [biller],
+  billerList: maybe([pendingBill]),
+  rejectedbillList: [rejectedBill],
   scheduleList: maybe([scheduledTransfer]),
   /** The period of the record's list. */
   fromDate: '',

@@ -1,13 +1,27 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { upToBar } from '@/utils/format/names'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
+import { impsPayeeRecord, impsResult } from './replies'
+
+const noJourney = () => ({
+  isAddMode: false,
+  isEditMode: false,
+  isDeleteMode: false,
+  isConfirmClicked: false,
+})
 
 const nobody = () => ({
-  payeeNickname: undefined as string | undefined,
+  ...noJourney(),
+  payeeNickname: '',
   /** Reached by account and IFSC, by mobile number and MMID, or a merchant. */
   isIFSC: false,
   isMMID: false,
   isMER: false,
   accountNo: '',
+  /** The account number as it is typed a second time. */
+  accountNoAgain: '',
   ifscCode: '',
   mmid: '',
   mobileNo: '',
@@ -16,24 +30,117 @@ const nobody = () => ({
   merMMID: '',
   merMobileNo: '',
   merReference: '',
-  authValue: undefined as string | undefined,
-  isConfirmClicked: false,
   statusMessage: '',
   /** Time stamp and identifier of the bank's record. */
-  dbts: undefined as string | undefined,
-  benId: undefined as string | undefined,
-  isAddMode: false,
-  isEditMode: false,
-  isDeleteMode: false,
+  dbts: '',
+  benId: '',
 })
 
 /** The IMPS payee who is being shown, added, changed or deleted. */
 class ImpsPayee extends withValues(nobody) {
+  /** Tell the bank which proof comes with a request. */
   authType: 'Password' | 'OTP' = 'Password'
   authRequired = 'Y'
 
   clearIMPSData(): void {
     Object.assign(this, nobody())
+  }
+
+  /** An empty form for a payee or a merchant. */
+  beginAdding(isMerchant: boolean): void {
+    this.clearIMPSData()
+    this.isMER = isMerchant
+    this.context.root.resetPageError()
+  }
+
+  initDetailsPage(records?: ResponseRecord[]): void {
+    const record = firstOf(records, maybe(impsPayeeRecord))
+    if (!record) return
+    this.clearIMPSData()
+    this.payeeNickname = upToBar(record.benNickName)
+    this.isIFSC = record.bnfAcid !== ''
+    this.accountNo = this.accountNoAgain = record.bnfAcid
+    this.ifscCode = record.ifscCode
+    this.isMER = record.merchantReferenceNo !== ''
+    this.isMMID = record.bnfMobileNo !== ''
+    this.mobileNo = record.bnfMobileNo
+    this.mmid = record.bnfMmid
+    this.merRefrence = record.merchantReferenceNo
+    this.dbts = record.dbTs
+    this.benId = record.bnfid
+  }
+
+  /** Unless the customer comes back to the form, which then keeps what was typed. */
+  initEditPage(records?: ResponseRecord[]): void {
+    if (!this.isEditMode) this.initDetailsPage(records)
+  }
+
+  endJourney(): void {
+    Object.assign(this, noJourney())
+  }
+
+  /** One digit ten times is nobody's number. Answers whether this is one. */
+  refuseNobodysNumber(): boolean {
+    const { root } = this.context
+    const isNobodys = root.moveMoney.common.checkValidNumber(this.mobileNo)
+    if (isNobodys) {
+      for (const field of ['mobileNo', 'merMobileNo']) root.pageErrorArr[`payee.imps.${field}`] = 'notValid'
+      root.showAlertReturnSamePage(root.appLiterals.APP.PAYEE.IMPS.INVALID_MOBILE)
+    }
+    return isNobodys
+  }
+
+  /** Before the bank is asked: neither the way nor the proofs of a request that was given up count for this one. */
+  beginRequest(mode: 'isAddMode' | 'isEditMode' | 'isDeleteMode'): void {
+    this.context.root.resetAuthorisation()
+    this.endJourney()
+    this[mode] = true
+  }
+
+  /** Takes over what was typed of a merchant. Of a payee, nothing stays that belongs to a way which is not ticked. */
+  prepareToAdd(): void {
+    if (this.isMER) {
+      this.mmid = this.merMMID
+      this.mobileNo = this.merMobileNo
+      this.merRefrence = this.merReference
+      return
+    }
+    if (!this.isIFSC) this.accountNo = this.accountNoAgain = this.ifscCode = ''
+    if (!this.isMMID) this.mmid = this.mobileNo = ''
+  }
+
+  initAuthPage(records?: ResponseRecord[]): void {
+    const { auth } = firstOf(records, { auth: '' })
+    this.authType = auth === this.context.root.otpString ? 'OTP' : 'Password'
+  }
+
+  initAfterAuthSent(records?: ResponseRecord[]): void {
+    const { root } = this.context
+    const { errorMessage, messageDescription, successMessage } = read(impsResult, records?.[0])
+    const result = this.isAddMode ? messageDescription : successMessage
+    this.statusMessage = errorMessage || result || root.appLiterals.APP.COMMON.ACCEPTED
+    Object.assign(root.payee, {
+      payeeStatusMessage: this.statusMessage,
+      isAlertAnError: errorMessage !== '',
+      isShowAlert: true,
+    })
+  }
+
+  getAddEvent(): string {
+    if (this.isIFSC) return 'onIFSCAddClick'
+    return this.isMMID ? 'onMMIDAddClick' : ''
+  }
+
+  getAuthEvent(): string {
+    if (this.isAddMode) return this.isMER ? 'onMERAddConfirmClick' : 'onAddConfirmClick'
+    if (this.isEditMode) return 'onEditConfirmClick'
+    return this.isDeleteMode ? 'onDeleteConfirmClick' : ''
+  }
+
+  getAuthBackEvent(): string {
+    if (this.isAddMode) return 'onAddBackClick'
+    if (this.isEditMode) return 'onEditBackClick'
+    return this.isDeleteMode ? 'onDeleteBackClick' : ''
   }
 }
 

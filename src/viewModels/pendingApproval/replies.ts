@@ -9,6 +9,8 @@ export const pendingItem = {
   txnCurrency: '',
   requestedBy: '',
   txnDate: '',
+  /** It can be approved or rejected from the list itself. */
+  hasActions: false,
 }
 export type PendingItem = Read<typeof pendingItem>
 

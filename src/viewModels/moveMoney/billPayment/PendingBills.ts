@@ -1,20 +1,73 @@
-import { read } from '@/utils/connection/blanks'
+import dayjs from 'dayjs'
+import { maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { subject } from '../../subjects'
-import type { Biller } from '../replies'
+import { tellsOfError } from '@/utils/connection/records'
+import { dateOf } from '@/utils/format/dates'
+import { later, subject } from '../../subjects'
+import { authMode, authModeOf, moveMoneyType } from '../enumerations'
+import { presentedBill, type PendingBill, type RejectedBill } from '../replies'
 import { UnderWay } from '../transfers/UnderWay'
-import { ChosenBiller } from './ChosenBiller'
-import { pendingBillOffer } from './replies'
+import { billerTitle, ChosenBiller } from './ChosenBiller'
+import { billResult, pendingBillOffer, proofAsked } from './replies'
+
+type Origin = 'None' | 'ViewPage' | 'DetailsPage' | 'LandingPage'
 
 export const noPendingBills = () => ({
-  pendingBillsList: [] as Biller[],
-  rejectedBillList: [] as Biller[],
+  pendingBillsList: [] as PendingBill[],
+  rejectedBillList: [] as RejectedBill[],
+  selectedRejectedBill: later<RejectedBill>(),
   /** Where the customer chose to pay or reject the bill: in the list, in its details, or on the transfer home page. */
-  pendingBillPayFrom: 'None' as 'None' | 'ViewPage' | 'DetailsPage' | 'LandingPage',
+  pendingBillPayFrom: 'None' as Origin,
+  /** The customer has confirmed the rejection, and the bank has answered. */
+  isAuthSent: false,
+  isBillRejected: false,
 })
 
 /** The bills that billers have presented, and those that the customer has rejected. */
 export class PendingBills extends subject({ values: noPendingBills, uses: [UnderWay, ChosenBiller] }) {
+  /** Before a bill is seen, paid or rejected. From its details on it is the one that is open. */
+  beginBill(from: Origin, bill?: PendingBill): void {
+    const { moveMoney, common } = this
+    moveMoney.beginPayment(moveMoneyType.PendingBillPayment, bill?.billIndex ?? common.toIndex)
+    if (bill) this.selectedBiller = bill
+    this.pendingBillPayFrom = from
+    this.isAuthSent = this.isBillRejected = common.isStatusError = false
+  }
+
+  /** A date, or the word for today. */
+  dueDateDisplayString(dueDate: string): string {
+    const { userDateFormat, appLiterals } = this.context.root
+    return dayjs().isSame(dateOf(dueDate, userDateFormat), 'day')
+      ? appLiterals.APP.MOVE_MONEY.PENDINGBILLS_LISTPAGE.TEXT_TODAY
+      : dueDate
+  }
+
+  initPendingBillViewPage(records?: ResponseRecord[]): void {
+    this.selectedBiller = read(maybe(presentedBill), records?.[1]) ?? this.selectedBiller
+  }
+
+  initPendingBillRejectPage(records?: ResponseRecord[]): void {
+    const { common } = this
+    const asked = read([proofAsked], records).slice(0, 3)
+    common.authValue = ''
+    this.initPendingBillViewPage(records)
+    if (!asked.some(record => record.auth)) return
+    common.authType = authModeOf(asked[2]?.auth)
+    common.isAuthSet = common.authType !== authMode.None
+  }
+
+  initPendingBillRejectAfterAuth(records?: ResponseRecord[]): void {
+    const [first] = records ?? []
+    const { errorMessage } = read({ errorMessage: '' }, first)
+    this.common.isStatusError = tellsOfError(first)
+    this.common.successMessage = this.common.isStatusError ? errorMessage : read(billResult, first).ebMessage
+    this.isBillRejected = true
+  }
+
+  getMessageOkEvent(): string {
+    return this.common.isStatusError ? 'onErrorRejectOkClick' : 'onRejectBillMessageOkClick'
+  }
+
   /** Fills the payment's form. From the details all comes in one record, otherwise the bill stands before the accounts. */
   protected offerPendingBill(records?: ResponseRecord[]): void {
     const { common, selectedBiller = {} } = this
@@ -30,9 +83,6 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
     common.currency = billerCurrency
     common.displayAmt = billerAmount
     if (isScanned) common.toAccountString = this.billerDataFromQRCode.billerName
-    else {
-      const { billerNickName, billBeneficiaryName } = selectedBiller
-      common.toAccountString = (isFromDetails ? billerNickName : billBeneficiaryName) ?? ''
-    }
+    else common.toAccountString = selectedBiller.billBeneficiaryName ?? billerTitle(selectedBiller)
   }
 }

@@ -1,0 +1,31 @@
+// @vitest-environment node
+import dayjs from 'dayjs'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Bank } from '../Bank'
+import { billersOf } from '../billers/billers'
+import { payPresentedBills, presentedTo } from './presented'
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2025, 2, 11, 10) }))
+afterEach(() => void vi.useRealTimers())
+
+it.each([
+  ['on its due day', '2500', 7, 'paid', ['-250000']],
+  ['not before', '2500', 6, 'pending', []],
+  ['not above the limit', '2500.01', 7, 'pending', []],
+  ['not without enough money', '2500', 7, 'pending', [], 0n],
+] as const)('pays a bill without being asked: %s', (_case, amount, days, state, booked, balance?: bigint) => {
+  const bank = new Bank()
+  const meera = bank.customer('retail')
+  const biller = billersOf(meera).find(({ autoPay }) => autoPay)!
+  const { account } = biller.autoPay!
+  if (balance !== undefined) account.balance = balance
+  const bills = presentedTo(meera)
+  bills.all.length = account.entries.length = 0
+  const bill = bills.present(biller, amount, 7)
+  vi.setSystemTime(dayjs().add(days, 'day').toDate())
+  payPresentedBills(bank)
+  payPresentedBills(bank)
+  expect(bill.state).toBe(state)
+  expect(account.entries.map(entry => String(entry.amount))).toEqual(booked)
+  expect(account.entries.every(({ at }) => at.getDate() === 18)).toBe(true)
+})

@@ -1,0 +1,79 @@
+import { accountAt, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { firstOf } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { shortestAmount } from '@/utils/format/amounts'
+import { displayDate, isValidDate } from '@/utils/format/dates'
+import { subject } from '../subjects'
+import { transferOffer } from './replies'
+
+const noTransfer = () => ({
+  /** What the bank knows the payee by. */
+  payeeIndex: '',
+  toName: '',
+  /** An account number with its IFSC, or a mobile number with its MMID. */
+  toAccount: '',
+  ifscCode: '',
+  mmid: '',
+  /** The `accountIndex` of the account that pays. */
+  fromAccount: '',
+  ownAccounts: [] as OwnAccount[],
+  currency: 'INR',
+  displayAmt: '',
+  remark: '',
+  selectedDate: '' as Date | string,
+  /** The amount and the day as they are sent. */
+  amount: '',
+  date: '',
+  month: '',
+  year: '',
+})
+
+const values = () => ({ imps: noTransfer() })
+
+/** A transfer to the IMPS payee whose details are open. */
+export class ImpsTransfers extends subject({ values }) {
+  beginImpsTransfer(): void {
+    const { root } = this.context
+    const payee = root.payee.imps
+    this.imps = {
+      ...noTransfer(),
+      payeeIndex: payee.benId,
+      toName: payee.payeeNickname,
+      toAccount: payee.isIFSC ? payee.accountNo : payee.mobileNo,
+      ifscCode: payee.isIFSC ? payee.ifscCode : '',
+      mmid: payee.isIFSC ? '' : payee.mmid,
+      selectedDate: root.businessDay(),
+    }
+  }
+
+  /** A page that is opened again keeps its accounts. */
+  offerImpsAccounts(records?: ResponseRecord[]): void {
+    const { imps } = this
+    imps.ownAccounts = firstOf(records, transferOffer).fromAccountsList ?? imps.ownAccounts
+    if (!accountAt(imps.ownAccounts, imps.fromAccount)) {
+      imps.fromAccount = String(imps.ownAccounts[0]?.accountIndex ?? '')
+    }
+  }
+
+  /** Notes the chosen day as it is sent, and answers it as the customer reads it. */
+  selectDate(): string {
+    const { imps } = this
+    const day = imps.selectedDate
+    if (!isValidDate(day)) return ''
+    imps.date = String(day.getDate())
+    imps.month = String(day.getMonth() + 1)
+    imps.year = String(day.getFullYear())
+    return displayDate(day)
+  }
+
+  /** Makes the filled form ready to be sent. */
+  prepareImpsTransfer(): void {
+    const { root, services } = this.context
+    const { imps } = this
+    root.payee.beginRequest()
+    this.selectDate()
+    imps.amount =
+      imps.displayAmt &&
+      shortestAmount(services.CurrencyConfigProcessor.unFormatAmount(imps.displayAmt, imps.currency))
+  }
+}

@@ -1,0 +1,91 @@
+import { beforeAll, beforeEach, expect, it } from 'vitest'
+import { startedContext } from '@tests/fixtures/context'
+import type { RootScope } from '@/controllers/RootScope'
+import { read } from '@/utils/connection/blanks'
+import { pendingItem } from './pendingApproval/replies'
+
+let root: RootScope
+beforeAll(async () => ({ root } = await startedContext()))
+
+const item = (txnType: string, txnDate = '') =>
+  read(pendingItem, { refId: `${txnType} ${txnDate}`, txnType, txnDate })
+const level = (roleDesc: string, selectedApproverId?: string) => ({
+  roleDesc,
+  selectedApproverId,
+  [roleDesc]: [{ User: 'a' }, { User: 'b' }],
+})
+beforeEach(() => root.pendingApproval.forget())
+
+it('joins the lists, the latest date first, however the customer writes dates', () => {
+  const { pendingApproval } = root
+  root.userDateFormat = 'dd/MM/yyyy'
+  const lists = {
+    approvalsPaymentList: [item('PMT', '03/04/2025'), item('PMT', '12/03/2025')],
+    approvalsBeneficiaryList: [item('CPT', '')],
+    approvalsBillerList: [item('BIL', '31/12/2024')],
+    approvalsSRList: [item('SR', '01/05/2025')],
+  }
+  expect(pendingApproval.responsePendingApproval([lists])).toBe(true)
+  expect(pendingApproval.responsePendingApproval([{ errorMessage: 'Not now' }])).toBe(false)
+  expect(pendingApproval.pendingList.map(one => one.txnType)).toEqual(['PMT', 'PMT', 'CPT', 'BIL', 'SR'])
+  expect(pendingApproval.latestFirst.map(one => one.txnDate)).toEqual([
+    '01/05/2025',
+    '03/04/2025',
+    '12/03/2025',
+    '31/12/2024',
+    '',
+  ])
+})
+
+it('shows the rows of a request whose values have come, and keeps them on the way back', () => {
+  const { pendingApproval } = root
+  pendingApproval.choose(item('SR'))
+  const reply = {
+    labelKeySet: 'Branch^branch|Cheques^leaves|No key',
+    branch: 'Palakkad',
+    approvalHistory: 'a,b',
+  }
+  for (const take of ['responsePendingApprovalDetails', 'responsePendingSRDetails'] as const) {
+    pendingApproval[take]([reply])
+    expect(pendingApproval.rowsOf(pendingApproval.detailModel)).toEqual([
+      { label: 'Branch', text: 'Palakkad' },
+    ])
+    expect(pendingApproval.detailModel.approvalHistoryArr).toEqual(['a', 'b'])
+    pendingApproval.isBack = true
+    pendingApproval[take]([{ auth: 'SMS OTP' }])
+    expect(pendingApproval).toMatchObject({ isBack: false, detailModel: { branch: 'Palakkad' } })
+  }
+})
+
+it('names the next approvers of this item only, and asks for those who are not chosen', () => {
+  const { pendingApproval } = root
+  pendingApproval.choose(item('PMT'))
+  pendingApproval.responseApproveAuth([{ roleDetailsList: [level('Accountant', 'b'), level('Director')] }])
+  expect(pendingApproval.nextApprovalArr).toEqual(['b', '-1'])
+  expect(pendingApproval.missingApprovers()).toEqual(['pendingApproval.nextApprovalArr[1]'])
+  expect(pendingApproval.nextLevels[1]!.users).toEqual([{ User: 'a' }, { User: 'b' }])
+
+  pendingApproval.responseApproveAuth([{ roleDetailsList: [level('Director', 'a')] }])
+  expect(pendingApproval.nextApprovalArr).toEqual(['a'])
+  pendingApproval.choose(item('SR'))
+  expect([pendingApproval.nextApprovalArr, pendingApproval.missingApprovers()]).toEqual([[], []])
+})
+
+it.each([
+  ['XFR', 'Transaction Password', 'onPendingPaymentClick', 'onConfirmClick'],
+  ['PMT', '', 'onPendingPaymentClick', 'onNoPwdConfirmClick'],
+  ['CPT', 'SMS OTP', 'onPendingBillerClick', 'onBillerConfirmClick'],
+  ['BIL', '', 'onPendingBillerClick', 'onBillerNoPwdConfirmClick'],
+  ['SR', 'Transaction Password', 'onPendingSRClick', 'onSRConfirmClick'],
+  ['SR', '', 'onPendingSRClick', 'onSRNoPwdConfirmClick'],
+  ['FD', 'SMS OTP', undefined, 'onConfirmClick'],
+  ['XFR', 'Token', 'onPendingPaymentClick', undefined],
+])('%s with "%s" opens by %s and is confirmed by %s', (txnType, auth, opened, confirmed) => {
+  const { pendingApproval } = root
+  pendingApproval.choose(item(txnType))
+  pendingApproval.responseRejectAuth([{ auth }])
+  expect([pendingApproval.getListPageEvent(txnType), pendingApproval.getAuthEvent()]).toEqual([
+    opened,
+    confirmed,
+  ])
+})

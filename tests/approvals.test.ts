@@ -1,0 +1,164 @@
+import { expect, it } from 'vitest'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
+import { useApp } from './app'
+import {
+  authorise,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  main,
+  PASSWORD,
+  readList,
+  readPage,
+  readResult,
+  readRows,
+  sees,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+  type Form,
+} from './words'
+
+const app = useApp()
+const FEED = 'Transfer to Cattle Feed'
+
+/** Each person has a phone of their own. */
+async function signIn(userId: string): Promise<void> {
+  await app.takePhone()
+  await app.signIn(userId)
+}
+
+async function pay(Amount: string, ...approvers: Form[]): Promise<void> {
+  await chooseInMenu('Transfers')
+  await tap('New transfer')
+  await fillIn({
+    'Transfer type': 'NEFT',
+    From: '502007754002 (Wages)',
+    To: 'Cattle Feed - 11860045273',
+    Amount,
+    When: 'Now',
+  })
+  await tap('Pay')
+  await authorise(PASSWORD, ...approvers)
+}
+
+async function openApprovals(userId: string): Promise<void> {
+  await signIn(userId)
+  await chooseInMenu('Pending approvals')
+}
+
+const payments = () =>
+  transfersOf(app.bank)
+    .payments.filter(({ payer }) => payer.userId === 'company')
+    .map(({ amount }) => amount)
+
+it('moves a company’s money when the last approver has approved, and once', async () => {
+  const before = payments()
+  await signIn('company')
+  await pay(
+    '75000',
+    { 'Approval rule': 'An accountant, then a director' },
+    { Accountant: 'latha.das', Director: 'anita.rao' },
+  )
+  expect(await readResult()).toContain('Waits for approval by latha.das, then anita.rao')
+  await tap('OK')
+  await sees('Completed transfers')
+  expect([await readPage(), payments()]).toEqual([expect.not.stringContaining('Cattle Feed'), before])
+
+  await openApprovals('latha.das')
+  expect(await readList()).toEqual([FEED])
+  await tapRow(FEED)
+  expect(await readRows()).toMatchObject({
+    To: 'Cattle Feed - 11860045273',
+    Amount: 'INR 75,000.00',
+    From: 'company - 502007754002 (Wages)',
+    'Approval rule': 'An accountant, then a director',
+  })
+  await tap('Approve')
+  expect(await field('Director').locator(':checked').innerText()).toBe('anita.rao')
+  await fillIn({ Director: 'vikram.joshi' })
+  await tap('Back')
+  await sees('Cattle Feed - 11860045273')
+  await tap('Approve')
+  await fillIn({ Director: 'vikram.joshi' })
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Now waits for vikram.joshi')
+  await tap('OK')
+  await sees('Nothing is waiting')
+  expect(payments()).toEqual(before)
+
+  await openApprovals('vikram.joshi')
+  await tapRow(FEED)
+  expect(await readRows()).toMatchObject({ company: 'Entered', 'latha.das': 'Approved' })
+  await tap('Approve')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await authorise({ 'Transaction password': 'wrong' })
+  expect(await takeMessage()).toContain('not right')
+  app.bank.failNext('ApprovalSubmitService', 'replyLost')
+  await authorise({ ...PASSWORD, Note: 'For March' })
+  await takeMessage()
+  expect(await field('Note').inputValue()).toBe('For March')
+  await tap('Confirm')
+  expect(await readResult()).toContain('The money is sent')
+  await tap('OK')
+  await sees('Nothing is waiting')
+  expect(app.books('Wages', 'company')).toEqual({
+    balance: '537000.40',
+    booked: ['-75000.00 NEFT to Cattle Feed'],
+  })
+  await chooseInMenu('Transfers')
+  await sees('Cattle Feed')
+  expect(payments()).toEqual([...before, 7500000n])
+})
+
+it('does nothing that an approver rejects, and shows nobody the list of another', async () => {
+  await signIn('company')
+  const director = { 'Approval rule': 'One director' }
+  await pay('500', director, { Director: 'anita.rao' })
+  await readResult()
+  await pay('600', director, { Director: 'vikram.joshi' })
+  await readResult()
+
+  await openApprovals('anita.rao')
+  expect(await readPage()).not.toContain('600.00')
+  await tapRow(FEED)
+  await tap('Reject')
+  await authorise(PASSWORD, { Reason: 'Paid already' })
+  expect(await readResult()).toContain('Rejected')
+  await tap('OK')
+  await sees('Nothing is waiting')
+  expect(app.books('Wages', 'company').booked).toEqual([])
+
+  await openApprovals('vikram.joshi')
+  await sees('600.00')
+  expect(await readPage()).not.toContain('500.00')
+})
+
+it('decides from the list itself where that is offered', async () => {
+  await openApprovals('everything')
+  await sees('Pending approvals (3)')
+  const row = (name: string) => main().getByRole('listitem').filter({ hasText: name })
+  await row('Biller Dairy Water').getByRole('button', { name: 'Approve' }).click()
+  expect(await readRows()).toMatchObject({ 'Nick name': 'Dairy Water', 'Up to': 'INR 3,000.00' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await authorise(CODE)
+  expect(await readResult()).toContain('one of your billers')
+  await tap('OK')
+
+  await row('Hill Transport').getByRole('button', { name: 'Reject' }).click()
+  await authorise(PASSWORD, { Reason: 'No such delivery' })
+  expect(await readResult()).toContain('Rejected')
+  await tap('OK')
+
+  await tapRow('New SMS password')
+  expect(await readRows()).toMatchObject({ Request: 'New SMS password', 'Entered by': 'company' })
+  await tap('Reject')
+  // No money is at stake: it takes no password.
+  await submit()
+  expect(await readResult()).toContain('Rejected')
+  expect(app.books('Operations', 'company').booked).toEqual([])
+})

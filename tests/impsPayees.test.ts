@@ -1,0 +1,158 @@
+import { expect, it } from 'vitest'
+import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
+import { useApp } from './app'
+import { page } from './phone'
+import {
+  authorise,
+  button,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  PASSWORD,
+  readList,
+  readPage,
+  readResult,
+  readRows,
+  seesHeading,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const kept = (nickName: string, userId?: string) =>
+  impsPayeesOf(app.customer(userId)).find(payee => payee.nickName === nickName)
+
+async function openPayees(userId?: string): Promise<void> {
+  await app.signIn(userId)
+  await chooseInMenu('Payees')
+  await seesHeading('My payees')
+}
+
+async function openForm(kind: 'IMPS payee' | 'IMPS merchant'): Promise<void> {
+  await tap('Add a payee')
+  await tap(kind)
+  await seesHeading(`New ${kind}`)
+}
+
+it('adds a payee once after wrong input and a lost reply, and pays them once', async () => {
+  await openPayees()
+  await openForm('IMPS payee')
+  expect(await button('Add payee').isDisabled()).toBe(true)
+  await fillIn({
+    'Nick name': 'Boat Man',
+    'By account number and IFSC': true,
+    'Account number': '0040221873',
+    'Account number again': '0040221837',
+    IFSC: 'kvrn0009999',
+    'By mobile number and MMID': true,
+    'Mobile number': '7777777777',
+    MMID: '0451300',
+  })
+  for (const [message, correction] of [
+    ['mobile number', { 'Mobile number': '944703312' }],
+    ['not the same', { 'Account number again': '0040221873' }],
+    ['marked fields', { 'Mobile number': '9447033120' }],
+    ['No branch has this IFSC', { IFSC: 'kvrn0001207' }],
+  ] as const) {
+    await tap('Add payee')
+    expect(await takeMessage()).toContain(message)
+    await fillIn(correction)
+  }
+  await tap('Add payee')
+  expect(await readRows()).toMatchObject({ 'Account number': '0040221873', MMID: '0451300' })
+  await authorise({ 'One-time password': '111111' })
+  expect(await takeMessage()).toContain('not right')
+  app.bank.failNext('IMPSAddPayeeSubmitService', 'replyLost')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Boat Man is now one of your payees')
+  await seesHeading('My payees')
+  expect((await readList()).filter(name => name === 'Boat Man')).toHaveLength(1)
+
+  await tapRow('Boat Man')
+  await tap('Send money')
+  await fillIn({ From: '502001183340 (Shop)', Amount: '99999' })
+  await tap('Continue')
+  expect(await takeMessage()).toContain('not enough money')
+  await fillIn({ Amount: '250.5', Note: 'Ferry' })
+  await tap('Continue')
+  expect(await readRows()).toMatchObject({
+    To: 'Boat Man',
+    'Account number': '0040221873',
+    IFSC: 'KVRN0001207',
+    Amount: 'INR 250.50',
+  })
+  app.bank.failNext('IMPSTransferSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  await takeMessage()
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('The money is sent')
+  expect(app.books('Shop')).toEqual({ balance: '8824.70', booked: ['-250.50 IMPS to Boat Man: Ferry'] })
+  await tap('OK')
+  await seesHeading('Completed transfers')
+  expect(await readPage()).toMatch(/Boat Man\s+0040221873\s+INR 250.50/)
+})
+
+it('shows nothing of the payee before, and keeps what is typed on the way back from the confirmation', async () => {
+  await openPayees()
+  await tapRow('Thankam')
+  expect(await readRows()).toMatchObject({ 'Account number': '0040221990', MMID: '9207114' })
+  await tap('Back')
+  await tapRow('Fish Market')
+  expect(await readRows()).toEqual({
+    'Mobile number': '9895120034',
+    MMID: '0451208',
+    "Merchant's reference": '0072',
+  })
+  await tap('Delete payee')
+  await tap('Back')
+  await tap('Change payee')
+  for (const reference of ['0073', '0074']) {
+    await fillIn({ "Merchant's reference": reference })
+    await tap('Save changes')
+    expect(await readRows()).toMatchObject({ Request: 'Change payee', "Merchant's reference": reference })
+    await tap('Back')
+    expect(await field("Merchant's reference").inputValue()).toBe(reference)
+  }
+  await tap('Save changes')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Your changes to Fish Market are saved')
+  expect(kept('Fish Market')).toMatchObject({ mmid: '0451208', reference: '0074' })
+
+  await tapRow('Fish Market')
+  await tap('Delete payee')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('no longer')
+  await seesHeading('My payees')
+  expect(await readList()).not.toContain('Fish Market')
+  await openForm('IMPS merchant')
+  expect(
+    await page.locator('main input').evaluateAll(all => all.map(one => (one as HTMLInputElement).value)),
+  ).toEqual(['', '', '', ''])
+})
+
+it('lets a company pay an IMPS merchant whom it has added, with its approvers', async () => {
+  await openPayees('company')
+  await openForm('IMPS merchant')
+  await fillIn({ 'Nick name': 'Feed Mill', MMID: '0451777', 'Mobile number': '9895120099' })
+  await fillIn({ "Merchant's reference": '0815' })
+  await tap('Add payee')
+  await authorise({ Director: 'anita.rao' }, CODE)
+  expect(await takeMessage()).toContain('Approved by anita.rao')
+  await tapRow('Feed Mill')
+  await tap('Send money')
+  await fillIn({ From: '502007754002 (Wages)', Amount: '1200' })
+  await tap('Continue')
+  await fillIn({ 'Approval rule': 'One director' })
+  await authorise({ Director: 'anita.rao' }, PASSWORD)
+  expect(await readResult()).toContain('Approved by anita.rao')
+  expect(transfersOf(app.bank).payments.at(-1)).toMatchObject({
+    to: { name: 'Feed Mill', accountNumber: '9895120099', network: 'IMF' },
+    amount: 120000n,
+  })
+})

@@ -1,0 +1,93 @@
+import { expect, it } from 'vitest'
+import { useApp } from './app'
+import { loseConnection, push, regainConnection } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  heading,
+  PASSWORD,
+  readList,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+it('pays a bill that was presented once, as a whole, and takes it off the list', async () => {
+  await app.signIn()
+  await chooseInMenu('Transfers')
+  await tap('View')
+  await seesHeading('Bills to pay')
+  await tap('Pay')
+  expect(await field('Amount').inputValue()).toBe('1,240.50')
+  await fillIn({ From: '502001183340 (Shop)', Amount: '1240' })
+  await tap('Pay')
+  expect(await takeMessage()).toContain('1240.50')
+  await fillIn({ Amount: '1240.50' })
+  await tap('Pay')
+  expect(await readRows()).toMatchObject({ To: 'Home Power', Amount: 'INR 1,240.50' })
+
+  app.bank.failNext('PendingBillPaymentSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  await takeMessage()
+  await tap('Confirm')
+  expect(await readResult()).toContain('The bill is paid')
+  expect(app.books('Shop').booked).toEqual(['-1240.50 Bill payment to Home Power'])
+  await tap('OK')
+  await seesHeading('Rejected bills')
+  expect(await heading('Bills to pay').count()).toBe(0)
+})
+
+it('rejects a bill only when the bank has agreed, and moves no money', async () => {
+  await app.signIn('everything')
+  await chooseInMenu('Transfers')
+  await tap('View')
+  await tap('View')
+  expect(await readRows()).toMatchObject({ 'Nick name': 'Home Power', Amount: 'INR 1,240.50' })
+  await tap('Reject the bill')
+  await fillIn({ 'Reason for the biller (optional)': 'Wrong meter' })
+  await authorise({ 'One-time password': '111111' })
+  expect(await takeMessage()).toContain('not right')
+  await loseConnection()
+  await authorise(CODE)
+  await takeMessage()
+  await regainConnection()
+  await tap('Reject the bill')
+  expect(await readResult()).toContain('told: Wrong meter')
+  await tap('OK')
+
+  await tapRow('Palakkad Power Supply')
+  await seesHeading('Rejected bills')
+  expect(await readList()).toHaveLength(2)
+  await tapRow('1,240.50')
+  expect(await readRows()).toMatchObject({ Amount: 'INR 1,240.50' })
+  expect(
+    app.customer('everything').accounts.flatMap(({ nickname }) => app.books(nickname, 'everything').booked),
+  ).toEqual([])
+})
+
+it('leads from a message in the inbox to the payment of its bill', async () => {
+  await app.signIn('company', '?phone=android')
+  await push('arrives', {
+    type: 1,
+    userId: 'Company',
+    message: 'Your bill has come',
+    eventName: 'BillPayNotification',
+    payload: { BillerNickName: 'Dairy Power' },
+  })
+  await chooseInMenu('Notifications')
+  await tapRow('Your bill has come')
+  await seesHeading('Pay a bill')
+  await sees('Dairy Power')
+  await fillIn({ Amount: '900' })
+  await tap('Pay')
+  expect(await readRows()).toMatchObject({ To: 'Dairy Power', Amount: 'INR 900.00' })
+})
