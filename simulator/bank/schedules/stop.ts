@@ -21,7 +21,7 @@ export function askToStop(call: Call): ResponseRecord[] {
       kind: 'stopSchedule',
       auth: 'Transaction Password',
       rules: ['DIRECTOR', 'IN_TURN'],
-      matter: { ...matterOf(order), title: `Stop of a payment to ${to.name}` },
+      matter: { ...matterOf(order, order.schedule), title: `Stop of a payment to ${to.name}` },
       carryOut() {
         // Meanwhile it may have been paid, stopped or changed.
         const open = scheduledOf(call)
