@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { useApp } from './app'
+import { inViewModel } from './inside'
 import {
   authorise,
   chooseInMenu,
@@ -31,6 +32,10 @@ it('changes a scheduled transfer once, and nothing of it shows on the next', asy
   await tapRow('Next:')
   await tapRow('Amma')
   const { Amount, Date } = await readRows()
+  app.bank.failNext('ScheduledTransferEditInitService', 'dropped')
+  await tap('Edit')
+  await takeMessage()
+  expect(await inViewModel('moveMoney', ({ schedule }) => schedule.editSchedule)).toBe(false)
   await tap('Edit')
   expect(await field('Amount').inputValue()).toBe('3,000.00')
 

@@ -146,17 +146,15 @@ export class PendingApproval extends withValues(nothing) {
     }))
   }
 
-  /** The fields that the customer has to fill in yet. */
+  /** The fields of the levels for which nobody is chosen yet. */
   missingApprovers(): string[] {
     return this.nextApprovalArr.flatMap((user, at) => (user === NOBODY ? nextApproverModel(at) : []))
   }
 
-  missingFields(): string[] {
+  /** For the pages that ask for the proof in a field of their own. */
+  missingProof(): string[] {
     const { auth, authPwd } = this.approveAuthModel
-    return [
-      ...this.missingApprovers(),
-      ...(auth && !authPwd ? ['pendingApproval.approveAuthModel.authPwd'] : []),
-    ]
+    return auth && !authPwd ? ['pendingApproval.approveAuthModel.authPwd'] : []
   }
 
   /** The rows of a request that is neither a payment nor about a payee: those whose value has come. */

@@ -6,7 +6,9 @@ import type { AdapterName } from '../adapters'
 import { Bank } from '../Bank'
 import { payeesOf } from '../payees/payees'
 import { TRANSACTION_PASSWORD } from '../proofs'
+import { transfersOf } from '../transfers/transfers'
 import { textFields } from '../wire'
+import { approveAll } from './waiting'
 
 let bank: Bank
 let sessKey: string
@@ -101,4 +103,23 @@ it('adds a payee once when two requests for one account are approved', () => {
   expect(first).toMatchObject({ requestType: 'Add payee', initiatedBy: 'company' })
   expect(second).toMatchObject(refusal('in your list already'))
   expect(payeesOf(company).map(one => one.nickName)).toEqual(['Milk Supplier', 'Cattle Feed', 'Ravi'])
+})
+
+it('does what was entered for the company, also when its user has gone on to another profile', () => {
+  const company = bank.customer('company')
+  const to = { type: 'ABN', name: 'Feed', accountNumber: '40221873', network: 'NFT' } as const
+  const order = { payer: company, from: wages(), to, amount: 100n, remarks: '' }
+  const first = new Date(Date.now() + 7 * 24 * 60 * 60 * 1000)
+  const schedule = { first, frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule: 'NEXT' } as const
+  const scheduled = transfersOf(bank).schedule(order, schedule)
+
+  signIn('linked')
+  ask('SwitchLinkedAccountDetailsService', { relationshipId: 'company' })
+  ask('ScheduledTransferStopPreviewService', { referenceID: scheduled.reference, onlyNext: false })
+  ask('ScheduledTransferStopSubmitService', { ...PASSWORD, ruleId: 'DIRECTOR', approvers: 'anita.rao' })
+  ask('SwitchLinkedAccountDetailsService')
+  expect(scheduled.isStopped).toBeFalsy()
+  approveAll(bank)
+  expect(scheduled.isStopped).toBe(true)
+  expect(ask('RefreshAccountDetailsService')).toMatchObject({ customerName: 'Devika Menon' })
 })

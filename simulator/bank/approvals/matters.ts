@@ -10,9 +10,9 @@ export type Matter = { title: string } & (
       to: string
       from: Account
       amount: Paise
-      /** When it isn't paid at once: the first day, and how many times. */
+      /** When it isn't paid at once: the next day, and how often. */
       due?: Date
-      payments?: number
+      payments?: string
     }
   | {
       /** A biller, or a payee. */

@@ -63,7 +63,8 @@ export function readChoice(session: Session, request: Request, fields: Fields): 
   const approvers = (fields.approvers ?? '').split('|')
   const mayApprove = (userId: string, at: number) =>
     levels[at]?.userRole?.some(user => user.userIdValue === userId)
-  if (approvers.length !== levels.length || !approvers.every(mayApprove)) {
+  // Nobody approves twice.
+  if (new Set(approvers).size !== levels.length || !approvers.every(mayApprove)) {
     throw new Refusal('Please choose who must approve.')
   }
   return { ruleId, approvers, remarks: fields.approvalRemarks ?? '' }

@@ -55,7 +55,7 @@ function ownDetails(approval: Approval): Sent<ApprovalDetails> {
       txnCurrency: 'INR',
       fromAccount: accountName(matter.from),
       txnDate: dateText(company, dueOf(approval)),
-      noOfEntries: String(matter.payments ?? 1),
+      noOfEntries: matter.payments ?? '1',
       entryId: '1',
       status: statusOf(approval),
       markedForStop: 'No',

@@ -36,14 +36,25 @@ export function addApproval(
 
 /** Holds a request until its approvers have decided, and says for whom it waits. */
 export function letWait(call: Call, request: Request, choice: Choice): string {
-  const { customer, user } = call.session
+  const { session } = call
+  const { customer, user } = session
+  function carryOut(): string {
+    // Who has entered it may be in another profile by now.
+    const { customer: current } = session
+    session.customer = customer
+    try {
+      return request.carryOut(call)
+    } finally {
+      session.customer = current
+    }
+  }
   const reference = addApproval(call.bank, {
     ...choice,
     company: customer,
     enteredBy: user,
     auth: request.auth,
     matter: request.matter!,
-    carryOut: () => request.carryOut(call),
+    carryOut,
   })
   return `Waits for approval by ${choice.approvers.join(', then ')}. Reference ${reference}.`
 }
@@ -73,7 +84,10 @@ export const nextLevels = ({ company, enteredBy, ruleId, approvers, approvals }:
     .map((group, at) => ({
       role: GROUPS[group],
       chosen: approvers[at]!,
-      users: approversIn(company, group, enteredBy),
+      // Nobody approves twice.
+      users: approversIn(company, group, enteredBy).filter(
+        user => !approvers.slice(0, approvals + 1).includes(user),
+      ),
     }))
     .slice(approvals + 1)
 

@@ -94,7 +94,7 @@ export function changes(...types: PayeeType[]): Adapter {
         kind: 'scheduleChange',
         auth: KINDS[to.type].toAccountArrayName ? 'Transaction Password' : 'SMS OTP',
         rules: ['DIRECTOR', 'IN_TURN'],
-        matter: { ...matterOf(order), title: `Change of the scheduled payment to ${to.name}` },
+        matter: { ...matterOf(order, schedule), title: `Change of the scheduled payment to ${to.name}` },
         carryOut() {
           // Meanwhile it may have been paid or stopped.
           Object.assign(scheduledOf(call), read())

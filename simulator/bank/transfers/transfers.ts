@@ -54,6 +54,8 @@ export interface ScheduledOrder extends Order {
   schedule: Schedule
   /** By the customer. It stays in the list until its next day would have come. */
   isStopped?: boolean
+  /** Why the customer has stopped it, or a payment of it. */
+  stopRemarks?: string
 }
 
 export interface Payment extends Order {
@@ -77,6 +79,10 @@ export function checkFunds({ from, amount }: Order): void {
   if (from.balance < amount) throw new Refusal('There is not enough money in this account.')
 }
 
+/** "6, every month" */
+const paymentsOf = ({ frequency, payments, tried }: Schedule) =>
+  [payments - tried, ...(frequency === 'O' ? [] : [FREQUENCIES[frequency].toLowerCase()])].join(', ')
+
 /** What an approver is told of it. */
 export const matterOf = ({ from, to, amount }: Order, schedule?: Schedule): Matter => ({
   type: to.account ? 'XFR' : 'PMT',
@@ -84,7 +90,7 @@ export const matterOf = ({ from, to, amount }: Order, schedule?: Schedule): Matt
   to: `${to.name} - ${to.accountNumber}`,
   from,
   amount,
-  ...(schedule && { due: nextDay(schedule), payments: schedule.payments }),
+  ...(schedule && { due: nextDay(schedule), payments: paymentsOf(schedule) }),
 })
 
 /** What a payment puts on the statements of this bank's accounts. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
-import { startedContext } from '@tests/fixtures/context'
 import type { RootScope } from '@/controllers/RootScope'
+import AuthPage from '@/navigation/billers/resources/PayeeAddBillerAuthPage.vue'
+import { openPage, startedContext } from '@tests/fixtures/context'
 
 const ACCOUNTS = [
   { accountIndex: 0, accountID: '5011', debitAccountCurrencyCode: 'INR' },
@@ -102,4 +103,13 @@ it.each([
   else payee.resetAddBillerInit()
   payee.isAutoPaySet = isAutoPaid
   expect([payee.getBillerFormEvent(), payee.getBillerConfirmEvent()]).toEqual([form, confirm])
+})
+
+it.each([
+  [{ message: 'Added' }, 'Added', 'onAddBillerPageCloseClick'],
+  [{ errorMessage: 'Closed' }, 'Closed', 'onBillerAuthErrorOkClick'],
+])('shows a status that comes in place of the result: %j', async (record, text, event) => {
+  const sent = (root: RootScope) => (root.payee.isPayeeAuthSent = true)
+  const { message, events } = await openPage(AuthPage, sent, { responsesList: [record] })
+  expect([message.mock.calls.map(call => call[1]), events]).toEqual([[text], [event]])
 })
