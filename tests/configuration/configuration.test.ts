@@ -15,13 +15,6 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'BillPayment/MoveMoneyBillPayAuthenticatePage onAdhocBillPayAuthConfirmClick',
-  'BillPayment/MoveMoneyBillPayAuthenticatePage onAdhocScheduleBillPayAuthConfirmClick',
-  'BillPayment/MoveMoneyBillPayNowPage onAdhocBillerPayNowClick',
-  'BillPayment/MoveMoneyBillPayNowPage onNewPayeeClick',
-  'BillPayment/MoveMoneyBillPayNowPage onQRAdhocBillerPayNowClick',
-  'MoveMoney/MoveMoneyAdhocPopoverPage onAdhocIMPSClick',
-  'MoveMoney/MoveMoneyLandingPage onFundTransferIntermediateClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
@@ -30,13 +23,10 @@ const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onServicesClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
-  'any page fetchBankwithMMID',
   'any page onCancelConfirmClick',
-  'any page onIMPSMobileClick',
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',
   'any page onSendClick',
-  'any page onScheduleAdhocPayClick',
   'any page onSendConfirmClick',
 ]
 

@@ -43,6 +43,16 @@ export function checkNickName<One extends { nickName: string }>(
 
 export const nameOf = (payee: Payee): string => payee.nickName || payee.name
 
+/** Refuses an account that is in the list, and a nick name that is taken. */
+export function checkNewPayee(
+  customer: Customer,
+  { accountNumber, ifsc, nickName }: Omit<Payee, 'index'>,
+): void {
+  const known = payeesOf(customer).find(one => one.accountNumber === accountNumber && one.ifsc === ifsc)
+  if (known) throw new Refusal(`This account is in your list already, as ${nameOf(known)}.`)
+  checkNickName(payeesOf(customer), nickName)
+}
+
 export function payeeOf(customer: Customer, index: string | undefined): Payee {
   const payee = payeesOf(customer).find(one => one.index === index)
   if (!payee) throw new Refusal('This payee is not in your list.')

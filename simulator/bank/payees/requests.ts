@@ -5,7 +5,7 @@ import { askToAuthorise, type Request } from '../authorisation'
 import { ACCOUNT_TYPES, branchOf, NETWORKS, OWN_BANK } from '../branches'
 import { findAccount } from '../ledger'
 import type { Sent } from '../sparse'
-import { addPayee, checkNickName, nameOf, payeeOf, payeesOf, type Payee } from './payees'
+import { addPayee, checkNewPayee, checkNickName, nameOf, payeeOf, payeesOf, type Payee } from './payees'
 
 type Details = Omit<Payee, 'index'>
 type Kind = keyof typeof KINDS
@@ -56,19 +56,11 @@ function askToAdd(call: Call, kind: Kind, account: Pick<Payee, 'accountType' | '
   const { name = '', nickName = '', accountNumber = '' } = call.fields
   if (!name) throw new Refusal('Please enter the name of the payee.')
 
-  // Also once a company's approvers have let it wait.
-  function checkList(): void {
-    const known = payeesOf(customer).find(
-      one => one.accountNumber === accountNumber && one.ifsc === account.ifsc,
-    )
-    if (known) throw new Refusal(`This account is in your list already, as ${nameOf(known)}.`)
-    checkNickName(payeesOf(customer), nickName)
-  }
-  checkList()
-
   const payee = { ...account, name, nickName, accountNumber, email: '', mobile: '' }
+  checkNewPayee(customer, payee)
   return ask(call, kind, payee, () => {
-    checkList()
+    // Once more, when a company's approvers have let it wait.
+    checkNewPayee(customer, payee)
     addPayee(call.bank, customer, payee)
     return `${nickName} is now one of your payees.`
   })

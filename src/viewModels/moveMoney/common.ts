@@ -73,6 +73,8 @@ export const noTransfer = () => ({
 export const noKindOfTransfer = () => ({
   currentMoveMoneyType: moveMoneyType.None as MoveMoneyType,
   mobileNumber: '',
+  /** Of whom is paid by mobile number. */
+  BankName: '',
   /** The banks that match `bankIdentifier`. */
   bankName: [] as BankBranch[],
   isScheduleTransfer: false,

@@ -1,4 +1,5 @@
 import { firstOf } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 import { CommonRecord } from './CommonRecord'
 import { mmidBanksRecord } from './replies'
@@ -15,10 +16,16 @@ export class MmidBanks extends subject({ uses: [CommonRecord] }) {
     root.showOverlayFlag = true
     const reply = await ActionProcessor.setEvent('fetchBankwithMMID').catch(() => undefined)
     root.showOverlayFlag = false
-    const { BankList } = firstOf(reply, mmidBanksRecord)
-    if (!BankList) return
+    if (!this.takeMmidBanks(reply?.responsesList)) return
+    await ActionProcessor.setEvent('onIMPSMobileClick').catch(() => undefined)
+  }
+
+  /** Answers whether the first record lists any. */
+  takeMmidBanks(records?: ResponseRecord[]): boolean {
+    const { BankList } = firstOf(records, mmidBanksRecord)
+    if (!BankList) return false
     this.common.BankList = BankList
     this.common.BankList1 = BankList.filter(bank => bank.BankName !== SPONSOR_BANK)
-    await ActionProcessor.setEvent('onIMPSMobileClick').catch(() => undefined)
+    return true
   }
 }

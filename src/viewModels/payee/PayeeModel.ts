@@ -25,6 +25,11 @@ const nobody = () => ({
   /** The bank asks for the transaction password. */
   isAuthSet: false,
   displayAccountType: true,
+  /** Somebody who is paid without being a payee, and whom the payment can save as one. */
+  adhocAccountNumber: '',
+  adhocConfirmAccountNumber: '',
+  adhocNickName: '',
+  accountNickName: '',
 })
 
 const noSearch = () => ({ bankCode: '', bankName: '', city: '', selectedCountry: '' })

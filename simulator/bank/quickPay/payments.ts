@@ -1,0 +1,58 @@
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise, type Request } from '../authorisation'
+import type { Account } from '../customers'
+import { checkOrder, readAmount } from '../transfers/orders'
+import { checkFunds, matterOf, transfersOf, type Destination } from '../transfers/transfers'
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+
+/** Whom a payment keeps as a payee when it is made. */
+export interface NewPayee {
+  nickName: string
+  /** Refuses one who can't be added to the list. */
+  check(): void
+  save(): void
+}
+
+interface Payment {
+  kind: string
+  from: Account
+  to: Destination
+  payee?: NewPayee
+  auth?: Request['auth']
+  /** What the app is told of it, before and after. */
+  details?: ResponseRecord
+  /** There is no reference while approvers are waited for. */
+  answer(words: string, reference: string): ResponseRecord[]
+}
+
+export const wantsPayee = ({ fields }: Call): boolean => fields.savePayee === 'true'
+
+/** Holds a payment until it is authorised. */
+export function askToPay(
+  call: Call,
+  { kind, from, to, payee, auth = 'SMS OTP', details = {}, answer }: Payment,
+) {
+  const { bank, session, fields } = call
+  const { entered: amount, currency } = readAmount(call)
+  if (currency !== 'INR') throw new Refusal('Please enter an amount in rupees.')
+  const order = checkOrder({ payer: session.customer, from, to, amount, remarks: fields.remarks ?? '' })
+  checkFunds(order)
+  payee?.check()
+
+  let reference = ''
+  const request: Request = {
+    kind,
+    auth,
+    rules: ['DIRECTOR', 'IN_TURN'],
+    matter: matterOf(order),
+    carryOut() {
+      // Once more, when a company's approvers have let it wait.
+      payee?.check()
+      ;({ reference } = transfersOf(bank).pay(order))
+      payee?.save()
+      return `The money is sent.${payee ? ` ${payee.nickName} is now one of your payees.` : ''}`
+    },
+    answer: words => answer(words, reference),
+  }
+  return askToAuthorise(call, request, details)
+}

@@ -1,0 +1,194 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import type { RootScope } from '@/controllers/RootScope'
+import type { EngineReply } from '@/utils/connection/messages'
+import { startedContext } from '@tests/fixtures/context'
+import type { ViewModelContext } from '../ViewModel'
+
+const ACCOUNT = { accountIndex: 4, accountNumber: '501 (Shop)', accountBalance: '10.00 INR' }
+const OFFER = [{ fromAccountsList: [ACCOUNT] }]
+
+let context: ViewModelContext
+let root: RootScope
+let moveMoney: RootScope['moveMoney']
+let told: () => string | undefined
+
+beforeEach(async () => {
+  context = await startedContext()
+  ;({ root } = context)
+  ;({ moveMoney } = root)
+  const dialog = vi.spyOn(context.services.UIControlsService, 'showDialogBox').mockReturnValue()
+  told = () => dialog.mock.lastCall?.[1]
+})
+
+it('begins anew after any other transfer, and keeps what was entered for who comes back', () => {
+  const { common } = moveMoney
+  moveMoney.beginNewTransfer()
+  common.fromAuthPage = moveMoney.schedule.editSchedule = moveMoney.savePayee = true
+  Object.assign(common, { toName: 'Ravi', displayAmt: '500', remarks: 'Rent', mobileNumber: '9447033120' })
+  root.payee.payeeModel.adhocAccountNumber = '501'
+  moveMoney.beginQuickPay(OFFER)
+  expect(common).toMatchObject({ selectedFromAccount: '4', ownAccounts: [ACCOUNT], currency: 'INR' })
+  expect(common).toMatchObject({ toName: '', displayAmt: '', remarks: '', mobileNumber: '' })
+  expect([moveMoney.savePayee, root.payee.payeeModel.adhocAccountNumber]).toEqual([false, ''])
+
+  common.displayAmt = '75'
+  moveMoney.isQuickPayBack = true
+  moveMoney.beginQuickPay([{}])
+  expect(common).toMatchObject({ displayAmt: '75', ownAccounts: [ACCOUNT] })
+  moveMoney.beginQuickPay(OFFER)
+  expect(common.displayAmt).toBe('')
+})
+
+describe('the bank of an IFSC', () => {
+  const type = (code: string) => {
+    moveMoney.common.bankIdentifier = code
+    return moveMoney.validateIFSC()
+  }
+  const answer = (...codes: string[]): EngineReply => ({
+    responsesList: [
+      { bankDetails: codes.map(bankValue => ({ bankName: `Bank of ${bankValue}`, bankValue })) },
+    ],
+  })
+
+  it('is asked for once, when the code is complete', async () => {
+    const raise = vi
+      .spyOn(context.services.ActionProcessor, 'setEvent')
+      .mockResolvedValue(answer('KVRN0001207'))
+    for (const code of ['kvrn000120', 'kvrn0001207', 'KVRN0001207']) await type(code)
+    expect(raise.mock.calls).toEqual([['onValidateIFSC']])
+    expect(moveMoney.common).toMatchObject({
+      bankIdentifier: 'KVRN0001207',
+      bankName: [{ bankName: 'Bank of KVRN0001207' }],
+    })
+    await type('KVRN000120')
+    expect(moveMoney.common.bankName).toEqual([])
+  })
+
+  it('is never that of an older code', async () => {
+    const answers: ((reply: EngineReply) => void)[] = []
+    vi.spyOn(context.services.ActionProcessor, 'setEvent').mockImplementation(
+      () => new Promise(resolve => answers.push(resolve)),
+    )
+    const checks = [type('KVRN0001207'), type('SNDL0004520')]
+    answers[1]!(answer('SNDL0004520'))
+    answers[0]!(answer('KVRN0001207'))
+    await Promise.all(checks)
+    expect(moveMoney.common.bankName).toMatchObject([{ bankValue: 'SNDL0004520' }])
+  })
+
+  it('must be known before anything is sent', async () => {
+    const raise = vi.spyOn(context.services.ActionProcessor, 'setEvent')
+    const send = vi.fn()
+    moveMoney.beginQuickPay(OFFER)
+    raise.mockRejectedValueOnce(undefined).mockResolvedValueOnce(answer())
+    moveMoney.common.bankIdentifier = 'KVRN0009999'
+    await moveMoney.submitByIfsc(send)
+    expect(told()).toBeUndefined()
+    await moveMoney.submitByIfsc(send)
+    expect(told()).toContain('No bank has this IFSC')
+    expect(send).not.toHaveBeenCalled()
+    raise.mockResolvedValueOnce(answer('KVRN0001207'))
+    moveMoney.common.bankIdentifier = 'KVRN0001207'
+    await moveMoney.submitByIfsc(send)
+    expect(send).toHaveBeenCalledOnce()
+  })
+})
+
+it('compares an amount with the balance that is shown', () => {
+  const balance = root.parseMoney('5000.00 INR')
+  expect([5000, '5000.01'].map(amount => moveMoney.amountcheck(amount, balance))).toEqual([true, false])
+  expect(told()).toContain('not enough money')
+})
+
+it('names the first of two banks with one MMID', () => {
+  root.payee.common.BankList1 = ['Kaverin', 'Sundel'].map(BankName => ({ BankName, MMID: '9207000' }))
+  moveMoney.common.toName = '9207000'
+  moveMoney.selectBankfromMMID()
+  expect(moveMoney.common.BankName).toBe('Kaverin')
+})
+
+describe('a payment by IMPS', () => {
+  const accounts = [7, 2].map(index => ({
+    index,
+    accountNumber: `account ${index}`,
+    accountNumberValue: `50${index}`,
+    accountBalance: '10.00 INR',
+  }))
+  const begin = () => {
+    const { adhocIMPS } = moveMoney
+    adhocIMPS.initAdhocLandingPage({ impsRegisteredAccounts: accounts })
+    return adhocIMPS
+  }
+
+  it('is made from the account that was chosen, wherever that stands', () => {
+    const adhoc = begin()
+    expect(adhoc).toMatchObject({ ifscFromAccountSelected: '7', ifscFromAccountValue: '507' })
+    adhoc.onChangeOfFromAccount('2', 'MMID')
+    expect(adhoc).toMatchObject({ ifscFromAccountValue: '507', mmidFromAccountValue: '502' })
+    adhoc.onChangeOfFromAccount('1', 'IFSC')
+    expect(adhoc.getNextEvent()).toBeUndefined()
+    expect(told()).toContain('marked fields')
+  })
+
+  it.each([
+    [
+      'IFSC',
+      'ifsc',
+      'onIFSCAuthNoSetPayeeClick',
+      'onIFSCAuthClick',
+      'onIFSCSuccessNoAuthClick',
+      'onIFSCSuccessClick',
+    ],
+    [
+      'MMID',
+      'mmid',
+      'onMMIDAuthNoSetPayeeClick',
+      'onMMIDAuthClick',
+      'onMMIDSuccessNoAuthClick',
+      'onMMIDSuccessClick',
+    ],
+    [
+      'MER',
+      'mer',
+      'onMERAuthNoSetPayeeClick',
+      'onMERAuthClick',
+      'onMERSuccessNoAuthClick',
+      'onMerSuccessClick',
+    ],
+  ] as const)('in the mode %s has events of its own', (mode, prefix, ...events) => {
+    const adhoc = begin()
+    adhoc.transferType = mode
+    adhoc[`${prefix}AMTEntered`] = '1,234.50'
+    const send = adhoc.getNextEvent()
+    adhoc[`${prefix}IsSetPayee`] = true
+    expect([send, adhoc.getNextEvent(), adhoc.getAuthAction(false), adhoc.getAuthAction(true)]).toEqual(
+      events,
+    )
+    expect(adhoc[`${prefix}AMTEntered`]).toBe('1234.5')
+  })
+
+  it.each([
+    ['IFSC', { beneficiaryAccountNo: '30', beneficiaryIFSC: 'K', amount: '5' }, ['30', 'K', '5', '']],
+    ['MMID', { mmid: '92', mobileNumber: '94', amount: '5' }, ['92', '94', '5', '']],
+    [
+      'MER',
+      { beneficiaryMMID: '92', beneficiaryMobileNo: '94', entryAmount: '5', merchantReferenceNo: '7' },
+      ['92', '94', '5', '7'],
+    ],
+    ['MMID', { beneficiaryAccountNo: '30', amount: '5' }, ['', '', '', '']],
+    ['IFSC', { beneficiaryAccountNo: '30', errorMessage: 'Closed' }, ['', '', '', '']],
+  ] as const)('in the mode %s is confirmed as %o', (mode, record, shown) => {
+    const adhoc = begin()
+    adhoc.transferType = mode
+    adhoc.initAuthPage(record)
+    const { authAccountNo, authMobiRCode, authAmount, authReference } = adhoc
+    expect([authAccountNo, authMobiRCode, authAmount, authReference]).toEqual(shown)
+  })
+
+  it('leaves nothing in the form once it is made', () => {
+    const adhoc = begin()
+    adhoc.ifscAccountNo = '30'
+    adhoc.initSuccessPage({ beneficiaryAccountNo: '30', successMessage: 'Sent', transactionDetails: 'DRB1' })
+    expect(adhoc).toMatchObject({ successMessage: 'Sent', successTransId: 'DRB1', ifscAccountNo: '' })
+  })
+})

@@ -1,0 +1,122 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import type { ProcessedMoney } from '@/utils/format/amounts'
+import type { MoveMoney } from '../moveMoney'
+import { IFSC_LENGTH } from '../payee/BeneficiaryForm'
+import { subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
+import { AdhocIMPS } from './adhocIMPS'
+import { moveMoneyType } from './enumerations'
+import { accountHolder } from './quickPayReplies'
+import { transferOffer, type BankBranch } from './replies'
+
+const values = (context: ViewModelContext) => ({
+  adhocIMPS: new AdhocIMPS(context),
+  /** Whoever is paid becomes a payee. */
+  savePayee: false,
+  /** The customer comes back to the form, which then keeps what it has. */
+  isQuickPayBack: false,
+  ifscBankBranchList: [] as BankBranch[],
+})
+
+/** Payments to somebody who is no payee, in as few steps as can be. What they hold is in `common`. */
+export class QuickPay extends subject({ values }) {
+  private ifscCheck?: { code: string; answer: Promise<void> }
+
+  /** Sets up the first page of each way to pay. Unless the customer comes back to it, nothing is left of the last time. */
+  beginQuickPay(records?: ResponseRecord[]): void {
+    const { root } = this.context
+    const moveMoney: MoveMoney = root.moveMoney
+    root.resetPageError()
+    if (this.isQuickPayBack) {
+      this.isQuickPayBack = false
+      return
+    }
+    moveMoney.transfers.clearTransfersData()
+    moveMoney.utils.clearCommonData()
+    moveMoney.beginTransfer(moveMoneyType.AdhocTransfer)
+    root.payee.payeeModel.resetPayeeModel()
+    this.savePayee = false
+    this.ifscCheck = undefined
+    moveMoney.transfers.initSchedulePayPage(records)
+    moveMoney.setPPFDate()
+    moveMoney.common.currency = 'INR'
+  }
+
+  /** Takes whose account the bank has found. A later reply says nothing of it, and changes nothing. */
+  quickPayParseResponse(records?: ResponseRecord[]): void {
+    const holder = firstOf(records, maybe(accountHolder))
+    if (!holder) return
+    const { moveMoney, payee } = this.context.root
+    const { common } = moveMoney
+    common.toName = holder.BENF_NAME ?? common.toName
+    common.toAccountString = holder.BNF_ACCT_NUMBER ?? payee.payeeModel.adhocAccountNumber
+  }
+
+  /** Asks for the bank of a complete IFSC: once, however often it is called. Resolves when the bank is known. */
+  validateIFSC(): Promise<void> {
+    const { common } = this.context.root.moveMoney
+    const code = common.bankIdentifier.toUpperCase()
+    common.bankIdentifier = code
+    if (this.ifscCheck?.code !== code) {
+      common.bankName = []
+      this.ifscCheck = { code, answer: code.length === IFSC_LENGTH ? this.findBank(code) : Promise.resolve() }
+    }
+    return this.ifscCheck.answer
+  }
+
+  /** Lets `raise` send a payment by IFSC when the bank is known. Otherwise the customer has learnt why it is not sent. */
+  async submitByIfsc(raise: () => void): Promise<void> {
+    const { root } = this.context
+    const { common, transfers } = root.moveMoney
+    root.showOverlayFlag = true
+    await this.validateIFSC()
+    root.showOverlayFlag = false
+    if (common.bankName[0] || common.bankIdentifier.length < IFSC_LENGTH) return transfers.submit(raise)
+    if (this.ifscCheck) root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.LANDING_PAGE.IFSC_ERR)
+  }
+
+  /** The same for a payment by mobile number. */
+  submitByMobile(raise: () => void): void {
+    const { root } = this.context
+    const { common, transfers } = root.moveMoney
+    if (!common.mobileNumberTestFlag) return transfers.submit(raise)
+    root.pageErrorArr['moveMoney.common.mobileNumber'] = 'notValid'
+    root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.LANDING_PAGE.QUICK_PAY.INVALID_MOBILE)
+  }
+
+  selectBankfromMMID(): void {
+    const { moveMoney, payee } = this.context.root
+    const bank = payee.common.BankList1.find(({ MMID }) => MMID === moveMoney.common.toName)
+    if (bank) moveMoney.common.BankName = bank.BankName
+  }
+
+  /** Whether the balance covers the amount. Tells the customer when it doesn't. */
+  amountcheck(entered: string | number, { rs, seperator, ps }: ProcessedMoney): boolean {
+    const { root } = this.context
+    const isCovered = !(Number(entered) > Number(`${rs}${seperator}${ps}`.replaceAll(',', '')))
+    if (!isCovered) root.showErrorPopup(root.appLiterals.APP.GENERIC_ERRORS.amterror)
+    return isCovered
+  }
+
+  IfscSearchByBankName(records?: ResponseRecord[]): void {
+    const { payeeModel } = this.context.root.payee
+    payeeModel.ifscInputBankName = payeeModel.ifscInputBranchName = ''
+    this.ifscBankBranchList = firstOf(records, transferOffer).bankDetails ?? []
+  }
+
+  private async findBank(code: string): Promise<void> {
+    const { root, services } = this.context
+    const { common, transfers } = root.moveMoney
+    const reply = await services.ActionProcessor.setEvent('onValidateIFSC').catch(() => undefined)
+    // Another code has been typed meanwhile, and has its own answer.
+    if (common.bankIdentifier !== code) return
+    if (!firstOf(reply, transferOffer).bankDetails) {
+      // There was no answer, as the customer has been told. The same code can be asked about again.
+      this.ifscCheck = undefined
+      return
+    }
+    transfers.initSchedulePayPage(reply?.responsesList)
+    if (!common.bankName[0]) root.pageErrorArr['moveMoney.common.bankIdentifier'] = 'notValid'
+  }
+}

@@ -1,0 +1,189 @@
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
+import { shortestAmount } from '@/utils/format/amounts'
+import { withValues } from '../ViewModel'
+import { impsAccounts, impsPayment, type ImpsAccount } from './quickPayReplies'
+
+/** By account number and IFSC, by mobile number and MMID, or to a merchant. */
+export type ImpsMode = 'IFSC' | 'MMID' | 'MER'
+
+/** What the names of a mode's fields begin with. */
+export const PREFIXES = { IFSC: 'ifsc', MMID: 'mmid', MER: 'mer' } as const
+
+/** Where each mode's reply has what the confirmation shows. The first one marks a reply as one of its mode. */
+const SENT = {
+  IFSC: { authAccountNo: 'beneficiaryAccountNo', authMobiRCode: 'beneficiaryIFSC', authAmount: 'amount' },
+  MMID: { authAccountNo: 'mmid', authMobiRCode: 'mobileNumber', authAmount: 'amount' },
+  MER: { authAccountNo: 'beneficiaryMMID', authMobiRCode: 'beneficiaryMobileNo', authAmount: 'entryAmount' },
+} as const
+
+const noEntries = () => ({
+  ifscAccountNo: '',
+  ifscCode: '',
+  ifscAMTEntered: '',
+  /** The `index` of the account that pays, and its number, by which the request names it. */
+  ifscFromAccountSelected: '',
+  ifscFromAccountValue: '',
+  ifscNote: '',
+  ifscIsSetPayee: false,
+  ifscNickName: '',
+
+  mmidValue: '',
+  mmidMobileNo: '',
+  mmidAMTEntered: '',
+  mmidFromAccountSelected: '',
+  mmidFromAccountValue: '',
+  mmidNote: '',
+  mmidIsSetPayee: false,
+  mmidNickName: '',
+
+  /** The merchant's MMID. */
+  merValue: '',
+  merMobileNo: '',
+  merReference: '',
+  merAMTEntered: '',
+  merFromAccountSelected: '',
+  merFromAccountValue: '',
+  merNote: '',
+  merIsSetPayee: false,
+  merNickName: '',
+})
+
+const noConfirmation = () => ({
+  /** An account number or an MMID. */
+  authAccountNo: '',
+  authAmount: '' as string | number,
+  /** An IFSC or a mobile number. */
+  authMobiRCode: '',
+  authFromAccount: '',
+  authSetPAyee: '',
+  authNickName: '',
+  /** The proof that the bank asks for. */
+  authType: '',
+  successMessage: '',
+  successTransId: '',
+})
+
+/** The events that send what was entered, and those that confirm it. */
+const EVENTS = {
+  IFSC: {
+    send: 'onIFSCAuthNoSetPayeeClick',
+    sendAndSave: 'onIFSCAuthClick',
+    confirm: 'onIFSCSuccessNoAuthClick',
+    authorise: 'onIFSCSuccessClick',
+  },
+  MMID: {
+    send: 'onMMIDAuthNoSetPayeeClick',
+    sendAndSave: 'onMMIDAuthClick',
+    confirm: 'onMMIDSuccessNoAuthClick',
+    authorise: 'onMMIDSuccessClick',
+  },
+  MER: {
+    send: 'onMERAuthNoSetPayeeClick',
+    sendAndSave: 'onMERAuthClick',
+    confirm: 'onMERSuccessNoAuthClick',
+    authorise: 'onMerSuccessClick',
+  },
+} as const
+
+/** A payment by IMPS to somebody who is no payee. Each mode keeps entries of its own. */
+export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirmation() })) {
+  transferType: ImpsMode = 'IFSC'
+  /** Whoever is paid becomes a payee. */
+  isSetPayee = false
+  /** The merchant's reference, as the bank has understood it. */
+  authReference = ''
+  ifscFromAccounts: ImpsAccount[] = []
+  mmidFromAccounts: ImpsAccount[] = []
+  merFromAccounts: ImpsAccount[] = []
+
+  clearData(): void {
+    Object.assign(this, noEntries())
+  }
+
+  /** A record without accounts is no new beginning: what was entered stays. */
+  initAdhocLandingPage(record?: ResponseRecord): void {
+    const { impsRegisteredAccounts: accounts } = read(impsAccounts, record)
+    if (!accounts) return
+    this.transferType = 'IFSC'
+    this.isSetPayee = false
+    this.clearData()
+    this.ifscFromAccounts = this.mmidFromAccounts = this.merFromAccounts = accounts
+    for (const mode of Object.keys(PREFIXES) as ImpsMode[]) {
+      const index = String(accounts[0]?.index ?? '')
+      this[`${PREFIXES[mode]}FromAccountSelected`] = index
+      this.onChangeOfFromAccount(index, mode)
+    }
+  }
+
+  /** An index that is not on offer leaves no account to pay from. */
+  onChangeOfFromAccount(index: string, mode: ImpsMode): void {
+    const prefix = PREFIXES[mode]
+    const account = this[`${prefix}FromAccounts`].find(one => isSameIndex(one.index, index))
+    this[`${prefix}FromAccountValue`] = account?.accountNumberValue ?? ''
+  }
+
+  setPayee(isSetPayee: boolean): boolean {
+    return (this.isSetPayee = isSetPayee)
+  }
+
+  /** Makes what was entered ready to be sent, and names the event that sends it. None does while no account pays. */
+  getNextEvent(): string | undefined {
+    const { root, services } = this.context
+    const prefix = PREFIXES[this.transferType]
+    const hasAccount = this[`${prefix}FromAccountValue`] !== ''
+    if (root.refuseMissing(hasAccount ? [] : [`moveMoney.adhocIMPS.${prefix}FromAccountSelected`]))
+      return undefined
+
+    // What is no number stays as it was typed, and its field keeps the event from being sent.
+    const entered = this[`${prefix}AMTEntered`]
+    const amount = shortestAmount(services.CurrencyConfigProcessor.unFormatAmount(entered, 'INR'))
+    this[`${prefix}AMTEntered`] = amount || entered
+    root.resetAuthorisation()
+    this.clearAuthDSuccessPageData()
+    const { send, sendAndSave } = EVENTS[this.transferType]
+    return this.setPayee(this[`${prefix}IsSetPayee`]) ? sendAndSave : send
+  }
+
+  getAuthAction(isAuthorised: boolean): string {
+    const { confirm, authorise } = EVENTS[this.transferType]
+    return isAuthorised ? authorise : confirm
+  }
+
+  clearAuthDSuccessPageData(): void {
+    Object.assign(this, noConfirmation())
+  }
+
+  initAuthPage(record?: ResponseRecord): void {
+    this.takePayment(record)
+  }
+
+  /** What was paid must not be sent again from the form. */
+  initSuccessPage(record?: ResponseRecord): void {
+    const { successMessage, transactionDetails } = read(impsPayment, record)
+    if (!this.takePayment(record)) return
+    this.successMessage = successMessage
+    this.successTransId = transactionDetails
+    this.clearData()
+  }
+
+  /** Answers whether the record is about a payment of the current mode. Any other changes nothing. */
+  private takePayment(record?: ResponseRecord): boolean {
+    const payment = read(impsPayment, record)
+    const names = SENT[this.transferType]
+    const account = payment[names.authAccountNo]
+    if (account === undefined || tellsOfError(record)) return false
+    this.clearAuthDSuccessPageData()
+    this.authAccountNo = account
+    this.authMobiRCode = payment[names.authMobiRCode]
+    this.authAmount = payment[names.authAmount]
+    if (this.transferType === 'MER') this.authReference = payment.merchantReferenceNo
+    this.authFromAccount = payment.fromAccount
+    this.authSetPAyee = payment.savePayee
+    this.authNickName = payment.bnfNickname
+    this.authType = payment.auth
+    return true
+  }
+}
