@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { useApp } from './app'
 import { inApp } from './inside'
-import { cutOff, page, pressBackKey } from './phone'
+import { cutOff, page, pressBackKey, swipe } from './phone'
 import { messageBox } from './words'
 
 const app = useApp()
@@ -71,24 +71,10 @@ it.each([
   ['ar', 300, 100],
 ])('opens the menu with a swipe from where a line begins (%s)', async (language, from, to) => {
   await start(language)
-  const phone = await page.context().newCDPSession(page)
-  // Each touch names its own time, in seconds, however late it reaches the page. None may lie before the page's own.
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', timestamp: number, x?: number) =>
-    phone.send('Input.dispatchTouchEvent', {
-      type,
-      timestamp,
-      touchPoints: x === undefined ? [] : [{ x, y: 600 }],
-    })
-  const swipe = async (first: number, last: number, seconds = 0.2) => {
-    const start = (performance.timeOrigin + performance.now()) / 1000
-    await touch('touchStart', start, first)
-    await touch('touchMove', start + seconds, last)
-    await touch('touchEnd', start + seconds)
-  }
   const isOpen = () => inApp(({ root }) => root.isSidenavOpen)
   await swipe(to, from)
   expect(await isOpen()).toBe(false)
-  await swipe(from, to, 1)
+  await swipe(from, to, 600, 1)
   expect(await isOpen()).toBe(false)
   await swipe(from, to)
   await menu().waitFor()

@@ -10,6 +10,7 @@ import {
   field,
   fillIn,
   messageBox,
+  sees,
   signOut,
   takeMessage,
   tap,
@@ -175,6 +176,10 @@ describe('the first question about push', () => {
       { userId: 'retail' },
       { userId: '__ALL__', message: 'For everybody' },
     ])
+
+    await tap('Notifications, 2 unread')
+    await sees('For everybody')
+    await button('Notifications').waitFor()
   })
 
   it('with "No" is recorded as a pause, which the settings can end', async () => {

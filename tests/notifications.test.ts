@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { useApp } from './app'
-import { push } from './phone'
+import { push, swipe } from './phone'
 import {
   button,
   chooseInMenu,
@@ -42,6 +42,10 @@ it('reads, follows and deletes what the bank has sent', async () => {
   await chooseInMenu('Notifications')
   await tap('Delete: News')
   await main().getByText('News').waitFor({ state: 'detached' })
+  const payees = main().getByText('Your payees')
+  await payees.click({ trial: true })
+  await swipe(250, 100, (await payees.boundingBox())!.y)
+  await payees.waitFor({ state: 'detached' })
   await tap('Clear all')
   await sees('You have no notifications.')
 })

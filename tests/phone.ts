@@ -83,6 +83,22 @@ export const push = (delivery: Delivery, message: Delivered['message']) =>
     message,
   })
 
+/** Draws a finger across the screen at this height. */
+export async function swipe(from: number, to: number, y = 600, seconds = 0.2): Promise<void> {
+  const phone = await page.context().newCDPSession(page)
+  // Each touch names its own time, in seconds, however late it reaches the page. None may lie before the page's own.
+  const start = (performance.timeOrigin + performance.now()) / 1000
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', timestamp: number, x?: number) =>
+    phone.send('Input.dispatchTouchEvent', {
+      type,
+      timestamp,
+      touchPoints: x === undefined ? [] : [{ x, y }],
+    })
+  await touch('touchStart', start, from)
+  await touch('touchMove', start + seconds, to)
+  await touch('touchEnd', start + seconds)
+}
+
 export interface ChosenFile {
   name: string
   mimeType: string

@@ -22,11 +22,12 @@ export function askToStop(call: Call): ResponseRecord[] {
       auth: 'Transaction Password',
       rules: ['DIRECTOR', 'IN_TURN'],
       matter: { ...matterOf(order, order.schedule), title: `Stop of a payment to ${to.name}` },
-      carryOut() {
+      carryOut({ fields }) {
         // Meanwhile it may have been paid, stopped or changed.
         const open = scheduledOf(call)
         if (onlyNext && nextOf(open) !== day) throw new Refusal('The next payment is another one by now.')
         transfersOf(call.bank).stop(open, onlyNext)
+        open.stopRemarks = fields.remarks
         return onlyNext
           ? `The payment of ${day} will not be made.`
           : 'This scheduled transfer is stopped. Nothing more will be paid.'

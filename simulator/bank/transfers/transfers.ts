@@ -54,6 +54,8 @@ export interface ScheduledOrder extends Order {
   schedule: Schedule
   /** By the customer. It stays in the list until its next day would have come. */
   isStopped?: boolean
+  /** Why the customer has stopped it, or a payment of it. */
+  stopRemarks?: string
 }
 
 export interface Payment extends Order {

@@ -58,13 +58,8 @@ export class MoveMoneyUtils extends ViewModel {
   /** One end of the period that is searched. */
   getDateWithFormat(type: string, format: string): string {
     const { common } = this
-    const [from, to] = {
-      Schedule: [common.scheduleSearchFromDate, common.scheduleSearchToDate],
-      Complete: [common.completeSearchFromDate, common.completeSearchToDate],
-      Incomplete: [common.searchFromDate, common.searchToDate],
-      '': [],
-    }[common.searchFrom]
-    return dayjs((type === 'from' ? from : to) ?? '').format(format)
+    const [from, to] = common.searchDates
+    return dayjs(common[type === 'from' ? from : to] ?? '').format(format)
   }
 
   getLandingPageFromDate(format: string): string {

@@ -184,7 +184,10 @@ export class TransferSearch extends subject({ values }) {
   /** By the days that the rows name, in the customer's own pattern. Those without one come last. */
   byDay<Row>(rows: readonly Row[], dayOf: (row: Row) => string): Row[] {
     const pattern = this.dateFormat || this.context.root.userDateFormat
-    const timed = rows.map(row => ({ row, time: dateOf(dayOf(row), pattern).getTime() || Infinity }))
+    // Many rows are of one day, and reading a date takes time.
+    const days = [...new Set(rows.map(dayOf))]
+    const times = new Map(days.map(day => [day, dateOf(day, pattern).getTime() || Infinity]))
+    const timed = rows.map(row => ({ row, time: times.get(dayOf(row))! }))
     return timed
       .sort((one, other) => (one.time === other.time ? 0 : one.time - other.time))
       .map(({ row }) => row)

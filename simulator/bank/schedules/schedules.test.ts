@@ -1,0 +1,89 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { LandingRecord } from '../../../src/viewModels/moveMoney/replies'
+import type { Adapter, Fields } from '../adapter'
+import { Bank } from '../Bank'
+import { pastTransfers } from '../pastTransfers/feature'
+import { payeesOf } from '../payees/payees'
+import { transfersOf } from '../transfers/transfers'
+import { schedules } from './feature'
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 2, 10, 10) }))
+afterEach(() => void vi.useRealTimers())
+
+const adapters = { ...schedules.adapters, ...pastTransfers.adapters }
+type Name = keyof typeof adapters
+
+function signedIn(userId = 'retail', bank = new Bank()) {
+  const session = bank.sessions.begin(bank.customer(userId))
+  const ask = (name: Name, fields: Fields = {}) => {
+    const adapter: Adapter = adapters[name]
+    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
+    return adapter({ bank, session, sessKey: '', fields: { Mode: 'Txn@1234', ...fields } })
+  }
+  const list = (name: Name, fields?: Fields) =>
+    (ask(name, fields) as LandingRecord[]).flatMap(record => [
+      ...(record.scheduleList ?? []).map(one => `${one.transDate} ${one.billBeneficiaryName}`),
+      ...[record.completeTransferList ?? [], record.inCompleteTransferList ?? []]
+        .flat()
+        .map(one => `${one.txnDate} ${one.nickName}`),
+    ])
+  return { bank, ask, list, customer: session.customer }
+}
+
+it.each<[string, Fields, paid: string[], status?: string]>([
+  ['all of a repeating one', {}, [], 'Cancelled'],
+  ['its next payment only', { onlyNext: 'true' }, ['06-05-2026']],
+])('stops %s, once', (_, stop, paid, status) => {
+  const { bank, ask, customer } = signedIn()
+  const transfers = transfersOf(bank)
+  const order = transfers.scheduled.find(
+    ({ payer, schedule }) => payer === customer && schedule.frequency === 'M',
+  )!
+  const fields = { referenceID: order.reference, ...stop }
+  transfers.scheduled = [order]
+  ask('ScheduledTransferStopPreviewService', fields)
+  expect(transfers.scheduled[0]).not.toHaveProperty('isStopped')
+  for (const _ of ['asked', 'asked again after a lost reply']) {
+    expect(ask('ScheduledTransferStopSubmitService')).toMatchObject([
+      { nickName: 'Amma', txnDate: '06-04-2026', txnStatus: 'Cancelled' },
+    ])
+  }
+  const rows = (ask('ScheduledTransfersService') as LandingRecord[]).flatMap(one => one.scheduleList ?? [])
+  expect(rows).toMatchObject([{ transStatusDesc: status ?? 'Scheduled' }])
+  if (status) expect(() => ask('ScheduledTransferStopPreviewService', fields)).toThrow('no longer scheduled')
+
+  vi.setSystemTime(new Date(2026, 4, 20))
+  transfers.payWhatIsDue()
+  const since = transfers.payments.filter(({ at }) => at > new Date(2026, 2, 10))
+  expect(since.map(({ at }) => at.toLocaleDateString('en-GB').replaceAll('/', '-'))).toEqual(paid)
+  expect(transfers.scheduled).toHaveLength(status ? 0 : 1)
+})
+
+it('shows and stops nobody else’s', () => {
+  const { bank } = signedIn()
+  const { ask, list } = signedIn('company', bank)
+  const referenceID = transfersOf(bank).scheduled[0]!.reference
+  expect(list('ScheduledTransfersService')).toEqual([])
+  for (const name of ['ScheduledTransferDetailsService', 'ScheduledTransferStopPreviewService'] as const) {
+    expect(() => ask(name, { referenceID })).toThrow('no longer scheduled')
+  }
+})
+
+const period = (from: number, to: number): Fields => ({
+  ...{ fromDay: String(from), fromMonth: '2', fromYear: '2026' },
+  ...{ toDay: String(to), toMonth: '2', toYear: '2026' },
+})
+it.each<[string, Fields, past: string[], scheduled: string[]]>([
+  ['anything', {}, ['Joseph', 'Amma', 'Seed Merchant'], ['Seed Merchant', 'Home Power', 'Amma', 'Harvest']],
+  ['a period', period(5, 12), ['Joseph', 'Amma'], []],
+  ['a payee', { toType: 'P', txnType: 'PMT', toIndex: 'Amma' }, ['Amma'], ['Amma']],
+  ['an own account', { toType: 'O', txnType: 'XFR', toIndex: '1' }, [], ['Harvest']],
+  ['the account that pays', { fromIndex: '1' }, [], []],
+])('finds transfers by %s', (_, criteria, past, scheduled) => {
+  const { list, customer } = signedIn()
+  const payee = payeesOf(customer).find(one => one.nickName === criteria.toIndex)
+  const fields = payee ? { ...criteria, toIndex: payee.index } : criteria
+  const names = (name: Name) => list(name, fields).map(text => text.slice('dd-MM-yyyy '.length))
+  expect(names('CompletedTransfersSearchService')).toEqual(past)
+  expect(names('ScheduledTransfersSearchService')).toEqual(scheduled)
+})
