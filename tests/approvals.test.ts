@@ -60,7 +60,7 @@ it('moves a company’s money when the last approver has approved, and once', as
   await pay(
     '75000',
     { 'Approval rule': 'An accountant, then a director' },
-    { Accountant: 'latha.das', Director: 'anita.rao' },
+    { Accountant: 'latha.das', Director: 'anita.rao', 'Note to the approvers': 'For March' },
   )
   expect(await readResult()).toContain('Waits for approval by latha.das, then anita.rao')
   await tap('OK')
@@ -75,6 +75,7 @@ it('moves a company’s money when the last approver has approved, and once', as
     Amount: 'INR 75,000.00',
     From: 'company - 502007754002 (Wages)',
     'Approval rule': 'An accountant, then a director',
+    Note: 'For March',
   })
   await tap('Approve')
   expect(await field('Director').locator(':checked').innerText()).toBe('anita.rao')
@@ -82,7 +83,7 @@ it('moves a company’s money when the last approver has approved, and once', as
   await tap('Back')
   await sees('Cattle Feed - 11860045273')
   await tap('Approve')
-  await fillIn({ Director: 'vikram.joshi' })
+  await fillIn({ Director: 'vikram.joshi', Note: 'Checked' })
   await authorise(PASSWORD)
   expect(await readResult()).toContain('Now waits for vikram.joshi')
   await tap('OK')
@@ -91,16 +92,20 @@ it('moves a company’s money when the last approver has approved, and once', as
 
   await openApprovals('vikram.joshi')
   await tapRow(FEED)
-  expect(await readRows()).toMatchObject({ company: 'Entered', 'latha.das': 'Approved' })
+  expect(await readRows()).toMatchObject({
+    Note: 'For March – latha.das: Checked',
+    company: 'Entered',
+    'latha.das': 'Approved',
+  })
   await tap('Approve')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await authorise({ 'Transaction password': 'wrong' })
   expect(await takeMessage()).toContain('not right')
   app.bank.failNext('ApprovalSubmitService', 'replyLost')
-  await authorise({ ...PASSWORD, Note: 'For March' })
+  await authorise({ ...PASSWORD, Note: 'Thank you' })
   await takeMessage()
-  expect(await field('Note').inputValue()).toBe('For March')
+  expect(await field('Note').inputValue()).toBe('Thank you')
   await tap('Confirm')
   expect(await readResult()).toContain('The money is sent')
   await tap('OK')

@@ -4,18 +4,59 @@ import { DAY, useApp } from './app'
 import {
   authorise,
   chooseInMenu,
+  CODE,
   field,
   fillIn,
   PASSWORD,
   readResult,
   readRows,
   sees,
+  submit,
   takeMessage,
   tap,
   tapRow,
 } from './words'
 
 const app = useApp()
+
+it('pays a biller who is not registered, for the consumer whose codes are right', async () => {
+  await app.signIn()
+  await chooseInMenu('Schedule a transfer')
+  await tapRow('Another biller')
+  await fillIn({ 'Search billers': 'valley' })
+  await tapRow('Valley Gas Service')
+  await fillIn({ 'Customer ID': '4480012973', 'Dealer number': '117' })
+  await tap('Continue')
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'Area code': 'P-12' })
+  await tap('Continue')
+  expect(await takeMessage()).toContain('Area code')
+  await fillIn({ 'Area code': 'PKD12' })
+  await tap('Continue')
+  await fillIn({ Amount: '905', From: '502001183340 (Shop)' })
+  await tap('Back')
+  expect(await field('Dealer number').inputValue()).toBe('117')
+  await tap('Continue')
+  await tap('Pay')
+  expect(await readRows()).toMatchObject({ To: 'Valley Gas Service', Amount: 'INR 905.00' })
+  await authorise(CODE)
+  expect(await readResult()).toContain('The bill is paid')
+  expect(app.books('Shop').booked).toEqual(['-905.00 Bill payment to Valley Gas Service'])
+  expect(transfersOf(app.bank).payments.at(-1)).toMatchObject({
+    to: { type: 'ABL', accountNumber: '4480012973' },
+  })
+})
+
+it('schedules the bill of a biller on the older page', async () => {
+  await app.signIn('everything')
+  await chooseInMenu('Schedule a bill payment')
+  await tapRow('Water')
+  await fillIn({ Amount: '75', 'How often': 'Once', Date: DAY, 'On a holiday': 'Pay the day after' })
+  await submit()
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('The bill payment is scheduled for')
+  expect(transfersOf(app.bank).scheduled.at(-1)).toMatchObject({ to: { name: 'Water' }, amount: 7500n })
+})
 
 describe('the bill of a registered biller', () => {
   it('is paid once when its reply is lost, after what was wrong was put right', async () => {
@@ -35,10 +76,7 @@ describe('the bill of a registered biller', () => {
     await takeMessage()
     await tap('Confirm')
     expect(await readResult()).toContain('The bill is paid')
-    expect(app.books('Shop')).toEqual({
-      balance: '7575.70',
-      booked: ['-1499.50 Bill payment to Home Power: March'],
-    })
+    expect(app.books('Shop').booked).toEqual(['-1499.50 Bill payment to Home Power: March'])
     await tap('OK')
     await sees('Completed transfers')
   })

@@ -154,6 +154,7 @@ it('takes a password for internet banking where the app has an MPIN', async () =
   await choose({ 'Internet banking': false })
   await authorise({ Director: 'anita.rao' }, PASSWORD)
   await tap('OK')
+  app.approveAll()
   await chooseInMenu(TITLE)
   await choose({ 'Internet banking': true })
   await submit()
@@ -167,7 +168,9 @@ it('takes a password for internet banking where the app has an MPIN', async () =
   expect(await field('Login password').inputValue()).toBe('Monsoon@24')
   await submit()
   await authorise({ Director: 'anita.rao' }, PASSWORD)
-  expect(await readResult()).toContain('Added - Internet banking')
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  expect(app.customer('company').password).toBe('Company@123')
+  app.approveAll()
   expect(app.customer('company').password).toBe('Monsoon@24')
 })
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
-import { useApp } from './app'
+import { DAY, useApp } from './app'
 import { page } from './phone'
 import {
   authorise,
@@ -76,10 +76,16 @@ it('adds a payee once after wrong input and a lost reply, and pays them once', a
 
   await tapRow('Boat Man')
   await tap('Send money')
-  await fillIn({ From: '502001183340 (Shop)', Amount: '99999' })
-  await tap('Continue')
-  expect(await takeMessage()).toContain('not enough money')
-  await fillIn({ Amount: '250.5', Note: 'Ferry' })
+  const today = await field('Date').inputValue()
+  await fillIn({ From: '502001183340 (Shop)', Amount: '99999', Date: DAY })
+  for (const [message, correction] of [
+    ['only be paid now', { Date: today }],
+    ['not enough money', { Amount: '250.5', Note: 'Ferry' }],
+  ] as const) {
+    await tap('Continue')
+    expect(await takeMessage()).toContain(message)
+    await fillIn(correction)
+  }
   await tap('Continue')
   expect(await readRows()).toMatchObject({
     To: 'Boat Man',
@@ -143,14 +149,17 @@ it('lets a company pay an IMPS merchant whom it has added, with its approvers', 
   await fillIn({ "Merchant's reference": '0815' })
   await tap('Add payee')
   await authorise({ Director: 'anita.rao' }, CODE)
-  expect(await takeMessage()).toContain('Approved by anita.rao')
+  expect(await takeMessage()).toContain('Waits for approval by anita.rao')
+  app.approveAll()
+  await chooseInMenu('Payees')
   await tapRow('Feed Mill')
   await tap('Send money')
   await fillIn({ From: '502007754002 (Wages)', Amount: '1200' })
   await tap('Continue')
   await fillIn({ 'Approval rule': 'One director' })
   await authorise({ Director: 'anita.rao' }, PASSWORD)
-  expect(await readResult()).toContain('Approved by anita.rao')
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  app.approveAll()
   expect(transfersOf(app.bank).payments.at(-1)).toMatchObject({
     to: { name: 'Feed Mill', accountNumber: '9895120099', network: 'IMF' },
     amount: 120000n,

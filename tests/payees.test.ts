@@ -257,7 +257,11 @@ it('takes an IFSC from the search into the form, which keeps what was typed', as
 it('keeps no mode of a biller’s journey that does not begin', async () => {
   await openPayees()
   await openDetails('Home Power')
-  for (const adapter of ['PayeeModifyBillerInitService', 'PayeeDeleteBillerContinueService'] as const) {
+  for (const adapter of [
+    'BillPaymentInitService',
+    'PayeeModifyBillerInitService',
+    'PayeeDeleteBillerContinueService',
+  ] as const) {
     app.bank.failNext(adapter, 'httpError')
   }
   for (const taps of [['Pay a bill'], ['Change biller'], ['Delete biller', 'Yes']]) {

@@ -15,11 +15,6 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'BillPayment/MoveMoneyBillPayAuthenticatePage onAdhocBillPayAuthConfirmClick',
-  'BillPayment/MoveMoneyBillPayAuthenticatePage onAdhocScheduleBillPayAuthConfirmClick',
-  'BillPayment/MoveMoneyBillPayNowPage onAdhocBillerPayNowClick',
-  'BillPayment/MoveMoneyBillPayNowPage onNewPayeeClick',
-  'BillPayment/MoveMoneyBillPayNowPage onQRAdhocBillerPayNowClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
@@ -32,7 +27,6 @@ const STILL_TO_COME = [
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',
   'any page onSendClick',
-  'any page onScheduleAdhocPayClick',
   'any page onSendConfirmClick',
 ]
 

@@ -26,7 +26,7 @@ export function askToApprove(call: Call): ResponseRecord[] {
     carryOut({ session, fields }) {
       const chosen = nextLevels(approval).map(level => level.chosen)
       const next = fields.nextApprovalArr ? parse<string[]>(fields.nextApprovalArr) : chosen
-      return approve(approval, session.user, next)
+      return approve(approval, session.user, next, fields.remarksText)
     },
   })
 }

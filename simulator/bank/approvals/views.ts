@@ -94,6 +94,7 @@ export const detailsOf = (approval: Approval): Sent<ApprovalDetails> => ({
   refId: approval.reference,
   approvalRule: RULES[approval.ruleId].ruleValue,
   followsHierarchy: 'Yes',
+  remarks: approval.remarks,
   approvalHistory: approval.approvers.slice(0, approval.approvals).join(','),
 })
 

@@ -92,7 +92,7 @@ export const nextLevels = ({ company, enteredBy, ruleId, approvers, approvals }:
     .slice(approvals + 1)
 
 /** `next` are the approvers of the levels that follow, where they are to be others than before. */
-export function approve(approval: Approval, by: Customer, next: string[]): string {
+export function approve(approval: Approval, by: Customer, next: string[], note = ''): string {
   refuseOthers(approval, by)
   const levels = nextLevels(approval)
   if (levels.some(({ users }, at) => !users.includes(next[at] ?? ''))) {
@@ -100,6 +100,8 @@ export function approve(approval: Approval, by: Customer, next: string[]): strin
   }
   const done = levels.length ? '' : approval.carryOut()
   approval.approvals += 1
+  // Those who approve next read it.
+  if (note) approval.remarks = [approval.remarks, `${by.userId}: ${note}`].filter(Boolean).join(' – ')
   approval.approvers.splice(approval.approvals, levels.length, ...next.slice(0, levels.length))
   return done ? `Approved. ${done}` : `Approved. Now waits for ${approval.approvers[approval.approvals]}.`
 }

@@ -44,7 +44,7 @@ function ask(
 /** The app names a provider as "name#id#type". */
 const readProvider = ({ fields }: Call): Provider => providerOf(fields.biller?.split('#').at(-2))
 
-function readCode({ name, type, size }: Label, code = ''): string {
+export function readCode({ name, type, size }: Label, code = ''): string {
   const isWhole = (type === 'numeric' ? /^\d+$/ : /^[a-z\d]+$/i).test(code) && code.length <= size
   if (isWhole) return code
   const signs = type === 'numeric' ? 'digits' : 'letters and digits'

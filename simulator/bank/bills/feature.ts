@@ -3,9 +3,16 @@ import { authorises } from '../authorisation'
 import { billersOf } from '../billers/billers'
 import type { Feature } from '../Feature'
 import { amountText } from '../money'
+import {
+  askForCodes,
+  billPreviews,
+  listAdhocBillers,
+  toAdhocBiller,
+  toBiller,
+  type BillKind,
+} from './payments'
 import { payPresentedBills, presentedTo } from './presented'
 import * as presented from './presentedRequests'
-import { billPreviews, toBiller, type BillKind } from './payments'
 
 const submits = (kind: BillKind) => authorises(kind)
 
@@ -13,12 +20,21 @@ const submits = (kind: BillKind) => authorises(kind)
 export const bills = {
   adapters: {
     BillPaymentInitService: toBiller,
+    AdhocBillerListService: listAdhocBillers,
+    AdhocBillerInitService: askForCodes,
+    AdhocBillerContinueService: toAdhocBiller,
+
     BillPaymentPreviewService: billPreviews('biller', 'now'),
     ScheduledBillPaymentPreviewService: billPreviews('biller', 'once'),
     RecurringBillPaymentPreviewService: billPreviews('biller', 'repeating'),
+    AdhocBillPaymentPreviewService: billPreviews('adhoc', 'now'),
+    AdhocScheduledBillPaymentPreviewService: billPreviews('adhoc', 'once'),
+
     BillPaymentSubmitService: submits('biller bill now'),
     ScheduledBillPaymentSubmitService: submits('biller bill once'),
     RecurringBillPaymentSubmitService: submits('biller bill repeating'),
+    AdhocBillPaymentSubmitService: submits('adhoc bill now'),
+    AdhocScheduledBillPaymentSubmitService: submits('adhoc bill once'),
 
     PendingBillService: presented.showPendingBill,
     PendingBillPaymentInitService: presented.toBillFromList,
@@ -33,6 +49,7 @@ export const bills = {
   stubs({ customer, ask }) {
     const day = dayjs().add(1, 'week').day(3)
     const toBiller = { toIndex: billersOf(customer)[0]!.index }
+    const toAnyBiller = { toIndex: 'SDT01', consumerCodes: ['20348817755'], consumerCodeCount: 0 }
     const now = { fromIndex: 0, amount: '500', currency: 'INR' }
     const once = { ...now, date: day.date(), month: day.month() + 1, year: day.year() }
     const repeating = { ...once, frequencyType: 'M', installments: 6 }
@@ -47,5 +64,9 @@ export const bills = {
     ask('BillPaymentPreviewService', { ...now, ...toBiller })
     ask('ScheduledBillPaymentPreviewService', { ...once, ...toBiller })
     ask('RecurringBillPaymentPreviewService', { ...repeating, ...toBiller })
+    ask('AdhocBillerInitService', toAnyBiller)
+    ask('AdhocBillerContinueService', toAnyBiller)
+    ask('AdhocBillPaymentPreviewService', { ...now, ...toAnyBiller })
+    ask('AdhocScheduledBillPaymentPreviewService', { ...once, ...toAnyBiller })
   },
 } satisfies Feature

@@ -1,8 +1,16 @@
-import type { BillPreview, BillResult } from '../../../src/viewModels/moveMoney/billPayment/replies'
+import { read } from '../../../src/utils/connection/blanks'
+import { readRecord } from '../../../src/utils/connection/records'
+import type {
+  AdhocBillerOffer,
+  BillPreview,
+  BillResult,
+} from '../../../src/viewModels/moveMoney/billPayment/replies'
 import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import { billerOf } from '../billers/billers'
+import { billDestination, billerOf } from '../billers/billers'
+import { PROVIDERS, providerOf } from '../billers/directory'
+import { readCode } from '../billers/requests'
 import { listBillers } from '../billers/views'
 import { accountOf } from '../ledger'
 import type { Sent } from '../sparse'
@@ -26,12 +34,46 @@ export const toBiller = (call: Call): Sent<TransferOffer>[] => [
   { ...offer(call), billerList: listBillers(call.session.customer), currencyList: CURRENCIES },
 ]
 
+/** Whom anybody can pay. */
+export const listAdhocBillers = (): Sent<AdhocBillerOffer>[] => [
+  {
+    billersList: PROVIDERS.map(({ id, name, description }) => ({
+      billerIndex: id,
+      billerName: name,
+      billerDesc: description,
+    })),
+  },
+]
+
+export const askForCodes = ({ fields }: Call): Sent<AdhocBillerOffer>[] => [
+  {
+    billerFields: providerOf(fields.toIndex).labels.map(({ name, type, size }) => ({
+      billerFieldsKey: name,
+      billerFieldsTagType: type === 'numeric' ? 'number' : 'text',
+      billerFieldsTagSize: String(size),
+    })),
+  },
+]
+
 /** The ways in which a request names whose bill is paid. */
 const destinations = {
-  biller({ session, fields }: Call): Destination {
-    const { index, name, nickName, consumerCode } = billerOf(session.customer, fields.toIndex)
-    return { type: 'BL', index, name: nickName || name, accountNumber: consumerCode }
+  biller: ({ session, fields }: Call): Destination =>
+    billDestination(billerOf(session.customer, fields.toIndex)),
+
+  adhoc({ fields }: Call): Destination {
+    const { name, labels } = providerOf(fields.toIndex)
+    const codes = read([''], readRecord(`{"codes":${fields.consumerCodes}}`)?.codes)
+    if (fields.consumerCodeCount !== String(labels.length - 1)) {
+      throw new Refusal('Please enter all that the biller knows you by.')
+    }
+    const [consumerCode = ''] = labels.map((label, at) => readCode(label, codes[at]))
+    return { type: 'ABL', name, accountNumber: consumerCode }
   },
+}
+
+export function toAdhocBiller(call: Call): Sent<TransferOffer>[] {
+  destinations.adhoc(call)
+  return [{ ...offer(call), currencyList: CURRENCIES }]
 }
 
 type Who = keyof typeof destinations
@@ -65,7 +107,7 @@ export function billPreviews(who: Who, when: When): Adapter {
     const kind: BillKind = `${who} bill ${when}`
     const request: Request = {
       kind,
-      auth: 'Transaction Password',
+      auth: who === 'adhoc' ? 'SMS OTP' : 'Transaction Password',
       matter: matterOf(order, schedule),
       carryOut() {
         if (!schedule) return `The bill is paid. Reference ${transfers.pay(order).reference}.`

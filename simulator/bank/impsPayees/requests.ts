@@ -14,13 +14,24 @@ const KINDS = {
   deleteImpsPayee: { change: 'Delete', field: 'successMessage' },
 } as const satisfies Record<string, { change: string; field: keyof ImpsResult }>
 
-function ask(call: Call, kind: keyof typeof KINDS, nickName: string, carryOut: Request['carryOut']) {
+interface Change {
+  nickName: string
+  /** Refuses what can't be done: now, and again when a company's approvers have decided. */
+  check(): void
+  carryOut(): string
+}
+
+function ask(call: Call, kind: keyof typeof KINDS, { nickName, check, carryOut }: Change) {
   const { change, field } = KINDS[kind]
+  check()
   const request: Request = {
     kind,
     auth: 'SMS OTP',
     matter: { type: 'CPT', title: `IMPS payee ${nickName}`, change, name: nickName, nickName },
-    carryOut,
+    carryOut() {
+      check()
+      return carryOut()
+    },
     answer: (words): Sent<ImpsResult>[] => [{ [field]: words }],
   }
   return askToAuthorise(call, request, {})
@@ -52,10 +63,14 @@ export function showImpsPayee({ session, fields }: Call): Sent<ImpsPayeeRecord>[
 export function askToAddImpsPayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
   const details = readDetails(call)
-  checkNickName(impsPayeesOf(customer), details.nickName)
-  return ask(call, 'addImpsPayee', details.nickName, () => {
-    addImpsPayee(call.bank, customer, details)
-    return `${details.nickName} is now one of your payees.`
+  const { nickName } = details
+  return ask(call, 'addImpsPayee', {
+    nickName,
+    check: () => checkNickName(impsPayeesOf(customer), nickName),
+    carryOut() {
+      addImpsPayee(call.bank, customer, details)
+      return `${nickName} is now one of your payees.`
+    },
   })
 }
 
@@ -66,27 +81,35 @@ export function askToAddMerchant(call: Call): ResponseRecord[] {
 
 export function askToChangeImpsPayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
-  const payee = impsPayeeOf(customer, call.fields.payeeIndex)
+  const { payeeIndex, timeStamp } = call.fields
   const details = readDetails(call)
-  checkNickName(impsPayeesOf(customer), details.nickName, payee)
-  function checkStamp(): void {
-    if (call.fields.timeStamp === payee.stamp) return
-    throw new Refusal('This payee has been changed meanwhile. Please open the details again.')
-  }
-  checkStamp()
-  return ask(call, 'changeImpsPayee', details.nickName, () => {
-    checkStamp()
-    Object.assign(payee, details, { stamp: newStamp(call.bank) })
-    return `Your changes to ${details.nickName} are saved.`
+  const { nickName } = details
+  return ask(call, 'changeImpsPayee', {
+    nickName,
+    check() {
+      const payee = impsPayeeOf(customer, payeeIndex)
+      checkNickName(impsPayeesOf(customer), nickName, payee)
+      if (timeStamp !== payee.stamp) {
+        throw new Refusal('This payee has been changed meanwhile. Please open the details again.')
+      }
+    },
+    carryOut() {
+      Object.assign(impsPayeeOf(customer, payeeIndex), details, { stamp: newStamp(call.bank) })
+      return `Your changes to ${nickName} are saved.`
+    },
   })
 }
 
 export function askToDeleteImpsPayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
   const payee = impsPayeeOf(customer, call.fields.payeeIndex)
-  return ask(call, 'deleteImpsPayee', payee.nickName, () => {
-    const payees = impsPayeesOf(customer)
-    payees.splice(payees.indexOf(payee), 1)
-    return `${payee.nickName} is no longer one of your payees.`
+  return ask(call, 'deleteImpsPayee', {
+    nickName: payee.nickName,
+    check: () => void impsPayeeOf(customer, payee.index),
+    carryOut() {
+      const payees = impsPayeesOf(customer)
+      payees.splice(payees.indexOf(payee), 1)
+      return `${payee.nickName} is no longer one of your payees.`
+    },
   })
 }

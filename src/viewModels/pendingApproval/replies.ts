@@ -55,6 +55,9 @@ export const approvalDetails = {
   /** Those who have approved so far: "a,b". */
   approvalHistory: '',
 
+  /** What the others have noted for the approvers. */
+  remarks: '',
+
   /** Of any other request: "label^member|label^member". The members stand beside it. */
   labelKeySet: '',
 }

@@ -3,7 +3,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
 import { moveMoneyType } from '../enumerations'
 import { UnderWay } from '../transfers/UnderWay'
-import { ChosenBiller } from './ChosenBiller'
+import { ChosenBiller, type BillerToPay } from './ChosenBiller'
 import { adhocBillerOffer } from './replies'
 
 /** The bank takes at least so many codes. */
@@ -31,11 +31,20 @@ const values = () => ({
   found: false,
 })
 
+/** The field that asks for a code, if there is one for it. */
+export const codeKind = ({ billerFieldType }: ConsumerCodeField) =>
+  (['text', 'number'] as const).find(kind => kind === billerFieldType.toLowerCase())
+
 /** Billers who are paid without being registered, and what they know the customer by. */
 export class AdhocBillers extends subject({ values, uses: [UnderWay, ChosenBiller] }) {
   initAdhocBillerListPage(records?: ResponseRecord[]): void {
     this.common.currentMoveMoneyType = moveMoneyType.AdhocBillPayment
     this.billerList = firstOf(records, adhocBillerOffer).billersList
+  }
+
+  beginAdhocBill(biller: BillerToPay): void {
+    this.moveMoney.beginPayment(moveMoneyType.AdhocBillPayment, biller.billerIndex)
+    this.selectedBiller = biller
   }
 
   initAdhocBillerInitPage(records?: ResponseRecord[]): void {
@@ -61,6 +70,15 @@ export class AdhocBillers extends subject({ values, uses: [UnderWay, ChosenBille
     this.billerList = firstOf(records, adhocBillerOffer).billersList
     this.selectedBiller = this.billerList.find(biller => billerName && biller.billerName === billerName)
     this.found = Boolean(this.selectedBiller)
+  }
+
+  /** The models of the fields that are still empty. */
+  missingCodes(): string[] {
+    return this.consumerCodeFields.flatMap((field, at) =>
+      codeKind(field) && !field.billerFieldValue
+        ? `moveMoney.billPayment.consumerCodeFields[${at}].billerFieldValue`
+        : [],
+    )
   }
 
   populateConsumerCodes(): void {

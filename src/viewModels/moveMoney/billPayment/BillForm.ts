@@ -64,7 +64,8 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     if (pushData.isClicked !== 'true' || pushData.eventName !== 'BillPayNotification') return
     const { BillerNickName: name } = read({ BillerNickName: '' }, pushData.payload)
     this.moveMoney.beginPayment(moveMoneyType.BillPayment)
-    this.selectedBiller = billerList.findLast(biller => name && biller.billerNickName === name)
+    const found = billerList.findLast(biller => name && biller.billerNickName === name)
+    this.selectedBiller = found ?? { billerNickName: name }
   }
 
   private offerBill(records?: ResponseRecord[]): void {
@@ -95,6 +96,7 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     this.billerList = offer.billerList
     common.toIndex = this.getSelectedToIndex() ?? ''
     common.toAccountString = common.toIndex && billerTitle(this.selectedBiller)
-    if (!common.toIndex) root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.ERRORS.NO_PAYEE)
+    if (this.selectedBiller && !common.toIndex)
+      root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.ERRORS.NO_PAYEE)
   }
 }
