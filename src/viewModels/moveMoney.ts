@@ -55,7 +55,7 @@ export class MoveMoney extends ViewModel {
     const { payeeObj: payee, common } = this
     payee.MakePayment = payee.isToAccountEditable = false
     payee.DetailsPageOnMakePayment = payee.billerDetailsPageOnMakePayment = false
-    this.transfers.isPayNowClick = this.schedule.editSchedule = false
+    this.transfers.isPayNowClick = this.transfers.isNewPayee = this.schedule.editSchedule = false
     this.initFrmLandingPage = this.NewTransfer = common.fromAuthPage = false
     this.currentSubFeature = subFeature.MoveMoney
     common.currentMoveMoneyType = kind

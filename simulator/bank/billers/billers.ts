@@ -3,6 +3,7 @@ import type { Bank } from '../Bank'
 import type { Account, Customer } from '../customers'
 import type { Paise } from '../money'
 import { perBank, perCustomer } from '../state'
+import type { Destination } from '../transfers/transfers'
 import type { Provider } from './directory'
 
 export const AUTO_PAY_MODES = { F: 'The whole bill', L: 'Up to a limit' }
@@ -51,3 +52,11 @@ export function billerOf(customer: Customer, index: string | undefined): Biller 
   if (!biller) throw new Refusal('This biller is not in your list.')
   return biller
 }
+
+/** The biller as a payment names it. */
+export const billDestination = ({ index, name, nickName, consumerCode }: Biller): Destination => ({
+  type: 'BL',
+  index,
+  name: nickName || name,
+  accountNumber: consumerCode,
+})

@@ -8,7 +8,7 @@ import type {
 import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import { billerOf } from '../billers/billers'
+import { billDestination, billerOf } from '../billers/billers'
 import { PROVIDERS, providerOf } from '../billers/directory'
 import { readCode } from '../billers/requests'
 import { listBillers } from '../billers/views'
@@ -57,10 +57,8 @@ export const askForCodes = ({ fields }: Call): Sent<AdhocBillerOffer>[] => [
 
 /** The ways in which a request names whose bill is paid. */
 const destinations = {
-  biller({ session, fields }: Call): Destination {
-    const { index, name, nickName, consumerCode } = billerOf(session.customer, fields.toIndex)
-    return { type: 'BL', index, name: nickName || name, accountNumber: consumerCode }
-  },
+  biller: ({ session, fields }: Call): Destination =>
+    billDestination(billerOf(session.customer, fields.toIndex)),
 
   adhoc({ fields }: Call): Destination {
     const { name, labels } = providerOf(fields.toIndex)

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
-import { billersOf, type Biller } from '../billers/billers'
+import { billDestination, billersOf, type Biller } from '../billers/billers'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
 import { paise, type Paise } from '../money'
@@ -68,12 +68,7 @@ export const orderFor = (
 ): Order => ({
   payer,
   from,
-  to: {
-    type: 'BL',
-    index: biller.index,
-    name: biller.nickName || biller.name,
-    accountNumber: biller.consumerCode,
-  },
+  to: billDestination(biller),
   amount,
   remarks,
 })

@@ -8,8 +8,7 @@ import { amountText, moneyText, paise } from '../money'
 import { checkNickName } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
-import { askToPay, wantsPayee, type NewPayee } from './payments'
-import { resultOf } from './withinBank'
+import { askToPay, resultOf, wantsPayee, type NewPayee } from './payments'
 
 function reachOf({ bank, fields }: Call): Reach {
   const { accountNo = '', ifsc = '', mobileNo = '', mmid = '' } = fields

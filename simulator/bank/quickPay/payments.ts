@@ -1,9 +1,11 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import type { PaymentResult } from '../../../src/viewModels/moveMoney/quickPayReplies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import type { Account } from '../customers'
+import type { Sent } from '../sparse'
 import { checkOrder, readAmount } from '../transfers/orders'
 import { checkFunds, matterOf, transfersOf, type Destination } from '../transfers/transfers'
-import type { ResponseRecord } from '../../../src/utils/connection/messages'
 
 /** Whom a payment keeps as a payee when it is made. */
 export interface NewPayee {
@@ -21,9 +23,13 @@ interface Payment {
   auth?: Request['auth']
   /** What the app is told of it, before and after. */
   details?: ResponseRecord
-  /** There is no reference while approvers are waited for. */
   answer(words: string, reference: string): ResponseRecord[]
 }
+
+/** Without a reference nothing is paid yet: approvers are waited for. */
+export const resultOf = (words: string, reference: string): Sent<PaymentResult>[] => [
+  { messagedescription: reference ? `${words} Reference ${reference}.` : words },
+]
 
 export const wantsPayee = ({ fields }: Call): boolean => fields.savePayee === 'true'
 

@@ -1,10 +1,10 @@
-import type { AccountHolder, PaymentResult } from '../../../src/viewModels/moveMoney/quickPayReplies'
+import type { AccountHolder } from '../../../src/viewModels/moveMoney/quickPayReplies'
 import { Refusal, type Call } from '../adapter'
 import { OWN_BANK } from '../branches'
 import { accountOf, findAccount } from '../ledger'
 import { addPayee, checkNewPayee } from '../payees/payees'
 import type { Sent } from '../sparse'
-import { askToPay, wantsPayee, type NewPayee } from './payments'
+import { askToPay, resultOf, wantsPayee, type NewPayee } from './payments'
 
 function holderOf({ bank, fields }: Call) {
   const found = findAccount(bank.customers, fields.accountNo)
@@ -63,7 +63,3 @@ export function askToPayAccount(call: Call) {
     answer: resultOf,
   })
 }
-
-export const resultOf = (words: string, reference: string): Sent<PaymentResult>[] => [
-  { messagedescription: reference ? `${words} Reference ${reference}.` : words },
-]

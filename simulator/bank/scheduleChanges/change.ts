@@ -1,7 +1,7 @@
 import type { ChangedSchedule } from '../../../src/viewModels/moveMoney/SDTransferModel/replies'
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
-import { billerOf } from '../billers/billers'
+import { billDestination, billerOf } from '../billers/billers'
 import { RATES } from '../branches'
 import { dateText, today } from '../dates'
 import { accountName, accountOf } from '../ledger'
@@ -22,17 +22,12 @@ import {
 } from '../transfers/transfers'
 import { KINDS } from './offer'
 
-function registeredBiller({ session, fields }: Call): Destination {
-  const { index, name, nickName, consumerCode } = billerOf(session.customer, fields.toIndex)
-  return { type: 'BL', index, name: nickName || name, accountNumber: consumerCode }
-}
-
 function readDestination(call: Call, scheduled: ScheduledOrder, types: PayeeType[]): Destination {
   const { toType, txnType } = call.fields
   const type = types.find(one => KINDS[one].toType === toType && KINDS[one].txnType === txnType)
   if (type === 'SL') return destinations.own(call)
   if (type === 'BN') return destinations.payee(call)
-  if (type === 'BL') return registeredBiller(call)
+  if (type === 'BL') return billDestination(billerOf(call.session.customer, call.fields.toIndex))
   // Whoever is not registered can't be exchanged for somebody else.
   if (type && type === scheduled.to.type) return scheduled.to
   throw new Refusal('Please choose again whom to pay.')

@@ -4,7 +4,7 @@ import type {
   Destination as Offered,
 } from '../../../src/viewModels/moveMoney/SDTransferModel/replies'
 import type { Call } from '../adapter'
-import { billersOf } from '../billers/billers'
+import { billDestination, billersOf } from '../billers/billers'
 import { currenciesOf, networkList } from '../branches'
 import { dateText } from '../dates'
 import { accountName, accountsOf, ownAccounts } from '../ledger'
@@ -49,11 +49,13 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
     accountNumber: accountName({ number: payee.accountNumber, nickname: nameOf(payee) }),
     networkID: networksTo(payee.ifsc)[0],
   }))
-  const billers = billersOf(customer).map(({ index, name, nickName, consumerCode }): Sent<Offered> => ({
-    index,
-    accountNickName: nickName || name,
-    accountNumber: accountName({ number: consumerCode, nickname: nickName || name }),
-  }))
+  const billers = billersOf(customer)
+    .map(billDestination)
+    .map(({ index, name, accountNumber }): Sent<Offered> => ({
+      index,
+      accountNickName: name,
+      accountNumber: accountName({ number: accountNumber, nickname: name }),
+    }))
   const debits = (type: string): Sent<DebitAccount>[] =>
     accounts.map(account => ({ ...account, txnType: type }))
   const accountIndex = (account?: unknown) =>

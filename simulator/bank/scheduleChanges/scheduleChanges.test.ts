@@ -86,12 +86,17 @@ it.each<[Fields, string]>([
   expect(() => signedIn().change(fields)).toThrow(reason)
 })
 
-it('refuses what belongs to somebody else, and what was paid before the customer confirmed', () => {
+it('refuses what belongs to somebody else, and what is over or stopped by now', () => {
   const { bank, order, asked, ask, change } = signedIn()
   ask('BeneficiaryEditPreviewService', asked)
   order.schedule.tried = 4
   transfers.catchUp(bank)
   expect(() => ask('ScheduledTransferEditSubmitService', { Mode: 'Txn@1234' })).toThrow('scheduled')
+
+  order.schedule.tried = 0
+  transfersOf(bank).scheduled.push(order)
+  transfersOf(bank).stop(order, false)
+  expect(() => change({})).toThrow('scheduled')
 
   const other = { ...order, payer: bank.customer('company'), reference: 'DRS1' }
   transfersOf(bank).scheduled.push(other)

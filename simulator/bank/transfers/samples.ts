@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Bank } from '../Bank'
-import { billersOf } from '../billers/billers'
+import { billDestination, billersOf } from '../billers/billers'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
 import { findAccount } from '../ledger'
@@ -35,8 +35,7 @@ function giveSamples(bank: Bank, payer: Customer): void {
     const { index, accountNumber, network } = payee
     return { type: 'BN', index, name: nameOf(payee), accountNumber, network, account }
   }) as [Destination, Destination, Destination]
-  const { index, name, nickName, consumerCode } = billersOf(payer)[0]!
-  const bill: Destination = { type: 'BL', index, name: nickName || name, accountNumber: consumerCode }
+  const bill = billDestination(billersOf(payer)[0]!)
   const ownAccount: Destination = {
     type: 'SL',
     name: second.nickname,

@@ -1,7 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import type { ProcessedMoney } from '@/utils/format/amounts'
-import type { MoveMoney } from '../moveMoney'
 import { IFSC_LENGTH } from '../payee/BeneficiaryForm'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -26,7 +25,7 @@ export class QuickPay extends subject({ values }) {
   /** Sets up the first page of each way to pay. Unless the customer comes back to it, nothing is left of the last time. */
   beginQuickPay(records?: ResponseRecord[]): void {
     const { root } = this.context
-    const moveMoney: MoveMoney = root.moveMoney
+    const { moveMoney, payee } = root
     root.resetPageError()
     if (this.isQuickPayBack) {
       this.isQuickPayBack = false
@@ -35,7 +34,7 @@ export class QuickPay extends subject({ values }) {
     moveMoney.transfers.clearTransfersData()
     moveMoney.utils.clearCommonData()
     moveMoney.beginTransfer(moveMoneyType.AdhocTransfer)
-    root.payee.payeeModel.resetPayeeModel()
+    payee.payeeModel.resetPayeeModel()
     this.savePayee = false
     this.ifscCheck = undefined
     moveMoney.transfers.initSchedulePayPage(records)

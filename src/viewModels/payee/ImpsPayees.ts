@@ -85,7 +85,7 @@ class ImpsPayee extends withValues(nobody) {
     const isNobodys = root.moveMoney.common.checkValidNumber(this.mobileNo)
     if (isNobodys) {
       for (const field of ['mobileNo', 'merMobileNo']) root.pageErrorArr[`payee.imps.${field}`] = 'notValid'
-      root.showAlertReturnSamePage(root.appLiterals.APP.PAYEE.IMPS.INVALID_MOBILE)
+      root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.LANDING_PAGE.QUICK_PAY.INVALID_MOBILE)
     }
     return isNobodys
   }

@@ -1,5 +1,5 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
-import { firstOf } from '@/utils/connection/blanks'
+import { firstOf, maybe } from '@/utils/connection/blanks'
 import { subject } from '../subjects'
 
 interface NameQuestion {
@@ -39,10 +39,10 @@ export class NameCheck extends subject({ values }) {
     root.showOverlayFlag = true
     const reply = await services.ActionProcessor.setEvent('onValidateRegularIMPSIFSC').catch(() => undefined)
     this.isLoading = root.showOverlayFlag = false
-    const { successMessage } = firstOf(reply, { successMessage: '' })
-    // The engine has told of whatever went wrong.
-    if (!successMessage) return
-    this.PayeeName = successMessage
+    const answer = firstOf(reply, maybe({ successMessage: '' }))
+    // The engine has told of whatever went wrong. An answer without a name is for us to tell.
+    if (!answer || root.refuseWithout(answer.successMessage)) return
+    this.PayeeName = answer.successMessage
     root.showAlertReturnSamePage(
       root.appLiterals.APP.PAYEE.NAME_FOUND.replace('{name}', () => this.PayeeName),
     )

@@ -1,0 +1,189 @@
+import { expect, it } from 'vitest'
+import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
+import { useApp } from './app'
+import { inViewModel } from './inside'
+import { page } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  readResult,
+  readRows,
+  sees,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const SHOP = '502001183340 (Shop)'
+const FARIDA = '501006119027'
+const number = (digits: string, Account = 'Account number') => ({
+  [Account]: digits,
+  'Account number again': digits,
+})
+const chooseTab = (name: string) => page.getByRole('tab', { name, exact: true }).click()
+const valueOf = (label: string) => field(label).inputValue()
+
+async function beginQuickPay(way: string): Promise<void> {
+  await chooseInMenu('Transfers')
+  await tap('Quick pay')
+  await tapRow(way)
+}
+
+it('pays an account of the bank once, tells first whose it is, and keeps the payee', async () => {
+  await app.signIn()
+  // A transfer that was left leaves no trace in what is paid next.
+  await chooseInMenu('Transfers')
+  await tap('New transfer')
+  await fillIn({ Amount: '1' })
+  await tap('Back')
+  await tap('Quick pay')
+  await tapRow('Pay an account at our bank')
+  await fillIn({ From: SHOP, ...number('501006119028', "Payee's account number") })
+  await submit()
+  expect(await takeMessage()).toContain('no such account')
+  expect(await valueOf('Account number again')).toBe('501006119028')
+  await fillIn(number(FARIDA, "Payee's account number"))
+  await submit()
+  expect(await readRows()).toEqual({
+    From: SHOP,
+    Payee: 'Farida Khan',
+    "Payee's account number": FARIDA,
+  })
+  await fillIn({ 'Save as a payee': true })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'Nick name': 'Farida' })
+  await submit()
+
+  await fillIn({ Amount: '9075.21' })
+  await submit()
+  expect(await takeMessage()).toContain('not enough money')
+  expect(await valueOf('Amount')).toBe('9,075.21')
+  await fillIn({ Amount: '75', 'Note (optional)': 'Eggs' })
+  await submit()
+  await authorise({ 'One-time password': '000000' })
+  expect(await takeMessage()).toContain('not right')
+  app.bank.failNext('QuickPaySubmitService', 'replyLost')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await submit()
+  expect(await readResult()).toContain('Farida is now one of your payees')
+  expect(app.books('Shop')).toEqual({
+    balance: '9000.20',
+    booked: ['-75.00 Transfer to Farida Khan: Eggs'],
+  })
+  expect(app.books(FARIDA, 'stepup').booked).toEqual(['75.00 Transfer from Meera Pillai: Eggs'])
+
+  await tap('OK')
+  await sees('Farida Khan')
+  await chooseInMenu('Payees')
+  await sees(/^Farida/)
+  await beginQuickPay('Pay an account at our bank')
+  expect(await valueOf("Payee's account number")).toBe('')
+})
+
+it('pays an account at another bank when its number and IFSC are right and an approver agrees', async () => {
+  await app.signIn('company')
+  await beginQuickPay('Pay an account at another bank')
+  await fillIn({
+    From: '502007754002 (Wages)',
+    'Account number': '4471002981653',
+    'Account number again': '4471002981635',
+    IFSC: 'kvrn0001208',
+    'Name on the account': 'Ravi Kumar',
+    Amount: '2500',
+  })
+  await submit()
+  expect(await takeMessage()).toContain('No bank has this IFSC')
+  await fillIn({ IFSC: 'kvrn0001207' })
+  await sees('Kaverin Bank, Palakkad')
+  await submit()
+  expect(await takeMessage()).toContain('not the same')
+  await fillIn({ 'Account number again': '4471002981653' })
+  await submit()
+  await sees('One-time password')
+  await tap('Back')
+  expect([await valueOf('IFSC'), await valueOf('Amount')]).toEqual(['KVRN0001207', '2,500.00'])
+  await submit()
+  expect(await readRows()).toMatchObject({
+    'Name on the account': 'Ravi Kumar',
+    "Payee's bank": 'Kaverin Bank, Palakkad',
+    Amount: 'INR 2,500.00',
+  })
+  await authorise({ 'Approval rule': 'One director' }, { Director: 'anita.rao' }, CODE)
+  expect(await readResult()).toContain('Waits for approval by anita.rao.')
+  expect(app.books('Wages', 'company').booked).toEqual([])
+  app.approveAll()
+  expect(app.books('Wages', 'company').booked).toEqual(['-2500.00 IMPS to Ravi Kumar'])
+})
+
+it('pays a mobile number from the menu', async () => {
+  await app.signIn()
+  await chooseInMenu('Pay a mobile number')
+  await fillIn({ "Payee's mobile number": '7777777777', "Payee's bank": 'Sundel Bank', Amount: '60' })
+  await submit()
+  expect(await takeMessage()).toContain('mobile number')
+  await fillIn({ "Payee's mobile number": '9447033120' })
+  await submit()
+  expect(await readRows()).toMatchObject({ "Payee's bank": 'Sundel Bank - 9452000' })
+  await authorise(CODE)
+  expect(await readResult()).toContain('The money is sent')
+  expect(app.books('Household').booked).toEqual(['-60.00 IMPS to 9447033120'])
+
+  // The list of quick payments hides its entry, which a bank may show.
+  await tap('OK')
+  await tap('Quick pay')
+  await sees('Pay an account at our bank')
+  await inViewModel('payee', payee => payee.loadbankmmid())
+  expect(await valueOf("Payee's mobile number")).toBe('')
+})
+
+it('pays by IMPS whoever is not in the list, and keeps what each way to pay was told', async () => {
+  await app.signIn()
+  await chooseInMenu('Schedule a transfer')
+  await tapRow('Joseph')
+  await tap('Pay somebody else')
+  await tap('IMPS')
+  await fillIn({ "Payee's account number": '30771209914', IFSC: 'kvrn000' })
+  await submit()
+  await takeMessage()
+  await chooseTab('Merchant')
+  await fillIn({
+    MMID: '0451208',
+    "Merchant's mobile number": '9895120034',
+    "Merchant's reference": '0072',
+    Amount: '250',
+    From: SHOP,
+    'Save as a payee': true,
+    'Nick name': 'Boatyard',
+  })
+  await submit()
+  expect(await readRows()).toMatchObject({
+    From: SHOP,
+    "Merchant's reference": '0072',
+    'Nick name': 'Boatyard',
+  })
+  await tap('Back')
+  expect(await valueOf('Nick name')).toBe('Boatyard')
+  await chooseTab('IFSC')
+  expect(await valueOf("Payee's account number")).toBe('30771209914')
+  await chooseTab('Merchant')
+  // So little needs no proof.
+  await fillIn({ Amount: '100' })
+  await submit()
+  await sees('Check and confirm')
+  await submit()
+  const [payment] = transfersOf(app.bank).payments.slice(-1)
+  expect(await readResult()).toContain(payment!.reference)
+  expect(payment).toMatchObject({ to: { name: 'Boatyard' }, amount: 10000n, from: { nickname: 'Shop' } })
+  expect(impsPayeesOf(app.customer()).at(-1)).toMatchObject({ nickName: 'Boatyard', reference: '0072' })
+  await tap('Done')
+  await sees('Boatyard')
+})
