@@ -89,3 +89,17 @@ it.each([
     confirmed,
   ])
 })
+
+it('splits the dates of a search into what is sent', () => {
+  const { activityModel } = root.myProfile
+  Object.assign(activityModel, { fromDate: new Date(2025, 2, 7), toDate: 'null' })
+  activityModel.parseFromDate()
+  activityModel.parseToDate()
+  expect(activityModel).toMatchObject({
+    fromDay: '7',
+    fromMonth: '3',
+    fromYear: '2025',
+    toDay: '',
+    toYear: '',
+  })
+})

@@ -44,8 +44,8 @@ export function pastRecord(
   return {
     ServerDate: dateText(customer),
     userDateFormat: patternOf(customer),
-    fromDate: dateText(customer, from ?? found.at(-1)?.at),
-    toDate: dateText(customer, to),
+    fromDate: dateText(customer, from ?? found.at(-1)?.at ?? to),
+    toDate: dateText(customer, to ?? (from && from > new Date() ? from : undefined)),
     [isCompleted ? 'completeTransferList' : 'inCompleteTransferList']: found.map(rowOf),
   }
 }

@@ -35,7 +35,11 @@ interface Period {
 /** The single ones and the repeating ones, each by their next days. Without an end, the period holds them all. */
 export function scheduleRecords(
   { bank, session: { customer } }: Call,
-  { from = today(), to, isWanted }: Period & { isWanted(order: ScheduledOrder, day: Date): boolean },
+  {
+    to,
+    from = to && to < today() ? to : today(),
+    isWanted,
+  }: Period & { isWanted(order: ScheduledOrder, day: Date): boolean },
 ): Sent<LandingRecord>[] {
   const orders = transfersOf(bank)
     .scheduled.filter(order => order.payer === customer && isWanted(order, nextDay(order.schedule)))
