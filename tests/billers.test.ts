@@ -75,7 +75,10 @@ it('adds a biller who is paid automatically, once, and every list has them', asy
   ])
   await submit()
   expect(await takeMessage()).toContain('marked fields')
+  const limit = field('Highest amount to pay')
+  expect(await limit.getAttribute('aria-invalid')).toBe('true')
   await fillIn({ 'Highest amount to pay': '1250.5' })
+  expect(await limit.getAttribute('aria-invalid')).toBe('false')
   await submit()
   expect(await takeMessage()).toContain('a payee called water already')
   await fillIn({ 'Nick name': 'Kitchen Gas' })
@@ -83,7 +86,7 @@ it('adds a biller who is paid automatically, once, and every list has them', asy
   await seesHeading('Check and confirm')
 
   await tap('Back')
-  expect(await field('Highest amount to pay').inputValue()).toBe('1,250.50')
+  expect(await limit.inputValue()).toBe('1,250.50')
   await fillIn({ 'Paid from': '501004475538 (Harvest)' })
   await submit()
   expect(await readRows()).toMatchObject({

@@ -257,14 +257,12 @@ it('takes an IFSC from the search into the form, which keeps what was typed', as
 it('keeps no mode of a biller’s journey that does not begin', async () => {
   await openPayees()
   await openDetails('Home Power')
-  for (const adapter of [
-    'BillPaymentInitService',
-    'PayeeModifyBillerInitService',
-    'PayeeDeleteBillerContinueService',
+  for (const [adapter, ...taps] of [
+    ['BillPaymentInitService', 'Pay a bill'],
+    ['PayeeModifyBillerInitService', 'Change biller'],
+    ['PayeeDeleteBillerContinueService', 'Delete biller', 'Yes'],
   ] as const) {
     app.bank.failNext(adapter, 'httpError')
-  }
-  for (const taps of [['Pay a bill'], ['Change biller'], ['Delete biller', 'Yes']]) {
     for (const name of taps) await tap(name)
     await takeMessage()
     expect(

@@ -64,7 +64,7 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     if (pushData.isClicked !== 'true' || pushData.eventName !== 'BillPayNotification') return
     const { BillerNickName: name } = read({ BillerNickName: '' }, pushData.payload)
     this.moveMoney.beginPayment(moveMoneyType.BillPayment)
-    const found = billerList.findLast(biller => name && biller.billerNickName === name)
+    const found = billerList.filter(biller => name && biller.billerNickName === name).at(-1)
     this.selectedBiller = found ?? { billerNickName: name }
   }
 
