@@ -87,3 +87,19 @@ it.each<[string, Fields, past: string[], scheduled: string[]]>([
   expect(names('CompletedTransfersSearchService')).toEqual(past)
   expect(names('ScheduledTransfersSearchService')).toEqual(scheduled)
 })
+
+it('goes on paying for a company until its approver agrees', () => {
+  const { bank, ask, customer } = signedIn('company')
+  const to = { type: 'ABN', name: 'Cattle Feed', accountNumber: '11860045273', network: 'NFT' } as const
+  const once = { frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule: 'NEXT' } as const
+  const order = transfersOf(bank).schedule(
+    { payer: customer, from: customer.accounts[0]!, to, amount: 100n, remarks: '' },
+    { ...once, first: new Date(2026, 3, 1) },
+  )
+  ask('ScheduledTransferStopPreviewService', { referenceID: order.reference })
+  const approval = { ruleId: 'DIRECTOR', approvers: 'anita.rao' }
+  expect(ask('ScheduledTransferStopSubmitService', approval)).toMatchObject([
+    { message: expect.stringContaining('anita.rao'), txnStatus: 'Waiting for approval' },
+  ])
+  expect(order.isStopped).toBeUndefined()
+})

@@ -85,10 +85,10 @@ export const noKindOfTransfer = () => ({
 
 const values = () => ({ ...noTransfer(), ...noKindOfTransfer() })
 
-class Underlying extends subject({ values }) {}
+class TransferFields extends subject({ values }) {}
 
 /** The transfer or payment that is under way. Every page that moves money binds to it. */
-export class Common extends compose(Underlying, TransferSearch) {
+export class Common extends compose(TransferFields, TransferSearch) {
   displayDate: Date | string = new Date()
   actualDate = ''
   readonly defaultPaymentOption = 'O'
