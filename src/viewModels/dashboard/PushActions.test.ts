@@ -114,9 +114,10 @@ it.each([
 ] as const)('acts only on a message in front that was agreed to: %s', async (answer, kept, raised) => {
   const { root, tell, comeHome, events, stored } = await running()
   comeHome()
-  tell('displayNotification', opened({ message: 'first', isClicked: 'false' }))
+  tell('displayNotification', opened({ message: 'first' }))
   tell('displayNotification', opened({ message: 'second', eventName: 'onMoveMoneyClick' }))
   expect(root.dialogBox).toMatchObject({ message: 'first', ok: 'Proceed', cancel: 'Cancel' })
+  expect(root.pushData.isClicked).toBe('false')
   root.dialogBox![answer]()
   comeHome()
   expect(events).toEqual(raised)

@@ -78,7 +78,7 @@ export class PushActions extends subject({ values }) {
     const { root, services } = this.context
     const { PROCEED, CANCEL } = root.appLiterals.APP.COMMON.BUTTON
     services.Logger.info('A push message is offered')
-    root.pushData = this.settledPush = message
+    root.pushData = this.settledPush = { ...message, isClicked: 'false' }
     root.showConfirmBox(message.message ?? '', PROCEED, CANCEL, () => {
       // Another one may have come while the question stood. Who agrees has opened this one.
       root.pushData = { ...message, isClicked: 'true' }
