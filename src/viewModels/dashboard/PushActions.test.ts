@@ -109,6 +109,22 @@ it('holds a message back until the app has started', async () => {
 })
 
 it.each([
+  ['is answered', false, ['onPayeeClick']],
+  ['is answered, and none after a sign-out', true, []],
+])('follows no message before the question on screen %s', async (_case, isSignedOut, raised) => {
+  const { root, tell, comeHome, events } = await running()
+  comeHome()
+  root.showConfirmBox('Delete?', 'Yes', 'No', () => {})
+  tell('pushData', opened())
+  await nextTick()
+  expect(events).toEqual([])
+  if (isSignedOut) root.pushData = {}
+  root.dialogBox!.onOk()
+  await nextTick()
+  expect(events).toEqual(raised)
+})
+
+it.each([
   ['onOk', 1, ['onPayeeClick']],
   ['onCancel', 0, []],
 ] as const)('acts only on a message in front that was agreed to: %s', async (answer, kept, raised) => {
