@@ -32,9 +32,6 @@ const ANSWERED_BY_CODE = new Set(['onErrorPageOKClick', 'onSubjectEmptySendClick
 const WITHOUT_CONTROL = new Set([
   // A push message names it.
   'BillPayNotification',
-  'onPayeeDeleteBeneficiaryClick',
-  'onPayeeSearchIFSCClick',
-  'onPayeeSelfHoldingAccountClick',
   'registerWithCampaignServer',
 ])
 
