@@ -76,8 +76,12 @@ export function askToAddImpsPayee(call: Call): ResponseRecord[] {
   })
 }
 
+function checkReference({ reference }: { reference?: string }): void {
+  if (!reference) throw new Refusal('Please enter the reference that the merchant has given you.')
+}
+
 export function askToAddMerchant(call: Call): ResponseRecord[] {
-  if (!call.fields.reference) throw new Refusal('Please enter the reference that the merchant has given you.')
+  checkReference(call.fields)
   return askToAddImpsPayee(call)
 }
 
@@ -91,6 +95,7 @@ export function askToChangeImpsPayee(call: Call): ResponseRecord[] {
     check() {
       const payee = impsPayeeOf(customer, payeeIndex)
       checkNickName(impsPayeesOf(customer), nickName, payee)
+      if (payee.reference) checkReference(details)
       if (timeStamp !== payee.stamp) {
         throw new Refusal('This payee has been changed meanwhile. Please open the details again.')
       }
