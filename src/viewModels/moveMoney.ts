@@ -68,6 +68,8 @@ export class MoveMoney extends ViewModel {
     common.resetTransferBillPayModels()
     common.clearNotificationFields()
     common.toIndex = String(toIndex)
+    // The number of an account in the payment of a pending bill is another one's elsewhere.
+    common.selectedFromAccount = ''
     billPayment.scanQRCode = false
     Object.assign(billPayment, noConsumerCodes())
     this.context.root.pushData.isClicked = 'false'
