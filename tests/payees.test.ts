@@ -15,6 +15,7 @@ import {
   readPage,
   readResult,
   readRows,
+  sees,
   seesHeading,
   takeMessage,
   tap,
@@ -244,7 +245,7 @@ it('changes a payee twice, and keeps what was typed on the way back from the con
 it('deletes a payee in place of changing them, and keeps the own accounts at hand', async () => {
   await openPayees()
   await tapRow('My accounts')
-  expect(await readPage()).toContain('501004471926')
+  await sees('501004471926')
   await tap('Back')
   await openDetails('Amma')
   for (const answer of ['Cancel', 'Yes']) {
