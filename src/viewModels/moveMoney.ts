@@ -68,6 +68,8 @@ export class MoveMoney extends ViewModel {
     common.resetTransferBillPayModels()
     common.clearNotificationFields()
     common.toIndex = String(toIndex)
+    // The form chooses one: no payment comes from the account that the last one was to come from.
+    common.selectedFromAccount = ''
     billPayment.scanQRCode = false
     Object.assign(billPayment, noConsumerCodes())
     this.context.root.pushData.isClicked = 'false'
