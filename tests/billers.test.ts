@@ -130,6 +130,7 @@ it('changes a biller for whom a deletion was given up, and deletes another to th
   await submit()
   expect(await readRows()).toMatchObject({ Request: 'Change biller', Limit: 'INR 2,500.00' })
   await tap('Back')
+  await seesHeading('Palakkad Power Supply')
   expect(await field('Nick name').inputValue()).toBe('Farm Power')
   await fillIn({ 'Pay bills automatically': false })
   await submit()
@@ -139,6 +140,7 @@ it('changes a biller for whom a deletion was given up, and deletes another to th
   expect(billers()[0]).toMatchObject({ nickName: 'Farm Power', autoPay: undefined })
 
   await openDetails('Water')
+  await tap('Change biller')
   await tap('Delete biller')
   await tap('Yes')
   expect(await readRows()).toMatchObject({ Request: 'Delete biller', 'Consumer number': 'W2204519' })

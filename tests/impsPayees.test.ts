@@ -118,6 +118,9 @@ it('shows nothing of the payee before, and keeps what is typed on the way back f
   await tap('Delete payee')
   await tap('Back')
   await tap('Change payee')
+  await fillIn({ "Merchant's reference": '' })
+  await tap('Save changes')
+  expect(await takeMessage()).toContain('marked fields')
   for (const reference of ['0073', '0074']) {
     await fillIn({ "Merchant's reference": reference })
     await tap('Save changes')

@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { payeesOf } from '../simulator/bank/payees/payees'
 import { samplePayees } from '../simulator/bank/payees/samples'
 import { useApp } from './app'
-import { inViewModel, raise } from './inside'
+import { inViewModel } from './inside'
 import { page } from './phone'
 import {
   authorise,
@@ -241,11 +241,31 @@ it('changes a payee twice, and keeps what was typed on the way back from the con
   expect(nickNames()).toEqual(['Joseph', 'Mamma', 'Seed Merchant'])
 })
 
+it('deletes a payee in place of changing them, and keeps the own accounts at hand', async () => {
+  await openPayees()
+  await tapRow('My accounts')
+  expect(await readPage()).toContain('501004471926')
+  await tap('Back')
+  await openDetails('Amma')
+  for (const answer of ['Cancel', 'Yes']) {
+    await tap('Change payee')
+    await fillIn({ 'Nick name': 'Mother' })
+    await tap('Delete payee')
+    await seesHeading('Delete payee ?')
+    expect(await readPage()).toContain('Amma')
+    await tap(answer)
+  }
+  expect(await readRows()).toMatchObject({ Request: 'Delete payee', 'Nick name': 'Amma' })
+  await authorise(CODE)
+  await leaveResult()
+  expect(nickNames()).toEqual(['Joseph', 'Seed Merchant'])
+})
+
 it('takes an IFSC from the search into the form, which keeps what was typed', async () => {
   await openPayees()
   await openForm('At another bank')
   await fillIn({ 'Nick name': 'Ravi' })
-  await raise('onPayeeSearchIFSCClick')
+  await tap('Find the IFSC')
   await fillIn({ 'Bank code': 'sndl' })
   await tap('Search')
   await page.getByRole('listitem').filter({ hasText: 'Thrissur' }).waitFor({ state: 'detached' })

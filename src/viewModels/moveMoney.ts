@@ -68,7 +68,7 @@ export class MoveMoney extends ViewModel {
     common.resetTransferBillPayModels()
     common.clearNotificationFields()
     common.toIndex = String(toIndex)
-    // The form chooses one: no payment comes from the account that the last one was to come from.
+    // No payment comes from the account of the last one. In a pending bill's payment its number is even another one's.
     common.selectedFromAccount = ''
     billPayment.scanQRCode = false
     Object.assign(billPayment, noConsumerCodes())

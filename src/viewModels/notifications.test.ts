@@ -91,6 +91,20 @@ it.each([
   expect(seen).toEqual([...opened, ...opened])
 })
 
+it('leads from a message about a page for customers to the sign-in, and then on', async () => {
+  const { root, page, services, notifications, inboxOf } = await received(
+    forAll('all', { eventName: 'onPayeeClick' }),
+  )
+  await readDocuments([{ init: () => services.FeatureProcessor.init('CorvaneCommon') }])
+  const raised = vi.spyOn(page, 'setGlobalEvent').mockReturnValue()
+  await inboxOf('')
+  notifications.selNotifications = notifications.notificationsList[0]!
+  notifications.notifyAction()
+  root.isUserLoggedIn = true
+  root.dashboard.pushEvent()
+  expect(raised.mock.calls).toEqual([['onLoginClick'], ['onPayeeClick']])
+})
+
 it('empties the inbox of one user, also when a notification is gone already', async () => {
   const { jsonStore, notifications, inboxOf, stored } = await received(
     forAda('own'),

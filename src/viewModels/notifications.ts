@@ -94,10 +94,13 @@ export class Notifications extends ViewModel {
     const { root, page } = this.context
     const { json } = this.selNotifications
     const { targettype, target } = entryOf(this.selNotifications)
-    if (targettype === 'link') openWebLink(target)
+    if (targettype === 'link') return openWebLink(target)
+    if (!root.dashboard.pageEventOf(json)) return page.setEvent('onViewNotifClick')
     // The feature that serves it marks its own copy as used.
-    else if (root.dashboard.pageEventOf(json)) root.dashboard.openPush({ ...json, isClicked: 'true' })
-    else page.setEvent('onViewNotifClick')
+    root.dashboard.openPush({ ...json, isClicked: 'true' })
+    // A page for customers waits for the sign-in.
+    const isFollowed = root.pushData === root.dashboard.settledPush
+    if (!root.isUserLoggedIn && !isFollowed) page.setGlobalEvent('onLoginClick')
   }
 
   displayNotification(): void {

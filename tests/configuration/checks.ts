@@ -32,9 +32,6 @@ const ANSWERED_BY_CODE = new Set(['onErrorPageOKClick', 'onSubjectEmptySendClick
 const WITHOUT_CONTROL = new Set([
   // A push message names it.
   'BillPayNotification',
-  'onPayeeDeleteBeneficiaryClick',
-  'onPayeeSearchIFSCClick',
-  'onPayeeSelfHoldingAccountClick',
   'registerWithCampaignServer',
 ])
 
@@ -320,10 +317,15 @@ function* validations({ documents, root }: Whole): Problems {
     if (entry.validation === true || (entry.validation === 'true' && !entry.validationParams)) {
       yield `${name} asks for a validation that does not take place`
     }
+    const told = (entry.validationErrorMessage ?? []).flatMap(Object.keys)
     for (const field of entry.validationParams ?? []) {
-      if (!documents.validations[field]) yield `${name} validates ${field}, which has no validations`
+      const records = documents.validations[field]
+      if (!records) yield `${name} validates ${field}, which has no validations`
+      for (const { validationType } of records ?? []) {
+        if (!told.includes(validationType)) yield `${name} refuses ${field} without a word: ${validationType}`
+      }
     }
-    for (const type of (entry.validationErrorMessage ?? []).flatMap(Object.keys)) {
+    for (const type of told) {
       if (!validationTypes.has(type)) yield `${name} has a message for the unknown validation ${type}`
     }
   }

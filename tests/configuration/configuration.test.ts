@@ -98,6 +98,7 @@ describe('a mistake is found', () => {
     ['leaves password open', d => delete signIn(d).encryptionEnabled],
     ['calls the unknown fields.pin', d => (d.menu[0]!.Properties.extraAction = 'fields.pin()')],
     ['which has no validations', d => signIn(d).validationParams!.push('fields.custid')],
+    ['refuses fields.corvaneUserCorporateId without a word', d => (signIn(d).validationErrorMessage = [])],
     ['does not take place', d => (signIn(d).validation = true)],
     ['unknown validation Required', d => (d.validations['fields.custid'] = [{ validationType: 'Required' }])],
     ['no texts for the language hi', d => (d.app.defaultLocale.locale = 'hi')],

@@ -1,14 +1,18 @@
 // @vitest-environment node
 import { beforeEach, expect, it } from 'vitest'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { dayParts } from '../../../src/utils/format/dates'
 import { ONE_TIME_PASSWORD } from '../../activations'
-import type { AdapterName } from '../adapters'
+import { adapters, type AdapterName } from '../adapters'
+import { carriesOut } from '../authorisation'
 import { Bank } from '../Bank'
+import { billersOf } from '../billers/billers'
+import { addImpsPayee, impsPayeesOf } from '../impsPayees/impsPayees'
 import { payeesOf } from '../payees/payees'
 import { TRANSACTION_PASSWORD } from '../proofs'
 import { transfersOf } from '../transfers/transfers'
 import { textFields } from '../wire'
-import { approveAll } from './waiting'
+import { approveAll, waitingFor } from './waiting'
 
 let bank: Bank
 let sessKey: string
@@ -122,4 +126,51 @@ it('does what was entered for the company, also when its user has gone on to ano
   approveAll(bank)
   expect(scheduled.isStopped).toBe(true)
   expect(ask('RefreshAccountDetailsService')).toMatchObject({ customerName: 'Devika Menon' })
+})
+
+/** Enters any request, with whatever authorises it. */
+function letWait(preview: AdapterName, fields: object): void {
+  ask(preview, fields)
+  const request = bank.sessions.find(sessKey)!.request!
+  const submit = (Object.keys(adapters) as AdapterName[]).find(name => carriesOut(adapters[name], request))
+  const Mode = request.auth === 'SMS OTP' ? ONE_TIME_PASSWORD : TRANSACTION_PASSWORD
+  const answer = ask(submit!, { Mode, ruleId: 'DIRECTOR', approvers: 'anita.rao' })
+  expect(JSON.stringify(answer)).toContain('Waits for approval by anita.rao')
+}
+
+it('refuses what has become impossible while it waited, and moves no money', () => {
+  const company = bank.customer('company')
+  const mill = { nickName: 'Mill', accountNo: '', ifsc: '', mobileNo: '9895120099', mmid: '0451777' }
+  addImpsPayee(bank, company, { ...mill, reference: '0815' })
+  const beneficiaryId = payeesOf(company)[1]!.index
+  const payeeIndex = impsPayeesOf(company)[0]!.index
+  const billerIndex = billersOf(company)[0]!.index
+  const money = { fromIndex: 1, amount: '500', currency: 'INR', ...dayParts(new Date()) }
+
+  signIn('company')
+  letWait('PayeeDeleteBeneficiaryContinueService', { beneficiaryId })
+  letWait('IMPSDeletePayeeContinueService', { payeeIndex })
+  letWait('PayeeDeleteBillerContinueService', { billerIndex })
+  ask('ChannelChangeService', { deselectedChannels: 'G' })
+  letWait('ChannelPreviewService', {})
+
+  letWait('BeneficiaryTransferPreviewService', { ...money, toIndex: beneficiaryId, networkId: 'NFT' })
+  letWait('IMPSTransferPreviewService', { ...money, payeeIndex })
+  letWait('BillPaymentPreviewService', { ...money, toIndex: billerIndex })
+  ask('ChannelChangeService', { deselectedChannels: 'I' })
+  letWait('ChannelPreviewService', {})
+
+  signIn('anita.rao')
+  const entered = waitingFor(bank, bank.customer('anita.rao'))
+  const answers = entered.map(({ reference, auth }) =>
+    decide('Approval', reference, auth === 'SMS OTP' ? { Mode: ONE_TIME_PASSWORD } : {}),
+  )
+  expect(answers.slice(0, 4).map(answer => answer.message)).toEqual(Array(4).fill(expect.any(String)))
+  expect(answers.slice(4)).toMatchObject([
+    refusal('not in your list any more'),
+    refusal('not in your list any more'),
+    refusal('not in your list any more'),
+    refusal('at least one way'),
+  ])
+  expect([wages().balance, waiting()]).toMatchObject([61200040n, { length: 4 }])
 })

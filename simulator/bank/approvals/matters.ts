@@ -1,6 +1,9 @@
 import type { Account } from '../customers'
 import type { Paise } from '../money'
 
+/** Who is known by the number alone has it once. */
+export const withNumber = (name: string, number: string) => (name === number ? name : `${name} - ${number}`)
+
 /** What an approver is told of a request that waits. `title` names it in the list. */
 export type Matter = { title: string } & (
   | {
@@ -13,6 +16,8 @@ export type Matter = { title: string } & (
       /** When it isn't paid at once: the next day, and how often. */
       due?: Date
       payments?: string
+      /** It is scheduled, and is not to be paid any more. */
+      isStop?: boolean
     }
   | {
       /** A biller, or a payee. */
@@ -20,6 +25,8 @@ export type Matter = { title: string } & (
       change: 'Add' | 'Change' | 'Delete'
       name: string
       nickName: string
+      /** The account, or what the biller knows the company by. */
+      number: string
       /** Of a biller who is paid without being asked. */
       autoPay?: { mode: string; limit?: Paise; account: string }
     }
@@ -29,3 +36,6 @@ export type Matter = { title: string } & (
       rows?: Record<string, string>
     }
 )
+
+/** Of money that moves. */
+export type PaymentMatter = Extract<Matter, { amount: Paise }>

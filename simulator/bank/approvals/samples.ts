@@ -34,6 +34,7 @@ export function sampleApprovals(bank: Bank): void {
         change: 'Add',
         name: provider.name,
         nickName: 'Dairy Water',
+        number: 'W2207754',
         autoPay: { mode: 'Up to a limit', limit: paise('3000'), account: accountName(from) },
       },
       carryOut() {

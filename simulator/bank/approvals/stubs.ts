@@ -3,7 +3,8 @@ import { payeesOf } from '../payees/payees'
 import { waitingFor } from './waiting'
 
 export function stubs({ bank, ask, signIn }: Visit): void {
-  const payee = payeesOf(bank.customer('company'))[1]!
+  const payees = payeesOf(bank.customer('company'))
+  const payee = payees[1]!
   const amount = { fromIndex: 0, amount: '500', currency: 'INR' }
   const decisions = [
     'ApprovalPreviewService',
@@ -21,14 +22,15 @@ export function stubs({ bank, ask, signIn }: Visit): void {
 
   signIn('company')
   ask('ApprovalRuleService', { ruleId: 'DIRECTOR' })
-  for (const _decision of decisions) {
+  for (const at of decisions.keys()) {
     ask('BeneficiaryTransferPreviewService', {
       ...amount,
       toIndex: payee.index,
       networkId: payee.network,
     })
     ask('SelfFundsTransferPreviewService', { ...amount, toIndex: 1 })
-    ask('PayeeDeleteBeneficiaryContinueService', { beneficiaryId: payee.index })
+    // Nobody can be deleted twice, or paid afterwards.
+    ask('PayeeDeleteBeneficiaryContinueService', { beneficiaryId: payees[at % 2]!.index })
     ask('SMSPasswordPreviewService', { newPassword: '2580' })
   }
   const entered = waitingFor(bank, anita)

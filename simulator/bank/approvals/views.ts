@@ -10,7 +10,7 @@ import { dateText } from '../dates'
 import { accountName } from '../ledger'
 import { amountText } from '../money'
 import type { Sent } from '../sparse'
-import type { Matter } from './matters'
+import { withNumber, type Matter } from './matters'
 import { RULES } from './rules'
 import { waitingFor, waitingOne, type Approval } from './waiting'
 
@@ -58,7 +58,7 @@ function ownDetails(approval: Approval): Sent<ApprovalDetails> {
       noOfEntries: matter.payments ?? '1',
       entryId: '1',
       status: statusOf(approval),
-      markedForStop: 'No',
+      markedForStop: matter.isStop ? 'Yes' : 'No',
     }
   }
   const entered = { date: dateText(company, at), initiatedBy: enteredBy.userId }
@@ -70,10 +70,10 @@ function ownDetails(approval: Approval): Sent<ApprovalDetails> {
       ...Object.fromEntries(values.map(({ key, text }) => [key, text])),
     }
   }
-  const { name, nickName, change, autoPay } = matter
+  const { name, number, nickName, change, autoPay } = matter
   return {
     ...entered,
-    name,
+    name: withNumber(name, number),
     nickName,
     requestType: `${change} ${matter.type === 'BIL' ? 'biller' : 'payee'}`,
     ...(autoPay && {

@@ -49,7 +49,7 @@ export function addBiller(
 
 export function billerOf(customer: Customer, index: string | undefined): Biller {
   const biller = billersOf(customer).find(one => one.index === index)
-  if (!biller) throw new Refusal('This biller is not in your list.')
+  if (!biller) throw new Refusal('This biller is not in your list any more.')
   return biller
 }
 

@@ -17,7 +17,7 @@ const KINDS = { addBiller: 'Add', changeBiller: 'Change', deleteBiller: 'Delete'
 function ask(
   call: Call,
   kind: keyof typeof KINDS,
-  { name, nickName, autoPay }: Pick<Biller, 'name' | 'nickName' | 'autoPay'>,
+  { name, nickName, codes, autoPay }: Pick<Biller, 'name' | 'nickName' | 'codes' | 'autoPay'>,
   details: Sent<BillerAuthDetails>,
   carryOut: () => string,
 ): ResponseRecord[] {
@@ -27,6 +27,7 @@ function ask(
     change: KINDS[kind],
     name,
     nickName,
+    number: codes[0]!,
     ...(autoPay && {
       autoPay: {
         mode: AUTO_PAY_MODES[autoPay.mode],
@@ -92,7 +93,7 @@ export const asksToAdd = (isAutoPaid: boolean) => (call: Call) => {
     ...describeAutoPay(autoPay),
     subscriptionDate: dateText(customer, since),
   }
-  return ask(call, 'addBiller', { name, nickName, autoPay }, details, () => {
+  return ask(call, 'addBiller', { name, nickName, codes, autoPay }, details, () => {
     checkList()
     addBiller(bank, customer, { provider, nickName, codes, since, autoPay })
     return `${nickName} is now one of your billers.`

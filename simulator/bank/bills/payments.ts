@@ -110,6 +110,8 @@ export function billPreviews(who: Who, when: When): Adapter {
       auth: who === 'adhoc' ? 'SMS OTP' : 'Transaction Password',
       matter: matterOf(order, schedule),
       carryOut() {
+        // Whom a company's approvers have let wait may have left the list.
+        destinations[who](call)
         if (!schedule) return `The bill is paid. Reference ${transfers.pay(order).reference}.`
         transfers.schedule(order, schedule)
         return `The bill payment is scheduled ${startText(order.payer, schedule)}.`

@@ -62,9 +62,11 @@ export function refuseUnfinished(change: Change): void {
 export function carryOut(change: Change): void {
   refuseUnfinished(change)
   const { customer, added, dropped, smsPassword, ussdPin, loginPassword } = change
-  if (loginPassword) setPassword(customer, 'password', loginPassword)
   const channels = new Set([...channelsOf(customer), ...added])
   for (const code of dropped) channels.delete(code)
+  // Another change may have been approved meanwhile.
+  if (!channels.size) throw new Refusal('Please keep at least one way to bank.')
+  if (loginPassword) setPassword(customer, 'password', loginPassword)
   const choice = choiceOf(customer)
   choice.channels = [...channels]
   if (smsPassword) choice.smsPassword = smsPassword

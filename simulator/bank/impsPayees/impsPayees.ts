@@ -30,7 +30,7 @@ export function addImpsPayee(bank: Bank, customer: Customer, details: ImpsDetail
 
 export function impsPayeeOf(customer: Customer, index: string | undefined): ImpsPayee {
   const payee = impsPayeesOf(customer).find(one => one.index === index)
-  if (!payee) throw new Refusal('This payee is not in your list.')
+  if (!payee) throw new Refusal('This payee is not in your list any more.')
   return payee
 }
 

@@ -43,7 +43,11 @@ export function askToPayImpsPayee(call: Call) {
     auth: 'Transaction Password',
     rules: ['DIRECTOR', 'IN_TURN'],
     matter: matterOf(order),
-    carryOut: () => `The money is sent. Reference ${transfersOf(bank).pay(order).reference}.`,
+    carryOut() {
+      // Whom a company's approvers have let wait may have left the list.
+      impsPayeeOf(payer, payee.index)
+      return `The money is sent. Reference ${transfersOf(bank).pay(order).reference}.`
+    },
     answer: (words): Sent<ResultRecord>[] => [{ addBeneficiaryResponse: words }],
   }
   return askToAuthorise(call, request, {})

@@ -15,19 +15,21 @@ const KINDS = {
 } as const satisfies Record<string, { change: string; field: keyof ImpsResult }>
 
 interface Change {
-  nickName: string
+  payee: ImpsDetails
   /** Refuses what can't be done: now, and again when a company's approvers have decided. */
   check(): void
   carryOut(): string
 }
 
-function ask(call: Call, kind: keyof typeof KINDS, { nickName, check, carryOut }: Change) {
+function ask(call: Call, kind: keyof typeof KINDS, { payee, check, carryOut }: Change) {
+  const { nickName, accountNo, mobileNo } = payee
+  const number = accountNo || mobileNo
   const { change, field } = KINDS[kind]
   check()
   const request: Request = {
     kind,
     auth: 'SMS OTP',
-    matter: { type: 'CPT', title: `IMPS payee ${nickName}`, change, name: nickName, nickName },
+    matter: { type: 'CPT', title: `IMPS payee ${nickName}`, change, name: nickName, nickName, number },
     carryOut() {
       check()
       return carryOut()
@@ -65,7 +67,7 @@ export function askToAddImpsPayee(call: Call): ResponseRecord[] {
   const details = readDetails(call)
   const { nickName } = details
   return ask(call, 'addImpsPayee', {
-    nickName,
+    payee: details,
     check: () => checkNickName(impsPayeesOf(customer), nickName),
     carryOut() {
       addImpsPayee(call.bank, customer, details)
@@ -74,8 +76,12 @@ export function askToAddImpsPayee(call: Call): ResponseRecord[] {
   })
 }
 
+function checkReference({ reference }: { reference?: string }): void {
+  if (!reference) throw new Refusal('Please enter the reference that the merchant has given you.')
+}
+
 export function askToAddMerchant(call: Call): ResponseRecord[] {
-  if (!call.fields.reference) throw new Refusal('Please enter the reference that the merchant has given you.')
+  checkReference(call.fields)
   return askToAddImpsPayee(call)
 }
 
@@ -85,10 +91,11 @@ export function askToChangeImpsPayee(call: Call): ResponseRecord[] {
   const details = readDetails(call)
   const { nickName } = details
   return ask(call, 'changeImpsPayee', {
-    nickName,
+    payee: details,
     check() {
       const payee = impsPayeeOf(customer, payeeIndex)
       checkNickName(impsPayeesOf(customer), nickName, payee)
+      if (payee.reference) checkReference(details)
       if (timeStamp !== payee.stamp) {
         throw new Refusal('This payee has been changed meanwhile. Please open the details again.')
       }
@@ -104,7 +111,7 @@ export function askToDeleteImpsPayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
   const payee = impsPayeeOf(customer, call.fields.payeeIndex)
   return ask(call, 'deleteImpsPayee', {
-    nickName: payee.nickName,
+    payee,
     check: () => void impsPayeeOf(customer, payee.index),
     carryOut() {
       const payees = impsPayeesOf(customer)

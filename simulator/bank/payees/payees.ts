@@ -55,6 +55,6 @@ export function checkNewPayee(
 
 export function payeeOf(customer: Customer, index: string | undefined): Payee {
   const payee = payeesOf(customer).find(one => one.index === index)
-  if (!payee) throw new Refusal('This payee is not in your list.')
+  if (!payee) throw new Refusal('This payee is not in your list any more.')
   return payee
 }

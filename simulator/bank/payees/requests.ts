@@ -39,11 +39,11 @@ const KINDS = {
 /** When a payee of this bank is added or changed, a company's approval record comes before the details. */
 function ask(call: Call, kind: Kind, payee: Details, carryOut: () => string) {
   const { change, field } = KINDS[kind]
-  const { name, nickName } = payee
+  const { name, nickName, accountNumber: number } = payee
   const request: Request = {
     kind,
     auth: 'SMS OTP',
-    matter: { type: 'CPT', title: `Payee ${nickName || name}`, change, name, nickName },
+    matter: { type: 'CPT', title: `Payee ${nickName || name}`, change, name, nickName, number },
     carryOut,
     answer: (words): Sent<ResultRecord>[] => [{ [field]: words }],
   }
@@ -108,8 +108,8 @@ export function askToDeletePayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
   const payee = payeeOf(customer, call.fields.beneficiaryId)
   return ask(call, 'deletePayee', payee, () => {
-    const at = payeesOf(customer).indexOf(payee)
-    if (at >= 0) payeesOf(customer).splice(at, 1)
+    const at = payeesOf(customer).indexOf(payeeOf(customer, payee.index))
+    payeesOf(customer).splice(at, 1)
     return `${nameOf(payee)} is no longer one of your payees.`
   })
 }

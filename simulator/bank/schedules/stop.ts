@@ -21,7 +21,12 @@ export function askToStop(call: Call): ResponseRecord[] {
       kind: 'stopSchedule',
       auth: 'Transaction Password',
       rules: ['DIRECTOR', 'IN_TURN'],
-      matter: { ...matterOf(order, order.schedule), title: `Stop of a payment to ${to.name}` },
+      matter: {
+        ...matterOf(order, order.schedule),
+        title: `Stop of the ${onlyNext ? 'next' : 'scheduled'} payment to ${to.name}`,
+        ...(onlyNext && { payments: '1' }),
+        isStop: true,
+      },
       carryOut({ fields }) {
         // Meanwhile it may have been paid, stopped or changed.
         const open = scheduledOf(call)

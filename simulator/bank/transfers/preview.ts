@@ -56,6 +56,8 @@ export function previews(who: Who, when: When): Adapter {
       rules: ['DIRECTOR', 'IN_TURN'],
       matter: matterOf(order, schedule),
       carryOut() {
+        // Whom a company's approvers have let wait may have left the list.
+        destinations[who](call)
         if (!schedule) return `The money is sent. Reference ${transfers.pay(order).reference}.`
         transfers.schedule(order, schedule)
         return `The transfer is scheduled ${startText(order.payer, schedule)}.`

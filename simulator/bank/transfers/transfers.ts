@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { Refusal } from '../adapter'
-import type { Matter } from '../approvals/matters'
+import { withNumber, type PaymentMatter } from '../approvals/matters'
 import { NETWORKS, type Network } from '../branches'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
@@ -84,10 +84,10 @@ const paymentsOf = ({ frequency, payments, tried }: Schedule) =>
   [payments - tried, ...(frequency === 'O' ? [] : [FREQUENCIES[frequency].toLowerCase()])].join(', ')
 
 /** What an approver is told of it. */
-export const matterOf = ({ from, to, amount }: Order, schedule?: Schedule): Matter => ({
+export const matterOf = ({ from, to, amount }: Order, schedule?: Schedule): PaymentMatter => ({
   type: to.account ? 'XFR' : 'PMT',
   title: `${to.network ? 'Transfer' : 'Bill payment'} to ${to.name}`,
-  to: `${to.name} - ${to.accountNumber}`,
+  to: withNumber(to.name, to.accountNumber),
   from,
   amount,
   ...(schedule && { due: nextDay(schedule), payments: paymentsOf(schedule) }),

@@ -109,14 +109,31 @@ it('holds a message back until the app has started', async () => {
 })
 
 it.each([
+  ['is answered', false, ['onPayeeClick']],
+  ['is answered, and none after a sign-out', true, []],
+])('follows no message before the question on screen %s', async (_case, isSignedOut, raised) => {
+  const { root, tell, comeHome, events } = await running()
+  comeHome()
+  root.showConfirmBox('Delete?', 'Yes', 'No', () => {})
+  tell('pushData', opened())
+  await nextTick()
+  expect(events).toEqual([])
+  if (isSignedOut) root.pushData = {}
+  root.dialogBox!.onOk()
+  await nextTick()
+  expect(events).toEqual(raised)
+})
+
+it.each([
   ['onOk', 1, ['onPayeeClick']],
   ['onCancel', 0, []],
 ] as const)('acts only on a message in front that was agreed to: %s', async (answer, kept, raised) => {
   const { root, tell, comeHome, events, stored } = await running()
   comeHome()
-  tell('displayNotification', opened({ message: 'first', isClicked: 'false' }))
+  tell('displayNotification', opened({ message: 'first' }))
   tell('displayNotification', opened({ message: 'second', eventName: 'onMoveMoneyClick' }))
   expect(root.dialogBox).toMatchObject({ message: 'first', ok: 'Proceed', cancel: 'Cancel' })
+  expect(root.pushData.isClicked).toBe('false')
   root.dialogBox![answer]()
   comeHome()
   expect(events).toEqual(raised)

@@ -78,7 +78,7 @@ export class PushActions extends subject({ values }) {
     const { root, services } = this.context
     const { PROCEED, CANCEL } = root.appLiterals.APP.COMMON.BUTTON
     services.Logger.info('A push message is offered')
-    root.pushData = this.settledPush = message
+    root.pushData = this.settledPush = { ...message, isClicked: 'false' }
     root.showConfirmBox(message.message ?? '', PROCEED, CANCEL, () => {
       // Another one may have come while the question stood. Who agrees has opened this one.
       root.pushData = { ...message, isClicked: 'true' }
@@ -102,11 +102,16 @@ export class PushActions extends subject({ values }) {
 
   private followPush(eventName: string): void {
     const { root, page } = this.context
-    this.settledPush = root.pushData
-    // A request that is under way gets its page first.
+    const message = (this.settledPush = root.pushData)
+    // A request that is under way gets its page first, and a question its answer: it belongs to the page below it.
     when(
-      () => !root.isBusy(),
-      () => page.setGlobalEvent(eventName),
+      () => !root.isBusy() && !root.dialogBox,
+      () => {
+        // The customer may have signed out, or opened another one.
+        if (root.pushData !== message) return
+        root.isSidenavOpen = false
+        page.setGlobalEvent(eventName)
+      },
     )
   }
 

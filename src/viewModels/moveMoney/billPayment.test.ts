@@ -107,7 +107,9 @@ describe('whose bill is paid', () => {
     choose(7)
     bills.initSchedulePayPage([offer()])
     Object.assign(common, { displayAmt: '12.50', remarks: 'March', fromAuthPage: true })
-    bills.initSchedulePayPage([{ ...offer(), billerList: [] }])
+    // The message was opened there, and its request has failed.
+    notify('Water')
+    bills.initSchedulePayPage([{ auth: 'SMS OTP' }])
     expect(common).toMatchObject({ toIndex: '7', displayAmt: '12.50', remarks: 'March' })
   })
 })

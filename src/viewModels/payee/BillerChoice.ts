@@ -39,7 +39,6 @@ export class BillerChoice extends subject({ values, uses: [Journey, Billers] }) 
   chooseCategory({ value, content }: BusinessCategory): void {
     this.resetAddBillerInit()
     this.resetStandardBillerList()
-    this.addBiller = true
     this.selectedBusinessCategory = value
     this.selectedBusinessCategoryDesc = content
   }

@@ -25,7 +25,8 @@ export class Deletion extends subject({
   processPayeeDeleteInitResponse(_records?: ResponseRecord[]): void {
     const { BILLDET_PAGE, ADDBENF_AUTHPAGE } = this.context.root.appLiterals.APP.PAYEE
     const title = this.isDeleteBillerMode ? BILLDET_PAGE.BTN_DELBIL : ADDBENF_AUTHPAGE.DEL_PAY
-    this.payeeModel.deleteConfirmationTitle = `${title} ?`
+    // The question mark stays with the last word.
+    this.payeeModel.deleteConfirmationTitle = `${title}\u00a0?`
   }
 
   PayeeDeleteAlertResponse(receive?: Receiver): void {

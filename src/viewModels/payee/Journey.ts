@@ -7,7 +7,6 @@ const values = () => ({
   isUserNavigatingBack: false,
   isIFSCSearchInProgress: false,
 
-  addBiller: false,
   isEditBillerMode: false,
   isDeleteBillerMode: false,
 
@@ -24,7 +23,6 @@ export class Journey extends subject({ values }) {
   endJourney(): void {
     this.clearModes()
     this.MakePayment = this.DetailsPageOnMakePayment = this.billerDetailsPageOnMakePayment = false
-    this.addBiller = false
   }
 
   protected clearModes(): void {

@@ -58,10 +58,14 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     return this.pendingBillPayFrom === 'LandingPage' ? 'onLandingBackClick' : undefined
   }
 
-  /** A push message about a bill names the biller. It counts before whatever payment was left unfinished. */
-  private takeNotifiedBiller({ billerList }: TransferOffer): void {
+  /**
+   * A push message about a bill names the biller. It counts before whatever payment was left unfinished, but only with
+   * the accounts to pay from: the way back from a confirmation brings none.
+   */
+  private takeNotifiedBiller({ billerList, fromAccountsList }: TransferOffer): void {
     const { pushData } = this.context.root
-    if (pushData.isClicked !== 'true' || pushData.eventName !== 'BillPayNotification') return
+    if (!fromAccountsList || pushData.isClicked !== 'true' || pushData.eventName !== 'BillPayNotification')
+      return
     const { BillerNickName: name } = read({ BillerNickName: '' }, pushData.payload)
     this.moveMoney.beginPayment(moveMoneyType.BillPayment)
     const found = billerList.filter(biller => name && biller.billerNickName === name).at(-1)

@@ -24,6 +24,17 @@ it.each([
   expect(common).toMatchObject({ toAccountString: name, toIndex: '7', amount: '50.75', fromIndex: '0' })
 })
 
+it('offers the first account again after the payment of a pending bill was left', () => {
+  const { moveMoney } = root
+  moveMoney.billPayment.beginBill('ViewPage', bill)
+  moveMoney.billPayment.initSchedulePayPage([{}, amount, accounts])
+  moveMoney.beginPayment(moveMoney.moveMoneyType.BillPayment)
+  moveMoney.billPayment.initSchedulePayPage([
+    { fromAccountsList: [{ accountIndex: 0 }, { accountIndex: 1 }] },
+  ])
+  expect(moveMoney.common.selectedFromAccount).toBe('0')
+})
+
 it('keeps the paise of a scanned bill', () => {
   const { billPayment, common } = root.moveMoney
   billPayment.beginBill('LandingPage', bill)
