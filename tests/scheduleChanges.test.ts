@@ -6,6 +6,7 @@ import { inViewModel } from './inside'
 import {
   authorise,
   chooseInMenu,
+  CODE,
   field,
   fillIn,
   PASSWORD,
@@ -87,4 +88,29 @@ it('changes a scheduled transfer once, and nothing of it shows on the next', asy
   transfers.payWhatIsDue()
   const payment = '450.50 Transfer from Shop: Seeds'
   expect(app.books('Harvest').booked).toEqual([payment, payment])
+})
+
+it('changes a single payment to a biller who is not registered', async () => {
+  const payer = app.customer('sparse')
+  const first = dayjs().startOf('day').add(1, 'week').day(3).toDate()
+  const order = transfersOf(app.bank).schedule(
+    {
+      payer,
+      from: payer.accounts[0]!,
+      to: { type: 'ABL', name: 'Village Cable', accountNumber: 'VC 1187' },
+      amount: 30000n,
+      remarks: '',
+    },
+    { first, frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule: 'NEXT' },
+  )
+  await app.signIn('sparse')
+  await chooseInMenu('Transfers')
+  await tapRow('Next:')
+  await tapRow('Village Cable')
+  await tap('Edit')
+  await fillIn({ Amount: '350' })
+  await submit()
+  await authorise(CODE)
+  await readResult()
+  expect(order.amount).toBe(35000n)
 })

@@ -36,7 +36,12 @@ it('a customer whose replies lack their optional members pays payees and an own 
   await sees('74,210.00')
   await chooseInMenu('Payees')
   await sees('Umma')
-  expect(await readList()).toEqual(['501005880114 - Within Dravelin Bank', 'Seeds - NEFT', 'Umma'])
+  expect(await readList()).toEqual([
+    '501005880114 - Within Dravelin Bank',
+    'Seeds - NEFT',
+    'Umma',
+    'My accounts',
+  ])
 
   await chooseInMenu('Transfers')
   await tap('New transfer')

@@ -79,7 +79,8 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
         selectedFrequencyType: schedule.frequency,
         selectedEveryNdays: schedule.days ? String(schedule.days) : '',
         selectedHolidayCriteria: schedule.holidayRule,
-        selectedNoOfInstallments: String(schedule.payments - schedule.tried),
+        selectedNoOfInstallments:
+          schedule.frequency === 'O' ? '' : String(schedule.payments - schedule.tried),
         selectedFromAccountIndex: accountIndex(from),
         selectedFromTxnType: txnType,
         selectedToAccountIndex: isAdhoc ? ADHOC_INDEX : (to.index ?? accountIndex(to.account)),
