@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
-import { useApp } from './app'
+import { DAY, useApp } from './app'
 import {
   authorise,
   chooseInMenu,
@@ -166,4 +166,50 @@ it('decides from the list itself where that is offered', async () => {
   await submit()
   expect(await readResult()).toContain('Rejected')
   expect(app.books('Operations', 'company').booked).toEqual([])
+})
+
+it('forgets the approver and the note of a request that was left', async () => {
+  await signIn('company')
+  const note = () => field('Note to the approvers').inputValue()
+  const leave = () => fillIn({ Director: 'anita.rao', 'Note to the approvers': 'Last one' })
+
+  await chooseInMenu('Transfers')
+  await tap('Pay')
+  await fillIn({ From: '502007754002 (Wages)' })
+  await submit()
+  await leave()
+  await chooseInMenu('Transfers')
+  await tap('Reject')
+  expect(await note()).toBe('')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('marked fields')
+  await leave()
+
+  await chooseInMenu('Schedule a transfer')
+  await tapRow('Dairy Power')
+  await fillIn({ Amount: '150', When: 'On a date', 'How often': 'Once', Date: DAY })
+  await fillIn({ 'On a holiday': 'Pay the day after' })
+  await submit()
+  expect(await note()).toBe('')
+  await authorise({ Director: 'anita.rao' }, PASSWORD)
+  await readResult()
+  app.approveAll()
+  await chooseInMenu('Ways to bank')
+  await fillIn({ 'Internet banking': false })
+  await submit()
+  expect(await note()).toBe('')
+  await leave()
+
+  await chooseInMenu('Transfers')
+  await tapRow('Next:')
+  await tapRow('Dairy Power')
+  await tap('Stop this transfer')
+  await tap('Yes')
+  expect(await note()).toBe('')
+  await authorise({ 'Approval rule': 'One director' }, { Director: 'anita.rao' }, PASSWORD)
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  expect(await readRows()).toMatchObject({ Status: 'Waiting for approval' })
+  await openApprovals('anita.rao')
+  await tapRow('Stop of the scheduled payment to Dairy Power')
+  expect(await readRows()).toMatchObject({ 'Marked to be stopped': 'Yes' })
 })

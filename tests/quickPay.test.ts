@@ -10,6 +10,7 @@ import {
   CODE,
   field,
   fillIn,
+  readPage,
   readResult,
   readRows,
   sees,
@@ -92,6 +93,9 @@ it('pays an account of the bank once, tells first whose it is, and keeps the pay
 it('pays an account at another bank when its number and IFSC are right and an approver agrees', async () => {
   await app.signIn('company')
   await beginQuickPay('Pay an account at another bank')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  expect(await readPage()).not.toContain('No bank')
   await fillIn({
     From: '502007754002 (Wages)',
     'Account number': '4471002981653',

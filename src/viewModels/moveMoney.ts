@@ -68,7 +68,7 @@ export class MoveMoney extends ViewModel {
     common.resetTransferBillPayModels()
     common.clearNotificationFields()
     common.toIndex = String(toIndex)
-    // The number of an account in the payment of a pending bill is another one's elsewhere.
+    // No payment comes from the account of the last one. In a pending bill's payment its number is even another one's.
     common.selectedFromAccount = ''
     billPayment.scanQRCode = false
     Object.assign(billPayment, noConsumerCodes())

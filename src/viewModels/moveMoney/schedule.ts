@@ -100,7 +100,9 @@ export class Schedule extends withValues(values) {
     this.DetailsModel = undefined
   }
 
+  /** The stop has no form before its confirmation, which would show the approvers of the last request. */
   initStopConfirmationAlert(): void {
+    this.context.root.resetAuthorisation()
     const { toAccount, billBeneficiaryName } = this.selectedScheduleItem ?? {}
     this.stopConfirmationAlertMsg = toAccount || billBeneficiaryName || ''
   }

@@ -28,6 +28,8 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
   /** Before a bill is seen, paid or rejected. From its details on it is the one that is open. */
   beginBill(from: Origin, bill?: PendingBill): void {
     const { moveMoney, common } = this
+    // The rejection has no form before its confirmation, which would show the approvers of the last request.
+    this.context.root.resetAuthorisation()
     moveMoney.beginPayment(moveMoneyType.PendingBillPayment, bill?.billIndex ?? common.toIndex)
     if (bill) this.selectedBiller = bill
     this.pendingBillPayFrom = from
