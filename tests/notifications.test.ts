@@ -64,6 +64,7 @@ it('leads to the page of an opened message, after the sign-in where that is need
   await tap('Proceed')
   await seesHeading('Transfers')
   await signOut()
+  await button('Sign in').waitFor()
   await push('isOpened', { type: 0, message: 'For everybody' })
   await seesHeading('Notifications')
   expect(await readList()).toEqual(['For everybody'])
