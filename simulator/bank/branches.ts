@@ -26,8 +26,14 @@ export const RATES = { INR: 100n, USD: 8310n }
 
 export type CurrencyCode = keyof typeof RATES
 
+const listCurrencies = (...codes: CurrencyCode[]) =>
+  codes.map(code => ({ currencyCode: code, currencyDesc: code }))
+
 export const currenciesOf = ({ foreignCurrencies = [] }: Customer) =>
-  (['INR', ...foreignCurrencies] as const).map(code => ({ currencyCode: code, currencyDesc: code }))
+  listCurrencies('INR', ...foreignCurrencies)
+
+/** What billers are paid in. */
+export const RUPEES = listCurrencies('INR')
 
 export const ACCOUNT_TYPES = [
   { accountTypeCode: 'SBA', accountTypeDesc: 'Savings account' },

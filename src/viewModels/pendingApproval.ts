@@ -1,7 +1,7 @@
 import { firstOf, maybe, needed, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
-import { dateOf } from '@/utils/format/dates'
+import { byDay } from '@/utils/lists/byDay'
 import {
   APPROVE_AT_ONCE,
   CONFIRMATIONS,
@@ -68,9 +68,7 @@ export class PendingApproval extends withValues(nothing) {
 
   /** The latest first. An item whose date can't be read stands last. */
   get latestFirst(): PendingItem[] {
-    const { userDateFormat } = this.context.root
-    const time = ({ txnDate }: PendingItem) => dateOf(txnDate, userDateFormat).getTime() || 0
-    return [...this.pendingList].sort((one, other) => time(other) - time(one))
+    return byDay(this.pendingList, item => item.txnDate, this.context.root.userDateFormat, 'latest')
   }
 
   /** Nothing of the last item shows with this one, or is sent for it. */

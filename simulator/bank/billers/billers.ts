@@ -2,6 +2,7 @@ import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
 import type { Account, Customer } from '../customers'
 import type { Paise } from '../money'
+import { nameOf } from '../payees/payees'
 import { perBank, perCustomer } from '../state'
 import type { Destination } from '../transfers/transfers'
 import type { Provider } from './directory'
@@ -54,9 +55,9 @@ export function billerOf(customer: Customer, index: string | undefined): Biller 
 }
 
 /** The biller as a payment names it. */
-export const billDestination = ({ index, name, nickName, consumerCode }: Biller): Destination => ({
+export const billDestination = (biller: Biller): Destination => ({
   type: 'BL',
-  index,
-  name: nickName || name,
-  accountNumber: consumerCode,
+  index: biller.index,
+  name: nameOf(biller),
+  accountNumber: biller.consumerCode,
 })

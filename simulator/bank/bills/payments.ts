@@ -12,6 +12,7 @@ import { billDestination, billerOf } from '../billers/billers'
 import { PROVIDERS, providerOf } from '../billers/directory'
 import { readCode } from '../billers/requests'
 import { listBillers } from '../billers/views'
+import { RUPEES } from '../branches'
 import { accountOf } from '../ledger'
 import type { Sent } from '../sparse'
 import { offer } from '../transfers/offers'
@@ -27,11 +28,8 @@ import {
   type Schedule,
 } from '../transfers/transfers'
 
-/** Billers are paid in rupees. */
-const CURRENCIES = [{ currencyCode: 'INR', currencyDesc: 'INR' }]
-
 export const toBiller = (call: Call): Sent<TransferOffer>[] => [
-  { ...offer(call), billerList: listBillers(call.session.customer), currencyList: CURRENCIES },
+  { ...offer(call), billerList: listBillers(call.session.customer), currencyList: RUPEES },
 ]
 
 /** Whom anybody can pay. */
@@ -73,7 +71,7 @@ const destinations = {
 
 export function toAdhocBiller(call: Call): Sent<TransferOffer>[] {
   destinations.adhoc(call)
-  return [{ ...offer(call), currencyList: CURRENCIES }]
+  return [{ ...offer(call), currencyList: RUPEES }]
 }
 
 type Who = keyof typeof destinations

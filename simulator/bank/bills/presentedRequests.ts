@@ -7,10 +7,12 @@ import type {
 } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
+import { RUPEES } from '../branches'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import { accountOf, ownAccounts } from '../ledger'
 import { amountText, moneyText } from '../money'
+import { nameOf } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
 import { checkFunds, matterOf, transfersOf } from '../transfers/transfers'
@@ -23,7 +25,7 @@ export const listPendingBills = (customer: Customer): Sent<PendingBill>[] =>
     .in('pending')
     .map(({ index, biller, amount, due }) => ({
       billIndex: index,
-      billBeneficiaryName: biller.nickName || biller.name,
+      billBeneficiaryName: nameOf(biller),
       billAmount: moneyText(amount),
       billDueDate: dateText(customer, due),
     }))
@@ -67,7 +69,7 @@ const amountOf = ({ amount }: PresentedBill): Sent<PendingBillOffer> => ({
 })
 
 const payingAccounts = (customer: Customer): Sent<PendingBillOffer> => ({
-  currencyList: [{ currencyCode: 'INR', currencyDesc: 'INR' }],
+  currencyList: RUPEES,
   fromAccountDetails: ownAccounts(customer).map(({ accountIndex, ...account }, at) => ({
     ...account,
     fromAccountIndex: String(at + 1),
@@ -116,7 +118,7 @@ export function askToRejectBill(call: Call): ResponseRecord[] {
   const { customer } = call.session
   const bill = billOf(call)
   const { biller, amount } = bill
-  const name = biller.nickName || biller.name
+  const name = nameOf(biller)
   const [{ auth, ...asking } = {}, rules] = askToAuthorise(
     call,
     {

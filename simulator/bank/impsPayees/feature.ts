@@ -1,9 +1,10 @@
 import dayjs from 'dayjs'
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
+import { accountsToPayFrom } from '../transfers/offers'
 import { addImpsPayee, impsPayeesOf } from './impsPayees'
 import { listMmidBanks } from './mmidBanks'
-import { accountsThatPay, askToPayImpsPayee } from './payments'
+import { askToPayImpsPayee } from './payments'
 import {
   askToAddImpsPayee,
   askToAddMerchant,
@@ -47,7 +48,7 @@ export const impsPayees = {
     IMPSDeletePayeeContinueService: askToDeleteImpsPayee,
     IMPSDeletePayeeSubmitService: authorises('deleteImpsPayee'),
 
-    IMPSTransferInitService: accountsThatPay,
+    IMPSTransferInitService: accountsToPayFrom,
     IMPSTransferPreviewService: askToPayImpsPayee,
     IMPSTransferSubmitService: authorises('payImpsPayee'),
   },

@@ -1,18 +1,13 @@
-import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import type { ResultRecord } from '../../../src/viewModels/payee/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { today } from '../dates'
-import { accountOf, ownAccounts } from '../ledger'
+import { accountOf } from '../ledger'
 import type { Sent } from '../sparse'
 import { checkOrder, readAmount, readSchedule } from '../transfers/orders'
 import { checkFunds, matterOf, transfersOf } from '../transfers/transfers'
 import { impsPayeeOf } from './impsPayees'
 import { accountReached } from './reach'
-
-export const accountsThatPay = ({ session }: Call): Sent<TransferOffer>[] => [
-  { fromAccountsList: ownAccounts(session.customer) },
-]
 
 /** Holds a payment to an IMPS payee until it is authorised. */
 export function askToPayImpsPayee(call: Call) {

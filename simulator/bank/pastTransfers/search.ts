@@ -25,10 +25,10 @@ export function searchAccounts({ session: { customer } }: Call): Sent<SearchChoi
     description: `${nameOf(payee)} - ${payee.accountNumber}`,
     index: payee.index,
   }))
-  const billers = billersOf(customer).map(({ index, name, nickName, consumerCode }) => ({
+  const billers = billersOf(customer).map(biller => ({
     ...KINDS.BL,
-    description: `${nickName || name} - ${consumerCode}`,
-    index,
+    description: `${nameOf(biller)} - ${biller.consumerCode}`,
+    index: biller.index,
   }))
   const all = { description: 'All accounts', toType: '', txnType: '', index: '' }
   return [{ fromAccount, toAccount: [all, ...own, ...payees, ...billers] }]

@@ -41,7 +41,8 @@ export function checkNickName<One extends { nickName: string }>(
   }
 }
 
-export const nameOf = (payee: Payee): string => payee.nickName || payee.name
+/** What the customer calls a payee or a biller. */
+export const nameOf = ({ nickName, name }: Pick<Payee, 'nickName' | 'name'>): string => nickName || name
 
 /** Refuses an account that is in the list, and a nick name that is taken. */
 export function checkNewPayee(

@@ -43,7 +43,7 @@ function ask(call: Call, kind: Kind, payee: Details, carryOut: () => string) {
   const request: Request = {
     kind,
     auth: 'SMS OTP',
-    matter: { type: 'CPT', title: `Payee ${nickName || name}`, change, name, nickName, number },
+    matter: { type: 'CPT', title: `Payee ${nameOf(payee)}`, change, name, nickName, number },
     carryOut,
     answer: (words): Sent<ResultRecord>[] => [{ [field]: words }],
   }

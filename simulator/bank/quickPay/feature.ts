@@ -1,29 +1,26 @@
 import { authorises } from '../authorisation'
-import type { Call } from '../adapter'
 import { branchOf, OTHER_BANKS } from '../branches'
 import type { Feature } from '../Feature'
 import { listMmidBanks, MMID_BANKS } from '../impsPayees/mmidBanks'
-import { ownAccounts } from '../ledger'
+import { accountsToPayFrom } from '../transfers/offers'
 import { accountsThatPay, adhocPreview, quickPreview } from './byImps'
 import { askToPayAccount, checkPayee, findHolder } from './withinBank'
-
-const offer = ({ session }: Call) => [{ fromAccountsList: ownAccounts(session.customer) }]
 
 /** Payments to somebody who is no payee. */
 export const quickPay = {
   adapters: {
-    QuickPayInitService: offer,
+    QuickPayInitService: accountsToPayFrom,
     QuickPayAccountService: findHolder,
     QuickPayPayeeService: checkPayee,
     QuickPayPreviewService: askToPayAccount,
     QuickPaySubmitService: authorises('quickPay'),
 
-    QuickIfscInitService: offer,
+    QuickIfscInitService: accountsToPayFrom,
     IFSCCheckService: ({ fields }) => [{ bankDetails: [branchOf(fields.ifsc) ?? []].flat() }],
     QuickIfscPreviewService: quickPreview('quickIfsc'),
     QuickIfscSubmitService: authorises('quickIfsc'),
 
-    QuickMobileInitService: call => [...offer(call), ...listMmidBanks()],
+    QuickMobileInitService: call => [...accountsToPayFrom(call), ...listMmidBanks()],
     QuickMobilePreviewService: quickPreview('quickMobile'),
     QuickMobileSubmitService: authorises('quickMobile'),
 

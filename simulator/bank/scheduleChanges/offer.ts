@@ -5,7 +5,7 @@ import type {
 } from '../../../src/viewModels/moveMoney/SDTransferModel/replies'
 import type { Call } from '../adapter'
 import { billDestination, billersOf } from '../billers/billers'
-import { currenciesOf, networkList } from '../branches'
+import { currenciesOf, type Network } from '../branches'
 import { dateText } from '../dates'
 import { accountName, accountsOf, ownAccounts } from '../ledger'
 import { amountText } from '../money'
@@ -13,7 +13,8 @@ import { nameOf, payeesOf } from '../payees/payees'
 import { scheduledOf } from '../schedules/schedules'
 import type { Sent } from '../sparse'
 import { networksTo } from '../transfers/destinations'
-import { FREQUENCIES, HOLIDAY_RULES, nextDay, type PayeeType } from '../transfers/transfers'
+import { offer } from '../transfers/offers'
+import { nextDay, type PayeeType } from '../transfers/transfers'
 
 /** How a change names the kinds of those who are paid. "XFR" is between own accounts, "PMT" everything else. */
 export const KINDS = {
@@ -28,9 +29,6 @@ export const KINDS = {
 /** There is only one for a change: the one that was scheduled. */
 export const ADHOC_INDEX = '0'
 
-const listOf = (codes: Record<string, string>, code: string, text: string) =>
-  Object.entries(codes).map(([value, words]) => ({ [code]: value, [text]: words }))
-
 /** Whom the customer can pay, the accounts that can pay them, and the scheduled transfer as it is now. */
 export function offerChange(call: Call): Sent<ChangeOffer>[] {
   const { customer } = call.session
@@ -38,6 +36,8 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
   const { to, from, schedule } = order
   const { txnType, toType, toAccountArrayName } = KINDS[to.type]
   const isAdhoc = !toAccountArrayName
+  const networks: Network[] = isAdhoc && to.network ? [to.network] : ['WIB', 'NFT']
+  const { networkType, frequencyType, holidayList } = offer(call, ...networks)
 
   const accounts = ownAccounts(customer).map(({ accountIndex, ...account }) => ({
     index: String(accountIndex),
@@ -64,9 +64,9 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
   return [
     {
       currencyOptions: currenciesOf(customer),
-      networkType: isAdhoc && to.network ? networkList(to.network) : networkList('WIB', 'NFT'),
-      frequencyType: listOf(FREQUENCIES, 'frequencyTypeCode', 'frequencyTypeDesc'),
-      holidayList: listOf(HOLIDAY_RULES, 'holidayCode', 'holidayDesc'),
+      networkType,
+      frequencyType,
+      holidayList,
       toAccount1: accounts.map(account => ({ ...account, ...KINDS.SL })),
       toAccount2: payees.map(payee => ({ ...payee, ...KINDS.BN })),
       toAccount3: billers.map(biller => ({ ...biller, ...KINDS.BL })),

@@ -68,6 +68,10 @@ export function toPayee(call: Call): Offer[] {
   ]
 }
 
+export const accountsToPayFrom = ({ session }: Call): Offer[] => [
+  { fromAccountsList: ownAccounts(session.customer) },
+]
+
 export const accountsToPayInto = ({ session }: Call): Offer[] => [
   { toSingleAccountList: ownAccounts(session.customer) },
 ]

@@ -16,12 +16,15 @@ export const MONTHS = [
 export const isValidDate = (value: unknown): value is Date =>
   value instanceof Date && !Number.isNaN(value.getTime())
 
-/** A day as it is sent: in texts without leading zeros, the month counted from 1. */
-export const dayParts = (day: Date) => ({
-  date: String(day.getDate()),
-  month: String(day.getMonth() + 1),
-  year: String(day.getFullYear()),
-})
+/** A day as it is sent: in texts without leading zeros, the month counted from 1. They are empty for what is no date. */
+export function dayParts(day: unknown) {
+  if (!isValidDate(day)) return { date: '', month: '', year: '' }
+  return {
+    date: String(day.getDate()),
+    month: String(day.getMonth() + 1),
+    year: String(day.getFullYear()),
+  }
+}
 
 /** A year of two digits lies at most ten years ahead. */
 function fullYear(twoDigits: number): number {

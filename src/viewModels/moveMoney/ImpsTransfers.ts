@@ -1,8 +1,8 @@
-import { accountAt, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { shortestAmount } from '@/utils/format/amounts'
-import { displayDate, isValidDate } from '@/utils/format/dates'
+import { dayParts, displayDate, isValidDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import { transferOffer } from './replies'
 
@@ -50,9 +50,7 @@ export class ImpsTransfers extends subject({ values }) {
   offerImpsAccounts(records?: ResponseRecord[]): void {
     const { imps } = this
     imps.ownAccounts = firstOf(records, transferOffer).fromAccountsList ?? imps.ownAccounts
-    if (!accountAt(imps.ownAccounts, imps.fromAccount)) {
-      imps.fromAccount = String(imps.ownAccounts[0]?.accountIndex ?? '')
-    }
+    imps.fromAccount = chosenOrFirst(imps.ownAccounts, imps.fromAccount)
   }
 
   /** Notes the chosen day as it is sent, and answers it as the customer reads it. */
@@ -60,9 +58,7 @@ export class ImpsTransfers extends subject({ values }) {
     const { imps } = this
     const day = imps.selectedDate
     if (!isValidDate(day)) return ''
-    imps.date = String(day.getDate())
-    imps.month = String(day.getMonth() + 1)
-    imps.year = String(day.getFullYear())
+    Object.assign(imps, dayParts(day))
     return displayDate(day)
   }
 

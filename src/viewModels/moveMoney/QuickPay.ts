@@ -80,8 +80,8 @@ export class QuickPay extends subject({ values }) {
     const { root } = this.context
     const { common, transfers } = root.moveMoney
     if (!common.mobileNumberTestFlag) return transfers.submit(raise)
-    root.pageErrorArr['moveMoney.common.mobileNumber'] = 'notValid'
-    root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.LANDING_PAGE.QUICK_PAY.INVALID_MOBILE)
+    const { INVALID_MOBILE } = root.appLiterals.APP.MOVE_MONEY.LANDING_PAGE.QUICK_PAY
+    root.refuseField('moveMoney.common.mobileNumber', INVALID_MOBILE)
   }
 
   selectBankfromMMID(): void {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { read } from '@/utils/connection/blanks'
 import { datePattern, USUAL_PATTERN } from '@/utils/format/dates'
-import { accountAt, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { DropDownOption } from '@/utils/format/options'
 import { compose, subject } from '../subjects'
 import { billPreview } from './billPayment/replies'
@@ -140,10 +140,8 @@ export class Common extends compose(TransferFields, TransferSearch) {
     if (this.currencyList.length === 1) this.currency = this.currencyList[0]!.currencyCode
   }
 
-  /** An account stays chosen as long as it is on offer. */
   settleFromAccount(): void {
-    if (accountAt(this.ownAccounts, this.selectedFromAccount)) return
-    this.selectedFromAccount = String(this.ownAccounts[0]?.accountIndex ?? '')
+    this.selectedFromAccount = chosenOrFirst(this.ownAccounts, this.selectedFromAccount)
   }
 
   onPaymentOptionChange(): void {

@@ -200,19 +200,6 @@ const pendingBill = {
 }
 export type PendingBill = Read<typeof pendingBill>
 
-/** The same in full. `amount` is what is due of `billerAmount`. */
-export const presentedBill = {
-  billerName: '',
-  billerNickName: '',
-  billerAmount: '',
-  mobileNumber: '',
-  consumerCode: '',
-  amount: '',
-  billDate: '',
-  dueDate: '',
-}
-export type PresentedBillRecord = Read<typeof presentedBill>
-
 const rejectedBill = {
   billerName: '',
   billerNickName: '',
@@ -222,6 +209,10 @@ const rejectedBill = {
   dueDate: '',
 }
 export type RejectedBill = Read<typeof rejectedBill>
+
+/** A pending bill in full. `amount` is what is due of `billerAmount`. */
+export const presentedBill = { ...rejectedBill, billerAmount: '', mobileNumber: '' }
+export type PresentedBillRecord = Read<typeof presentedBill>
 
 /**
  * The reply that leads to the transfer home page has five of these, each with its own list: bills, single and recurring

@@ -1,4 +1,4 @@
-import { dayParts, isValidDate } from '@/utils/format/dates'
+import { dayParts } from '@/utils/format/dates'
 import { subject } from '../subjects'
 
 /** How many days back a search begins. */
@@ -24,17 +24,15 @@ class ActivityModel {
   }
 
   parseFromDate(): void {
-    const { date, month, year } = partsOf(this.fromDate)
+    const { date, month, year } = dayParts(this.fromDate)
     Object.assign(this, { fromDay: date, fromMonth: month, fromYear: year })
   }
 
   parseToDate(): void {
-    const { date, month, year } = partsOf(this.toDate)
+    const { date, month, year } = dayParts(this.toDate)
     Object.assign(this, { toDay: date, toMonth: month, toYear: year })
   }
 }
-
-const partsOf = (day: Date | 'null') => (isValidDate(day) ? dayParts(day) : { date: '', month: '', year: '' })
 
 const values = () => ({ activityModel: new ActivityModel() })
 

@@ -1,5 +1,5 @@
 import { shortestAmount } from '@/utils/format/amounts'
-import { isValidDate } from '@/utils/format/dates'
+import { dayParts } from '@/utils/format/dates'
 import { withValues } from '../ViewModel'
 import type { AutoPayMode, DebitAccount, FilledLabel } from './billerReplies'
 
@@ -41,12 +41,11 @@ export class BillerModel extends withValues(() => ({
     return this.autoPayPaymentType === 'L'
   }
 
-  /** The day as it is sent, the month counted from 1. */
+  /** Notes the day as it is sent. */
   parseAutoPayDate(): void {
     if (this.context.root.payee.isEditBillerMode) return
-    const day = this.autoPayStartDate
-    const parts = isValidDate(day) ? [day.getDate(), day.getMonth() + 1, day.getFullYear()] : []
-    ;[this.autoPayDay = '', this.autoPayMonth = '', this.autoPayYear = ''] = parts.map(String)
+    const { date, month, year } = dayParts(this.autoPayStartDate)
+    Object.assign(this, { autoPayDay: date, autoPayMonth: month, autoPayYear: year })
   }
 
   resetTresholdAmount(): void {

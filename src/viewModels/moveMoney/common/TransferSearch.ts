@@ -1,7 +1,8 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { dateOf, dayParts, isValidDate } from '@/utils/format/dates'
+import { dayParts, isValidDate } from '@/utils/format/dates'
+import { byDay } from '@/utils/lists/byDay'
 import { subject } from '../../subjects'
 import {
   landingRecord,
@@ -66,8 +67,6 @@ const PERIODS = {
   Incomplete: ['searchFromDate', 'searchToDate'],
 } as const
 
-const sentDay = (day?: Day) => (isValidDate(day) ? dayParts(day) : { date: '', month: '', year: '' })
-
 /** The search for transfers by their dates and accounts, and what the lists of transfers have in common. */
 export class TransferSearch extends subject({ values }) {
   /** The names of the two dates between which the list is searched. */
@@ -77,10 +76,10 @@ export class TransferSearch extends subject({ values }) {
 
   /** The two as they are sent. */
   get searchedFrom() {
-    return sentDay(this[this.searchDates[0]])
+    return dayParts(this[this.searchDates[0]])
   }
   get searchedTo() {
-    return sentDay(this[this.searchDates[1]])
+    return dayParts(this[this.searchDates[1]])
   }
 
   /** Before the search page opens. Its way back leads to the list, or else home. */
@@ -139,8 +138,8 @@ export class TransferSearch extends subject({ values }) {
     const [from, to] = this.searchDates.map(name => this[name])
     root.resetPageError()
     if (isValidDate(from) && isValidDate(to) && from > to) {
-      root.pageErrorArr[`moveMoney.common.${this.searchDates[1]}`] = 'notValid'
-      root.showAlertReturnSamePage(root.appLiterals.APP.DASHBOARD.TRANSACTION_SEARCH_PAGE.DATES_REVERSED)
+      const { DATES_REVERSED } = root.appLiterals.APP.DASHBOARD.TRANSACTION_SEARCH_PAGE
+      root.refuseField(`moveMoney.common.${this.searchDates[1]}`, DATES_REVERSED)
     } else if (event) {
       this.fromSearchResult = true
       this.keepLists(false)
@@ -183,13 +182,6 @@ export class TransferSearch extends subject({ values }) {
 
   /** By the days that the rows name, in the customer's own pattern. Those without one come last. */
   byDay<Row>(rows: readonly Row[], dayOf: (row: Row) => string): Row[] {
-    const pattern = this.dateFormat || this.context.root.userDateFormat
-    // Many rows are of one day, and reading a date takes time.
-    const days = [...new Set(rows.map(dayOf))]
-    const times = new Map(days.map(day => [day, dateOf(day, pattern).getTime() || Infinity]))
-    const timed = rows.map(row => ({ row, time: times.get(dayOf(row))! }))
-    return timed
-      .sort((one, other) => (one.time === other.time ? 0 : one.time - other.time))
-      .map(({ row }) => row)
+    return byDay(rows, dayOf, this.dateFormat || this.context.root.userDateFormat)
   }
 }
