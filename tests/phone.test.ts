@@ -62,7 +62,7 @@ describe.each(['android', 'ios'])('the services of the phone on %s', phone => {
       ['Choose a photo', { success: inForm({ image: '', content_type: '' }) }, photoFailure],
       ['Pick a contact', { failure: 'cancelled' }, FAILED],
       ['Share a text', { success: 'cancelled' }, FAILED],
-      ['Write a PDF', { failure: 'cancelled' }, FAILED],
+      ['Write a PDF', { success: 'written' }, FAILED],
       ['Share a PDF', { success: 'closed' }, FAILED],
       [
         'Ask for a finger',

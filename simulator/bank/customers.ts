@@ -18,6 +18,8 @@ export interface Account {
   balance: Paise
   /** The customer doesn't want to see it in the app. */
   isLeftOut?: boolean
+  /** A deposit that has been paid back. Its statement stays with the bank. */
+  isClosed?: boolean
   /** What the statement shows, the latest last. */
   entries: Entry[]
 }
@@ -62,6 +64,7 @@ const PRODUCTS = {
   savings: { kind: 'OPR', product: 'SBA', description: 'Savings account' },
   current: { kind: 'OPR', product: 'CAA', description: 'Current account' },
   deposit: { kind: 'DEP', product: 'TDA', description: 'Term deposit' },
+  recurring: { kind: 'DEP', product: 'RDA', description: 'Recurring deposit' },
   loan: { kind: 'LON', product: 'LAA', description: 'Tractor loan' },
 } as const
 
@@ -100,6 +103,7 @@ export function sampleCustomers(): Customer[] {
         withHistory('harvest', account('savings', '501004475538', 'Harvest', '125900.00')),
         account('current', '502001183340', 'Shop', '9075.20'),
         withHistory('deposit', account('deposit', '601000927715', 'School fees', '200000.00')),
+        withHistory('landSale', account('deposit', '601000914402', 'Land sale', '800000.00')),
         withHistory('loan', account('loan', '701000340082', '', '-312480.50')),
       ],
     }),

@@ -20,7 +20,7 @@ export function book(account: Account, amount: Paise, remarks: string, at = new 
 
 /** Those that the customer sees. An account's index counts among those of its kind. */
 export const accountsOf = (customer: Customer, kind: Account['kind']): Account[] =>
-  customer.accounts.filter(account => account.kind === kind && !account.isLeftOut)
+  customer.accounts.filter(account => account.kind === kind && !account.isLeftOut && !account.isClosed)
 
 export function accountOf(customer: Customer, kind: Account['kind'], index: string | undefined): Account {
   const account = accountsOf(customer, kind).find((_, at) => String(at) === index)

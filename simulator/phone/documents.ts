@@ -24,7 +24,7 @@ async function showPdf(content: BlobPart, name: string, purpose: 'open' | 'share
       ),
       ...sendButtons(sheet, { files: [file] }),
     ],
-    leave: purpose === 'open' ? 'close' : 'cancel',
+    leave: purpose === 'share' ? 'cancel' : 'close',
   }))
 }
 
@@ -32,10 +32,8 @@ export async function openFile(base64: string, name: string, _locale: string, ac
   return (await showPdf(bytesOf(base64), name, action === 'share' ? 'share' : 'open')) ?? 'closed'
 }
 
-/** The app says nothing of a document that it has written, so the phone shows it. */
+/** The app says nothing of a document that it has written, so the phone shows it. Whoever closes it has seen it. */
 export async function createPdf(html: string, path: string): Promise<string> {
   const pdf = await (await loadTool('writePdf')).writePdf(html)
-  const outcome = await showPdf(pdf, path.split('/').at(-1)!, 'write')
-  if (!outcome) throw new Error('cancelled')
-  return outcome
+  return (await showPdf(pdf, path.split('/').at(-1)!, 'write')) ?? 'written'
 }

@@ -19,6 +19,7 @@ export const features = {
   pastTransfers: () => import('./pastTransfers/feature'),
   notifications: () => import('./notifications/feature'),
   pendingApproval: () => import('./pendingApproval/feature'),
+  services: () => import('./services/feature'),
   appVersion: () => import('./appVersion/feature'),
   activation: () => import('./activation/feature'),
 }

@@ -1,3 +1,5 @@
-import { ViewModel } from './ViewModel'
+import { withValues } from './ViewModel'
 
-export class CreditCard extends ViewModel {}
+const values = () => ({ tranHisFromDate: '' as Date | string, tranHisToDate: '' as Date | string })
+
+export class CreditCard extends withValues(values) {}

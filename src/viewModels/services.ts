@@ -1,19 +1,17 @@
-import { watch } from 'vue'
-import { ViewModel, type ViewModelContext } from './ViewModel'
+import { CreditCardRequests } from './services/CreditCardRequests'
+import { ECertificates } from './services/ECertificates'
+import { Landing } from './services/Landing'
+import { Periods } from './services/Periods'
+import { RequestFields } from './services/RequestFields'
+import { TextChecks } from './services/TextChecks'
+import { compose } from './subjects'
 
-const REFERENCE = /^[A-Za-z0-9]{0,10}$/
-
-export class Services extends ViewModel {
-  serviceRequestStatusModel = { referenceID: '' }
-
-  constructor(context: ViewModelContext) {
-    super(context)
-    watch(
-      () => this.serviceRequestStatusModel.referenceID,
-      (now, before) => {
-        if (now && !REFERENCE.test(now)) this.serviceRequestStatusModel.referenceID = before
-      },
-      { flush: 'sync' },
-    )
-  }
-}
+/** What every service request builds on. Each kind of request adds a subject of its own, from its own folder. */
+export class Services extends compose(
+  RequestFields,
+  TextChecks,
+  Periods,
+  Landing,
+  CreditCardRequests,
+  ECertificates,
+) {}

@@ -3,7 +3,7 @@ import type { Account } from '../customers'
 import { today } from '../dates'
 import type { Entry } from '../ledger'
 import { paise } from '../money'
-import { contractOf, type Terms } from './particulars'
+import { contractOf, type Terms } from './contracts'
 
 const daysAgo = (days: number) => dayjs(today()).subtract(days, 'day').hour(11).toDate()
 
@@ -95,23 +95,28 @@ const HISTORIES = {
   ],
 } satisfies Record<string, () => Entry[][]>
 
-function deposit(): { entries: Entry[]; terms: Terms } {
-  const start = daysAgo(110)
-  const amount = paise('200000')
+function deposit(days: number, rupees: string): { entries: Entry[]; terms: Terms } {
+  const start = daysAgo(days)
+  const amount = paise(rupees)
   return {
     entries: [{ at: start, amount, remarks: 'Deposit opened' }],
     terms: { start, months: 24, rate: 7.1, amount },
   }
 }
 
+const CONTRACTS = { deposit: () => deposit(110, '200000'), landSale: () => deposit(610, '800000'), loan }
+
 /** Gives a sample account the last few months that have led to its balance. */
-export function withHistory(name: keyof typeof HISTORIES | 'deposit' | 'loan', account: Account): Account {
-  if (name === 'deposit' || name === 'loan') {
-    const { entries, terms } = { deposit, loan }[name]()
+export function withHistory(
+  name: keyof typeof HISTORIES | keyof typeof CONTRACTS,
+  account: Account,
+): Account {
+  if (name in CONTRACTS) {
+    const { entries, terms } = CONTRACTS[name as keyof typeof CONTRACTS]()
     account.entries = entries
     contractOf(account).terms = terms
   } else {
-    const entries = HISTORIES[name]().flat()
+    const entries = HISTORIES[name as keyof typeof HISTORIES]().flat()
     account.entries = entries.sort((one, other) => one.at.getTime() - other.at.getTime())
   }
   return account

@@ -2,40 +2,23 @@ import dayjs from 'dayjs'
 import type { AccountDetails } from '../../../src/viewModels/dashboard/accountReplies'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
-import { moneyText, type Paise } from '../money'
+import { courseOf } from '../deposits/deposits'
+import { moneyText } from '../money'
 import type { Sent } from '../sparse'
-import { perAccount } from '../state'
+import { contractOf, maturityAmountOf, maturityDateOf, type Terms } from './contracts'
 import { impsOf } from './mmid'
-
-/** What was agreed for a deposit or a loan. */
-export interface Terms {
-  start: Date
-  months: number
-  /** Per cent a year. */
-  rate: number
-  /** What was deposited, or granted. */
-  amount: Paise
-  instalment?: Paise
-}
-
-export const contractOf = perAccount<{ terms?: Terms }>(() => ({}))
 
 const monthsAfter = (start: Date, months: number) => dayjs(start).add(months, 'month').toDate()
 
-function ofDeposit(
-  holder: Customer,
-  { balance }: Account,
-  { start, months, rate, amount }: Terms,
-): Sent<AccountDetails> {
-  // Interest is added every quarter, and paid in whole rupees.
-  const rupees = Math.round((Number(amount) / 100) * (1 + rate / 400) ** (months / 3))
+function ofDeposit(holder: Customer, account: Account, terms: Terms): Sent<AccountDetails> {
+  const { agreement } = courseOf(account)
   return {
-    tenurePeriodMonths: String(months),
-    tenurePeriodDays: '0',
-    maturityDate: dateText(holder, monthsAfter(start, months)),
-    autoRenewal: 'Yes',
-    accountLedgerBalance: moneyText(balance),
-    maturityAmount: moneyText(BigInt(rupees) * 100n),
+    tenurePeriodMonths: String(terms.months),
+    tenurePeriodDays: String(terms.days ?? 0),
+    maturityDate: dateText(holder, maturityDateOf(terms)),
+    autoRenewal: !agreement || agreement.renews ? 'Yes' : 'No',
+    accountLedgerBalance: moneyText(account.balance),
+    maturityAmount: moneyText(agreement?.payout ? terms.amount : maturityAmountOf(terms)),
   }
 }
 

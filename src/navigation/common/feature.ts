@@ -18,7 +18,6 @@ import { MobileRecharge } from '@/viewModels/mobileRecharge'
 import { Photo } from '@/viewModels/myProfile/Photo'
 import { PushSwitch } from '@/viewModels/myProfile/PushSwitch'
 import { ScanQRCode } from '@/viewModels/scanQRCode'
-import { Services } from '@/viewModels/services'
 import { Utils } from '@/viewModels/utils'
 import type { Feature } from '../Feature'
 import { commonOperations } from './operations'
@@ -44,7 +43,6 @@ export default {
     favorite: Favorite,
     mails: Mails,
     mobileRecharge: MobileRecharge,
-    services: Services,
   },
   subjects: {
     home: [Locator],

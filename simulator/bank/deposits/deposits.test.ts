@@ -1,0 +1,80 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import dayjs from 'dayjs'
+import { Bank } from '../Bank'
+import { amountText, paise } from '../money'
+import { today } from '../dates'
+import {
+  depositInterestOf,
+  interestIn,
+  keepDeposits,
+  openDeposit,
+  taxFreeYearsOf,
+  type Agreement,
+} from './deposits'
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
+afterEach(() => vi.useRealTimers())
+
+function openBank() {
+  const bank = new Bank()
+  const customer = bank.customer('retail')
+  for (const year of [2024, 2025, 2026]) taxFreeYearsOf(customer).add(year)
+  const [household] = customer.accounts as [(typeof customer.accounts)[0]]
+  const agree = (agreement: Partial<Agreement>): Agreement => ({
+    type: 'Normal',
+    from: household,
+    renews: false,
+    keepsNominee: true,
+    ...agreement,
+  })
+  const pass = (months: number) => {
+    vi.setSystemTime(dayjs().add(months, 'month').toDate())
+    keepDeposits(bank)
+  }
+  return { bank, customer, household, agree, pass }
+}
+
+it('pays back at maturity what was promised, and closes the deposit', () => {
+  const { bank, customer, household, agree, pass } = openBank()
+  const before = household.balance
+  const terms = { start: today(), months: 12, rate: 7.1, amount: paise('10000') }
+  const deposit = openDeposit(bank, customer, terms, agree({}))
+  expect(household.balance).toBe(before - paise('10000'))
+  pass(11)
+  expect(deposit.isClosed).toBeUndefined()
+  pass(1)
+  expect([deposit.isClosed, deposit.balance]).toEqual([true, 0n])
+  expect(amountText(household.balance - before)).toBe('729.00')
+})
+
+it('pays interest out each month, and the instalments of a recurring deposit in', () => {
+  const { bank, customer, household, agree, pass } = openBank()
+  const before = household.balance
+  const terms = { start: today(), months: 12, rate: 6, amount: paise('12000') }
+  openDeposit(bank, customer, terms, agree({ payout: 1 }))
+  const recurring = openDeposit(
+    bank,
+    customer,
+    { ...terms, instalment: paise('1000') },
+    agree({ type: 'Recurring', instalmentDay: 31 }),
+  )
+  pass(2)
+  expect(recurring.balance).toBe(paise('2000'))
+  expect(amountText(before - household.balance)).toBe('13880.00')
+  pass(12)
+  expect(recurring.isClosed).toBe(true)
+  // 60.00 a month, and what the instalments have earned.
+  expect(amountText(household.balance - before)).toBe('1115.00')
+})
+
+it('deducts tax from the interest beyond the limit, unless the customer has declared that none is due', () => {
+  const { customer, pass } = openBank()
+  // What was deducted before the declaration stays so.
+  const landSale = customer.accounts.find(({ nickname }) => nickname === 'Land sale')!
+  const taxed = interestIn(landSale, 2024)
+  expect(taxed.tax).toBeGreaterThan(0n)
+  expect(depositInterestOf(customer, 2024)).toBeGreaterThan(paise('50000'))
+  pass(12)
+  expect(interestIn(landSale, 2025).interest).toBeGreaterThan(paise('50000'))
+  expect(interestIn(landSale, 2025).tax).toBe(0n)
+})

@@ -1,0 +1,182 @@
+/** Fixed and recurring deposits: how they are opened, earn interest, and are paid back. */
+import dayjs from 'dayjs'
+import { financialYearOf } from '../../../src/utils/format/financialYears'
+import { contractOf, maturityAmountOf, maturityDateOf, type Terms } from '../accounts/contracts'
+import { Refusal } from '../adapter'
+import type { Bank } from '../Bank'
+import { account, type Account, type Customer } from '../customers'
+import { today } from '../dates'
+import { accountsOf, book, type Entry } from '../ledger'
+import { paise, type Paise } from '../money'
+import { perAccount, perBank, perCustomer } from '../state'
+
+/** What was agreed beside the terms. */
+export interface Agreement {
+  type: 'Normal' | 'Tax Saver' | 'Recurring'
+  /** Has paid for the deposit, and gets what it yields. */
+  from: Account
+  /** Months between two payments of interest into that account. Without them it stays in the deposit. */
+  payout?: 1 | 3
+  /** At maturity it begins anew, for the same time. */
+  renews: boolean
+  keepsNominee: boolean
+  /** The day of the month on which the next instalment is paid by itself. */
+  instalmentDay?: number
+}
+
+/** The deposits from before the app have no agreement: they keep their interest, and are renewed. */
+export const courseOf = perAccount<{ agreement?: Agreement; interestPeriods: number; instalments: number }>(
+  () => ({ interestPeriods: 0, instalments: 1 }),
+)
+
+/** Somebody who has asked for a deposit can follow that. */
+export interface DepositRequest {
+  id: string
+  at: Date
+  /** Waits for a company's approvers, was refused, or is opened. */
+  state: 'PEN' | 'FAL' | 'CLO'
+  terms: Terms
+  agreement: Agreement
+  deposit?: Account
+}
+export const depositRequestsOf = perCustomer<DepositRequest[]>(() => [])
+
+/** The financial years, by their first one, for which the customer has declared that no tax is due. */
+export const taxFreeYearsOf = perCustomer(() => new Set<number>())
+
+const INTEREST = 'Interest'
+const TAX = 'Tax deducted at source'
+/** Interest of one financial year up to which no tax is deducted, and how much is deducted beyond. */
+const TAX_LIMIT = paise('50000')
+const TAX_PER_CENT = 10n
+
+const numbers = perBank(() => ({ next: 601000930001 }))
+
+export function openDeposit(bank: Bank, customer: Customer, terms: Terms, agreement: Agreement): Account {
+  const { from } = agreement
+  const first = terms.instalment ?? terms.amount
+  if (from.balance < first) throw new Refusal('There is not enough money in this account.')
+  const kind = terms.instalment ? 'recurring' : 'deposit'
+  const deposit = account(kind, String(numbers(bank).next++), '', '0')
+  contractOf(deposit).terms = terms
+  courseOf(deposit).agreement = agreement
+  book(from, -first, `Deposit ${deposit.number}`)
+  book(deposit, first, terms.instalment ? 'Instalment' : 'Deposit opened')
+  customer.accounts.push(deposit)
+  return deposit
+}
+
+/** Pays some of a deposit, or all that is in it, into another account. */
+export function payOut(deposit: Account, into: Account, amount = deposit.balance, at = new Date()): void {
+  if (!amount) return
+  book(deposit, -amount, `Paid to ${into.nickname || into.number}`, at)
+  book(into, amount, `Deposit ${deposit.number}`, at)
+}
+
+export function closeDeposit(deposit: Account, into: Account, at = new Date()): void {
+  payOut(deposit, into, deposit.balance, at)
+  deposit.isClosed = true
+}
+
+const sumOf = (entries: Entry[], remarks: string, year: number): Paise =>
+  entries
+    .filter(entry => entry.remarks === remarks && financialYearOf(entry.at) === year)
+    .reduce((sum, { amount }) => sum + amount, 0n)
+
+/** What a deposit has earned in a financial year, and what was deducted of it. */
+export const interestIn = ({ entries }: Account, year: number): { interest: Paise; tax: Paise } => ({
+  interest: sumOf(entries, INTEREST, year),
+  tax: -sumOf(entries, TAX, year),
+})
+
+/** Of all deposits together, also those that are closed. */
+export const depositInterestOf = (customer: Customer, year: number): Paise =>
+  customer.accounts
+    .filter(({ kind }) => kind === 'DEP')
+    .reduce((sum, deposit) => sum + interestIn(deposit, year).interest, 0n)
+
+/** Adds interest to a deposit, less the tax on it, and answers what is left. */
+export function addInterest(customer: Customer, deposit: Account, amount: Paise, at = new Date()): Paise {
+  if (amount <= 0n) return 0n
+  const year = financialYearOf(at)
+  book(deposit, amount, INTEREST, at)
+  const isTaxed = depositInterestOf(customer, year) > TAX_LIMIT && !taxFreeYearsOf(customer).has(year)
+  const tax = isTaxed ? (amount * TAX_PER_CENT) / 100n : 0n
+  if (tax) book(deposit, -tax, TAX, at)
+  return amount - tax
+}
+
+/** What is still missing at maturity of what was promised. Who has left out an instalment was promised nothing. */
+function lastInterest(deposit: Account, terms: Terms): Paise {
+  const { agreement, instalments } = courseOf(deposit)
+  if (agreement?.payout || (terms.instalment && instalments < terms.months)) return 0n
+  const withheld = deposit.entries.reduce(
+    (sum, { amount, remarks }) => sum + (remarks === TAX ? -amount : 0n),
+    0n,
+  )
+  return maturityAmountOf(terms) - deposit.balance - withheld
+}
+
+function mature(customer: Customer, deposit: Account, terms: Terms, at: Date): void {
+  const course = courseOf(deposit)
+  const { agreement } = course
+  addInterest(customer, deposit, lastInterest(deposit, terms), at)
+  if (agreement && !agreement.renews) return closeDeposit(deposit, agreement.from, at)
+  contractOf(deposit).terms = { ...terms, start: at, amount: deposit.balance }
+  course.interestPeriods = 0
+}
+
+/** For the last months, by what was in the deposit when each began. */
+function interestUntil({ entries }: Account, day: Date, months: number, rate: number): Paise {
+  const heldOn = (date: dayjs.Dayjs) =>
+    entries.reduce((sum, { at, amount }) => (date.isBefore(at, 'day') ? sum : sum + Number(amount)), 0)
+  const held = Array.from({ length: months }, (_, at) => heldOn(dayjs(day).subtract(at + 1, 'month')))
+  return BigInt(Math.round((held.reduce((sum, money) => sum + money, 0) * rate) / 1200))
+}
+
+/** Does the next thing that has become due with a deposit. Answers whether there was one. */
+function goOn(customer: Customer, deposit: Account): boolean {
+  const { terms } = contractOf(deposit)
+  if (!terms || deposit.isClosed) return false
+  const course = courseOf(deposit)
+  const { agreement } = course
+  const months = agreement?.payout ?? 3
+  const maturity = maturityDateOf(terms)
+  const interestDay = dayjs(terms.start)
+    .add(months * (course.interestPeriods + 1), 'month')
+    .toDate()
+  const instalmentDay =
+    agreement?.instalmentDay && terms.instalment && course.instalments < terms.months
+      ? monthDay(dayjs(terms.start).add(course.instalments, 'month'), agreement.instalmentDay)
+      : undefined
+
+  // What is paid out is paid first. What stays becomes part of the promised amount.
+  const next = [...(agreement?.payout ? [interestDay, maturity] : [maturity, interestDay]), instalmentDay]
+    .filter(day => day !== undefined)
+    .sort((a, b) => +a - +b)[0]!
+  if (next > today()) return false
+  if (next === instalmentDay) {
+    const { from } = agreement!
+    course.instalments += 1
+    if (from.balance >= terms.instalment!) {
+      book(from, -terms.instalment!, `Deposit ${deposit.number}`, next)
+      book(deposit, terms.instalment!, 'Instalment', next)
+    }
+  } else if (next === maturity) mature(customer, deposit, terms, next)
+  else {
+    course.interestPeriods += 1
+    const left = addInterest(customer, deposit, interestUntil(deposit, next, months, terms.rate), next)
+    if (agreement?.payout) payOut(deposit, agreement.from, left, next)
+  }
+  return true
+}
+
+/** The last day stands for one that a month doesn't have. */
+const monthDay = (month: dayjs.Dayjs, day: number): Date =>
+  month.date(Math.min(day, month.daysInMonth())).toDate()
+
+export function keepDeposits(bank: Bank): void {
+  for (const customer of bank.customers) {
+    for (const deposit of accountsOf(customer, 'DEP')) while (goOn(customer, deposit));
+  }
+}

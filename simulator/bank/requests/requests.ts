@@ -1,0 +1,56 @@
+import dayjs from 'dayjs'
+import { Refusal } from '../adapter'
+import type { Bank } from '../Bank'
+import type { Customer } from '../customers'
+import { perBank, perCustomer } from '../state'
+
+/** What a customer has asked the bank for, and can follow. */
+export interface ServiceRequest {
+  /** At most ten letters and digits. */
+  reference: string
+  at: Date
+  /** Such as "Cheque book for 501004471926". */
+  description: string
+  status: 'Pending' | 'Completed' | 'Rejected'
+  /** What an officer does the day after. Throws a `Refusal` when it can't be done any more. */
+  carryOut?(): void
+}
+
+/** The latest last. */
+export const requestsOf = perCustomer<ServiceRequest[]>(() => [])
+
+const references = perBank(() => ({ next: 240_117 }))
+
+/** Keeps a request. Without something that an officer has to do, it is done already. */
+export function fileRequest(
+  bank: Bank,
+  customer: Customer,
+  description: string,
+  carryOut?: () => void,
+): ServiceRequest {
+  const request: ServiceRequest = {
+    reference: `DSR${references(bank).next++}`,
+    at: new Date(),
+    description,
+    status: carryOut ? 'Pending' : 'Completed',
+    carryOut,
+  }
+  requestsOf(customer).push(request)
+  return request
+}
+
+/** Officers do in the morning what was asked for the day before. */
+export function workOffRequests(bank: Bank): void {
+  const due = bank.customers
+    .flatMap(requestsOf)
+    .filter(({ status, at }) => status === 'Pending' && dayjs(at).isBefore(dayjs(), 'day'))
+  for (const request of due) {
+    try {
+      request.carryOut?.()
+      request.status = 'Completed'
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      request.status = 'Rejected'
+    }
+  }
+}

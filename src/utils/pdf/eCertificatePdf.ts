@@ -1,0 +1,41 @@
+import { displayDate } from '../format/dates'
+import logo from './logo.jpg?inline'
+import { element, type Element } from './markup'
+
+const STYLE = `
+  table { border-collapse: collapse }
+  table.solid td, table.solid th { border: 1px solid #000 }
+  table.dashed td, table.dashed th { border: 1px dashed #808080 }
+  .center { text-align: center }
+  .right { text-align: right }
+  .left { text-align: left }
+  th.grey { background-color: #d3d3d3 }
+  .logo { padding-bottom: 20px; text-align: center }
+  .body { padding: 30px }`
+
+export interface ECertificatePdf {
+  fileName: string
+  savePath: string
+  printHtml: string
+}
+
+/** A document that the customer keeps. Those of one prefix and one day have one name. */
+export function eCertificatePdf(prefix: string, parts: Element[], isOnIphone: boolean): ECertificatePdf {
+  const fileName = `${prefix}${displayDate(new Date())}.pdf`
+  const page = element(
+    'html',
+    {},
+    element('head', {}, element('meta', { charset: 'utf-8' }), element('style', { media: 'all' }, STYLE)),
+    element(
+      'body',
+      {},
+      element('div', { class: 'logo' }, element('img', { src: logo, alt: '', height: '60' })),
+      element('div', { class: 'body' }, ...parts),
+    ),
+  )
+  return {
+    fileName,
+    savePath: isOnIphone ? `~/Library/NoCloud/${fileName}` : fileName,
+    printHtml: `<!doctype html>${page.html}`,
+  }
+}

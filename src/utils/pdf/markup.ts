@@ -1,0 +1,21 @@
+/**
+ * HTML that is put together from elements and texts. A text is printed as it stands, whatever a customer has typed or
+ * the bank has sent: only `element` can bring markup.
+ */
+export class Element {
+  constructor(readonly html: string) {}
+}
+export type Piece = Element | string | number | undefined | null
+
+const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
+
+const escaped = (text: string) => text.replace(/[&<>"]/g, character => ESCAPES[character]!)
+
+const written = (piece: Piece) => (piece instanceof Element ? piece.html : escaped(String(piece ?? '')))
+
+/** Attributes are the app's own, and so are the names. */
+export function element(name: string, attributes: Record<string, string>, ...inside: Piece[]): Element {
+  const given = Object.entries(attributes).map(([attribute, value]) => ` ${attribute}="${escaped(value)}"`)
+  const isVoid = name === 'br' || name === 'img'
+  return new Element(`<${name}${given.join('')}>${isVoid ? '' : `${inside.map(written).join('')}</${name}>`}`)
+}

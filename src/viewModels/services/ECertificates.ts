@@ -1,0 +1,23 @@
+import { whenDeviceReady } from '@/plugins/device'
+import { Html2pdf, isApple } from '@/plugins/native'
+import { displayDate } from '@/utils/format/dates'
+import { eCertificatePdf } from '@/utils/pdf/eCertificatePdf'
+import type { Element } from '@/utils/pdf/markup'
+import { subject } from '../subjects'
+
+/** Certificates and receipts, which the phone keeps as PDF. */
+export class ECertificates extends subject() {
+  setFormattedDateForPDF(date: Date | string | number): string {
+    return displayDate(new Date(date))
+  }
+
+  /** Writes a document of these parts. The phone shows where it is, and the app says when it could not be written. */
+  protected savePdf(prefix: string, parts: () => Element[]): void {
+    const { root, services } = this.context
+    const fail = () => root.showAlertReturnSamePage(root.appLiterals.APP.SERVICES.E_CERT.NOT_SAVED)
+    whenDeviceReady(() => {
+      const { printHtml, savePath } = eCertificatePdf(prefix, parts(), isApple(services.MBaaS))
+      Html2pdf(printHtml, savePath, () => {}, fail)
+    })
+  }
+}

@@ -1,0 +1,15 @@
+import { subject } from '../subjects'
+import { fixedDepositModel } from './fDAccountModel'
+
+const values = () => ({
+  currentServiceMenuIndex: 0,
+  /** The services page empties this form when it leads there. */
+  fDAccountModel: fixedDepositModel(),
+})
+
+/** The list of services, and its groups, one of which is open at a time. */
+export class Landing extends subject({ values }) {
+  getLandingItemCount(position: number): void {
+    this.currentServiceMenuIndex = position
+  }
+}

@@ -1,0 +1,54 @@
+import dayjs from 'dayjs'
+import { isValidDate } from '@/utils/format/dates'
+import { subject } from '../subjects'
+
+const LAST_CARD_YEAR = 2050
+
+/** What a date field holds: nothing at first, and the text "null" when it was emptied. */
+export type ChosenDate = Date | string
+
+const values = () => {
+  const now = new Date()
+  const thisYear = now.getFullYear()
+  return {
+    upiTranHisFromDate: '' as ChosenDate,
+    upiTranHisToDate: '' as ChosenDate,
+    upiCompMgmtFromDate: '' as ChosenDate,
+    upiCompMgmtToDate: '' as ChosenDate,
+    collectMoneyDate: '' as ChosenDate,
+    defaultValues: {
+      holidayCriteria: 'NEXT',
+      networkID: 'WIB',
+      /** The latest day that can be searched for. */
+      minDate: now,
+      collectMoneyMaxExpDate: dayjs(now).valueOf() + 45 * 24 * 60 * 60 * 1000,
+    },
+    /** The years in which a card can end. */
+    yearsList: Array.from({ length: Math.max(0, LAST_CARD_YEAR + 1 - thisYear) }, (_, at) => ({
+      yearDesc: thisYear + at,
+      yearCode: thisYear + at,
+    })),
+    manageQrCardMonthList: Array.from({ length: 12 }, (_, at) => {
+      const month = String(at + 1).padStart(2, '0')
+      return { monthDesc: month, monthCode: month }
+    }),
+  }
+}
+
+/** The periods that are searched, and the years and months that can be chosen. */
+export class Periods extends subject({ values }) {
+  setUPIDefaultDate(): void {
+    this.upiTranHisFromDate = this.upiTranHisToDate = new Date()
+    this.upiCompMgmtFromDate = this.upiCompMgmtToDate = this.collectMoneyDate = new Date()
+    Object.assign(this.context.root.creditCard, { tranHisFromDate: new Date(), tranHisToDate: new Date() })
+  }
+
+  /** A period that ends before it begins is refused. One day is a period, and an open end is none to check. */
+  validateUPICompMgmtDate(from: ChosenDate, to: ChosenDate): boolean {
+    const { root } = this.context
+    const isInOrder = !isValidDate(from) || !isValidDate(to) || !dayjs(to).isBefore(from, 'day')
+    if (!isInOrder)
+      root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.FROM_DATE_GREATER_TO_DATE)
+    return isInOrder
+  }
+}

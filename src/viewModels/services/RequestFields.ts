@@ -1,0 +1,86 @@
+import { read } from '@/utils/connection/blanks'
+import { subject } from '../subjects'
+
+/** What the bank is told when it is asked how a request is to be authorised. */
+const MODE_REQUESTS = {
+  deletePayee: {
+    txnType: 'BNF',
+    pageName: 'Android_RegisteredVPAPayeeDetails',
+    eventExecuted: 'DelVPAPayeeRq',
+    requestId: 'A_DeleteVPA_Payee',
+    successPage: 'Android_DeleteVPAPayeePreview_JSON.jsp',
+  },
+  transactionMode: {
+    txnType: 'LCC',
+    pageName: 'Android_UPIProfileDeRegistration',
+    eventExecuted: 'Continue',
+    requestId: 'Fetch_Transaction_Mode',
+    successPage: 'Android_UPIProfileDeRegistration_Continue_JSON.jsp',
+  },
+  limit: {
+    txnType: 'LCC',
+    pageName: 'SetLimitsFetchMode',
+    eventExecuted: 'Default',
+    requestId: 'SETLIMITS_TXNMODE_FETCH',
+    successPage: 'SetLimits_FetchMode_JSON.jsp',
+  },
+}
+
+const values = () => ({
+  /** Which accounts and lists a form is to be filled with. */
+  rqstId: 'NDP',
+  accountType: 'OPR',
+  reqTypeForRelation: '',
+  rqst: '',
+  txnType: '',
+  pageName: '',
+  eventExecuted: '',
+  requestId: '',
+  successPage: '',
+  /** Of the last reply that was a failure, or of a result. */
+  message: '',
+  statusCode: '',
+  common: {
+    transactionPassword: '',
+    resetCommonSeviceModuleData(): void {
+      this.transactionPassword = ''
+    },
+  },
+})
+
+/** "O" goes straight to the bank's host, "F" to an officer, and "B" may go either way. Any other leaves it as it was. */
+export function isOnline(requestMode: string, before: boolean): boolean {
+  return requestMode === 'F' ? false : ['O', 'B'].includes(requestMode) || before
+}
+
+/** What requests say of themselves, beside what the customer has entered. */
+export class RequestFields extends subject({ values }) {
+  /** Before a form whose lists the bank fills by these. */
+  askForAccounts(rqstId: 'FDA' | 'CSR', reqTypeForRelation = this.reqTypeForRelation): void {
+    Object.assign(this, { rqstId, accountType: 'OPR', reqTypeForRelation })
+  }
+
+  /** Before an event that asks how a request is to be authorised. */
+  askForMode(request: keyof typeof MODE_REQUESTS): void {
+    Object.assign(this, MODE_REQUESTS[request])
+  }
+
+  /** Keeps what a reply says of its failure. Answers whether it is one. */
+  keepFailure(record: unknown): boolean {
+    const { errorMessage, status } = read({ errorMessage: '', status: '' }, record)
+    if (errorMessage) Object.assign(this, { message: errorMessage, statusCode: status })
+    return errorMessage !== ''
+  }
+
+  /** Whoever has no account for a request is told so and led away. Answers whether that is the case. */
+  leaveWithoutAccounts(
+    accounts: readonly unknown[],
+    leave: 'onServiceReqCloseClick' | 'onServicesClick',
+  ): boolean {
+    const { root, page } = this.context
+    if (accounts.length) return false
+    root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.NO_ACOOUNTS)
+    page.setGlobalEvent(leave)
+    return true
+  }
+}

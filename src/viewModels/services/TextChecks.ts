@@ -1,0 +1,41 @@
+import dayjs from 'dayjs'
+import { subject } from '../subjects'
+
+/** One of a list of codes: what is sent, and what it means. */
+export interface CodeRecord {
+  Content: string | number
+  Value: string
+}
+
+/** Seven digits and two decimals at most, without a sign or groups. */
+export const isPlainAmount = (text: string) => /^(\d{1,7}|\d{0,7}\.\d{1,2})$/.test(text)
+
+/** Amounts, codes and dates as service requests check and write them. A check answers whether something is wrong. */
+export class TextChecks extends subject() {
+  checkAmount(amount: string | number): boolean {
+    const text = String(amount)
+    return text !== '' && !(isPlainAmount(text) && Number(text) > 0)
+  }
+
+  checkMaxAmount(amount: string | number, maximum: string | number): boolean {
+    return this.checkAmount(amount) || Number(amount) > Number(maximum)
+  }
+
+  /** Whoever earns no more than the interest of a deposit has named too little. */
+  estimatedIncomeCheck(depositInterest: string | number, estimatedIncome: string | number): boolean {
+    return Number(depositInterest) >= Number(estimatedIncome)
+  }
+
+  retrieveCode(codes: readonly CodeRecord[], code: string | number): string | undefined {
+    return codes.find(({ Content }) => String(Content) === String(code))?.Value
+  }
+
+  /** All but the last four characters are hidden. */
+  convertStringToMasked(text: string): string {
+    return text.slice(-4).padStart(text.length, '*')
+  }
+
+  setFormattedDate(date: Date | string | number): string {
+    return dayjs(date).format('MM-DD-YYYY')
+  }
+}

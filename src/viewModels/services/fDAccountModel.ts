@@ -1,0 +1,48 @@
+/** What the customer has chosen for a new fixed deposit, and what the bank has said of it. */
+const blank = () => ({
+  /** "Normal" or "Tax Saver" */
+  selectedFDType: '',
+  selectedCustomerType: '',
+  /** "Yes" or "No", as are the other choices without a note. */
+  partialWithdraw: '',
+  /** "Renew" or "Redeem" */
+  selectedMaturityInstruction: '',
+  depositAmount: '',
+  currency: '',
+  fDyear: '0',
+  fDmonth: '0',
+  fDDate: '0',
+  fDDays: 0,
+  /** "Income" or "Maturity" */
+  selectedInterestPaymentOption: '',
+  /** "Monthly" or "Quarterly" */
+  selectedInterestPaymentFrequency: '',
+  selectedAccountNumber: '',
+  retainNomineeDetails: '',
+  fDCalendarDate: new Date(),
+  /** The form has not taken its accounts yet. */
+  initialPage: true,
+  fixedAccountOpenDay: '',
+  fixedAccountOpenMonth: '',
+  fixedAccountOpenYear: '',
+  accountOpenDateFormat: '',
+  fixedAccountDepositAmount: '',
+  fixedAccountYear: '',
+  fixedAccountMonth: '',
+  fixedAccountDate: '',
+  interestRate: '',
+  maturityAmt: '',
+  frequency: '',
+  onlineStatus: false,
+  authMode: '',
+  transactionPassword: '',
+  /** The sentences of the bank's last words, also on a recurring deposit. */
+  responseText: [] as string[],
+})
+
+export const fixedDepositModel = () => ({
+  ...blank(),
+  resetFDAccountModel(): void {
+    Object.assign(this, blank())
+  },
+})
