@@ -16,7 +16,6 @@ import { subjectProblems } from './subjects'
  */
 const STILL_TO_COME = [
   'CorvaneCommon onBBPSLandingClick',
-  'CorvaneCommon onBalanceCertificateClick',
   'CorvaneCommon onBreakDepositClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
@@ -32,7 +31,6 @@ const STILL_TO_COME = [
   'Services/ServicesLandingPage onCheckKYCStatusClick',
   'Services/ServicesLandingPage onDepositCloserClick',
   'Services/ServicesLandingPage onDepositTrackClick',
-  'Services/ServicesLandingPage onECertificates',
   'Services/ServicesLandingPage onForm15GHDeclarationClick',
   'Services/ServicesLandingPage onNewDepositClick',
   'Services/ServicesLandingPage onNewRecDepositClick',
