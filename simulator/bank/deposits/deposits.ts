@@ -46,6 +46,7 @@ export const taxFreeYearsOf = perCustomer(() => new Set<number>())
 
 const INTEREST = 'Interest'
 const TAX = 'Tax deducted at source'
+const INSTALMENT = 'Instalment'
 /** Interest of one financial year up to which no tax is deducted, and how much is deducted beyond. */
 const TAX_LIMIT = paise('50000')
 const TAX_PER_CENT = 10n
@@ -61,7 +62,7 @@ export function openDeposit(bank: Bank, customer: Customer, terms: Terms, agreem
   contractOf(deposit).terms = terms
   courseOf(deposit).agreement = agreement
   book(from, -first, `Deposit ${deposit.number}`)
-  book(deposit, first, terms.instalment ? 'Instalment' : 'Deposit opened')
+  book(deposit, first, terms.instalment ? INSTALMENT : 'Deposit opened')
   customer.accounts.push(deposit)
   return deposit
 }
@@ -106,10 +107,19 @@ export function addInterest(customer: Customer, deposit: Account, amount: Paise,
   return amount - tax
 }
 
-/** What is still missing at maturity of what was promised. Who has left out an instalment was promised nothing. */
-function lastInterest(deposit: Account, terms: Terms): Paise {
-  const { agreement, instalments } = courseOf(deposit)
-  if (agreement?.payout || (terms.instalment && instalments < terms.months)) return 0n
+/** What is paid back at maturity, when every instalment has come in. */
+export const promisedBy = (terms: Terms, agreement?: Pick<Agreement, 'payout'>): Paise =>
+  agreement?.payout ? terms.amount : maturityAmountOf(terms)
+
+/**
+ * What is still missing at maturity of what was promised. Where interest was paid out, or an instalment is missing,
+ * that is the interest of the days since it was last added.
+ */
+function lastInterest(deposit: Account, terms: Terms, since: Date, at: Date): Paise {
+  const paid = deposit.entries.filter(({ remarks }) => remarks === INSTALMENT)
+  if (courseOf(deposit).agreement?.payout || (terms.instalment && paid.length < terms.months)) {
+    return BigInt(Math.round((Number(deposit.balance) * terms.rate * dayjs(at).diff(since, 'day')) / 36_500))
+  }
   const withheld = deposit.entries.reduce(
     (sum, { amount, remarks }) => sum + (remarks === TAX ? -amount : 0n),
     0n,
@@ -117,10 +127,11 @@ function lastInterest(deposit: Account, terms: Terms): Paise {
   return maturityAmountOf(terms) - deposit.balance - withheld
 }
 
-function mature(customer: Customer, deposit: Account, terms: Terms, at: Date): void {
+function mature(customer: Customer, deposit: Account, terms: Terms, since: Date, at: Date): void {
   const course = courseOf(deposit)
   const { agreement } = course
-  addInterest(customer, deposit, lastInterest(deposit, terms), at)
+  const left = addInterest(customer, deposit, lastInterest(deposit, terms, since, at), at)
+  if (agreement?.payout) payOut(deposit, agreement.from, left, at)
   if (agreement && !agreement.renews) return closeDeposit(deposit, agreement.from, at)
   contractOf(deposit).terms = { ...terms, start: at, amount: deposit.balance }
   course.interestPeriods = 0
@@ -142,9 +153,11 @@ function goOn(customer: Customer, deposit: Account): boolean {
   const { agreement } = course
   const months = agreement?.payout ?? 3
   const maturity = maturityDateOf(terms)
-  const interestDay = dayjs(terms.start)
-    .add(months * (course.interestPeriods + 1), 'month')
-    .toDate()
+  const interestDayAfter = (periods: number) =>
+    dayjs(terms.start)
+      .add(months * periods, 'month')
+      .toDate()
+  const interestDay = interestDayAfter(course.interestPeriods + 1)
   const instalmentDay =
     agreement?.instalmentDay && terms.instalment && course.instalments < terms.months
       ? monthDay(dayjs(terms.start).add(course.instalments, 'month'), agreement.instalmentDay)
@@ -160,9 +173,10 @@ function goOn(customer: Customer, deposit: Account): boolean {
     course.instalments += 1
     if (from.balance >= terms.instalment!) {
       book(from, -terms.instalment!, `Deposit ${deposit.number}`, next)
-      book(deposit, terms.instalment!, 'Instalment', next)
+      book(deposit, terms.instalment!, INSTALMENT, next)
     }
-  } else if (next === maturity) mature(customer, deposit, terms, next)
+  } else if (next === maturity)
+    mature(customer, deposit, terms, interestDayAfter(course.interestPeriods), next)
   else {
     course.interestPeriods += 1
     const left = addInterest(customer, deposit, interestUntil(deposit, next, months, terms.rate), next)
