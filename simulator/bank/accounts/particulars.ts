@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { AccountDetails } from '../../../src/viewModels/dashboard/accountReplies'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
-import { courseOf, dueAtMaturity } from '../deposits/deposits'
+import { courseOf, promisedBy } from '../deposits/deposits'
 import { moneyText } from '../money'
 import type { Sent } from '../sparse'
 import { contractOf, maturityDateOf, type Terms } from './contracts'
@@ -18,7 +18,7 @@ function ofDeposit(holder: Customer, account: Account, terms: Terms): Sent<Accou
     maturityDate: dateText(holder, maturityDateOf(terms)),
     autoRenewal: !agreement || agreement.renews ? 'Yes' : 'No',
     accountLedgerBalance: moneyText(account.balance),
-    maturityAmount: moneyText(dueAtMaturity(account, terms)),
+    maturityAmount: moneyText(promisedBy(terms, agreement)),
   }
 }
 

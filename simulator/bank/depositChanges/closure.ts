@@ -5,23 +5,15 @@ import type {
   ClosurePenalty,
   ClosureResult,
 } from '../../../src/viewModels/services/depositChangeReplies'
-import { maturityDateOf, quartersBetween, valueAfter } from '../accounts/contracts'
+import { heldOf, maturityDateOf, quartersBetween, valueAfter, type Terms } from '../accounts/contracts'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import type { Customer } from '../customers'
 import { dateText, today } from '../dates'
-import {
-  closeDeposit,
-  courseOf,
-  dueAtMaturity,
-  missingOf,
-  settleInterest,
-  simpleInterest,
-  taxOn,
-} from '../deposits/deposits'
+import { closeDeposit, courseOf, missingOf, promisedBy, settleInterest, taxOn } from '../deposits/deposits'
 import { rateFor } from '../deposits/rates'
 import { accountName, accountsOf } from '../ledger'
-import { moneyText, type Paise } from '../money'
+import { moneyText, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { changeableDeposit, changeableDeposits, receivingAccount } from './changeable'
@@ -54,6 +46,10 @@ export function showHolder({ session: { customer }, fields }: Call): Sent<Closur
   return [{ account: offerAccounts(customer), fdAccountName: customer.name }]
 }
 
+/** Of a deposit that pays its interest out. */
+const simpleInterest = (terms: Terms, rate: number, quarters: number): Paise =>
+  BigInt(Math.round((Number(heldOf(terms)) * rate * quarters) / 400))
+
 /** What a deposit yields when it is closed today, and how much of that it still lacks or has too much. */
 function closureOf(customer: Customer, number: string | undefined) {
   const { deposit, terms } = changeableDeposit(customer, number)
@@ -76,7 +72,7 @@ export function showPenalty({ session: { customer }, fields }: Call): Sent<Closu
     {
       OriginalFDAmt: moneyText(terms.amount),
       OriginalMatDate: dateText(customer, maturityDateOf(terms)),
-      OriginalMatAmt: moneyText(dueAtMaturity(deposit, terms)),
+      OriginalMatAmt: moneyText(promisedBy(terms, courseOf(deposit).agreement)),
       OriginalIntRate: `${terms.rate.toFixed(2)}%`,
       MaturityAmt: moneyText(payable),
       AppIntRate: `${rate.toFixed(2)}%`,
@@ -107,7 +103,11 @@ export function askToClose(call: Call) {
     matter: {
       type: 'SR' as const,
       title: 'Closure of a deposit',
-      rows: { Deposit: accountName(deposit), Amount: moneyText(shown.payable), 'Paid to': accountName(into) },
+      rows: {
+        Deposit: accountName(deposit),
+        Amount: writtenMoney(shown.payable),
+        'Paid to': accountName(into),
+      },
     },
     carryOut() {
       const { missing, payable } = closureOf(customer, deposit.number)
@@ -115,7 +115,7 @@ export function askToClose(call: Call) {
       settleInterest(customer, deposit, missing)
       closeDeposit(deposit, into)
       const { reference } = fileRequest(bank, customer, `Closure of deposit ${deposit.number}`)
-      return `${moneyText(payable)} are in your account. Your reference is ${reference}.`
+      return `${writtenMoney(payable)} are in your account. Your reference is ${reference}.`
     },
     answer: (words: string) => [{ ...result, SuccessMsg: words }],
   }

@@ -7,7 +7,7 @@ import type { Account, Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import { courseOf, payOut } from '../deposits/deposits'
 import { accountName, book } from '../ledger'
-import { moneyText, paise, type Paise } from '../money'
+import { moneyText, paise, writtenMoney, type Paise } from '../money'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
 import {
@@ -38,7 +38,7 @@ export const offerToBreak = ({ session: { customer } }: Call): Sent<BreakOffer>[
 function depositWith(customer: Customer, number: string | undefined, amount: Paise) {
   const found = changeableDeposit(customer, number)
   if (found.deposit.balance - amount >= LEAST_LEFT) return found
-  const left = moneyText(LEAST_LEFT)
+  const left = writtenMoney(LEAST_LEFT)
   throw new Refusal(`At least ${left} must stay in this deposit. To get everything, please close it.`)
 }
 
@@ -80,7 +80,7 @@ export function askToBreak(call: Call) {
     INITOR_ID: into && accountName(into),
     requestMode: byOfficer ? 'F' : 'O',
   }
-  const description = `Withdrawal of ${moneyText(amount)} from deposit ${deposit.number}`
+  const description = `Withdrawal of ${writtenMoney(amount)} from deposit ${deposit.number}`
   const request = {
     kind: byOfficer ? 'breakDepositByOfficer' : 'breakDeposit',
     auth: 'Transaction Password' as const,
@@ -89,7 +89,7 @@ export function askToBreak(call: Call) {
       title: 'Withdrawal from a deposit',
       rows: {
         Deposit: accountName(deposit),
-        Amount: moneyText(amount),
+        Amount: writtenMoney(amount),
         'Paid out': into ? accountName(into) : transferType,
       },
     },

@@ -1,14 +1,7 @@
 /** Fixed and recurring deposits: how they are opened, earn interest, and are paid back. */
 import dayjs from 'dayjs'
 import { financialYearOf } from '../../../src/utils/format/financialYears'
-import {
-  contractOf,
-  heldOf,
-  maturityAmountOf,
-  maturityDateOf,
-  quartersBetween,
-  type Terms,
-} from '../accounts/contracts'
+import { contractOf, heldOf, maturityAmountOf, maturityDateOf, type Terms } from '../accounts/contracts'
 import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
 import { account, type Account, type Customer } from '../customers'
@@ -69,6 +62,7 @@ const INTEREST = 'Interest'
 /** Of a deposit that is closed early. The year has earned so much less. */
 const TAKEN_BACK = 'Interest taken back'
 const TAX = 'Tax deducted at source'
+const INSTALMENT = 'Instalment'
 /** Interest of one financial year up to which no tax is deducted, and how much is deducted beyond. */
 const TAX_LIMIT = paise('50000')
 const TAX_PER_CENT = 10n
@@ -84,7 +78,7 @@ export function openDeposit(bank: Bank, customer: Customer, terms: Terms, agreem
   contractOf(deposit).terms = terms
   courseOf(deposit).agreement = agreement
   book(from, -first, `Deposit ${deposit.number}`)
-  book(deposit, first, terms.instalment ? 'Instalment' : 'Deposit opened')
+  book(deposit, first, terms.instalment ? INSTALMENT : 'Deposit opened')
   customer.accounts.push(deposit)
   return deposit
 }
@@ -151,29 +145,26 @@ export function missingOf(deposit: Account, terms: Terms, grown: Paise): Paise {
   return grown - deposit.balance - withheld
 }
 
-/** What a deposit earns that pays its interest out. */
-export const simpleInterest = (terms: Terms, rate: number, quarters: number): Paise =>
-  BigInt(Math.round((Number(heldOf(terms)) * rate * quarters) / 400))
+/** What is paid back at maturity, when every instalment has come in. */
+export const promisedBy = (terms: Terms, agreement?: Pick<Agreement, 'payout'>): Paise =>
+  agreement?.payout ? heldOf(terms) : maturityAmountOf(terms)
 
-/** What is in a deposit at its end, unless it is changed until then. */
-export const dueAtMaturity = (deposit: Account, terms: Terms): Paise =>
-  courseOf(deposit).agreement?.payout ? heldOf(terms) : maturityAmountOf(terms)
-
-/** What is still due at maturity. Who has left out an instalment was promised nothing. */
-function lastInterest(deposit: Account, terms: Terms): Paise {
-  const { agreement, instalments, interestPeriods } = courseOf(deposit)
-  if (agreement?.payout) {
-    const paidUntil = dayjs(terms.start).add(agreement.payout * interestPeriods, 'month')
-    return simpleInterest(terms, terms.rate, quartersBetween(paidUntil.toDate(), maturityDateOf(terms)))
+/**
+ * What is still missing at maturity of what was promised. Where interest was paid out, or an instalment is missing,
+ * that is the interest of the days since it was last added.
+ */
+function lastInterest(deposit: Account, terms: Terms, since: Date, at: Date): Paise {
+  const paid = deposit.entries.filter(({ remarks }) => remarks === INSTALMENT)
+  if (courseOf(deposit).agreement?.payout || (terms.instalment && paid.length < terms.months)) {
+    return BigInt(Math.round((Number(deposit.balance) * terms.rate * dayjs(at).diff(since, 'day')) / 36_500))
   }
-  if (terms.instalment && instalments < terms.months) return 0n
   return missingOf(deposit, terms, maturityAmountOf(terms))
 }
 
-function mature(customer: Customer, deposit: Account, terms: Terms, at: Date): void {
+function mature(customer: Customer, deposit: Account, terms: Terms, since: Date, at: Date): void {
   const course = courseOf(deposit)
   const { agreement, renewal } = course
-  const left = addInterest(customer, deposit, lastInterest(deposit, terms), at)
+  const left = addInterest(customer, deposit, lastInterest(deposit, terms, since, at), at)
   if (agreement?.payout) payOut(deposit, agreement.from, left, at)
   if (!renewal && agreement && !agreement.renews) return closeDeposit(deposit, agreement.from, at)
   if (renewal?.interestTo) payOut(deposit, renewal.interestTo, deposit.balance - heldOf(terms), at)
@@ -202,9 +193,11 @@ function goOn(customer: Customer, deposit: Account): boolean {
   const { agreement } = course
   const months = agreement?.payout ?? 3
   const maturity = maturityDateOf(terms)
-  const interestDay = dayjs(terms.start)
-    .add(months * (course.interestPeriods + 1), 'month')
-    .toDate()
+  const interestDayAfter = (periods: number) =>
+    dayjs(terms.start)
+      .add(months * periods, 'month')
+      .toDate()
+  const interestDay = interestDayAfter(course.interestPeriods + 1)
   const instalmentDay =
     agreement?.instalmentDay && terms.instalment && course.instalments < terms.months
       ? monthDay(dayjs(terms.start).add(course.instalments, 'month'), agreement.instalmentDay)
@@ -220,9 +213,10 @@ function goOn(customer: Customer, deposit: Account): boolean {
     course.instalments += 1
     if (from.balance >= terms.instalment!) {
       book(from, -terms.instalment!, `Deposit ${deposit.number}`, next)
-      book(deposit, terms.instalment!, 'Instalment', next)
+      book(deposit, terms.instalment!, INSTALMENT, next)
     }
-  } else if (next === maturity) mature(customer, deposit, terms, next)
+  } else if (next === maturity)
+    mature(customer, deposit, terms, interestDayAfter(course.interestPeriods), next)
   else {
     course.interestPeriods += 1
     const left = addInterest(customer, deposit, interestUntil(deposit, next, months, terms.rate), next)
