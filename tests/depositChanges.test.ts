@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest'
+import { openDeposit } from '../simulator/bank/deposits/deposits'
+import { paise } from '../simulator/bank/money'
 import { requestsOf } from '../simulator/bank/requests/requests'
 import { useApp } from './app'
 import {
@@ -76,7 +78,7 @@ it('withdraws a part of a deposit, once, and leaves a large one to an officer', 
 it('renews a deposit, and keeps the form while the period is wrong', async () => {
   await openServices()
   await chooseUnderDeposits('Renew a fixed deposit')
-  await fillIn({ 'What is renewed': 'The amount only', Days: '5', Interest: 'Is paid out' })
+  await fillIn({ 'What is renewed': 'The amount only', Days: '5', 'Interest from then on': 'Is paid out' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ 'How often': 'Every month', 'Paid into': HOUSEHOLD })
@@ -84,13 +86,18 @@ it('renews a deposit, and keeps the form while the period is wrong', async () =>
   expect(await takeMessage()).toContain('at least 7 days')
   await fillIn({ Months: '12', Days: '' })
   await submit()
-  expect(await readRows()).toMatchObject({ Deposit: SCHOOL, Months: '12', Days: '0', 'Paid into': HOUSEHOLD })
+  expect(await readRows()).toMatchObject({
+    Deposit: SCHOOL,
+    Months: '12',
+    Days: '0',
+    'Account number': HOUSEHOLD,
+  })
   await tap('Back')
   expect(await field('Months').inputValue()).toBe('12')
   await fillIn({ 'What is renewed': 'The amount and its interest' })
   await field('Paid into').waitFor({ state: 'detached' })
   await submit()
-  expect(await readRows()).toMatchObject({ 'Interest goes to': '501004471926 (Household)' })
+  expect(await readRows()).toMatchObject({ 'Paid out to': '501004471926 (Household)' })
   await authorise(CODE)
   expect(await readResult()).toContain('will be renewed on 21-11-2026')
 })
@@ -127,4 +134,26 @@ it('closes a deposit early for the amount that was shown, and the dashboard agre
   await tap('Back')
   await sees('Land sale')
   expect(await readPage()).not.toContain('School fees')
+})
+
+it('closes a company’s deposit when its approver agrees', async () => {
+  const company = app.customer('company')
+  const [operations] = company.accounts
+  const terms = { start: new Date(), months: 12, rate: 7.1, amount: paise('10000') }
+  const agreement = { type: 'Normal', from: operations!, renews: false, keepsNominee: true } as const
+  const { number } = openDeposit(app.bank, company, terms, agreement)
+  await app.signIn('company')
+  await tap('Services')
+  await tapRow('Close a deposit early')
+  await fillIn({ Deposit: number })
+  await fillIn({ 'Paid into': '502007754002 (Wages)' })
+  await submit()
+  expect(await readRows()).toMatchObject({ 'You get': 'INR 10,000.00' })
+  await submit()
+  await fillIn({ Director: 'anita.rao' })
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  expect(app.books('Wages', 'company').booked).toEqual([])
+  app.approveAll()
+  expect(app.books('Wages', 'company').booked).toEqual([`10000.00 Deposit ${number}`])
 })
