@@ -41,7 +41,6 @@ const STILL_TO_COME = [
   'Services/ServicesLandingPage onPPSChequeClick',
   'Services/ServicesLandingPage onRecDepositTrackClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
-  'Services/ServicesLandingPage onSetUserLimitClick',
   'Services/ServicesLandingPage onViewTaxCreditClick',
   'any page onCancelConfirmClick',
   'any page onReplySendClick',
