@@ -4,6 +4,7 @@ import { ECertificates } from './services/ECertificates'
 import { Landing } from './services/Landing'
 import { Periods } from './services/Periods'
 import { RequestFields } from './services/RequestFields'
+import { Schemes } from './services/Schemes'
 import { TextChecks } from './services/TextChecks'
 import { compose } from './subjects'
 
@@ -16,4 +17,5 @@ export class Services extends compose(
   CodeLink,
   CreditCardRequests,
   ECertificates,
+  Schemes,
 ) {}
