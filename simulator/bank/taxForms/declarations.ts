@@ -70,7 +70,8 @@ function interestToCome(customer: Customer, year: number): Paise {
     if (!terms) return sum
     const { agreement, interestPeriods } = courseOf(deposit)
     const months = agreement?.payout ?? 3
-    const end = Math.min(+lastDay, +maturityDateOf(terms))
+    const isRenewed = !agreement || agreement.renews
+    const end = isRenewed ? +lastDay : Math.min(+lastDay, +maturityDateOf(terms))
     const periods = Math.floor(dayjs(end).diff(terms.start, 'month') / months) - interestPeriods
     return sum + BigInt(Math.round((Number(deposit.balance) * terms.rate * months * periods) / 1200))
   }, 0n)
@@ -117,7 +118,7 @@ function readDeclaration(call: Call): Declaration {
   }
   const interest = interestOf(customer, year)
   if (declaration.totalIncome < interest) {
-    const least = `INR ${amountText(interest)}`
+    const least = `INR ${Number(amountText(interest)).toLocaleString('en-IN', { minimumFractionDigits: 2 })}`
     throw new Refusal(`Your total income includes the interest on your deposits: it is at least ${least}.`)
   }
   return declaration
