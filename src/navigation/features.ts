@@ -21,6 +21,7 @@ export const features = {
   pendingApproval: () => import('./pendingApproval/feature'),
   services: () => import('./services/feature'),
   taxForms: () => import('./taxForms/feature'),
+  insurance: () => import('./insurance/feature'),
   appVersion: () => import('./appVersion/feature'),
   activation: () => import('./activation/feature'),
 }
