@@ -21,6 +21,7 @@ export const features = {
   pendingApproval: () => import('./pendingApproval/feature'),
   services: () => import('./services/feature'),
   limits: () => import('./limits/feature'),
+  taxForms: () => import('./taxForms/feature'),
   insurance: () => import('./insurance/feature'),
   appVersion: () => import('./appVersion/feature'),
   activation: () => import('./activation/feature'),
