@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import { startedContext } from '@tests/fixtures/context'
 
 const { root } = await startedContext()
 const { services } = root
-const read = (record: object) => services.parseSetLimitLandingResp({ responsesList: [record] })
+const read = (record: ResponseRecord) => services.parseSetLimitLandingResp({ responsesList: [record] })
 const LIMITS = {
   overall_user_limits: 'INR|2,00,000.00',
   default_user_limits: 'INR|5,00,000.00',
