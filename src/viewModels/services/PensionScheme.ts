@@ -2,6 +2,7 @@ import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { isMinor } from '@/utils/format/ages'
 import { displayDate, isValidDate, liesAhead } from '@/utils/format/dates'
+import type { Row } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
 import type { ChosenDate } from './Periods'
 import { RequestFields } from './RequestFields'
@@ -153,7 +154,7 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
     else page.setEvent('onAtalPensionConfirmationClick')
   }
 
-  AtalPensionYojanaConfResponse(records: ResponseRecord[]): void {
+  AtalPensionYojanaConfResponse(records: ResponseRecord[] | undefined): void {
     const { contributionAmt } = firstOf(records, { contributionAmt: '' })
     if (contributionAmt) this.AtalPensionYojanaContriAmt = contributionAmt
   }
@@ -164,19 +165,19 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
   }
 
   convertPDFDownloadForAPYScheme(): void {
-    this.saveSchemeReceipt('APY', () => ({
-      nominee: this.apyNomineeName,
-      account: this.apySelectedAccount,
-      rows: [
+    this.saveSchemeReceipt('APY', () => {
+      const hasGuardian = this.apyNomineeMinor === 'Y'
+      const rows: Row[] = [
         ['Registration Number', this.registrationNum],
         ['Contribution Amount', this.AtalPensionYojanaContriAmt],
         ['Account Number', this.apySelectedAccount],
         ['Nominee Name', this.apyNomineeName],
         ['Nominee DOB', this.PMJJBYNomineeFormatedDOB1],
         ['Place of Application', this.apyPlaceOfApplication],
-        ['Is Nominee Minor', this.apyNomineeMinor === 'Y' ? 'Yes' : 'No'],
-        ...(this.apyNomineeMinor === 'Y' ? [['Guardian Name', this.apyGuardianName] as Row] : []),
-      ],
-    }))
+        ['Is Nominee Minor', hasGuardian ? 'Yes' : 'No'],
+      ]
+      if (hasGuardian) rows.push(['Guardian Name', this.apyGuardianName])
+      return { nominee: this.apyNomineeName, account: this.apySelectedAccount, rows }
+    })
   }
 }
