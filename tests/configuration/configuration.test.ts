@@ -35,8 +35,6 @@ const STILL_TO_COME = [
   'Services/ServicesLandingPage onForm15GHDeclarationClick',
   'Services/ServicesLandingPage onNewDepositClick',
   'Services/ServicesLandingPage onNewRecDepositClick',
-  'Services/ServicesLandingPage onPMJJBYClick',
-  'Services/ServicesLandingPage onPMSBYClick',
   'Services/ServicesLandingPage onPPSChequeClick',
   'Services/ServicesLandingPage onRecDepositTrackClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
