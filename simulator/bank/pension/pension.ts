@@ -71,6 +71,7 @@ function readForm({ session: { customer }, fields }: Call): EnrolmentRequest {
   if (isYes(fields.paysIncomeTax, 'whether you pay income tax')) {
     throw new Refusal('APY is only for people who pay no income tax.')
   }
+  if (!fields.nomineeBirthday) isYes(fields.nomineeMinor, 'whether your nominee is under 18')
   const nominee = readNominee(APY, fields)
   const months = FREQUENCIES[chosenOf(['M', 'Q', 'H'], fields.frequency, 'how often you pay')]
   const age = yearsSince(dayjs(detailsOf(customer).birthday).toDate())

@@ -92,7 +92,7 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
   }
 
   /** On the way back from the confirmation the form keeps its lists. */
-  initAtalPensionYojanaAuth(successResponse: EngineReply, errorResponse?: EngineReply): void {
+  initAtalPensionYojanaAuth(successResponse: EngineReply, errorResponse?: unknown): void {
     const { accounts, relations } = this.readSchemeLists(successResponse, errorResponse)
     if (accounts) this.AtalPensionYojanaOperativeAcctList = accounts
     if (relations) this.AtalPensionYojanaNomRelationList = relations
