@@ -23,6 +23,7 @@ export const features = {
   limits: () => import('./limits/feature'),
   taxForms: () => import('./taxForms/feature'),
   insurance: () => import('./insurance/feature'),
+  pension: () => import('./pension/feature'),
   appVersion: () => import('./appVersion/feature'),
   activation: () => import('./activation/feature'),
 }

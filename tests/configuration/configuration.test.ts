@@ -28,7 +28,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onStatementRequestClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
-  'Services/ServicesLandingPage onAtalPensionYojanaClick',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
   'Services/ServicesLandingPage onDepositCloserClick',
   'Services/ServicesLandingPage onDepositTrackClick',
