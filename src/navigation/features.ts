@@ -20,6 +20,7 @@ export const features = {
   notifications: () => import('./notifications/feature'),
   pendingApproval: () => import('./pendingApproval/feature'),
   services: () => import('./services/feature'),
+  taxForms: () => import('./taxForms/feature'),
   insurance: () => import('./insurance/feature'),
   appVersion: () => import('./appVersion/feature'),
   activation: () => import('./activation/feature'),
