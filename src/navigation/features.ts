@@ -20,6 +20,7 @@ export const features = {
   notifications: () => import('./notifications/feature'),
   pendingApproval: () => import('./pendingApproval/feature'),
   services: () => import('./services/feature'),
+  limits: () => import('./limits/feature'),
   taxForms: () => import('./taxForms/feature'),
   insurance: () => import('./insurance/feature'),
   pension: () => import('./pension/feature'),

@@ -37,7 +37,6 @@ const STILL_TO_COME = [
   'Services/ServicesLandingPage onPPSChequeClick',
   'Services/ServicesLandingPage onRecDepositTrackClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
-  'Services/ServicesLandingPage onSetUserLimitClick',
   'any page onCancelConfirmClick',
   'any page onReplySendClick',
   'any page onReplySendConfirmClick',
