@@ -20,6 +20,8 @@ export const features = {
   notifications: () => import('./notifications/feature'),
   pendingApproval: () => import('./pendingApproval/feature'),
   services: () => import('./services/feature'),
+  fixedDeposits: () => import('./fixedDeposits/feature'),
+  recurringDeposits: () => import('./recurringDeposits/feature'),
   appVersion: () => import('./appVersion/feature'),
   activation: () => import('./activation/feature'),
 }

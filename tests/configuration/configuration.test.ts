@@ -34,8 +34,6 @@ const STILL_TO_COME = [
   'Services/ServicesLandingPage onDepositTrackClick',
   'Services/ServicesLandingPage onECertificates',
   'Services/ServicesLandingPage onForm15GHDeclarationClick',
-  'Services/ServicesLandingPage onNewDepositClick',
-  'Services/ServicesLandingPage onNewRecDepositClick',
   'Services/ServicesLandingPage onPMJJBYClick',
   'Services/ServicesLandingPage onPMSBYClick',
   'Services/ServicesLandingPage onPPSChequeClick',
