@@ -22,6 +22,8 @@ export const features = {
   services: () => import('./services/feature'),
   fixedDeposits: () => import('./fixedDeposits/feature'),
   recurringDeposits: () => import('./recurringDeposits/feature'),
+  taxForms: () => import('./taxForms/feature'),
+  insurance: () => import('./insurance/feature'),
   appVersion: () => import('./appVersion/feature'),
   activation: () => import('./activation/feature'),
 }
