@@ -43,7 +43,6 @@ const values = (context: ViewModelContext) => ({
   interestPaymentOptionTaxList: [] as Choice[],
   interestPaymentFrequencyList: [] as Choice[],
   interestPaymentTaxFrequencyList: [] as Choice[],
-  retainNomineeDetailsList: [] as Choice[],
 })
 
 /** Opening a fixed deposit. What the customer chooses is in `fDAccountModel`. */
@@ -77,7 +76,6 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
       ],
       interestPaymentFrequencyList: [{ code: 'Monthly', desc: texts.MONTHLY }, quarterly],
       interestPaymentTaxFrequencyList: [quarterly],
-      retainNomineeDetailsList: yesOrNo(this.context),
     })
   }
 

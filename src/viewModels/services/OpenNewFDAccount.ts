@@ -1,10 +1,14 @@
 import { splitMoney } from '@/utils/format/amounts'
 import { withValues } from '../ViewModel'
-import { plainAmount } from './depositOpening'
+import { plainAmount, yesOrNo, type Choice } from './depositOpening'
 import type { DebitAccount } from './depositReplies'
 
 /** The accounts that can pay for a fixed deposit, and the currency of its amount. */
 export class OpenNewFDAccount extends withValues(() => ({ accountList: [] as DebitAccount[] })) {
+  get retainNomineeDetailsList(): Choice[] {
+    return yesOrNo(this.context)
+  }
+
   /** Before an account is chosen, the amount is in the currency of the first one. */
   setCurrency(): void {
     const { root } = this.context
