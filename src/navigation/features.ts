@@ -22,6 +22,7 @@ export const features = {
   services: () => import('./services/feature'),
   fixedDeposits: () => import('./fixedDeposits/feature'),
   recurringDeposits: () => import('./recurringDeposits/feature'),
+  depositChanges: () => import('./depositChanges/feature'),
   limits: () => import('./limits/feature'),
   taxForms: () => import('./taxForms/feature'),
   insurance: () => import('./insurance/feature'),
