@@ -29,8 +29,6 @@ const STILL_TO_COME = [
   'Services/ServicesLandingPage onCheckKYCStatusClick',
   'Services/ServicesLandingPage onDepositTrackClick',
   'Services/ServicesLandingPage onECertificates',
-  'Services/ServicesLandingPage onNewDepositClick',
-  'Services/ServicesLandingPage onNewRecDepositClick',
   'Services/ServicesLandingPage onPPSChequeClick',
   'Services/ServicesLandingPage onRecDepositTrackClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
