@@ -21,6 +21,13 @@ export const features = {
   pendingApproval: () => import('./pendingApproval/feature'),
   services: () => import('./services/feature'),
   certificates: () => import('./certificates/feature'),
+  fixedDeposits: () => import('./fixedDeposits/feature'),
+  recurringDeposits: () => import('./recurringDeposits/feature'),
+  depositChanges: () => import('./depositChanges/feature'),
+  limits: () => import('./limits/feature'),
+  taxForms: () => import('./taxForms/feature'),
+  insurance: () => import('./insurance/feature'),
+  pension: () => import('./pension/feature'),
   appVersion: () => import('./appVersion/feature'),
   activation: () => import('./activation/feature'),
 }

@@ -1,8 +1,10 @@
+import { CodeLink } from './services/CodeLink'
 import { CreditCardRequests } from './services/CreditCardRequests'
 import { ECertificates } from './services/ECertificates'
 import { Landing } from './services/Landing'
 import { Periods } from './services/Periods'
 import { RequestFields } from './services/RequestFields'
+import { Schemes } from './services/Schemes'
 import { TextChecks } from './services/TextChecks'
 import { compose } from './subjects'
 
@@ -12,6 +14,8 @@ export class Services extends compose(
   TextChecks,
   Periods,
   Landing,
+  CodeLink,
   CreditCardRequests,
   ECertificates,
+  Schemes,
 ) {}
