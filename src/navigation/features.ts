@@ -21,6 +21,7 @@ export const features = {
   pendingApproval: () => import('./pendingApproval/feature'),
   services: () => import('./services/feature'),
   limits: () => import('./limits/feature'),
+  accountStatements: () => import('./accountStatements/feature'),
   taxForms: () => import('./taxForms/feature'),
   insurance: () => import('./insurance/feature'),
   pension: () => import('./pension/feature'),

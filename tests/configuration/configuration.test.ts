@@ -25,7 +25,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onRenewDepositClick',
   'CorvaneCommon onServiceRequestStatusClick',
-  'CorvaneCommon onStatementRequestClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
