@@ -43,7 +43,7 @@ it('orders statements by e-mail or post, and gives the order to an officer once'
   expect(await takeMessage()).toContain('e-mail address')
   await fillIn({ 'E-mail address': 'meera@example.com' })
   await submit()
-  const rows = { 'Statements for': '501004475538 (Harvest)', 'How often': 'Every three months', From: DAY }
+  const rows = { Account: '501004475538 (Harvest)', 'How often': 'Every three months', From: DAY }
   expect(await readRows()).toEqual({ ...rows, 'Sent by': 'E-mail', 'E-mail address': 'meera@example.com' })
 
   await tap('Back')
