@@ -10,6 +10,7 @@ const FIELDS = [
   'CardExpiry',
   'NewSecret',
   'ChangedSecret',
+  'PeriodFields',
 ]
 
 const argumentOf = (prop: DirectiveNode) =>

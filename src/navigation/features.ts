@@ -20,6 +20,8 @@ export const features = {
   notifications: () => import('./notifications/feature'),
   pendingApproval: () => import('./pendingApproval/feature'),
   services: () => import('./services/feature'),
+  depositRequests: () => import('./depositRequests/feature'),
+  requestStatus: () => import('./requestStatus/feature'),
   appVersion: () => import('./appVersion/feature'),
   activation: () => import('./activation/feature'),
 }
