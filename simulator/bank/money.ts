@@ -1,3 +1,5 @@
+import { writeAmount } from '../../src/utils/format/amounts'
+
 /** Money is counted in whole paise, and written as the app sends and shows it: "1250.50". */
 export type Paise = bigint
 
@@ -15,3 +17,7 @@ export function amountText(value: Paise): string {
 
 /** With its currency, as replies have it: "1250.50 INR". */
 export const moneyText = (value: Paise): string => `${amountText(value)} INR`
+
+/** As documents have it, in lakhs and crores: "INR 1,07,290.00". */
+export const writtenMoney = (value: Paise): string =>
+  `INR ${writeAmount(amountText(value), { lgSize: 3, gSize: 2 })}`

@@ -1,5 +1,4 @@
 import dayjs from 'dayjs'
-import { inThousands } from '../../../src/utils/format/amounts'
 import type { DepositRequest as RequestRecord } from '../../../src/viewModels/services/DepositRequests'
 import { maturityAmountOf, maturityDateOf } from '../accounts/contracts'
 import { Refusal, type Call } from '../adapter'
@@ -7,11 +6,8 @@ import type { Customer } from '../customers'
 import { dateText, readPeriod } from '../dates'
 import { depositRequestsOf, type DepositRequest } from '../deposits/deposits'
 import { accountName } from '../ledger'
-import { amountText, type Paise } from '../money'
+import { writtenMoney } from '../money'
 import type { Sent } from '../sparse'
-
-/** As the customer's document prints it. */
-const written = (amount: Paise) => `INR ${inThousands(amountText(amount))}`
 
 function recordOf(customer: Customer, request: DepositRequest): Sent<RequestRecord> {
   const { id, at, state, terms, agreement, deposit } = request
@@ -21,7 +17,7 @@ function recordOf(customer: Customer, request: DepositRequest): Sent<RequestReco
     FORM_REQ_STATE: state,
     customerName: customer.name,
     debitAccountNumber: accountName(agreement.from),
-    fdAmount: written(terms.instalment ?? terms.amount),
+    fdAmount: writtenMoney(terms.instalment ?? terms.amount),
     fdDurationYear: String(Math.floor(terms.months / 12)),
     fdDurationMonth: String(terms.months % 12),
     fdDurationDay: String(terms.days ?? 0),
@@ -30,7 +26,7 @@ function recordOf(customer: Customer, request: DepositRequest): Sent<RequestReco
       fdAccountNo: accountName(deposit),
       accountOpenDate: dateText(customer, terms.start),
       maturityDate: dateText(customer, maturityDateOf(terms)),
-      maturityValue: written(agreement.payout ? terms.amount : maturityAmountOf(terms)),
+      maturityValue: writtenMoney(agreement.payout ? terms.amount : maturityAmountOf(terms)),
     }),
   }
 }

@@ -1,12 +1,12 @@
-import { joined } from './names'
-
 /** How long something lasts, as the language counts: "2 years, 1 month". What is zero is left out. */
 export function termText(language: string, years: string, months = '', days = ''): string {
-  const part = (count: string, unit: string) =>
-    Number(count) > 0
-      ? new Intl.NumberFormat(`${language}-u-nu-latn`, { style: 'unit', unit, unitDisplay: 'long' }).format(
-          Number(count),
-        )
-      : ''
-  return joined(', ', part(years, 'year'), part(months, 'month'), part(days, 'day'))
+  const given = { year: Number(years), month: Number(months), day: Number(days) }
+  const parts = Object.entries(given)
+    .filter(([, count]) => count > 0)
+    .map(([unit, count]) =>
+      new Intl.NumberFormat(`${language}-u-nu-latn`, { style: 'unit', unit, unitDisplay: 'long' }).format(
+        count,
+      ),
+    )
+  return new Intl.ListFormat(language, { type: 'unit' }).format(parts)
 }
