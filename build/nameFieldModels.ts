@@ -5,6 +5,8 @@ const FIELDS = [
   'CorInput',
   'AccountChoice',
   'IfscField',
+  'ExplainedField',
+  'NomineeFields',
   'CodeEntry',
   'CardNumber',
   'CardExpiry',

@@ -25,6 +25,9 @@ export interface Request {
   carryOut(call: Call): string
   /** The records in which the app looks for the bank's words. Nothing is done yet while approvers are waited for. */
   answer(words: string, isDone: boolean): ResponseRecord[]
+  /** For what the customer can follow: a company's approvers are now waited for, and may reject it later. */
+  onWait?(): void
+  onRejection?(): void
   wrongTries?: number
   result?: ResponseRecord[]
 }

@@ -3,6 +3,7 @@ import { ECertificates } from './services/ECertificates'
 import { Landing } from './services/Landing'
 import { Periods } from './services/Periods'
 import { RequestFields } from './services/RequestFields'
+import { Schemes } from './services/Schemes'
 import { TextChecks } from './services/TextChecks'
 import { compose } from './subjects'
 
@@ -14,4 +15,5 @@ export class Services extends compose(
   Landing,
   CreditCardRequests,
   ECertificates,
+  Schemes,
 ) {}

@@ -2,10 +2,10 @@ import dayjs from 'dayjs'
 import type { AccountDetails } from '../../../src/viewModels/dashboard/accountReplies'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
-import { courseOf } from '../deposits/deposits'
+import { courseOf, promisedBy } from '../deposits/deposits'
 import { moneyText } from '../money'
 import type { Sent } from '../sparse'
-import { contractOf, maturityAmountOf, maturityDateOf, type Terms } from './contracts'
+import { contractOf, maturityDateOf, type Terms } from './contracts'
 import { impsOf } from './mmid'
 
 const monthsAfter = (start: Date, months: number) => dayjs(start).add(months, 'month').toDate()
@@ -18,7 +18,7 @@ function ofDeposit(holder: Customer, account: Account, terms: Terms): Sent<Accou
     maturityDate: dateText(holder, maturityDateOf(terms)),
     autoRenewal: !agreement || agreement.renews ? 'Yes' : 'No',
     accountLedgerBalance: moneyText(account.balance),
-    maturityAmount: moneyText(agreement?.payout ? terms.amount : maturityAmountOf(terms)),
+    maturityAmount: moneyText(promisedBy(terms, agreement)),
   }
 }
 

@@ -7,7 +7,7 @@ import type { Matter } from './matters'
 import { approversIn, GROUPS, RULES, type Choice } from './rules'
 
 /** What a company's user has entered, and others approve. */
-export interface Approval extends Choice, Pick<Request, 'auth'> {
+export interface Approval extends Choice, Pick<Request, 'auth' | 'onRejection'> {
   reference: string
   company: Customer
   enteredBy: Customer
@@ -55,7 +55,9 @@ export function letWait(call: Call, request: Request, choice: Choice): string {
     auth: request.auth,
     matter: request.matter!,
     carryOut,
+    onRejection: request.onRejection,
   })
+  request.onWait?.()
   return `Waits for approval by ${choice.approvers.join(', then ')}. Reference ${reference}.`
 }
 
@@ -109,6 +111,7 @@ export function approve(approval: Approval, by: Customer, next: string[], note =
 export function reject(approval: Approval, by: Customer, reason: string): string {
   refuseOthers(approval, by)
   approval.rejection = { by: by.userId, reason }
+  approval.onRejection?.()
   return 'Rejected. Nothing was done.'
 }
 

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Bank } from '../Bank'
 import { accountsOf } from '../ledger'
 import { paise } from '../money'
+import { requestsOf, workOffRequests } from '../requests/requests'
 import { listDepositRequests } from './list'
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
@@ -14,7 +15,7 @@ function openBank() {
   const session = bank.sessions.begin(customer)
   const list = (fields: object) =>
     listDepositRequests({ bank, session, sessKey: '', fields: { ...fields } })[0]!.fdAccountList
-  return { bank, customer, session, list }
+  return { bank, customer, list }
 }
 
 it('lists fixed or recurring deposits of a period, as they are opened', () => {
@@ -40,15 +41,13 @@ it.each([
   [paise('0'), 'CLO', 'Completed'],
   [paise('48000'), 'FAL', 'Rejected'],
 ])('opens a waiting deposit the day after, unless the money has gone (%s spent)', (spent, state, status) => {
-  const { bank, customer, session, list } = openBank()
+  const { bank, customer, list } = openBank()
   const [household] = accountsOf(customer, 'OPR')
   household!.balance -= spent
   const before = household!.balance
   vi.setSystemTime(dayjs().add(1, 'day').toDate())
-  const fields = { referenceID: 'DSR240116' }
-  expect(bank.serve('RequestSearchService', { fields }, session.sessKey).responsesList).toMatchObject([
-    { requestList: [{ requestStatus: status }] },
-  ])
+  workOffRequests(bank)
+  expect(requestsOf(customer).find(({ reference }) => reference === 'DSR240116')).toMatchObject({ status })
   expect(list({ callModeForFdRd: '2' })[0]).toMatchObject({ FORM_REQ_STATE: state })
   expect(before - household!.balance).toBe(state === 'CLO' ? paise('1000') : 0n)
 })

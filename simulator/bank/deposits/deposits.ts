@@ -1,7 +1,7 @@
 /** Fixed and recurring deposits: how they are opened, earn interest, and are paid back. */
 import dayjs from 'dayjs'
 import { financialYearOf } from '../../../src/utils/format/financialYears'
-import { contractOf, maturityAmountOf, maturityDateOf, type Terms } from '../accounts/contracts'
+import { contractOf, heldOf, maturityAmountOf, maturityDateOf, type Terms } from '../accounts/contracts'
 import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
 import { account, type Account, type Customer } from '../customers'
@@ -9,6 +9,7 @@ import { today } from '../dates'
 import { accountsOf, book, type Entry } from '../ledger'
 import { paise, type Paise } from '../money'
 import { perAccount, perBank, perCustomer } from '../state'
+import { daysOf, rateFor } from './rates'
 
 /** What was agreed beside the terms. */
 export interface Agreement {
@@ -24,10 +25,23 @@ export interface Agreement {
   instalmentDay?: number
 }
 
+/** What the customer wants from the next maturity on. */
+export interface Renewal {
+  period: Pick<Terms, 'months' | 'days'>
+  agreement: Agreement
+  /** Gets what the deposit has earned until then. Without it that stays in the deposit. */
+  interestTo?: Account
+}
+
+interface Course {
+  agreement?: Agreement
+  renewal?: Renewal
+  interestPeriods: number
+  instalments: number
+}
+
 /** The deposits from before the app have no agreement: they keep their interest, and are renewed. */
-export const courseOf = perAccount<{ agreement?: Agreement; interestPeriods: number; instalments: number }>(
-  () => ({ interestPeriods: 0, instalments: 1 }),
-)
+export const courseOf = perAccount<Course>(() => ({ interestPeriods: 0, instalments: 1 }))
 
 /** Somebody who has asked for a deposit can follow that. */
 export interface DepositRequest {
@@ -45,7 +59,10 @@ export const depositRequestsOf = perCustomer<DepositRequest[]>(() => [])
 export const taxFreeYearsOf = perCustomer(() => new Set<number>())
 
 const INTEREST = 'Interest'
+/** Of a deposit that is closed early. The year has earned so much less. */
+const TAKEN_BACK = 'Interest taken back'
 const TAX = 'Tax deducted at source'
+const INSTALMENT = 'Instalment'
 /** Interest of one financial year up to which no tax is deducted, and how much is deducted beyond. */
 const TAX_LIMIT = paise('50000')
 const TAX_PER_CENT = 10n
@@ -61,14 +78,14 @@ export function openDeposit(bank: Bank, customer: Customer, terms: Terms, agreem
   contractOf(deposit).terms = terms
   courseOf(deposit).agreement = agreement
   book(from, -first, `Deposit ${deposit.number}`)
-  book(deposit, first, terms.instalment ? 'Instalment' : 'Deposit opened')
+  book(deposit, first, terms.instalment ? INSTALMENT : 'Deposit opened')
   customer.accounts.push(deposit)
   return deposit
 }
 
 /** Pays some of a deposit, or all that is in it, into another account. */
 export function payOut(deposit: Account, into: Account, amount = deposit.balance, at = new Date()): void {
-  if (!amount) return
+  if (amount <= 0n) return
   book(deposit, -amount, `Paid to ${into.nickname || into.number}`, at)
   book(into, amount, `Deposit ${deposit.number}`, at)
 }
@@ -85,7 +102,7 @@ const sumOf = (entries: Entry[], remarks: string, year: number): Paise =>
 
 /** What a deposit has earned in a financial year, and what was deducted of it. */
 export const interestIn = ({ entries }: Account, year: number): { interest: Paise; tax: Paise } => ({
-  interest: sumOf(entries, INTEREST, year),
+  interest: sumOf(entries, INTEREST, year) + sumOf(entries, TAKEN_BACK, year),
   tax: -sumOf(entries, TAX, year),
 })
 
@@ -95,34 +112,68 @@ export const depositInterestOf = (customer: Customer, year: number): Paise =>
     .filter(({ kind }) => kind === 'DEP')
     .reduce((sum, deposit) => sum + interestIn(deposit, year).interest, 0n)
 
+/** What is deducted of interest that is added now. */
+export function taxOn(customer: Customer, interest: Paise, at = new Date()): Paise {
+  const year = financialYearOf(at)
+  const isTaxed =
+    interest > 0n &&
+    depositInterestOf(customer, year) + interest > TAX_LIMIT &&
+    !taxFreeYearsOf(customer).has(year)
+  return isTaxed ? (interest * TAX_PER_CENT) / 100n : 0n
+}
+
 /** Adds interest to a deposit, less the tax on it, and answers what is left. */
 export function addInterest(customer: Customer, deposit: Account, amount: Paise, at = new Date()): Paise {
   if (amount <= 0n) return 0n
-  const year = financialYearOf(at)
+  const tax = taxOn(customer, amount, at)
   book(deposit, amount, INTEREST, at)
-  const isTaxed = depositInterestOf(customer, year) > TAX_LIMIT && !taxFreeYearsOf(customer).has(year)
-  const tax = isTaxed ? (amount * TAX_PER_CENT) / 100n : 0n
   if (tax) book(deposit, -tax, TAX, at)
   return amount - tax
 }
 
-/** What is still missing at maturity of what was promised. Who has left out an instalment was promised nothing. */
-function lastInterest(deposit: Account, terms: Terms): Paise {
-  const { agreement, instalments } = courseOf(deposit)
-  if (agreement?.payout || (terms.instalment && instalments < terms.months)) return 0n
-  const withheld = deposit.entries.reduce(
-    (sum, { amount, remarks }) => sum + (remarks === TAX ? -amount : 0n),
-    0n,
-  )
-  return maturityAmountOf(terms) - deposit.balance - withheld
+/** Gives a deposit what it still lacks of its interest, or takes back what it had too much. */
+export function settleInterest(customer: Customer, deposit: Account, missing: Paise): void {
+  if (missing < 0n) book(deposit, missing, TAKEN_BACK)
+  else addInterest(customer, deposit, missing)
 }
 
-function mature(customer: Customer, deposit: Account, terms: Terms, at: Date): void {
+/** What is missing in a deposit that should have grown to an amount. Below zero when it has had too much interest. */
+export function missingOf(deposit: Account, terms: Terms, grown: Paise): Paise {
+  const withheld = deposit.entries
+    .filter(({ remarks, at }) => remarks === TAX && at > terms.start)
+    .reduce((sum, { amount }) => sum - amount, 0n)
+  return grown - deposit.balance - withheld
+}
+
+/** What is paid back at maturity, when every instalment has come in. */
+export const promisedBy = (terms: Terms, agreement?: Pick<Agreement, 'payout'>): Paise =>
+  agreement?.payout ? heldOf(terms) : maturityAmountOf(terms)
+
+/**
+ * What is still missing at maturity of what was promised. Where interest was paid out, or an instalment is missing,
+ * that is the interest of the days since it was last added.
+ */
+function lastInterest(deposit: Account, terms: Terms, since: Date, at: Date): Paise {
+  const paid = deposit.entries.filter(({ remarks }) => remarks === INSTALMENT)
+  if (courseOf(deposit).agreement?.payout || (terms.instalment && paid.length < terms.months)) {
+    return BigInt(Math.round((Number(deposit.balance) * terms.rate * dayjs(at).diff(since, 'day')) / 36_500))
+  }
+  return missingOf(deposit, terms, maturityAmountOf(terms))
+}
+
+function mature(customer: Customer, deposit: Account, terms: Terms, since: Date, at: Date): void {
   const course = courseOf(deposit)
-  const { agreement } = course
-  addInterest(customer, deposit, lastInterest(deposit, terms), at)
-  if (agreement && !agreement.renews) return closeDeposit(deposit, agreement.from, at)
-  contractOf(deposit).terms = { ...terms, start: at, amount: deposit.balance }
+  const { agreement, renewal } = course
+  const left = addInterest(customer, deposit, lastInterest(deposit, terms, since, at), at)
+  if (agreement?.payout) payOut(deposit, agreement.from, left, at)
+  if (!renewal && agreement && !agreement.renews) return closeDeposit(deposit, agreement.from, at)
+  if (renewal?.interestTo) payOut(deposit, renewal.interestTo, deposit.balance - heldOf(terms), at)
+  const next: Terms = { ...terms, ...renewal?.period, start: at, amount: deposit.balance, withdrawn: 0n }
+  if (renewal) {
+    next.rate = rateFor(daysOf(next))
+    Object.assign(course, { agreement: renewal.agreement, renewal: undefined })
+  }
+  contractOf(deposit).terms = next
   course.interestPeriods = 0
 }
 
@@ -142,9 +193,11 @@ function goOn(customer: Customer, deposit: Account): boolean {
   const { agreement } = course
   const months = agreement?.payout ?? 3
   const maturity = maturityDateOf(terms)
-  const interestDay = dayjs(terms.start)
-    .add(months * (course.interestPeriods + 1), 'month')
-    .toDate()
+  const interestDayAfter = (periods: number) =>
+    dayjs(terms.start)
+      .add(months * periods, 'month')
+      .toDate()
+  const interestDay = interestDayAfter(course.interestPeriods + 1)
   const instalmentDay =
     agreement?.instalmentDay && terms.instalment && course.instalments < terms.months
       ? monthDay(dayjs(terms.start).add(course.instalments, 'month'), agreement.instalmentDay)
@@ -160,9 +213,10 @@ function goOn(customer: Customer, deposit: Account): boolean {
     course.instalments += 1
     if (from.balance >= terms.instalment!) {
       book(from, -terms.instalment!, `Deposit ${deposit.number}`, next)
-      book(deposit, terms.instalment!, 'Instalment', next)
+      book(deposit, terms.instalment!, INSTALMENT, next)
     }
-  } else if (next === maturity) mature(customer, deposit, terms, next)
+  } else if (next === maturity)
+    mature(customer, deposit, terms, interestDayAfter(course.interestPeriods), next)
   else {
     course.interestPeriods += 1
     const left = addInterest(customer, deposit, interestUntil(deposit, next, months, terms.rate), next)

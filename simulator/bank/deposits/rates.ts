@@ -3,7 +3,7 @@ import { maturityDateOf, type Terms } from '../accounts/contracts'
 
 /** From how many days on, and per cent a year. */
 const RATES = [
-  [7, 3.5],
+  [6, 3.5],
   [46, 5],
   [180, 6.25],
   [365, 7.1],

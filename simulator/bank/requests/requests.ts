@@ -43,7 +43,10 @@ export function fileRequest(
 export function workOffRequests(bank: Bank): void {
   const due = bank.customers
     .flatMap(requestsOf)
-    .filter(({ status, at }) => status === 'Pending' && dayjs(at).isBefore(dayjs(), 'day'))
+    // What a company's approvers are waited for is no officer's business.
+    .filter(
+      ({ status, at, carryOut }) => status === 'Pending' && carryOut && dayjs(at).isBefore(dayjs(), 'day'),
+    )
   for (const request of due) {
     try {
       request.carryOut?.()

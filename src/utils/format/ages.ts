@@ -4,7 +4,8 @@ import { isValidDate } from './dates'
 /** Under 18 years. Who was born on 29 February comes of age on 1 March. Without a date nobody is. */
 export const isMinor = (birthday: unknown): boolean => isValidDate(birthday) && yearsSince(birthday) < 18
 
-function yearsSince(birthday: Date): number {
+/** The full years of somebody's age. */
+export function yearsSince(birthday: Date): number {
   const now = dayjs()
   const years = now.year() - birthday.getFullYear()
   const isBeforeBirthday =

@@ -16,6 +16,9 @@ export const MONTHS = [
 export const isValidDate = (value: unknown): value is Date =>
   value instanceof Date && !Number.isNaN(value.getTime())
 
+/** A birthday that does makes no sense. */
+export const liesAhead = (value: unknown): boolean => isValidDate(value) && value.getTime() > Date.now()
+
 /** A day as it is sent: in texts without leading zeros, the month counted from 1. They are empty for what is no date. */
 export function dayParts(day: unknown) {
   if (!isValidDate(day)) return { date: '', month: '', year: '' }

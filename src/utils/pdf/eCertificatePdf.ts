@@ -9,7 +9,7 @@ const STYLE = `
   .center { text-align: center }
   .right { text-align: right }
   .left { text-align: left }
-  th.grey { background-color: #d3d3d3 }
+  .grey { background-color: #d3d3d3 }
   .logo { padding-bottom: 20px; text-align: center }
   .body { padding: 30px }`
 

@@ -7,6 +7,8 @@ export class Element {
 }
 export type Piece = Element | string | number | undefined | null
 
+const VOID = ['br', 'img', 'meta']
+
 const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 
 const escaped = (text: string) => text.replace(/[&<>"]/g, character => ESCAPES[character]!)
@@ -16,6 +18,7 @@ const written = (piece: Piece) => (piece instanceof Element ? piece.html : escap
 /** Attributes are the app's own, and so are the names. */
 export function element(name: string, attributes: Record<string, string>, ...inside: Piece[]): Element {
   const given = Object.entries(attributes).map(([attribute, value]) => ` ${attribute}="${escaped(value)}"`)
-  const isVoid = name === 'br' || name === 'img'
-  return new Element(`<${name}${given.join('')}>${isVoid ? '' : `${inside.map(written).join('')}</${name}>`}`)
+  return new Element(
+    `<${name}${given.join('')}>${VOID.includes(name) ? '' : `${inside.map(written).join('')}</${name}>`}`,
+  )
 }

@@ -9,10 +9,11 @@ interface Look {
   size?: 3 | 4
 }
 
-const NARROW_GAP = '\u00a0\u00a0'
+const BLANK = '\u00a0'
+const NARROW_GAP = BLANK + BLANK
 
-/** Pieces of a sentence, with one blank between them. */
-const sentence = (pieces: Piece[]): Piece[] => pieces.flatMap((piece, at) => (at ? [' ', piece] : [piece]))
+/** Pieces of a sentence, with one blank between them. No line breaks there, so "Rs" stays with its amount. */
+const sentence = (pieces: Piece[]): Piece[] => pieces.flatMap((piece, at) => (at ? [BLANK, piece] : [piece]))
 
 export const underlined = (text: Piece) => element('u', {}, text)
 export const bold = (text: Piece) => element('b', {}, text)
@@ -31,9 +32,11 @@ export const title = (words: Piece) => text(words, { align: 'center', isBold: tr
 
 export const dateLine = (day: Piece) => text(element('span', {}, 'Date: ', day))
 
-/** Lines that stand below each other. */
-export const lines = (...all: Piece[]): Element =>
-  text(element('span', {}, ...all.flatMap((line, at) => (at ? [lineBreak(), line] : [line]))))
+/** Lines that stand below each other. One for which there is nothing is left out. */
+export function lines(...all: Piece[]): Element {
+  const written = all.filter(line => line !== undefined && line !== null && line !== '')
+  return text(element('span', {}, ...written.flatMap((line, at) => (at ? [lineBreak(), line] : [line]))))
+}
 
 export const address = (name: string, ...rest: Piece[]) => lines(`Shri/Smt. ${name}`, ...rest)
 
@@ -43,6 +46,7 @@ export interface Cell {
   width?: string
   align?: Align
   isHeading?: boolean
+  isGrey?: boolean
   columns?: number
 }
 
@@ -59,9 +63,13 @@ export function table(rows: (Cell | string)[][], { border = 'solid', height = 30
       width,
       align = 'center',
       isHeading,
+      isGrey,
       columns,
     } = typeof given === 'string' ? ({ content: given } as Cell) : given
-    const attributes: Record<string, string> = { class: align, dir: 'auto' }
+    const attributes: Record<string, string> = {
+      class: isGrey ? `${align} grey` : align,
+      dir: 'auto',
+    }
     if (width) attributes.width = width
     if (columns) attributes.colspan = String(columns)
     return element(isHeading ? 'th' : 'td', attributes, ...[content].flat())

@@ -54,6 +54,7 @@ it.each([
   expect(services.depositRequestState(state)).toBe(shown)
   services.convertPDFDownloadForFD()
   const { textContent } = new DOMParser().parseFromString(print.mock.lastCall![0], 'text/html').body
-  expect(textContent).toContain(`Request Status : ${printed}Transaction ID : F1`)
-  expect(textContent).toContain('Maturity Date\u00a0\u00a011-03-2026')
+  const printout = textContent.replace(/\s+/g, ' ')
+  expect(printout).toContain(`Request Status : ${printed}Transaction ID : F1`)
+  expect(printout).toContain('Maturity Date11-03-2026')
 })

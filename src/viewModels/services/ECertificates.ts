@@ -1,4 +1,4 @@
-import { whenDeviceReady } from '@/plugins/device'
+import { deviceIsStarting, whenDeviceReady } from '@/plugins/device'
 import { Html2pdf, isApple } from '@/plugins/native'
 import { displayDate } from '@/utils/format/dates'
 import { eCertificatePdf } from '@/utils/pdf/eCertificatePdf'
@@ -15,9 +15,12 @@ export class ECertificates extends subject() {
   protected savePdf(prefix: string, parts: () => Element[]): void {
     const { root, services } = this.context
     const fail = () => root.showAlertReturnSamePage(root.appLiterals.APP.SERVICES.E_CERT.NOT_SAVED)
-    whenDeviceReady(() => {
+    const write = () => {
       const { printHtml, savePath } = eCertificatePdf(prefix, parts(), isApple(services.MBaaS))
       Html2pdf(printHtml, savePath, () => {}, fail)
-    })
+    }
+    // A browser without a phone's services is never ready: there it fails at once.
+    if (deviceIsStarting()) whenDeviceReady(write)
+    else write()
   }
 }

@@ -1,0 +1,53 @@
+import type { OfferedAccount, OfferedDeposit } from '../../../src/viewModels/services/depositChangeReplies'
+import { contractOf, type Terms } from '../accounts/contracts'
+import { Refusal } from '../adapter'
+import type { Bank } from '../Bank'
+import type { Account, Customer } from '../customers'
+import { courseOf } from '../deposits/deposits'
+import { accountName, accountsOf } from '../ledger'
+import { moneyText, paise, type Paise } from '../money'
+import { fileRequest } from '../requests/requests'
+
+/** Recurring deposits go on to their end, and so do those that save tax: until then nobody can touch them. */
+export const changeableDeposits = (customer: Customer): Account[] =>
+  accountsOf(customer, 'DEP').filter(deposit => {
+    const { terms } = contractOf(deposit)
+    return terms && !terms.instalment && courseOf(deposit).agreement?.type !== 'Tax Saver'
+  })
+
+export function changeableDeposit(customer: Customer, number?: string): { deposit: Account; terms: Terms } {
+  const deposit = changeableDeposits(customer).find(one => one.number === number)
+  if (!deposit) throw new Refusal('This deposit was not found.')
+  return { deposit, terms: contractOf(deposit).terms! }
+}
+
+export function receivingAccount(customer: Customer, number?: string): Account {
+  const account = accountsOf(customer, 'OPR').find(one => one.number === number)
+  if (!account) throw new Refusal('Please choose one of your accounts.')
+  return account
+}
+
+const offer = (account: Account): OfferedAccount => ({
+  accountId: accountName(account),
+  accountIdValue: account.number,
+})
+
+export const offerAccounts = (customer: Customer) => accountsOf(customer, 'OPR').map(offer)
+
+export const offerDeposits = (customer: Customer): OfferedDeposit[] =>
+  changeableDeposits(customer).map(deposit => ({ ...offer(deposit), balance: moneyText(deposit.balance) }))
+
+const LARGE = paise('500000')
+
+export const isLarge = (amount: Paise): boolean => amount > LARGE
+
+/** Does it now, or leaves it to an officer for the next day. Answers the reference by which the customer finds it. */
+export function fulfil(
+  bank: Bank,
+  customer: Customer,
+  { description, byOfficer }: { description: string; byOfficer: boolean },
+  deed: () => void,
+): string {
+  if (!byOfficer) deed()
+  return fileRequest(bank, customer, description, byOfficer ? deed : undefined).reference
+}

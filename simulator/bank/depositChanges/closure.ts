@@ -1,0 +1,123 @@
+import dayjs from 'dayjs'
+import type {
+  ClosableDeposits,
+  ClosureAccounts,
+  ClosurePenalty,
+  ClosureResult,
+} from '../../../src/viewModels/services/depositChangeReplies'
+import { heldOf, maturityDateOf, quartersBetween, valueAfter, type Terms } from '../accounts/contracts'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import type { Customer } from '../customers'
+import { dateText, today } from '../dates'
+import { closeDeposit, courseOf, missingOf, promisedBy, settleInterest, taxOn } from '../deposits/deposits'
+import { rateFor } from '../deposits/rates'
+import { accountName, accountsOf } from '../ledger'
+import { moneyText, writtenMoney, type Paise } from '../money'
+import { fileRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { changeableDeposit, changeableDeposits, receivingAccount } from './changeable'
+
+/** Per cent a year less than for a deposit that was only meant to last so long. */
+const PENALTY = 1
+/** Who closes a deposit sooner gets no interest. */
+const LEAST_DAYS = 7
+
+const offerAccounts = (customer: Customer) =>
+  accountsOf(customer, 'OPR').map(account => ({
+    accountNumberMasked: accountName(account),
+    accountID: account.number,
+  }))
+
+export const offerToClose = ({
+  session: { customer },
+}: Call): [Sent<ClosureAccounts>, Sent<ClosableDeposits>] => [
+  { account: offerAccounts(customer) },
+  {
+    otherAccount: changeableDeposits(customer).map(deposit => ({
+      accountNumber: accountName(deposit),
+      accountNumberUnmasked: deposit.number,
+    })),
+  },
+]
+
+export function showHolder({ session: { customer }, fields }: Call): Sent<ClosureAccounts>[] {
+  changeableDeposit(customer, fields.depositAccount)
+  return [{ account: offerAccounts(customer), fdAccountName: customer.name }]
+}
+
+/** Of a deposit that pays its interest out. */
+const simpleInterest = (terms: Terms, rate: number, quarters: number): Paise =>
+  BigInt(Math.round((Number(heldOf(terms)) * rate * quarters) / 400))
+
+/** What a deposit yields when it is closed today, and how much of that it still lacks or has too much. */
+function closureOf(customer: Customer, number: string | undefined) {
+  const { deposit, terms } = changeableDeposit(customer, number)
+  const days = dayjs(today()).diff(dayjs(terms.start).startOf('day'), 'day')
+  const rate = days < LEAST_DAYS ? 0 : Math.max(0, Math.min(terms.rate, rateFor(days)) - PENALTY)
+  const quarters = quartersBetween(terms.start, today())
+  const { agreement, interestPeriods } = courseOf(deposit)
+  const missing = agreement?.payout
+    ? simpleInterest(terms, rate, quarters) -
+      simpleInterest(terms, terms.rate, (agreement.payout * interestPeriods) / 3)
+    : missingOf(deposit, terms, valueAfter(terms, quarters, rate))
+  const payable: Paise = deposit.balance + missing - taxOn(customer, missing)
+  return { deposit, terms, rate, missing, payable }
+}
+
+export function showPenalty({ session: { customer }, fields }: Call): Sent<ClosurePenalty>[] {
+  receivingAccount(customer, fields.account)
+  const { deposit, terms, rate, payable } = closureOf(customer, fields.depositAccount)
+  return [
+    {
+      OriginalFDAmt: moneyText(terms.amount),
+      OriginalMatDate: dateText(customer, maturityDateOf(terms)),
+      OriginalMatAmt: moneyText(promisedBy(terms, courseOf(deposit).agreement)),
+      OriginalIntRate: `${terms.rate.toFixed(2)}%`,
+      MaturityAmt: moneyText(payable),
+      AppIntRate: `${rate.toFixed(2)}%`,
+    },
+  ]
+}
+
+/** Nobody gets less than they were shown. */
+export function askToClose(call: Call) {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const into = receivingAccount(customer, fields.account)
+  const shown = closureOf(customer, fields.depositAccount)
+  const check = (isRight: boolean) => {
+    if (!isRight) throw new Refusal('This deposit has changed. Please go back and look at the amount again.')
+  }
+  check(moneyText(shown.payable) === fields.amountPayable)
+
+  const { deposit } = shown
+  const result: ClosureResult = {
+    SuccessMsg: '',
+    FDAccount: accountName(deposit),
+    accountId: accountName(into),
+  }
+  const request = {
+    kind: 'closeDeposit',
+    auth: 'Transaction Password' as const,
+    matter: {
+      type: 'SR' as const,
+      title: 'Closure of a deposit',
+      rows: {
+        Deposit: accountName(deposit),
+        Amount: writtenMoney(shown.payable),
+        'Paid to': accountName(into),
+      },
+    },
+    carryOut() {
+      const { missing, payable } = closureOf(customer, deposit.number)
+      check(payable >= shown.payable)
+      settleInterest(customer, deposit, missing)
+      closeDeposit(deposit, into)
+      const { reference } = fileRequest(bank, customer, `Closure of deposit ${deposit.number}`)
+      return `${writtenMoney(payable)} are in your account. Your reference is ${reference}.`
+    },
+    answer: (words: string) => [{ ...result, SuccessMsg: words }],
+  }
+  return askToAuthorise(call, request, {})
+}

@@ -1,0 +1,139 @@
+import type { RenewalDetails, RenewalOffer } from '../../../src/viewModels/services/depositChangeReplies'
+import { maturityDateOf, type Terms } from '../accounts/contracts'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import type { Customer } from '../customers'
+import { dateText, today } from '../dates'
+import { courseOf, type Agreement, type Renewal } from '../deposits/deposits'
+import { daysOf } from '../deposits/rates'
+import { accountName, accountsOf } from '../ledger'
+import type { Sent } from '../sparse'
+import {
+  changeableDeposit,
+  fulfil,
+  isLarge,
+  offerAccounts,
+  offerDeposits,
+  receivingAccount,
+} from './changeable'
+
+/** With "A" all that has come together is deposited anew, otherwise only the amount. */
+const RENEWALS = new Map([
+  ['A', 'The amount and its interest'],
+  ['P', 'The amount only'],
+])
+
+const INSTRUCTIONS = new Map([
+  ['CalculateInflow', 'Stays in the deposit'],
+  ['CalculateOutflow', 'Is paid out'],
+])
+
+/** By their months. */
+const FREQUENCIES = { 1: 'Every month', 3: 'Every three months' }
+
+const LEAST_DAYS = 7
+
+export const offerToRenew = ({ session: { customer } }: Call): Sent<RenewalOffer>[] => [
+  {
+    depositAccountsList: offerDeposits(customer),
+    accountsList: offerAccounts(customer),
+    renewalList: Array.from(RENEWALS, ([renewalCode, renewalDescription]) => ({
+      renewalCode,
+      renewalDescription,
+    })),
+    inflow: [{ inflowCode: '3', inflowDescription: FREQUENCIES[3] }],
+    outflow: Object.entries(FREQUENCIES).map(([outFlowCode, outFlowDescription]) => ({
+      outFlowCode,
+      outFlowDescription,
+    })),
+    InstructionType: Array.from(INSTRUCTIONS, ([Value, Content]) => ({ Value, Content })),
+  },
+]
+
+function readPeriod(months = '', days = ''): Renewal['period'] {
+  const period = { months: Number(months), days: Number(days) }
+  const isWritten = [months, days].every(text => /^\d{0,2}$/.test(text))
+  const terms = { ...period, start: today() } as Terms
+  if (isWritten && daysOf(terms) >= LEAST_DAYS) return period
+  throw new Refusal(`Please enter a period of at least ${LEAST_DAYS} days.`)
+}
+
+function readFrequency(instruction: string, months = ''): 1 | 3 {
+  const isKnown = instruction === 'CalculateInflow' ? months === '3' : months in FREQUENCIES
+  if (!isKnown) throw new Refusal('Please choose how often interest is due.')
+  return Number(months) as 1 | 3
+}
+
+/** Where interest goes for which no account was asked: where the deposit has come from. */
+const usualAccount = (customer: Customer, agreement?: Agreement) =>
+  agreement?.from ?? accountsOf(customer, 'OPR')[0]
+
+export function askToRenew(call: Call) {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const { renewal: code = '', instruction = '' } = fields
+  const { deposit } = changeableDeposit(customer, fields.depositAccount)
+  const renewalDisplay = RENEWALS.get(code)
+  const instructionType = INSTRUCTIONS.get(instruction)
+  if (!renewalDisplay || !instructionType) throw new Refusal('Please choose how to renew the deposit.')
+  const period = readPeriod(fields.months, fields.days)
+  const frequency = readFrequency(instruction, fields.frequency)
+  const isPaidOut = instruction === 'CalculateOutflow'
+
+  const { agreement } = courseOf(deposit)
+  const chosen = code === 'A' ? undefined : receivingAccount(customer, fields.account)
+  const from = chosen ?? usualAccount(customer, agreement)
+  if (!from) throw new Refusal('You have no account to which interest can be paid.')
+  const renewal: Renewal = {
+    period,
+    interestTo: chosen,
+    agreement: {
+      type: 'Normal',
+      from,
+      payout: isPaidOut ? frequency : undefined,
+      renews: true,
+      keepsNominee: agreement?.keepsNominee ?? true,
+    },
+  }
+
+  const byOfficer = isLarge(deposit.balance)
+  const details: Sent<RenewalDetails> = {
+    depositAccount: accountName(deposit),
+    renewalDisplay,
+    durationMonths: String(period.months),
+    durationDays: String(period.days),
+    instructionType,
+    inOutFlow: FREQUENCIES[frequency],
+    transferTo: chosen ? 'Account' : isPaidOut ? accountName(from) : undefined,
+    redeemAccount: chosen && accountName(chosen),
+    online: byOfficer ? 'N' : 'Y',
+    offline: byOfficer ? 'Y' : 'N',
+  }
+  const description = `Renewal of deposit ${deposit.number}`
+  const request = {
+    kind: byOfficer ? 'renewDepositByOfficer' : 'renewDeposit',
+    auth: 'SMS OTP' as const,
+    matter: {
+      type: 'SR' as const,
+      title: 'Renewal of a deposit',
+      rows: {
+        Deposit: accountName(deposit),
+        Renewed: renewalDisplay,
+        Period: `${period.months} months, ${period.days} days`,
+        Interest: `${instructionType}, ${FREQUENCIES[frequency].toLowerCase()}`,
+      },
+    },
+    carryOut() {
+      const instruct = () => {
+        courseOf(changeableDeposit(customer, deposit.number).deposit).renewal = renewal
+      }
+      const { terms } = changeableDeposit(customer, deposit.number)
+      const reference = fulfil(bank, customer, { description, byOfficer }, instruct)
+      return byOfficer
+        ? `An officer of the bank will see to it on the next day. Your reference is ${reference}.`
+        : `Your deposit will be renewed on ${dateText(customer, maturityDateOf(terms))}. Your reference is ${reference}.`
+    },
+    answer: (words: string) => [{ ...details, successMessage: words }],
+  }
+  return askToAuthorise(call, request, details)
+}

@@ -1,0 +1,127 @@
+/** What every new deposit has in common: it is paid from an account, authorised, and can be followed. */
+import type { OpeningOffer, OpeningSetUp } from '../../../src/viewModels/services/depositReplies'
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { Refusal, type Call, type Fields } from '../adapter'
+import { maturityDateOf, type Terms } from '../accounts/contracts'
+import { askToAuthorise } from '../authorisation'
+import type { Account, Customer } from '../customers'
+import { dateText, today } from '../dates'
+import { accountsOf } from '../ledger'
+import { moneyText, writtenMoney, type Paise } from '../money'
+import { fileRequest, type ServiceRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { readAmount } from '../transfers/orders'
+import { depositRequestsOf, openDeposit, promisedBy, type Agreement, type DepositRequest } from './deposits'
+
+const masked = ({ number, nickname }: Account): string =>
+  `XXXXXXXX${number.slice(-4)}${nickname && ` (${nickname})`}`
+
+export const listDebitAccounts = ({ session }: Call): Sent<OpeningSetUp>[] => [
+  {
+    account: accountsOf(session.customer, 'OPR').map(account => ({
+      accountNumber: account.number,
+      accountNumberMasked: masked(account),
+      accountBalance: moneyText(account.balance),
+    })),
+  },
+]
+
+export function debitAccountOf({ session, fields }: Call): Account {
+  const account = accountsOf(session.customer, 'OPR').find(({ number }) => number === fields.debitAccount)
+  if (!account) throw new Refusal('This account was not found.')
+  return account
+}
+
+/** What is paid on the first day. */
+export function readFirstPayment(call: Call, from: Account): Paise {
+  const { entered, currency } = readAmount(call)
+  if (currency !== 'INR') throw new Refusal('Deposits are kept in rupees.')
+  checkFunds(from, entered)
+  return entered
+}
+
+function checkFunds({ balance }: Account, amount: Paise): void {
+  if (balance < amount) throw new Refusal('There is not enough money in this account.')
+}
+
+export function oneOf<Word extends string>(words: readonly Word[], chosen: string | undefined): Word {
+  const word = words.find(one => one === chosen)
+  if (!word) throw new Refusal('Please fill in the whole form.')
+  return word
+}
+
+export const isYes = (answer: string | undefined): boolean => oneOf(['Yes', 'No'], answer) === 'Yes'
+
+/** The parts of a tenure. One that is left empty is none. */
+export function readTenure(fields: Fields): { years: number; months: number; days: number } {
+  const [years, months, days] = [fields.years, fields.months, fields.days].map((part = '') => {
+    if (!/^\d{0,2}$/.test(part)) throw new Refusal('Please check how long the deposit is to run.')
+    return Number(part)
+  })
+  return { years: years!, months: months!, days: days! }
+}
+
+const STATUS = { PEN: 'Pending', CLO: 'Completed', FAL: 'Rejected' } as const
+
+/** The customer finds it among the requests from the moment at which it is authorised. */
+function follow({ bank }: Call, customer: Customer, about: Pick<DepositRequest, 'terms' | 'agreement'>) {
+  let kept: { request: DepositRequest; filed: ServiceRequest } | undefined
+  return (state: DepositRequest['state'], deposit?: Account) => {
+    if (!kept) {
+      const kind = about.agreement.type === 'Recurring' ? 'Recurring' : 'Fixed'
+      const filed = fileRequest(bank, customer, `${kind} deposit from ${about.agreement.from.number}`)
+      const request = { id: filed.reference, at: filed.at, state, ...about }
+      depositRequestsOf(customer).push(request)
+      kept = { request, filed }
+    }
+    Object.assign(kept.request, { state, deposit })
+    kept.filed.status = STATUS[state]
+  }
+}
+
+export interface Opening {
+  kind: 'fixedDeposit' | 'recurringDeposit'
+  terms: Omit<Terms, 'start'>
+  agreement: Agreement
+  /** For a company's approvers. */
+  rows: Record<string, string>
+  offer?: Sent<OpeningOffer>
+  /** What the customer is told of the deposit once it is open. */
+  describe(deposit: Account, maturity: { date: string; amount: string; rate: string }): ResponseRecord
+}
+
+/** Names what the deposit will yield, and opens it when that is authorised. It begins on the day on which it is opened. */
+export function askToOpen(call: Call, { kind, terms, agreement, rows, offer, describe }: Opening) {
+  const { bank, session } = call
+  const { customer } = session
+  const title = kind === 'fixedDeposit' ? 'Fixed deposit' : 'Recurring deposit'
+  const rate = `${terms.rate.toFixed(2)}%`
+  const maturityAmount = writtenMoney(promisedBy({ ...terms, start: today() }, agreement))
+  const tell = follow(call, customer, { terms: { ...terms, start: today() }, agreement })
+  let opened: ResponseRecord = {}
+
+  return askToAuthorise(
+    call,
+    {
+      kind,
+      auth: 'Transaction Password',
+      matter: {
+        type: 'SR',
+        title,
+        rows: { ...rows, 'Interest rate': rate, 'Maturity amount': maturityAmount },
+      },
+      onWait: () => tell('PEN'),
+      onRejection: () => tell('FAL'),
+      carryOut() {
+        const begun = { ...terms, start: today() }
+        const deposit = openDeposit(bank, customer, begun, agreement)
+        tell('CLO', deposit)
+        const date = dateText(customer, maturityDateOf(begun))
+        opened = describe(deposit, { date, amount: maturityAmount, rate })
+        return `The ${title.toLowerCase()} is open. Its account number is ${deposit.number}.`
+      },
+      answer: successMessage => [{ ...opened, successMessage }],
+    },
+    { interestRate: rate, rateInterest: rate, maturityAmt: maturityAmount, ...offer },
+  )
+}

@@ -1,0 +1,152 @@
+/** What the government's schemes share: who may enrol, who can be named in them, and how an account is enrolled. */
+import dayjs from 'dayjs'
+import { isMinor, yearsSince } from '../../../src/utils/format/ages'
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import type { CodeRecord } from '../../../src/viewModels/services/TextChecks'
+import { Refusal, type Adapter, type Call, type Fields } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import type { Account, Customer } from '../customers'
+import { readDay } from '../dates'
+import { detailsOf } from '../identity/people'
+import { accountsOf, book } from '../ledger'
+import { amountText, moneyText, type Paise } from '../money'
+import { fileRequest } from '../requests/requests'
+import { perBank, perCustomer } from '../state'
+
+/** By what a form asks for as `reqTypeForRelation`. */
+const RELATIONS = {
+  JRL: { SP: 'Spouse', SO: 'Son', DA: 'Daughter', FA: 'Father', MO: 'Mother', BR: 'Brother', SI: 'Sister' },
+  RLN: { '01': 'Spouse', '02': 'Child', '03': 'Parent', '04': 'Brother or sister', '05': 'Other relative' },
+}
+
+export interface Scheme {
+  /** As customers and statements call it. */
+  name: string
+  /** Full years of age at the enrolment. */
+  youngest: number
+  oldest: number
+  relations: keyof typeof RELATIONS
+}
+
+export interface Nominee {
+  name: string
+  birthday?: Date
+  relation: string
+  /** Of a minor. */
+  guardian?: string
+}
+
+export interface Enrolment {
+  scheme: Scheme
+  registrationNumber: string
+  account: Account
+  nominee: Nominee
+  since: Date
+}
+
+export const enrolmentsOf = perCustomer<Enrolment[]>(() => [])
+const registrations = perBank(() => ({ next: 4101 }))
+
+export function checkMayEnrol(customer: Customer, { name, youngest, oldest }: Scheme): void {
+  const known = enrolmentsOf(customer).find(({ scheme }) => scheme.name === name)
+  if (known) {
+    throw new Refusal(
+      `You are enrolled in ${name} already. Your registration number is ${known.registrationNumber}.`,
+    )
+  }
+  const age = yearsSince(dayjs(detailsOf(customer).birthday).toDate())
+  if (age < youngest || age > oldest) {
+    throw new Refusal(`${name} takes people from ${youngest} to ${oldest} years of age.`)
+  }
+}
+
+const relationsFor = (type: keyof typeof RELATIONS): CodeRecord[] =>
+  Object.entries(RELATIONS[type]).map(([Content, Value]) => ({ Content, Value }))
+
+/** Fills the form with the accounts that can be enrolled and the relations. Nobody fills it in for nothing. */
+export const offersForm =
+  (scheme: Scheme): Adapter =>
+  ({ session: { customer }, fields: { reqTypeForRelation: type } }) => {
+    checkMayEnrol(customer, scheme)
+    if (type !== 'JRL' && type !== 'RLN') throw new Refusal('The form could not be filled. Please try again.')
+    const account = accountsOf(customer, 'OPR').map(({ number, nickname, balance }) => ({
+      accountNumber: number,
+      accountNickName: nickname,
+      accountBalance: moneyText(balance),
+    }))
+    return [{ account }, { cocdList: relationsFor(type) }]
+  }
+
+export function needed(text: string | undefined, what: string): string {
+  if (!text?.trim()) throw new Refusal(`Please enter ${what}.`)
+  return text.trim()
+}
+
+/** The birthday comes as "05-03-2015", or not at all where a scheme can do without. A relation comes as code or text. */
+export function readNominee({ relations }: Scheme, fields: Fields): Nominee {
+  const name = needed(fields.nomineeName, 'the name of your nominee')
+  const [day, month, year] = fields.nomineeBirthday?.split('-') ?? []
+  const birthday = day ? readDay(day, month, year) : undefined
+  if (birthday && birthday > new Date())
+    throw new Refusal("The nominee's date of birth can't lie in the future.")
+  const relation = relationsFor(relations).find(({ Content, Value }) =>
+    [Content, Value].includes(fields.nomineeRelation ?? ''),
+  )
+  if (!relation) throw new Refusal('Please choose how your nominee is related to you.')
+  const needsGuardian = birthday ? isMinor(birthday) : fields.nomineeMinor === 'Y'
+  const guardian = needsGuardian
+    ? needed(fields.guardianName, 'the name of the guardian: your nominee is under 18')
+    : undefined
+  return { name, birthday, relation: relation.Value, guardian }
+}
+
+export interface EnrolmentRequest {
+  scheme: Scheme
+  nominee: Nominee
+  /** Is paid from the account as soon as it is enrolled. */
+  amount: Paise
+  /** What the statement calls that, such as "premium". */
+  purpose: string
+}
+
+/** Asks to confirm the enrolment of the account whose number the app has sent. The details are the app's to show. */
+export function askToEnrol(
+  call: Call,
+  { scheme, nominee, amount, purpose }: EnrolmentRequest,
+  details: ResponseRecord,
+): ResponseRecord[] {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const account = accountsOf(customer, 'OPR').find(({ number }) => number === fields.accountNumber)
+  if (!account) throw new Refusal('Please choose one of your accounts.')
+
+  // Also once a company's approvers have let it wait.
+  function check(): void {
+    checkMayEnrol(customer, scheme)
+    if (account!.balance < amount) throw new Refusal('There is not enough money in this account.')
+  }
+  check()
+
+  let registrationNumber = ''
+  const request = {
+    kind: scheme.name,
+    auth: 'SMS OTP',
+    matter: {
+      type: 'SR',
+      title: scheme.name,
+      rows: { Account: account.number, Amount: `INR ${amountText(amount)}`, Nominee: nominee.name },
+    },
+    carryOut() {
+      check()
+      book(account, -amount, `${scheme.name} ${purpose}`)
+      registrationNumber = `${scheme.name}${new Date().getFullYear()}${registrations(bank).next++}`
+      enrolmentsOf(customer).push({ scheme, registrationNumber, account, nominee, since: new Date() })
+      fileRequest(bank, customer, `${scheme.name} for ${account.number}`)
+      return `Your account ${account.number} is enrolled in ${scheme.name}.`
+    },
+    answer: (words: string, isDone: boolean) => [
+      { successMessage: words, ...(isDone && { registrationNumber }) },
+    ],
+  } as const
+  return askToAuthorise(call, request, details)
+}

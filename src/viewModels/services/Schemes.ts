@@ -1,0 +1,79 @@
+import { firstOf, maybe, needed, read, textOrNumber, type Read } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { displayDate } from '@/utils/format/dates'
+import {
+  dateLine,
+  disclaimer,
+  labelTable,
+  lineBreak,
+  text,
+  title,
+  underlined,
+  type Row,
+} from '@/utils/pdf/parts'
+import { subject } from '../subjects'
+import { ECertificates } from './ECertificates'
+import { RequestFields } from './RequestFields'
+
+const offeredAccount = { accountNumber: needed(''), accountNickName: '', accountBalance: '' }
+/** An account that can be enrolled. It is chosen by its number. */
+export type SchemeAccount = Read<typeof offeredAccount>
+
+const accountRecord = { account: maybe([offeredAccount]) }
+const relationRecord = { cocdList: maybe([{ Content: needed(textOrNumber), Value: '' }]) }
+const result = { successMessage: '', registrationNumber: '' }
+
+export interface SchemeReceipt {
+  nominee: string
+  account: string
+  rows: Row[]
+}
+
+/** The document that all schemes share. Its spelling is the bank's. */
+export const schemeReceipt = (scheme: string, { nominee, account, rows }: SchemeReceipt) => [
+  title(`${scheme} NOMINEE REGESTRATION`),
+  title('TO WHOMSOEVER IT MAY CONCERN'),
+  text([
+    'This is to certify that',
+    underlined(nominee),
+    `is registered as nomineee for ${scheme} Account Number`,
+    underlined(account),
+    '& the details are given below.',
+  ]),
+  text(['A/C No.', account]),
+  lineBreak(),
+  labelTable(rows),
+  dateLine(displayDate(new Date())),
+  disclaimer('registration'),
+]
+
+const values = () => ({
+  /** Of the last enrolment. There is none when it was refused, or waits for approvers. */
+  registrationNum: '',
+})
+
+/** What enrolling in the government's insurance and pension schemes has in common. */
+export class Schemes extends subject({ values, uses: [RequestFields, ECertificates] }) {
+  /**
+   * The lists that fill a form, from the first reply that has records. A list that isn't there leaves the form as it
+   * was, as on the way back from the confirmation. Whoever has no account is led away.
+   */
+  protected readSchemeLists(...replies: (EngineReply | undefined)[]) {
+    const [first, second] = replies.find(reply => reply?.responsesList)?.responsesList ?? []
+    const accounts = read(accountRecord, first).account
+    const relations = read(relationRecord, second).cocdList
+    if (accounts) this.leaveWithoutAccounts(accounts, 'onServicesClick')
+    return { accounts, relations }
+  }
+
+  /** Keeps the result of an enrolment. Answers whether it is a failure. */
+  protected readSchemeResult(reply: EngineReply): boolean {
+    const { successMessage, registrationNumber } = firstOf(reply, result)
+    Object.assign(this, { message: successMessage, registrationNum: registrationNumber })
+    return this.keepFailure(reply.responsesList?.[0])
+  }
+
+  protected saveSchemeReceipt(scheme: string, receipt: () => SchemeReceipt): void {
+    this.savePdf(`${scheme}_`, () => schemeReceipt(scheme, receipt()))
+  }
+}

@@ -1,0 +1,66 @@
+import { needed, type Read } from '@/utils/connection/blanks'
+import type { OwnAccount } from '@/utils/accounts/ownAccounts'
+
+/** An account that can pay for a deposit. It shows only in part. */
+const debitAccount = { accountNumber: needed(''), accountNumberMasked: '', accountBalance: '' }
+export type DebitAccount = Read<typeof debitAccount>
+
+/** What the form of a new deposit is set up from. */
+export const openingSetUp = { account: [debitAccount] }
+export type OpeningSetUp = Read<typeof openingSetUp>
+
+/** As drop-downs show them, chosen by their numbers. */
+export const accountChoices = (accounts: readonly DebitAccount[]): OwnAccount[] =>
+  accounts.map(({ accountNumber, accountNumberMasked, accountBalance }) => ({
+    accountIndex: accountNumber,
+    accountNumber: accountNumberMasked || accountNumber,
+    accountNickName: '',
+    accountBalance,
+  }))
+
+/** What the bank offers for the deposit that was asked for. */
+export const openingOffer = {
+  interestRate: '',
+  /** The same, under the name that recurring deposits have for it. */
+  rateInterest: '',
+  maturityAmt: '',
+  frequency: '',
+  online: '',
+  auth: '',
+}
+export type OpeningOffer = Read<typeof openingOffer>
+
+/** Without its account it is not open yet: a company's approvers are waited for. */
+export const openedFixedDeposit = {
+  successMessage: '',
+  depositeAccount: '',
+  amount: '',
+  years: '',
+  months: '',
+  days: '',
+  depositScheme: '',
+  userChosenId: '',
+  maturityAmount: '',
+  fdMaturityDate: '',
+  customerName: '',
+  interestRate: '',
+  fdType: '',
+  renew: '',
+}
+export type OpenedFixedDeposit = Read<typeof openedFixedDeposit>
+
+export const openedRecurringDeposit = {
+  successMessage: '',
+  depositAccount: '',
+  amount: '',
+  years: '',
+  months: '',
+  userChosenId: '',
+  customerName: '',
+  maturityAmount: '',
+  interestRate: '',
+  rdMaturityDate: '',
+  installmentSchedule: '',
+  dayOfMonth: '',
+}
+export type OpenedRecurringDeposit = Read<typeof openedRecurringDeposit>
