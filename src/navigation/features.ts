@@ -22,6 +22,8 @@ export const features = {
   services: () => import('./services/feature'),
   depositRequests: () => import('./depositRequests/feature'),
   requestStatus: () => import('./requestStatus/feature'),
+  taxForms: () => import('./taxForms/feature'),
+  insurance: () => import('./insurance/feature'),
   appVersion: () => import('./appVersion/feature'),
   activation: () => import('./activation/feature'),
 }

@@ -41,7 +41,11 @@ export interface Enrolment {
   registrationNumber: string
   account: Account
   nominee: Nominee
+  /** What else the scheme has asked for. */
+  particulars?: Record<string, string>
   since: Date
+  /** How many the scheme has had, the one at the enrolment included. */
+  payments: number
 }
 
 export const enrolmentsOf = perCustomer<Enrolment[]>(() => [])
@@ -107,12 +111,13 @@ export interface EnrolmentRequest {
   amount: Paise
   /** What the statement calls that, such as "premium". */
   purpose: string
+  particulars?: Record<string, string>
 }
 
 /** Asks to confirm the enrolment of the account whose number the app has sent. The details are the app's to show. */
 export function askToEnrol(
   call: Call,
-  { scheme, nominee, amount, purpose }: EnrolmentRequest,
+  { scheme, nominee, amount, purpose, particulars }: EnrolmentRequest,
   details: ResponseRecord,
 ): ResponseRecord[] {
   const { bank, session, fields } = call
@@ -140,7 +145,15 @@ export function askToEnrol(
       check()
       book(account, -amount, `${scheme.name} ${purpose}`)
       registrationNumber = `${scheme.name}${new Date().getFullYear()}${registrations(bank).next++}`
-      enrolmentsOf(customer).push({ scheme, registrationNumber, account, nominee, since: new Date() })
+      enrolmentsOf(customer).push({
+        scheme,
+        registrationNumber,
+        account,
+        nominee,
+        particulars,
+        since: new Date(),
+        payments: 1,
+      })
       fileRequest(bank, customer, `${scheme.name} for ${account.number}`)
       return `Your account ${account.number} is enrolled in ${scheme.name}.`
     },

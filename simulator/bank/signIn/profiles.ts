@@ -9,7 +9,7 @@ const PROFILE_TYPES = { retail: 'RET', corporate: 'CRP' } as const
 /** The other customers in whose name one may bank. */
 export const linkedProfilesOf = perCustomer<Customer[]>(() => [])
 
-const profilesOf = (user: Customer): Customer[] => [user.worksFor ?? user, ...linkedProfilesOf(user)]
+export const profilesOf = (user: Customer): Customer[] => [user.worksFor ?? user, ...linkedProfilesOf(user)]
 
 /** Nothing for a user who has no choice. */
 export function relationshipsOf(user: Customer): CustomerInfo['relationshipDetails'] {

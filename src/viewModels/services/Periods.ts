@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { isValidDate } from '@/utils/format/dates'
+import type { FinancialYear } from '@/utils/format/financialYears'
 import { subject } from '../subjects'
 
 const LAST_CARD_YEAR = 2050
@@ -32,6 +33,10 @@ const values = () => {
       const month = String(at + 1).padStart(2, '0')
       return { monthDesc: month, monthCode: month }
     }),
+    /** From which a form or a certificate takes its year. Each fills the list anew. */
+    financialyearsList: [] as FinancialYear[],
+    /** The `yearDesc` of the chosen one. */
+    CertificateYear: '',
   }
 }
 

@@ -58,8 +58,9 @@ export class Schemes extends subject({ values, uses: [RequestFields, ECertificat
    * The lists that fill a form, from the first reply that has records. A list that isn't there leaves the form as it
    * was, as on the way back from the confirmation. Whoever has no account is led away.
    */
-  protected readSchemeLists(...replies: (EngineReply | undefined)[]) {
-    const [first, second] = replies.find(reply => reply?.responsesList)?.responsesList ?? []
+  protected readSchemeLists(...replies: unknown[]) {
+    const lists = replies.map(reply => read({ responsesList: maybe([{}]) }, reply).responsesList)
+    const [first, second] = lists.find(Boolean) ?? []
     const accounts = read(accountRecord, first).account
     const relations = read(relationRecord, second).cocdList
     if (accounts) this.leaveWithoutAccounts(accounts, 'onServicesClick')

@@ -1,0 +1,9 @@
+import { TaxCredit } from '@/viewModels/services/TaxCredit'
+import { TaxDeclaration } from '@/viewModels/services/TaxDeclaration'
+import type { Feature } from '../Feature'
+
+export default {
+  uses: ['payee', 'services'],
+  subjects: { services: [TaxDeclaration, TaxCredit] },
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

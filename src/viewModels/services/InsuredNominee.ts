@@ -1,0 +1,34 @@
+import { isMinor } from '@/utils/format/ages'
+import { displayDate, isValidDate, liesAhead } from '@/utils/format/dates'
+import { subject } from '../subjects'
+import type { ChosenDate } from './Periods'
+
+export const noNominee = () => ({
+  PMSBYNomineeDOB: '' as ChosenDate,
+  /** The same as it is sent, shown and printed: "15-08-2019". */
+  PMSBYNomineeFormatedDOB: '',
+  /** "Y" or "N", once the birthday tells. */
+  PMSBYNomineeMinorType: '',
+  selectedRelationDesc: '',
+})
+
+/** What both insurances keep of their nominee in the same fields. */
+export class InsuredNominee extends subject({ values: noNominee }) {
+  /** The guardian's fields must be filled. */
+  get isMinorValRequired(): boolean {
+    return this.PMSBYNomineeMinorType === 'Y'
+  }
+
+  checkDOB(): void {
+    this.PMSBYNomineeMinorType = isMinor(this.PMSBYNomineeDOB) ? 'Y' : 'N'
+  }
+
+  /** Answers whether the birthday can be one: false while it lies in the future. */
+  dateErr(): boolean {
+    return !liesAhead(this.PMSBYNomineeDOB)
+  }
+
+  setPPFDate(): void {
+    this.PMSBYNomineeFormatedDOB = isValidDate(this.PMSBYNomineeDOB) ? displayDate(this.PMSBYNomineeDOB) : ''
+  }
+}

@@ -1,0 +1,72 @@
+import type { EngineReply } from '@/utils/connection/messages'
+import type { Row } from '@/utils/pdf/parts'
+import { subject } from '../subjects'
+import { InsuredNominee, noNominee } from './InsuredNominee'
+import { RequestFields } from './RequestFields'
+import { Schemes, type SchemeAccount } from './Schemes'
+import { TextChecks, type CodeRecord } from './TextChecks'
+
+const values = () => ({
+  PMJJBYOperativeAcctList: [] as SchemeAccount[],
+  PMJJBYNomRelationList: [] as CodeRecord[],
+  PMJJBYSelectedAccount: '',
+  nomineeName: '',
+  nomineeSelectedRelation: '',
+  nomineeAddress: '',
+  nomineeAddressPin: '',
+  guardName: '',
+  guardAddr: '',
+})
+
+/** PMJJBY: an account is enrolled for life cover. */
+export class LifeInsurance extends subject({
+  values,
+  uses: [RequestFields, TextChecks, Schemes, InsuredNominee],
+}) {
+  clearPMJJBYModel(): void {
+    Object.assign(this, values(), noNominee())
+    this.askForAccounts('CSR', 'JRL')
+  }
+
+  initPMJJBYAuth(successResponse?: EngineReply, errorResponse?: unknown): void {
+    const { accounts, relations } = this.readSchemeLists(successResponse, errorResponse)
+    this.PMJJBYOperativeAcctList = accounts ?? this.PMJJBYOperativeAcctList
+    this.PMJJBYNomRelationList = relations ?? this.PMJJBYNomRelationList
+  }
+
+  /** The guardian is sent for a minor only. */
+  openPMJJBYConfirmationDialogBoxFunc1(): void {
+    this.selectedRelationDesc =
+      this.retrieveCode(this.PMJJBYNomRelationList, this.nomineeSelectedRelation) ?? ''
+    this.setPPFDate()
+    this.askForMode('transactionMode')
+    this.context.root.resetAuthorisation()
+    this.context.page.setEvent(this.PMSBYNomineeMinorType === 'N' ? 'onConfirmClick' : 'onConfirmClick1')
+  }
+
+  parsePMJJBYSuccessResp(reply: EngineReply): boolean {
+    return this.readSchemeResult(reply)
+  }
+
+  convertPDFDownloadForPMJJBY(): void {
+    const guardian: Row[] = [
+      ['Guardian Name', this.guardName],
+      ['Guardian Address', this.guardAddr],
+    ]
+    this.saveSchemeReceipt('PMJJBY', () => ({
+      nominee: this.nomineeName,
+      account: this.PMJJBYSelectedAccount,
+      rows: [
+        ['Registration Number', this.registrationNum],
+        ['Account Number', this.PMJJBYSelectedAccount],
+        ['Nominee Name', this.nomineeName],
+        ['Nominee DOB', this.PMSBYNomineeFormatedDOB],
+        ['Nominee Relation', this.selectedRelationDesc],
+        ['Address', this.nomineeAddress],
+        ['Nominee PIN', this.nomineeAddressPin],
+        ['Is Nominee Minor', this.isMinorValRequired ? 'Yes' : 'No'],
+        ...(this.isMinorValRequired ? guardian : []),
+      ],
+    }))
+  }
+}

@@ -1,0 +1,117 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { shortestAmount } from '@/utils/format/amounts'
+import { financialYearOf, financialYears } from '@/utils/format/financialYears'
+import { subject } from '../subjects'
+import { Periods } from './Periods'
+import { formOffer, taxpayer } from './taxReplies'
+import { isPlainAmount } from './TextChecks'
+
+const person = () => ({
+  customerName: '',
+  PAN_number: '',
+  /** As it came, and without its time. */
+  origDOB: '',
+  DOB: '',
+  mobileNumber: '',
+  address: '',
+  emailId: '',
+  pinCode: '',
+  residentialStatus: '',
+})
+
+const amounts = () => ({
+  estimatedTotalIncome: '',
+  aggregateAmountFromOtherBanks: '',
+  deductionAmount80C: '',
+  deductionAmountOther80C: '',
+  lossAmount: '',
+})
+export type DeclaredAmount = keyof ReturnType<typeof amounts>
+
+const declaration = () => ({
+  ...amounts(),
+  /** Whether the customer was ever assessed for income tax: "Y", and then the last year of it, or "N". */
+  taxAccessed: 'Y',
+  /** Forms of this kind that other banks have been given. */
+  numberForm: '',
+  fdInterest: '',
+  /** "H" is for the elderly, and asks for more than "G". */
+  formType: '',
+  formType15: '',
+})
+
+const values = () => ({
+  ...person(),
+  ...declaration(),
+  /** The reply that opens the page of the customer tells who that is. */
+  parseFlag: false,
+})
+
+/** Forms 15G and 15H, by which customers declare that no tax is due on the interest of their deposits. */
+export class TaxDeclaration extends subject({ values, uses: [Periods] }) {
+  resetCustDetails(): void {
+    Object.assign(this, person())
+  }
+
+  /** On the way back from the declaration the last reply tells nothing of the customer. */
+  fetchCustAccountDetails(records: ResponseRecord[] | undefined, isToRead: boolean): void {
+    const found = isToRead ? firstOf(records, maybe(taxpayer)) : undefined
+    if (!found) return
+    const { INDIAN, NRI } = this.context.root.appLiterals.APP.REGISTER.FORM_15GH
+    const { accountName, pan, DOB, mobileNumber, address, emailId, pinCode, residenceStatus } = found
+    Object.assign(this, {
+      ...{ customerName: accountName, PAN_number: pan, origDOB: DOB, DOB: DOB.split(' ')[0] },
+      ...{ mobileNumber, address, emailId, pinCode },
+      residentialStatus: { N: INDIAN, Y: NRI }[residenceStatus] ?? residenceStatus,
+    })
+  }
+
+  /** Before the bank is asked for the form: nothing of the last one is left. */
+  resetForm15GHDetails(): void {
+    Object.assign(this, declaration(), { CertificateYear: '' })
+  }
+
+  /** Keeps what there is when the customer comes back from the confirmation, whose reply offers no form. */
+  initialize15GHList(records?: ResponseRecord[]): void {
+    const offer = firstOf(records, maybe(formOffer))
+    if (offer) {
+      const { fdInterest, formType } = offer
+      Object.assign(this, { fdInterest, formType, formType15: formType && `15${formType}` })
+    }
+    this.financialyearsList = financialYears(financialYearOf(), 7)
+  }
+
+  /** Another number of forms stands for another amount. */
+  aggregateAmountFromOtherBanksValidation(numberForm: string): void {
+    if (numberForm === '') return
+    this.aggregateAmountFromOtherBanks = Number(numberForm) === 0 ? '0' : ''
+    this.context.root.pageErrorArr['services.aggregateAmountFromOtherBanks'] = null
+  }
+
+  /** Whether something is wrong with a deduction or a loss: one that is named is no less than a rupee. */
+  checkAmount1(amount: string): boolean {
+    return amount !== '' && !(isPlainAmount(amount) && Number(amount) >= 1)
+  }
+
+  /** The same for an income, which may be nothing. */
+  checkAmount4(amount: string): boolean {
+    return amount !== '' && !isPlainAmount(amount)
+  }
+
+  /** Without the groups that its field shows. What can't be read stays as it was typed. */
+  plainAmount(name: DeclaredAmount): string {
+    const typed = this[name]
+    return typed && (this.context.services.CurrencyConfigProcessor.unFormatAmount(typed, 'INR') || typed)
+  }
+
+  /** Sends the declaration to be confirmed, once all its amounts are right. */
+  fetch15GHAuthModeClick(numberForm: string, otherAmount: string): void {
+    const { root, page } = this.context
+    root.resetAuthorisation()
+    if (this.taxAccessed === 'N') this.CertificateYear = ''
+    for (const name of Object.keys(amounts()) as DeclaredAmount[])
+      this[name] = shortestAmount(this.plainAmount(name))
+    page.setEvent(numberForm || otherAmount ? 'onFORM15GHFetchAuth2' : 'onFORM15GHFetchAuth')
+  }
+}
