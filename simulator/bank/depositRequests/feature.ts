@@ -5,8 +5,8 @@ import { sampleDepositRequests } from './samples'
 export const depositRequests = {
   adapters: { DepositRequestListService: listDepositRequests },
   optionalMembers: ['maturityValue', 'InterestRate', 'fdDurationDay'],
-  samples: sampleDepositRequests,
-  stubs({ ask }) {
+  stubs({ ask, bank }) {
+    sampleDepositRequests(bank)
     for (const callModeForFdRd of ['1', '2']) ask('DepositRequestListService', { callModeForFdRd })
   },
 } satisfies Feature

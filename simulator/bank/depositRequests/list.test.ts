@@ -5,12 +5,14 @@ import { accountsOf } from '../ledger'
 import { paise } from '../money'
 import { requestsOf, workOffRequests } from '../requests/requests'
 import { listDepositRequests } from './list'
+import { sampleDepositRequests } from './samples'
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
 afterEach(() => vi.useRealTimers())
 
 function openBank() {
   const bank = new Bank()
+  sampleDepositRequests(bank)
   const customer = bank.customer('retail')
   const session = bank.sessions.begin(customer)
   const list = (fields: object) =>
@@ -39,15 +41,15 @@ it('lists fixed or recurring deposits of a period, as they are opened', () => {
 
 it.each([
   [paise('0'), 'CLO', 'Completed'],
-  [paise('48000'), 'FAL', 'Rejected'],
+  [paise('8500'), 'FAL', 'Rejected'],
 ])('opens a waiting deposit the day after, unless the money has gone (%s spent)', (spent, state, status) => {
   const { bank, customer, list } = openBank()
-  const [household] = accountsOf(customer, 'OPR')
-  household!.balance -= spent
-  const before = household!.balance
+  const shop = accountsOf(customer, 'OPR')[2]!
+  shop.balance -= spent
+  const before = shop.balance
   vi.setSystemTime(dayjs().add(1, 'day').toDate())
   workOffRequests(bank)
   expect(requestsOf(customer).find(({ reference }) => reference === 'DSR240116')).toMatchObject({ status })
   expect(list({ callModeForFdRd: '2' })[0]).toMatchObject({ FORM_REQ_STATE: state })
-  expect(before - household!.balance).toBe(state === 'CLO' ? paise('1000') : 0n)
+  expect(before - shop.balance).toBe(state === 'CLO' ? paise('1000') : 0n)
 })

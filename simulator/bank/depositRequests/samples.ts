@@ -21,7 +21,7 @@ const agreeOn = (type: Agreement['type'], from: Account): Agreement => ({
 /** The sample deposits, two that were refused, and one that an officer opens the day after. */
 export function sampleDepositRequests(bank: Bank): void {
   const customer = bank.customer('retail')
-  const [household, harvest, shop] = accountsOf(customer, 'OPR') as [Account, Account, Account]
+  const [, harvest, shop] = accountsOf(customer, 'OPR') as [Account, Account, Account]
   const opened = accountsOf(customer, 'DEP').map((deposit, at): DepositRequest => {
     const terms = contractOf(deposit).terms!
     return {
@@ -45,7 +45,7 @@ export function sampleDepositRequests(bank: Bank): void {
     at: new Date(),
     state: 'PEN',
     terms: { start: today(), months: 12, rate: 6.5, amount: paise('12000'), instalment: paise('1000') },
-    agreement: { ...agreeOn('Recurring', household), instalmentDay: 5 },
+    agreement: { ...agreeOn('Recurring', shop), instalmentDay: 5 },
   }
   depositRequestsOf(customer).push(
     ...opened,

@@ -11,9 +11,10 @@ export const requests = {
     RequestTrackingService: track,
   },
   accessCodes: ['SERVICES'],
-  samples: sampleRequests,
   catchUp: workOffRequests,
-  stubs({ ask }) {
+  stubs({ ask, bank }) {
+    sampleRequests(bank)
+    for (const name of ['PendingRequestsService', 'RequestSearchService'] as const) ask(name)
     ask('RequestTrackingService', { trackStatusNumber: 'DSR240115' })
   },
 } satisfies Feature

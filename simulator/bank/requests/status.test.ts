@@ -1,10 +1,14 @@
 import { expect, it } from 'vitest'
 import { Bank } from '../Bank'
 import type { Fields } from '../adapter'
+import { sampleDepositRequests } from '../depositRequests/samples'
 import { requests } from './feature'
+import { sampleRequests } from './samples'
 
 function signedIn() {
   const bank = new Bank()
+  sampleDepositRequests(bank)
+  sampleRequests(bank)
   const session = bank.sessions.begin(bank.customer('retail'))
   return (name: keyof typeof requests.adapters, fields: Fields = {}) =>
     requests.adapters[name]({ bank, session, sessKey: '', fields })
