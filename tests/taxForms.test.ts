@@ -153,6 +153,7 @@ it('opens the statement of the chosen customer ID, and logs nothing of what the 
   const second = await openStatement()
   expect(second).toContain('data=200007754%5EG')
 
-  const signatures = [first, second].map(address => address.split('signature=')[1]!)
-  expect(log.filter(line => signatures.some(signature => line.includes(signature)))).toEqual([])
+  const signed = [first, second].flatMap(address => [...new URL(address).searchParams.values()])
+  expect(signed).toHaveLength(4)
+  expect(log.filter(line => signed.some(text => line.includes(text)))).toEqual([])
 })

@@ -22,8 +22,10 @@ export const features = {
   services: () => import('./services/feature'),
   depositRequests: () => import('./depositRequests/feature'),
   requestStatus: () => import('./requestStatus/feature'),
+  limits: () => import('./limits/feature'),
   taxForms: () => import('./taxForms/feature'),
   insurance: () => import('./insurance/feature'),
+  pension: () => import('./pension/feature'),
   appVersion: () => import('./appVersion/feature'),
   activation: () => import('./activation/feature'),
 }

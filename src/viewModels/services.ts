@@ -1,3 +1,4 @@
+import { CodeLink } from './services/CodeLink'
 import { CreditCardRequests } from './services/CreditCardRequests'
 import { ECertificates } from './services/ECertificates'
 import { Landing } from './services/Landing'
@@ -13,6 +14,7 @@ export class Services extends compose(
   TextChecks,
   Periods,
   Landing,
+  CodeLink,
   CreditCardRequests,
   ECertificates,
   Schemes,

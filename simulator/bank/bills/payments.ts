@@ -18,7 +18,6 @@ import type { Sent } from '../sparse'
 import { offer } from '../transfers/offers'
 import { readAmount, readSchedule, startText, type When } from '../transfers/orders'
 import {
-  checkFunds,
   FREQUENCIES,
   HOLIDAY_RULES,
   matterOf,
@@ -100,7 +99,7 @@ export function billPreviews(who: Who, when: When): Adapter {
     const transfers = transfersOf(call.bank)
     const order = readOrder(call, who)
     const schedule = when === 'now' ? undefined : readSchedule(call.fields, when)
-    if (!schedule) checkFunds(order)
+    if (!schedule) transfers.check(order)
 
     const kind: BillKind = `${who} bill ${when}`
     const request: Request = {

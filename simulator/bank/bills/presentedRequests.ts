@@ -15,7 +15,7 @@ import { amountText, moneyText } from '../money'
 import { nameOf } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
-import { checkFunds, matterOf, transfersOf } from '../transfers/transfers'
+import { matterOf, transfersOf } from '../transfers/transfers'
 import { orderFor, presentedTo, type PresentedBill } from './presented'
 
 const billOf = ({ session, fields }: Call) => presentedTo(session.customer).pending(fields.toIndex)
@@ -95,7 +95,7 @@ export function askToPayBill(call: Call): ResponseRecord[] {
   }
   const from = accountOf(session.customer, 'OPR', fields.fromIndex)
   const order = orderFor(session.customer, from, bill, fields.remarks)
-  checkFunds(order)
+  transfersOf(call.bank).check(order)
   return askToAuthorise(
     call,
     {

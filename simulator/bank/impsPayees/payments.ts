@@ -5,7 +5,7 @@ import { today } from '../dates'
 import { accountOf } from '../ledger'
 import type { Sent } from '../sparse'
 import { checkOrder, readAmount, readSchedule } from '../transfers/orders'
-import { checkFunds, matterOf, transfersOf } from '../transfers/transfers'
+import { matterOf, transfersOf } from '../transfers/transfers'
 import { impsPayeeOf } from './impsPayees'
 import { accountReached } from './reach'
 
@@ -31,7 +31,7 @@ export function askToPayImpsPayee(call: Call) {
     remarks: fields.remarks ?? '',
   })
   if (readSchedule(fields, 'once').first > today()) throw new Refusal('IMPS can only be paid now.')
-  checkFunds(order)
+  transfersOf(bank).check(order)
 
   const request: Request = {
     kind: 'payImpsPayee',

@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import { isMinor, yearsSince } from '../../../src/utils/format/ages'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import type { CodeRecord } from '../../../src/viewModels/services/TextChecks'
-import { Refusal, type Adapter, type Call, type Fields } from '../adapter'
+import { Refusal, type Call, type Fields } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { readDay } from '../dates'
@@ -69,8 +69,8 @@ const relationsFor = (type: keyof typeof RELATIONS): CodeRecord[] =>
 
 /** Fills the form with the accounts that can be enrolled and the relations. Nobody fills it in for nothing. */
 export const offersForm =
-  (scheme: Scheme): Adapter =>
-  ({ session: { customer }, fields: { reqTypeForRelation: type } }) => {
+  (scheme: Scheme) =>
+  ({ session: { customer }, fields: { reqTypeForRelation: type } }: Call): ResponseRecord[] => {
     checkMayEnrol(customer, scheme)
     if (type !== 'JRL' && type !== 'RLN') throw new Refusal('The form could not be filled. Please try again.')
     const account = accountsOf(customer, 'OPR').map(({ number, nickname, balance }) => ({

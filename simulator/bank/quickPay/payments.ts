@@ -5,7 +5,7 @@ import { askToAuthorise, type Request } from '../authorisation'
 import type { Account } from '../customers'
 import type { Sent } from '../sparse'
 import { checkOrder, readAmount } from '../transfers/orders'
-import { checkFunds, matterOf, transfersOf, type Destination } from '../transfers/transfers'
+import { matterOf, transfersOf, type Destination } from '../transfers/transfers'
 
 /** Whom a payment keeps as a payee when it is made. */
 export interface NewPayee {
@@ -42,7 +42,7 @@ export function askToPay(
   const { entered: amount, currency } = readAmount(call)
   if (currency !== 'INR') throw new Refusal('Please enter an amount in rupees.')
   const order = checkOrder({ payer: session.customer, from, to, amount, remarks: fields.remarks ?? '' })
-  checkFunds(order)
+  transfersOf(bank).check(order)
   payee?.check()
 
   let reference = ''

@@ -31,15 +31,23 @@ const OLD_AGE = 60
 
 const yearText = (year: number): string => financialYears(year, 1)[0]!.yearDesc
 
-/** Who may declare today, for which year and on which form. */
+/** Who asks, and for which year. */
 function declarantOf({ session: { customer } }: Call) {
   if (customer.kind === 'corporate') throw new Refusal('Forms 15G and 15H are for people, not for companies.')
   const year = financialYearOf()
   if (taxFreeYearsOf(customer).has(year)) {
     throw new Refusal(`You have submitted your form for ${yearText(year)} already.`)
   }
-  const isOld = dayjs().diff(detailsOf(customer).birthday, 'year') >= OLD_AGE
-  return { customer, year, letter: isOld ? 'H' : 'G' } as const
+  return { customer, year }
+}
+
+/** The same with the form that they may use. */
+function formOf(call: Call) {
+  const declarant = declarantOf(call)
+  const { birthday, country } = detailsOf(declarant.customer)
+  if (country !== 'IN') throw new Refusal('Forms 15G and 15H are for people who live in India.')
+  const isOld = dayjs().diff(birthday, 'year') >= OLD_AGE
+  return { ...declarant, letter: isOld ? 'H' : 'G' } as const
 }
 
 /** Of a person, whose surname the fifth letter stands for. */
@@ -81,12 +89,12 @@ const interestOf = (customer: Customer, year: number): Paise =>
   depositInterestOf(customer, year) + interestToCome(customer, year)
 
 export function offerForm(call: Call): Sent<FormOffer>[] {
-  const { customer, year, letter } = declarantOf(call)
+  const { customer, year, letter } = formOf(call)
   return [{ formType: letter, fdInterest: amountText(interestOf(customer, year)) }]
 }
 
 function readDeclaration(call: Call): Declaration {
-  const { customer, year, letter } = declarantOf(call)
+  const { customer, year, letter } = formOf(call)
   const { assessmentYear, totalIncome, otherForms = '', otherIncome, ...fields } = call.fields
   const amountOf = (text = '', least = '0'): Paise => {
     const amount = /^(\d{1,7}(\.\d\d?)?)?$/.test(text) ? paise(text || '0') : -1n

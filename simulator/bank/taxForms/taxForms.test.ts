@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { depositInterestOf, interestIn, keepDeposits } from '../deposits/deposits'
+import { detailsOf } from '../identity/people'
 import { amountText } from '../money'
 import { declarationsOf } from './declarations'
 import { taxForms } from './feature'
@@ -55,6 +56,14 @@ it.each<[Fields, string]>([
   const { customer, ask } = signedIn()
   expect(() => ask('Form15PreviewService', { totalIncome: '300000', ...fields })).toThrow(reason)
   expect(declarationsOf(customer)).toEqual([])
+})
+
+it('offers form G to the younger, and none to who lives abroad', () => {
+  const { customer, ask } = signedIn('retail')
+  expect(ask('Form15InitService')).toMatchObject([{ formType: 'G' }])
+  detailsOf(customer).country = 'AE'
+  expect(ask('Form15CustomerService')).toMatchObject([{ residenceStatus: 'Y' }])
+  expect(() => ask('Form15InitService')).toThrow('live in India')
 })
 
 it('takes no declaration of a company, and signs for no customer ID but the one that has the number', () => {

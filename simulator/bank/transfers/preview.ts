@@ -7,7 +7,7 @@ import { amountText, moneyText } from '../money'
 import type { Sent } from '../sparse'
 import { destinations } from './destinations'
 import { checkOrder, readAmount, readSchedule, startText, type When } from './orders'
-import { checkFunds, FREQUENCIES, HOLIDAY_RULES, matterOf, transfersOf, type Order } from './transfers'
+import { FREQUENCIES, HOLIDAY_RULES, matterOf, transfersOf, type Order } from './transfers'
 
 type Who = keyof typeof destinations
 export type TransferKind = `${Who} ${When}`
@@ -34,7 +34,7 @@ export function previews(who: Who, when: When): Adapter {
     const transfers = transfersOf(call.bank)
     const order = readOrder(call, who)
     const schedule = when === 'now' ? undefined : readSchedule(call.fields, when)
-    if (!schedule) checkFunds(order)
+    if (!schedule) transfers.check(order)
     else if (order.to.network === 'IMF') throw new Refusal('IMPS can only be paid now.')
 
     const { entered, currency } = readAmount(call)

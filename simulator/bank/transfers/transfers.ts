@@ -5,6 +5,7 @@ import { NETWORKS, type Network } from '../branches'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
 import { book } from '../ledger'
+import { limitOf, rupeesText } from '../limits/limits'
 import type { Paise } from '../money'
 import { perBank } from '../state'
 
@@ -75,9 +76,8 @@ export function nextDay({ first, frequency, days, tried, holidayRule }: Schedule
   return day.add(day.day() === 0 ? (holidayRule === 'PREV' ? -1 : 1) : 0, 'day').toDate()
 }
 
-export function checkFunds({ from, amount }: Order): void {
-  if (from.balance < amount) throw new Refusal('There is not enough money in this account.')
-}
+/** What goes to an own account is not counted. */
+const isToOthers = ({ payer, to }: Order): boolean => !to.account || !payer.accounts.includes(to.account)
 
 /** "6, every month" */
 const paymentsOf = ({ frequency, payments, tried }: Schedule) =>
@@ -120,8 +120,31 @@ class Transfers {
   }
 
   pay(order: Order): Payment {
-    checkFunds(order)
+    this.check(order)
     return this.attempt(order, new Date())
+  }
+
+  /** Refuses what could not be paid now. */
+  check(order: Order): void {
+    const obstacle = this.obstacleTo(order, new Date())
+    if (obstacle) throw new Refusal(obstacle)
+  }
+
+  private obstacleTo(order: Order, at: Date): string | undefined {
+    const { payer, from, amount } = order
+    if (from.balance < amount) return 'There is not enough money in this account.'
+    const limit = limitOf(payer)
+    if (!isToOthers(order) || this.sentOn(payer, at) + amount <= limit) return undefined
+    return `This payment goes beyond your limit of ${rupeesText(limit)} a day. You can change the limit under "Services".`
+  }
+
+  /** What a customer has sent to others on that day. */
+  private sentOn(payer: Customer, day: Date): Paise {
+    return this.payments
+      .filter(
+        one => one.payer === payer && one.isCompleted && isToOthers(one) && dayjs(one.at).isSame(day, 'day'),
+      )
+      .reduce((sum, { amount }) => sum + amount, 0n)
   }
 
   /** Ends a scheduled order, or leaves out its next payment. */
@@ -131,7 +154,7 @@ class Transfers {
     else order.isStopped = true
   }
 
-  /** Scheduled transfers are paid when their day ends. One that finds too little money stays incomplete. */
+  /** Scheduled transfers are paid when their day ends. One that finds too little money or limit stays incomplete. */
   payWhatIsDue(): void {
     for (const order of this.scheduled) {
       const { schedule, isStopped } = order
@@ -152,9 +175,9 @@ class Transfers {
     return payment
   }
 
-  /** Pays if there is enough money, and else keeps the order as incomplete. */
+  /** Pays if nothing stands in the way, and else keeps the order as incomplete. */
   attempt(order: Order, at: Date): Payment {
-    const payment = this.record(order, at, order.from.balance >= order.amount)
+    const payment = this.record(order, at, !this.obstacleTo(order, at))
     if (payment.isCompleted) {
       for (const { account, amount, remarks } of linesOf(order)) book(account, amount, remarks, at)
     }

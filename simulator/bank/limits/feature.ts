@@ -1,0 +1,64 @@
+import type { TransactionLimits } from '../../../src/viewModels/services/TransactionLimit'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise, authorises, type Request } from '../authorisation'
+import type { Feature } from '../Feature'
+import type { Customer } from '../customers'
+import { paise, type Paise } from '../money'
+import { fileRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { choiceOf, limitOf, offerFor, rupeesText } from './limits'
+
+/** "INR|5,00,000.00" */
+const barred = (amount: Paise) => rupeesText(amount).replace(' ', '|')
+
+function limitsOf(customer: Customer): Sent<TransactionLimits> {
+  const { usual, highest } = offerFor(customer)
+  return {
+    overall_user_limits: barred(choiceOf(customer).limit ?? 0n),
+    default_user_limits: barred(usual),
+    max_user_limits: barred(highest),
+  }
+}
+
+function readLimit({ session, fields }: Call): Paise {
+  const { newLimit = '' } = fields
+  const { highest } = offerFor(session.customer)
+  const limit = /^\d+(\.\d\d?)?$/.test(newLimit) ? paise(newLimit) : 0n
+  if (!limit || limit > highest) {
+    throw new Refusal(`Please choose a limit of up to ${rupeesText(highest)}.`)
+  }
+  return limit
+}
+
+/** Who wants to send more has to have the phone at hand as well. */
+function askToChange(call: Call) {
+  const { bank, session } = call
+  const { customer } = session
+  const limit = readLimit(call)
+  const request: Request = {
+    kind: 'changeLimit',
+    auth: limit > limitOf(customer) ? 'SMS OTP' : 'Transaction Password',
+    matter: { type: 'SR', title: 'Transaction limit', rows: { 'New limit': rupeesText(limit) } },
+    carryOut() {
+      choiceOf(customer).limit = limit
+      fileRequest(bank, customer, `Transaction limit of ${rupeesText(limit)}`)
+      return `You can now send up to ${rupeesText(limit)} a day.`
+    },
+    answer: successMessage => [{ successMessage }],
+  }
+  const [asking, ...rules] = askToAuthorise(call, request, {})
+  // The page for a code has no room for approvers or a second proof.
+  const asksOnlyForCode = request.auth === 'SMS OTP' && !rules.length && !asking!.authorization_action
+  return [{ ...asking, asksOnlyForCode }, ...rules]
+}
+
+export const limits = {
+  adapters: {
+    TransactionLimitService: ({ session }) => [limitsOf(session.customer)],
+    TransactionLimitPreviewService: askToChange,
+    TransactionLimitSubmitService: authorises('changeLimit'),
+  },
+  stubs({ ask }) {
+    ask('TransactionLimitPreviewService', { newLimit: '600000' })
+  },
+} satisfies Feature

@@ -1,0 +1,8 @@
+import { TransactionLimit } from '@/viewModels/services/TransactionLimit'
+import type { Feature } from '../Feature'
+
+export default {
+  uses: ['payee', 'services'],
+  subjects: { services: [TransactionLimit] },
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

@@ -1,0 +1,8 @@
+import { PensionScheme } from '@/viewModels/services/PensionScheme'
+import type { Feature } from '../Feature'
+
+export default {
+  uses: ['services', 'payee'],
+  subjects: { services: [PensionScheme] },
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

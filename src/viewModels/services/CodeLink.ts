@@ -1,0 +1,13 @@
+import { subject } from '../subjects'
+
+const values = () => ({
+  /** Another one-time password may be asked for. */
+  otpLinkenable: false,
+})
+
+/** The link for another one-time password, on pages that ask for one in a field of their own. */
+export class CodeLink extends subject({ values }) {
+  disableOTPClick(): void {
+    this.context.root.restCountedCodeLink(isOpen => (this.otpLinkenable = isOpen))
+  }
+}

@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { startedContext } from '@tests/fixtures/context'
+
+const { root } = await startedContext()
+const { services } = root
+const read = (record: ResponseRecord) => services.parseSetLimitLandingResp({ responsesList: [record] })
+const LIMITS = {
+  overall_user_limits: 'INR|2,00,000.00',
+  default_user_limits: 'INR|5,00,000.00',
+  max_user_limits: 'INR|40,00,000.00',
+}
+
+it.each([
+  ['as the customer has chosen them', {}, '2,00,000', '4000000.00'],
+  ['the usual one, until there is a choice', { overall_user_limits: 'INR|0.00' }, '5,00,000', '4000000.00'],
+  ['ten lakh, where the highest is zero', { max_user_limits: '0.00' }, '2,00,000', '1000000.00'],
+  ['ten lakh, where the highest is missing', { max_user_limits: null }, '2,00,000', '1000000.00'],
+])('shows %s', (_, sent, rs, highest) => {
+  read({ ...LIMITS, ...sent })
+  expect(services).toMatchObject({ totalLimitAmount: { rs }, maxUserLimits: highest })
+})
+
+it('shows what each reply tells, and keeps it when a reply tells nothing', () => {
+  read(LIMITS)
+  read({ ...LIMITS, overall_user_limits: 'INR|3,00,000.00' })
+  for (const record of [{ message: 'A code was sent.' }, { ...LIMITS, errorMessage: 'No.' }]) read(record)
+  expect(services).toMatchObject({ totalLimitAmount: { rs: '3,00,000' }, maxUserLimits: '4000000.00' })
+})
+
+it.each([
+  ['0', true],
+  ['0.00', true],
+  ['1', false],
+  ['1000000', false],
+  ['1000000.01', true],
+  ['10000000', true],
+])('refuses %s: %s', (amount, isRefused) => {
+  read({ ...LIMITS, max_user_limits: 'INR|10,00,000.00' })
+  services.updatedLimitAmount = amount
+  services.checkLimit()
+  expect(services.invalidAmountFlag).toBe(isRefused)
+})
+
+it('tells a failure as one, without the words of the last result', () => {
+  expect(services.parseSetLimitSuccessResp({ responsesList: [{ successMessage: 'Done.' }] })).toBe(true)
+  expect(services.message).toBe('Done.')
+  expect(services.parseSetLimitSuccessResp({ responsesList: [{ errorMessage: 'No.' }] })).toBe(false)
+  expect(services.message).toBe('No.')
+})

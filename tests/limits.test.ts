@@ -1,0 +1,94 @@
+import { expect, it } from 'vitest'
+import { limitOf } from '../simulator/bank/limits/limits'
+import { useApp } from './app'
+import { passTime } from './phone'
+import {
+  authorise,
+  button,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  PASSWORD,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const SHOP = '502001183340 (Shop)'
+const NEW = 'New limit a day'
+
+async function openLimit(): Promise<void> {
+  await tapRow('Transaction limit')
+  await seesHeading('Transaction limit')
+}
+
+it('lowers the limit, which the bank then enforces, and raises it again with a code', async () => {
+  await app.signIn()
+  await tap('Services')
+  await openLimit()
+  expect(await readRows()).toEqual({
+    'Your limit a day': 'INR 5,00,000.00',
+    'Highest limit': 'INR 10,00,000.00',
+  })
+  await fillIn({ [NEW]: '1000001' })
+  await sees('zero or too high')
+  expect(await button('Continue').isDisabled()).toBe(true)
+
+  await fillIn({ [NEW]: '5000' })
+  await submit()
+  expect(await readRows()).toEqual({ [NEW]: 'INR 5,000.00' })
+  await authorise({ 'Transaction password': 'Wrong@123' })
+  expect(await takeMessage()).toContain('not right')
+  app.bank.failNext('TransactionLimitSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  expect(await takeMessage()).toContain('Check whether')
+  await submit()
+  expect(await readResult()).toContain('up to INR 5,000.00 a day')
+  await tap('OK')
+
+  await chooseInMenu('Transfers')
+  await tap('New transfer')
+  const To = 'Amma - 30771204558'
+  await fillIn({ 'Transfer type': 'NEFT', From: SHOP, To, Amount: '5000.01', When: 'Now' })
+  await tap('Pay')
+  expect(await takeMessage()).toContain('beyond your limit of INR 5,000.00')
+  expect(app.books('Shop').booked).toEqual([])
+
+  await chooseInMenu('Home')
+  await tap('Services')
+  await openLimit()
+  expect(await readRows()).toMatchObject({ 'Your limit a day': 'INR 5,000.00' })
+  await fillIn({ [NEW]: '1000000' })
+  await submit()
+  await fillIn({ 'One-time password': '12345' })
+  await submit()
+  expect(await takeMessage()).toContain('6 digits')
+  expect(await button('Send a new code').isDisabled()).toBe(true)
+  await passTime(30_000)
+  await tap('Send a new code')
+  expect(await field('One-time password').inputValue()).toBe('')
+  await authorise(CODE)
+  expect(await readResult()).toContain('up to INR 10,00,000.00 a day')
+})
+
+it('leaves the limit of a company to its approvers', async () => {
+  await app.signIn('company')
+  await tap('Services')
+  await openLimit()
+  await fillIn({ [NEW]: '5000000' })
+  await submit()
+  await authorise(CODE, { Director: 'anita.rao' })
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  const company = app.customer('company')
+  expect(limitOf(company)).toBe(250_000_000n)
+  app.approveAll()
+  expect(limitOf(company)).toBe(500_000_000n)
+})
