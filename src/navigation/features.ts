@@ -22,6 +22,7 @@ export const features = {
   services: () => import('./services/feature'),
   depositRequests: () => import('./depositRequests/feature'),
   requestStatus: () => import('./requestStatus/feature'),
+  depositChanges: () => import('./depositChanges/feature'),
   limits: () => import('./limits/feature'),
   taxForms: () => import('./taxForms/feature'),
   insurance: () => import('./insurance/feature'),

@@ -49,7 +49,7 @@ it.each<[Fields, string]>([
   [{ accountNumber: '501004475538 ' }, 'one of your accounts'],
   [{ title: 'Sir' }, 'your title'],
   [{ aadhaar: '23456789012' }, 'twelve digits'],
-  [{ maritalStatus: 'Y', spouseName: 'Ravi' }, 'husband’s or wife’s Aadhaar'],
+  [{ maritalStatus: 'Y', spouseName: 'Ravi' }, "husband's or wife's Aadhaar"],
   [{ maritalStatus: 'Y', spouseName: 'Ravi', spouseAadhaar: FORM.aadhaar }, 'Two people'],
   [{ pension: '6000' }, 'your pension'],
   [{ paysIncomeTax: 'Y' }, 'no income tax'],

@@ -29,7 +29,7 @@ export function contributionFor(age: number, pension: number, months: number): P
 }
 
 function checkIsPerson({ kind }: Customer): void {
-  if (kind === 'corporate') throw new Refusal('APY is for people. A company can’t join.')
+  if (kind === 'corporate') throw new Refusal("APY is for people. A company can't join.")
 }
 
 export function offerForm(call: Call): ResponseRecord[] {
@@ -60,9 +60,9 @@ function readForm({ session: { customer }, fields }: Call): EnrolmentRequest {
   chosenOf(['Kumari', 'Shri', 'Smt'], fields.title, 'your title')
   if (isYes(fields.maritalStatus, 'whether you are married')) {
     needed(fields.spouseName, 'the name of your husband or wife')
-    checkAadhaar(fields.spouseAadhaar, 'your husband’s or wife’s')
+    checkAadhaar(fields.spouseAadhaar, "your husband's or wife's")
     if (fields.spouseAadhaar === fields.aadhaar)
-      throw new Refusal('Two people can’t have one Aadhaar number.')
+      throw new Refusal("Two people can't have one Aadhaar number.")
   }
   checkAadhaar(fields.aadhaar, 'your')
   isYes(fields.hasOtherScheme, 'whether you are in another scheme')

@@ -94,7 +94,7 @@ export function useAmount(field: Field) {
       ...noClipboard,
       value: shown(),
       inputmode: isLive ? ('numeric' as const) : ('decimal' as const),
-      maxlength: isLive ? undefined : 23,
+      maxlength: isLive ? undefined : (props.maxLength ?? 23),
       onInput,
       onFocus,
       onBlur,

@@ -23,14 +23,14 @@ const accountRecord = { account: maybe([offeredAccount]) }
 const relationRecord = { cocdList: maybe([{ Content: needed(textOrNumber), Value: '' }]) }
 const result = { successMessage: '', registrationNumber: '' }
 
-export interface SchemeReceipt {
+interface SchemeReceipt {
   nominee: string
   account: string
   rows: Row[]
 }
 
 /** The document that all schemes share. Its spelling is the bank's. */
-export const schemeReceipt = (scheme: string, { nominee, account, rows }: SchemeReceipt) => [
+const schemeReceipt = (scheme: string, { nominee, account, rows }: SchemeReceipt) => [
   title(`${scheme} NOMINEE REGESTRATION`),
   title('TO WHOMSOEVER IT MAY CONCERN'),
   text([

@@ -1,3 +1,4 @@
+import type { OwnAccount } from '@/utils/accounts/ownAccounts'
 import { maybe, needed, type Read } from '@/utils/connection/blanks'
 
 /** An account as forms offer it: one text to show, and what the bank knows it by. */
@@ -7,6 +8,15 @@ export type OfferedAccount = Read<typeof offeredAccount>
 /** `balance` is currency, a blank and amount, or the other way round. */
 const offeredDeposit = { ...offeredAccount, balance: '' }
 export type OfferedDeposit = Read<typeof offeredDeposit>
+
+/** For the field that shows what an account holds. */
+export const asOwnAccounts = (accounts: readonly (OfferedAccount & { balance?: string })[]): OwnAccount[] =>
+  accounts.map(({ accountId, accountIdValue, balance = '' }) => ({
+    accountIndex: accountIdValue,
+    accountNumber: accountId || accountIdValue,
+    accountNickName: '',
+    accountBalance: balance,
+  }))
 
 const code = { Content: '', Value: needed('') }
 

@@ -1,0 +1,117 @@
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { shortestAmount, splitMoney } from '@/utils/format/amounts'
+import { isValidDate } from '@/utils/format/dates'
+import { subject } from '../subjects'
+import { withValues, type ViewModelContext } from '../ViewModel'
+import { breakDetails, breakOffer } from './depositChangeReplies'
+import { isOnline, RequestFields } from './RequestFields'
+
+const blank = () => ({
+  /** The `accountIdValue` of the deposit, as `initorID` is that of the account that gets the money. */
+  depositAccount: '',
+  depositAccountCrn: '',
+  /** Formatted on screen, and a number once it is ready to be sent. */
+  amountBroken: '' as string | number,
+  confirmamountBroken: '',
+  date: new Date() as Date | string,
+  dateDay: '',
+  dateMonth: '',
+  dateYear: '',
+  /** "account" asks for one. */
+  transferType: '',
+  initorID: '',
+  previewResponse: read(breakDetails, undefined),
+  successResponse: read(breakDetails, undefined),
+  /** An officer carries it out otherwise. */
+  onlineMode: false,
+  /** The customer comes back to the form, which then keeps what it has. */
+  isBack: false,
+})
+
+/** What the customer enters to get a part of a deposit back. */
+export class BreakFixedDeposit extends withValues(blank) {
+  resetbreakFixedDepositModel(): void {
+    Object.assign(this, blank())
+  }
+
+  /** Takes the currency of the deposit, or of the first one. Answers whether the deposit is on offer, and says so if not. */
+  setCurrency(): boolean {
+    const { root } = this.context
+    const deposits = root.services.breakFDInitResponse.depositAccountsList
+    const deposit = this.depositAccount
+      ? deposits.find(({ accountIdValue }) => accountIdValue === this.depositAccount)
+      : deposits[0]
+    this.depositAccountCrn = splitMoney(deposit?.balance ?? '').currency ?? ''
+    const isMissing = this.depositAccount !== '' && !deposit
+    if (isMissing) root.showAlertReturnSamePage(root.appLiterals.APP.SERVICES.BRKFIX_DEPINIT.NO_CURRENCY)
+    return !isMissing
+  }
+
+  /** An amount that is no number stays as it was typed, and the form is not sent. */
+  unFormatNumbers(): void {
+    const { CurrencyConfigProcessor } = this.context.services
+    if (this.amountBroken === '') return
+    const plain = CurrencyConfigProcessor.unFormatAmount(this.amountBroken, this.depositAccountCrn)
+    const amount = shortestAmount(String(plain))
+    if (amount) this.amountBroken = Number(amount)
+  }
+
+  getBreakFDSubmitEvent(): string {
+    return this.onlineMode ? 'breakFixedDepositOnlineClick' : 'breakFixedDepositOfflineClick'
+  }
+}
+
+const values = (context: ViewModelContext) => ({
+  breakFDInitResponse: read(breakOffer, undefined),
+  breakFixedDepositModel: new BreakFixedDeposit(context),
+})
+
+/** Parts of a deposit that are paid back before its end. */
+export class DepositBreak extends subject({ values, uses: [RequestFields] }) {
+  initBreakFDPage(records?: ResponseRecord[]): void {
+    const { breakFixedDepositModel: model } = this
+    const { isBack } = model
+    model.isBack = false
+    const offer = firstOf(records, maybe(breakOffer))
+    if (isBack || !offer) return
+    model.resetbreakFixedDepositModel()
+    this.breakFDInitResponse = offer
+    model.date = this.context.root.businessDay()
+    this.parseBreakFDDate()
+    this.leaveWithoutAccounts(offer.depositAccountsList, 'onServiceReqCloseClick')
+  }
+
+  parseBreakFDDate(): void {
+    const { breakFixedDepositModel: model } = this
+    if (!isValidDate(model.date)) return
+    model.dateDay = String(model.date.getDate()).padStart(2, '0')
+    model.dateMonth = String(model.date.getMonth() + 1).padStart(2, '0')
+    model.dateYear = String(model.date.getFullYear())
+  }
+
+  /** Makes the form ready to be sent. Answers whether it may be: nothing is asked about a deposit that isn't on offer. */
+  prepareBreakFD(): boolean {
+    const { breakFixedDepositModel: model, breakFDInitResponse } = this
+    this.context.root.resetAuthorisation()
+    model.previewResponse = read(breakDetails, undefined)
+    model.onlineMode = false
+    if (!model.setCurrency()) return false
+    const isOnOffer = breakFDInitResponse.Account.some(one => one.accountIdValue === model.initorID)
+    if (model.transferType !== 'account' || !isOnOffer) model.initorID = ''
+    model.unFormatNumbers()
+    return true
+  }
+
+  breakFDAuthpageInit(records?: ResponseRecord[]): void {
+    const details = firstOf(records, maybe(breakDetails))
+    if (!details) return
+    const { breakFixedDepositModel: model } = this
+    model.previewResponse = details
+    model.onlineMode = isOnline(details.requestMode, model.onlineMode)
+  }
+
+  breakFDSuccesspageInit(records?: ResponseRecord[]): void {
+    this.breakFixedDepositModel.successResponse = firstOf(records, breakDetails)
+  }
+}

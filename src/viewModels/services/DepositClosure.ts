@@ -1,0 +1,98 @@
+import type { EngineReply } from '@/utils/connection/messages'
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { subject } from '../subjects'
+import {
+  closableDeposits,
+  closureAccounts,
+  closurePenalty,
+  type ClosureAccounts,
+} from './depositChangeReplies'
+import { RequestFields } from './RequestFields'
+
+/** What the deposit was to yield, and what it yields when it is closed now. */
+const noPenalty = () => ({
+  originalFDAmount: '',
+  maturityDate: '',
+  maturityAmount: '',
+  originalInterest: '',
+  amountPayable: '',
+  applicableInterest: '',
+})
+
+const values = () => ({
+  depAcc: read([closableDeposits.otherAccount.blank[0]!], undefined),
+  oprAcc: [] as NonNullable<ClosureAccounts['account']>,
+  /** The numbers of the deposit, and of the account that gets the money. */
+  selectedDepAcc: '',
+  selectedOprAcc: '',
+  fdAccountHolderName: '',
+  ...noPenalty(),
+  /** The customer comes back to the form, which then keeps what it has. */
+  isClosureBack: false,
+})
+
+/** Deposits that are closed before their maturity. */
+export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
+  /** Opens the form: empty, unless the customer comes back to it. */
+  enterPrematureFd(reply: EngineReply): void {
+    const { isClosureBack } = this
+    Object.assign(this, isClosureBack ? { isClosureBack: false } : values())
+    if (isClosureBack) return
+    this.initPrematureFd(reply)
+    this.leaveWithoutAccounts(this.depAcc, 'onServiceReqCloseClick')
+  }
+
+  initPrematureFd({ responsesList: [first, second] = [] as never }: EngineReply): void {
+    const { otherAccount } = read(closableDeposits, second)
+    if (!otherAccount) return
+    this.depAcc = otherAccount
+    this.oprAcc = read(closureAccounts, first).account ?? this.oprAcc
+  }
+
+  /** Asks whose the chosen deposit is. Without an answer none is chosen: it could be taken for another's. */
+  async fetchOperativeAccountDetails(): Promise<void> {
+    const { root, services } = this.context
+    const deposit = this.selectedDepAcc
+    Object.assign(this, { fdAccountHolderName: '', oprAcc: [] })
+    root.showOverlayFlag = true
+    const reply = await services.ActionProcessor.setEvent('fetchOperativeAccountDetails').catch(
+      () => undefined,
+    )
+    if (this.selectedDepAcc !== deposit) return
+    root.showOverlayFlag = false
+    const holder = firstOf(reply, maybe(closureAccounts))
+    if (!holder) this.selectedDepAcc = ''
+    this.oprAcc = holder?.account ?? []
+    this.fdAccountHolderName = holder?.fdAccountName ?? ''
+  }
+
+  /** Before the bank is asked what the deposit yields. What isn't on offer is not sent. */
+  preparePenalty(): void {
+    Object.assign(this, noPenalty())
+    if (!this.depAcc.some(one => one.accountNumberUnmasked === this.selectedDepAcc)) this.selectedDepAcc = ''
+    if (!this.oprAcc.some(one => one.accountID === this.selectedOprAcc)) this.selectedOprAcc = ''
+  }
+
+  /** On the way back from the authorisation there are no figures, and the last ones stay. */
+  prematureFdParsePenalty(reply: EngineReply): void {
+    const penalty = firstOf(reply, closurePenalty)
+    if (!penalty.OriginalFDAmt) return
+    Object.assign(this, {
+      originalFDAmount: penalty.OriginalFDAmt,
+      maturityDate: penalty.OriginalMatDate,
+      maturityAmount: penalty.OriginalMatAmt,
+      originalInterest: penalty.OriginalIntRate,
+      amountPayable: penalty.MaturityAmt,
+      applicableInterest: penalty.AppIntRate,
+    })
+  }
+
+  /** Nobody is asked to confirm an amount that they have not seen. */
+  fetchAuthMode(): void {
+    const { root, page } = this.context
+    if (root.refuseWithout(this.amountPayable)) return
+    root.resetAuthorisation()
+    this.askForMode('deletePayee')
+    page.setEvent('onFetchAuth')
+  }
+}

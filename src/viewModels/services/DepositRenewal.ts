@@ -1,0 +1,102 @@
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { subject } from '../subjects'
+import { withValues, type ViewModelContext } from '../ViewModel'
+import { renewalDetails, renewalOffer } from './depositChangeReplies'
+import { RequestFields } from './RequestFields'
+
+const blank = () => ({
+  /** The `accountIdValue` of the deposit, as `account` is that of the account that gets what it yields. */
+  depositAccount: '',
+  /** "A" renews all of it, so that no account is asked for. */
+  renewList: '',
+  dateMonth: '' as string | number,
+  dateDay: '' as string | number,
+  /** "CalculateInflow" or "CalculateOutflow" */
+  interestInstruction: '',
+  inflow: '',
+  outflow: '',
+  account: '',
+  accountStatus: true,
+  confirmResponse: read(renewalDetails, undefined),
+  successResponse: read(renewalDetails, undefined),
+  /** An officer carries it out otherwise. */
+  onlineMode: false,
+  /** The customer comes back to the form, which then keeps what it has. */
+  isBack: false,
+})
+
+/** How the customer wants a deposit to go on after its maturity. */
+export class RenewFixedDeposit extends withValues(blank) {
+  resetRenewFixedDepositModel(): void {
+    Object.assign(this, blank())
+  }
+
+  /** How often interest is due, as it is sent. */
+  get frequency(): string {
+    if (this.interestInstruction === 'CalculateInflow') return this.inflow
+    return this.interestInstruction === 'CalculateOutflow' ? this.outflow : ''
+  }
+
+  getEvent(): string {
+    const isWithoutAccount = this.renewList === 'A' && this.interestInstruction === 'CalculateOutflow'
+    return isWithoutAccount ? 'onContinueClick' : 'onConfirmClick'
+  }
+
+  getRenewFDSubmitEvent(): string {
+    return this.onlineMode ? 'renewFixedDepositOnlineClick' : 'renewFixedDepositOfflineClick'
+  }
+}
+
+const values = (context: ViewModelContext) => ({
+  renewFDResponseself: read(renewalOffer, undefined),
+  renewFixedDepositModel: new RenewFixedDeposit(context),
+})
+
+/** Instructions for the renewal of deposits. */
+export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
+  initRenewFDPage(records?: ResponseRecord[]): void {
+    const { renewFixedDepositModel: model } = this
+    const { isBack } = model
+    model.isBack = false
+    const offer = firstOf(records, maybe(renewalOffer))
+    if (isBack || !offer) return
+    model.resetRenewFixedDepositModel()
+    this.renewFDResponseself = offer
+    model.depositAccount = offer.depositAccountsList[0]?.accountIdValue ?? ''
+    // Where there is nothing to choose, nobody is asked to.
+    if (offer.inflow.length === 1) model.inflow = offer.inflow[0]!.inflowCode
+    this.leaveWithoutAccounts(offer.depositAccountsList, 'onServiceReqCloseClick')
+  }
+
+  onRenewListChange(): void {
+    const { renewFixedDepositModel: model } = this
+    model.accountStatus = model.renewList !== 'A'
+    model.account = ''
+  }
+
+  /** What isn't on offer is not sent: its field asks for another choice. */
+  prepareRenewFD(): void {
+    const { renewFixedDepositModel: model, renewFDResponseself: offer } = this
+    this.context.root.resetAuthorisation()
+    model.confirmResponse = read(renewalDetails, undefined)
+    const isIn = (accounts: { accountIdValue: string }[], value: string) =>
+      accounts.some(({ accountIdValue }) => accountIdValue === value)
+    if (!isIn(offer.depositAccountsList, model.depositAccount)) model.depositAccount = ''
+    if (!isIn(offer.accountsList, model.account)) model.account = ''
+  }
+
+  initRenewFDConfirm(records?: ResponseRecord[]): void {
+    const details = firstOf(records, maybe(renewalDetails))
+    if (!details) return
+    const { online, offline } = details
+    Object.assign(this.renewFixedDepositModel, {
+      confirmResponse: details,
+      onlineMode: online === 'Y' || offline !== 'Y',
+    })
+  }
+
+  initRenewFDSuccess(records?: ResponseRecord[]): void {
+    this.renewFixedDepositModel.successResponse = firstOf(records, renewalDetails)
+  }
+}

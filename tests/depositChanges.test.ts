@@ -1,0 +1,159 @@
+import { expect, it } from 'vitest'
+import { openDeposit } from '../simulator/bank/deposits/deposits'
+import { paise } from '../simulator/bank/money'
+import { requestsOf } from '../simulator/bank/requests/requests'
+import { useApp } from './app'
+import {
+  authorise,
+  CODE,
+  field,
+  fillIn,
+  PASSWORD,
+  readPage,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const HOUSEHOLD = '501004471926 (Household)'
+const SCHOOL = '601000927715 (School fees)'
+const LAND = '601000914402 (Land sale)'
+
+async function openServices(): Promise<void> {
+  await app.signIn('retail')
+  await tap('Services')
+}
+
+async function chooseUnderDeposits(name: string): Promise<void> {
+  await tapRow('Deposits')
+  await tapRow(name)
+  await seesHeading(name)
+}
+
+it('withdraws a part of a deposit, once, and leaves a large one to an officer', async () => {
+  await openServices()
+  await chooseUnderDeposits('Withdraw part of a deposit')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ Deposit: SCHOOL, 'Amount to withdraw': '250000', 'How you get the money': 'To my account' })
+  await fillIn({ 'Paid into': HOUSEHOLD })
+  await submit()
+  expect(await takeMessage()).toContain('must stay in this deposit')
+  await fillIn({ 'Amount to withdraw': '1500.75' })
+  await submit()
+  await seesHeading('Check and confirm')
+  await tap('Back')
+  await seesHeading('Withdraw part of a deposit')
+  expect(await field('Amount to withdraw').inputValue()).toBe('1,500.75')
+  await submit()
+  expect(await readRows()).toMatchObject({ Deposit: SCHOOL, Amount: 'INR 1,500.75', 'Paid into': HOUSEHOLD })
+  app.bank.failNext('BreakDepositSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Confirm')
+  expect(await readResult()).toContain('The money is in your account')
+  await tap('OK')
+  expect(app.books('Household').booked).toEqual(['1500.75 Deposit 601000927715'])
+  expect(app.books('School fees').booked).toEqual(['-1500.75 Paid to Household'])
+
+  await chooseUnderDeposits('Withdraw part of a deposit')
+  expect(await field('Amount to withdraw').inputValue()).toBe('')
+  await fillIn({ Deposit: LAND, 'Amount to withdraw': '600000', 'How you get the money': 'To my account' })
+  await fillIn({ 'Paid into': HOUSEHOLD })
+  await submit()
+  await fillIn(PASSWORD)
+  await tap('Send to an officer')
+  expect(await readResult()).toContain('An officer of the bank')
+  expect(requestsOf(app.customer()).at(-1)).toMatchObject({ status: 'Pending' })
+  expect(app.books('Land sale').booked).toEqual([])
+})
+
+it('renews a deposit, and keeps the form while the period is wrong', async () => {
+  await openServices()
+  await chooseUnderDeposits('Renew a fixed deposit')
+  await fillIn({ 'What is renewed': 'The amount only', Days: '5', 'Interest from then on': 'Is paid out' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'How often': 'Every month', 'Paid into': HOUSEHOLD })
+  await submit()
+  expect(await takeMessage()).toContain('at least 7 days')
+  await fillIn({ Months: '12', Days: '' })
+  await submit()
+  expect(await readRows()).toMatchObject({
+    Deposit: SCHOOL,
+    Months: '12',
+    Days: '0',
+    'Account number': HOUSEHOLD,
+  })
+  await tap('Back')
+  expect(await field('Months').inputValue()).toBe('12')
+  await fillIn({ 'What is renewed': 'The amount and its interest' })
+  await field('Paid into').waitFor({ state: 'detached' })
+  await submit()
+  expect(await readRows()).toMatchObject({ 'Paid out to': '501004471926 (Household)' })
+  await authorise(CODE)
+  expect(await readResult()).toContain('will be renewed on 21-11-2026')
+})
+
+it('closes a deposit early for the amount that was shown, and the dashboard agrees', async () => {
+  await openServices()
+  await tapRow('Close a deposit early')
+  await seesHeading('Close a deposit early')
+  app.bank.failNext('CloseDepositHolderService', 'notJson')
+  await fillIn({ Deposit: LAND })
+  await takeMessage()
+  expect(await field('Deposit').inputValue()).toBe('')
+  await fillIn({ Deposit: SCHOOL })
+  await expect.poll(() => field('Holder').inputValue()).toBe('Meera Pillai')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'Paid into': HOUSEHOLD })
+  await submit()
+  const { Deposited, 'You get': shown = '' } = await readRows()
+  expect(Deposited).toBe('INR 2,00,000.00')
+  await submit()
+  await seesHeading('Check and confirm')
+  app.bank.failNext('CloseDepositSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Confirm')
+  expect(await readResult()).toContain(shown)
+  expect(app.books('Household').booked).toEqual([`${shown.replace(/[^\d.]/g, '')} Deposit 601000927715`])
+  await tap('OK')
+  await seesHeading('Services')
+  await tapRow('Close a deposit early')
+  expect((await field('Deposit').innerText()).trim()).toBe(LAND)
+  await tap('Back')
+  await tap('Back')
+  await sees('Land sale')
+  expect(await readPage()).not.toContain('School fees')
+})
+
+it('closes a company’s deposit when its approver agrees', async () => {
+  const company = app.customer('company')
+  const [operations] = company.accounts
+  const terms = { start: new Date(), months: 12, rate: 7.1, amount: paise('10000') }
+  const agreement = { type: 'Normal', from: operations!, renews: false, keepsNominee: true } as const
+  const { number } = openDeposit(app.bank, company, terms, agreement)
+  await app.signIn('company')
+  await tap('Services')
+  await tapRow('Close a deposit early')
+  await fillIn({ Deposit: number })
+  await fillIn({ 'Paid into': '502007754002 (Wages)' })
+  await submit()
+  expect(await readRows()).toMatchObject({ 'You get': 'INR 10,000.00' })
+  await submit()
+  await fillIn({ Director: 'anita.rao' })
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  expect(app.books('Wages', 'company').booked).toEqual([])
+  app.approveAll()
+  expect(app.books('Wages', 'company').booked).toEqual([`10000.00 Deposit ${number}`])
+})
