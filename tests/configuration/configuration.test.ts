@@ -27,8 +27,6 @@ const STILL_TO_COME = [
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
   'Services/ServicesLandingPage onECertificates',
-  'Services/ServicesLandingPage onNewDepositClick',
-  'Services/ServicesLandingPage onNewRecDepositClick',
   'Services/ServicesLandingPage onPPSChequeClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
   'any page onCancelConfirmClick',

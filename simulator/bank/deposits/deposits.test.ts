@@ -78,3 +78,25 @@ it('deducts tax from the interest beyond the limit, unless the customer has decl
   expect(interestIn(landSale, 2025).interest).toBeGreaterThan(paise('50000'))
   expect(interestIn(landSale, 2025).tax).toBe(0n)
 })
+
+it('pays interest for the days after the last payment of it, and for what has come in of a recurring deposit', () => {
+  const { bank, customer, household, agree, pass } = openBank()
+  const terms = { start: today(), months: 0, days: 20, rate: 7.3, amount: paise('10000') }
+  const before = household.balance
+  openDeposit(bank, customer, terms, agree({ payout: 1 }))
+  pass(1)
+  expect(amountText(household.balance - before)).toBe('40.00')
+
+  const years = { start: today(), months: 12, rate: 6, amount: paise('12000'), instalment: paise('1000') }
+  const recurring = openDeposit(bank, customer, years, agree({ type: 'Recurring', instalmentDay: 5 }))
+  pass(1)
+  const left = household.balance
+  household.balance = 0n
+  pass(1)
+  household.balance = left
+  pass(10)
+  expect(recurring.isClosed).toBe(true)
+  const yielded = household.balance - before - paise('40')
+  expect(yielded).toBeGreaterThan(paise('300'))
+  expect(yielded).toBeLessThan(paise('400'))
+})

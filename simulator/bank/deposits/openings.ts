@@ -6,21 +6,19 @@ import { maturityDateOf, type Terms } from '../accounts/contracts'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
-import { accountsOf } from '../ledger'
+import { accountName, accountsOf } from '../ledger'
 import { moneyText, writtenMoney, type Paise } from '../money'
 import { fileRequest, type ServiceRequest } from '../requests/requests'
+import { masked } from '../signIn/customerInfo'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
 import { depositRequestsOf, openDeposit, promisedBy, type Agreement, type DepositRequest } from './deposits'
-
-const masked = ({ number, nickname }: Account): string =>
-  `XXXXXXXX${number.slice(-4)}${nickname && ` (${nickname})`}`
 
 export const listDebitAccounts = ({ session }: Call): Sent<OpeningSetUp>[] => [
   {
     account: accountsOf(session.customer, 'OPR').map(account => ({
       accountNumber: account.number,
-      accountNumberMasked: masked(account),
+      accountNumberMasked: accountName({ ...account, number: masked(account.number) }),
       accountBalance: moneyText(account.balance),
     })),
   },

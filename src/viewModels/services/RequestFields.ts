@@ -56,7 +56,7 @@ export function isOnline(requestMode: string, before: boolean): boolean {
 /** What requests say of themselves, beside what the customer has entered. */
 export class RequestFields extends subject({ values }) {
   /** Before a form whose lists the bank fills by these. */
-  askForAccounts(rqstId: 'FDA' | 'CSR', reqTypeForRelation = this.reqTypeForRelation): void {
+  askForAccounts(rqstId: 'NDP' | 'FDA' | 'CSR', reqTypeForRelation = this.reqTypeForRelation): void {
     Object.assign(this, { rqstId, accountType: 'OPR', reqTypeForRelation })
   }
 

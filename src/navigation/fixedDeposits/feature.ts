@@ -1,0 +1,8 @@
+import { FixedDeposits } from '@/viewModels/services/FixedDeposits'
+import type { Feature } from '../Feature'
+
+export default {
+  uses: ['services'],
+  subjects: { services: [FixedDeposits] },
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

@@ -1,0 +1,196 @@
+import { firstOf, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { dayParts, isValidDate, MONTHS } from '@/utils/format/dates'
+import { subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
+import { openingReceipt, sentencesOf, yesOrNo, type Choice } from './depositOpening'
+import { openedFixedDeposit, openingOffer, openingSetUp, type OpenedFixedDeposit } from './depositReplies'
+import { ECertificates } from './ECertificates'
+import { Landing } from './Landing'
+import { OpenNewFDAccount } from './OpenNewFDAccount'
+import { RequestFields } from './RequestFields'
+
+const SHORTEST_DAYS = 6
+
+const daysIn = (years: string | number, months: string | number, days: string | number) =>
+  Number(years) * 365 + Number(months) * 30 + Number(days)
+
+/** What the bank has said of the deposit that was opened last, for its receipt. */
+const keptOf = (opened: OpenedFixedDeposit) => ({
+  depositAccountForPDF: opened.depositeAccount,
+  amountForPDF: opened.amount,
+  yearsForPDF: opened.years,
+  monthsForPDF: opened.months,
+  daysForPDF: opened.days,
+  depositSchemeForPDF: opened.depositScheme,
+  userChosenIDForPDF: opened.userChosenId,
+  maturityAmountForPDF: opened.maturityAmount,
+  fdMaturityDateForPDF: opened.fdMaturityDate,
+  customerNameForPDF: opened.customerName,
+  interestrateForPDF: opened.interestRate,
+  fdTypeForPDF: opened.fdType,
+})
+
+const values = (context: ViewModelContext) => ({
+  openNewFDAccount: new OpenNewFDAccount(context),
+  ...keptOf(read(openedFixedDeposit, {})),
+
+  fdTypeList: [] as Choice[],
+  partialWithdrawList: [] as Choice[],
+  maturityInstrList: [] as Choice[],
+  maturityInstrTaxList: [] as Choice[],
+  interestPaymentOptionList: [] as Choice[],
+  interestPaymentOptionTaxList: [] as Choice[],
+  interestPaymentFrequencyList: [] as Choice[],
+  interestPaymentTaxFrequencyList: [] as Choice[],
+})
+
+/** Opening a fixed deposit. What the customer chooses is in `fDAccountModel`. */
+export class FixedDeposits extends subject({ values, uses: [RequestFields, Landing, ECertificates] }) {
+  /** Fills the lists. What the customer finds on their way back stays as they have left it. */
+  initializeFDDropDowns(): void {
+    if (this.fDAccountModel.initialPage) {
+      Object.assign(this.fDAccountModel, {
+        selectedMaturityInstruction: '',
+        partialWithdraw: '',
+        selectedCustomerType: '',
+        selectedFDType: '',
+        depositAmount: '',
+      })
+    }
+    const texts = this.context.root.appLiterals.APP.SERVICES.SERV_LANDPG
+    const close = { code: 'Redeem', desc: texts.AUTO_CLOSE }
+    const quarterly = { code: 'Quarterly', desc: texts.QUATERLY }
+    Object.assign(this, {
+      fdTypeList: [
+        { code: 'Normal', desc: texts.NORMAL },
+        { code: 'Tax Saver', desc: texts.TAX_SAVER },
+      ],
+      partialWithdrawList: yesOrNo(this.context),
+      maturityInstrList: [{ code: 'Renew', desc: texts.AUTO_RENEW }, close],
+      maturityInstrTaxList: [close],
+      interestPaymentOptionList: [{ code: 'Income', desc: texts.INCOME }],
+      interestPaymentOptionTaxList: [
+        { code: 'Maturity', desc: texts.MATURITY },
+        { code: 'Income', desc: texts.TAX_INCOME },
+      ],
+      interestPaymentFrequencyList: [{ code: 'Monthly', desc: texts.MONTHLY }, quarterly],
+      interestPaymentTaxFrequencyList: [quarterly],
+    })
+  }
+
+  /** Takes the accounts when the form opens for the first time. Whoever has none is led away. */
+  initFixedDepositAccount(records?: ResponseRecord[]): void {
+    const model = this.fDAccountModel
+    if (!model.initialPage) return
+    const { account } = firstOf(records, openingSetUp)
+    this.openNewFDAccount.accountList = account
+    model.initialPage = false
+    model.selectedAccountNumber ||= account[0]?.accountNumber ?? ''
+    this.leaveWithoutAccounts(account, 'onServiceReqCloseClick')
+  }
+
+  /** Each kind has choices of its own, and a tax saver runs for five years. */
+  taxSaverChange(): void {
+    const isNormal = this.fDAccountModel.selectedFDType === 'Normal'
+    Object.assign(this.fDAccountModel, {
+      partialWithdraw: isNormal ? 'No' : '',
+      selectedMaturityInstruction: '',
+      selectedInterestPaymentOption: '',
+      selectedInterestPaymentFrequency: '',
+      fDyear: isNormal ? '0' : '5',
+      fDmonth: '0',
+      fDDate: '0',
+    })
+    this.calculateFDDays()
+  }
+
+  /** Counts the days while the customer types. Twelve months beside a number of years are one more year. */
+  calculateFDDays(): void {
+    // The zero that the field began with would stand before what is typed, and leave room for one digit.
+    for (const part of ['fDyear', 'fDmonth', 'fDDate'] as const) {
+      this.fDAccountModel[part] = this.fDAccountModel[part].replace(/^0+(?=\d)/, '')
+    }
+    const { fDyear, fDmonth, fDDate } = this.fDAccountModel
+    const isWholeYear = fDyear !== '' && Number(fDmonth) === 12
+    this.fDAccountModel.fDDays = isWholeYear
+      ? daysIn(Number(fDyear) + 1, 0, fDDate)
+      : daysIn(fDyear, fDmonth, fDDate)
+  }
+
+  /** Makes the form ready to be sent. Answers whether the deposit runs long enough, and tells the customer if not. */
+  onFixedAccountContinueClick(): boolean {
+    const { root } = this.context
+    const model = this.fDAccountModel
+    model.fDyear ||= '0'
+    model.fDmonth ||= '0'
+    model.fDDate ||= '0'
+    model.fDDays = daysIn(model.fDyear, model.fDmonth, model.fDDate)
+    if (model.fDDays < SHORTEST_DAYS) {
+      root.showErrorPopup(root.appLiterals.APP.SERVICES.ON_FDACC.FD_ERROR1)
+      return false
+    }
+    const { date, month, year } = dayParts(model.fDCalendarDate)
+    if (!isValidDate(model.fDCalendarDate)) return true
+    const monthName = root.appLiterals.APP.MONTHS[MONTHS[model.fDCalendarDate.getMonth()]!]
+    Object.assign(model, {
+      fixedAccountOpenDay: date,
+      fixedAccountOpenMonth: month,
+      fixedAccountOpenYear: year,
+      accountOpenDateFormat: [date, monthName, year].join(','),
+      fixedAccountDepositAmount: String(model.depositAmount),
+      fixedAccountYear: String(model.fDyear),
+      fixedAccountMonth: String(model.fDmonth),
+      fixedAccountDate: String(model.fDDate),
+    })
+    return true
+  }
+
+  /** Takes what the bank offers, and nothing of an earlier offer. */
+  initFixedDepositConfirmPage(records?: ResponseRecord[]): void {
+    const { interestRate, maturityAmt, frequency, online, auth } = firstOf(records, openingOffer)
+    Object.assign(this.fDAccountModel, {
+      interestRate,
+      maturityAmt,
+      frequency,
+      onlineStatus: online === 'Y',
+      authMode: auth,
+      transactionPassword: '',
+    })
+  }
+
+  /** Keeps the result, and nothing of an earlier one. Answers whether it is a failure. */
+  initFixedDepositAccountSuccess(records?: ResponseRecord[]): boolean {
+    const opened = firstOf(records, openedFixedDeposit)
+    Object.assign(this, keptOf(opened), { message: opened.successMessage })
+    this.fDAccountModel.frequency = opened.renew
+    this.fDAccountModel.responseText = sentencesOf(opened.successMessage)
+    return this.keepFailure(records?.[0])
+  }
+
+  convertPDFDownloadForFDSubmit(): void {
+    const { currency, depositAmount, fDyear, fDmonth, fDDate, responseText } = this.fDAccountModel
+    const { CurrencyConfigProcessor } = this.context.services
+    this.savePdf('FD_', () =>
+      openingReceipt('fixed', responseText, this.customerNameForPDF, [
+        ['Deposit Account', this.depositAccountForPDF],
+        ['Deposit Amount', `${currency} ${CurrencyConfigProcessor.formatAmount(depositAmount, currency)}`],
+        ['Debit Account', this.userChosenIDForPDF],
+        ['Deposit Duration Years', fDyear],
+        ['Deposit Duration Months', fDmonth],
+        ['Deposit Duration Days', fDDate],
+        ['Maturity Date', this.fdMaturityDateForPDF],
+        ['Maturity Amount', this.maturityAmountForPDF],
+        ['Intrest Rate', this.interestrateForPDF],
+        ['FD Type', this.fdTypeForPDF],
+      ]),
+    )
+  }
+
+  /** Writes a number into the amount, in lakhs and crores. Its decimals stay as they are. */
+  convertNumberToRupeeFormat(amount: number): void {
+    const [whole = '', fraction] = String(amount).split('.')
+    const grouped = whole.replace(/\B(?=(\d\d)*\d{3}$)/g, ',')
+    this.fDAccountModel.depositAmount = fraction === undefined ? grouped : `${grouped}.${fraction}`
+  }
+}

@@ -1,0 +1,34 @@
+import { splitMoney } from '@/utils/format/amounts'
+import { withValues } from '../ViewModel'
+import { plainAmount, yesOrNo, type Choice } from './depositOpening'
+import type { DebitAccount } from './depositReplies'
+
+/** The accounts that can pay for a fixed deposit, and the currency of its amount. */
+export class OpenNewFDAccount extends withValues(() => ({ accountList: [] as DebitAccount[] })) {
+  get retainNomineeDetailsList(): Choice[] {
+    return yesOrNo(this.context)
+  }
+
+  /** Before an account is chosen, the amount is in the currency of the first one. */
+  setCurrency(): void {
+    const { root } = this.context
+    const { fDAccountModel } = root.services
+    const { selectedAccountNumber: chosen } = fDAccountModel
+    const [first] = this.accountList
+    if (!chosen) {
+      if (first)
+        fDAccountModel.currency = splitMoney(first.accountBalance).currency ?? fDAccountModel.currency
+    } else if (!this.accountList.some(({ accountNumber }) => accountNumber === chosen)) {
+      root.showAlertReturnSamePage(root.appLiterals.APP.SERVICES.ON_FDACC.NO_CURRENCY)
+    }
+  }
+
+  unFormatNumbers(): void {
+    const { fDAccountModel } = this.context.root.services
+    fDAccountModel.depositAmount = plainAmount(
+      this.context,
+      fDAccountModel.depositAmount,
+      fDAccountModel.currency,
+    )
+  }
+}

@@ -1,0 +1,140 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { dayParts } from '@/utils/format/dates'
+import { subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
+import { openingReceipt, plainAmount, sentencesOf, yesOrNo } from './depositOpening'
+import { openedRecurringDeposit, openingOffer, openingSetUp, type DebitAccount } from './depositReplies'
+import { ECertificates } from './ECertificates'
+import { Landing } from './Landing'
+import { RequestFields } from './RequestFields'
+
+const [SHORTEST_MONTHS, LONGEST_MONTHS] = [12, 120]
+
+const balanceRecord = { acc_balance: '' }
+const setUpRecord = { ...balanceRecord, account: maybe(openingSetUp.account) }
+
+/** What the customer chooses, and what the bank has said of it. */
+const blank = () => ({
+  selectedDepositScheme: '',
+  /** Of one instalment. */
+  depositAmount: '',
+  years: '',
+  month: '',
+  selectedAccountNumber: '',
+  /** "Yes" or "No", as is the next one. */
+  retainNomineeDetails: '',
+  scheduleInstallments: '',
+  selectedSchedulePaymentDate: '',
+  interestRate: '',
+  maturityAmt: '',
+})
+
+const values = (context: ViewModelContext) => ({
+  /** Of the account that pays. */
+  selectedOprAccBalance: '',
+  rDAccountModel: {
+    ...blank(),
+    currency: 'INR',
+    /** An instalment must be greater. */
+    minAmt: 49,
+    openingDate: '' as Date | '',
+    /** "5-3-2025" */
+    openingDate1: '',
+    accountList: [] as DebitAccount[],
+    parsedRDResponse: read(openedRecurringDeposit, {}),
+    schedulePaymentDateList: Array.from({ length: 31 }, (_, at) => ({ dayOfMonth: String(at + 1) })),
+    get retainNomineeDetailsList() {
+      return yesOrNo(context)
+    },
+    get scheduleInstallmentsList() {
+      return yesOrNo(context)
+    },
+  },
+})
+
+/** Opening a recurring deposit, into which an instalment is paid every month. */
+export class RecurringDeposits extends subject({ values, uses: [RequestFields, Landing, ECertificates] }) {
+  resetRd(): void {
+    Object.assign(this.rDAccountModel, blank())
+    this.selectedOprAccBalance = ''
+  }
+
+  /** Fills the form. A reply without accounts leaves those that are there. */
+  initRecDepositAccount(records?: ResponseRecord[]): void {
+    const record = firstOf(records, maybe(setUpRecord))
+    if (!record) return
+    if (record.acc_balance) {
+      this.selectedOprAccBalance = record.acc_balance
+      return
+    }
+    const model = this.rDAccountModel
+    model.openingDate = new Date()
+    const { date, month, year } = dayParts(model.openingDate)
+    model.openingDate1 = [date, month, year].join('-')
+    if (!record.account) return
+    model.accountList = record.account
+    this.leaveWithoutAccounts(model.accountList, 'onServiceReqCloseClick')
+  }
+
+  parseOprAccountBalance(reply: EngineReply): void {
+    this.selectedOprAccBalance = firstOf(reply, balanceRecord).acc_balance
+  }
+
+  /** Whether the deposit runs for one to ten years. Tells the customer when not. Without any length it has no answer. */
+  validateRdDuration(): boolean | undefined {
+    const { root } = this.context
+    const model = this.rDAccountModel
+    const [years, months] = [Number(model.years), Number(model.month)]
+    if (!years && !months) {
+      model.years = model.month = ''
+      return undefined
+    }
+    model.years ||= '0'
+    model.month ||= '0'
+    const all = years * 12 + months
+    if (all >= SHORTEST_MONTHS && all <= LONGEST_MONTHS) return true
+    root.showErrorPopup(root.appLiterals.APP.SERVICES.VAL_ERROR.OPEN_RD_INVALID_DURATION_ERROR)
+    return false
+  }
+
+  /** Makes the form ready to be sent. Answers whether it can be: a length that is missing is told with all else. */
+  prepareRecDeposit(): boolean {
+    const model = this.rDAccountModel
+    model.depositAmount = plainAmount(this.context, model.depositAmount, model.currency)
+    return this.validateRdDuration() !== false
+  }
+
+  /** Takes what the bank offers, and nothing of an earlier offer. */
+  initRecurringDepositConfirmPage(records?: ResponseRecord[]): void {
+    const { rateInterest, interestRate, maturityAmt } = firstOf(records, openingOffer)
+    Object.assign(this.rDAccountModel, { interestRate: rateInterest || interestRate, maturityAmt })
+  }
+
+  /** Keeps the result, and nothing of an earlier one. Answers whether it is a failure. */
+  parseRDResponse(reply: EngineReply): boolean {
+    const opened = firstOf(reply, openedRecurringDeposit)
+    this.rDAccountModel.parsedRDResponse = opened
+    this.fDAccountModel.responseText = sentencesOf(opened.successMessage)
+    this.message = opened.successMessage
+    return this.keepFailure(reply.responsesList?.[0])
+  }
+
+  convertPDFDownloadForRDSubmit(): void {
+    const opened = this.rDAccountModel.parsedRDResponse
+    this.savePdf('RD_', () =>
+      openingReceipt('recurring', this.fDAccountModel.responseText, opened.customerName, [
+        ['Deposit Account', opened.depositAccount],
+        ['Deposit Amount', opened.amount],
+        ['Debit Account', opened.userChosenId],
+        ['Deposit Duration Years', opened.years],
+        ['Deposit Duration Months', opened.months],
+        ['Maturity Date', opened.rdMaturityDate],
+        ['Maturity Amount', opened.maturityAmount],
+        ['Intrest Rate', opened.interestRate],
+        ['Installment Scheduled', opened.installmentSchedule],
+        ['Day of Schedule', opened.dayOfMonth],
+      ]),
+    )
+  }
+}

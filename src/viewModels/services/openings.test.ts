@@ -1,0 +1,126 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import type { RootScope } from '@/controllers/RootScope'
+import { startedContext } from '@tests/fixtures/context'
+
+let root: RootScope
+let told: () => string | undefined
+
+beforeEach(async () => {
+  const context = await startedContext()
+  ;({ root } = context)
+  const dialog = vi.spyOn(context.services.UIControlsService, 'showDialogBox').mockReturnValue()
+  told = () => dialog.mock.lastCall?.[1]
+})
+
+const account = [{ accountNumber: '77', accountNumberMasked: 'XXXX77', accountBalance: '50.00 USD' }]
+
+describe('a fixed deposit', () => {
+  it.each([
+    { tenure: ['0', '0', '5'], typed: 5, sent: false },
+    { tenure: ['', '', ''], typed: 0, sent: false },
+    { tenure: ['0', '0', '06'], typed: 6, sent: 6 },
+    { tenure: ['1', '12', '0'], typed: 730, sent: 725 },
+    { tenure: ['', '12', '0'], typed: 360, sent: 360 },
+  ])('of $tenure years, months and days has $typed days, and is sent with $sent', given => {
+    const { services } = root
+    const { fDAccountModel: model } = services
+    const [fDyear, fDmonth, fDDate] = given.tenure
+    Object.assign(model, { fDyear, fDmonth, fDDate, fDCalendarDate: new Date(2025, 2, 5) })
+    services.calculateFDDays()
+    expect(model.fDDays).toBe(given.typed)
+    expect(services.onFixedAccountContinueClick() && model.fDDays).toBe(given.sent)
+    expect(told()).toEqual(given.sent ? undefined : expect.stringContaining('6 days'))
+    expect(model.accountOpenDateFormat).toBe(given.sent ? '5,March,2025' : '')
+  })
+
+  it('has no choice of the other kind left, and stays as it was on the way back', () => {
+    const { services } = root
+    const { fDAccountModel: model } = services
+    services.initializeFDDropDowns()
+    services.initFixedDepositAccount([{ account }])
+    model.selectedFDType = 'Normal'
+    services.taxSaverChange()
+    Object.assign(model, { selectedInterestPaymentOption: 'Income', depositAmount: '1,500.00' })
+    model.selectedInterestPaymentFrequency = 'Monthly'
+    model.selectedFDType = 'Tax Saver'
+    services.taxSaverChange()
+    services.initializeFDDropDowns()
+    services.initFixedDepositAccount([{ interestRate: '7%' }])
+    expect(model).toMatchObject({
+      selectedFDType: 'Tax Saver',
+      depositAmount: '1,500.00',
+      selectedAccountNumber: '77',
+      fDyear: '5',
+      fDDays: 1825,
+      partialWithdraw: '',
+      selectedInterestPaymentFrequency: '',
+    })
+  })
+
+  it('has the currency of the first account until one is chosen that must be on offer', () => {
+    const { fDAccountModel: model, openNewFDAccount } = root.services
+    model.currency = 'INR'
+    openNewFDAccount.setCurrency()
+    expect(model.currency).toBe('INR')
+    openNewFDAccount.accountList = account
+    openNewFDAccount.setCurrency()
+    expect([model.currency, told()]).toEqual(['USD', undefined])
+    model.selectedAccountNumber = '78'
+    openNewFDAccount.setCurrency()
+    expect([model.currency, told()]).toEqual(['USD', 'Currency could not be found'])
+  })
+
+  it.each([
+    [950, '950'],
+    [100000.5, '1,00,000.5'],
+    [12345678, '1,23,45,678'],
+  ])('takes the amount %s as %s', (amount, text) => {
+    root.services.convertNumberToRupeeFormat(amount)
+    expect(root.services.fDAccountModel.depositAmount).toBe(text)
+  })
+})
+
+it.each([
+  ['0', '11', false, ['0', '11']],
+  ['1', '', true, ['1', '0']],
+  ['', '12', true, ['0', '12']],
+  ['10', '0', true, ['10', '0']],
+  ['10', '1', false, ['10', '1']],
+  ['0', '0', undefined, ['', '']],
+])('a recurring deposit of %o years and %o months: %o', (years, month, answer, left) => {
+  const { services } = root
+  const { rDAccountModel: model } = services
+  Object.assign(model, { years, month })
+  expect(services.validateRdDuration()).toBe(answer)
+  expect([model.years, model.month]).toEqual(left)
+  expect(told()).toEqual(answer === false ? expect.stringContaining('one to ten years') : undefined)
+})
+
+it('forgets the deposit before, and takes an error for a failure', () => {
+  const { services } = root
+  const refused = { errorMessage: 'No', status: 'E' }
+  services.initFixedDepositConfirmPage([{ interestRate: '7%', maturityAmt: '9' }])
+  expect(services.initFixedDepositAccountSuccess([{ successMessage: 'Open', depositeAccount: '1' }])).toBe(
+    false,
+  )
+  services.initFixedDepositConfirmPage([refused])
+  expect(services.initFixedDepositAccountSuccess([refused])).toBe(true)
+  expect([services.message, services.depositAccountForPDF]).toEqual(['No', ''])
+  expect(services.fDAccountModel).toMatchObject({ interestRate: '', maturityAmt: '', responseText: [''] })
+
+  services.initRecurringDepositConfirmPage([{ rateInterest: '6%' }])
+  expect(services.rDAccountModel.interestRate).toBe('6%')
+  expect(services.parseRDResponse({ responsesList: [{ successMessage: 'Open', depositAccount: '2' }] })).toBe(
+    false,
+  )
+  expect(services.parseRDResponse({ responsesList: [refused] })).toBe(true)
+  expect([services.message, services.rDAccountModel.parsedRDResponse.depositAccount]).toEqual(['No', ''])
+})
+
+it('leads whoever has no account away from both forms', () => {
+  const left = vi.spyOn(root.services['context'].page, 'setGlobalEvent').mockReturnValue()
+  root.services.initFixedDepositAccount([{ account: [] }])
+  root.services.initRecDepositAccount([{ account: [] }])
+  expect(left.mock.calls).toEqual([['onServiceReqCloseClick'], ['onServiceReqCloseClick']])
+  expect(told()).toContain('no account')
+})

@@ -1,0 +1,163 @@
+import { expect, it } from 'vitest'
+import { depositRequestsOf } from '../simulator/bank/deposits/deposits'
+import { requestsOf } from '../simulator/bank/requests/requests'
+import { useApp } from './app'
+import { takePdf } from './phone'
+import {
+  authorise,
+  button,
+  field,
+  fillIn,
+  main,
+  PASSWORD,
+  readResult,
+  readRows,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const HOUSEHOLD = 'XXXX1926 (Household)'
+const TERMS = { 'I accept the terms and conditions': true }
+const NORMAL = {
+  'Kind of deposit': 'Normal',
+  'At maturity': 'Pay it out',
+  Amount: '20000',
+  Months: '12',
+  Interest: 'Paid out regularly',
+  'How often interest is paid': 'Every three months',
+  'Same nominee as the account': 'Yes',
+}
+
+async function begin(service: string): Promise<void> {
+  await tap('Services')
+  await tapRow(service)
+  await submit()
+  expect(await takeMessage()).toContain('accept the terms')
+  await fillIn(TERMS)
+  await submit()
+  await field('Pay from').waitFor()
+}
+
+const statesOf = (userId?: string) => {
+  const customer = app.customer(userId)
+  return {
+    deposits: depositRequestsOf(customer).map(({ state }) => state),
+    requests: requestsOf(customer).map(({ status }) => status),
+  }
+}
+
+it('opens a fixed deposit, once, and hands out its receipt', async () => {
+  app.customer().name = 'Meera <b>&" Pillai'
+  await app.signIn('retail', '?phone=android')
+  await begin('Open a fixed deposit')
+  await submit()
+  expect(await takeMessage()).toContain('at least 6 days')
+  await fillIn({ ...NORMAL, Amount: '48250.76' })
+  await submit()
+  expect(await takeMessage()).toContain('not enough money')
+  await fillIn({ Amount: '0' })
+  await submit()
+  expect(await takeMessage()).toContain('above zero')
+  await fillIn({ Amount: '20000' })
+  await submit()
+  expect(await readRows()).toMatchObject({
+    Amount: 'INR 20,000.00',
+    'Paid from': HOUSEHOLD,
+    'At maturity': 'Pay it out',
+    'Interest rate': '7.10%',
+    'Amount at maturity': 'INR 20,000.00',
+  })
+
+  await tap('Back')
+  await seesHeading('Open a fixed deposit')
+  expect([await field('Amount').inputValue(), await field('Months').inputValue()]).toEqual([
+    '20,000.00',
+    '12',
+  ])
+  await fillIn({ 'Kind of deposit': 'Tax saver', 'At maturity': 'Pay it out', Interest: 'At maturity' })
+  expect([await field('Years').isDisabled(), await field('Years').inputValue()]).toEqual([true, '5'])
+  await submit()
+  app.bank.failNext('FixedDepositSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Confirm')
+  expect(await readResult()).toContain('The fixed deposit is open')
+
+  const { 'Deposit account': number = '', 'Amount at maturity': amount } = await readRows()
+  await tap('Save as PDF')
+  const { name, pages } = await takePdf()
+  expect(name).toBe('FD_11-03-2025.pdf')
+  for (const text of ['Meera <b>&" Pillai', `Deposit Account ${number}`, '20,000.00', amount, 'Tax Saver']) {
+    expect(pages[0]).toContain(text)
+  }
+
+  expect(app.books('Household')).toEqual({ balance: '28250.75', booked: [`-20000.00 Deposit ${number}`] })
+  expect(app.books(number).balance).toBe('20000.00')
+  expect(statesOf()).toEqual({ deposits: ['CLO'], requests: ['Completed'] })
+  await tap('OK')
+  await tap('Back')
+  const deposits = main().getByRole('article', { name: 'Deposits' })
+  await deposits.getByText('1 / 3').waitFor()
+  for (const _ of [2, 3]) await deposits.getByRole('button', { name: 'Next' }).click()
+  await deposits.getByText(number.slice(-4)).waitFor()
+})
+
+it('opens a recurring deposit whose instalments are paid by themselves', async () => {
+  await app.signIn('retail', '?phone=android')
+  await begin('Open a recurring deposit')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  expect(await field('Years').getAttribute('aria-invalid')).toBe('true')
+  await fillIn({
+    'Monthly instalment': '49.5',
+    Months: '11',
+    'Pay from': 'XXXX5538 (Harvest)',
+    'Same nominee as the account': 'No',
+    'Pay instalments automatically': 'Yes',
+    'Day of the month': '5',
+  })
+  await main().getByText('INR 125,900.00').or(main().getByText('1,25,900.00')).waitFor()
+  await submit()
+  expect(await takeMessage()).toContain('one to ten years')
+  await fillIn({ Years: '1', Months: '' })
+  await submit()
+  expect(await takeMessage()).toContain('at least INR 50')
+  await fillIn({ 'Monthly instalment': '1500' })
+  await submit()
+  expect(await readRows()).toMatchObject({ 'Monthly instalment': 'INR 1,500.00', 'Interest rate': '7.10%' })
+  await tap('Back')
+  expect(await field('Monthly instalment').inputValue()).toBe('1,500.00')
+  await submit()
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('The recurring deposit is open')
+  const { 'Deposit account': number = '' } = await readRows()
+  await tap('Save as PDF')
+  const { name, pages } = await takePdf()
+  expect(name).toBe('RD_11-03-2025.pdf')
+  expect(pages[0]).toContain(`Deposit Account ${number}`)
+  expect(pages[0]).toContain('Day of Schedule 5')
+  expect(app.books('Harvest').booked).toEqual([`-1500.00 Deposit ${number}`])
+  const { agreement } = depositRequestsOf(app.customer()).at(-1)!
+  expect(agreement).toMatchObject({ instalmentDay: 5, keepsNominee: false })
+})
+
+it('lets a company’s approver decide about a deposit, which has no receipt before', async () => {
+  await app.signIn('company', '?phone=android')
+  await begin('Open a fixed deposit')
+  await fillIn(NORMAL)
+  await submit()
+  await fillIn({ Director: 'vikram.joshi' })
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Waits for approval by vikram.joshi')
+  expect(await button('Save as PDF').count()).toBe(0)
+  expect(app.books('Operations', 'company').booked).toEqual([])
+  expect(statesOf('company')).toEqual({ deposits: ['PEN'], requests: ['Pending'] })
+  app.approveAll()
+  expect(app.books('Operations', 'company').booked).toHaveLength(1)
+  expect(statesOf('company')).toEqual({ deposits: ['CLO'], requests: ['Completed'] })
+})
