@@ -11,12 +11,12 @@ import { impsOf } from './mmid'
 const monthsAfter = (start: Date, months: number) => dayjs(start).add(months, 'month').toDate()
 
 function ofDeposit(holder: Customer, account: Account, terms: Terms): Sent<AccountDetails> {
-  const { agreement } = courseOf(account)
+  const { agreement, renewal } = courseOf(account)
   return {
     tenurePeriodMonths: String(terms.months),
     tenurePeriodDays: String(terms.days ?? 0),
     maturityDate: dateText(holder, maturityDateOf(terms)),
-    autoRenewal: !agreement || agreement.renews ? 'Yes' : 'No',
+    autoRenewal: !agreement || agreement.renews || renewal ? 'Yes' : 'No',
     accountLedgerBalance: moneyText(account.balance),
     maturityAmount: moneyText(promisedBy(terms, agreement)),
   }

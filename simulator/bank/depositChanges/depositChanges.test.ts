@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import { contractOf, maturityAmountOf } from '../accounts/contracts'
 import type { Call, Fields } from '../adapter'
 import { Bank } from '../Bank'
-import { keepDeposits, openDeposit, taxFreeYearsOf, type Agreement } from '../deposits/deposits'
+import { courseOf, keepDeposits, openDeposit, taxFreeYearsOf, type Agreement } from '../deposits/deposits'
 import { amountText, paise } from '../money'
 import { requestsOf, workOffRequests } from '../requests/requests'
 import { depositChanges } from './feature'
@@ -97,10 +97,16 @@ it('leaves large amounts and drafts to an officer, who looks at the deposit agai
   ask('BreakDepositToOfficerService', PASSWORD)
   ask('BreakDepositPreviewService', { ...large, transferType: 'draft', account: '' })
   ask('BreakDepositToOfficerService', PASSWORD)
-  expect(household.balance).toBe(before)
+  expect(ask('RenewDepositPreviewService', { ...RENEWAL, depositAccount: LARGE })).toMatchObject({
+    offline: 'Y',
+  })
+  ask('RenewDepositToOfficerService', { Mode: '123456' })
+  const { renewal } = courseOf(find(LARGE))
+  expect([household.balance, renewal]).toEqual([before, undefined])
   pass(1, 'day')
+  expect(courseOf(find(LARGE)).renewal).toMatchObject({ period: { months: 12, days: 0 } })
   expect(household.balance - before).toBe(paise('600000'))
-  expect(requestsOf(customer).map(({ status }) => status)).toEqual(['Completed', 'Rejected'])
+  expect(requestsOf(customer).map(({ status }) => status)).toEqual(['Completed', 'Rejected', 'Completed'])
   expect(find(LARGE).entries.at(-1)).toMatchObject({ amount: -paise('600000') })
 })
 
