@@ -57,7 +57,11 @@ it('certifies the interest on a loan, of a year that has ended and of the curren
   expect(await readPage()).not.toContain('2023-2024')
   const provisional = await savePdf()
   expect(provisional.text).toContain('in the 1st week of April 2025.')
-  expect(provisional.name).toBe(final.name)
+  // Both documents of the day stay on the phone.
+  expect([final.name, provisional.name]).toEqual([
+    'DRVB_mBanking_HousingECert_11-03-2025.pdf',
+    'DRVB_mBanking_HousingECert_11-03-2025 (1).pdf',
+  ])
 
   await tap('Save as PDF')
   await pressOnSheet('fail')
