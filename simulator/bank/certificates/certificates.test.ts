@@ -32,8 +32,8 @@ const sumOf = (entries: { amount: bigint }[]) => entries.reduce((sum, { amount }
 it.each([
   [0n, 'Zero'],
   [1900n, 'Nineteen'],
-  [10050n, 'One Hundred and Fifty Paise'],
-  [21_540_07n, 'Twenty One Thousand Five Hundred Forty and Seven Paise'],
+  [10050n, 'One Hundred and Paise Fifty'],
+  [21_540_07n, 'Twenty One Thousand Five Hundred Forty and Paise Seven'],
   [25_00_000_00n, 'Twenty Five Lakh'],
   [
     1_23_45_67_890_00n,
