@@ -173,7 +173,7 @@ export function interestByDay(deposit: Account, terms: Terms, until: Date): Pais
   return BigInt(Math.round((heldDays * terms.rate) / 36_500))
 }
 
-/** What a deposit has grown to by a day, as promised. Nothing while its interest is paid out, or its instalments are. */
+/** What a deposit should have grown to by a day. That is open while interest is paid out or instalments are missing. */
 function grownBy(deposit: Account, terms: Terms, day: Date): Paise | undefined {
   if (!terms.instalment) return courseOf(deposit).agreement?.payout ? undefined : valueOn(terms, day)
   const instalments = deposit.entries.filter(({ remarks }) => remarks === INSTALMENT)
