@@ -21,6 +21,8 @@ export interface Agreement {
   /** At maturity it begins anew, for the same time. */
   renews: boolean
   keepsNominee: boolean
+  /** No part of it is paid out before maturity. */
+  isKeptWhole?: boolean
   /** The day of the month on which the next instalment is paid by itself. */
   instalmentDay?: number
 }
