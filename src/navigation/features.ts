@@ -26,6 +26,7 @@ export const features = {
   recurringDeposits: () => import('./recurringDeposits/feature'),
   depositChanges: () => import('./depositChanges/feature'),
   limits: () => import('./limits/feature'),
+  accountStatements: () => import('./accountStatements/feature'),
   taxForms: () => import('./taxForms/feature'),
   insurance: () => import('./insurance/feature'),
   pension: () => import('./pension/feature'),
