@@ -1,8 +1,6 @@
 import { expect, it } from 'vitest'
-import { sampleDepositRequests } from '../simulator/bank/depositRequests/samples'
-import { sampleRequests } from '../simulator/bank/requests/samples'
 import { useApp } from './app'
-import { cutOff, takePdf } from './phone'
+import { takePdf } from './phone'
 import {
   button,
   field,
@@ -22,7 +20,6 @@ import {
 const app = useApp()
 
 it('follows the deposits that were asked for, to their details and the document', async () => {
-  sampleDepositRequests(app.bank)
   await app.signIn('retail', '?phone=android')
   await tap('Services')
   await tapRow('My recurring deposit requests')
@@ -55,7 +52,9 @@ it('follows the deposits that were asked for, to their details and the document'
   await tap('Save as PDF')
   const { name, pages } = await takePdf()
   expect(name).toBe('FD_11-03-2025.pdf')
-  expect(pages[0]).toMatch(/Request Status : SUCCESS.*DSR240001.*601000927715 \(School fees\).*INR 2,00,000\.00/)
+  expect(pages[0]).toMatch(
+    /Request Status : SUCCESS.*DSR240001.*601000927715 \(School fees\).*INR 2,00,000\.00/,
+  )
 
   await tap('Back')
   await tap('Back')
@@ -67,7 +66,6 @@ it('follows the deposits that were asked for, to their details and the document'
 })
 
 it('finds a request by its status, its dates and its number', async () => {
-  sampleRequests(app.bank)
   await app.signIn()
   await tap('Services')
   await tapRow('More services')
