@@ -20,6 +20,7 @@ export const features = {
   notifications: () => import('./notifications/feature'),
   pendingApproval: () => import('./pendingApproval/feature'),
   services: () => import('./services/feature'),
+  certificates: () => import('./certificates/feature'),
   depositRequests: () => import('./depositRequests/feature'),
   requestStatus: () => import('./requestStatus/feature'),
   fixedDeposits: () => import('./fixedDeposits/feature'),

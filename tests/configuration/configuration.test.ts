@@ -16,7 +16,6 @@ import { subjectProblems } from './subjects'
  */
 const STILL_TO_COME = [
   'CorvaneCommon onBBPSLandingClick',
-  'CorvaneCommon onBalanceCertificateClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
   'CorvaneCommon onEmergencyClick',
@@ -25,7 +24,6 @@ const STILL_TO_COME = [
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
-  'Services/ServicesLandingPage onECertificates',
   'Services/ServicesLandingPage onPPSChequeClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
   'any page onCancelConfirmClick',
