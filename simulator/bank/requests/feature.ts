@@ -1,8 +1,20 @@
 import type { Feature } from '../Feature'
 import { workOffRequests } from './requests'
+import { sampleRequests } from './samples'
+import { listPending, offerSearch, search, track } from './status'
 
 export const requests = {
-  adapters: {},
+  adapters: {
+    PendingRequestsService: listPending,
+    RequestSearchInitService: offerSearch,
+    RequestSearchService: search,
+    RequestTrackingService: track,
+  },
   accessCodes: ['SERVICES'],
   catchUp: workOffRequests,
+  stubs({ ask, bank }) {
+    sampleRequests(bank)
+    for (const name of ['PendingRequestsService', 'RequestSearchService'] as const) ask(name)
+    ask('RequestTrackingService', { trackStatusNumber: 'DSR240115' })
+  },
 } satisfies Feature

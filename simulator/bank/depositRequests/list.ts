@@ -1,0 +1,45 @@
+import dayjs from 'dayjs'
+import type { DepositRequest as RequestRecord } from '../../../src/viewModels/services/DepositRequests'
+import { maturityAmountOf, maturityDateOf } from '../accounts/contracts'
+import { Refusal, type Call } from '../adapter'
+import type { Customer } from '../customers'
+import { dateText, readPeriod } from '../dates'
+import { depositRequestsOf, type DepositRequest } from '../deposits/deposits'
+import { accountName } from '../ledger'
+import { writtenMoney } from '../money'
+import type { Sent } from '../sparse'
+
+function recordOf(customer: Customer, request: DepositRequest): Sent<RequestRecord> {
+  const { id, at, state, terms, agreement, deposit } = request
+  return {
+    FTXN_ID: id,
+    REQUEST_DATE: `${dateText(customer, at)} ${dayjs(at).format('HH:mm')}`,
+    FORM_REQ_STATE: state,
+    customerName: customer.name,
+    debitAccountNumber: accountName(agreement.from),
+    fdAmount: writtenMoney(terms.instalment ?? terms.amount),
+    fdDurationYear: String(Math.floor(terms.months / 12)),
+    fdDurationMonth: String(terms.months % 12),
+    fdDurationDay: String(terms.days ?? 0),
+    InterestRate: `${terms.rate.toFixed(2)}%`,
+    ...(deposit && {
+      fdAccountNo: accountName(deposit),
+      accountOpenDate: dateText(customer, terms.start),
+      maturityDate: dateText(customer, maturityDateOf(terms)),
+      maturityValue: writtenMoney(agreement.payout ? terms.amount : maturityAmountOf(terms)),
+    }),
+  }
+}
+
+const isRecurring = ({ agreement }: DepositRequest) => agreement.type === 'Recurring'
+
+/** The fixed or the recurring deposits that were asked for in a period, the latest first. */
+export function listDepositRequests({ session: { customer }, fields }: Call) {
+  const { callModeForFdRd: mode } = fields
+  if (mode !== '1' && mode !== '2') throw new Refusal('Please choose fixed or recurring deposits.')
+  const { includes } = readPeriod(fields)
+  const found = depositRequestsOf(customer)
+    .filter(request => isRecurring(request) === (mode === '2') && includes(request.at))
+    .sort((one, other) => +other.at - +one.at)
+  return [{ fdAccountList: found.map(request => recordOf(customer, request)) }]
+}
