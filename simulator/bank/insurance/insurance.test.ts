@@ -29,6 +29,7 @@ type Name = keyof typeof RELATION
 function openBank() {
   const bank = new Bank()
   const customer = bank.customer('retail')
+  requestsOf(customer).length = 0
   const session = bank.sessions.begin(customer)
   const ask = (name: keyof typeof insurance.adapters, fields: Fields = {}) => {
     const adapter = insurance.adapters[name]
