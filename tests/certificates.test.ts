@@ -35,6 +35,7 @@ async function savePdf(): Promise<{ name: string; text: string }> {
 it('certifies the interest on a loan, of a year that has ended and of the current one', async () => {
   // A text that was given to the bank may hold anything.
   const customer = app.customer()
+  requestsOf(customer).length = 0
   const { name } = customer
   customer.name = 'Meera <b>&" Pillai'
   await openCertificates()
