@@ -52,7 +52,9 @@ const statesOf = (userId?: string) => {
 }
 
 it('opens a fixed deposit, once, and hands out its receipt', async () => {
-  app.customer().name = 'Meera <b>&" Pillai'
+  const customer = app.customer()
+  depositRequestsOf(customer).length = requestsOf(customer).length = 0
+  customer.name = 'Meera <b>&" Pillai'
   await app.signIn('retail', '?phone=android')
   await begin('Open a fixed deposit')
   await submit()

@@ -16,17 +16,14 @@ import { subjectProblems } from './subjects'
  */
 const STILL_TO_COME = [
   'CorvaneCommon onBBPSLandingClick',
-  'CorvaneCommon onBalanceCertificateClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
   'CorvaneCommon onEmergencyClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
-  'CorvaneCommon onStatementRequestClick',
   'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
-  'Services/ServicesLandingPage onECertificates',
   'Services/ServicesLandingPage onPPSChequeClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
   'any page onCancelConfirmClick',

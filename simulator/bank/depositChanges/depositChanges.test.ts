@@ -39,6 +39,7 @@ const CLOSURE = { depositAccount: SMALL, account: '501004471926' }
 function signedIn() {
   const bank = new Bank()
   const customer = bank.customer('retail')
+  requestsOf(customer).length = 0
   for (const year of [2024, 2025, 2026, 2027]) taxFreeYearsOf(customer).add(year)
   const session = bank.sessions.begin(customer)
   const ask = (name: Name, fields: Fields = {}) => {
