@@ -12,6 +12,7 @@ const FIELDS = [
   'CardExpiry',
   'NewSecret',
   'ChangedSecret',
+  'PeriodFields',
 ]
 
 const argumentOf = (prop: DirectiveNode) =>

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { limitOf } from '../simulator/bank/limits/limits'
 import { useApp } from './app'
+import { inViewModel } from './inside'
 import { passTime } from './phone'
 import {
   authorise,
@@ -77,6 +78,7 @@ it('lowers the limit, which the bank then enforces, and raises it again with a c
   expect(await field('One-time password').inputValue()).toBe('')
   await authorise(CODE)
   expect(await readResult()).toContain('up to INR 10,00,000.00 a day')
+  expect(await inViewModel('services', services => services.enableTranOTP)).toBe('')
 })
 
 it('leaves the limit of a company to its approvers', async () => {

@@ -71,7 +71,9 @@ describe.each(['android', 'ios'])('the services of the phone on %s', phone => {
       ],
     ]
     for (const [service, cancelled, failure] of table) {
-      expect(await call(service, press(way)), service).toEqual(way === 'cancel' ? cancelled : { failure })
+      // What is written already can only be closed.
+      const key = service === 'Write a PDF' && way === 'cancel' ? 'close' : way
+      expect(await call(service, press(key)), service).toEqual(way === 'cancel' ? cancelled : { failure })
     }
   })
 

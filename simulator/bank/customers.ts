@@ -66,6 +66,8 @@ const PRODUCTS = {
   deposit: { kind: 'DEP', product: 'TDA', description: 'Term deposit' },
   recurring: { kind: 'DEP', product: 'RDA', description: 'Recurring deposit' },
   loan: { kind: 'LON', product: 'LAA', description: 'Tractor loan' },
+  housingLoan: { kind: 'LON', product: 'HLN', description: 'Housing loan' },
+  educationLoan: { kind: 'LON', product: 'EDU', description: 'Education loan' },
 } as const
 
 export function account(
@@ -105,6 +107,8 @@ export function sampleCustomers(): Customer[] {
         withHistory('deposit', account('deposit', '601000927715', 'School fees', '200000.00')),
         withHistory('landSale', account('deposit', '601000914402', 'Land sale', '800000.00')),
         withHistory('loan', account('loan', '701000340082', '', '-312480.50')),
+        withHistory('house', account('housingLoan', '701000341529', 'House', '-2500000.00')),
+        withHistory('studies', account('educationLoan', '701000342816', 'Studies', '-600000.00')),
       ],
     }),
     newCustomer({

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { Refusal } from './adapter'
+import { Refusal, type Fields } from './adapter'
 import type { Customer } from './customers'
 
 /** How the bank writes dates for a customer. */
@@ -16,4 +16,25 @@ export function readDay(day?: string, month?: string, year?: string): Date {
   const exists = date.getDate() === Number(day) && date.getMonth() === Number(month) - 1
   if (!year || !exists) throw new Refusal('Please enter a valid date.')
   return date
+}
+
+export interface Period {
+  from?: Date
+  to?: Date
+  includes(moment: Date): boolean
+}
+
+/** The period that a search names. An end that is left open excludes nothing. */
+export function readPeriod(fields: Fields): Period {
+  const dayOf = (end: 'from' | 'to') =>
+    fields[`${end}Day`]
+      ? readDay(fields[`${end}Day`], fields[`${end}Month`], fields[`${end}Year`])
+      : undefined
+  const [from, to] = [dayOf('from'), dayOf('to')]
+  if (from && to && from > to) throw new Refusal('The period must not end before it begins.')
+  return {
+    from,
+    to,
+    includes: moment => (!from || moment >= from) && (!to || !dayjs(moment).isAfter(to, 'day')),
+  }
 }

@@ -1,4 +1,5 @@
 import type { Feature } from '../Feature'
+import { keepLoans } from './instalments'
 import { cancelMmid, generateMmid, shareMmid, viewMmid } from './mmid'
 import { foundDetails, lineDetails, search, statement } from './statements'
 
@@ -18,6 +19,9 @@ export const accounts = {
     CancelMMIDService: cancelMmid,
   },
   optionalMembers: ['accountStatus', 'mmidFlag', 'mmidGenerated'],
+  // The long loans have been paid off for years by the time that the bank opens.
+  samples: keepLoans,
+  catchUp: keepLoans,
 
   stubs({ customer, ask }) {
     const first = { accountIndex: 0 }

@@ -38,6 +38,31 @@ function loan(): { entries: Entry[]; terms: Terms } {
   }
 }
 
+/** One that has just been paid out. The bank then books its instalments until today. */
+function longLoan(years: number, paidTo: string, agreed: Omit<Terms, 'start'>) {
+  const start = dayjs(daysAgo(12)).subtract(years, 'year').toDate()
+  return {
+    entries: [{ at: start, amount: -agreed.amount, remarks: `Paid out to ${paidTo}` }],
+    terms: { start, ...agreed },
+  }
+}
+
+const house = () =>
+  longLoan(3, 'Malabar Builders', {
+    months: 240,
+    rate: 8.4,
+    amount: paise('2500000'),
+    instalment: paise('21540'),
+  })
+
+const studies = () =>
+  longLoan(2, 'Nila College of Nursing', {
+    months: 84,
+    rate: 9,
+    amount: paise('600000'),
+    instalment: paise('9654'),
+  })
+
 const HISTORIES = {
   household: () => [
     every(14, 2, 'Milk payment, Green Valley Dairy', [
@@ -104,7 +129,13 @@ function deposit(days: number, rupees: string): { entries: Entry[]; terms: Terms
   }
 }
 
-const CONTRACTS = { deposit: () => deposit(110, '200000'), landSale: () => deposit(610, '800000'), loan }
+const CONTRACTS = {
+  deposit: () => deposit(110, '200000'),
+  landSale: () => deposit(610, '800000'),
+  loan,
+  house,
+  studies,
+}
 
 /** Gives a sample account the last few months that have led to its balance. */
 export function withHistory(

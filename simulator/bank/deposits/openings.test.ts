@@ -1,10 +1,14 @@
-import { expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
+import dayjs from 'dayjs'
 import type { Fields } from '../adapter'
-import { reject, waitingFor } from '../approvals/waiting'
+import { approveAll, reject, waitingFor } from '../approvals/waiting'
 import { Bank } from '../Bank'
 import { requestsOf, workOffRequests } from '../requests/requests'
+import { contractOf } from '../accounts/contracts'
 import { depositRequestsOf } from './deposits'
 import { deposits } from './feature'
+
+afterEach(() => void vi.useRealTimers())
 
 const COMMON = {
   amount: '5000',
@@ -81,7 +85,9 @@ it.each([
   const { ask, customer } = signedIn()
   ask('FixedDepositPreviewService', fields)
   ask('FixedDepositSubmitService', { Mode: 'Txn@1234' })
-  expect(depositRequestsOf(customer)).toMatchObject([{ state: 'CLO', deposit: { balance: 500000n } }])
+  expect(depositRequestsOf(customer).slice(-1)).toMatchObject([
+    { state: 'CLO', deposit: { balance: 500000n } },
+  ])
 })
 
 it('lets a company follow what its approvers reject, and books nothing', () => {
@@ -100,4 +106,16 @@ it('lets a company follow what its approvers reject, and books nothing', () => {
     'Rejected',
   ])
   expect(from!.balance).toBe(before)
+})
+
+it('begins a company’s deposit on the day on which its approvers let it', () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { bank, customer, ask } = signedIn('company')
+  ask('FixedDepositPreviewService', { ...NORMAL, debitAccount: customer.accounts[0]!.number })
+  ask('FixedDepositSubmitService', { Mode: 'Txn@1234', ruleId: 'DIRECTOR', approvers: 'anita.rao' })
+  const later = dayjs().add(3, 'day').startOf('day').toDate()
+  vi.setSystemTime(later)
+  approveAll(bank)
+  const { deposit, terms } = depositRequestsOf(customer)[0]!
+  expect([terms.start, contractOf(deposit!).terms!.start]).toEqual([later, later])
 })

@@ -59,12 +59,13 @@ export function readTenure(fields: Fields): { years: number; months: number; day
   return { years: years!, months: months!, days: days! }
 }
 
-const STATUS = { PEN: 'Pending', CLO: 'Completed', FAL: 'Rejected' } as const
+/** What a deposit's state is called among all requests. */
+export const STATUS = { PEN: 'Pending', CLO: 'Completed', FAL: 'Rejected' } as const
 
 /** The customer finds it among the requests from the moment at which it is authorised. */
 function follow({ bank }: Call, customer: Customer, about: Pick<DepositRequest, 'terms' | 'agreement'>) {
   let kept: { request: DepositRequest; filed: ServiceRequest } | undefined
-  return (state: DepositRequest['state'], deposit?: Account) => {
+  return (state: DepositRequest['state'], opened?: Pick<DepositRequest, 'deposit' | 'terms'>) => {
     if (!kept) {
       const kind = about.agreement.type === 'Recurring' ? 'Recurring' : 'Fixed'
       const filed = fileRequest(bank, customer, `${kind} deposit from ${about.agreement.from.number}`)
@@ -72,7 +73,7 @@ function follow({ bank }: Call, customer: Customer, about: Pick<DepositRequest, 
       depositRequestsOf(customer).push(request)
       kept = { request, filed }
     }
-    Object.assign(kept.request, { state, deposit })
+    Object.assign(kept.request, { state, ...opened })
     kept.filed.status = STATUS[state]
   }
 }
@@ -113,7 +114,7 @@ export function askToOpen(call: Call, { kind, terms, agreement, rows, offer, des
       carryOut() {
         const begun = { ...terms, start: today() }
         const deposit = openDeposit(bank, customer, begun, agreement)
-        tell('CLO', deposit)
+        tell('CLO', { deposit, terms: { ...begun } })
         const date = dateText(customer, maturityDateOf(begun))
         opened = describe(deposit, { date, amount: maturityAmount, rate })
         return `The ${title.toLowerCase()} is open. Its account number is ${deposit.number}.`

@@ -17,6 +17,7 @@ export interface Details {
   email: string
   title: string
   gender: string
+  father: string
   address: string
   city: string
   state: string
@@ -25,12 +26,13 @@ export interface Details {
 }
 
 /** Everybody was born on one day, and lives in one house. Their mobile number ends like their customer id. */
-export const detailsOf = perCustomer<Details>(({ id }) => ({
+export const detailsOf = perCustomer<Details>(({ id, name }) => ({
   birthday: '1990-03-05',
   mobile: `09194470${id.slice(-5)}`,
   email: `${id}@example.com`,
   title: '',
   gender: '',
+  father: `Raghavan ${name.split(' ').at(-1)}`,
   address: '14 Temple Road',
   city: 'Palakkad',
   state: 'Kerala',

@@ -1,8 +1,7 @@
-import dayjs from 'dayjs'
 import type { SearchChoices } from '../../../src/viewModels/moveMoney/replies'
-import { Refusal, type Call, type Fields } from '../adapter'
+import type { Call } from '../adapter'
 import { billersOf } from '../billers/billers'
-import { readDay } from '../dates'
+import { readPeriod } from '../dates'
 import { accountName, accountOf, accountsOf, ownAccounts } from '../ledger'
 import { nameOf, payeesOf } from '../payees/payees'
 import { KINDS } from '../scheduleChanges/offer'
@@ -40,13 +39,9 @@ export interface Search {
   isWanted(order: Order, day: Date): boolean
 }
 
-const dayOf = (fields: Fields, end: 'from' | 'to') =>
-  fields[`${end}Day`] ? readDay(fields[`${end}Day`], fields[`${end}Month`], fields[`${end}Year`]) : undefined
-
-/** An end of the period, or an account, that is left open excludes nothing. */
+/** An account that is left open excludes nothing, as an end of the period. */
 export function readSearch({ session: { customer }, fields }: Call): Search {
-  const [from, to] = [dayOf(fields, 'from'), dayOf(fields, 'to')]
-  if (from && to && from > to) throw new Refusal('The period must not end before it begins.')
+  const { from, to, includes } = readPeriod(fields)
   const payer = fields.fromIndex ? accountOf(customer, 'OPR', fields.fromIndex) : undefined
   const { toType, txnType, toIndex } = fields
   const account = toType === 'O' ? accountOf(customer, 'OPR', toIndex) : undefined
@@ -56,8 +51,7 @@ export function readSearch({ session: { customer }, fields }: Call): Search {
     isWanted(order, day) {
       const isPaid = account ? order.to.account === account : !toIndex || order.to.index === toIndex
       return (
-        (!from || day >= from) &&
-        (!to || !dayjs(day).isAfter(to, 'day')) &&
+        includes(day) &&
         (!payer || order.from === payer) &&
         (!toType || KINDS[order.to.type].toType === toType) &&
         (!txnType || KINDS[order.to.type].txnType === txnType) &&

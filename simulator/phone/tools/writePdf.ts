@@ -14,7 +14,7 @@ const POINTS_A_PIXEL = 0.75
 const LAYOUT = `
   html { margin: ${PAPER.margin}px; width: ${PAPER.width - 2 * PAPER.margin}px;
     height: ${PAPER.height - 2 * PAPER.margin}px; columns: 1; column-gap: ${2 * PAPER.margin}px; column-fill: auto;
-    writing-mode: horizontal-tb; text-size-adjust: none; overflow: hidden }
+    writing-mode: horizontal-tb; text-size-adjust: none; text-rendering: geometricPrecision; overflow: hidden }
   tr { break-inside: avoid }
   * { font-family: OnPaper, sans-serif !important }`
 

@@ -3,9 +3,12 @@ import logo from './logo.jpg?inline'
 import { element, type Element } from './markup'
 
 const STYLE = `
+  p, table { margin: 10px 0 }
   table { border-collapse: collapse }
-  table.solid td, table.solid th { border: 1px solid #000 }
-  table.dashed td, table.dashed th { border: 1px dashed #808080 }
+  .solid td, .solid th { border: 1px solid #000; padding: 2px 6px }
+  .dashed td, .dashed th { border: 1px dashed #808080; padding: 2px 6px }
+  .none td { padding: 0 }
+  .unbroken { white-space: nowrap }
   .center { text-align: center }
   .right { text-align: right }
   .left { text-align: left }

@@ -13,7 +13,11 @@ const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;'
 
 const escaped = (text: string) => text.replace(/[&<>"]/g, character => ESCAPES[character]!)
 
-const written = (piece: Piece) => (piece instanceof Element ? piece.html : escaped(String(piece ?? '')))
+/** A date stays on one line, where a browser would break it behind its hyphens. */
+const unbroken = (html: string) => html.replace(/\d+(-\d+)+/g, '<span class="unbroken">$&</span>')
+
+const written = (piece: Piece) =>
+  piece instanceof Element ? piece.html : unbroken(escaped(String(piece ?? '')))
 
 /** Attributes are the app's own, and so are the names. */
 export function element(name: string, attributes: Record<string, string>, ...inside: Piece[]): Element {

@@ -43,8 +43,8 @@ it.each([
 })
 
 it('tells a failure as one, without the words of the last result', () => {
-  expect(services.parseSetLimitSuccessResp({ responsesList: [{ successMessage: 'Done.' }] })).toBe(true)
+  expect(services.parseSetLimitSuccessResp({ responsesList: [{ successMessage: 'Done.' }] })).toBe(false)
   expect(services.message).toBe('Done.')
-  expect(services.parseSetLimitSuccessResp({ responsesList: [{ errorMessage: 'No.' }] })).toBe(false)
+  expect(services.parseSetLimitSuccessResp({ responsesList: [{ errorMessage: 'No.' }] })).toBe(true)
   expect(services.message).toBe('No.')
 })

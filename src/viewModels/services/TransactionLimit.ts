@@ -63,10 +63,9 @@ export class TransactionLimit extends subject({ values, uses: [RequestFields, Te
     this.disableOTPClick()
   }
 
-  /** Keeps the bank's words. Answers whether it has done what was asked. */
+  /** Keeps the bank's words. Answers whether they tell of a failure. */
   parseSetLimitSuccessResp(reply: EngineReply): boolean {
-    if (this.keepFailure(reply.responsesList?.[0])) return false
     this.message = firstOf(reply, { successMessage: '' }).successMessage
-    return true
+    return this.keepFailure(reply.responsesList?.[0])
   }
 }

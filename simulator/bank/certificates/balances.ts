@@ -1,0 +1,86 @@
+import { financialYearOf } from '../../../src/utils/format/financialYears'
+import type {
+  BalanceAccounts,
+  BalanceCertificate,
+  CertificateCustomers,
+  DepositCertificate,
+} from '../../../src/viewModels/services/certificateReplies'
+import { Refusal, type Call } from '../adapter'
+import type { Account, Customer } from '../customers'
+import { interestIn } from '../deposits/deposits'
+import { detailsOf } from '../identity/people'
+import { accountsOf } from '../ledger'
+import { moneyText } from '../money'
+import { fileRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { addressed, withCurrency } from './holder'
+
+export const listCustomers = ({ session: { customer } }: Call): Sent<CertificateCustomers>[] => [
+  { custIdList: [{ CUST_ID_LIST: customer.id }] },
+]
+
+const hasBegunIn = ({ entries }: Account, year: number): boolean =>
+  entries[0] !== undefined && financialYearOf(entries[0].at) <= year
+
+/** Also of a deposit that has been paid back since. */
+export function certifyDeposits({ bank, session: { customer }, fields }: Call): Sent<DepositCertificate>[] {
+  if (fields.customerId !== customer.id) throw new Refusal('This customer ID was not found.')
+  const before = { CUR: 0, PRV: 1 }[fields.financialYear ?? '']
+  if (before === undefined) throw new Refusal('Please choose a financial year.')
+  const year = financialYearOf() - before
+  const deposits = customer.accounts.filter(deposit => {
+    const { interest } = interestIn(deposit, year)
+    return deposit.kind === 'DEP' && hasBegunIn(deposit, year) && (interest > 0n || !deposit.isClosed)
+  })
+  const { address, city, postalCode } = detailsOf(customer)
+  fileRequest(bank, customer, `Interest certificate for deposits, ${year}-${year + 1}`)
+  return [
+    {
+      account: deposits.map(deposit => {
+        const { interest, tax } = interestIn(deposit, year)
+        return {
+          accountID: deposit.number,
+          interestAmount: withCurrency(interest),
+          taxDeductedAtSource: withCurrency(tax),
+        }
+      }),
+      custName: customer.name,
+      addressLine1: address,
+      city,
+      zip: postalCode,
+    },
+  ]
+}
+
+const allAccountsOf = (customer: Customer): Account[] =>
+  (['OPR', 'DEP', 'LON'] as const).flatMap(kind => accountsOf(customer, kind))
+
+export const listBalanceAccounts = ({ session: { customer } }: Call): Sent<BalanceAccounts>[] => [
+  {
+    accountList: allAccountsOf(customer).map(({ number, balance }) => ({
+      accountNumber: number,
+      accountBalance: moneyText(balance),
+    })),
+  },
+]
+
+/** Of one account ("P"), or of all ("A"). */
+export function certifyBalances({ bank, session: { customer }, fields }: Call): Sent<BalanceCertificate>[] {
+  const all = allAccountsOf(customer)
+  const accounts =
+    fields.certificateType === 'A' ? all : all.filter(({ number }) => number === fields.accountNumber)
+  if (!accounts.length) throw new Refusal('This account was not found.')
+  const which = fields.certificateType === 'A' ? 'all your accounts' : accounts[0]!.number
+  fileRequest(bank, customer, `Balance certificate for ${which.replace('your ', '')}`)
+  return [
+    {
+      ...addressed(customer),
+      msg_desc: `The balance certificate for ${which} is ready.`,
+      balanceList: accounts.map(({ number, description, balance }) => ({
+        accountNumber: number,
+        accountType: description,
+        balance: withCurrency(balance),
+      })),
+    },
+  ]
+}

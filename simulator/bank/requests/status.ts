@@ -1,0 +1,67 @@
+import type { TrackedRequest } from '../../../src/viewModels/services/RequestStatus'
+import type { RequestList, SearchOffer } from '../../../src/viewModels/services/serviceRequestStatusModel'
+import { Refusal, type Call, type Fields } from '../adapter'
+import type { Customer } from '../customers'
+import { dateText, readPeriod } from '../dates'
+import type { Sent } from '../sparse'
+import { requestsOf, type ServiceRequest } from './requests'
+
+/** The latest first. */
+const listed = (customer: Customer, isWanted: (request: ServiceRequest) => boolean): [Sent<RequestList>] => [
+  {
+    requestList: requestsOf(customer)
+      .filter(isWanted)
+      .sort((one, other) => +other.at - +one.at)
+      .map(({ at, status, reference, description }) => ({
+        requestDate: dateText(customer, at),
+        requestStatus: status,
+        referenceId: reference,
+        requestDescription: description,
+      })),
+  },
+]
+
+export const listPending = ({ session }: Call) =>
+  listed(session.customer, ({ status }) => status === 'Pending')
+
+const ALL = 'All'
+const STATUSES = [ALL, 'Pending', 'Completed', 'Rejected']
+
+export const offerSearch = (): Sent<SearchOffer>[] => [
+  { status: STATUSES.map(status => ({ content: status, value: status })), defaultDateRangeForSearch: 30 },
+]
+
+const isNamed = ({ reference }: ServiceRequest, id = '') => reference === id.trim().toUpperCase()
+
+/** "03-25-2025" is the 25th of March. */
+function periodOf({ fromDate = '', toDate = '' }: Fields) {
+  const [fromMonth, fromDay, fromYear] = fromDate.split('-')
+  const [toMonth, toDay, toYear] = toDate.split('-')
+  return readPeriod({ fromDay, fromMonth, fromYear, toDay, toMonth, toYear })
+}
+
+export function search({ session, fields }: Call) {
+  const { requestType = '', referenceID } = fields
+  if (requestType && !STATUSES.includes(requestType)) throw new Refusal('Please choose a status of the list.')
+  const { includes } = periodOf(fields)
+  return listed(
+    session.customer,
+    request =>
+      includes(request.at) &&
+      ['', ALL, request.status].includes(requestType) &&
+      (!referenceID || isNamed(request, referenceID)),
+  )
+}
+
+const REMARKS = {
+  Pending: 'An officer will see to it within a working day.',
+  Completed: 'Nothing more has to be done.',
+  Rejected: 'Please ask at your branch for the reason.',
+}
+
+export function track({ session, fields }: Call): Sent<TrackedRequest>[] {
+  const request = requestsOf(session.customer).find(one => isNamed(one, fields.trackStatusNumber))
+  if (!request) throw new Refusal('You have made no request with this reference number.')
+  const { reference, description, status } = request
+  return [{ SUCCESS_MESSAGE: `${reference} - ${description}: ${status}`, REMARKS: REMARKS[status] }]
+}

@@ -1,0 +1,112 @@
+import dayjs from 'dayjs'
+import type {
+  StatementOffer,
+  StatementOrder,
+  StatementResult,
+} from '../../../src/viewModels/services/AccountStatement'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise, authorises } from '../authorisation'
+import type { Customer } from '../customers'
+import { dateText, readDay, today } from '../dates'
+import type { Feature } from '../Feature'
+import { detailsOf } from '../identity/people'
+import { accountName, accountOf, accountsOf } from '../ledger'
+import { fileRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { FREQUENCIES, orderStatements, sendStatements } from './orders'
+
+const MODES = ['Email', 'Post', 'Both']
+
+function addressOf(customer: Customer): string {
+  const { address, city, postalCode, state } = detailsOf(customer)
+  return `${address}, ${city} ${postalCode}, ${state}`
+}
+
+const offer = ({ session: { customer } }: Call): Sent<StatementOffer>[] => [
+  {
+    accountsList: accountsOf(customer, 'OPR').map((account, at) => ({
+      accountNumber: accountName(account),
+      index: String(at),
+    })),
+    statementfrequencyList: Object.entries(FREQUENCIES).map(([value, { name }]) => ({
+      content: name,
+      value,
+    })),
+    dispatchMode: MODES.map(value => ({ value })),
+    address: addressOf(customer),
+  },
+]
+
+function readOrder({ session: { customer }, fields }: Call) {
+  const { accountIndex, date, month, year, dispatchMode: mode = '', email = '' } = fields
+  const account = accountOf(customer, 'OPR', accountIndex)
+  const frequency = (['M', 'Q', 'H', 'Y'] as const).find(code => code === fields.frequency)
+  if (!frequency || !MODES.includes(mode))
+    throw new Refusal('Please say how often and how to send statements.')
+  const start = readDay(date, month, year)
+  if (start < today()) throw new Refusal('The date must not be in the past.')
+  if (mode !== 'Post' && !/^[^\s@]+@[^\s@]+\.\w+$/.test(email))
+    throw new Refusal('Please check the e-mail address.')
+  return {
+    account,
+    mode,
+    order: {
+      frequency,
+      start,
+      ...(mode !== 'Post' && { email }),
+      ...(mode !== 'Email' && { address: addressOf(customer) }),
+    },
+  }
+}
+
+function askToOrder(call: Call) {
+  const { bank, session } = call
+  const { customer } = session
+  const { account, mode, order } = readOrder(call)
+  const { email, address } = order
+  const frequency = FREQUENCIES[order.frequency].name
+  const start = dateText(customer, order.start)
+  const known = { depatchMode: mode, email, address }
+  const preview: Sent<StatementOrder> = {
+    ...known,
+    accountNumber: accountName(account),
+    selectedFreq: frequency,
+    userEnteredDate: start,
+  }
+  return askToAuthorise(
+    call,
+    {
+      kind: 'orderStatements',
+      auth: 'Transaction Password',
+      matter: {
+        type: 'SR',
+        title: 'Account statements',
+        rows: { Account: account.number, 'How often': frequency, From: start, 'Sent by': mode },
+      },
+      carryOut() {
+        const { reference } = fileRequest(bank, customer, `Statements for ${account.number}`, () =>
+          orderStatements(account, order),
+        )
+        return `An officer will set up your statements. Reference ${reference}.`
+      },
+      answer: (words): Sent<StatementResult>[] => [
+        { ...known, accountStatementResponse: words, frequency, statementDate: start },
+      ],
+    },
+    preview,
+  )
+}
+
+export const statementOrders = {
+  adapters: {
+    StatementOrderInitService: offer,
+    StatementOrderPreviewService: askToOrder,
+    StatementOrderSubmitService: authorises('orderStatements'),
+  },
+  catchUp: sendStatements,
+  stubs({ ask }) {
+    const [date, month, year] = dayjs().format('D M YYYY').split(' ')
+    const order = { accountIndex: 0, frequency: 'Q', date, month, year }
+    ask('StatementOrderPreviewService', { ...order, dispatchMode: 'Both', email: 'meera@example.com' })
+  },
+} satisfies Feature

@@ -1,0 +1,9 @@
+import { BalanceCertificates } from '@/viewModels/services/BalanceCertificates'
+import { InterestCertificates } from '@/viewModels/services/InterestCertificates'
+import type { Feature } from '../Feature'
+
+export default {
+  uses: ['services'],
+  subjects: { services: [InterestCertificates, BalanceCertificates] },
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

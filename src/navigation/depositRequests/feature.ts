@@ -1,0 +1,8 @@
+import { DepositRequests } from '@/viewModels/services/DepositRequests'
+import type { Feature } from '../Feature'
+
+export default {
+  uses: ['services'],
+  subjects: { services: [DepositRequests] },
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

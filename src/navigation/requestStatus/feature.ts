@@ -1,0 +1,8 @@
+import { RequestStatus } from '@/viewModels/services/RequestStatus'
+import type { Feature } from '../Feature'
+
+export default {
+  uses: ['services'],
+  subjects: { services: [RequestStatus] },
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

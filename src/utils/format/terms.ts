@@ -1,0 +1,12 @@
+/** How long something lasts, as the language counts: "2 years, 1 month". What is zero is left out. */
+export function termText(language: string, years: string, months = '', days = ''): string {
+  const given = { year: Number(years), month: Number(months), day: Number(days) }
+  const parts = Object.entries(given)
+    .filter(([, count]) => count > 0)
+    .map(([unit, count]) =>
+      new Intl.NumberFormat(`${language}-u-nu-latn`, { style: 'unit', unit, unitDisplay: 'long' }).format(
+        count,
+      ),
+    )
+  return new Intl.ListFormat(language, { type: 'unit' }).format(parts)
+}

@@ -1,0 +1,96 @@
+import { maybe, needed, type Read } from '@/utils/connection/blanks'
+
+export const loanAccounts = { certFilterAccList: maybe([{ accID: needed('') }]) }
+export type LoanAccounts = Read<typeof loanAccounts>
+
+/** Amounts, words and dates are printed as the bank has written them. */
+const loanCertificate = {
+  msg_desc: '',
+  solDesc: '',
+  accHolderName: '',
+  addressLine1: '',
+  addressLine2: '',
+  pinCode: '',
+  sysdate: '',
+  endDate: '',
+
+  // Only of a whole financial year.
+  fatherName: '',
+  sanctionLimit: '',
+  amountInWords: '',
+  startDate: '',
+  accID: '',
+  totalInterestDebitAmount: '',
+  totalIntDebitAmntWords: '',
+  recoveryPrincipalComponent: '',
+  recoveryPrincipalComponentWords: '',
+
+  // Only of the current one, whose last months are foreseen.
+  initiatorAcct: '',
+  /** "2024-2025" */
+  currFinancialYear: '',
+  totalInterestChargedAmnt: '',
+  provisionalIntCharged: '',
+  totalChargeDebAmount: '',
+  totalRecoveryAmount: '',
+  provisionalRecoveryRecoveredAmnt: '',
+}
+
+export const housingCertificate = {
+  ...loanCertificate,
+  bal: '',
+  balWords: '',
+  cityCode: '',
+  totalSumAmount: '',
+  totalSumWords: '',
+  totRecoveryAmntWords: '',
+  totRecoveryRecoveredAmnt: '',
+  endYear: '',
+}
+export type HousingCertificate = Read<typeof housingCertificate>
+
+export const educationCertificate = {
+  ...loanCertificate,
+  provisionalRecoveryAmntWords: '',
+  repayableAmount: '',
+  repayableAmountInWords: '',
+  provisionalAmtRecovered: '',
+}
+export type EducationCertificate = Read<typeof educationCertificate>
+
+export const certificateCustomers = { custIdList: maybe([{ CUST_ID_LIST: needed('') }]) }
+export type CertificateCustomers = Read<typeof certificateCustomers>
+
+/** The amounts are such as "INR|1,000.50". */
+const depositInterest = { accountID: '', interestAmount: '', taxDeductedAtSource: '' }
+export type DepositInterest = Read<typeof depositInterest>
+
+export const depositCertificate = {
+  /** Without them there is nothing to certify. */
+  account: needed([depositInterest]),
+  custName: '',
+  addressLine1: '',
+  addressLine2: '',
+  city: '',
+  zip: '',
+}
+export type DepositCertificate = Read<typeof depositCertificate>
+
+const balanceAccount = { accountNumber: needed(''), accountBalance: '' }
+export type BalanceAccount = Read<typeof balanceAccount>
+
+export const balanceAccounts = { accountList: maybe([balanceAccount]) }
+export type BalanceAccounts = Read<typeof balanceAccounts>
+
+export const balanceCertificate = {
+  msg_desc: '',
+  solDesc: '',
+  accHolderName: '',
+  addressLine1: '',
+  addressLine2: '',
+  pinCode: '',
+  sysdate: '',
+  /** A balance is such as "INR|48,250.75". */
+  balanceList: [{ accountNumber: needed(''), accountType: '', balance: needed('') }],
+}
+export type BalanceCertificate = Read<typeof balanceCertificate>
