@@ -181,6 +181,15 @@ it('offers no deposit that saves tax or is paid in instalments, and changes none
   }
 })
 
+it('pays nothing out before maturity of a deposit that was opened so', () => {
+  const { ask, open } = signedIn()
+  const { number } = open({ isKeptWhole: true })
+  expect(ask('BreakDepositInitService').depositAccountsList).toHaveLength(2)
+  expect(ask('RenewDepositInitService').depositAccountsList).toHaveLength(3)
+  const fields = { ...WITHDRAWAL, depositAccount: number, amount: '100' }
+  expect(() => ask('BreakDepositPreviewService', fields)).toThrow('as a whole')
+})
+
 it.each<[Name, Fields, string]>([
   ['BreakDepositPreviewService', { amount: '' }, 'an amount'],
   ['BreakDepositPreviewService', { amount: '0.00' }, 'an amount'],
