@@ -39,6 +39,7 @@ const CLOSURE = { depositAccount: SMALL, account: '501004471926' }
 function signedIn() {
   const bank = new Bank()
   const customer = bank.customer('retail')
+  requestsOf(customer).length = 0
   for (const year of [2024, 2025, 2026, 2027]) taxFreeYearsOf(customer).add(year)
   const session = bank.sessions.begin(customer)
   const ask = (name: Name, fields: Fields = {}) => {
@@ -178,6 +179,15 @@ it('offers no deposit that saves tax or is paid in instalments, and changes none
   for (const [name, fields] of requests) {
     expect(() => ask(name, { ...fields, depositAccount: number })).toThrow('not found')
   }
+})
+
+it('pays nothing out before maturity of a deposit that was opened so', () => {
+  const { ask, open } = signedIn()
+  const { number } = open({ isKeptWhole: true })
+  expect(ask('BreakDepositInitService').depositAccountsList).toHaveLength(2)
+  expect(ask('RenewDepositInitService').depositAccountsList).toHaveLength(3)
+  const fields = { ...WITHDRAWAL, depositAccount: number, amount: '100' }
+  expect(() => ask('BreakDepositPreviewService', fields)).toThrow('as a whole')
 })
 
 it.each<[Name, Fields, string]>([

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import dayjs from 'dayjs'
 import { Bank } from '../Bank'
+import type { Account } from '../customers'
 import { amountText, paise } from '../money'
 import { today } from '../dates'
 import {
@@ -9,6 +10,7 @@ import {
   keepDeposits,
   openDeposit,
   taxFreeYearsOf,
+  taxOn,
   type Agreement,
 } from './deposits'
 
@@ -67,13 +69,22 @@ it('pays interest out each month, and the instalments of a recurring deposit in'
   expect(amountText(household.balance - before)).toBe('1115.00')
 })
 
-it('deducts tax from the interest beyond the limit, unless the customer has declared that none is due', () => {
+it('deducts a tenth of all interest beyond the limit, unless the customer has declared that no tax is due', () => {
   const { customer, pass } = openBank()
+  const in2030 = new Date(2030, 5, 1)
+  const taxes = ['-10', '50000', '50000.01'].map(interest => taxOn(customer, paise(interest), in2030))
+  expect(taxes).toEqual([0n, 0n, paise('5000')])
+  taxFreeYearsOf(customer).add(2030)
+  expect(taxOn(customer, paise('60000'), in2030)).toBe(0n)
+
   // What was deducted before the declaration stays so.
-  const landSale = customer.accounts.find(({ nickname }) => nickname === 'Land sale')!
-  const taxed = interestIn(landSale, 2024)
-  expect(taxed.tax).toBeGreaterThan(0n)
+  const [schoolFees, landSale] = ['School fees', 'Land sale'].map(name =>
+    customer.accounts.find(({ nickname }) => nickname === name)!,
+  ) as [Account, Account]
   expect(depositInterestOf(customer, 2024)).toBeGreaterThan(paise('50000'))
+  expect(interestIn(schoolFees, 2024).tax + interestIn(landSale, 2024).tax).toBe(
+    depositInterestOf(customer, 2024) / 10n,
+  )
   pass(12)
   expect(interestIn(landSale, 2025).interest).toBeGreaterThan(paise('50000'))
   expect(interestIn(landSale, 2025).tax).toBe(0n)

@@ -21,6 +21,8 @@ export interface Agreement {
   /** At maturity it begins anew, for the same time. */
   renews: boolean
   keepsNominee: boolean
+  /** No part of it is paid out before maturity. */
+  isKeptWhole?: boolean
   /** The day of the month on which the next instalment is paid by itself. */
   instalmentDay?: number
 }
@@ -63,7 +65,7 @@ const INTEREST = 'Interest'
 const TAKEN_BACK = 'Interest taken back'
 const TAX = 'Tax deducted at source'
 const INSTALMENT = 'Instalment'
-/** Interest of one financial year up to which no tax is deducted, and how much is deducted beyond. */
+/** Interest of one financial year up to which no tax is deducted, and how much of all of it is deducted beyond. */
 const TAX_LIMIT = paise('50000')
 const TAX_PER_CENT = 10n
 
@@ -107,19 +109,22 @@ export const interestIn = ({ entries }: Account, year: number): { interest: Pais
 })
 
 /** Of all deposits together, also those that are closed. */
-export const depositInterestOf = (customer: Customer, year: number): Paise =>
+const ofDeposits = (customer: Customer, year: number, what: 'interest' | 'tax'): Paise =>
   customer.accounts
     .filter(({ kind }) => kind === 'DEP')
-    .reduce((sum, deposit) => sum + interestIn(deposit, year).interest, 0n)
+    .reduce((sum, deposit) => sum + interestIn(deposit, year)[what], 0n)
 
-/** What is deducted of interest that is added now. */
+export const depositInterestOf = (customer: Customer, year: number): Paise =>
+  ofDeposits(customer, year, 'interest')
+
+/** What is deducted of interest that is added now. When that passes the limit, it makes up for what came before. */
 export function taxOn(customer: Customer, interest: Paise, at = new Date()): Paise {
   const year = financialYearOf(at)
-  const isTaxed =
-    interest > 0n &&
-    depositInterestOf(customer, year) + interest > TAX_LIMIT &&
-    !taxFreeYearsOf(customer).has(year)
-  return isTaxed ? (interest * TAX_PER_CENT) / 100n : 0n
+  const total = depositInterestOf(customer, year) + interest
+  if (total <= TAX_LIMIT || taxFreeYearsOf(customer).has(year)) return 0n
+  const due = (total * TAX_PER_CENT) / 100n - ofDeposits(customer, year, 'tax')
+  const tax = due < interest ? due : interest
+  return tax > 0n ? tax : 0n
 }
 
 /** Adds interest to a deposit, less the tax on it, and answers what is left. */
