@@ -2,23 +2,12 @@ import dayjs from 'dayjs'
 import type { DepositRequest as RequestRecord } from '../../../src/viewModels/services/DepositRequests'
 import { maturityDateOf } from '../accounts/contracts'
 import { Refusal, type Call } from '../adapter'
-import type { Account, Customer } from '../customers'
+import type { Customer } from '../customers'
 import { dateText, readPeriod } from '../dates'
 import { depositRequestsOf, promisedBy, type DepositRequest } from '../deposits/deposits'
 import { accountName } from '../ledger'
 import { writtenMoney } from '../money'
 import type { Sent } from '../sparse'
-
-/** It may have been opened days after it was asked for, and been renewed since. */
-function openedRecord(customer: Customer, { terms, agreement }: DepositRequest, deposit: Account) {
-  const opened = { ...terms, start: deposit.entries[0]!.at }
-  return {
-    fdAccountNo: accountName(deposit),
-    accountOpenDate: dateText(customer, opened.start),
-    maturityDate: dateText(customer, maturityDateOf(opened)),
-    maturityValue: writtenMoney(promisedBy(opened, agreement)),
-  }
-}
 
 function recordOf(customer: Customer, request: DepositRequest): Sent<RequestRecord> {
   const { id, at, state, terms, agreement, deposit } = request
@@ -33,7 +22,12 @@ function recordOf(customer: Customer, request: DepositRequest): Sent<RequestReco
     fdDurationMonth: String(terms.months % 12),
     fdDurationDay: String(terms.days ?? 0),
     InterestRate: `${terms.rate.toFixed(2)}%`,
-    ...(deposit && openedRecord(customer, request, deposit)),
+    ...(deposit && {
+      fdAccountNo: accountName(deposit),
+      accountOpenDate: dateText(customer, terms.start),
+      maturityDate: dateText(customer, maturityDateOf(terms)),
+      maturityValue: writtenMoney(promisedBy(terms, agreement)),
+    }),
   }
 }
 

@@ -35,7 +35,7 @@ export function sampleDepositRequests(bank: Bank): void {
   }
 
   for (const [at, deposit] of accountsOf(customer, 'DEP').entries()) {
-    const terms = contractOf(deposit).terms!
+    const terms = { ...contractOf(deposit).terms! }
     const agreement = agree(harvest, 'Normal')
     file({ id: `DSR24000${at + 1}`, at: terms.start, state: 'CLO', terms, agreement, deposit })
   }
@@ -52,7 +52,8 @@ export function sampleDepositRequests(bank: Bank): void {
   file(waiting, () => {
     try {
       const terms = { ...waiting.terms, start: today() }
-      Object.assign(waiting, { deposit: openDeposit(bank, customer, terms, waiting.agreement), state: 'CLO' })
+      const deposit = openDeposit(bank, customer, terms, waiting.agreement)
+      Object.assign(waiting, { state: 'CLO', terms: { ...terms }, deposit })
     } catch (error) {
       if (error instanceof Refusal) waiting.state = 'FAL'
       throw error
