@@ -29,6 +29,7 @@ async function beginOrder(): Promise<void> {
 }
 
 it('orders statements by e-mail or post, and gives the order to an officer once', async () => {
+  requestsOf(app.customer()).length = 0
   await app.signIn()
   await tap('Services')
   await beginOrder()

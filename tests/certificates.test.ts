@@ -35,6 +35,7 @@ async function savePdf(): Promise<{ name: string; text: string }> {
 it('certifies the interest on a loan, of a year that has ended and of the current one', async () => {
   // A text that was given to the bank may hold anything.
   const customer = app.customer()
+  requestsOf(customer).length = 0
   const { name } = customer
   customer.name = 'Meera <b>&" Pillai'
   await openCertificates()
@@ -103,7 +104,7 @@ it('certifies the interest of deposits and the tax on it, and what the accounts 
   await submit()
   await sees('Current financial year (100042317)')
   const { text } = await savePdf()
-  expect(text).toContain('601000914402 INR 60,419.37 INR 1,550.57 Total Amount INR 63969.37 INR 1550.57')
+  expect(text).toContain('601000914402 INR 60,419.00 INR 6,041.90 Total Amount INR 63969.00 INR 6396.90')
 
   for (let pages = 0; pages < 3; pages += 1) await tap('Back')
   await tap('Savings and current accounts')

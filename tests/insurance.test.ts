@@ -63,7 +63,7 @@ it('insures a life once, though the reply is lost, and prints the receipt', asyn
   await fillIn({ "Guardian's name": 'Ravi Pillai', "Guardian's address": '2 Lake Road' })
   await submit()
   expect(await readRows()).toMatchObject({
-    'Yearly premium': 'INR 436.00',
+    'Premium until 31 May': 'INR 114.00',
     "Nominee's relation to you": 'Daughter',
     "Guardian's name": 'Ravi Pillai',
   })
@@ -78,7 +78,7 @@ it('insures a life once, though the reply is lost, and prints the receipt', asyn
   expect(await takeMessage()).toContain('Check whether')
   await submit()
   expect(await readResult()).toContain('501004471926 is enrolled in PMJJBY')
-  expect(app.books('Household').booked).toEqual(['-436.00 PMJJBY premium'])
+  expect(app.books('Household').booked).toEqual(['-114.00 PMJJBY premium'])
   const [enrolment] = enrolmentsOf(app.customer())
   const number = enrolment!.registrationNumber
   expect(await readRows()).toMatchObject({ 'Registration number': number })

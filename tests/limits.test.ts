@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest'
 import { limitOf } from '../simulator/bank/limits/limits'
 import { useApp } from './app'
-import { passTime } from './phone'
+import { inViewModel } from './inside'
+import { passTime, pressBackKey } from './phone'
 import {
   authorise,
   button,
@@ -43,6 +44,9 @@ it('lowers the limit, which the bank then enforces, and raises it again with a c
   expect(await button('Continue').isDisabled()).toBe(true)
 
   await fillIn({ [NEW]: '5000' })
+  await tap('Limits of each way to pay')
+  await sees('High-value transfers')
+  await pressBackKey()
   await submit()
   expect(await readRows()).toEqual({ [NEW]: 'INR 5,000.00' })
   await authorise({ 'Transaction password': 'Wrong@123' })
@@ -77,6 +81,7 @@ it('lowers the limit, which the bank then enforces, and raises it again with a c
   expect(await field('One-time password').inputValue()).toBe('')
   await authorise(CODE)
   expect(await readResult()).toContain('up to INR 10,00,000.00 a day')
+  expect(await inViewModel('services', services => services.enableTranOTP)).toBe('')
 })
 
 it('leaves the limit of a company to its approvers', async () => {

@@ -52,12 +52,17 @@ const statesOf = (userId?: string) => {
 }
 
 it('opens a fixed deposit, once, and hands out its receipt', async () => {
-  app.customer().name = 'Meera <b>&" Pillai'
+  const customer = app.customer()
+  depositRequestsOf(customer).length = requestsOf(customer).length = 0
+  customer.name = 'Meera <b>&" Pillai'
   await app.signIn('retail', '?phone=android')
   await begin('Open a fixed deposit')
   await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ ...NORMAL, Months: '', Days: '5' })
+  await submit()
   expect(await takeMessage()).toContain('at least 6 days')
-  await fillIn({ ...NORMAL, Amount: '48250.76' })
+  await fillIn({ Months: '12', Days: '', Amount: '48250.76' })
   await submit()
   expect(await takeMessage()).toContain('not enough money')
   await fillIn({ Amount: '0' })

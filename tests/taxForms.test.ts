@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { requestsOf } from '../simulator/bank/requests/requests'
 import { declarationsOf } from '../simulator/bank/taxForms/declarations'
 import { useApp } from './app'
-import { page, pressBackKey, watchLog } from './phone'
+import { page, watchLog } from './phone'
 import {
   authorise,
   button,
@@ -44,7 +44,8 @@ it('files form 15H once, with what is on the form when it is confirmed', async (
   expect(await takeMessage()).toContain('accept the terms')
   await tap('Read the terms and conditions')
   await sees('60 years or more')
-  await pressBackKey()
+  // Above the terms there is an arrow of the same name.
+  await button('Back').last().click()
   await fillIn({ 'I accept the terms and conditions': true })
   await submit()
   const person = await readRows()

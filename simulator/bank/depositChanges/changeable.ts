@@ -34,8 +34,8 @@ const offer = (account: Account): OfferedAccount => ({
 
 export const offerAccounts = (customer: Customer) => accountsOf(customer, 'OPR').map(offer)
 
-export const offerDeposits = (customer: Customer): OfferedDeposit[] =>
-  changeableDeposits(customer).map(deposit => ({ ...offer(deposit), balance: moneyText(deposit.balance) }))
+export const offerDeposits = (deposits: Account[]): OfferedDeposit[] =>
+  deposits.map(deposit => ({ ...offer(deposit), balance: moneyText(deposit.balance) }))
 
 const LARGE = paise('500000')
 

@@ -10,6 +10,7 @@ import { accountName, accountsOf } from '../ledger'
 import type { Sent } from '../sparse'
 import {
   changeableDeposit,
+  changeableDeposits,
   fulfil,
   isLarge,
   offerAccounts,
@@ -35,7 +36,7 @@ const LEAST_DAYS = 7
 
 export const offerToRenew = ({ session: { customer } }: Call): Sent<RenewalOffer>[] => [
   {
-    depositAccountsList: offerDeposits(customer),
+    depositAccountsList: offerDeposits(changeableDeposits(customer)),
     accountsList: offerAccounts(customer),
     renewalList: Array.from(RENEWALS, ([renewalCode, renewalDescription]) => ({
       renewalCode,
@@ -93,6 +94,7 @@ export function askToRenew(call: Call) {
       payout: isPaidOut ? frequency : undefined,
       renews: true,
       keepsNominee: agreement?.keepsNominee ?? true,
+      isKeptWhole: agreement?.isKeptWhole,
     },
   }
 

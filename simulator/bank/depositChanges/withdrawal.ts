@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { BreakDetails, BreakOffer } from '../../../src/viewModels/services/depositChangeReplies'
-import { contractOf, growth, quartersBetween } from '../accounts/contracts'
+import { contractOf, growthUntil } from '../accounts/contracts'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
@@ -12,6 +12,7 @@ import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
 import {
   changeableDeposit,
+  changeableDeposits,
   fulfil,
   isLarge,
   offerAccounts,
@@ -27,9 +28,11 @@ const TRANSFERS = new Map([
 
 const LEAST_LEFT = paise('1000')
 
+const isKeptWhole = (deposit: Account) => courseOf(deposit).agreement?.isKeptWhole
+
 export const offerToBreak = ({ session: { customer } }: Call): Sent<BreakOffer>[] => [
   {
-    depositAccountsList: offerDeposits(customer),
+    depositAccountsList: offerDeposits(changeableDeposits(customer).filter(one => !isKeptWhole(one))),
     Account: offerAccounts(customer),
     TransferTo: Array.from(TRANSFERS, ([Value, Content]) => ({ Value, Content })),
   },
@@ -37,6 +40,7 @@ export const offerToBreak = ({ session: { customer } }: Call): Sent<BreakOffer>[
 
 function depositWith(customer: Customer, number: string | undefined, amount: Paise) {
   const found = changeableDeposit(customer, number)
+  if (isKeptWhole(found.deposit)) throw new Refusal('This deposit is paid out as a whole.')
   if (found.deposit.balance - amount >= LEAST_LEFT) return found
   const left = writtenMoney(LEAST_LEFT)
   throw new Refusal(`At least ${left} must stay in this deposit. To get everything, please close it.`)
@@ -46,7 +50,7 @@ function depositWith(customer: Customer, number: string | undefined, amount: Pai
 function withdraw(customer: Customer, number: string, amount: Paise, into: Account | undefined): void {
   const { deposit, terms } = depositWith(customer, number, amount)
   const isPaidOut = courseOf(deposit).agreement?.payout !== undefined
-  const earned = isPaidOut ? 1 : growth(terms.rate, quartersBetween(terms.start, today()))
+  const earned = isPaidOut ? 1 : growthUntil(terms, today())
   const part = BigInt(Math.round(Number(amount) / earned))
   contractOf(deposit).terms = { ...terms, withdrawn: (terms.withdrawn ?? 0n) + part }
   if (into) payOut(deposit, into, amount)

@@ -5,8 +5,8 @@ import { sampleDepositRequests } from './samples'
 export const depositRequests = {
   adapters: { DepositRequestListService: listDepositRequests },
   optionalMembers: ['maturityValue', 'InterestRate', 'fdDurationDay'],
-  stubs({ ask, bank }) {
-    sampleDepositRequests(bank)
+  samples: sampleDepositRequests,
+  stubs({ ask }) {
     for (const callModeForFdRd of ['1', '2']) ask('DepositRequestListService', { callModeForFdRd })
   },
 } satisfies Feature

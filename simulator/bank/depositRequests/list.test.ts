@@ -5,14 +5,12 @@ import { accountsOf } from '../ledger'
 import { paise } from '../money'
 import { requestsOf, workOffRequests } from '../requests/requests'
 import { listDepositRequests } from './list'
-import { sampleDepositRequests } from './samples'
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
 afterEach(() => vi.useRealTimers())
 
 function openBank() {
   const bank = new Bank()
-  sampleDepositRequests(bank)
   const customer = bank.customer('retail')
   const session = bank.sessions.begin(customer)
   const list = (fields: object) =>

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import type { DepositRequest as RequestRecord } from '../../../src/viewModels/services/DepositRequests'
-import { maturityAmountOf, maturityDateOf } from '../accounts/contracts'
+import { maturityDateOf } from '../accounts/contracts'
 import { Refusal, type Call } from '../adapter'
 import type { Customer } from '../customers'
 import { dateText, readPeriod } from '../dates'
-import { depositRequestsOf, type DepositRequest } from '../deposits/deposits'
+import { depositRequestsOf, promisedBy, type DepositRequest } from '../deposits/deposits'
 import { accountName } from '../ledger'
 import { writtenMoney } from '../money'
 import type { Sent } from '../sparse'
@@ -26,7 +26,7 @@ function recordOf(customer: Customer, request: DepositRequest): Sent<RequestReco
       fdAccountNo: accountName(deposit),
       accountOpenDate: dateText(customer, terms.start),
       maturityDate: dateText(customer, maturityDateOf(terms)),
-      maturityValue: writtenMoney(agreement.payout ? terms.amount : maturityAmountOf(terms)),
+      maturityValue: writtenMoney(promisedBy(terms, agreement)),
     }),
   }
 }

@@ -60,7 +60,7 @@ export function askForFixedDeposit(call: Call) {
   return askToOpen(call, {
     kind: 'fixedDeposit',
     terms: { ...run, rate, amount },
-    agreement: { type, from, payout, renews: atMaturity === 'Renew', keepsNominee },
+    agreement: { type, from, payout, renews: atMaturity === 'Renew', keepsNominee, isKeptWhole: true },
     rows: {
       Amount: writtenMoney(amount),
       From: accountName(from),

@@ -85,7 +85,9 @@ it.each([
   const { ask, customer } = signedIn()
   ask('FixedDepositPreviewService', fields)
   ask('FixedDepositSubmitService', { Mode: 'Txn@1234' })
-  expect(depositRequestsOf(customer)).toMatchObject([{ state: 'CLO', deposit: { balance: 500000n } }])
+  expect(depositRequestsOf(customer).slice(-1)).toMatchObject([
+    { state: 'CLO', deposit: { balance: 500000n } },
+  ])
 })
 
 it('lets a company follow what its approvers reject, and books nothing', () => {

@@ -59,7 +59,8 @@ export function readTenure(fields: Fields): { years: number; months: number; day
   return { years: years!, months: months!, days: days! }
 }
 
-const STATUS = { PEN: 'Pending', CLO: 'Completed', FAL: 'Rejected' } as const
+/** What a deposit's state is called among all requests. */
+export const STATUS = { PEN: 'Pending', CLO: 'Completed', FAL: 'Rejected' } as const
 
 /** The customer finds it among the requests from the moment at which it is authorised. */
 function follow({ bank }: Call, customer: Customer, about: Pick<DepositRequest, 'terms' | 'agreement'>) {

@@ -29,6 +29,7 @@ type Name = keyof typeof RELATION
 function openBank() {
   const bank = new Bank()
   const customer = bank.customer('retail')
+  requestsOf(customer).length = 0
   const session = bank.sessions.begin(customer)
   const ask = (name: keyof typeof insurance.adapters, fields: Fields = {}) => {
     const adapter = insurance.adapters[name]
@@ -54,11 +55,11 @@ it('enrols an account once in each scheme, for its premium', () => {
   expect(relations!.cocdList).toContainEqual({ Content: '04', Value: 'Brother or sister' })
 
   const { registrationNumber } = enrol('PMJJBY')!
-  expect(paid()).toBe('436.00')
+  expect(paid()).toBe('114.00')
   expect(() => continueWith('PMJJBY')).toThrow()
   expect(() => ask('PMJJBYInitService', { reqTypeForRelation: 'JRL' })).toThrow()
   enrol('PMSBY')
-  expect(paid()).toBe('456.00')
+  expect(paid()).toBe('134.00')
   expect(enrolmentsOf(customer)).toMatchObject([
     { registrationNumber, nominee: { name: 'Asha Pillai', relation: 'Sister', guardian: undefined } },
     { particulars: { email: 'meera@example.com', nomineePin: '678001' } },
@@ -109,18 +110,37 @@ it.each<[fault: string, fields: Fields, words: string]>([
   expect(() => continueWith('PMSBY', fields)).toThrow(expect.objectContaining({ record: { errorMessage } }))
 })
 
-it('takes each year’s premium on its day, until there is no money for it', () => {
+it.each([
+  ['2025-06-01', '436.00'],
+  ['2025-08-31', '436.00'],
+  ['2025-09-01', '342.00'],
+  ['2026-01-15', '228.00'],
+  ['2026-05-31', '114.00'],
+])('asks on %s for the rest of the year: %s', (day, premium) => {
+  vi.setSystemTime(new Date(`${day}T12:00`))
+  const { bank, paid, enrol } = openBank()
+  enrol('PMJJBY')
+  renewCover(bank)
+  expect(paid()).toBe(premium)
+})
+
+it('takes each year’s premium on 1 June, until there is no money for it or the customer is too old', () => {
   const { bank, customer, account, paid, enrol } = openBank()
   enrol('PMJJBY')
-  const pass = (years: number) => {
-    vi.setSystemTime(dayjs().add(years, 'year').toDate())
+  enrol('PMSBY')
+  const passTo = (day: string) => {
+    vi.setSystemTime(new Date(`${day}T12:00`))
     renewCover(bank)
   }
-  renewCover(bank)
-  expect(paid()).toBe('436.00')
-  pass(2)
-  expect(paid()).toBe('1308.00')
-  account.balance = paise('435')
-  pass(1)
-  expect([account.balance, enrolmentsOf(customer)]).toEqual([paise('435'), []])
+  passTo('2025-05-31')
+  expect(paid()).toBe('134.00')
+  passTo('2026-06-01')
+  expect(paid()).toBe('1046.00')
+  detailsOf(customer).birthday = '1972-06-01'
+  passTo('2027-06-01')
+  expect(paid()).toBe('1066.00')
+  expect(enrolmentsOf(customer)).toMatchObject([{ scheme: { name: 'PMSBY' } }])
+  account.balance = paise('19')
+  passTo('2028-06-01')
+  expect([account.balance, enrolmentsOf(customer)]).toEqual([paise('19'), []])
 })

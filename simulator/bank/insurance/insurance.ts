@@ -2,13 +2,19 @@ import dayjs from 'dayjs'
 import { Refusal, type Adapter, type Fields } from '../adapter'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
+import { detailsOf } from '../identity/people'
 import { book } from '../ledger'
 import { moneyText, paise, type Paise } from '../money'
 import { askToEnrol, enrolmentsOf, needed, readNominee, type Scheme } from './schemes'
 
+/** The month in which the year of every insurance begins, counted from 0. */
+const JUNE = 5
+
 export interface Insurance extends Scheme {
-  /** Of one year. */
-  premium: Paise
+  /** Of a full year, then of what is left of one after each quarter. Without those it always costs the same. */
+  premiums: [year: Paise, ...rest: Paise[]]
+  /** From this age on it isn't renewed. */
+  endsAt: number
   /** What is asked beside the nominee, by the names of the fields. */
   asks: Record<string, string>
   /** The same of the guardian of a minor. */
@@ -23,7 +29,8 @@ export const PMJJBY: Insurance = {
   youngest: 18,
   oldest: 50,
   relations: 'JRL',
-  premium: paise('436'),
+  premiums: [paise('436'), paise('342'), paise('228'), paise('114')],
+  endsAt: 55,
   asks: { nomineeAddress: "the nominee's address", nomineePin: PIN },
   asksGuardian: { guardianAddress: "the guardian's address" },
 }
@@ -34,7 +41,8 @@ export const PMSBY: Insurance = {
   youngest: 18,
   oldest: 70,
   relations: 'RLN',
-  premium: paise('20'),
+  premiums: [paise('20')],
+  endsAt: 70,
   asks: {
     email: 'your e-mail address',
     fatherSpouseName: "your father's or spouse's name",
@@ -66,11 +74,18 @@ const answersTo = (asked: Record<string, string>, fields: Fields) =>
     }),
   )
 
+/** What is to be paid today, for the rest of the insurance's year. */
+function premiumOf({ premiums }: Insurance): Paise {
+  const monthsGone = (dayjs().month() - JUNE + 12) % 12
+  return premiums[Math.floor(monthsGone / 3)] ?? premiums[0]
+}
+
 export const asksToInsure =
   (insurance: Insurance): Adapter =>
   call => {
     const { fields } = call
-    const { premium, asks, asksGuardian } = insurance
+    const { asks, asksGuardian } = insurance
+    const premium = premiumOf(insurance)
     const nominee = readNominee(insurance, fields)
     if (!nominee.birthday) throw new Refusal("Please enter the nominee's date of birth.")
     const particulars = {
@@ -82,19 +97,23 @@ export const asksToInsure =
     return askToEnrol(call, request, { premium: moneyText(premium) })
   }
 
-/** Takes each year's premium on its day. Where there isn't enough money for it, the cover ends. */
+/** Takes each year's premium on 1 June. Who is too old by then, or has too little money for it, is no longer insured. */
 function renew(customer: Customer, insurance: Insurance): void {
-  const { name, premium } = insurance
+  const { name, premiums, endsAt } = insurance
+  const [premium] = premiums
   const enrolments = enrolmentsOf(customer)
   const enrolment = enrolments.find(({ scheme }) => scheme.name === name)
   if (!enrolment) return
-  const day = dayjs(enrolment.since).add(enrolment.payments, 'year')
+  const { account, since, payments } = enrolment
+  const firstYear = since.getFullYear() + (since.getMonth() < JUNE ? 0 : 1)
+  const day = dayjs(new Date(firstYear + payments - 1, JUNE, 1))
   if (day.isAfter(dayjs(), 'day')) return
-  if (enrolment.account.balance < premium) {
+  const isTooOld = !day.isBefore(dayjs(detailsOf(customer).birthday).add(endsAt, 'year'))
+  if (isTooOld || account.balance < premium) {
     enrolments.splice(enrolments.indexOf(enrolment), 1)
     return
   }
-  book(enrolment.account, -premium, `${name} premium`, day.toDate())
+  book(account, -premium, `${name} premium`, day.toDate())
   enrolment.payments += 1
   renew(customer, insurance)
 }

@@ -4,6 +4,7 @@ import { Bank } from '../Bank'
 import { today } from '../dates'
 import { paise } from '../money'
 import { transfersOf, type Destination, type Order, type Schedule } from '../transfers/transfers'
+import { limits } from './feature'
 import { choiceOf } from './limits'
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
@@ -43,4 +44,21 @@ it('counts what goes to others on one day, however it is sent', () => {
   vi.setSystemTime(dayjs().add(3, 'day').toDate())
   transfers.payWhatIsDue()
   expect(transfers.payments.slice(-2).map(({ isCompleted }) => isCompleted)).toEqual([false, true])
+})
+
+it.each([
+  ['retail', '600000', true],
+  ['retail', '400000', false],
+  ['company', '3000000', false],
+  ['token', '600000', false],
+])('asks %s for a code alone before a limit of %s: %s', (userId, newLimit, asksOnlyForCode) => {
+  const bank = new Bank()
+  const session = bank.sessions.begin(bank.customer(userId))
+  const [asking] = limits.adapters.TransactionLimitPreviewService({
+    bank,
+    session,
+    sessKey: '',
+    fields: { newLimit },
+  })
+  expect(asking).toMatchObject({ asksOnlyForCode })
 })

@@ -11,10 +11,9 @@ export const requests = {
     RequestTrackingService: track,
   },
   accessCodes: ['SERVICES'],
+  samples: sampleRequests,
   catchUp: workOffRequests,
-  stubs({ ask, bank }) {
-    sampleRequests(bank)
-    for (const name of ['PendingRequestsService', 'RequestSearchService'] as const) ask(name)
+  stubs({ ask }) {
     ask('RequestTrackingService', { trackStatusNumber: 'DSR240115' })
   },
 } satisfies Feature

@@ -1,21 +1,22 @@
 import { expect, it } from 'vitest'
 import { Bank } from '../Bank'
 import type { Fields } from '../adapter'
-import { sampleDepositRequests } from '../depositRequests/samples'
 import { requests } from './feature'
+import { requestsOf } from './requests'
 import { sampleRequests } from './samples'
 
 function signedIn() {
   const bank = new Bank()
-  sampleDepositRequests(bank)
+  const customer = bank.customer('retail')
+  requestsOf(customer).length = 0
   sampleRequests(bank)
-  const session = bank.sessions.begin(bank.customer('retail'))
+  const session = bank.sessions.begin(customer)
   return (name: keyof typeof requests.adapters, fields: Fields = {}) =>
     requests.adapters[name]({ bank, session, sessKey: '', fields })
 }
 
 it.each<[fields: Fields, found: string[]]>([
-  [{}, ['DSR240115', 'DSR240116', 'DSR240109', 'DSR240096', 'DSR240058']],
+  [{}, ['DSR240115', 'DSR240109', 'DSR240096', 'DSR240058']],
   [{ requestType: 'All', fromDate: '03-05-2025', toDate: '03-05-2025' }, ['DSR240109']],
   [{ requestType: 'Completed' }, ['DSR240109', 'DSR240058']],
   [{ requestType: 'Completed', toDate: '02-28-2025' }, ['DSR240058']],
@@ -26,7 +27,7 @@ it.each<[fields: Fields, found: string[]]>([
   const [{ requestList }] = signedIn()('RequestSearchService', fields) as [
     { requestList: { referenceId: string }[] },
   ]
-  expect(requestList.map(({ referenceId }) => referenceId).sort()).toEqual([...found].sort())
+  expect(requestList.map(({ referenceId }) => referenceId)).toEqual(found)
 })
 
 it('refuses a period that ends before it begins, an unknown status, and a number that nobody has', () => {

@@ -27,7 +27,7 @@ it('shows one dialog at a time, and lets an answer open the next', () => {
   messages.showDialogBox('Title', 'First.', '', 'Back', () => messages.showDialogBox('', 'Next'), cancelled)
   messages.showDialogBox('', 'Dropped', '', '', dropped)
   const first = root.dialogBox
-  expect(first).toMatchObject({ title: 'Title', message: 'First.', ok: 'Ok', cancel: 'Back' })
+  expect(first).toMatchObject({ title: 'Title', message: 'First.', ok: 'OK', cancel: 'Back' })
 
   first?.onOk()
   expect(root.dialogBox).toMatchObject({ message: 'Next' })

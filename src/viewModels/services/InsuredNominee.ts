@@ -1,5 +1,5 @@
 import { isMinor } from '@/utils/format/ages'
-import { displayDate, isValidDate, liesAhead } from '@/utils/format/dates'
+import { dateOf, displayDate, isValidDate, liesAhead } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import type { ChosenDate } from './Periods'
 
@@ -21,6 +21,12 @@ export class InsuredNominee extends subject({ values: noNominee }) {
 
   checkDOB(): void {
     this.PMSBYNomineeMinorType = isMinor(this.PMSBYNomineeDOB) ? 'Y' : 'N'
+  }
+
+  /** A birthday that has come as a text is a date from now on. The form counts no other as filled in. */
+  validateDate(): void {
+    const birthday = dateOf(this.PMSBYNomineeDOB, this.context.root.userDateFormat)
+    if (isValidDate(birthday)) this.PMSBYNomineeDOB = birthday
   }
 
   /** Answers whether the birthday can be one: false while it lies in the future. */

@@ -9,19 +9,25 @@ import { RequestFields } from './RequestFields'
 import { Schemes, type SchemeAccount } from './Schemes'
 import type { CodeRecord } from './TextChecks'
 
-const values = () => ({
-  apySelectedAccount: '',
-  apyTitle: '',
-  /** "N" for single, "Y" for married. "Y" and "N" are also the answers to the questions below. */
-  apyMaritalStatus: '',
-  apySpouseName: '',
-  // Aadhaar numbers are typed in three boxes of four digits.
+/** They are typed in three boxes of four digits. */
+const noAadhaarNumbers = () => ({
   aplSpousecc1: '',
   aplSpousecc2: '',
   aplSpousecc3: '',
   aplSubscribecc1: '',
   aplSubscribecc2: '',
   aplSubscribecc3: '',
+  combinedsubscriberAdhar: '',
+  combinedSpousAdhar: '',
+})
+
+const values = () => ({
+  ...noAadhaarNumbers(),
+  apySelectedAccount: '',
+  apyTitle: '',
+  /** "N" for single, "Y" for married. "Y" and "N" are also the answers to the questions below. */
+  apyMaritalStatus: '',
+  apySpouseName: '',
   /** Whether the customer gets something from another social security scheme. */
   apyBossc: '',
   apyPensionAmount: '',
@@ -36,8 +42,6 @@ const values = () => ({
   /** "M", "Q" or "H" */
   apyContributionType: '',
 
-  combinedsubscriberAdhar: '',
-  combinedSpousAdhar: '',
   PMJJBYNomineeFormatedDOB1: '',
   AtalPensionYojanaContriAmt: '',
   /** Only without a date of birth does the customer say whether the nominee is a minor. */
@@ -159,8 +163,9 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
     if (contributionAmt) this.AtalPensionYojanaContriAmt = contributionAmt
   }
 
-  /** Answers whether the enrolment has failed. */
+  /** Answers whether the enrolment has failed. Either way nobody needs the Aadhaar numbers any more. */
   parseAPYSuccessResp(reply: EngineReply): boolean {
+    Object.assign(this, noAadhaarNumbers())
     return this.readSchemeResult(reply)
   }
 

@@ -4,6 +4,7 @@ import { shortestAmount } from '@/utils/format/amounts'
 import { financialYearOf, financialYears } from '@/utils/format/financialYears'
 import { subject } from '../subjects'
 import { Periods } from './Periods'
+import { RequestFields } from './RequestFields'
 import { formOffer, taxpayer } from './taxReplies'
 import { isPlainAmount } from './TextChecks'
 
@@ -17,7 +18,7 @@ const person = () => ({
   address: '',
   emailId: '',
   pinCode: '',
-  residentialStatus: '',
+  residenceStatus: '',
 })
 
 const amounts = () => ({
@@ -49,21 +50,26 @@ const values = () => ({
 })
 
 /** Forms 15G and 15H, by which customers declare that no tax is due on the interest of their deposits. */
-export class TaxDeclaration extends subject({ values, uses: [Periods] }) {
+export class TaxDeclaration extends subject({ values, uses: [Periods, RequestFields] }) {
+  /** In the language of now. A code that we don't know shows as it came. */
+  get residentialStatus(): string {
+    const { INDIAN, NRI } = this.context.root.appLiterals.APP.REGISTER.FORM_15GH
+    return { N: INDIAN, Y: NRI }[this.residenceStatus] ?? this.residenceStatus
+  }
+
+  /** These requests ask for no kind of account. */
   resetCustDetails(): void {
-    Object.assign(this, person())
+    Object.assign(this, person(), { accountType: '' })
   }
 
   /** On the way back from the declaration the last reply tells nothing of the customer. */
   fetchCustAccountDetails(records: ResponseRecord[] | undefined, isToRead: boolean): void {
     const found = isToRead ? firstOf(records, maybe(taxpayer)) : undefined
     if (!found) return
-    const { INDIAN, NRI } = this.context.root.appLiterals.APP.REGISTER.FORM_15GH
     const { accountName, pan, DOB, mobileNumber, address, emailId, pinCode, residenceStatus } = found
     Object.assign(this, {
       ...{ customerName: accountName, PAN_number: pan, origDOB: DOB, DOB: DOB.split(' ')[0] },
-      ...{ mobileNumber, address, emailId, pinCode },
-      residentialStatus: { N: INDIAN, Y: NRI }[residenceStatus] ?? residenceStatus,
+      ...{ mobileNumber, address, emailId, pinCode, residenceStatus },
     })
   }
 

@@ -38,6 +38,18 @@ const blank = () => ({
   transactionPassword: '',
   /** The sentences of the bank's last words, also on a recurring deposit. */
   responseText: [] as string[],
+
+  // For a bank whose form is longer. `DepositInstructions` has its rules.
+  isTaxOperative: 'Yes',
+  selectedMaturity: '',
+  isselectedMaturityTransferType: false,
+  selectedMaturityTransferType: '',
+  isSelectAccountEnabledForMaturity: false,
+  selectedInterestOption: '',
+  isSelectedEnabledRedeemFrequencyType: false,
+  isSelectedEnabledRenwlFrequencyType: false,
+  selectedInterestTransferType: '',
+  isSelectAccountEnabledForInterest: false,
 })
 
 export const fixedDepositModel = () => ({

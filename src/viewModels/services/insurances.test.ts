@@ -33,6 +33,19 @@ it.each([
   vi.useRealTimers()
 })
 
+it('takes a birthday that has come as a text for a date, and nothing for none', () => {
+  for (const [given, day] of [
+    ['12-03-2015', '12-03-2015'],
+    ['', ''],
+    ['null', ''],
+  ] as const) {
+    services.PMSBYNomineeDOB = given
+    services.validateDate()
+    services.setPPFDate()
+    expect(services.PMSBYNomineeFormatedDOB).toBe(day)
+  }
+})
+
 it.each([
   ['Meera.P@gmail.co', 'meera.p@gmail.com'],
   ['meera@yahoo.co', 'meera@yahoo.com'],

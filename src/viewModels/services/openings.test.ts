@@ -70,6 +70,33 @@ describe('a fixed deposit', () => {
     expect([model.currency, told()]).toEqual(['USD', 'Currency could not be found'])
   })
 
+  it('opens, in a longer form, the fields that belong to a choice', () => {
+    const { services } = root
+    const { fDAccountModel: model } = services
+    const follow = () => {
+      services.onChangePrincipleMaturit()
+      services.onChangePrincipleMaturitType()
+      services.onChangeInterestInstructions()
+      services.onChangeInterestInstructionsTransferType()
+      return [
+        model.isselectedMaturityTransferType,
+        model.isSelectAccountEnabledForMaturity,
+        model.isSelectedEnabledRedeemFrequencyType,
+        model.isSelectedEnabledRenwlFrequencyType,
+        model.isSelectAccountEnabledForInterest,
+      ]
+    }
+    Object.assign(model, { selectedMaturity: 'Redeem', selectedMaturityTransferType: 'MyAcc' })
+    expect(follow()).toEqual([true, true, false, true, false])
+    Object.assign(model, { selectedMaturity: 'Renew', selectedMaturityTransferType: 'Draft' })
+    Object.assign(model, { selectedInterestOption: 'RedInt', selectedInterestTransferType: 'MyAcc' })
+    expect(follow()).toEqual([false, false, true, false, true])
+    services.toggleClick('No')
+    expect(model.isTaxOperative).toBe('No')
+    model.resetFDAccountModel()
+    expect(model).toMatchObject({ isTaxOperative: 'Yes', isSelectAccountEnabledForInterest: false })
+  })
+
   it.each([
     [950, '950'],
     [100000.5, '1,00,000.5'],

@@ -1,0 +1,51 @@
+import { expect, it } from 'vitest'
+import ResultPage from '@/navigation/accountStatements/resources/AccountStatementRequestSuccessful.vue'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { openPage, startedContext } from '@tests/fixtures/context'
+import { dispatchNumber } from './AccountStatement'
+
+const OFFER = {
+  accountsList: [
+    { accountNumber: '5011 (Farm)', index: 11 },
+    { accountNumber: '5012 (Shop)', index: 1 },
+  ],
+  dispatchMode: [{ value: 'Post' }],
+}
+
+it('begins with the bank’s first way to send, and takes no e-mail address along by post', async () => {
+  const { accountStatement: form } = (await startedContext()).root.services
+  form.initAccountService([OFFER])
+  expect(form).toMatchObject({ selectedDispatchMode: 'Post', emailValidationRequired: false })
+  form.onClickDispatchButton('Both', 2)
+  form.email = 'meera@example.com'
+  form.initAccountService([{ selectedFreq: 'Every month' }])
+  expect(form).toMatchObject({ selectedDispatchMode: 'Both', email: 'meera@example.com' })
+  for (const [mode, kept] of [
+    ['Both', 'meera@example.com'],
+    ['Post', ''],
+  ] as const) {
+    form.onClickDispatchButton('Post', 1)
+    form.onClickDispatchButton(mode, dispatchNumber(mode))
+    form.dropUnusedEmail()
+    expect(form.email).toBe(kept)
+  }
+})
+
+it('names the account that was chosen, and shows a refusal as a failure', async () => {
+  const open = async (record: ResponseRecord) => {
+    document.body.replaceChildren()
+    await openPage(
+      ResultPage,
+      ({ services }) => {
+        services.accountStatement.initAccountService([OFFER])
+        services.accountStatement.cardNumber = '1'
+        services.message = 'Your last order is done.'
+      },
+      { responsesList: [record] },
+    )
+    return document.body.textContent
+  }
+  expect(await open({ accountStatementResponse: 'Ordered.' })).toMatch(/Ordered\..*5012 \(Shop\)/s)
+  expect(await open({ errorMessage: 'Not possible.' })).not.toContain('last order')
+  expect(document.querySelector('.error-container')?.textContent).toContain('Not possible.')
+})
