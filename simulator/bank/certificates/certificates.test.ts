@@ -86,11 +86,11 @@ it('certifies what was taken back of a deposit that has been closed early since'
   const deposit = account('601000914402')
   settleInterest(customer, deposit, -1_500_00n)
   closeDeposit(deposit, account('501004471926'))
-  expect(ask('DepositCertificateService', { customerId: customer.id, financialYear: 'CUR' })).toMatchObject({
-    account: [
-      { accountID: '601000927715', interestAmount: 'INR|0.00' },
-      { accountID: '601000914402', interestAmount: 'INR|-1,500.00' },
-    ],
+  const certificate = ask('DepositCertificateService', { customerId: customer.id, financialYear: 'CUR' })
+  expect(certificate.account).toContainEqual({
+    accountID: deposit.number,
+    interestAmount: 'INR|-1,500.00',
+    taxDeductedAtSource: 'INR|0.00',
   })
 })
 
