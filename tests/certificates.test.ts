@@ -100,7 +100,7 @@ it('certifies the interest of deposits and the tax on it, and what the accounts 
   await submit()
   await sees('Current financial year (100042317)')
   const { text } = await savePdf()
-  expect(text).toContain('601000914402 INR 60,419.37 INR 6,396.93 Total Amount INR 63969.37 INR 6396.93')
+  expect(text).toContain('601000914402 INR 60,419.00 INR 6,041.90 Total Amount INR 63969.00 INR 6396.90')
 
   for (let pages = 0; pages < 3; pages += 1) await tap('Back')
   await tap('Savings and current accounts')

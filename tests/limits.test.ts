@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { limitOf } from '../simulator/bank/limits/limits'
 import { useApp } from './app'
 import { inViewModel } from './inside'
-import { passTime } from './phone'
+import { passTime, pressBackKey } from './phone'
 import {
   authorise,
   button,
@@ -44,6 +44,9 @@ it('lowers the limit, which the bank then enforces, and raises it again with a c
   expect(await button('Continue').isDisabled()).toBe(true)
 
   await fillIn({ [NEW]: '5000' })
+  await tap('Limits of each way to pay')
+  await sees('High-value transfers')
+  await pressBackKey()
   await submit()
   expect(await readRows()).toEqual({ [NEW]: 'INR 5,000.00' })
   await authorise({ 'Transaction password': 'Wrong@123' })

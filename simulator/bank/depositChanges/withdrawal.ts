@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { BreakDetails, BreakOffer } from '../../../src/viewModels/services/depositChangeReplies'
-import { contractOf, growth, quartersBetween } from '../accounts/contracts'
+import { contractOf, growthUntil } from '../accounts/contracts'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
@@ -49,7 +49,7 @@ function depositWith(customer: Customer, number: string | undefined, amount: Pai
 function withdraw(customer: Customer, number: string, amount: Paise, into: Account | undefined): void {
   const { deposit, terms } = depositWith(customer, number, amount)
   const isPaidOut = courseOf(deposit).agreement?.payout !== undefined
-  const earned = isPaidOut ? 1 : growth(terms.rate, quartersBetween(terms.start, today()))
+  const earned = isPaidOut ? 1 : growthUntil(terms, today())
   const part = BigInt(Math.round(Number(amount) / earned))
   contractOf(deposit).terms = { ...terms, withdrawn: (terms.withdrawn ?? 0n) + part }
   if (into) payOut(deposit, into, amount)

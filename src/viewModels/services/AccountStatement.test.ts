@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import ResultPage from '@/navigation/accountStatements/resources/AccountStatementRequestSuccessful.vue'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { openPage, startedContext } from '@tests/fixtures/context'
+import { dispatchNumber } from './AccountStatement'
 
 const OFFER = {
   accountsList: [
@@ -19,8 +20,15 @@ it('begins with the bank’s first way to send, and takes no e-mail address alon
   form.email = 'meera@example.com'
   form.initAccountService([{ selectedFreq: 'Every month' }])
   expect(form).toMatchObject({ selectedDispatchMode: 'Both', email: 'meera@example.com' })
-  form.onClickDispatchButton('Post', 1)
-  expect(form.email).toBe('')
+  for (const [mode, kept] of [
+    ['Both', 'meera@example.com'],
+    ['Post', ''],
+  ] as const) {
+    form.onClickDispatchButton('Post', 1)
+    form.onClickDispatchButton(mode, dispatchNumber(mode))
+    form.dropUnusedEmail()
+    expect(form.email).toBe(kept)
+  }
 })
 
 it('names the account that was chosen, and shows a refusal as a failure', async () => {

@@ -79,11 +79,14 @@ const values = () => ({
       Object.assign(this, { day, month, year })
     },
 
-    /** Post needs no e-mail address, and takes none along. */
     onClickDispatchButton(value: string, flag: number): void {
       this.selectedDispatchMode = value
       this.highLightselectedDispatchMode = flag
       this.emailValidationRequired = flag !== 1
+    },
+
+    /** Post takes no e-mail address along, whatever was typed before it was chosen. */
+    dropUnusedEmail(): void {
       if (!this.emailValidationRequired) this.email = ''
     },
 

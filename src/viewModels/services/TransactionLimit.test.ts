@@ -21,17 +21,29 @@ it.each([
   expect(services).toMatchObject({ totalLimitAmount: { rs }, maxUserLimits: highest })
 })
 
-it('shows what each reply tells, and keeps it when a reply tells nothing', () => {
+it('shows what each reply tells, and keeps that and the new limit for who comes back from another page', () => {
   read(LIMITS)
-  read({ ...LIMITS, overall_user_limits: 'INR|3,00,000.00' })
+  services.updatedLimitAmount = '4000'
+  const reply = { responsesList: [{ ...LIMITS, overall_user_limits: 'INR|3,00,000.00' }] }
+  services.parseSetLimitLandingResp(reply)
+  expect(services.updatedLimitAmount).toBe('')
+  services.updatedLimitAmount = '7000'
+  services.parseSetLimitLandingResp(reply)
   for (const record of [{ message: 'A code was sent.' }, { ...LIMITS, errorMessage: 'No.' }]) read(record)
-  expect(services).toMatchObject({ totalLimitAmount: { rs: '3,00,000' }, maxUserLimits: '4000000.00' })
+  expect(services).toMatchObject({
+    totalLimitAmount: { rs: '3,00,000' },
+    maxUserLimits: '4000000.00',
+    updatedLimitAmount: '7000',
+  })
 })
 
 it.each([
   ['0', true],
   ['0.00', true],
+  ['.', true],
   ['1', false],
+  ['5000.', false],
+  ['10,00,000.00', false],
   ['1000000', false],
   ['1000000.01', true],
   ['10000000', true],

@@ -1,6 +1,7 @@
+import { toRaw } from 'vue'
 import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import type { ProcessedMoney } from '@/utils/format/amounts'
+import { shortestAmount, type ProcessedMoney } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
 import { CodeLink } from './CodeLink'
 import { RequestFields } from './RequestFields'
@@ -20,6 +21,8 @@ const HIGHEST = 'INR|10,00,000.00'
 const isUnset = (limit: string) => ['INR|0.00', '0.00', '0', ''].includes(limit)
 
 const values = () => ({
+  /** The reply from which the limits were read. */
+  limitsReply: later<EngineReply>(),
   totalLimitAmount: later<ProcessedMoney>(),
   /** The highest that can be chosen, without groups. */
   maxUserLimits: '',
@@ -32,28 +35,34 @@ const values = () => ({
 
 /** How much the customer can send to others on one day. */
 export class TransactionLimit extends subject({ values, uses: [RequestFields, TextChecks, CodeLink] }) {
+  /** Who comes back to the page has the reply of another, or the same one, and finds there what was typed. */
   parseSetLimitLandingResp(reply: EngineReply): void {
-    Object.assign(this, { updatedLimitAmount: '', invalidAmountFlag: false })
     const {
       overall_user_limits: chosen,
       default_user_limits: usual,
       max_user_limits: highest,
     } = firstOf(reply, transactionLimits)
-    // The page is opened again with the reply of another.
-    if (!chosen && !usual) return
+    if ((!chosen && !usual) || toRaw(this.limitsReply) === reply) return
+    Object.assign(this, { limitsReply: reply, updatedLimitAmount: '', invalidAmountFlag: false })
     this.totalLimitAmount = this.context.root.parseMoney(isUnset(chosen) ? usual : chosen)
     this.maxUserLimits = (isUnset(highest) ? HIGHEST : highest).replace(/^.*\||,/g, '')
   }
 
   checkLimit(): void {
-    this.invalidAmountFlag = this.checkMaxAmount(this.updatedLimitAmount, this.maxUserLimits)
+    this.invalidAmountFlag = this.checkMaxAmount(this.plainLimit(), this.maxUserLimits)
   }
 
   onSetLimitConfirmationDialogBoxFunc1(): void {
-    const { page, services } = this.context
-    this.updatedLimitAmount = services.CurrencyConfigProcessor.unFormatAmount(this.updatedLimitAmount, 'INR')
+    this.updatedLimitAmount = this.plainLimit()
     this.askForMode('limit')
-    page.setEvent('onSetLimitConfirmationYesClick')
+    this.context.page.setEvent('onSetLimitConfirmationYesClick')
+  }
+
+  /** The new limit without groups or a point at its end. What is no number stays as it is. */
+  protected plainLimit(): string {
+    const { CurrencyConfigProcessor } = this.context.services
+    const typed = this.updatedLimitAmount
+    return shortestAmount(CurrencyConfigProcessor.unFormatAmount(typed, 'INR')) || typed
   }
 
   /** Before another one-time password is sent. */
