@@ -10,10 +10,10 @@ import type { Account, Customer } from '../customers'
 import { interestIn } from '../deposits/deposits'
 import { detailsOf } from '../identity/people'
 import { accountsOf } from '../ledger'
-import { moneyText } from '../money'
+import { barredMoney, moneyText } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { addressed, withCurrency } from './holder'
+import { addressed } from './holder'
 
 export const listCustomers = ({ session: { customer } }: Call): Sent<CertificateCustomers>[] => [
   { custIdList: [{ CUST_ID_LIST: customer.id }] },
@@ -40,8 +40,8 @@ export function certifyDeposits({ bank, session: { customer }, fields }: Call): 
         const { interest, tax } = interestIn(deposit, year)
         return {
           accountID: deposit.number,
-          interestAmount: withCurrency(interest),
-          taxDeductedAtSource: withCurrency(tax),
+          interestAmount: barredMoney(interest),
+          taxDeductedAtSource: barredMoney(tax),
         }
       }),
       custName: customer.name,
@@ -79,7 +79,7 @@ export function certifyBalances({ bank, session: { customer }, fields }: Call): 
       balanceList: accounts.map(({ number, description, balance }) => ({
         accountNumber: number,
         accountType: description,
-        balance: withCurrency(balance),
+        balance: barredMoney(balance),
       })),
     },
   ]

@@ -20,11 +20,11 @@ import {
   taxOn,
 } from '../deposits/deposits'
 import { rateFor } from '../deposits/rates'
-import { accountName, accountsOf } from '../ledger'
+import { accountName, accountsOf, numberedAccount } from '../ledger'
 import { moneyText, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { changeableDeposit, changeableDeposits, receivingAccount } from './changeable'
+import { changeableDeposit, changeableDeposits } from './changeable'
 
 /** Per cent a year less than for a deposit that was only meant to last so long. */
 const PENALTY = 1
@@ -68,7 +68,7 @@ function closureOf(customer: Customer, number: string | undefined) {
 }
 
 export function showPenalty({ session: { customer }, fields }: Call): Sent<ClosurePenalty>[] {
-  receivingAccount(customer, fields.account)
+  numberedAccount(customer, fields.account)
   const { deposit, terms, rate, payable } = closureOf(customer, fields.depositAccount)
   return [
     {
@@ -86,7 +86,7 @@ export function showPenalty({ session: { customer }, fields }: Call): Sent<Closu
 export function askToClose(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session
-  const into = receivingAccount(customer, fields.account)
+  const into = numberedAccount(customer, fields.account)
   const shown = closureOf(customer, fields.depositAccount)
   const check = (isRight: boolean) => {
     if (!isRight) throw new Refusal('This deposit has changed. Please go back and look at the amount again.')

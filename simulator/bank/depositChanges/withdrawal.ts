@@ -6,7 +6,7 @@ import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import { courseOf, payOut } from '../deposits/deposits'
-import { accountName, book } from '../ledger'
+import { accountName, book, numberedAccount } from '../ledger'
 import { moneyText, paise, writtenMoney, type Paise } from '../money'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
@@ -17,7 +17,6 @@ import {
   isLarge,
   offerAccounts,
   offerDeposits,
-  receivingAccount,
 } from './changeable'
 
 /** How it is paid. */
@@ -72,7 +71,7 @@ export function askToBreak(call: Call) {
   const { deposit } = depositWith(customer, fields.depositAccount, amount)
   const transferType = TRANSFERS.get(fields.transferType ?? '')
   if (!transferType) throw new Refusal('Please choose how you want to get the money.')
-  const into = fields.transferType === 'account' ? receivingAccount(customer, fields.account) : undefined
+  const into = fields.transferType === 'account' ? numberedAccount(customer, fields.account) : undefined
   // Somebody has to write the draft.
   const byOfficer = isLarge(amount) || !into
 
