@@ -44,7 +44,7 @@ export class BreakFixedDeposit extends withValues(blank) {
       : deposits[0]
     this.depositAccountCrn = splitMoney(deposit?.balance ?? '').currency ?? ''
     const isMissing = this.depositAccount !== '' && !deposit
-    if (isMissing) root.showAlertReturnSamePage(root.appLiterals.APP.SERVICES.BRKFIX_DEPINIT.NO_CURRENCY)
+    if (isMissing) root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.NO_CURRENCY)
     return !isMissing
   }
 

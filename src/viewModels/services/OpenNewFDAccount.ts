@@ -19,7 +19,7 @@ export class OpenNewFDAccount extends withValues(() => ({ accountList: [] as Deb
       if (first)
         fDAccountModel.currency = splitMoney(first.accountBalance).currency ?? fDAccountModel.currency
     } else if (!this.accountList.some(({ accountNumber }) => accountNumber === chosen)) {
-      root.showAlertReturnSamePage(root.appLiterals.APP.SERVICES.ON_FDACC.NO_CURRENCY)
+      root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.NO_CURRENCY)
     }
   }
 
