@@ -3,7 +3,8 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { dayParts, isValidDate, MONTHS } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
-import { openingReceipt, sentencesOf, yesOrNo, type Choice } from './depositOpening'
+import { yesOrNo, type Choice } from './choices'
+import { openingReceipt, sentencesOf } from './depositOpening'
 import { openedFixedDeposit, openingOffer, openingSetUp, type OpenedFixedDeposit } from './depositReplies'
 import { ECertificates } from './ECertificates'
 import { Landing } from './Landing'
@@ -66,7 +67,7 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
         { code: 'Normal', desc: texts.NORMAL },
         { code: 'Tax Saver', desc: texts.TAX_SAVER },
       ],
-      partialWithdrawList: yesOrNo(this.context),
+      partialWithdrawList: yesOrNo(this.context.root.appLiterals, 'Yes', 'No'),
       maturityInstrList: [{ code: 'Renew', desc: texts.AUTO_RENEW }, close],
       maturityInstrTaxList: [close],
       interestPaymentOptionList: [{ code: 'Income', desc: texts.INCOME }],

@@ -1,12 +1,13 @@
 import { splitMoney } from '@/utils/format/amounts'
 import { withValues } from '../ViewModel'
-import { plainAmount, yesOrNo, type Choice } from './depositOpening'
+import { yesOrNo, type Choice } from './choices'
+import { plainAmount } from './depositOpening'
 import type { DebitAccount } from './depositReplies'
 
 /** The accounts that can pay for a fixed deposit, and the currency of its amount. */
 export class OpenNewFDAccount extends withValues(() => ({ accountList: [] as DebitAccount[] })) {
   get retainNomineeDetailsList(): Choice[] {
-    return yesOrNo(this.context)
+    return yesOrNo(this.context.root.appLiterals, 'Yes', 'No')
   }
 
   /** Before an account is chosen, the amount is in the currency of the first one. */

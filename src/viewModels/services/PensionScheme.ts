@@ -4,6 +4,7 @@ import { isMinor } from '@/utils/format/ages'
 import { displayDate, isValidDate, liesAhead } from '@/utils/format/dates'
 import type { Row } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
+import { yesOrNo, type Choice } from './choices'
 import type { ChosenDate } from './Periods'
 import { RequestFields } from './RequestFields'
 import { Schemes, type SchemeAccount } from './Schemes'
@@ -53,7 +54,7 @@ const values = () => ({
   AtalPensionYojanaNomRelationList: [] as CodeRecord[],
   TitleList: [] as { titleDesc: string; titleCode: string }[],
   MaritalStatus: [] as { statusDesc: string; statusCode: string }[],
-  retainNomineeDetailsList: [] as { desc: string; code: string }[],
+  retainNomineeDetailsList: [] as Choice[],
   pensionAmount: [] as { amountDesc: string; amountCode: string }[],
   apyInterestPaymentFrequencyList: [] as { frequencyDesc: string; frequencyCode: string }[],
 })
@@ -69,7 +70,7 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
   initializeAtalPensionYojanaDropDowns(): void {
     const { REGISTER, SERVICES } = this.context.root.appLiterals.APP
     const texts = REGISTER.ATALPENSIONYOJANA
-    const { YES, NO, MONTHLY, QUATERLY } = SERVICES.SERV_LANDPG
+    const { MONTHLY, QUATERLY } = SERVICES.SERV_LANDPG
     this.apyMaritalStatus = this.apyNomineeMinor = ''
     this.TitleList = [
       { titleDesc: texts.KUMARI, titleCode: 'Kumari' },
@@ -80,10 +81,7 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
       { statusDesc: texts.SINGLE, statusCode: 'N' },
       { statusDesc: texts.MARRIED, statusCode: 'Y' },
     ]
-    this.retainNomineeDetailsList = [
-      { desc: YES, code: 'Y' },
-      { desc: NO, code: 'N' },
-    ]
+    this.retainNomineeDetailsList = yesOrNo(this.context.root.appLiterals)
     this.pensionAmount = ['1000', '2000', '3000', '4000', '5000'].map(amount => ({
       amountDesc: amount,
       amountCode: amount,

@@ -3,7 +3,8 @@ import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { dayParts } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
-import { openingReceipt, plainAmount, sentencesOf, yesOrNo } from './depositOpening'
+import { yesOrNo, type Choice } from './choices'
+import { openingReceipt, plainAmount, sentencesOf } from './depositOpening'
 import { openedRecurringDeposit, openingOffer, openingSetUp, type DebitAccount } from './depositReplies'
 import { ECertificates } from './ECertificates'
 import { Landing } from './Landing'
@@ -44,11 +45,11 @@ const values = (context: ViewModelContext) => ({
     accountList: [] as DebitAccount[],
     parsedRDResponse: read(openedRecurringDeposit, {}),
     schedulePaymentDateList: Array.from({ length: 31 }, (_, at) => ({ dayOfMonth: String(at + 1) })),
-    get retainNomineeDetailsList() {
-      return yesOrNo(context)
+    get retainNomineeDetailsList(): Choice[] {
+      return yesOrNo(context.root.appLiterals, 'Yes', 'No')
     },
-    get scheduleInstallmentsList() {
-      return yesOrNo(context)
+    get scheduleInstallmentsList(): Choice[] {
+      return yesOrNo(context.root.appLiterals, 'Yes', 'No')
     },
   },
 })

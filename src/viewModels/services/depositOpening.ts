@@ -1,29 +1,8 @@
 /** What the openings of fixed and recurring deposits share. */
 import { shortestAmount } from '@/utils/format/amounts'
 import { displayDate } from '@/utils/format/dates'
-import { createDropDownOptionArray } from '@/utils/format/options'
 import { bold, dateLine, disclaimer, lineBreak, receiptTable, text, title, type Row } from '@/utils/pdf/parts'
 import type { ViewModelContext } from '../ViewModel'
-
-/** One of a few answers: what is sent, and what it says. */
-export interface Choice {
-  code: string
-  desc: string
-}
-
-export const optionsOf = (choices: readonly Choice[]) => createDropDownOptionArray(choices, ['desc'], 'code')
-
-/** A code that is none of them shows as it came. */
-export const textOf = (choices: readonly Choice[], code: string): string =>
-  choices.find(choice => choice.code === code)?.desc ?? code
-
-export function yesOrNo({ root }: ViewModelContext): Choice[] {
-  const { YES, NO } = root.appLiterals.APP.SERVICES.SERV_LANDPG
-  return [
-    { code: 'Yes', desc: YES },
-    { code: 'No', desc: NO },
-  ]
-}
 
 /** An amount as it is sent. One that is no number stays as it was typed, and the form is then not sent. */
 export function plainAmount({ services }: ViewModelContext, typed: string, currency: string): string {

@@ -1,0 +1,23 @@
+import type { AppLiterals } from '@/controllers/RootScope'
+import { createDropDownOptionArray } from '@/utils/format/options'
+
+/** One of a few answers: what is sent, and what it says. */
+export interface Choice {
+  code: string
+  desc: string
+}
+
+export const optionsOf = (choices: readonly Choice[]) => createDropDownOptionArray(choices, ['desc'], 'code')
+
+/** A code that is none of them shows as it came. */
+export const textOf = (choices: readonly Choice[], code: string): string =>
+  choices.find(choice => choice.code === code)?.desc ?? code
+
+/** Deposits send the whole words "Yes" and "No". */
+export function yesOrNo({ APP }: AppLiterals, yes = 'Y', no = 'N'): Choice[] {
+  const { YES, NO } = APP.SERVICES.SERV_LANDPG
+  return [
+    { code: yes, desc: YES },
+    { code: no, desc: NO },
+  ]
+}
