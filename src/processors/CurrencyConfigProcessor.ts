@@ -4,6 +4,7 @@ import {
   isBlank,
   readAmount,
   readBankAmount,
+  shortestAmount,
   writeAmount,
   type Amount,
   type CurrencyRecord,
@@ -53,6 +54,11 @@ export class CurrencyConfigProcessor {
     if (isBlank(amount) || isBlank(currency)) return unchanged('Either amount or currency is blank')
     const record = this.findCurrency(currency)
     return record ? readAmount(amount, record) : unchanged('Currency config is not defined for the currency')
+  }
+
+  /** A typed amount as it is sent. One that is no number stays as it was typed, and the form is then not sent. */
+  plainAmount(typed: string, currency: Code): string {
+    return shortestAmount(typed && this.unFormatAmount(typed, currency)) || typed
   }
 
   /** The amount without its sign. What is no number comes out as zero: find that out with `unFormatAmount` first. */

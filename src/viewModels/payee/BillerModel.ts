@@ -1,4 +1,3 @@
-import { shortestAmount } from '@/utils/format/amounts'
 import { dayParts } from '@/utils/format/dates'
 import { withValues } from '../ViewModel'
 import type { AutoPayMode, DebitAccount, FilledLabel } from './billerReplies'
@@ -52,12 +51,10 @@ export class BillerModel extends withValues(() => ({
     this.billerThresholdAmt = ''
   }
 
-  /** An amount that is no number stays as it was typed, and the form is not sent. */
   unFormatNumbers(): void {
     const { root, services } = this.context
-    const typed = this.billerThresholdAmt
-    const plain = typed && services.CurrencyConfigProcessor.unFormatAmount(typed, root.payee.homeCurrency)
-    this.billerThresholdAmt = shortestAmount(plain) || typed
+    const { CurrencyConfigProcessor: currencies } = services
+    this.billerThresholdAmt = currencies.plainAmount(this.billerThresholdAmt, root.payee.homeCurrency)
   }
 
   reset(): void {

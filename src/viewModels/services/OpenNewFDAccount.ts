@@ -1,7 +1,6 @@
 import { splitMoney } from '@/utils/format/amounts'
 import { withValues } from '../ViewModel'
 import { yesOrNo, type Choice } from './choices'
-import { plainAmount } from './depositOpening'
 import type { DebitAccount } from './depositReplies'
 
 /** The accounts that can pay for a fixed deposit, and the currency of its amount. */
@@ -25,11 +24,8 @@ export class OpenNewFDAccount extends withValues(() => ({ accountList: [] as Deb
   }
 
   unFormatNumbers(): void {
-    const { fDAccountModel } = this.context.root.services
-    fDAccountModel.depositAmount = plainAmount(
-      this.context,
-      fDAccountModel.depositAmount,
-      fDAccountModel.currency,
-    )
+    const { root, services } = this.context
+    const { fDAccountModel: model } = root.services
+    model.depositAmount = services.CurrencyConfigProcessor.plainAmount(model.depositAmount, model.currency)
   }
 }

@@ -4,7 +4,7 @@ import { dayParts } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { yesOrNo, type Choice } from './choices'
-import { openingReceipt, plainAmount, sentencesOf } from './depositOpening'
+import { openingReceipt, sentencesOf } from './depositOpening'
 import { openedRecurringDeposit, openingOffer, openingSetUp, type DebitAccount } from './depositReplies'
 import { ECertificates } from './ECertificates'
 import { Landing } from './Landing'
@@ -102,7 +102,8 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
   /** Makes the form ready to be sent. Answers whether it can be: a length that is missing is told with all else. */
   prepareRecDeposit(): boolean {
     const model = this.rDAccountModel
-    model.depositAmount = plainAmount(this.context, model.depositAmount, model.currency)
+    const { CurrencyConfigProcessor } = this.context.services
+    model.depositAmount = CurrencyConfigProcessor.plainAmount(model.depositAmount, model.currency)
     return this.validateRdDuration() !== false
   }
 

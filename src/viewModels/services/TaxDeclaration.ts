@@ -1,6 +1,5 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { shortestAmount } from '@/utils/format/amounts'
 import { financialYearOf, financialYears } from '@/utils/format/financialYears'
 import { subject } from '../subjects'
 import { Periods } from './Periods'
@@ -105,10 +104,9 @@ export class TaxDeclaration extends subject({ values, uses: [Periods, RequestFie
     return amount !== '' && !isPlainAmount(amount)
   }
 
-  /** Without the groups that its field shows. What can't be read stays as it was typed. */
+  /** Without the groups that its field shows. */
   plainAmount(name: DeclaredAmount): string {
-    const typed = this[name]
-    return typed && (this.context.services.CurrencyConfigProcessor.unFormatAmount(typed, 'INR') || typed)
+    return this.context.services.CurrencyConfigProcessor.plainAmount(this[name], 'INR')
   }
 
   /** Sends the declaration to be confirmed, once all its amounts are right. */
@@ -116,8 +114,7 @@ export class TaxDeclaration extends subject({ values, uses: [Periods, RequestFie
     const { root, page } = this.context
     root.resetAuthorisation()
     if (this.taxAccessed === 'N') this.CertificateYear = ''
-    for (const name of Object.keys(amounts()) as DeclaredAmount[])
-      this[name] = shortestAmount(this.plainAmount(name))
+    for (const name of Object.keys(amounts()) as DeclaredAmount[]) this[name] = this.plainAmount(name)
     page.setEvent(numberForm || otherAmount ? 'onFORM15GHFetchAuth2' : 'onFORM15GHFetchAuth')
   }
 }

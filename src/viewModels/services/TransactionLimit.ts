@@ -1,7 +1,7 @@
 import { toRaw } from 'vue'
 import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { shortestAmount, type ProcessedMoney } from '@/utils/format/amounts'
+import type { ProcessedMoney } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
 import { CodeLink } from './CodeLink'
 import { RequestFields } from './RequestFields'
@@ -58,11 +58,9 @@ export class TransactionLimit extends subject({ values, uses: [RequestFields, Te
     this.context.page.setEvent('onSetLimitConfirmationYesClick')
   }
 
-  /** The new limit without groups or a point at its end. What is no number stays as it is. */
+  /** The new limit without groups or a point at its end. */
   protected plainLimit(): string {
-    const { CurrencyConfigProcessor } = this.context.services
-    const typed = this.updatedLimitAmount
-    return shortestAmount(CurrencyConfigProcessor.unFormatAmount(typed, 'INR')) || typed
+    return this.context.services.CurrencyConfigProcessor.plainAmount(this.updatedLimitAmount, 'INR')
   }
 
   /** Before another one-time password is sent. */

@@ -1,14 +1,6 @@
 /** What the openings of fixed and recurring deposits share. */
-import { shortestAmount } from '@/utils/format/amounts'
 import { displayDate } from '@/utils/format/dates'
 import { bold, dateLine, disclaimer, lineBreak, receiptTable, text, title, type Row } from '@/utils/pdf/parts'
-import type { ViewModelContext } from '../ViewModel'
-
-/** An amount as it is sent. One that is no number stays as it was typed, and the form is then not sent. */
-export function plainAmount({ services }: ViewModelContext, typed: string, currency: string): string {
-  const plain = typed && services.CurrencyConfigProcessor.unFormatAmount(typed, currency)
-  return shortestAmount(plain) || typed
-}
 
 /** The bank's words are cut at every point. */
 export const sentencesOf = (message: string): string[] => message.split('.')
