@@ -58,7 +58,11 @@ it('certifies the interest on a loan, of a year that has ended and of the curren
   expect(await readPage()).not.toContain('2023-2024')
   const provisional = await savePdf()
   expect(provisional.text).toContain('in the 1st week of April 2025.')
-  expect(provisional.name).toBe(final.name)
+  // Both documents of the day stay on the phone.
+  expect([final.name, provisional.name]).toEqual([
+    'DRVB_mBanking_HousingECert_11-03-2025.pdf',
+    'DRVB_mBanking_HousingECert_11-03-2025 (1).pdf',
+  ])
 
   await tap('Save as PDF')
   await pressOnSheet('fail')
@@ -100,7 +104,7 @@ it('certifies the interest of deposits and the tax on it, and what the accounts 
   await submit()
   await sees('Current financial year (100042317)')
   const { text } = await savePdf()
-  expect(text).toContain('601000914402 INR 60,419.37 INR 6,396.93 Total Amount INR 63969.37 INR 6396.93')
+  expect(text).toContain('601000914402 INR 60,419.00 INR 6,041.90 Total Amount INR 63969.00 INR 6396.90')
 
   for (let pages = 0; pages < 3; pages += 1) await tap('Back')
   await tap('Savings and current accounts')

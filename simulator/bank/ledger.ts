@@ -28,6 +28,13 @@ export function accountOf(customer: Customer, kind: Account['kind'], index: stri
   return account
 }
 
+/** The operative account that a form names by its number. */
+export function numberedAccount(customer: Customer, number: string | undefined): Account {
+  const account = accountsOf(customer, 'OPR').find(one => one.number === number)
+  if (!account) throw new Refusal('Please choose one of your accounts.')
+  return account
+}
+
 export const accountName = ({ number, nickname }: Pick<Account, 'number' | 'nickname'>): string =>
   nickname ? `${number} (${nickname})` : number
 

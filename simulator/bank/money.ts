@@ -18,6 +18,12 @@ export function amountText(value: Paise): string {
 /** With its currency, as replies have it: "1250.50 INR". */
 export const moneyText = (value: Paise): string => `${amountText(value)} INR`
 
-/** As documents have it, in lakhs and crores: "INR 1,07,290.00". */
-export const writtenMoney = (value: Paise): string =>
-  `INR ${writeAmount(amountText(value), { lgSize: 3, gSize: 2 })}`
+/** In lakhs and crores: "1,07,290.00". */
+export const groupedText = (value: Paise): string =>
+  `${value < 0n ? '-' : ''}${writeAmount(amountText(value), { lgSize: 3, gSize: 2 })}`
+
+/** The same as customers read it: "INR 1,07,290.00". */
+export const writtenMoney = (value: Paise): string => `INR ${groupedText(value)}`
+
+/** And as some replies have it: "INR|1,07,290.00". */
+export const barredMoney = (value: Paise): string => `INR|${groupedText(value)}`

@@ -26,23 +26,30 @@ export const maturityDateOf = ({ start, months, days = 0 }: Terms): Date =>
 export const heldOf = ({ amount, withdrawn = 0n }: Terms): Paise => amount - withdrawn
 
 /** In whole months, and parts of a quarter. */
-export function quartersBetween(start: Date, end: Date): number {
+function quartersBetween(start: Date, end: Date): number {
   const [from, to] = [dayjs(start).startOf('day'), dayjs(end).startOf('day')]
   const months = to.diff(from, 'month')
   return months / 3 + to.diff(from.add(months, 'month'), 'day') / 91
 }
 
-export const growth = (rate: number, quarters: number): number => (1 + rate / 400) ** quarters
+const growth = (rate: number, quarters: number): number => (1 + rate / 400) ** quarters
 
-const inWholeRupees = (money: number): Paise => BigInt(Math.round(money / 100)) * 100n
+/** What each rupee of a fixed deposit has become by a day. Interest is added every quarter. */
+export const growthUntil = ({ start, rate }: Terms, day: Date): number =>
+  growth(rate, quartersBetween(start, day))
 
-/** What a fixed deposit has grown to after some time. Interest is added every quarter, and paid in whole rupees. */
-export const valueAfter = (terms: Terms, quarters: number, rate: number): Paise =>
-  inWholeRupees(Number(heldOf(terms)) * growth(rate, quarters))
+/** Interest is paid in whole rupees. */
+const withInterest = (money: Paise, interest: number): Paise =>
+  money + BigInt(Math.round(interest / 100)) * 100n
+
+export function valueOn(terms: Terms, day: Date): Paise {
+  const held = heldOf(terms)
+  return withInterest(held, Number(held) * (growthUntil(terms, day) - 1))
+}
 
 export function maturityAmountOf(terms: Terms): Paise {
-  const { months, days = 0, rate, instalment } = terms
-  if (!instalment) return valueAfter(terms, months / 3 + days / 91, rate)
-  const instalments = Array.from({ length: months }, (_, paid) => growth(rate, (months - paid) / 3))
-  return inWholeRupees(instalments.reduce((sum, grown) => sum + Number(instalment) * grown, 0))
+  const { months, rate, amount, instalment } = terms
+  if (!instalment) return valueOn(terms, maturityDateOf(terms))
+  const grown = Array.from({ length: months }, (_, paid) => growth(rate, (months - paid) / 3) - 1)
+  return withInterest(amount, Number(instalment) * grown.reduce((sum, part) => sum + part, 0))
 }

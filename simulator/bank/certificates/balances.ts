@@ -10,10 +10,10 @@ import type { Account, Customer } from '../customers'
 import { interestIn } from '../deposits/deposits'
 import { detailsOf } from '../identity/people'
 import { accountsOf } from '../ledger'
-import { moneyText } from '../money'
+import { barredMoney, moneyText } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { addressed, withCurrency } from './holder'
+import { addressed } from './holder'
 
 export const listCustomers = ({ session: { customer } }: Call): Sent<CertificateCustomers>[] => [
   { custIdList: [{ CUST_ID_LIST: customer.id }] },
@@ -22,15 +22,15 @@ export const listCustomers = ({ session: { customer } }: Call): Sent<Certificate
 const hasBegunIn = ({ entries }: Account, year: number): boolean =>
   entries[0] !== undefined && financialYearOf(entries[0].at) <= year
 
-/** Also of a deposit that has been paid back since. */
+/** Also of a deposit that has been paid back since, when interest was added or taken back, or tax deducted. */
 export function certifyDeposits({ bank, session: { customer }, fields }: Call): Sent<DepositCertificate>[] {
   if (fields.customerId !== customer.id) throw new Refusal('This customer ID was not found.')
   const before = { CUR: 0, PRV: 1 }[fields.financialYear ?? '']
   if (before === undefined) throw new Refusal('Please choose a financial year.')
   const year = financialYearOf() - before
   const deposits = customer.accounts.filter(deposit => {
-    const { interest } = interestIn(deposit, year)
-    return deposit.kind === 'DEP' && hasBegunIn(deposit, year) && (interest > 0n || !deposit.isClosed)
+    const { interest, tax } = interestIn(deposit, year)
+    return deposit.kind === 'DEP' && hasBegunIn(deposit, year) && (interest || tax || !deposit.isClosed)
   })
   const { address, city, postalCode } = detailsOf(customer)
   fileRequest(bank, customer, `Interest certificate for deposits, ${year}-${year + 1}`)
@@ -40,8 +40,8 @@ export function certifyDeposits({ bank, session: { customer }, fields }: Call): 
         const { interest, tax } = interestIn(deposit, year)
         return {
           accountID: deposit.number,
-          interestAmount: withCurrency(interest),
-          taxDeductedAtSource: withCurrency(tax),
+          interestAmount: barredMoney(interest),
+          taxDeductedAtSource: barredMoney(tax),
         }
       }),
       custName: customer.name,
@@ -79,7 +79,7 @@ export function certifyBalances({ bank, session: { customer }, fields }: Call): 
       balanceList: accounts.map(({ number, description, balance }) => ({
         accountNumber: number,
         accountType: description,
-        balance: withCurrency(balance),
+        balance: barredMoney(balance),
       })),
     },
   ]

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { AdapterName } from '../adapters'
 import { Bank } from '../Bank'
+import { closeDeposit, settleInterest } from '../deposits/deposits'
 import { textFields } from '../wire'
 import { inWords } from './words'
 
@@ -19,7 +20,8 @@ function openBank() {
   }
   return {
     ask,
-    loan: (number: string) => bank.customer('retail').accounts.find(one => one.number === number)!,
+    customer: bank.customer('retail'),
+    account: (number: string) => bank.customer('retail').accounts.find(one => one.number === number)!,
   }
 }
 
@@ -30,8 +32,8 @@ const sumOf = (entries: { amount: bigint }[]) => entries.reduce((sum, { amount }
 it.each([
   [0n, 'Zero'],
   [1900n, 'Nineteen'],
-  [10050n, 'One Hundred and Fifty Paise'],
-  [21_540_07n, 'Twenty One Thousand Five Hundred Forty and Seven Paise'],
+  [10050n, 'One Hundred and Paise Fifty'],
+  [21_540_07n, 'Twenty One Thousand Five Hundred Forty and Paise Seven'],
   [25_00_000_00n, 'Twenty Five Lakh'],
   [
     1_23_45_67_890_00n,
@@ -42,8 +44,8 @@ it.each([
 })
 
 it('certifies a year of a loan as its statement has it', () => {
-  const { ask, loan } = openBank()
-  const { entries, balance } = loan(HOUSE)
+  const { ask, account } = openBank()
+  const { entries, balance } = account(HOUSE)
   expect(sumOf(entries)).toBe(balance)
   const inYear = entries.filter(({ at }) => at >= new Date(2023, 3, 1) && at < new Date(2024, 3, 1))
   expect(inYear).toHaveLength(24)
@@ -75,6 +77,20 @@ it('expects of the current year what the loan will really cost until 31 March', 
   expect(ask('EducationCertificateService', final)).toMatchObject({
     totalInterestDebitAmount: certificate.provisionalRecoveryRecoveredAmnt,
     recoveryPrincipalComponent: '1,15,848.00',
+  })
+})
+
+it('certifies what was taken back of a deposit that has been closed early since', () => {
+  const { ask, account, customer } = openBank()
+  vi.setSystemTime(new Date(2025, 3, 2))
+  const deposit = account('601000914402')
+  settleInterest(customer, deposit, -1_500_00n)
+  closeDeposit(deposit, account('501004471926'))
+  const certificate = ask('DepositCertificateService', { customerId: customer.id, financialYear: 'CUR' })
+  expect(certificate.account).toContainEqual({
+    accountID: deposit.number,
+    interestAmount: 'INR|-1,500.00',
+    taxDeductedAtSource: 'INR|0.00',
   })
 })
 

@@ -10,9 +10,10 @@ import type { Account, Customer } from '../customers'
 import { dateText } from '../dates'
 import { detailsOf } from '../identity/people'
 import { accountsOf } from '../ledger'
+import { groupedText } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { addressed, grouped } from './holder'
+import { addressed } from './holder'
 import { bookedIn, expectedIn, lastDayOf, owedAfter } from './loanYears'
 import { inWords } from './words'
 
@@ -33,11 +34,11 @@ function finalYear(customer: Customer, loan: Account, wanted: string | undefined
     printed: {
       accID: loan.number,
       fatherName: detailsOf(customer).father,
-      sanctionLimit: grouped(granted),
+      sanctionLimit: groupedText(granted),
       amountInWords: inWords(granted),
       startDate: dateText(customer, new Date(year.yearCode, 3, 1)),
       endDate: dateText(customer, lastDayOf(year.yearCode)),
-      totalInterestDebitAmount: grouped(booked.interest),
+      totalInterestDebitAmount: groupedText(booked.interest),
       totalIntDebitAmntWords: inWords(booked.interest),
     },
   }
@@ -57,9 +58,9 @@ function provisionalYear(customer: Customer, loan: Account) {
       initiatorAcct: loan.number,
       currFinancialYear: `${year}-${year + 1}`,
       endDate: dateText(customer, lastDayOf(year)),
-      totalInterestChargedAmnt: grouped(booked.interest),
-      provisionalIntCharged: grouped(expected.interest),
-      totalChargeDebAmount: grouped(booked.charges),
+      totalInterestChargedAmnt: groupedText(booked.interest),
+      provisionalIntCharged: groupedText(expected.interest),
+      totalChargeDebAmount: groupedText(booked.charges),
     },
   }
 }
@@ -71,9 +72,9 @@ const LOANS = {
     finalScheme: 'INTCERT56C',
     provisionalScheme: 'INTCERT56B',
     final: ({ principal, owed }: ReturnType<typeof finalYear>): Sent<HousingCertificate> => ({
-      recoveryPrincipalComponent: grouped(principal),
+      recoveryPrincipalComponent: groupedText(principal),
       recoveryPrincipalComponentWords: inWords(principal),
-      bal: grouped(owed),
+      bal: groupedText(owed),
       balWords: inWords(owed),
     }),
     provisional: (
@@ -82,12 +83,12 @@ const LOANS = {
     ): Sent<HousingCertificate> => ({
       addressLine2: '',
       cityCode: `${detailsOf(customer).city} ${detailsOf(customer).postalCode}`,
-      totalSumAmount: grouped(interest),
+      totalSumAmount: groupedText(interest),
       totalSumWords: inWords(interest),
-      totalRecoveryAmount: grouped(principal),
+      totalRecoveryAmount: groupedText(principal),
       totRecoveryAmntWords: inWords(principal),
-      totRecoveryRecoveredAmnt: grouped(booked.principal),
-      provisionalRecoveryRecoveredAmnt: grouped(expected.principal),
+      totRecoveryRecoveredAmnt: groupedText(booked.principal),
+      provisionalRecoveryRecoveredAmnt: groupedText(expected.principal),
       endYear: String(financialYearOf() + 1),
     }),
   },
@@ -97,7 +98,7 @@ const LOANS = {
     finalScheme: 'INTCERT56H',
     provisionalScheme: 'INTCERT56G',
     final: ({ paid }: ReturnType<typeof finalYear>): Sent<EducationCertificate> => ({
-      recoveryPrincipalComponent: grouped(paid),
+      recoveryPrincipalComponent: groupedText(paid),
       recoveryPrincipalComponentWords: inWords(paid),
     }),
     provisional: ({
@@ -106,12 +107,12 @@ const LOANS = {
       booked,
       expected,
     }: ReturnType<typeof provisionalYear>): Sent<EducationCertificate> => ({
-      provisionalRecoveryRecoveredAmnt: grouped(interest),
+      provisionalRecoveryRecoveredAmnt: groupedText(interest),
       provisionalRecoveryAmntWords: inWords(interest),
-      repayableAmount: grouped(principal),
+      repayableAmount: groupedText(principal),
       repayableAmountInWords: inWords(principal),
-      totalRecoveryAmount: grouped(booked.paid),
-      provisionalAmtRecovered: grouped(expected.paid),
+      totalRecoveryAmount: groupedText(booked.paid),
+      provisionalAmtRecovered: groupedText(expected.paid),
     }),
   },
 }

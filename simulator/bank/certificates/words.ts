@@ -22,8 +22,8 @@ function numberInWords(number: number): string {
   return `${TENS[Math.floor(number / 10) - 2]}${number % 10 ? ` ${SMALL[number % 10]}` : ''}`
 }
 
-/** As it is written on a cheque, between "Rupees" and "only". */
+/** As it is written on a cheque, between "Rupees" and "only". "Nine Hundred and Forty Two" would be another sum. */
 export function inWords(amount: Paise): string {
   const paise = Number(amount % 100n)
-  return `${numberInWords(Number(amount / 100n))}${paise ? ` and ${numberInWords(paise)} Paise` : ''}`
+  return `${numberInWords(Number(amount / 100n))}${paise ? ` and Paise ${numberInWords(paise)}` : ''}`
 }

@@ -21,12 +21,6 @@ export function changeableDeposit(customer: Customer, number?: string): { deposi
   return { deposit, terms: contractOf(deposit).terms! }
 }
 
-export function receivingAccount(customer: Customer, number?: string): Account {
-  const account = accountsOf(customer, 'OPR').find(one => one.number === number)
-  if (!account) throw new Refusal('Please choose one of your accounts.')
-  return account
-}
-
 const offer = (account: Account): OfferedAccount => ({
   accountId: accountName(account),
   accountIdValue: account.number,

@@ -5,18 +5,26 @@ import type {
   ClosurePenalty,
   ClosureResult,
 } from '../../../src/viewModels/services/depositChangeReplies'
-import { heldOf, maturityDateOf, quartersBetween, valueAfter, type Terms } from '../accounts/contracts'
+import { maturityDateOf, valueOn } from '../accounts/contracts'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import type { Customer } from '../customers'
 import { dateText, today } from '../dates'
-import { closeDeposit, courseOf, missingOf, promisedBy, settleInterest, taxOn } from '../deposits/deposits'
+import {
+  closeDeposit,
+  courseOf,
+  interestByDay,
+  missingOf,
+  promisedBy,
+  settleInterest,
+  taxOn,
+} from '../deposits/deposits'
 import { rateFor } from '../deposits/rates'
-import { accountName, accountsOf } from '../ledger'
+import { accountName, accountsOf, numberedAccount } from '../ledger'
 import { moneyText, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { changeableDeposit, changeableDeposits, receivingAccount } from './changeable'
+import { changeableDeposit, changeableDeposits } from './changeable'
 
 /** Per cent a year less than for a deposit that was only meant to last so long. */
 const PENALTY = 1
@@ -46,27 +54,21 @@ export function showHolder({ session: { customer }, fields }: Call): Sent<Closur
   return [{ account: offerAccounts(customer), fdAccountName: customer.name }]
 }
 
-/** Of a deposit that pays its interest out. */
-const simpleInterest = (terms: Terms, rate: number, quarters: number): Paise =>
-  BigInt(Math.round((Number(heldOf(terms)) * rate * quarters) / 400))
-
 /** What a deposit yields when it is closed today, and how much of that it still lacks or has too much. */
 function closureOf(customer: Customer, number: string | undefined) {
   const { deposit, terms } = changeableDeposit(customer, number)
   const days = dayjs(today()).diff(dayjs(terms.start).startOf('day'), 'day')
   const rate = days < LEAST_DAYS ? 0 : Math.max(0, Math.min(terms.rate, rateFor(days)) - PENALTY)
-  const quarters = quartersBetween(terms.start, today())
-  const { agreement, interestPeriods } = courseOf(deposit)
-  const missing = agreement?.payout
-    ? simpleInterest(terms, rate, quarters) -
-      simpleInterest(terms, terms.rate, (agreement.payout * interestPeriods) / 3)
-    : missingOf(deposit, terms, valueAfter(terms, quarters, rate))
+  const tooMuch = (Number(deposit.balance) * (terms.rate - rate) * days) / 36_500
+  const missing = courseOf(deposit).agreement?.payout
+    ? interestByDay(deposit, terms, today()) - BigInt(Math.round(tooMuch))
+    : missingOf(deposit, terms, valueOn({ ...terms, rate }, today()))
   const payable: Paise = deposit.balance + missing - taxOn(customer, missing)
   return { deposit, terms, rate, missing, payable }
 }
 
 export function showPenalty({ session: { customer }, fields }: Call): Sent<ClosurePenalty>[] {
-  receivingAccount(customer, fields.account)
+  numberedAccount(customer, fields.account)
   const { deposit, terms, rate, payable } = closureOf(customer, fields.depositAccount)
   return [
     {
@@ -84,7 +86,7 @@ export function showPenalty({ session: { customer }, fields }: Call): Sent<Closu
 export function askToClose(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session
-  const into = receivingAccount(customer, fields.account)
+  const into = numberedAccount(customer, fields.account)
   const shown = closureOf(customer, fields.depositAccount)
   const check = (isRight: boolean) => {
     if (!isRight) throw new Refusal('This deposit has changed. Please go back and look at the amount again.')

@@ -3,7 +3,14 @@ import dayjs from 'dayjs'
 import { contractOf, maturityAmountOf } from '../accounts/contracts'
 import type { Call, Fields } from '../adapter'
 import { Bank } from '../Bank'
-import { courseOf, keepDeposits, openDeposit, taxFreeYearsOf, type Agreement } from '../deposits/deposits'
+import {
+  courseOf,
+  interestIn,
+  keepDeposits,
+  openDeposit,
+  taxFreeYearsOf,
+  type Agreement,
+} from '../deposits/deposits'
 import { amountText, paise } from '../money'
 import { requestsOf, workOffRequests } from '../requests/requests'
 import { depositChanges } from './feature'
@@ -83,10 +90,11 @@ it('pays a part of a deposit out at once, once, and leaves the interest of the r
 
   const promised = maturityAmountOf(contractOf(deposit).terms!)
   // 200,000.00 for two years at 7.1 per cent, less what 50,000.50 would have become from now on.
-  expect(amountText(promised)).toBe('173871.00')
+  expect(amountText(promised)).toBe('173871.21')
   const maturity = dayjs(contractOf(deposit).terms!.start).add(24, 'month')
   pass(maturity.diff(dayjs(), 'day') + 1, 'day')
-  expect(deposit.balance).toBe(promised)
+  // Of its first interest, tax was deducted.
+  expect(deposit.balance).toBe(promised - interestIn(deposit, 2024).tax)
 })
 
 it('leaves large amounts and drafts to an officer, who looks at the deposit again', () => {
@@ -120,10 +128,10 @@ it('renews a deposit at its maturity for the new period, and pays interest out f
   const before = household.balance
   pass(dayjs(start).add(24, 'month').diff(dayjs(), 'day') + 1, 'day')
   expect(deposit.balance).toBe(paise('200000'))
-  expect(amountText(household.balance - before)).toBe('30228.00')
+  expect(amountText(household.balance - before)).toBe('29873.00')
   expect(contractOf(deposit).terms).toMatchObject({ months: 12, days: 0, rate: 7.1 })
   pass(1, 'month')
-  expect(amountText(household.balance - before)).toBe('31411.33')
+  expect(amountText(household.balance - before)).toBe('31040.12')
   expect(deposit.balance).toBe(paise('200000'))
 })
 
@@ -132,8 +140,8 @@ it.each([
   [3, {}, '0.00%', '10000.00'],
   [60, {}, '4.00%', '10065.00'],
   [200, {}, '5.25%', '10288.00'],
-  // 59.17 were paid out before.
-  [60, { payout: 1 }, '4.00%', '10006.03'],
+  // 60.30 were paid out before.
+  [60, { payout: 1 }, '4.00%', '10005.45'],
 ] as const)('closes a deposit after %i days, %o, at %s', (days, agreement, rate, amount) => {
   const { ask, open, pass, household } = signedIn()
   const deposit = open(agreement)

@@ -6,7 +6,7 @@ import type { Customer } from '../customers'
 import { dateText, today } from '../dates'
 import { courseOf, type Agreement, type Renewal } from '../deposits/deposits'
 import { daysOf } from '../deposits/rates'
-import { accountName, accountsOf } from '../ledger'
+import { accountName, accountsOf, numberedAccount } from '../ledger'
 import type { Sent } from '../sparse'
 import {
   changeableDeposit,
@@ -15,7 +15,6 @@ import {
   isLarge,
   offerAccounts,
   offerDeposits,
-  receivingAccount,
 } from './changeable'
 
 /** With "A" all that has come together is deposited anew, otherwise only the amount. */
@@ -82,7 +81,7 @@ export function askToRenew(call: Call) {
   const isPaidOut = instruction === 'CalculateOutflow'
 
   const { agreement } = courseOf(deposit)
-  const chosen = code === 'A' ? undefined : receivingAccount(customer, fields.account)
+  const chosen = code === 'A' ? undefined : numberedAccount(customer, fields.account)
   const from = chosen ?? usualAccount(customer, agreement)
   if (!from) throw new Refusal('You have no account to which interest can be paid.')
   const renewal: Renewal = {

@@ -1,12 +1,12 @@
 import dayjs from 'dayjs'
 import type { BreakDetails, BreakOffer } from '../../../src/viewModels/services/depositChangeReplies'
-import { contractOf, growth, quartersBetween } from '../accounts/contracts'
+import { contractOf, growthUntil } from '../accounts/contracts'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import { courseOf, payOut } from '../deposits/deposits'
-import { accountName, book } from '../ledger'
+import { accountName, book, numberedAccount } from '../ledger'
 import { moneyText, paise, writtenMoney, type Paise } from '../money'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
@@ -17,7 +17,6 @@ import {
   isLarge,
   offerAccounts,
   offerDeposits,
-  receivingAccount,
 } from './changeable'
 
 /** How it is paid. */
@@ -50,7 +49,7 @@ function depositWith(customer: Customer, number: string | undefined, amount: Pai
 function withdraw(customer: Customer, number: string, amount: Paise, into: Account | undefined): void {
   const { deposit, terms } = depositWith(customer, number, amount)
   const isPaidOut = courseOf(deposit).agreement?.payout !== undefined
-  const earned = isPaidOut ? 1 : growth(terms.rate, quartersBetween(terms.start, today()))
+  const earned = isPaidOut ? 1 : growthUntil(terms, today())
   const part = BigInt(Math.round(Number(amount) / earned))
   contractOf(deposit).terms = { ...terms, withdrawn: (terms.withdrawn ?? 0n) + part }
   if (into) payOut(deposit, into, amount)
@@ -72,7 +71,7 @@ export function askToBreak(call: Call) {
   const { deposit } = depositWith(customer, fields.depositAccount, amount)
   const transferType = TRANSFERS.get(fields.transferType ?? '')
   if (!transferType) throw new Refusal('Please choose how you want to get the money.')
-  const into = fields.transferType === 'account' ? receivingAccount(customer, fields.account) : undefined
+  const into = fields.transferType === 'account' ? numberedAccount(customer, fields.account) : undefined
   // Somebody has to write the draft.
   const byOfficer = isLarge(amount) || !into
 

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import type { DepositRequest as RequestRecord } from '../../../src/viewModels/services/DepositRequests'
 import { maturityDateOf } from '../accounts/contracts'
-import { Refusal, type Call } from '../adapter'
+import type { Call } from '../adapter'
+import { readChoice } from '../answers'
 import type { Customer } from '../customers'
 import { dateText, readPeriod } from '../dates'
 import { depositRequestsOf, promisedBy, type DepositRequest } from '../deposits/deposits'
@@ -35,8 +36,7 @@ const isRecurring = ({ agreement }: DepositRequest) => agreement.type === 'Recur
 
 /** The fixed or the recurring deposits that were asked for in a period, the latest first. */
 export function listDepositRequests({ session: { customer }, fields }: Call) {
-  const { callModeForFdRd: mode } = fields
-  if (mode !== '1' && mode !== '2') throw new Refusal('Please choose fixed or recurring deposits.')
+  const mode = readChoice(['1', '2'], fields.callModeForFdRd, 'fixed or recurring deposits')
   const { includes } = readPeriod(fields)
   const found = depositRequestsOf(customer)
     .filter(request => isRecurring(request) === (mode === '2') && includes(request.at))

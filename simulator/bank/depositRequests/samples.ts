@@ -17,7 +17,7 @@ export function sampleDepositRequests(bank: Bank): void {
   const agree = (from: Account, type: Agreement['type']): Agreement => ({
     type,
     from,
-    renews: true,
+    renews: type !== 'Recurring',
     keepsNominee: true,
   })
 

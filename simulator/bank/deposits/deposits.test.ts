@@ -9,6 +9,7 @@ import {
   interestIn,
   keepDeposits,
   openDeposit,
+  payOut,
   taxFreeYearsOf,
   taxOn,
   type Agreement,
@@ -62,10 +63,10 @@ it('pays interest out each month, and the instalments of a recurring deposit in'
   )
   pass(2)
   expect(recurring.balance).toBe(paise('2000'))
-  expect(amountText(before - household.balance)).toBe('13880.00')
+  expect(amountText(before - household.balance)).toBe('13879.67')
   pass(12)
   expect(recurring.isClosed).toBe(true)
-  // 60.00 a month, and what the instalments have earned.
+  // 720.00 in the year, and what the instalments have earned.
   expect(amountText(household.balance - before)).toBe('1115.00')
 })
 
@@ -110,4 +111,35 @@ it('pays interest for the days after the last payment of it, and for what has co
   const yielded = household.balance - before - paise('40')
   expect(yielded).toBeGreaterThan(paise('300'))
   expect(yielded).toBeLessThan(paise('400'))
+})
+
+it('pays interest for every day, also from the end of a month and for what is withdrawn later', () => {
+  vi.setSystemTime(new Date(2025, 0, 31, 10))
+  const { bank, customer, household, agree, pass } = openBank()
+  const before = household.balance
+  const terms = { start: today(), months: 12, rate: 7.3, amount: paise('10000') }
+  const deposit = openDeposit(bank, customer, terms, agree({ payout: 1 }))
+  pass(1)
+  expect(amountText(household.balance - before)).toBe('-9944.00')
+  vi.setSystemTime(new Date(2025, 2, 10, 10))
+  payOut(deposit, household, paise('5000'))
+  pass(1)
+  // For 10 days of 10,000.00 and 21 days of 5,000.00.
+  expect(amountText(household.balance - before)).toBe('-4903.00')
+})
+
+it('comes to the same, whether the bank looks after its deposits every day or after years', () => {
+  const balancesAfter = (looks: number) => {
+    vi.setSystemTime(new Date(2025, 2, 11, 10))
+    const { bank, customer, household, agree, pass } = openBank()
+    taxFreeYearsOf(customer).clear()
+    const terms = { start: today(), months: 12, rate: 7.1, amount: paise('12000') }
+    openDeposit(bank, customer, terms, agree({ payout: 3, renews: true }))
+    const instalment = { ...terms, months: 24, instalment: paise('500') }
+    openDeposit(bank, customer, instalment, agree({ type: 'Recurring', instalmentDay: 31 }))
+    household.balance = paise('900')
+    for (let look = 0; look < looks; look += 1) pass(36 / looks)
+    return customer.accounts.map(({ balance }) => balance)
+  }
+  expect(balancesAfter(1)).toEqual(balancesAfter(36))
 })

@@ -1,12 +1,19 @@
 /** Fixed and recurring deposits: how they are opened, earn interest, and are paid back. */
 import dayjs from 'dayjs'
 import { financialYearOf } from '../../../src/utils/format/financialYears'
-import { contractOf, heldOf, maturityAmountOf, maturityDateOf, type Terms } from '../accounts/contracts'
+import {
+  contractOf,
+  heldOf,
+  maturityAmountOf,
+  maturityDateOf,
+  valueOn,
+  type Terms,
+} from '../accounts/contracts'
 import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
 import { account, type Account, type Customer } from '../customers'
 import { today } from '../dates'
-import { accountsOf, book, type Entry } from '../ledger'
+import { book, type Entry } from '../ledger'
 import { paise, type Paise } from '../money'
 import { perAccount, perBank, perCustomer } from '../state'
 import { daysOf, rateFor } from './rates'
@@ -154,88 +161,95 @@ export function missingOf(deposit: Account, terms: Terms, grown: Paise): Paise {
 export const promisedBy = (terms: Terms, agreement?: Pick<Agreement, 'payout'>): Paise =>
   agreement?.payout ? heldOf(terms) : maturityAmountOf(terms)
 
-/**
- * What is still missing at maturity of what was promised. Where interest was paid out, or an instalment is missing,
- * that is the interest of the days since it was last added.
- */
-function lastInterest(deposit: Account, terms: Terms, since: Date, at: Date): Paise {
-  const paid = deposit.entries.filter(({ remarks }) => remarks === INSTALMENT)
-  if (courseOf(deposit).agreement?.payout || (terms.instalment && paid.length < terms.months)) {
-    return BigInt(Math.round((Number(deposit.balance) * terms.rate * dayjs(at).diff(since, 'day')) / 36_500))
-  }
-  return missingOf(deposit, terms, maturityAmountOf(terms))
+/** After so many payments of interest. */
+const interestDay = (deposit: Account, { start }: Terms, periods: number): Date =>
+  dayjs(start)
+    .add(periods * (courseOf(deposit).agreement?.payout ?? 3), 'month')
+    .toDate()
+
+/** What a deposit has earned since its last interest, for each day by what was in it. */
+export function interestByDay(deposit: Account, terms: Terms, until: Date): Paise {
+  const daysFrom = (day: Date) => dayjs(until).startOf('day').diff(dayjs(day).startOf('day'), 'day')
+  const days = daysFrom(interestDay(deposit, terms, courseOf(deposit).interestPeriods))
+  const heldDays = deposit.entries.reduce(
+    (sum, { at, amount }) => sum + Number(amount) * Math.max(0, Math.min(days, daysFrom(at))),
+    0,
+  )
+  return BigInt(Math.round((heldDays * terms.rate) / 36_500))
 }
 
-function mature(customer: Customer, deposit: Account, terms: Terms, since: Date, at: Date): void {
+/** What a deposit should have grown to by a day. That is open while interest is paid out or instalments are missing. */
+function grownBy(deposit: Account, terms: Terms, day: Date): Paise | undefined {
+  if (!terms.instalment) return courseOf(deposit).agreement?.payout ? undefined : valueOn(terms, day)
+  const instalments = deposit.entries.filter(({ remarks }) => remarks === INSTALMENT)
+  const isComplete = instalments.length === terms.months && day >= maturityDateOf(terms)
+  return isComplete ? maturityAmountOf(terms) : undefined
+}
+
+function payInterest(customer: Customer, deposit: Account, terms: Terms, day: Date): void {
+  const course = courseOf(deposit)
+  const grown = grownBy(deposit, terms, day)
+  const due = grown === undefined ? interestByDay(deposit, terms, day) : missingOf(deposit, terms, grown)
+  const left = addInterest(customer, deposit, due, day)
+  if (course.agreement?.payout) payOut(deposit, course.agreement.from, left, day)
+  course.interestPeriods += 1
+}
+
+function payInstalment(deposit: Account, { from }: Agreement, amount: Paise, day: Date): void {
+  courseOf(deposit).instalments += 1
+  if (from.balance < amount) return
+  book(from, -amount, `Deposit ${deposit.number}`, day)
+  book(deposit, amount, INSTALMENT, day)
+}
+
+/** Pays a deposit back, or begins it anew. */
+function mature(customer: Customer, deposit: Account, terms: Terms, day: Date): void {
+  payInterest(customer, deposit, terms, day)
   const course = courseOf(deposit)
   const { agreement, renewal } = course
-  const left = addInterest(customer, deposit, lastInterest(deposit, terms, since, at), at)
-  if (agreement?.payout) payOut(deposit, agreement.from, left, at)
-  if (!renewal && agreement && !agreement.renews) return closeDeposit(deposit, agreement.from, at)
-  if (renewal?.interestTo) payOut(deposit, renewal.interestTo, deposit.balance - heldOf(terms), at)
-  const next: Terms = { ...terms, ...renewal?.period, start: at, amount: deposit.balance, withdrawn: 0n }
-  if (renewal) {
-    next.rate = rateFor(daysOf(next))
-    Object.assign(course, { agreement: renewal.agreement, renewal: undefined })
-  }
-  contractOf(deposit).terms = next
-  course.interestPeriods = 0
-}
-
-/** For the last months, by what was in the deposit when each began. */
-function interestUntil({ entries }: Account, day: Date, months: number, rate: number): Paise {
-  const heldOn = (date: dayjs.Dayjs) =>
-    entries.reduce((sum, { at, amount }) => (date.isBefore(at, 'day') ? sum : sum + Number(amount)), 0)
-  const held = Array.from({ length: months }, (_, at) => heldOn(dayjs(day).subtract(at + 1, 'month')))
-  return BigInt(Math.round((held.reduce((sum, money) => sum + money, 0) * rate) / 1200))
-}
-
-/** Does the next thing that has become due with a deposit. Answers whether there was one. */
-function goOn(customer: Customer, deposit: Account): boolean {
-  const { terms } = contractOf(deposit)
-  if (!terms || deposit.isClosed) return false
-  const course = courseOf(deposit)
-  const { agreement } = course
-  const months = agreement?.payout ?? 3
-  const maturity = maturityDateOf(terms)
-  const interestDayAfter = (periods: number) =>
-    dayjs(terms.start)
-      .add(months * periods, 'month')
-      .toDate()
-  const interestDay = interestDayAfter(course.interestPeriods + 1)
-  const instalmentDay =
-    agreement?.instalmentDay && terms.instalment && course.instalments < terms.months
-      ? monthDay(dayjs(terms.start).add(course.instalments, 'month'), agreement.instalmentDay)
-      : undefined
-
-  // What is paid out is paid first. What stays becomes part of the promised amount.
-  const next = [...(agreement?.payout ? [interestDay, maturity] : [maturity, interestDay]), instalmentDay]
-    .filter(day => day !== undefined)
-    .sort((a, b) => +a - +b)[0]!
-  if (next > today()) return false
-  if (next === instalmentDay) {
-    const { from } = agreement!
-    course.instalments += 1
-    if (from.balance >= terms.instalment!) {
-      book(from, -terms.instalment!, `Deposit ${deposit.number}`, next)
-      book(deposit, terms.instalment!, INSTALMENT, next)
-    }
-  } else if (next === maturity)
-    mature(customer, deposit, terms, interestDayAfter(course.interestPeriods), next)
-  else {
-    course.interestPeriods += 1
-    const left = addInterest(customer, deposit, interestUntil(deposit, next, months, terms.rate), next)
-    if (agreement?.payout) payOut(deposit, agreement.from, left, next)
-  }
-  return true
+  if (!renewal && agreement && !agreement.renews) return closeDeposit(deposit, agreement.from, day)
+  if (renewal?.interestTo) payOut(deposit, renewal.interestTo, deposit.balance - heldOf(terms), day)
+  const next = { ...terms, ...renewal?.period, start: day, amount: deposit.balance, withdrawn: 0n }
+  contractOf(deposit).terms = { ...next, rate: rateFor(daysOf(next)) }
+  if (renewal) course.agreement = renewal.agreement
+  Object.assign(course, { renewal: undefined, interestPeriods: 0 })
 }
 
 /** The last day stands for one that a month doesn't have. */
 const monthDay = (month: dayjs.Dayjs, day: number): Date =>
   month.date(Math.min(day, month.daysInMonth())).toDate()
 
+/** What comes next with a deposit: interest, an instalment, the end. */
+function stepsOf(customer: Customer, deposit: Account): { day: Date; take(day: Date): void }[] {
+  const { terms } = contractOf(deposit)
+  if (!terms || deposit.isClosed) return []
+  const { agreement, interestPeriods, instalments } = courseOf(deposit)
+  const steps = [
+    {
+      day: interestDay(deposit, terms, interestPeriods + 1),
+      take: (day: Date) => payInterest(customer, deposit, terms, day),
+    },
+    { day: maturityDateOf(terms), take: (day: Date) => mature(customer, deposit, terms, day) },
+  ]
+  const { instalment, start, months } = terms
+  if (instalment && agreement?.instalmentDay && instalments < months) {
+    steps.push({
+      day: monthDay(dayjs(start).add(instalments, 'month'), agreement.instalmentDay),
+      take: day => payInstalment(deposit, agreement, instalment, day),
+    })
+  }
+  return steps
+}
+
+/** Does what has become due, the earliest first: what one deposit yields may pay the instalment of another. */
 export function keepDeposits(bank: Bank): void {
   for (const customer of bank.customers) {
-    for (const deposit of accountsOf(customer, 'DEP')) while (goOn(customer, deposit));
+    const deposits = customer.accounts.filter(({ kind }) => kind === 'DEP')
+    for (;;) {
+      const steps = deposits.flatMap(deposit => stepsOf(customer, deposit))
+      const next = steps.sort((one, other) => +one.day - +other.day)[0]
+      if (!next || next.day > today()) break
+      next.take(next.day)
+    }
   }
 }

@@ -2,12 +2,13 @@ import dayjs from 'dayjs'
 import type { OpenedFixedDeposit } from '../../../src/viewModels/services/depositReplies'
 import { maturityDateOf } from '../accounts/contracts'
 import { Refusal, type Call, type Fields } from '../adapter'
+import { readChoice } from '../answers'
 import { today } from '../dates'
 import { accountName } from '../ledger'
 import { writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import type { Agreement } from './deposits'
-import { askToOpen, debitAccountOf, isYes, oneOf, readFirstPayment, readTenure } from './openings'
+import { askToOpen, debitAccountOf, readFirstPayment, readRetainNominee, readTenure } from './openings'
 import { daysOf, rateFor } from './rates'
 
 /** What can be chosen for each kind, and after how many months interest is paid out: it may also stay until maturity. */
@@ -22,7 +23,8 @@ const LONGEST = { months: 15 * 12 + 11, days: 30 }
 
 function readPayout({ interestOption, interestFrequency }: Fields, kind: keyof typeof KINDS) {
   const interest: Record<string, Agreement['payout']> = KINDS[kind].interest
-  return interest[oneOf(Object.keys(interest), `${interestOption} ${interestFrequency ?? ''}`.trim())]
+  const chosen = `${interestOption} ${interestFrequency ?? ''}`.trim()
+  return interest[readChoice(Object.keys(interest), chosen, 'how interest is paid')]
 }
 
 function readRun(fields: Fields, kind: keyof typeof KINDS) {
@@ -46,14 +48,18 @@ const lengthText = ({ months, days }: { months: number; days: number }) =>
 
 export function askForFixedDeposit(call: Call) {
   const { session, fields } = call
-  const type = oneOf(Object.keys(KINDS) as (keyof typeof KINDS)[], fields.depositType)
-  const atMaturity = oneOf(KINDS[type].atMaturity, fields.maturityInstruction)
+  const type = readChoice(['Normal', 'Tax Saver'] as const, fields.depositType, 'the kind of deposit')
+  const atMaturity = readChoice(
+    KINDS[type].atMaturity,
+    fields.maturityInstruction,
+    'what happens at maturity',
+  )
   const payout = readPayout(fields, type)
   const run = readRun(fields, type)
   if (fields.customerType !== 'General') throw new Refusal('This deposit is for the staff of the bank.')
   if (fields.partialWithdrawal === 'Yes') throw new Refusal('This deposit is paid out as a whole.')
   const from = debitAccountOf(call)
-  const keepsNominee = isYes(fields.retainNominee)
+  const keepsNominee = readRetainNominee(fields)
   const amount = readFirstPayment(call, from)
 
   const rate = rateFor(daysOf({ ...run, start: today(), rate: 0, amount }))

@@ -54,15 +54,15 @@ it.each<[Fields, string]>([
   [{ ...NORMAL, amount: '0' }, 'enter an amount'],
   [{ ...NORMAL, amount: '1,000.00' }, 'enter an amount'],
   [{ ...NORMAL, amount: '48250.76' }, 'not enough money'],
-  [{ ...NORMAL, debitAccount: '501004471927' }, 'not found'],
+  [{ ...NORMAL, debitAccount: '501004471927' }, 'one of your accounts'],
   [{ ...NORMAL, years: '0', days: '5' }, 'at least 6 days'],
   [{ ...NORMAL, years: '15', months: '11', days: '31' }, 'at most 15 years'],
   [{ ...NORMAL, years: '-1' }, 'how long'],
-  [{ ...NORMAL, maturityInstruction: '' }, 'whole form'],
-  [{ ...NORMAL, interestOption: 'Maturity', interestFrequency: '' }, 'whole form'],
+  [{ ...NORMAL, maturityInstruction: '' }, 'at maturity'],
+  [{ ...NORMAL, interestOption: 'Maturity', interestFrequency: '' }, 'how interest is paid'],
   [{ ...NORMAL, customerType: 'Staff' }, 'staff'],
   [{ ...TAX_SAVER, years: '4' }, 'five years'],
-  [{ ...TAX_SAVER, maturityInstruction: 'Renew' }, 'whole form'],
+  [{ ...TAX_SAVER, maturityInstruction: 'Renew' }, 'at maturity'],
 ])('opens no fixed deposit of %o', (fields, reason) => {
   expect(() => signedIn().ask('FixedDepositPreviewService', fields)).toThrow(reason)
 })

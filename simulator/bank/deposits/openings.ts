@@ -2,11 +2,12 @@
 import type { OpeningOffer, OpeningSetUp } from '../../../src/viewModels/services/depositReplies'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Call, type Fields } from '../adapter'
+import { readYes } from '../answers'
 import { maturityDateOf, type Terms } from '../accounts/contracts'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
-import { accountName, accountsOf } from '../ledger'
+import { accountName, accountsOf, numberedAccount } from '../ledger'
 import { moneyText, writtenMoney, type Paise } from '../money'
 import { fileRequest, type ServiceRequest } from '../requests/requests'
 import { masked } from '../signIn/customerInfo'
@@ -24,11 +25,8 @@ export const listDebitAccounts = ({ session }: Call): Sent<OpeningSetUp>[] => [
   },
 ]
 
-export function debitAccountOf({ session, fields }: Call): Account {
-  const account = accountsOf(session.customer, 'OPR').find(({ number }) => number === fields.debitAccount)
-  if (!account) throw new Refusal('This account was not found.')
-  return account
-}
+export const debitAccountOf = ({ session, fields }: Call): Account =>
+  numberedAccount(session.customer, fields.debitAccount)
 
 /** What is paid on the first day. */
 export function readFirstPayment(call: Call, from: Account): Paise {
@@ -42,13 +40,8 @@ function checkFunds({ balance }: Account, amount: Paise): void {
   if (balance < amount) throw new Refusal('There is not enough money in this account.')
 }
 
-export function oneOf<Word extends string>(words: readonly Word[], chosen: string | undefined): Word {
-  const word = words.find(one => one === chosen)
-  if (!word) throw new Refusal('Please fill in the whole form.')
-  return word
-}
-
-export const isYes = (answer: string | undefined): boolean => oneOf(['Yes', 'No'], answer) === 'Yes'
+export const readRetainNominee = ({ retainNominee }: Fields): boolean =>
+  readYes(retainNominee, 'whether the nominee is the same')
 
 /** The parts of a tenure. One that is left empty is none. */
 export function readTenure(fields: Fields): { years: number; months: number; days: number } {

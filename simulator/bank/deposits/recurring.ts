@@ -1,10 +1,11 @@
 import type { OpenedRecurringDeposit } from '../../../src/viewModels/services/depositReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
+import { readYes } from '../answers'
 import { today } from '../dates'
 import { accountName } from '../ledger'
 import { moneyText, paise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
-import { askToOpen, debitAccountOf, isYes, readFirstPayment, readTenure } from './openings'
+import { askToOpen, debitAccountOf, readFirstPayment, readRetainNominee, readTenure } from './openings'
 import { daysOf, rateFor } from './rates'
 
 /** For everybody. The bank's staff have one of their own. */
@@ -13,7 +14,7 @@ const [SHORTEST, LONGEST] = [12, 120]
 const LEAST = paise('50')
 
 function readInstalmentDay(fields: Fields): number | undefined {
-  if (!isYes(fields.scheduleInstalments)) return undefined
+  if (!readYes(fields.scheduleInstalments, 'whether instalments are paid automatically')) return undefined
   const day = Number(fields.paymentDay)
   if (!Number.isInteger(day) || day < 1 || day > 31) {
     throw new Refusal('Please choose the day on which the instalments are paid.')
@@ -30,7 +31,7 @@ export function askForRecurringDeposit(call: Call) {
     throw new Refusal('A recurring deposit runs for one to ten years.')
   }
   const from = debitAccountOf(call)
-  const keepsNominee = isYes(fields.retainNominee)
+  const keepsNominee = readRetainNominee(fields)
   const instalmentDay = readInstalmentDay(fields)
   const instalment = readFirstPayment(call, from)
   if (instalment < LEAST) throw new Refusal(`An instalment is at least ${writtenMoney(LEAST)}.`)

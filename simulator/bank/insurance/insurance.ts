@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
 import { Refusal, type Adapter, type Fields } from '../adapter'
+import { readText } from '../answers'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
 import { detailsOf } from '../identity/people'
 import { book } from '../ledger'
 import { moneyText, paise, type Paise } from '../money'
-import { askToEnrol, enrolmentsOf, needed, readNominee, type Scheme } from './schemes'
+import { askToEnrol, enrolmentsOf, readNominee, type Scheme } from './schemes'
 
 /** The month in which the year of every insurance begins, counted from 0. */
 const JUNE = 5
@@ -68,7 +69,7 @@ const FORMS: Record<string, RegExp> = {
 const answersTo = (asked: Record<string, string>, fields: Fields) =>
   Object.fromEntries(
     Object.entries(asked).map(([field, what]) => {
-      const answer = needed(fields[field], what)
+      const answer = readText(fields[field], what)
       if (FORMS[field] && !FORMS[field].test(answer)) throw new Refusal(`Please enter ${what}.`)
       return [field, answer]
     }),

@@ -4,12 +4,13 @@ import { isMinor, yearsSince } from '../../../src/utils/format/ages'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import type { CodeRecord } from '../../../src/viewModels/services/TextChecks'
 import { Refusal, type Call, type Fields } from '../adapter'
+import { readText } from '../answers'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { readDay } from '../dates'
 import { detailsOf } from '../identity/people'
-import { accountsOf, book } from '../ledger'
-import { amountText, moneyText, type Paise } from '../money'
+import { accountsOf, book, numberedAccount } from '../ledger'
+import { moneyText, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import { perBank, perCustomer } from '../state'
 
@@ -81,14 +82,9 @@ export const offersForm =
     return [{ account }, { cocdList: relationsFor(type) }]
   }
 
-export function needed(text: string | undefined, what: string): string {
-  if (!text?.trim()) throw new Refusal(`Please enter ${what}.`)
-  return text.trim()
-}
-
 /** The birthday comes as "05-03-2015", or not at all where a scheme can do without. A relation comes as code or text. */
 export function readNominee({ relations }: Scheme, fields: Fields): Nominee {
-  const name = needed(fields.nomineeName, 'the name of your nominee')
+  const name = readText(fields.nomineeName, 'the name of your nominee')
   const [day, month, year] = fields.nomineeBirthday?.split('-') ?? []
   const birthday = day ? readDay(day, month, year) : undefined
   if (birthday && birthday > new Date())
@@ -99,7 +95,7 @@ export function readNominee({ relations }: Scheme, fields: Fields): Nominee {
   if (!relation) throw new Refusal('Please choose how your nominee is related to you.')
   const needsGuardian = birthday ? isMinor(birthday) : fields.nomineeMinor === 'Y'
   const guardian = needsGuardian
-    ? needed(fields.guardianName, 'the name of the guardian: your nominee is under 18')
+    ? readText(fields.guardianName, 'the name of the guardian: your nominee is under 18')
     : undefined
   return { name, birthday, relation: relation.Value, guardian }
 }
@@ -122,13 +118,12 @@ export function askToEnrol(
 ): ResponseRecord[] {
   const { bank, session, fields } = call
   const { customer } = session
-  const account = accountsOf(customer, 'OPR').find(({ number }) => number === fields.accountNumber)
-  if (!account) throw new Refusal('Please choose one of your accounts.')
+  const account = numberedAccount(customer, fields.accountNumber)
 
   // Also once a company's approvers have let it wait.
   function check(): void {
     checkMayEnrol(customer, scheme)
-    if (account!.balance < amount) throw new Refusal('There is not enough money in this account.')
+    if (account.balance < amount) throw new Refusal('There is not enough money in this account.')
   }
   check()
 
@@ -139,7 +134,7 @@ export function askToEnrol(
     matter: {
       type: 'SR',
       title: scheme.name,
-      rows: { Account: account.number, Amount: `INR ${amountText(amount)}`, Nominee: nominee.name },
+      rows: { Account: account.number, Amount: writtenMoney(amount), Nominee: nominee.name },
     },
     carryOut() {
       check()

@@ -3,20 +3,17 @@ import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, authorises, type Request } from '../authorisation'
 import type { Feature } from '../Feature'
 import type { Customer } from '../customers'
-import { paise, type Paise } from '../money'
+import { barredMoney, paise, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { choiceOf, limitOf, offerFor, rupeesText } from './limits'
-
-/** "INR|5,00,000.00" */
-const barred = (amount: Paise) => rupeesText(amount).replace(' ', '|')
+import { choiceOf, limitOf, offerFor } from './limits'
 
 function limitsOf(customer: Customer): Sent<TransactionLimits> {
   const { usual, highest } = offerFor(customer)
   return {
-    overall_user_limits: barred(choiceOf(customer).limit ?? 0n),
-    default_user_limits: barred(usual),
-    max_user_limits: barred(highest),
+    overall_user_limits: barredMoney(choiceOf(customer).limit ?? 0n),
+    default_user_limits: barredMoney(usual),
+    max_user_limits: barredMoney(highest),
   }
 }
 
@@ -25,7 +22,7 @@ function readLimit({ session, fields }: Call): Paise {
   const { highest } = offerFor(session.customer)
   const limit = /^\d+(\.\d\d?)?$/.test(newLimit) ? paise(newLimit) : 0n
   if (!limit || limit > highest) {
-    throw new Refusal(`Please choose a limit of up to ${rupeesText(highest)}.`)
+    throw new Refusal(`Please choose a limit of up to ${writtenMoney(highest)}.`)
   }
   return limit
 }
@@ -38,11 +35,11 @@ function askToChange(call: Call) {
   const request: Request = {
     kind: 'changeLimit',
     auth: limit > limitOf(customer) ? 'SMS OTP' : 'Transaction Password',
-    matter: { type: 'SR', title: 'Transaction limit', rows: { 'New limit': rupeesText(limit) } },
+    matter: { type: 'SR', title: 'Transaction limit', rows: { 'New limit': writtenMoney(limit) } },
     carryOut() {
       choiceOf(customer).limit = limit
-      fileRequest(bank, customer, `Transaction limit of ${rupeesText(limit)}`)
-      return `You can now send up to ${rupeesText(limit)} a day.`
+      fileRequest(bank, customer, `Transaction limit of ${writtenMoney(limit)}`)
+      return `You can now send up to ${writtenMoney(limit)} a day.`
     },
     answer: successMessage => [{ successMessage }],
   }

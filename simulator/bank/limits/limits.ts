@@ -1,6 +1,6 @@
 /** How much a customer can send to others on one day. */
 import type { Customer } from '../customers'
-import { amountText, paise, type Paise } from '../money'
+import { paise, type Paise } from '../money'
 import { perCustomer } from '../state'
 
 /** The one that holds until the customer chooses another, and the highest that can be chosen. */
@@ -13,7 +13,3 @@ export const offerFor = ({ kind }: Customer) => OFFERS[kind]
 export const choiceOf = perCustomer<{ limit?: Paise }>(() => ({}))
 
 export const limitOf = (customer: Customer): Paise => choiceOf(customer).limit ?? offerFor(customer).usual
-
-/** "INR 5,00,000.00" */
-export const rupeesText = (amount: Paise): string =>
-  `INR ${Number(amountText(amount)).toLocaleString('en-IN', { minimumFractionDigits: 2 })}`

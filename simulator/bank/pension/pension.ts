@@ -2,16 +2,10 @@ import dayjs from 'dayjs'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { yearsSince } from '../../../src/utils/format/ages'
 import { Refusal, type Call } from '../adapter'
+import { readChoice, readText, readYes } from '../answers'
 import type { Customer } from '../customers'
 import { detailsOf } from '../identity/people'
-import {
-  askToEnrol,
-  needed,
-  offersForm,
-  readNominee,
-  type EnrolmentRequest,
-  type Scheme,
-} from '../insurance/schemes'
+import { askToEnrol, offersForm, readNominee, type EnrolmentRequest, type Scheme } from '../insurance/schemes'
 import { amountText, moneyText, type Paise } from '../money'
 import { perSession } from '../state'
 
@@ -37,18 +31,6 @@ export function offerForm(call: Call): ResponseRecord[] {
   return offersForm(APY)(call)
 }
 
-function chosenOf<Choice extends string>(
-  choices: readonly Choice[],
-  chosen: string | undefined,
-  what: string,
-) {
-  const found = choices.find(choice => choice === chosen)
-  if (!found) throw new Refusal(`Please choose ${what}.`)
-  return found
-}
-
-const isYes = (answer: string | undefined, what: string) => chosenOf(['Y', 'N'], answer, what) === 'Y'
-
 function checkAadhaar(number: string | undefined, whose: string): void {
   if (!/^\d{12}$/.test(number ?? '')) {
     throw new Refusal(`Please check ${whose} Aadhaar number. It has twelve digits.`)
@@ -57,23 +39,23 @@ function checkAadhaar(number: string | undefined, whose: string): void {
 
 function readForm({ session: { customer }, fields }: Call): EnrolmentRequest {
   checkIsPerson(customer)
-  chosenOf(['Kumari', 'Shri', 'Smt'], fields.title, 'your title')
-  if (isYes(fields.maritalStatus, 'whether you are married')) {
-    needed(fields.spouseName, 'the name of your husband or wife')
+  readChoice(['Kumari', 'Shri', 'Smt'], fields.title, 'your title')
+  if (readYes(fields.maritalStatus, 'whether you are married')) {
+    readText(fields.spouseName, 'the name of your husband or wife')
     checkAadhaar(fields.spouseAadhaar, "your husband's or wife's")
     if (fields.spouseAadhaar === fields.aadhaar)
       throw new Refusal("Two people can't have one Aadhaar number.")
   }
   checkAadhaar(fields.aadhaar, 'your')
-  isYes(fields.hasOtherScheme, 'whether you are in another scheme')
-  const pension = chosenOf(PENSIONS, fields.pension, 'your pension')
-  needed(fields.place, 'the place of application')
-  if (isYes(fields.paysIncomeTax, 'whether you pay income tax')) {
+  readYes(fields.hasOtherScheme, 'whether you are in another scheme')
+  const pension = readChoice(PENSIONS, fields.pension, 'your pension')
+  readText(fields.place, 'the place of application')
+  if (readYes(fields.paysIncomeTax, 'whether you pay income tax')) {
     throw new Refusal('APY is only for people who pay no income tax.')
   }
-  if (!fields.nomineeBirthday) isYes(fields.nomineeMinor, 'whether your nominee is under 18')
+  if (!fields.nomineeBirthday) readYes(fields.nomineeMinor, 'whether your nominee is under 18')
   const nominee = readNominee(APY, fields)
-  const months = FREQUENCIES[chosenOf(['M', 'Q', 'H'], fields.frequency, 'how often you pay')]
+  const months = FREQUENCIES[readChoice(['M', 'Q', 'H'], fields.frequency, 'how often you pay')]
   const age = yearsSince(dayjs(detailsOf(customer).birthday).toDate())
   const amount = contributionFor(age, Number(pension), months)
   const particulars = { contribution: amountText(amount), months: String(months) }

@@ -5,6 +5,7 @@ import type {
   StatementResult,
 } from '../../../src/viewModels/services/AccountStatement'
 import { Refusal, type Call } from '../adapter'
+import { readChoice } from '../answers'
 import { askToAuthorise, authorises } from '../authorisation'
 import type { Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
@@ -38,11 +39,10 @@ const offer = ({ session: { customer } }: Call): Sent<StatementOffer>[] => [
 ]
 
 function readOrder({ session: { customer }, fields }: Call) {
-  const { accountIndex, date, month, year, dispatchMode: mode = '', email = '' } = fields
+  const { accountIndex, date, month, year, email = '' } = fields
   const account = accountOf(customer, 'OPR', accountIndex)
-  const frequency = (['M', 'Q', 'H', 'Y'] as const).find(code => code === fields.frequency)
-  if (!frequency || !MODES.includes(mode))
-    throw new Refusal('Please say how often and how to send statements.')
+  const frequency = readChoice(['M', 'Q', 'H', 'Y'] as const, fields.frequency, 'how often to send them')
+  const mode = readChoice(MODES, fields.dispatchMode, 'how to send them')
   const start = readDay(date, month, year)
   if (start < today()) throw new Refusal('The date must not be in the past.')
   if (mode !== 'Post' && !/^[^\s@]+@[^\s@]+\.\w+$/.test(email))

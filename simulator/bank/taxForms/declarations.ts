@@ -9,7 +9,7 @@ import { dateText } from '../dates'
 import { courseOf, depositInterestOf, taxFreeYearsOf } from '../deposits/deposits'
 import { detailsOf } from '../identity/people'
 import { accountsOf } from '../ledger'
-import { amountText, paise, type Paise } from '../money'
+import { amountText, paise, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { perCustomer } from '../state'
@@ -126,8 +126,9 @@ function readDeclaration(call: Call): Declaration {
   }
   const interest = interestOf(customer, year)
   if (declaration.totalIncome < interest) {
-    const least = `INR ${Number(amountText(interest)).toLocaleString('en-IN', { minimumFractionDigits: 2 })}`
-    throw new Refusal(`Your total income includes the interest on your deposits: it is at least ${least}.`)
+    throw new Refusal(
+      `Your total income includes the interest on your deposits: it is at least ${writtenMoney(interest)}.`,
+    )
   }
   return declaration
 }

@@ -5,8 +5,8 @@ import { NETWORKS, type Network } from '../branches'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
 import { book } from '../ledger'
-import { limitOf, rupeesText } from '../limits/limits'
-import type { Paise } from '../money'
+import { limitOf } from '../limits/limits'
+import { writtenMoney, type Paise } from '../money'
 import { perBank } from '../state'
 
 /**
@@ -135,7 +135,7 @@ class Transfers {
     if (from.balance < amount) return 'There is not enough money in this account.'
     const limit = limitOf(payer)
     if (!isToOthers(order) || this.sentOn(payer, at) + amount <= limit) return undefined
-    return `This payment goes beyond your limit of ${rupeesText(limit)} a day. You can change the limit under "Services".`
+    return `This payment goes beyond your limit of ${writtenMoney(limit)} a day. You can change the limit under "Services".`
   }
 
   /** What a customer has sent to others on that day. */

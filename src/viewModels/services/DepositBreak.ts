@@ -4,7 +4,7 @@ import { shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { isValidDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { breakDetails, breakOffer } from './depositChangeReplies'
+import { breakDetails, breakOffer, type BreakOffer } from './depositChangeReplies'
 import { isOnline, RequestFields } from './RequestFields'
 
 const blank = () => ({
@@ -48,13 +48,17 @@ export class BreakFixedDeposit extends withValues(blank) {
     return !isMissing
   }
 
-  /** An amount that is no number stays as it was typed, and the form is not sent. */
+  /** Makes the amounts ready to be sent. One that is no number stays as it was typed, and the form is not sent. */
   unFormatNumbers(): void {
     const { CurrencyConfigProcessor } = this.context.services
-    if (this.amountBroken === '') return
-    const plain = CurrencyConfigProcessor.unFormatAmount(this.amountBroken, this.depositAccountCrn)
-    const amount = shortestAmount(String(plain))
-    if (amount) this.amountBroken = Number(amount)
+    const plain = (amount: string | number) =>
+      amount === ''
+        ? ''
+        : shortestAmount(String(CurrencyConfigProcessor.unFormatAmount(amount, this.depositAccountCrn)))
+    const { previewResponse: preview } = this
+    const entered = plain(this.amountBroken)
+    if (entered) this.amountBroken = Number(entered)
+    preview.amount = plain(splitMoney(preview.amount).amount) || preview.amount
   }
 
   getBreakFDSubmitEvent(): string {
@@ -62,8 +66,11 @@ export class BreakFixedDeposit extends withValues(blank) {
   }
 }
 
+/** What the form offers. */
+const offerOf = ({ TransferTo, ...lists }: BreakOffer) => ({ ...lists, TransferType: TransferTo })
+
 const values = (context: ViewModelContext) => ({
-  breakFDInitResponse: read(breakOffer, undefined),
+  breakFDInitResponse: offerOf(read(breakOffer, undefined)),
   breakFixedDepositModel: new BreakFixedDeposit(context),
 })
 
@@ -76,7 +83,8 @@ export class DepositBreak extends subject({ values, uses: [RequestFields] }) {
     const offer = firstOf(records, maybe(breakOffer))
     if (isBack || !offer) return
     model.resetbreakFixedDepositModel()
-    this.breakFDInitResponse = offer
+    this.breakFDInitResponse = offerOf(offer)
+    model.setCurrency()
     model.date = this.context.root.businessDay()
     this.parseBreakFDDate()
     this.leaveWithoutAccounts(offer.depositAccountsList, 'onServiceReqCloseClick')

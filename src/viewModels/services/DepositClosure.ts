@@ -53,7 +53,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
   async fetchOperativeAccountDetails(): Promise<void> {
     const { root, services } = this.context
     const deposit = this.selectedDepAcc
-    Object.assign(this, { fdAccountHolderName: '', oprAcc: [] })
+    this.fdAccountHolderName = ''
     root.showOverlayFlag = true
     const reply = await services.ActionProcessor.setEvent('fetchOperativeAccountDetails').catch(
       () => undefined,
@@ -62,7 +62,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
     root.showOverlayFlag = false
     const holder = firstOf(reply, maybe(closureAccounts))
     if (!holder) this.selectedDepAcc = ''
-    this.oprAcc = holder?.account ?? []
+    this.oprAcc = holder?.account ?? this.oprAcc
     this.fdAccountHolderName = holder?.fdAccountName ?? ''
   }
 

@@ -2,7 +2,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { renewalDetails, renewalOffer } from './depositChangeReplies'
+import { renewalDetails, renewalOffer, type RenewalOffer } from './depositChangeReplies'
 import { RequestFields } from './RequestFields'
 
 const blank = () => ({
@@ -38,9 +38,13 @@ export class RenewFixedDeposit extends withValues(blank) {
     return this.interestInstruction === 'CalculateOutflow' ? this.outflow : ''
   }
 
+  /** All of it is renewed, and its interest goes where the deposit has come from. */
+  get isWithoutAccount(): boolean {
+    return this.renewList === 'A' && this.interestInstruction === 'CalculateOutflow'
+  }
+
   getEvent(): string {
-    const isWithoutAccount = this.renewList === 'A' && this.interestInstruction === 'CalculateOutflow'
-    return isWithoutAccount ? 'onContinueClick' : 'onConfirmClick'
+    return this.isWithoutAccount ? 'onContinueClick' : 'onConfirmClick'
   }
 
   getRenewFDSubmitEvent(): string {
@@ -48,8 +52,15 @@ export class RenewFixedDeposit extends withValues(blank) {
   }
 }
 
+/** What the form offers. */
+const offerOf = ({ accountsList, InstructionType, ...lists }: RenewalOffer) => ({
+  ...lists,
+  accountList: accountsList,
+  interestInstruction: InstructionType,
+})
+
 const values = (context: ViewModelContext) => ({
-  renewFDResponseself: read(renewalOffer, undefined),
+  renewFDResponseself: offerOf(read(renewalOffer, undefined)),
   renewFixedDepositModel: new RenewFixedDeposit(context),
 })
 
@@ -62,7 +73,7 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
     const offer = firstOf(records, maybe(renewalOffer))
     if (isBack || !offer) return
     model.resetRenewFixedDepositModel()
-    this.renewFDResponseself = offer
+    this.renewFDResponseself = offerOf(offer)
     model.depositAccount = offer.depositAccountsList[0]?.accountIdValue ?? ''
     // Where there is nothing to choose, nobody is asked to.
     if (offer.inflow.length === 1) model.inflow = offer.inflow[0]!.inflowCode
@@ -83,7 +94,7 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
     const isIn = (accounts: { accountIdValue: string }[], value: string) =>
       accounts.some(({ accountIdValue }) => accountIdValue === value)
     if (!isIn(offer.depositAccountsList, model.depositAccount)) model.depositAccount = ''
-    if (!isIn(offer.accountsList, model.account)) model.account = ''
+    if (!isIn(offer.accountList, model.account)) model.account = ''
   }
 
   initRenewFDConfirm(records?: ResponseRecord[]): void {

@@ -171,10 +171,11 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
   convertPDFDownloadForFDSubmit(): void {
     const { currency, depositAmount, fDyear, fDmonth, fDDate, responseText } = this.fDAccountModel
     const { CurrencyConfigProcessor } = this.context.services
+    const amount = depositAmount && CurrencyConfigProcessor.formatAmount(depositAmount, currency)
     this.savePdf('FD_', () =>
       openingReceipt('fixed', responseText, this.customerNameForPDF, [
         ['Deposit Account', this.depositAccountForPDF],
-        ['Deposit Amount', `${currency} ${CurrencyConfigProcessor.formatAmount(depositAmount, currency)}`],
+        ['Deposit Amount', amount && `${currency} ${amount}`],
         ['Debit Account', this.userChosenIDForPDF],
         ['Deposit Duration Years', fDyear],
         ['Deposit Duration Months', fDmonth],

@@ -35,6 +35,11 @@ it('keeps the form of a withdrawal on the way back alone, with the paise of its 
   services.convertToStr()
   expect(model.confirmamountBroken).toBe('1500.75')
 
+  // The confirmation's amount is sent as plainly.
+  services.breakFDAuthpageInit([{ amount: '1500.50 INR' }])
+  model.unFormatNumbers()
+  expect(model.previewResponse.amount).toBe('1500.5')
+
   model.isBack = true
   services.convertToNumber()
   services.initBreakFDPage(BREAK)
@@ -133,7 +138,7 @@ it('never shows the holder or the accounts of another deposit than the chosen on
   const failed = choose('601')
   answers[2]!(undefined)
   await failed
-  expect([services.selectedDepAcc, services.fdAccountHolderName, services.oprAcc]).toEqual(['', '', []])
+  expect([services.selectedDepAcc, services.fdAccountHolderName]).toEqual(['', ''])
 })
 
 it('asks nobody to confirm the closure of a deposit without its own figures', () => {

@@ -31,7 +31,7 @@ it('remembers the customer as the sign-in reply names her', async () => {
 
 it.each([
   ['another reply', { message: 'Done' }, '48,250.75'],
-  ['a refresh', record({ lastLogin: 'now', operativeAccountsList: [] }), '2,03,550.00'],
+  ['a refresh', record({ lastLogin: 'now', operativeAccountsList: [] }), '2,03,195.00'],
 ])('keeps the customer and her last sign-in when %s leads home', async (_case, arriving, balance) => {
   const { find } = await openPage(
     RetailUserDashboardPage,

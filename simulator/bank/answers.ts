@@ -1,0 +1,21 @@
+/** How a form is read. `what` tells the customer which answer is missing: "your title". */
+import { Refusal } from './adapter'
+
+export function readText(text: string | undefined, what: string): string {
+  if (!text?.trim()) throw new Refusal(`Please enter ${what}.`)
+  return text.trim()
+}
+
+export function readChoice<Choice extends string>(
+  choices: readonly Choice[],
+  chosen: string | undefined,
+  what: string,
+): Choice {
+  const found = choices.find(choice => choice === chosen)
+  if (found === undefined) throw new Refusal(`Please choose ${what}.`)
+  return found
+}
+
+/** Some forms have "Yes" and "No" for the answers, others "Y" and "N". */
+export const readYes = (answer: string | undefined, what: string): boolean =>
+  readChoice(['Yes', 'No', 'Y', 'N'], answer, what).startsWith('Y')
