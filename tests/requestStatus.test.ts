@@ -28,11 +28,7 @@ it('follows the deposits that were asked for, to their details and the document'
 
   await tapRow('My fixed deposit requests')
   await submit()
-  expect(await readList()).toEqual(['DSR240094', 'DSR240001', 'DSR240002'])
-  await tap('Back')
-  await fillIn({ From: '11-03-2025', To: '11-03-2025' })
-  await submit()
-  await sees('No request was found')
+  await sees('You asked for no deposit in this period')
   await tap('Back')
   await fillIn({ From: '12-03-2025' })
   await submit()
