@@ -107,6 +107,11 @@ describe('a field of text', () => {
     const isAllowed = (event: string) => control().dispatchEvent(new Event(event, { cancelable: true }))
     expect(['cut', 'copy', 'paste'].filter(isAllowed)).toEqual([])
   })
+
+  it('can be pasted into where the page says so', async () => {
+    const { control } = await openField('accountId', { usesClipboard: true })
+    expect(control().dispatchEvent(new Event('paste', { cancelable: true }))).toBe(true)
+  })
 })
 
 describe('an amount', () => {

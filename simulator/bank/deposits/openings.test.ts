@@ -40,6 +40,7 @@ const RECURRING = { ...COMMON, depositScheme: 'RDMBK', scheduleInstalments: 'Yes
 function signedIn(userId = 'retail') {
   const bank = new Bank()
   const customer = bank.customer(userId)
+  depositRequestsOf(customer).length = 0
   const session = bank.sessions.begin(customer)
   const ask = (name: keyof typeof deposits.adapters, fields: Fields) => {
     const adapter = deposits.adapters[name]
@@ -85,9 +86,7 @@ it.each([
   const { ask, customer } = signedIn()
   ask('FixedDepositPreviewService', fields)
   ask('FixedDepositSubmitService', { Mode: 'Txn@1234' })
-  expect(depositRequestsOf(customer).slice(-1)).toMatchObject([
-    { state: 'CLO', deposit: { balance: 500000n } },
-  ])
+  expect(depositRequestsOf(customer)).toMatchObject([{ state: 'CLO', deposit: { balance: 500000n } }])
 })
 
 it('lets a company follow what its approvers reject, and books nothing', () => {

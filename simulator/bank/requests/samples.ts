@@ -15,6 +15,6 @@ const SAMPLES: [daysAgo: number, reference: string, description: string, status:
 export function sampleRequests(bank: Bank): void {
   for (const [days, reference, description, status] of SAMPLES) {
     const at = days ? dayjs(today()).subtract(days, 'day').hour(12).toDate() : new Date()
-    requestsOf(bank.customer('retail')).push({ reference, at, description, status })
+    requestsOf(bank.customer('retail')).push({ reference, at, description, status, carryOut() {} })
   }
 }

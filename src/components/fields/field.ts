@@ -14,6 +14,8 @@ export interface FieldProps {
   readonly?: boolean
   /** A secret that is only being chosen: it stays when the bank refuses the request. */
   isNew?: boolean
+  /** A text that comes in a message of the bank, such as a reference number, can be copied and pasted. */
+  usesClipboard?: boolean
   maxLength?: number | string
   /** Lines of a textarea. */
   row?: number | string

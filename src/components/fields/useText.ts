@@ -44,7 +44,7 @@ export function useText(field: Field, movesOn = true) {
 
   const own = () => ({
     ...typingIn(field),
-    ...noClipboard,
+    ...(!props.usesClipboard && noClipboard),
     value: typed.current() ?? typedText(field.value),
     maxlength: maxLength(),
     inputmode: kind.keypad,

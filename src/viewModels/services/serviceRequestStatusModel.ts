@@ -117,7 +117,7 @@ export class ServiceRequestStatusModel extends withValues(values) {
   /** The heading of the result. */
   displayMessage(): void {
     const { COMMON, SERVICES } = this.context.root.appLiterals.APP
-    const requests = (which: string) => `${which} ${SERVICES.COMMON.REQUESTS} `
+    const requests = (which: string) => `${SERVICES.COMMON.REQUESTS.replace('{status}', () => which)} `
     this.messageString = ''
     this.dateFieldSelected = !this.referenceID && isValidDate(this.fromDate)
     if (this.referenceID) this.messageString = `${COMMON.TEXT.REF_ID} ${this.referenceID}`
