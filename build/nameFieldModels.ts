@@ -7,6 +7,7 @@ const FIELDS = [
   'IfscField',
   'ExplainedField',
   'NomineeFields',
+  'LoanCertificateForm',
   'CodeEntry',
   'CardNumber',
   'CardExpiry',
