@@ -13,14 +13,13 @@ export type OwnAccount = Read<typeof ownAccount>
 
 export const accountName = (account: OwnAccount): string => account.accountNumber || account.accountNickName
 
-/** For a request that names an account by its number, which is then its index too. */
-export const byNumber = (accounts: readonly Omit<OwnAccount, 'accountIndex'>[]): OwnAccount[] =>
-  accounts.map(({ accountNumber, accountNickName, accountBalance }) => ({
-    accountIndex: accountNumber,
-    accountNumber: accountNickName ? `${accountNumber} (${accountNickName})` : accountNumber,
-    accountNickName,
-    accountBalance,
-  }))
+/** For a request that names an account by its number, which is then its index too. The customer reads the name. */
+export const numberedAccount = (number: string, name: string, balance = ''): OwnAccount => ({
+  accountIndex: number,
+  accountNumber: name || number,
+  accountNickName: '',
+  accountBalance: balance,
+})
 
 /** The bank gives an index now as a number, now as a text, and a drop-down as a text. Nothing equals no index. */
 export const isSameIndex = (one: unknown, other: unknown): boolean =>

@@ -1,3 +1,4 @@
+import { numberedAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, read, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { displayDate } from '@/utils/format/dates'
@@ -18,6 +19,12 @@ import { RequestFields } from './RequestFields'
 const offeredAccount = { accountNumber: needed(''), accountNickName: '', accountBalance: '' }
 /** An account that can be enrolled. It is chosen by its number. */
 export type SchemeAccount = Read<typeof offeredAccount>
+
+/** As drop-downs show them. */
+export const enrolmentChoices = (accounts: readonly SchemeAccount[]): OwnAccount[] =>
+  accounts.map(({ accountNumber: number, accountNickName: nickname, accountBalance }) =>
+    numberedAccount(number, nickname && `${number} (${nickname})`, accountBalance),
+  )
 
 const accountRecord = { account: maybe([offeredAccount]) }
 const relationRecord = { cocdList: maybe([{ Content: needed(textOrNumber), Value: '' }]) }

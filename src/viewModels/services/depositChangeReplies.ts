@@ -1,4 +1,4 @@
-import type { OwnAccount } from '@/utils/accounts/ownAccounts'
+import { numberedAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { maybe, needed, type Read } from '@/utils/connection/blanks'
 
 /** An account as forms offer it: one text to show, and what the bank knows it by. */
@@ -11,12 +11,7 @@ export type OfferedDeposit = Read<typeof offeredDeposit>
 
 /** For the field that shows what an account holds. */
 export const asOwnAccounts = (accounts: readonly (OfferedAccount & { balance?: string })[]): OwnAccount[] =>
-  accounts.map(({ accountId, accountIdValue, balance = '' }) => ({
-    accountIndex: accountIdValue,
-    accountNumber: accountId || accountIdValue,
-    accountNickName: '',
-    accountBalance: balance,
-  }))
+  accounts.map(one => numberedAccount(one.accountIdValue, one.accountId, one.balance))
 
 const code = { Content: '', Value: needed('') }
 

@@ -1,5 +1,5 @@
 import { needed, type Read } from '@/utils/connection/blanks'
-import type { OwnAccount } from '@/utils/accounts/ownAccounts'
+import { numberedAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
 
 /** An account that can pay for a deposit. It shows only in part. */
 const debitAccount = { accountNumber: needed(''), accountNumberMasked: '', accountBalance: '' }
@@ -11,12 +11,7 @@ export type OpeningSetUp = Read<typeof openingSetUp>
 
 /** As drop-downs show them, chosen by their numbers. */
 export const accountChoices = (accounts: readonly DebitAccount[]): OwnAccount[] =>
-  accounts.map(({ accountNumber, accountNumberMasked, accountBalance }) => ({
-    accountIndex: accountNumber,
-    accountNumber: accountNumberMasked || accountNumber,
-    accountNickName: '',
-    accountBalance,
-  }))
+  accounts.map(one => numberedAccount(one.accountNumber, one.accountNumberMasked, one.accountBalance))
 
 /** What the bank offers for the deposit that was asked for. */
 export const openingOffer = {
