@@ -1,4 +1,4 @@
-import { financialYearOf } from '../../../src/utils/format/financialYears'
+import { financialYearOf, financialYearText } from '../../../src/utils/format/financialYears'
 import type {
   BalanceAccounts,
   BalanceCertificate,
@@ -33,7 +33,7 @@ export function certifyDeposits({ bank, session: { customer }, fields }: Call): 
     return deposit.kind === 'DEP' && hasBegunIn(deposit, year) && (interest || tax || !deposit.isClosed)
   })
   const { address, city, postalCode } = detailsOf(customer)
-  fileRequest(bank, customer, `Interest certificate for deposits, ${year}-${year + 1}`)
+  fileRequest(bank, customer, `Interest certificate for deposits, ${financialYearText(year)}`)
   return [
     {
       account: deposits.map(deposit => {

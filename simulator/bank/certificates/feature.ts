@@ -1,4 +1,4 @@
-import { financialYearOf } from '../../../src/utils/format/financialYears'
+import { financialYearOf, financialYearText } from '../../../src/utils/format/financialYears'
 import type { Feature } from '../Feature'
 import { certifyBalances, certifyDeposits, listBalanceAccounts, listCustomers } from './balances'
 import { certifyLoan, listLoans } from './loans'
@@ -18,7 +18,7 @@ export const certificates = {
 
   stubs({ customer, ask }) {
     const lastYear = financialYearOf() - 1
-    const financialYear = `${lastYear}-${lastYear + 1}`
+    const financialYear = financialYearText(lastYear)
     const loan = (product: string) => customer.accounts.find(one => one.product === product)!.number
     for (const scheme of ['INTCERT56C', 'INTCERT56B']) {
       ask('HousingCertificateService', { accountNumber: loan('HLN'), scheme, financialYear })

@@ -1,4 +1,4 @@
-import { financialYearOf, financialYears } from '../../../src/utils/format/financialYears'
+import { financialYearOf, financialYears, financialYearText } from '../../../src/utils/format/financialYears'
 import type {
   EducationCertificate,
   HousingCertificate,
@@ -56,7 +56,7 @@ function provisionalYear(customer: Customer, loan: Account) {
     principal: booked.principal + expected.principal,
     printed: {
       initiatorAcct: loan.number,
-      currFinancialYear: `${year}-${year + 1}`,
+      currFinancialYear: financialYearText(year),
       endDate: dateText(customer, lastDayOf(year)),
       totalInterestChargedAmnt: groupedText(booked.interest),
       provisionalIntCharged: groupedText(expected.interest),

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { financialYearOf, financialYears } from '../../../src/utils/format/financialYears'
+import { financialYearOf, financialYears, financialYearText } from '../../../src/utils/format/financialYears'
 import type { FormOffer, FormResult, Taxpayer } from '../../../src/viewModels/services/taxReplies'
 import { contractOf, maturityDateOf } from '../accounts/contracts'
 import { Refusal, type Call } from '../adapter'
@@ -29,14 +29,12 @@ export const declarationsOf = perCustomer<Declaration[]>(() => [])
 
 const OLD_AGE = 60
 
-const yearText = (year: number): string => financialYears(year, 1)[0]!.yearDesc
-
 /** Who asks, and for which year. */
 function declarantOf({ session: { customer } }: Call) {
   if (customer.kind === 'corporate') throw new Refusal('Forms 15G and 15H are for people, not for companies.')
   const year = financialYearOf()
   if (taxFreeYearsOf(customer).has(year)) {
-    throw new Refusal(`You have submitted your form for ${yearText(year)} already.`)
+    throw new Refusal(`You have submitted your form for ${financialYearText(year)} already.`)
   }
   return { customer, year }
 }
@@ -148,8 +146,8 @@ export function askToDeclare(call: Call) {
         declarantOf(confirmed)
         declarationsOf(customer).push(declaration)
         taxFreeYearsOf(customer).add(year)
-        const { reference } = fileRequest(call.bank, customer, `Form ${form} for ${yearText(year)}`)
-        return `We have your form ${form} for ${yearText(year)}. Your reference is ${reference}.`
+        const { reference } = fileRequest(call.bank, customer, `Form ${form} for ${financialYearText(year)}`)
+        return `We have your form ${form} for ${financialYearText(year)}. Your reference is ${reference}.`
       },
       answer: (words): Sent<FormResult>[] => [{ form15Success: words }],
     },

@@ -1,17 +1,7 @@
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import type { Element } from '@/utils/pdf/markup'
-import {
-  address,
-  dateLine,
-  disclaimer,
-  lineBreak,
-  table,
-  text,
-  title,
-  underlined,
-  type Cell,
-} from '@/utils/pdf/parts'
+import { dateLine, disclaimer, lineBreak, table, text, title, underlined, type Cell } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
 import {
   balanceAccounts,
@@ -20,6 +10,7 @@ import {
   type BalanceCertificate,
 } from './certificateReplies'
 import { ECertificates } from './ECertificates'
+import { addressWithPin } from './interestDocuments'
 
 const values = () => ({
   /** "P" for one account, "A" for all. */
@@ -34,7 +25,7 @@ const values = () => ({
 const HEADINGS = ['Account ID', 'Account Type', 'Balance']
 
 function documentOf(certificate: BalanceCertificate): Element[] {
-  const { accHolderName, addressLine1, addressLine2, pinCode, sysdate } = certificate
+  const { accHolderName, sysdate } = certificate
   const rows = certificate.balanceList.map(({ accountNumber, accountType, balance }): Cell[] => [
     { content: accountNumber },
     { content: accountType },
@@ -56,7 +47,7 @@ function documentOf(certificate: BalanceCertificate): Element[] {
     table([HEADINGS.map(content => ({ content, isHeading: true, isGrey: true })), ...rows]),
     dateLine(sysdate),
     lineBreak(),
-    address(accHolderName, addressLine1, addressLine2, pinCode && `PIN ${pinCode}`),
+    addressWithPin(certificate),
     disclaimer('statement'),
   ]
 }

@@ -3,8 +3,8 @@ import { maybe, needed, type Read } from '@/utils/connection/blanks'
 export const loanAccounts = { certFilterAccList: maybe([{ accID: needed('') }]) }
 export type LoanAccounts = Read<typeof loanAccounts>
 
-/** Amounts, words and dates are printed as the bank has written them. */
-const loanCertificate = {
+/** By whom, to whom and when a certificate is given. */
+const certificate = {
   msg_desc: '',
   solDesc: '',
   accHolderName: '',
@@ -12,6 +12,12 @@ const loanCertificate = {
   addressLine2: '',
   pinCode: '',
   sysdate: '',
+}
+export type Certificate = Read<typeof certificate>
+
+/** Amounts, words and dates are printed as the bank has written them. */
+const loanCertificate = {
+  ...certificate,
   endDate: '',
 
   // Only of a whole financial year.
@@ -83,13 +89,7 @@ export const balanceAccounts = { accountList: maybe([balanceAccount]) }
 export type BalanceAccounts = Read<typeof balanceAccounts>
 
 export const balanceCertificate = {
-  msg_desc: '',
-  solDesc: '',
-  accHolderName: '',
-  addressLine1: '',
-  addressLine2: '',
-  pinCode: '',
-  sysdate: '',
+  ...certificate,
   /** A balance is such as "INR|48,250.75". */
   balanceList: [{ accountNumber: needed(''), accountType: '', balance: needed('') }],
 }

@@ -15,15 +15,20 @@ import {
   type Cell,
   type Row,
 } from '@/utils/pdf/parts'
-import type { DepositInterest, EducationCertificate, HousingCertificate } from './certificateReplies'
+import type {
+  Certificate,
+  DepositInterest,
+  EducationCertificate,
+  HousingCertificate,
+} from './certificateReplies'
 
 const amountRow = (label: string, amount: string, words: string): Row => [
   label,
   [`Rs ${amount}`, lineBreak(), `(${words} only)`],
 ]
 
-const addressWithPin = (loan: HousingCertificate | EducationCertificate) =>
-  address(loan.accHolderName, loan.addressLine1, loan.addressLine2, loan.pinCode && `PIN ${loan.pinCode}`)
+export const addressWithPin = ({ accHolderName, addressLine1, addressLine2, pinCode }: Certificate) =>
+  address(accHolderName, addressLine1, addressLine2, pinCode && `PIN ${pinCode}`)
 
 /** Of a whole financial year: the two loans differ in a few words and in their rows. */
 function finalCertificate(
