@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { billersOf } from './billers'
@@ -18,12 +19,7 @@ const AUTO_PAY = { autoPayMode: 'L', limitAmount: '900.5', debitAccountIndex: '1
 function signedIn() {
   const bank = new Bank()
   const meera = bank.customer('retail')
-  const session = bank.sessions.begin(meera)
-  const ask = (name: keyof typeof billers.adapters, fields: Fields) => {
-    const adapter = billers.adapters[name]
-    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
-    return adapter({ bank, session, sessKey: '', fields })
-  }
+  const ask = askAs(bank, meera, billers.adapters)
   return { ask, own: billersOf(meera), harvest: meera.accounts[1] }
 }
 

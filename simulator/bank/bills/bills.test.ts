@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { transfersOf } from '../transfers/transfers'
@@ -11,13 +12,8 @@ afterEach(() => void vi.useRealTimers())
 function signedIn() {
   const bank = new Bank()
   const meera = bank.customer('retail')
-  const session = bank.sessions.begin(meera)
   const order = { fromIndex: '2', toIndex: '71', currency: 'INR', amount: '400' }
-  const ask = (name: keyof typeof bills.adapters, fields: Fields = {}) => {
-    const adapter = bills.adapters[name]
-    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
-    return adapter({ bank, session, sessKey: '', fields: { ...order, Mode: 'Txn@1234', ...fields } })
-  }
+  const ask = askAs(bank, meera, bills.adapters, { ...order, Mode: 'Txn@1234' })
   return { bank, ask, from: meera.accounts[2]! }
 }
 

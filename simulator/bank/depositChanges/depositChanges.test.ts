@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import dayjs from 'dayjs'
+import { askAs } from '@tests/fixtures/asking'
 import { contractOf, maturityAmountOf } from '../accounts/contracts'
-import type { Call, Fields } from '../adapter'
+import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import {
   courseOf,
@@ -48,11 +49,8 @@ function signedIn() {
   const customer = bank.customer('retail')
   requestsOf(customer).length = 0
   for (const year of [2024, 2025, 2026, 2027]) taxFreeYearsOf(customer).add(year)
-  const session = bank.sessions.begin(customer)
-  const ask = (name: Name, fields: Fields = {}) => {
-    const adapter = depositChanges.adapters[name] as (call: Call) => Record<string, unknown>[]
-    return adapter({ bank, session, sessKey: '', fields })[0]!
-  }
+  const askAll = askAs(bank, customer, depositChanges.adapters)
+  const ask = (name: Name, fields?: Fields) => askAll(name, fields)[0]!
   const find = (number: string) => customer.accounts.find(account => account.number === number)!
   const pass = (time: number, unit: 'day' | 'month') => {
     vi.setSystemTime(dayjs().add(time, unit).toDate())

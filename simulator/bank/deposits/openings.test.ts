@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import dayjs from 'dayjs'
+import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { approveAll, reject, waitingFor } from '../approvals/waiting'
 import { Bank } from '../Bank'
@@ -41,12 +42,7 @@ function signedIn(userId = 'retail') {
   const bank = new Bank()
   const customer = bank.customer(userId)
   depositRequestsOf(customer).length = 0
-  const session = bank.sessions.begin(customer)
-  const ask = (name: keyof typeof deposits.adapters, fields: Fields) => {
-    const adapter = deposits.adapters[name]
-    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
-    return adapter({ bank, session, sessKey: '', fields })
-  }
+  const ask = askAs(bank, customer, deposits.adapters)
   return { bank, customer, ask }
 }
 

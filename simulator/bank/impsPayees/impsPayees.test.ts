@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
 import { impsOf } from '../accounts/mmid'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
@@ -14,13 +15,8 @@ const THANKAM = 0
 function signedIn() {
   const bank = new Bank()
   const meera = bank.customer('retail')
-  const session = bank.sessions.begin(meera)
   const payees = impsPayeesOf(meera)
-  const ask = (name: keyof typeof impsPayees.adapters, fields: Fields, Mode = '123456') => {
-    const adapter = impsPayees.adapters[name]
-    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
-    return adapter({ bank, session, sessKey: '', fields: { ...fields, Mode } })
-  }
+  const ask = askAs(bank, meera, impsPayees.adapters, { Mode: '123456' })
   const [date, month, year] = dayjs().format('D-M-YYYY').split('-')
   const payment = { date, month, year, fromIndex: '2', amount: '75', currency: 'INR' }
   return { bank, ask, payees, meera, payment: { ...payment, payeeIndex: payees[THANKAM]!.index } }
@@ -61,7 +57,7 @@ it('pays whoever has an MMID at this bank into their account, and nobody with an
   ask('IMPSAddPayeeSubmitService', {})
   const before = account.balance
   ask('IMPSTransferPreviewService', { ...payment, payeeIndex: payees.at(-1)!.index })
-  for (const _ of ['first', 'again']) ask('IMPSTransferSubmitService', {}, 'Txn@1234')
+  for (const _ of ['first', 'again']) ask('IMPSTransferSubmitService', { Mode: 'Txn@1234' })
   expect([account.balance - before, meera.accounts[2]!.balance]).toEqual([7500n, 900020n])
 })
 

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { detailsOf } from '../identity/people'
@@ -30,12 +31,7 @@ function openBank() {
   const bank = new Bank()
   const customer = bank.customer('retail')
   requestsOf(customer).length = 0
-  const session = bank.sessions.begin(customer)
-  const ask = (name: keyof typeof insurance.adapters, fields: Fields = {}) => {
-    const adapter = insurance.adapters[name]
-    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
-    return adapter({ bank, session, sessKey: '', fields })
-  }
+  const ask = askAs(bank, customer, insurance.adapters)
   const continueWith = (name: Name, fields: Fields = {}) =>
     ask(`${name}ContinueService`, { ...FORM, nomineeRelation: RELATION[name], ...fields })
   const enrol = (name: Name) => {

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import dayjs from 'dayjs'
+import { askAs } from '@tests/fixtures/asking'
 import { Bank } from '../Bank'
 import { today } from '../dates'
 import { paise } from '../money'
@@ -53,12 +54,7 @@ it.each([
   ['token', '600000', false],
 ])('asks %s for a code alone before a limit of %s: %s', (userId, newLimit, asksOnlyForCode) => {
   const bank = new Bank()
-  const session = bank.sessions.begin(bank.customer(userId))
-  const [asking] = limits.adapters.TransactionLimitPreviewService({
-    bank,
-    session,
-    sessKey: '',
-    fields: { newLimit },
-  })
+  const ask = askAs(bank, bank.customer(userId), limits.adapters)
+  const [asking] = ask('TransactionLimitPreviewService', { newLimit })
   expect(asking).toMatchObject({ asksOnlyForCode })
 })

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import dayjs from 'dayjs'
+import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { detailsOf } from '../identity/people'
@@ -31,12 +32,7 @@ const FORM = {
 function signedIn(userId = 'retail') {
   const bank = new Bank()
   const customer = bank.customer(userId)
-  const session = bank.sessions.begin(customer)
-  const ask = (name: keyof typeof pension.adapters, fields: Fields = {}) => {
-    const adapter = pension.adapters[name]
-    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
-    return adapter({ bank, session, sessKey: '', fields })
-  }
+  const ask = askAs(bank, customer, pension.adapters)
   function join(fields: Fields = {}): void {
     ask('PensionContributionService', { ...FORM, ...fields })
     ask('PensionContinueService')

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { impsPayeesOf } from '../impsPayees/impsPayees'
@@ -12,14 +13,13 @@ type Name = keyof typeof quickPay.adapters
 function signedIn() {
   const bank = new Bank()
   const [meera, farida] = [bank.customer('retail'), bank.customer('stepup')]
-  const session = bank.sessions.begin(meera)
-  const from = { fromIndex: '2', fromAccount: meera.accounts[2]!.number }
-  const ask = (name: Name, fields: Fields = {}) => {
-    const adapter = quickPay.adapters[name]
-    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
-    const all = { ...from, amount: '500', currency: 'INR', Mode: '123456', ...fields }
-    return adapter({ bank, session, sessKey: '', fields: all })
-  }
+  const ask = askAs(bank, meera, quickPay.adapters, {
+    fromIndex: '2',
+    fromAccount: meera.accounts[2]!.number,
+    amount: '500',
+    currency: 'INR',
+    Mode: '123456',
+  })
   return { bank, meera, ask, from: meera.accounts[2]!, to: farida.accounts[0]! }
 }
 

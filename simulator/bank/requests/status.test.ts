@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
 import { Bank } from '../Bank'
 import type { Fields } from '../adapter'
 import { requests } from './feature'
@@ -10,9 +11,7 @@ function signedIn() {
   const customer = bank.customer('retail')
   requestsOf(customer).length = 0
   sampleRequests(bank)
-  const session = bank.sessions.begin(customer)
-  return (name: keyof typeof requests.adapters, fields: Fields = {}) =>
-    requests.adapters[name]({ bank, session, sessKey: '', fields })
+  return askAs(bank, customer, requests.adapters)
 }
 
 it.each<[fields: Fields, found: string[]]>([

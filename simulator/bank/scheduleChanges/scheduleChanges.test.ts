@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { billersOf } from '../billers/billers'
@@ -25,12 +26,7 @@ function signedIn(to?: Destination) {
     },
     { first: new Date(2027, 0, 30), frequency: 'M', days: 0, payments: 4, tried: 0, holidayRule: 'NEXT' },
   )
-  const session = bank.sessions.begin(meera)
-  const ask = (name: keyof typeof scheduleChanges.adapters, fields: Fields = {}) => {
-    const adapter = scheduleChanges.adapters[name]
-    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
-    return adapter({ bank, session, sessKey: '', fields })
-  }
+  const ask = askAs(bank, meera, scheduleChanges.adapters)
   const asked = {
     referenceID: order.reference,
     ...{ toType: 'P', txnType: 'PMT', toIndex: joseph!.index, networkId: 'WIB' },

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
 import type { LandingRecord } from '../../../src/viewModels/moveMoney/replies'
-import type { Adapter, Fields } from '../adapter'
+import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { pastTransfers } from '../pastTransfers/feature'
 import { payeesOf } from '../payees/payees'
@@ -14,12 +15,8 @@ const adapters = { ...schedules.adapters, ...pastTransfers.adapters }
 type Name = keyof typeof adapters
 
 function signedIn(userId = 'retail', bank = new Bank()) {
-  const session = bank.sessions.begin(bank.customer(userId))
-  const ask = (name: Name, fields: Fields = {}) => {
-    const adapter: Adapter = adapters[name]
-    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
-    return adapter({ bank, session, sessKey: '', fields: { Mode: 'Txn@1234', ...fields } })
-  }
+  const customer = bank.customer(userId)
+  const ask = askAs(bank, customer, adapters, { Mode: 'Txn@1234' })
   const list = (name: Name, fields?: Fields) =>
     (ask(name, fields) as LandingRecord[]).flatMap(record => [
       ...(record.scheduleList ?? []).map(one => `${one.transDate} ${one.billBeneficiaryName}`),
@@ -27,7 +24,7 @@ function signedIn(userId = 'retail', bank = new Bank()) {
         .flat()
         .map(one => `${one.txnDate} ${one.nickName}`),
     ])
-  return { bank, ask, list, customer: session.customer }
+  return { bank, ask, list, customer }
 }
 
 it.each<[string, Fields, paid: string[], status?: string]>([

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import dayjs from 'dayjs'
+import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { workOffRequests } from '../requests/requests'
@@ -12,13 +13,8 @@ afterEach(() => void vi.useRealTimers())
 function signedIn() {
   const bank = new Bank()
   const customer = bank.customer('retail')
-  const session = bank.sessions.begin(customer)
   const order = { accountIndex: '1', frequency: 'M', date: '31', month: '1', year: '2026', email: 'a@b.in' }
-  const ask = (name: keyof typeof statementOrders.adapters, fields: Fields) => {
-    const adapter = statementOrders.adapters[name]
-    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
-    return adapter({ bank, session, sessKey: '', fields: { ...order, ...fields } })
-  }
+  const ask = askAs(bank, customer, statementOrders.adapters, order)
   return { bank, ask, statements: statementsOf(customer.accounts[1]!) }
 }
 

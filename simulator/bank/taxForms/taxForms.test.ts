@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { depositInterestOf, interestIn, keepDeposits } from '../deposits/deposits'
@@ -14,12 +15,7 @@ afterEach(() => void vi.useRealTimers())
 function signedIn(userId = 'senior') {
   const bank = new Bank()
   const customer = bank.customer(userId)
-  const session = bank.sessions.begin(customer)
-  const ask = (name: keyof typeof taxForms.adapters, fields: Fields = {}) => {
-    const adapter = taxForms.adapters[name]
-    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
-    return adapter({ bank, session, sessKey: '', fields: { Mode: '123456', ...fields } })
-  }
+  const ask = askAs(bank, customer, taxForms.adapters, { Mode: '123456' })
   const pass = (months: number) => {
     vi.setSystemTime(dayjs().add(months, 'month').toDate())
     keepDeposits(bank)

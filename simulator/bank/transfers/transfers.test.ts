@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { payeesOf } from '../payees/payees'
@@ -20,7 +21,6 @@ function signedIn() {
   // None of the sample transfers gets between.
   Object.assign(transfersOf(bank), { payments: [], scheduled: [] })
   const [meera, joseph] = [bank.customer('retail'), bank.customer('expired')]
-  const session = bank.sessions.begin(meera)
   const order = {
     fromIndex: '2',
     toIndex: payeesOf(meera)[0]!.index,
@@ -28,11 +28,7 @@ function signedIn() {
     currency: 'INR',
     amount: '4000',
   }
-  const ask = (name: keyof typeof transfers.adapters, fields: Fields = {}) => {
-    const adapter = transfers.adapters[name]
-    if (typeof adapter !== 'function') throw new Error(`${name} is open to everybody`)
-    return adapter({ bank, session, sessKey: '', fields: { ...order, Mode: 'Txn@1234', ...fields } })
-  }
+  const ask = askAs(bank, meera, transfers.adapters, { ...order, Mode: 'Txn@1234' })
   return { bank, ask, from: meera.accounts[2]!, to: joseph.accounts[0]! }
 }
 
