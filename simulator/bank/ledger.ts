@@ -18,6 +18,11 @@ export function book(account: Account, amount: Paise, remarks: string, at = new 
   account.entries.push({ at, amount, remarks })
 }
 
+/** Refuses what an account can't pay. */
+export function checkFunds({ balance }: Account, amount: Paise): void {
+  if (balance < amount) throw new Refusal('There is not enough money in this account.')
+}
+
 /** Those that the customer sees. An account's index counts among those of its kind. */
 export const accountsOf = (customer: Customer, kind: Account['kind']): Account[] =>
   customer.accounts.filter(account => account.kind === kind && !account.isLeftOut && !account.isClosed)

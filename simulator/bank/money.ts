@@ -1,19 +1,18 @@
 import { writeAmount } from '../../src/utils/format/amounts'
+import { readPaise, writePaise, type Paise } from '../../src/utils/format/paise'
+
+export type { Paise }
 
 /** Money is counted in whole paise, and written as the app sends and shows it: "1250.50". */
-export type Paise = bigint
-
 export function paise(amount: string): Paise {
-  const match = /^(-?)(\d+)(?:\.(\d{1,2}))?$/.exec(amount)
-  if (!match) throw new Error(`Not an amount: ${amount}`)
-  const [, sign = '', rupees = '0', fraction = ''] = match
-  return BigInt(`${sign}${rupees}${fraction.padEnd(2, '0')}`)
+  const read = readPaise(amount)
+  if (read === undefined) throw new Error(`Not an amount: ${amount}`)
+  return read
 }
+export const amountText = writePaise
 
-export function amountText(value: Paise): string {
-  const digits = String(value < 0n ? -value : value).padStart(3, '0')
-  return `${value < 0n ? '-' : ''}${digits.slice(0, -2)}.${digits.slice(-2)}`
-}
+/** What a customer has typed. Nothing when it is no amount. */
+export const typedPaise = (text: string): Paise => (/^\d+(\.\d\d?)?$/.test(text) ? paise(text) : 0n)
 
 /** With its currency, as replies have it: "1250.50 INR". */
 export const moneyText = (value: Paise): string => `${amountText(value)} INR`

@@ -28,22 +28,21 @@ export function certifyDeposits({ bank, session: { customer }, fields }: Call): 
   const before = { CUR: 0, PRV: 1 }[fields.financialYear ?? '']
   if (before === undefined) throw new Refusal('Please choose a financial year.')
   const year = financialYearOf() - before
-  const deposits = customer.accounts.filter(deposit => {
-    const { interest, tax } = interestIn(deposit, year)
-    return deposit.kind === 'DEP' && hasBegunIn(deposit, year) && (interest || tax || !deposit.isClosed)
-  })
+  const deposits = customer.accounts
+    .filter(({ kind }) => kind === 'DEP')
+    .map(deposit => ({ deposit, ...interestIn(deposit, year) }))
+    .filter(
+      ({ deposit, interest, tax }) => hasBegunIn(deposit, year) && (interest || tax || !deposit.isClosed),
+    )
   const { address, city, postalCode } = detailsOf(customer)
   fileRequest(bank, customer, `Interest certificate for deposits, ${financialYearText(year)}`)
   return [
     {
-      account: deposits.map(deposit => {
-        const { interest, tax } = interestIn(deposit, year)
-        return {
-          accountID: deposit.number,
-          interestAmount: barredMoney(interest),
-          taxDeductedAtSource: barredMoney(tax),
-        }
-      }),
+      account: deposits.map(({ deposit, interest, tax }) => ({
+        accountID: deposit.number,
+        interestAmount: barredMoney(interest),
+        taxDeductedAtSource: barredMoney(tax),
+      })),
       custName: customer.name,
       addressLine1: address,
       city,

@@ -5,7 +5,7 @@ import type { Bank } from '../Bank'
 import type { Account } from '../customers'
 import { today } from '../dates'
 import { depositRequestsOf, openDeposit, type Agreement, type DepositRequest } from '../deposits/deposits'
-import { STATUS } from '../deposits/openings'
+import { describeRequest, STATUS } from '../deposits/openings'
 import { accountsOf } from '../ledger'
 import { paise } from '../money'
 import { requestsOf, type ServiceRequest } from '../requests/requests'
@@ -23,8 +23,7 @@ export function sampleDepositRequests(bank: Bank): void {
 
   function file(request: DepositRequest, carryOut?: ServiceRequest['carryOut']): void {
     const { id: reference, at, state, agreement } = request
-    const kind = agreement.type === 'Recurring' ? 'Recurring' : 'Fixed'
-    const description = `${kind} deposit from ${agreement.from.number}`
+    const description = describeRequest(agreement)
     depositRequestsOf(customer).push(request)
     requestsOf(customer).push({ reference, at, description, status: STATUS[state], carryOut })
   }

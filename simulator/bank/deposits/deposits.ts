@@ -9,11 +9,10 @@ import {
   valueOn,
   type Terms,
 } from '../accounts/contracts'
-import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
 import { account, type Account, type Customer } from '../customers'
 import { today } from '../dates'
-import { book, type Entry } from '../ledger'
+import { book, checkFunds, type Entry } from '../ledger'
 import { paise, type Paise } from '../money'
 import { perAccount, perBank, perCustomer } from '../state'
 import { daysOf, rateFor } from './rates'
@@ -81,7 +80,7 @@ const numbers = perBank(() => ({ next: 601000930001 }))
 export function openDeposit(bank: Bank, customer: Customer, terms: Terms, agreement: Agreement): Account {
   const { from } = agreement
   const first = terms.instalment ?? terms.amount
-  if (from.balance < first) throw new Refusal('There is not enough money in this account.')
+  checkFunds(from, first)
   const kind = terms.instalment ? 'recurring' : 'deposit'
   const deposit = account(kind, String(numbers(bank).next++), '', '0')
   contractOf(deposit).terms = terms

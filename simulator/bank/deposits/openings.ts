@@ -7,7 +7,7 @@ import { maturityDateOf, type Terms } from '../accounts/contracts'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
-import { accountName, accountsOf, numberedAccount } from '../ledger'
+import { accountName, accountsOf, checkFunds, numberedAccount } from '../ledger'
 import { moneyText, writtenMoney, type Paise } from '../money'
 import { fileRequest, type ServiceRequest } from '../requests/requests'
 import { masked } from '../signIn/customerInfo'
@@ -36,10 +36,6 @@ export function readFirstPayment(call: Call, from: Account): Paise {
   return entered
 }
 
-function checkFunds({ balance }: Account, amount: Paise): void {
-  if (balance < amount) throw new Refusal('There is not enough money in this account.')
-}
-
 export const readRetainNominee = ({ retainNominee }: Fields): boolean =>
   readYes(retainNominee, 'whether the nominee is the same')
 
@@ -55,13 +51,16 @@ export function readTenure(fields: Fields): { years: number; months: number; day
 /** What a deposit's state is called among all requests. */
 export const STATUS = { PEN: 'Pending', CLO: 'Completed', FAL: 'Rejected' } as const
 
+/** What it is called there. */
+export const describeRequest = ({ type, from }: Agreement): string =>
+  `${type === 'Recurring' ? 'Recurring' : 'Fixed'} deposit from ${from.number}`
+
 /** The customer finds it among the requests from the moment at which it is authorised. */
 function follow({ bank }: Call, customer: Customer, about: Pick<DepositRequest, 'terms' | 'agreement'>) {
   let kept: { request: DepositRequest; filed: ServiceRequest } | undefined
   return (state: DepositRequest['state'], opened?: Pick<DepositRequest, 'deposit' | 'terms'>) => {
     if (!kept) {
-      const kind = about.agreement.type === 'Recurring' ? 'Recurring' : 'Fixed'
-      const filed = fileRequest(bank, customer, `${kind} deposit from ${about.agreement.from.number}`)
+      const filed = fileRequest(bank, customer, describeRequest(about.agreement))
       const request = { id: filed.reference, at: filed.at, state, ...about }
       depositRequestsOf(customer).push(request)
       kept = { request, filed }

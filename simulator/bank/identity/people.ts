@@ -1,3 +1,5 @@
+import dayjs from 'dayjs'
+import { yearsSince } from '../../../src/utils/format/ages'
 import type { Bank } from '../Bank'
 import { account, newCustomer, type Account, type Customer } from '../customers'
 import { perBank, perCustomer } from '../state'
@@ -39,6 +41,9 @@ export const detailsOf = perCustomer<Details>(({ id, name }) => ({
   postalCode: '678001',
   country: 'IN',
 }))
+
+/** In full years. */
+export const ageOf = (customer: Customer): number => yearsSince(dayjs(detailsOf(customer).birthday).toDate())
 
 const person = (id: string, name: string, ...accounts: Account[]) =>
   newCustomer({ userId: '', password: '', id, name, accounts })

@@ -1,6 +1,5 @@
 /** What the government's schemes share: who may enrol, who can be named in them, and how an account is enrolled. */
-import dayjs from 'dayjs'
-import { isMinor, yearsSince } from '../../../src/utils/format/ages'
+import { isMinor } from '../../../src/utils/format/ages'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import type { CodeRecord } from '../../../src/viewModels/services/TextChecks'
 import { Refusal, type Call, type Fields } from '../adapter'
@@ -8,8 +7,8 @@ import { readText } from '../answers'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { readDay } from '../dates'
-import { detailsOf } from '../identity/people'
-import { accountsOf, book, numberedAccount } from '../ledger'
+import { ageOf } from '../identity/people'
+import { accountsOf, book, checkFunds, numberedAccount } from '../ledger'
 import { moneyText, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import { perBank, perCustomer } from '../state'
@@ -59,7 +58,7 @@ export function checkMayEnrol(customer: Customer, { name, youngest, oldest }: Sc
       `You are enrolled in ${name} already. Your registration number is ${known.registrationNumber}.`,
     )
   }
-  const age = yearsSince(dayjs(detailsOf(customer).birthday).toDate())
+  const age = ageOf(customer)
   if (age < youngest || age > oldest) {
     throw new Refusal(`${name} takes people from ${youngest} to ${oldest} years of age.`)
   }
@@ -123,7 +122,7 @@ export function askToEnrol(
   // Also once a company's approvers have let it wait.
   function check(): void {
     checkMayEnrol(customer, scheme)
-    if (account.balance < amount) throw new Refusal('There is not enough money in this account.')
+    checkFunds(account, amount)
   }
   check()
 

@@ -3,7 +3,7 @@ import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, authorises, type Request } from '../authorisation'
 import type { Feature } from '../Feature'
 import type { Customer } from '../customers'
-import { barredMoney, paise, writtenMoney, type Paise } from '../money'
+import { barredMoney, typedPaise, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { choiceOf, limitOf, offerFor } from './limits'
@@ -20,7 +20,7 @@ function limitsOf(customer: Customer): Sent<TransactionLimits> {
 function readLimit({ session, fields }: Call): Paise {
   const { newLimit = '' } = fields
   const { highest } = offerFor(session.customer)
-  const limit = /^\d+(\.\d\d?)?$/.test(newLimit) ? paise(newLimit) : 0n
+  const limit = typedPaise(newLimit)
   if (!limit || limit > highest) {
     throw new Refusal(`Please choose a limit of up to ${writtenMoney(highest)}.`)
   }

@@ -1,10 +1,8 @@
-import dayjs from 'dayjs'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
-import { yearsSince } from '../../../src/utils/format/ages'
 import { Refusal, type Call } from '../adapter'
 import { readChoice, readText, readYes } from '../answers'
 import type { Customer } from '../customers'
-import { detailsOf } from '../identity/people'
+import { ageOf } from '../identity/people'
 import { askToEnrol, offersForm, readNominee, type EnrolmentRequest, type Scheme } from '../insurance/schemes'
 import { amountText, moneyText, type Paise } from '../money'
 import { perSession } from '../state'
@@ -56,7 +54,7 @@ function readForm({ session: { customer }, fields }: Call): EnrolmentRequest {
   if (!fields.nomineeBirthday) readYes(fields.nomineeMinor, 'whether your nominee is under 18')
   const nominee = readNominee(APY, fields)
   const months = FREQUENCIES[readChoice(['M', 'Q', 'H'], fields.frequency, 'how often you pay')]
-  const age = yearsSince(dayjs(detailsOf(customer).birthday).toDate())
+  const age = ageOf(customer)
   const amount = contributionFor(age, Number(pension), months)
   const particulars = { contribution: amountText(amount), months: String(months) }
   return { scheme: APY, nominee, amount, purpose: PURPOSE, particulars }

@@ -7,7 +7,7 @@ import { askToAuthorise } from '../authorisation'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import { courseOf, depositInterestOf, taxFreeYearsOf } from '../deposits/deposits'
-import { detailsOf } from '../identity/people'
+import { ageOf, detailsOf } from '../identity/people'
 import { accountsOf } from '../ledger'
 import { amountText, paise, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
@@ -42,9 +42,9 @@ function declarantOf({ session: { customer } }: Call) {
 /** The same with the form that they may use. */
 function formOf(call: Call) {
   const declarant = declarantOf(call)
-  const { birthday, country } = detailsOf(declarant.customer)
+  const { country } = detailsOf(declarant.customer)
   if (country !== 'IN') throw new Refusal('Forms 15G and 15H are for people who live in India.')
-  const isOld = dayjs().diff(birthday, 'year') >= OLD_AGE
+  const isOld = ageOf(declarant.customer) >= OLD_AGE
   return { ...declarant, letter: isOld ? 'H' : 'G' } as const
 }
 

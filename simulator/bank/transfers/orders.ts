@@ -4,7 +4,7 @@ import { Refusal, type Call, type Fields } from '../adapter'
 import { currenciesOf, type CurrencyCode } from '../branches'
 import type { Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
-import { paise, type Paise } from '../money'
+import { paise, typedPaise, type Paise } from '../money'
 import { nextDay, type Order, type Schedule } from './transfers'
 
 export type When = 'now' | 'once' | 'repeating'
@@ -12,7 +12,7 @@ export type When = 'now' | 'once' | 'repeating'
 /** The amount as it was entered, in hundredths of a currency that the customer may pay in. */
 export function readAmount({ session, fields }: Call): { entered: Paise; currency: CurrencyCode } {
   const { amount: text = '' } = fields
-  const entered = /^\d+(\.\d\d?)?$/.test(text) ? paise(text) : 0n
+  const entered = typedPaise(text)
   const currency = currenciesOf(session.customer).find(
     one => one.currencyCode === fields.currency,
   )?.currencyCode

@@ -72,15 +72,14 @@ export class RequestFields extends subject({ values }) {
     return errorMessage !== ''
   }
 
-  /** Whoever has no account for a request is told so and led away. Answers whether that is the case. */
+  /** Whoever has no account for a request is told so and led away. */
   leaveWithoutAccounts(
     accounts: readonly unknown[],
     leave: 'onServiceReqCloseClick' | 'onServicesClick',
-  ): boolean {
+  ): void {
     const { root, page } = this.context
-    if (accounts.length) return false
+    if (accounts.length) return
     root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.NO_ACOOUNTS)
     page.setGlobalEvent(leave)
-    return true
   }
 }

@@ -13,6 +13,10 @@ export type OpeningSetUp = Read<typeof openingSetUp>
 export const accountChoices = (accounts: readonly DebitAccount[]): OwnAccount[] =>
   accounts.map(one => numberedAccount(one.accountNumber, one.accountNumberMasked, one.accountBalance))
 
+/** What the customer reads of the chosen one. */
+export const debitAccountName = (accounts: readonly DebitAccount[], number: string): string =>
+  accounts.find(({ accountNumber }) => accountNumber === number)?.accountNumberMasked || number
+
 /** What the bank offers for the deposit that was asked for. */
 export const openingOffer = {
   interestRate: '',

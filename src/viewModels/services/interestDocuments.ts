@@ -1,5 +1,6 @@
 /** The interest certificates for loans and deposits, as customers hand them to the tax office. */
 import { readBankAmount } from '@/utils/format/amounts'
+import { readPaise, writePaise } from '@/utils/format/paise'
 import type { Element } from '@/utils/pdf/markup'
 import {
   address,
@@ -214,14 +215,13 @@ const amountOf = (money: string) => money.split('|')[1] ?? ''
 
 /** The exact sum of such amounts, with two decimals. None when one can't be read. */
 export function totalOf(moneys: string[]): string | undefined {
-  const amounts = moneys.map(money => /^(-?\d+)(?:\.(\d{1,2}))?$/.exec(readBankAmount(amountOf(money))))
   let sum = 0n
-  for (const amount of amounts) {
-    if (!amount) return undefined
-    sum += BigInt(amount[1]! + (amount[2] ?? '').padEnd(2, '0'))
+  for (const money of moneys) {
+    const amount = readPaise(readBankAmount(amountOf(money)))
+    if (amount === undefined) return undefined
+    sum += amount
   }
-  const digits = String(sum < 0n ? -sum : sum).padStart(3, '0')
-  return `${sum < 0n ? '-' : ''}${digits.slice(0, -2)}.${digits.slice(-2)}`
+  return writePaise(sum)
 }
 
 export interface DepositHolder {
