@@ -7,7 +7,9 @@ import { page } from './phone'
 /** The page, once no loader lies over it. */
 export const main = () => page.locator('main:not([inert])')
 export const field = (label: string) => page.getByLabel(label, { exact: true })
-export const button = (name: string) => page.getByRole('button', { name, exact: true })
+/** One that can be pressed: under the loader the last page still has its own. */
+export const button = (name: string) =>
+  page.getByRole('button', { name, exact: true }).and(page.locator(':not([inert] *)'))
 export const heading = (name: string) => main().getByRole('heading', { name, exact: true })
 /** A message or a question. */
 export const messageBox = () => page.locator('.message-box:not(.confirmation-dialog)')
