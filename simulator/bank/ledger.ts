@@ -12,6 +12,9 @@ export interface Entry {
   chequeNumber?: string
 }
 
+export const sumOf = (entries: readonly { amount: Paise }[]): Paise =>
+  entries.reduce((sum, { amount }) => sum + amount, 0n)
+
 /** The only way in which a balance changes: it always agrees with its statement. */
 export function book(account: Account, amount: Paise, remarks: string, at = new Date()): void {
   account.balance += amount

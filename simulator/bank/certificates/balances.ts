@@ -7,7 +7,7 @@ import type {
 } from '../../../src/viewModels/services/certificateReplies'
 import { Refusal, type Call } from '../adapter'
 import type { Account, Customer } from '../customers'
-import { interestIn } from '../deposits/deposits'
+import { allDepositsOf, interestIn } from '../deposits/deposits'
 import { detailsOf } from '../identity/people'
 import { accountsOf } from '../ledger'
 import { barredMoney, moneyText } from '../money'
@@ -28,8 +28,7 @@ export function certifyDeposits({ bank, session: { customer }, fields }: Call): 
   const before = { CUR: 0, PRV: 1 }[fields.financialYear ?? '']
   if (before === undefined) throw new Refusal('Please choose a financial year.')
   const year = financialYearOf() - before
-  const deposits = customer.accounts
-    .filter(({ kind }) => kind === 'DEP')
+  const deposits = allDepositsOf(customer)
     .map(deposit => ({ deposit, ...interestIn(deposit, year) }))
     .filter(
       ({ deposit, interest, tax }) => hasBegunIn(deposit, year) && (interest || tax || !deposit.isClosed),

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { AdapterName } from '../adapters'
 import { Bank } from '../Bank'
 import { closeDeposit, settleInterest } from '../deposits/deposits'
+import { sumOf } from '../ledger'
 import { textFields } from '../wire'
 import { inWords } from './words'
 
@@ -27,7 +28,6 @@ function openBank() {
 
 /** "25,00,000.00" in paise. */
 const paiseOf = (text: unknown) => BigInt(String(text).replace(/[,.]/g, ''))
-const sumOf = (entries: { amount: bigint }[]) => entries.reduce((sum, { amount }) => sum + amount, 0n)
 
 it.each([
   [0n, 'Zero'],

@@ -1,7 +1,7 @@
 import { financialYearOf } from '../../../src/utils/format/financialYears'
 import { INTEREST, instalmentsToCome } from '../accounts/instalments'
 import type { Account } from '../customers'
-import type { Entry } from '../ledger'
+import { sumOf, type Entry } from '../ledger'
 import type { Paise } from '../money'
 
 /** What a loan has cost in a time, and what was paid for it. */
@@ -14,8 +14,6 @@ export interface LoanYear {
   /** The part of them that has made the debt smaller. */
   principal: Paise
 }
-
-const sumOf = (entries: Entry[]): Paise => entries.reduce((sum, { amount }) => sum + amount, 0n)
 
 function summed(entries: Entry[]): LoanYear {
   const interest = -sumOf(entries.filter(({ remarks }) => remarks === INTEREST))

@@ -12,7 +12,7 @@ import {
 import type { Bank } from '../Bank'
 import { account, type Account, type Customer } from '../customers'
 import { today } from '../dates'
-import { book, checkFunds, type Entry } from '../ledger'
+import { book, checkFunds, sumOf, type Entry } from '../ledger'
 import { paise, type Paise } from '../money'
 import { perAccount, perBank, perCustomer } from '../state'
 import { daysOf, rateFor } from './rates'
@@ -103,22 +103,21 @@ export function closeDeposit(deposit: Account, into: Account, at = new Date()): 
   deposit.isClosed = true
 }
 
-const sumOf = (entries: Entry[], remarks: string, year: number): Paise =>
-  entries
-    .filter(entry => entry.remarks === remarks && financialYearOf(entry.at) === year)
-    .reduce((sum, { amount }) => sum + amount, 0n)
+const bookedAs = (entries: Entry[], remarks: string, year: number): Paise =>
+  sumOf(entries.filter(entry => entry.remarks === remarks && financialYearOf(entry.at) === year))
 
 /** What a deposit has earned in a financial year, and what was deducted of it. */
 export const interestIn = ({ entries }: Account, year: number): { interest: Paise; tax: Paise } => ({
-  interest: sumOf(entries, INTEREST, year) + sumOf(entries, TAKEN_BACK, year),
-  tax: -sumOf(entries, TAX, year),
+  interest: bookedAs(entries, INTEREST, year) + bookedAs(entries, TAKEN_BACK, year),
+  tax: -bookedAs(entries, TAX, year),
 })
 
-/** Of all deposits together, also those that are closed. */
+/** Also those that are closed. */
+export const allDepositsOf = ({ accounts }: Customer): Account[] =>
+  accounts.filter(({ kind }) => kind === 'DEP')
+
 const ofDeposits = (customer: Customer, year: number, what: 'interest' | 'tax'): Paise =>
-  customer.accounts
-    .filter(({ kind }) => kind === 'DEP')
-    .reduce((sum, deposit) => sum + interestIn(deposit, year)[what], 0n)
+  allDepositsOf(customer).reduce((sum, deposit) => sum + interestIn(deposit, year)[what], 0n)
 
 export const depositInterestOf = (customer: Customer, year: number): Paise =>
   ofDeposits(customer, year, 'interest')
@@ -150,10 +149,8 @@ export function settleInterest(customer: Customer, deposit: Account, missing: Pa
 
 /** What is missing in a deposit that should have grown to an amount. Below zero when it has had too much interest. */
 export function missingOf(deposit: Account, terms: Terms, grown: Paise): Paise {
-  const withheld = deposit.entries
-    .filter(({ remarks, at }) => remarks === TAX && at > terms.start)
-    .reduce((sum, { amount }) => sum - amount, 0n)
-  return grown - deposit.balance - withheld
+  const withheld = deposit.entries.filter(({ remarks, at }) => remarks === TAX && at > terms.start)
+  return grown - deposit.balance + sumOf(withheld)
 }
 
 /** What is paid back at maturity, when every instalment has come in. */
@@ -243,7 +240,7 @@ function stepsOf(customer: Customer, deposit: Account): { day: Date; take(day: D
 /** Does what has become due, the earliest first: what one deposit yields may pay the instalment of another. */
 export function keepDeposits(bank: Bank): void {
   for (const customer of bank.customers) {
-    const deposits = customer.accounts.filter(({ kind }) => kind === 'DEP')
+    const deposits = allDepositsOf(customer)
     for (;;) {
       const steps = deposits.flatMap(deposit => stepsOf(customer, deposit))
       const next = steps.sort((one, other) => +one.day - +other.day)[0]

@@ -4,7 +4,7 @@ import { withNumber, type PaymentMatter } from '../approvals/matters'
 import { NETWORKS, type Network } from '../branches'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
-import { book } from '../ledger'
+import { book, sumOf } from '../ledger'
 import { limitOf } from '../limits/limits'
 import { writtenMoney, type Paise } from '../money'
 import { perBank } from '../state'
@@ -140,11 +140,10 @@ class Transfers {
 
   /** What a customer has sent to others on that day. */
   private sentOn(payer: Customer, day: Date): Paise {
-    return this.payments
-      .filter(
-        one => one.payer === payer && one.isCompleted && isToOthers(one) && dayjs(one.at).isSame(day, 'day'),
-      )
-      .reduce((sum, { amount }) => sum + amount, 0n)
+    const sent = this.payments.filter(
+      one => one.payer === payer && one.isCompleted && isToOthers(one) && dayjs(one.at).isSame(day, 'day'),
+    )
+    return sumOf(sent)
   }
 
   /** Ends a scheduled order, or leaves out its next payment. */

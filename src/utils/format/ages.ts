@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { isValidDate } from './dates'
 
 /** Under 18 years. Who was born on 29 February comes of age on 1 March. Without a date nobody is. */
@@ -6,10 +5,8 @@ export const isMinor = (birthday: unknown): boolean => isValidDate(birthday) && 
 
 /** The full years of somebody's age. */
 export function yearsSince(birthday: Date): number {
-  const now = dayjs()
-  const years = now.year() - birthday.getFullYear()
-  const isBeforeBirthday =
-    now.month() < birthday.getMonth() ||
-    (now.month() === birthday.getMonth() && now.date() < birthday.getDate())
-  return isBeforeBirthday ? years - 1 : years
+  const now = new Date()
+  const year = now.getFullYear()
+  const birthdayThisYear = new Date(year, birthday.getMonth(), birthday.getDate())
+  return year - birthday.getFullYear() - (now < birthdayThisYear ? 1 : 0)
 }

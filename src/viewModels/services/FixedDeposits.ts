@@ -1,5 +1,6 @@
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { writeAmount } from '@/utils/format/amounts'
 import { dayParts, isValidDate, MONTHS } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -191,8 +192,8 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
 
   /** Writes a number into the amount, in lakhs and crores. Its decimals stay as they are. */
   convertNumberToRupeeFormat(amount: number): void {
-    const [whole = '', fraction] = String(amount).split('.')
-    const grouped = whole.replace(/\B(?=(\d\d)*\d{3}$)/g, ',')
-    this.fDAccountModel.depositAmount = fraction === undefined ? grouped : `${grouped}.${fraction}`
+    const text = String(amount)
+    const decimalPlaces = text.split('.')[1]?.length ?? 0
+    this.fDAccountModel.depositAmount = writeAmount(text, { lgSize: 3, gSize: 2, decimalPlaces })
   }
 }
