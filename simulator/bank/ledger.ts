@@ -16,9 +16,15 @@ export const sumOf = (entries: readonly { amount: Paise }[]): Paise =>
   entries.reduce((sum, { amount }) => sum + amount, 0n)
 
 /** The only way in which a balance changes: it always agrees with its statement. */
-export function book(account: Account, amount: Paise, remarks: string, at = new Date()): void {
+export function book(
+  account: Account,
+  amount: Paise,
+  remarks: string,
+  at = new Date(),
+  chequeNumber?: string,
+): void {
   account.balance += amount
-  account.entries.push({ at, amount, remarks })
+  account.entries.push({ at, amount, remarks, chequeNumber })
 }
 
 /** Refuses what an account can't pay. */

@@ -3,16 +3,10 @@ import { Keychain } from '@/viewModels/appActivation/Keychain'
 import { OldMpins } from '@/viewModels/appActivation/OldMpins'
 import { Sensor } from '@/viewModels/appActivation/Sensor'
 import { AuthenticationModel } from '@/viewModels/AuthenticationModel'
-import { Cheque } from '@/viewModels/cheque'
-import { ChequesManagement } from '@/viewModels/chequesManagement'
-import { ContactUs } from '@/viewModels/contactUs'
 import { CorpInit } from '@/viewModels/corpInit'
 import { CreditCard } from '@/viewModels/creditCard'
-import { EStatements } from '@/viewModels/eStatements'
-import { Favorite } from '@/viewModels/favorite'
 import { Locator } from '@/viewModels/home/Locator'
 import { JsonStore } from '@/viewModels/jsonStore'
-import { Mails } from '@/viewModels/mails'
 import { MenuProfile } from '@/viewModels/menuProfile'
 import { MobileRecharge } from '@/viewModels/mobileRecharge'
 import { Photo } from '@/viewModels/myProfile/Photo'
@@ -35,13 +29,7 @@ export default {
   ofJourney: {
     AuthenticationModel,
     corpInit: CorpInit,
-    cheque: Cheque,
-    cm: ChequesManagement,
-    contactUs: ContactUs,
     creditCard: CreditCard,
-    eStatements: EStatements,
-    favorite: Favorite,
-    mails: Mails,
     mobileRecharge: MobileRecharge,
   },
   subjects: {

@@ -2,18 +2,16 @@ import { datePartOperations } from '@/controllers/operations/dateParts'
 import { formatOperations } from '@/controllers/operations/formats'
 import { formOperations } from '@/controllers/operations/forms'
 import { locatorOperations } from '@/controllers/operations/locator'
-import { mailOperations } from '@/controllers/operations/mails'
 import { newCodeOperations } from '@/controllers/operations/newCodes'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 
 /** The operations of the root scope that the first page does without. */
-export function commonOperations({ root, services, page }: ViewModelContext) {
+export function commonOperations({ root, services }: ViewModelContext) {
   return {
     ...datePartOperations(root),
     ...formatOperations(root, services),
     ...formOperations,
     ...locatorOperations(root, services),
-    ...mailOperations(root, services, page),
     ...newCodeOperations(root),
   }
 }

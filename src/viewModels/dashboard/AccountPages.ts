@@ -43,6 +43,8 @@ const values = () => ({
   /** The same, kept while a cheque is looked at. */
   prevSuccessResponse: later<EngineReply>(),
   chequeInstrumentId: '0',
+  /** The cheque on screen was opened from a transaction of this account. */
+  isChequeShown: false,
   mmid: new Mmid(),
 })
 
@@ -104,13 +106,13 @@ export class AccountPages extends subject({ values }) {
   }
 
   initTransactionsPage(reply: EngineReply): void {
-    const { fields, cm } = this.context.root
+    const { fields } = this.context.root
     this.takeAccount(reply)
     if (fields.accountDetailSource === 'ACC_SEARCH_CLICK') {
       fields.trxSeachResult = firstOf(reply, searchRecord).transactionList
     }
-    this.initRetailAccountsPage(cm.viewCheque.model.fromDashboard)
-    cm.viewCheque.model.fromDashboard = false
+    this.initRetailAccountsPage(this.isChequeShown)
+    this.isChequeShown = false
     this.mmid.initRetailUserAccountsPage(this.accountDetails)
   }
 
@@ -139,7 +141,7 @@ export class AccountPages extends subject({ values }) {
 
   selectCheque(instrumentId: string): void {
     this.keepAccount()
-    this.context.root.cm.viewCheque.model.fromDashboard = true
+    this.isChequeShown = true
     this.chequeInstrumentId = instrumentId
   }
 
@@ -158,7 +160,7 @@ export class AccountPages extends subject({ values }) {
     fields.browseAccountIndex = String(position)
     fields.accountDetailSource = source
     // A cheque that never opened must not bring back the statement of the account before.
-    root.cm.viewCheque.model.fromDashboard = false
+    this.isChequeShown = false
     page.setEvent(fields.acccountEventName)
   }
 }

@@ -1,8 +1,6 @@
-import type { PageEvents } from '../PageEvents'
-import type { RootScope } from '../RootScope'
-import type { Uses } from '../Services'
+import type { ViewModelContext } from '@/viewModels/ViewModel'
 
-export function mailOperations(root: RootScope, services: Uses<'UIControlsService'>, page: PageEvents) {
+export function mailOperations({ root, services, page }: ViewModelContext) {
   return {
     /** Sends the mail that is being written; asks first when it has no subject. */
     mailConfirmBox(): void {

@@ -1,0 +1,81 @@
+/** Cheque books, and what has become of their leaves. */
+import dayjs from 'dayjs'
+import { Refusal } from '../adapter'
+import type { Account } from '../customers'
+import { book, type Entry } from '../ledger'
+import type { Paise } from '../money'
+import { perAccount } from '../state'
+
+/** "Unpaid" was presented, and sent back. */
+export type ChequeStatus = 'Unused' | 'Paid' | 'Unpaid' | 'Stopped'
+
+export interface ChequeBook {
+  /** The number of its first leaf. */
+  first: number
+  leaves: number
+  issued: Date
+}
+
+const LEAVES = 25
+
+/** Six digits. */
+export const chequeNumber = (number: number): string => String(number).padStart(6, '0')
+
+export const paymentBy = ({ entries }: Account, cheque: string): Entry | undefined =>
+  entries.find(entry => entry.chequeNumber === cheque)
+
+/** An account from which a cheque was paid has a book: it begins with the first of them. */
+function booksBefore({ entries }: Account): ChequeBook[] {
+  const first = entries.find(entry => entry.chequeNumber)
+  if (!first) return []
+  const issued = dayjs(first.at).subtract(10, 'day').toDate()
+  return [{ first: Number(first.chequeNumber), leaves: LEAVES, issued }]
+}
+
+const chequesOf = perAccount(account => ({
+  books: booksBefore(account),
+  /** Of those that aren't as they were printed, and haven't been paid. */
+  marked: new Map<string, 'Stopped' | 'Unpaid'>(),
+}))
+
+/** The latest last. */
+export const booksOf = (account: Account): readonly ChequeBook[] => chequesOf(account).books
+
+export const numbersIn = ({ first, leaves }: ChequeBook): string[] =>
+  Array.from({ length: leaves }, (_, at) => chequeNumber(first + at))
+
+/** Nothing for a number that isn't in any of the account's books. */
+export function statusOf(account: Account, cheque: string): ChequeStatus | undefined {
+  const { books, marked } = chequesOf(account)
+  if (!books.some(one => numbersIn(one).includes(cheque))) return undefined
+  return paymentBy(account, cheque) ? 'Paid' : (marked.get(cheque) ?? 'Unused')
+}
+
+/** The cheque that a form names, with or without the zeros before its number. */
+export function readCheque(account: Account, text = ''): { number: string; status: ChequeStatus } {
+  const number = /^\d{1,6}$/.test(text.trim()) ? chequeNumber(Number(text)) : ''
+  const status = statusOf(account, number)
+  if (!status) throw new Refusal('This cheque is not from one of your cheque books.')
+  return { number, status }
+}
+
+export function stopCheque(account: Account, cheque: string): void {
+  chequesOf(account).marked.set(cheque, 'Stopped')
+}
+
+export function issueBook(account: Account, leaves: number): ChequeBook {
+  const { books } = chequesOf(account)
+  const last = books.at(-1)
+  const issued: ChequeBook = { first: last ? last.first + last.leaves : 1, leaves, issued: new Date() }
+  books.push(issued)
+  return issued
+}
+
+/** Somebody brings a cheque to the bank. It is paid once, unless it was stopped or the money isn't there. */
+export function presentCheque(account: Account, cheque: string, amount: Paise, payee: string): ChequeStatus {
+  const status = statusOf(account, cheque)
+  if (status !== 'Unused') return status ?? 'Unpaid'
+  if (account.balance < amount) chequesOf(account).marked.set(cheque, 'Unpaid')
+  else book(account, -amount, `Cheque to ${payee}`, new Date(), cheque)
+  return statusOf(account, cheque)!
+}

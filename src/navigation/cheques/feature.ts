@@ -1,0 +1,8 @@
+import { ChequesManagement } from '@/viewModels/chequesManagement'
+import type { Feature } from '../Feature'
+
+export default {
+  uses: ['dashboard'],
+  ofJourney: { cm: ChequesManagement },
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

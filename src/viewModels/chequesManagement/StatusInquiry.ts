@@ -1,0 +1,5 @@
+import { withValues } from '../ViewModel'
+
+const values = () => ({ model: {} })
+
+export class StatusInquiry extends withValues(values) {}

@@ -1,0 +1,15 @@
+import { ViewModel, type ViewModelContext } from '../ViewModel'
+
+const startModel = ({ root }: ViewModelContext) => ({
+  /** The image was opened from a transaction of an account. The dashboard keeps that, and is there first. */
+  get fromDashboard(): boolean {
+    return root.dashboard.isChequeShown
+  },
+  set fromDashboard(isFrom) {
+    root.dashboard.isChequeShown = isFrom
+  },
+})
+
+export class ViewCheque extends ViewModel {
+  model: ReturnType<typeof startModel> = startModel(this.context)
+}
