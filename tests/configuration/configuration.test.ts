@@ -15,9 +15,8 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
+  'Cheques/ChequeBookLists onViewSearchClick',
   'Cheques/ChequesLandingPage onChequeCommuincationBookClick',
-  'Cheques/ChequesLandingPage onChequeStatusClick',
-  'Cheques/ChequesLandingPage onChequeStopClick',
   'Cheques/ChequesLandingPage onChequeViewClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onChequeBookRequestClick',
