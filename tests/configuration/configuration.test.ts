@@ -15,17 +15,12 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'Cheques/ChequeBookLists onViewSearchClick',
-  'Cheques/ChequesLandingPage onChequeCommuincationBookClick',
-  'Cheques/ChequesLandingPage onChequeViewClick',
   'CorvaneCommon onBBPSLandingClick',
-  'CorvaneCommon onChequeBookRequestClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
   'CorvaneCommon onEmergencyClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
-  'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
   'Services/ServicesLandingPage onPPSChequeClick',
