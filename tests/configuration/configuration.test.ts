@@ -26,11 +26,6 @@ const STILL_TO_COME = [
   'Services/ServicesLandingPage onCheckKYCStatusClick',
   'Services/ServicesLandingPage onPPSChequeClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
-  'any page onCancelConfirmClick',
-  'any page onReplySendClick',
-  'any page onReplySendConfirmClick',
-  'any page onSendClick',
-  'any page onSendConfirmClick',
 ]
 
 const context = await startedContext()
