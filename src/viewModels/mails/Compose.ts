@@ -12,6 +12,7 @@ const nothingWritten = () => ({
   toList: [] as Recipient[],
   /** The chosen one's code; for a reply who has written the mail that it answers. */
   toId: undefined as string | undefined,
+  /** Of the mail that is answered, otherwise today's. */
   date: '',
   subject: '',
   /** As it is typed: line breaks are converted on the way to the bank. */
