@@ -11,7 +11,6 @@ import {
   CODE,
   field,
   fillIn,
-  main,
   readResult,
   readRows,
   sees,
