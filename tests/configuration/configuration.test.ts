@@ -15,16 +15,15 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
+  'Cheques/ChequesLandingPage onChequeStatusClick',
+  'Cheques/ChequesLandingPage onChequeStopClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
-  'CorvaneCommon onEStatementsClick',
   'CorvaneCommon onEmergencyClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
-  'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
-  'Services/ServicesLandingPage onPPSChequeClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
 ]
 
