@@ -16,7 +16,7 @@ afterEach(() => void vi.useRealTimers())
 function signedIn(userId = 'retail') {
   const bank = new Bank()
   const customer = bank.customer(userId)
-  const [card] = creditCardsOf(customer) as [ReturnType<typeof creditCardsOf>[number]]
+  const card = creditCardsOf(customer)[0]!
   const payment = {
     cardIndex: card.index,
     fromIndex: '0',

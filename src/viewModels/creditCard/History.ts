@@ -31,10 +31,7 @@ export class History extends subject({ values, uses: [Cards] }) {
     const records = reply.responsesList ?? []
     const isCard = records.length > 1
     this.isViewDetails = false
-    if (isCard) {
-      this.showCard(firstOf(records, cardDetails))
-      this.ccTxnHistory = []
-    }
+    if (isCard) this.showCard(firstOf(records, cardDetails))
     const found = firstOf(isCard ? records.slice(1) : records, cardHistory).ccTxnDetailsList
     if (isCard || found) {
       this.ccTxnHistory = found ?? []
