@@ -15,7 +15,12 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
+  'Cheques/ChequesLandingPage onChequeCommuincationBookClick',
+  'Cheques/ChequesLandingPage onChequeStatusClick',
+  'Cheques/ChequesLandingPage onChequeStopClick',
+  'Cheques/ChequesLandingPage onChequeViewClick',
   'CorvaneCommon onBBPSLandingClick',
+  'CorvaneCommon onChequeBookRequestClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEStatementsClick',
   'CorvaneCommon onEmergencyClick',

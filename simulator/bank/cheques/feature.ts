@@ -3,6 +3,7 @@ import { presentCheque, stopCheque } from './cheques'
 
 export const cheques = {
   adapters: {},
+  accessCodes: ['CHEQUES'],
   /** A leaf of each kind. The first was paid. */
   samples(bank) {
     const account = bank.customer('retail').accounts[0]!

@@ -2,4 +2,8 @@ import { withValues } from '../ViewModel'
 
 const values = () => ({ model: {} })
 
-export class CheckBookRequest extends withValues(values) {}
+export class CheckBookRequest extends withValues(values) {
+  resetModel(): void {
+    Object.assign(this, values())
+  }
+}

@@ -1,5 +1,14 @@
 import { withValues } from '../ViewModel'
 
-const values = () => ({ model: {} })
+const values = () => ({
+  model: {
+    /** A leaf was chosen to be stopped or looked at. */
+    isStopChequeFlow: false,
+  },
+})
 
-export class StatusInquiry extends withValues(values) {}
+export class StatusInquiry extends withValues(values) {
+  resetModel(): void {
+    Object.assign(this, values())
+  }
+}
