@@ -23,7 +23,7 @@ const app = useApp()
 
 /** The newest deposit was made yesterday: the officer looks at it before the bank answers again. */
 function passNight(): void {
-  depositsOf(app.customer())[0]!.at = dayjs().subtract(1, 'day').toDate()
+  depositsOf(app.customer()).at(-1)!.at = dayjs().subtract(1, 'day').toDate()
 }
 
 async function photographNew(): Promise<void> {

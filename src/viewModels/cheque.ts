@@ -73,8 +73,6 @@ const values = () => ({
   /** A deposit was confirmed: the list that comes with its result says so, once. */
   showMsgHandler: false,
   showMsg: false,
-  /** How the camera has failed. */
-  errdata: null as unknown,
 })
 
 /** Cheques that the customer deposits by photographing them. */
@@ -101,8 +99,7 @@ export class Cheque extends withValues(values) {
     const { root, services } = this.context
     const labels: ChequeLabels = { frontSideText, backSideText }
     const onAnswer = (answer: RecordOrText<ChequeImages>) => this.takeImages(readAnswer(answer))
-    const onFailure = (failure: unknown) => {
-      this.errdata = failure
+    const onFailure = () => {
       services.Logger.info('The camera has failed')
       root.showAlertReturnSamePage(root.appLiterals.APP.CHEQUEDEPOSIT.NATIVE_PAGE.FAILED)
     }

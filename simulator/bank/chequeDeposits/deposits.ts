@@ -1,5 +1,6 @@
 /** Cheques that customers have photographed, and what an officer has made of them. */
 import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import dayjs from 'dayjs'
 import type { Bank } from '../Bank'
 import type { CurrencyCode } from '../branches'
@@ -24,7 +25,7 @@ export interface ChequeDeposit {
   status: 'Pending' | 'Accepted' | 'Rejected'
 }
 
-/** The latest first. */
+/** The latest last. */
 export const depositsOf = perCustomer<ChequeDeposit[]>(() => [])
 
 const references = perBank(() => ({ next: 310_042 }))
@@ -35,7 +36,8 @@ export const newReference = (bank: Bank): string => `CHQ${references(bank).next+
 export function workOffDeposits({ customers }: Bank): void {
   const all = customers.flatMap(depositsOf)
   const isDue = ({ status, at }: ChequeDeposit) => status === 'Pending' && dayjs(at).isBefore(dayjs(), 'day')
-  for (const deposit of all.filter(isDue)) {
+  const due = all.filter(isDue).sort((one, other) => one.at.getTime() - other.at.getTime())
+  for (const deposit of due) {
     const { account, amount, front, reference } = deposit
     const wasPaid = all.some(one => one.status === 'Accepted' && one.front === front)
     deposit.status = wasPaid ? 'Rejected' : 'Accepted'
@@ -44,7 +46,7 @@ export function workOffDeposits({ customers }: Bank): void {
 }
 
 const drawn = (side: 'front' | 'back') =>
-  readFileSync(new URL(`./sample/${side}.png`, import.meta.url), 'base64')
+  readFileSync(join(import.meta.dirname, `sample/${side}.png`), 'base64')
 
 /** The cheque for the paddy, which the account's statement shows. It was then deposited once more. */
 export function sampleDeposits(bank: Bank): void {
@@ -60,7 +62,7 @@ export function sampleDeposits(bank: Bank): void {
   } as const
   const daysAgo = (days: number) => dayjs(today()).subtract(days, 'day').hour(16).toDate()
   depositsOf(customer).push(
-    { ...cheque, reference: 'CHQ310037', at: daysAgo(20), status: 'Rejected' },
     { ...cheque, reference: 'CHQ310029', at: daysAgo(24), status: 'Accepted' },
+    { ...cheque, reference: 'CHQ310037', at: daysAgo(20), status: 'Rejected' },
   )
 }

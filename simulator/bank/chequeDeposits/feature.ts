@@ -18,13 +18,15 @@ import { readAmount } from '../transfers/orders'
 import { depositsOf, newReference, sampleDeposits, workOffDeposits, type ChequeDeposit } from './deposits'
 
 const listOf = (customer: Customer): Sent<DepositList> => ({
-  checkList: depositsOf(customer).map(({ reference, at, account, entered, currency, status }) => ({
-    index: reference,
-    userAccountNumber: accountName(account),
-    userEnteredAmount: `${amountText(entered)} ${currency}`,
-    checkSubmitDate: dateText(customer, at),
-    checkTransStatus: status,
-  })),
+  checkList: depositsOf(customer)
+    .toReversed()
+    .map(({ reference, at, account, entered, currency, status }) => ({
+      index: reference,
+      userAccountNumber: accountName(account),
+      userEnteredAmount: `${amountText(entered)} ${currency}`,
+      checkSubmitDate: dateText(customer, at),
+      checkTransStatus: status,
+    })),
 })
 
 const offer = ({ session: { customer } }: Call): Sent<DepositOffer>[] => [
@@ -59,7 +61,7 @@ function askToDeposit(call: Call): ResponseRecord[] {
         const amount = (entered * RATES[currency]) / RATES.INR
         const reference = newReference(bank)
         const cheque = { reference, at: new Date(), account, entered, currency, amount, front, back }
-        depositsOf(customer).unshift({ ...cheque, status: 'Pending' })
+        depositsOf(customer).push({ ...cheque, status: 'Pending' })
         return `An officer will look at your cheque. Reference ${reference}.`
       },
       answer: message => [{ message }, listOf(customer)],
