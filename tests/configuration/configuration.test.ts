@@ -15,21 +15,15 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'Cheques/ChequesLandingPage onChequeCommuincationBookClick',
   'Cheques/ChequesLandingPage onChequeStatusClick',
   'Cheques/ChequesLandingPage onChequeStopClick',
-  'Cheques/ChequesLandingPage onChequeViewClick',
   'CorvaneCommon onBBPSLandingClick',
-  'CorvaneCommon onChequeBookRequestClick',
   'CorvaneCommon onDebitCardLandingClick',
-  'CorvaneCommon onEStatementsClick',
   'CorvaneCommon onEmergencyClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
-  'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
-  'Services/ServicesLandingPage onPPSChequeClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
   'any page onCancelConfirmClick',
   'any page onReplySendClick',

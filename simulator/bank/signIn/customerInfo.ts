@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { AccountSummaryEntry, CustomerInfo } from '../../../src/viewModels/dashboard/customerInfo'
+import { listCards } from '../creditCards/cards'
 import type { Account, Customer } from '../customers'
 import { dateText, patternOf } from '../dates'
 import { accountsOf } from '../ledger'
@@ -42,6 +43,6 @@ export function customerInfo({ user, customer, previousSignIn }: Session): Custo
     operativeAccountsList: summary(customer, 'OPR'),
     depositAccountsList: summary(customer, 'DEP'),
     loanAccountsList: summary(customer, 'LON'),
-    ccList: [],
+    ccList: listCards(customer),
   }
 }

@@ -4,6 +4,9 @@ const values = () => ({
   model: {
     /** A leaf was chosen to be stopped or looked at. */
     isStopChequeFlow: false,
+    /** Its number, and its account. */
+    stopChequeNumber: '',
+    selectedAccountList: '',
   },
 })
 
