@@ -22,11 +22,13 @@ const WIDTHS: [width: number, letters: string][] = [
   [667, '&ABEKPSVXY'],
   [722, 'CDHNRUw'],
   [778, 'GOQ'],
+  [833, 'Mm'],
+  [944, 'W'],
 ]
 const WIDEST = 1015
 const widths = new Map(WIDTHS.flatMap(([width, letters]) => [...letters].map(letter => [letter, width])))
 
-export const widthOf = (words: string, size: number): number =>
+const widthOf = (words: string, size: number): number =>
   ([...words].reduce((sum, letter) => sum + (widths.get(letter) ?? WIDEST), 0) * size) / 1000
 
 /** What is too long goes on in the next line. A word that is longer than a line is broken. */
