@@ -15,23 +15,14 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'Cheques/ChequesLandingPage onChequeStatusClick',
-  'Cheques/ChequesLandingPage onChequeStopClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
-  'CorvaneCommon onEStatementsClick',
   'CorvaneCommon onEmergencyClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
-  'Services/ServicesLandingPage onPPSChequeClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
-  'any page onCancelConfirmClick',
-  'any page onReplySendClick',
-  'any page onReplySendConfirmClick',
-  'any page onSendClick',
-  'any page onSendConfirmClick',
 ]
 
 const context = await startedContext()
