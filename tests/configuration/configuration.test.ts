@@ -15,8 +15,6 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'Cheques/ChequesLandingPage onChequeStatusClick',
-  'Cheques/ChequesLandingPage onChequeStopClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEmergencyClick',
