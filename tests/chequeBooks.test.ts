@@ -113,7 +113,7 @@ it('shows the image of a paid cheque, and keeps the search when there is none', 
   await tapRow('View a cheque')
   for (const [number, reason] of [
     ['', 'marked fields'],
-    ['418', 'not been paid'],
+    ['419', 'not been presented'],
     ['104522', 'not from one of your cheque books'],
   ] as const) {
     await fillIn({ Account: '501004471926 (Household)', 'Cheque number': number })
