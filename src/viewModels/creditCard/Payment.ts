@@ -172,7 +172,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     if (pushData.isClicked !== 'true' || pushData.eventName !== NOTIFICATION) return undefined
     pushData.isClicked = 'false'
     const card = read(notifiedCard, pushData.cardDetails)
-    this.showCard({ ...card, totalOutstandingAmount: card.totalOutstandingAmount || card.ccAmount })
+    this.showCard(card)
     return card.ccAmount
   }
 }
