@@ -12,8 +12,8 @@ const keptBy = perCustomer<string[]>(() => [])
 
 /** What the customer may use, out of the menu entries that can be kept. */
 function offeredTo({ session: { customer } }: Call): FavoriteEntry[] {
-  return menu.menuItems
-    .filter(({ menuId }) => profile.menuItems.some(one => one.menuId === menuId))
+  return profile.menuItems
+    .flatMap(({ menuId }) => menu.menuItems.find(item => item.menuId === menuId) ?? [])
     .filter(({ menuAccessString: code }) => code === 'BASIC' || customer.menuOptions.includes(code))
     .map(({ menuId, menutext }) => ({ MenuId: menuId, MenuDesc: String(evaluate(texts, menutext)) }))
 }
