@@ -36,6 +36,7 @@ function deliver({ delivery, message }: Delivered): void {
 /** As the bank could send them to whoever has signed in last. */
 function samples(): PushMessage[] {
   const userId = window.App.root.fields.corvaneUserCorporateId || 'retail'
+  const card = window.App.root.fields.customerInfo?.ccList[0]
   return [
     {
       type: 1,
@@ -43,6 +44,13 @@ function samples(): PushMessage[] {
       message: 'The bill for Home Power has come. Tap to pay it.',
       eventName: 'BillPayNotification',
       payload: { BillerNickName: 'Home Power' },
+    },
+    {
+      type: 1,
+      userId,
+      message: 'Your credit card is due for payment. Tap to pay it.',
+      eventName: 'payCreditCardNotification',
+      cardDetails: { creditCardNumber: card?.creditCardNo, ccAmount: card?.amountDue, currencyCode: 'INR' },
     },
     {
       type: 1,

@@ -74,10 +74,7 @@ export function stubTable(): StubEntry[] {
     played('MiniStatementDetailsService'),
     played('OperativeAccountSearchService'),
     played('TransactionDetailsService'),
-    entry(
-      'ChequesDashboardViewService',
-      delivered({ response: { responsesList: [{ instrumentId: '104522' }] } }),
-    ),
+    played('ChequesDashboardViewService', ({ responsesList }) => delivered({ response: { responsesList } })),
     played('SelfFundsTransferInitService'),
     played('SelfFundsTransferPreviewService'),
     played('SelfFundsTransferSubmitService'),

@@ -1,3 +1,185 @@
-import { ViewModel } from './ViewModel'
+import { PDFGenerator } from '@/plugins/native'
+import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { dayParts, isValidDate } from '@/utils/format/dates'
+import type { ChosenDate } from './services/Periods'
+import { withValues } from './ViewModel'
 
-export class EStatements extends ViewModel {}
+const account = { accountIdValue: needed(''), accountNameValue: '' }
+const offer = { accountDetailsJson: maybe({ accountsList: [account] }) }
+export type StatementAccounts = Read<typeof offer>
+
+const statementFile = { fileName: '', fileObjectID: needed(''), File_Name: '' }
+export type StatementFile = Read<typeof statementFile>
+
+const fileList = { estatementsList: [statementFile] }
+export type StatementFiles = Read<typeof fileList>
+
+const openedFile = {
+  fileName: '',
+  /** A PDF in Base64 text. */
+  fileData: '',
+}
+export type OpenedFile = Read<typeof openedFile>
+
+const passbookLine = {
+  /** A time may stand behind the date. */
+  date: '',
+  amount: '',
+  /** The currency and the balance, with a bar between them. */
+  runningBalance: '',
+  remarks: '',
+  amountType: '',
+}
+const passbook = { transactionList: maybe([passbookLine]) }
+export type Passbook = Read<typeof passbook>
+
+type Reply = EngineReply | ResponseRecord[]
+
+const DAY = 24 * 60 * 60 * 1000
+const LONGEST_PERIOD = 365
+
+const values = () => ({
+  accountList: [] as Read<typeof account>[],
+  selectedAccount: '',
+  selectedFromDate: '' as ChosenDate,
+  selectedToDate: '' as ChosenDate,
+  fromDateDay: '',
+  fromDateMonth: '',
+  fromDateYear: '',
+  toDateDay: '',
+  toDateMonth: '',
+  toDateYear: '',
+
+  /** The form shows the files that it has found. */
+  isBack: false,
+  estatementsList: [] as StatementFile[],
+  /** Of the chosen file, and at first of the first one. */
+  objectId: '',
+  actualFileName: '',
+  /** Under which the bank keeps the first one. */
+  fileName: '',
+  /** Which files can be opened, with commas between them. */
+  allowedFileExt: 'pdf',
+  /** The next reply is a file to open, and no list of them. */
+  isDownloadRequest: false,
+
+  transSearchList: [] as Read<typeof passbookLine>[],
+  /** The file that the bank has made of these lines. */
+  estatementFileName: '',
+})
+
+/** What was booked on an account in a period: line by line, or as the files that the bank writes of each month. */
+export class EStatements extends withValues(values) {
+  get allowedFileArr(): string[] {
+    return this.allowedFileExt.split(',')
+  }
+
+  /** The name of the chosen account. */
+  get selectedAccountValue(): string {
+    return this.accountList.find(one => one.accountIdValue === this.selectedAccount)?.accountNameValue ?? ''
+  }
+
+  /** Begins anew. A reply without accounts leads back to the form, which stays as it was left. */
+  getEStatementsInitResponse(reply?: Reply): void {
+    const { accountDetailsJson } = firstOf(reply, offer)
+    if (accountDetailsJson) Object.assign(this, values(), { accountList: accountDetailsJson.accountsList })
+  }
+
+  selectFromDate(): void {
+    const { date, month, year } = dayParts(this.selectedFromDate)
+    Object.assign(this, { fromDateDay: date, fromDateMonth: month, fromDateYear: year })
+  }
+
+  selectToDate(): void {
+    const { date, month, year } = dayParts(this.selectedToDate)
+    Object.assign(this, { toDateDay: date, toDateMonth: month, toDateYear: year })
+  }
+
+  /** Tells what is wrong with a period. The event itself asks for a date that is missing. */
+  validateMPassbookDate(from: unknown, to: unknown): boolean {
+    if (!isValidDate(from) || !isValidDate(to)) return true
+    const { root } = this.context
+    const { FROM_DATE_GREATER_TO_DATE, DATE_DIFF_GREATER_THAN_YEARS } = root.appLiterals.APP.GENERIC_ERRORS
+    const days = Math.round((to.getTime() - from.getTime()) / DAY)
+    if (days >= 0 && days <= LONGEST_PERIOD) return true
+    root.showErrorPopup(days < 0 ? FROM_DATE_GREATER_TO_DATE : DATE_DIFF_GREATER_THAN_YEARS)
+    return false
+  }
+
+  /** Before the passbook or its files are asked for. Answers whether the period may be used. */
+  beginSearch(wantsFiles: boolean): boolean {
+    this.selectFromDate()
+    this.selectToDate()
+    if (!this.validateMPassbookDate(this.selectedFromDate, this.selectedToDate)) return false
+    this.isBack = wantsFiles
+    this.transSearchList = []
+    return true
+  }
+
+  /** Keeps a list of files, or opens the one that was asked for. */
+  getEStatementsGoResponse(reply?: Reply, action?: 'share'): void {
+    if (this.isDownloadRequest) {
+      this.isDownloadRequest = false
+      return this.openFile(reply, action)
+    }
+    this.estatementsList = firstOf(reply, fileList).estatementsList
+    const first = read(statementFile, this.estatementsList[0])
+    this.objectId = first.fileObjectID
+    this.fileName = first.File_Name
+    this.actualFileName = first.fileName
+  }
+
+  /** The event that fetches the chosen file. There is none when the app can't open its kind. */
+  checkExt(): '' | 'downloadStatements' {
+    const extension = this.actualFileName.split('.').at(-1)!
+    if (this.allowedFileArr.includes(extension)) return 'downloadStatements'
+    const { root } = this.context
+    root.showAlertReturnSamePage(root.appLiterals.APP.ESTATEMENTS.VAL_ERROR.FILE_TYPE_NOT_SUPPORTED)
+    return ''
+  }
+
+  chooseFile({ fileName, fileObjectID }: StatementFile): void {
+    this.actualFileName = fileName
+    this.objectId = fileObjectID
+    if (!this.checkExt()) return
+    this.isDownloadRequest = true
+    // The list stays the page's reply.
+    this.context.page.setEvent(
+      'downloadStatements|root.eStatements.getEStatementsGoResponse',
+      undefined,
+      false,
+    )
+  }
+
+  /** The way back brings a reply without lines: those that are there stay. */
+  parseResponse(record: unknown): void {
+    const { transactionList } = read(passbook, record)
+    if (!transactionList) return
+    this.transSearchList = transactionList.map(line => {
+      const [whole = '', balance = whole] = line.runningBalance.split('|')
+      return { ...line, date: line.date.split(' ')[0]!, runningBalance: balance }
+    })
+  }
+
+  getEstatementFileName(reply?: Reply): void {
+    this.estatementFileName = firstOf(reply, openedFile).fileName
+  }
+
+  /** The file of the passbook has come with its name. */
+  sharePassbook(reply: Reply): void {
+    this.actualFileName = this.estatementFileName
+    this.objectId = ''
+    this.isDownloadRequest = true
+    this.getEStatementsGoResponse(reply, 'share')
+  }
+
+  private openFile(reply?: Reply, action?: 'share'): void {
+    const file = firstOf(reply, maybe(openedFile))
+    if (!file) return
+    const { root, services } = this.context
+    const fail = () => root.showAlertReturnSamePage(root.appLiterals.APP.ESTATEMENTS.DOWNLOAD_PAGE.NOT_OPENED)
+    const name = this.actualFileName || 'test.pdf'
+    PDFGenerator(() => {}, fail, file.fileData, name, root.MBLocale, services.MBaaS, action)
+  }
+}

@@ -30,8 +30,9 @@ const ANSWERED_BY_CODE = new Set(['onErrorPageOKClick', 'onSubjectEmptySendClick
 
 /** Events that no control of the app raises. A bank's extension script may raise them. */
 const WITHOUT_CONTROL = new Set([
-  // A push message names it.
+  // Push messages name them.
   'BillPayNotification',
+  'payCreditCardNotification',
   'registerWithCampaignServer',
 ])
 

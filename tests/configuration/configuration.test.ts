@@ -17,20 +17,12 @@ import { subjectProblems } from './subjects'
 const STILL_TO_COME = [
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
-  'CorvaneCommon onEStatementsClick',
   'CorvaneCommon onEmergencyClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
-  'Dashboard/RetailUserAccountsPage onViewChequeClick',
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
-  'Services/ServicesLandingPage onPPSChequeClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
-  'any page onCancelConfirmClick',
-  'any page onReplySendClick',
-  'any page onReplySendConfirmClick',
-  'any page onSendClick',
-  'any page onSendConfirmClick',
 ]
 
 const context = await startedContext()

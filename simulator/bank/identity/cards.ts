@@ -33,5 +33,14 @@ const card = (kind: Card['kind'], { id, name }: Customer): Card => ({
 export const boxesOf = ({ number }: Card): Record<string, string> =>
   Object.fromEntries(number.match(/\d{4}/g)!.map((digits, at) => [`card${at + 1}`, digits]))
 
-/** Everybody with an account has a debit card and a credit card. */
-export const cardsOf = perCustomer<Card[]>(customer => [card('DEBIT', customer), card('CREDIT', customer)])
+const secondCreditCard = (customer: Customer): Card => ({
+  ...card('CREDIT', customer),
+  number: `455911${customer.id}8`,
+})
+
+/** Everybody with an account has a debit card and a credit card, and \`retail\` has another credit card. */
+export const cardsOf = perCustomer<Card[]>(customer => [
+  card('DEBIT', customer),
+  card('CREDIT', customer),
+  ...(customer.userId === 'retail' ? [secondCreditCard(customer)] : []),
+])

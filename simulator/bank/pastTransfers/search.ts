@@ -1,6 +1,7 @@
 import type { SearchChoices } from '../../../src/viewModels/moveMoney/replies'
 import type { Call } from '../adapter'
 import { billersOf } from '../billers/billers'
+import { creditCardsOf, maskedCard } from '../creditCards/cards'
 import { readPeriod } from '../dates'
 import { accountName, accountOf, accountsOf, ownAccounts } from '../ledger'
 import { nameOf, payeesOf } from '../payees/payees'
@@ -29,8 +30,13 @@ export function searchAccounts({ session: { customer } }: Call): Sent<SearchChoi
     description: `${nameOf(biller)} - ${biller.consumerCode}`,
     index: biller.index,
   }))
+  const cards = creditCardsOf(customer).map(card => ({
+    ...KINDS.CC,
+    description: `${card.account.nickname} - ${maskedCard(card)}`,
+    index: card.index,
+  }))
   const all = { description: 'All accounts', toType: '', txnType: '', index: '' }
-  return [{ fromAccount, toAccount: [all, ...own, ...payees, ...billers] }]
+  return [{ fromAccount, toAccount: [all, ...own, ...payees, ...billers, ...cards] }]
 }
 
 export interface Search {

@@ -3,6 +3,7 @@ import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import { billDestination, billerOf } from '../billers/billers'
 import { RATES } from '../branches'
+import { cardDestination, creditCardOf } from '../creditCards/cards'
 import { dateText, today } from '../dates'
 import { accountName, accountOf } from '../ledger'
 import { amountText, moneyText } from '../money'
@@ -26,6 +27,7 @@ function readDestination(call: Call, scheduled: ScheduledOrder, types: PayeeType
   const { toType, txnType } = call.fields
   const type = types.find(one => KINDS[one].toType === toType && KINDS[one].txnType === txnType)
   if (type === 'SL') return destinations.own(call)
+  if (type === 'CC') return cardDestination(creditCardOf(call.session.customer, call.fields.toIndex))
   if (type === 'BN') return destinations.payee(call)
   if (type === 'BL') return billDestination(billerOf(call.session.customer, call.fields.toIndex))
   // Whoever is not registered can't be exchanged for somebody else.

@@ -6,6 +6,7 @@ import type {
 import type { Call } from '../adapter'
 import { billDestination, billersOf } from '../billers/billers'
 import { currenciesOf, type Network } from '../branches'
+import { cardDestination, creditCardsOf } from '../creditCards/cards'
 import { dateText } from '../dates'
 import { accountName, accountsOf, ownAccounts } from '../ledger'
 import { amountText } from '../money'
@@ -14,7 +15,7 @@ import { scheduledOf } from '../schedules/schedules'
 import type { Sent } from '../sparse'
 import { networksTo } from '../transfers/destinations'
 import { offer } from '../transfers/offers'
-import { nextDay, type PayeeType } from '../transfers/transfers'
+import { nextDay, type Destination as Paid, type PayeeType } from '../transfers/transfers'
 
 /** How a change names the kinds of those who are paid. "XFR" is between own accounts, "PMT" everything else. */
 export const KINDS = {
@@ -49,13 +50,13 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
     accountNumber: accountName({ number: payee.accountNumber, nickname: nameOf(payee) }),
     networkID: networksTo(payee.ifsc)[0],
   }))
-  const billers = billersOf(customer)
-    .map(billDestination)
-    .map(({ index, name, accountNumber }): Sent<Offered> => ({
-      index,
-      accountNickName: name,
-      accountNumber: accountName({ number: accountNumber, nickname: name }),
-    }))
+  const offered = ({ index, name, accountNumber }: Paid): Sent<Offered> => ({
+    index,
+    accountNickName: name,
+    accountNumber: accountName({ number: accountNumber, nickname: name }),
+  })
+  const billers = billersOf(customer).map(billDestination).map(offered)
+  const cards = creditCardsOf(customer).map(cardDestination).map(offered)
   const debits = (type: string): Sent<DebitAccount>[] =>
     accounts.map(account => ({ ...account, txnType: type }))
   const accountIndex = (account?: unknown) =>
@@ -67,7 +68,10 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
       networkType,
       frequencyType,
       holidayList,
-      toAccount1: accounts.map(account => ({ ...account, ...KINDS.SL })),
+      toAccount1: [
+        ...accounts.map(account => ({ ...account, ...KINDS.SL })),
+        ...cards.map(card => ({ ...card, ...KINDS.CC })),
+      ],
       toAccount2: payees.map(payee => ({ ...payee, ...KINDS.BN })),
       toAccount3: billers.map(biller => ({ ...biller, ...KINDS.BL })),
       fromAccount1: [...debits('XFR'), ...debits('PMT')],

@@ -1,8 +1,10 @@
 import dayjs from 'dayjs'
 import type { AccountSummaryEntry, CustomerInfo } from '../../../src/viewModels/dashboard/customerInfo'
+import { listCards } from '../creditCards/cards'
 import type { Account, Customer } from '../customers'
 import { dateText, patternOf } from '../dates'
 import { accountsOf } from '../ledger'
+import { unreadMails } from '../mails/mails'
 import { moneyText } from '../money'
 import type { Session } from '../Sessions'
 
@@ -36,12 +38,12 @@ export function customerInfo({ user, customer, previousSignIn }: Session): Custo
       Formatting: {
         date: { Format: pattern, Separator: /\W/.exec(pattern)![0], ServerDate: dateText(customer) },
         currency: { code: 'INR', Symbol: '₹' },
-        otherAppParameters: { unreadMailCount: String(customer.unreadMails), segment: customer.kind },
+        otherAppParameters: { unreadMailCount: String(unreadMails(customer)), segment: customer.kind },
       },
     },
     operativeAccountsList: summary(customer, 'OPR'),
     depositAccountsList: summary(customer, 'DEP'),
     loanAccountsList: summary(customer, 'LON'),
-    ccList: [],
+    ccList: listCards(customer),
   }
 }

@@ -24,7 +24,7 @@ export interface Destination {
   accountNumber: string
   /** None for a bill. */
   network?: Network
-  /** When it is one of this bank. */
+  /** When it is one of this bank. Of a credit card, the one on which it stands what is owed. */
   account?: Account
 }
 
@@ -48,6 +48,8 @@ export interface Order {
   to: Destination
   amount: Paise
   remarks: string
+  /** A credit card gets this amount also when less is owed on it. */
+  paysMore?: boolean
 }
 
 export interface ScheduledOrder extends Order {
@@ -76,8 +78,22 @@ export function nextDay({ first, frequency, days, tried, holidayRule }: Schedule
   return day.add(day.day() === 0 ? (holidayRule === 'PREV' ? -1 : 1) : 0, 'day').toDate()
 }
 
-/** What goes to an own account is not counted. */
-const isToOthers = ({ payer, to }: Order): boolean => !to.account || !payer.accounts.includes(to.account)
+/** What goes to an own account or card is not counted. */
+const isToOthers = ({ payer, to }: Order): boolean =>
+  to.type !== 'CC' && (!to.account || !payer.accounts.includes(to.account))
+
+/** What a scheduled order pays when its day has come. */
+function dueOf({ to, amount, paysMore }: Order): Paise {
+  if (to.type !== 'CC' || paysMore) return amount
+  const owed = -to.account!.balance
+  return owed < amount ? owed : amount
+}
+
+/** "Credit card payment" to a card, and by which network anybody else is paid. */
+function wayTo({ type, account, network }: Destination): string {
+  if (type === 'CC') return 'Credit card payment'
+  return account ? 'Transfer' : network ? NETWORKS[network] : 'Bill payment'
+}
 
 /** "6, every month" */
 const paymentsOf = ({ frequency, payments, tried }: Schedule) =>
@@ -85,8 +101,8 @@ const paymentsOf = ({ frequency, payments, tried }: Schedule) =>
 
 /** What an approver is told of it. */
 export const matterOf = ({ from, to, amount }: Order, schedule?: Schedule): PaymentMatter => ({
-  type: to.account ? 'XFR' : 'PMT',
-  title: `${to.network ? 'Transfer' : 'Bill payment'} to ${to.name}`,
+  type: to.account && to.type !== 'CC' ? 'XFR' : 'PMT',
+  title: `${to.network ? 'Transfer' : wayTo(to)} to ${to.name}`,
   to: withNumber(to.name, to.accountNumber),
   from,
   amount,
@@ -95,7 +111,7 @@ export const matterOf = ({ from, to, amount }: Order, schedule?: Schedule): Paym
 
 /** What a payment puts on the statements of this bank's accounts. */
 export function linesOf({ payer, from, to, amount, remarks }: Order) {
-  const way = to.account ? 'Transfer' : to.network ? NETWORKS[to.network] : 'Bill payment'
+  const way = wayTo(to)
   const note = remarks && `: ${remarks}`
   const sender = to.network === 'XFR' ? from.nickname || from.number : payer.name
   const paid = { account: from, amount: -amount, remarks: `${way} to ${to.name}${note}` }
@@ -159,7 +175,8 @@ class Transfers {
       const { schedule, isStopped } = order
       if (isStopped) continue
       for (; schedule.tried < schedule.payments && nextDay(schedule) < today(); schedule.tried += 1) {
-        this.attempt(order, dayjs(nextDay(schedule)).endOf('day').toDate())
+        const amount = dueOf(order)
+        if (amount > 0n) this.attempt({ ...order, amount }, dayjs(nextDay(schedule)).endOf('day').toDate())
       }
     }
     this.scheduled = this.scheduled.filter(({ schedule, isStopped }) =>

@@ -31,6 +31,7 @@ export interface DialogBox {
 /** A request that waits for the customer's authorisation. Its dialog is not the one above: messages show over it. */
 export interface ConfirmationDialog {
   id: number
+  title?: string
   /** The reply that asks for it. */
   reply: EngineReply
   isOpen: boolean
@@ -149,6 +150,7 @@ export class UIControlsService extends MenuToggles {
     page: Pick<PageEvents, 'successResponse'>,
     onOk: () => void,
     onCancel?: () => void,
+    title?: string,
   ): void {
     const { root } = this
     const { current } = this.services.PageRoute
@@ -156,6 +158,7 @@ export class UIControlsService extends MenuToggles {
     const id = ++this.dialogs
     root.confirmationDialog = {
       id,
+      title,
       reply: markRaw(reply || page.successResponse),
       isOpen: false,
       onOk,

@@ -1,0 +1,139 @@
+/** What is owed on credit cards. */
+import dayjs from 'dayjs'
+import type { CardEntry } from '../../../src/viewModels/dashboard/customerInfo'
+import { Refusal } from '../adapter'
+import type { Account, Customer } from '../customers'
+import { dateText, today } from '../dates'
+import { cardsOf } from '../identity/cards'
+import { sumOf, type Entry } from '../ledger'
+import { amountText, paise, type Paise } from '../money'
+import { perCustomer } from '../state'
+import type { Destination } from '../transfers/transfers'
+
+export interface CreditCard {
+  /** What a request names it by. */
+  index: string
+  type: string
+  limit: Paise
+  /** How much of it can be drawn as cash. */
+  cashLimit: Paise
+  /** The day of the latest statement when the bank opened. There is one every month. */
+  statementDay: Date
+  /** What is owed is its balance, below zero as a loan's. */
+  account: Account
+}
+
+/** The statement was 9 days ago, and the one before it has been paid. */
+const SAMPLES = [
+  {
+    nickname: 'Everyday',
+    type: 'Classic',
+    limit: '60000',
+    entries: [
+      [58, '-3250', 'Nila Electronics, Palakkad'],
+      [49, '-1120.50', 'Fuel, Chittur Road'],
+      [33, '4370.50', 'Payment received'],
+      [27, '-2899', 'School uniforms, Malabar Textiles'],
+      [21, '-2000', 'Cash, ATM Palakkad Fort'],
+      [21, '-60', 'Fee for cash'],
+      [14, '-5400.25', 'Seeds and tools, Nila Agro'],
+      [6, '-1349', 'Rail tickets'],
+      [2, '-742.50', 'Aswini Medicals'],
+    ],
+  },
+  {
+    nickname: 'Farm',
+    type: 'Kisan Gold',
+    limit: '150000',
+    entries: [
+      [24, '-18600', 'Drip irrigation, Periyar Pumps'],
+      [4, '-3275', 'Cattle feed'],
+    ],
+  },
+] as const
+
+export const creditCardsOf = perCustomer<CreditCard[]>(customer =>
+  cardsOf(customer)
+    .filter(({ kind }) => kind === 'CREDIT')
+    .map(({ number }, at) => {
+      const { nickname, type, limit, entries } = SAMPLES[at]!
+      const booked = entries.map(([days, amount, remarks]): Entry => ({
+        at: dayjs(today()).subtract(days, 'day').hour(11).toDate(),
+        amount: paise(amount),
+        remarks,
+      }))
+      return {
+        index: number.slice(-4),
+        type,
+        limit: paise(limit),
+        cashLimit: paise(limit) / 5n,
+        statementDay: dayjs(today()).subtract(9, 'day').toDate(),
+        account: {
+          kind: 'LON',
+          product: 'CCA',
+          description: 'Credit card',
+          number,
+          nickname,
+          balance: sumOf(booked),
+          entries: booked,
+        },
+      }
+    }),
+)
+
+export function creditCardOf(customer: Customer, index: string | undefined): CreditCard {
+  const card = creditCardsOf(customer).find(one => one.index === index)
+  if (!card) throw new Refusal('This credit card was not found.')
+  return card
+}
+
+/** All that the app ever sees of a card's number. */
+export const maskedCard = ({ account }: CreditCard): string => `XXXX ${account.number.slice(-4)}`
+
+export const owedOn = ({ account }: CreditCard): Paise => -account.balance
+
+/** The latest statement, what it asked for, and how much of that is still to be paid by `due`. */
+export function lastBillOf({ account, statementDay }: CreditCard) {
+  const months = dayjs().diff(statementDay, 'month')
+  const day = (month: number) =>
+    dayjs(statementDay)
+      .add(months + month, 'month')
+      .toDate()
+  const owedBefore = (end: Date) => -sumOf(account.entries.filter(({ at }) => at < end))
+  const since = account.entries.filter(({ at }) => at >= day(0))
+  const paid = sumOf(since.filter(({ amount }) => amount > 0n))
+  const billed = owedBefore(day(0))
+  return {
+    day: day(0),
+    next: day(1),
+    due: dayjs(day(0)).add(20, 'day').toDate(),
+    billed,
+    before: owedBefore(day(-1)),
+    since,
+    paid,
+    open: billed > paid ? billed - paid : 0n,
+  }
+}
+
+/** As a request for a payment names who is paid. */
+export const cardDestination = (card: CreditCard): Destination => ({
+  type: 'CC',
+  index: card.index,
+  name: card.account.nickname,
+  accountNumber: maskedCard(card),
+  account: card.account,
+})
+
+/** What the app is told of the cards as soon as the customer has signed in. */
+export const listCards = (customer: Customer): CardEntry[] =>
+  creditCardsOf(customer).map(card => {
+    const { open, due } = lastBillOf(card)
+    return {
+      creditCardNo: maskedCard(card),
+      index: card.index,
+      amountDue: amountText(open),
+      dueDate: open ? dateText(customer, due) : '',
+      accountNickName: card.account.nickname,
+      accountType: card.type,
+    }
+  })

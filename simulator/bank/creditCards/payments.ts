@@ -1,0 +1,109 @@
+import type { CardPayment, PaymentOffer, PaymentResult } from '../../../src/viewModels/creditCard/replies'
+import { Refusal, type Adapter, type Call } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import { currenciesOf, RATES } from '../branches'
+import { dateText } from '../dates'
+import { accountName, accountOf, ownAccounts } from '../ledger'
+import { amountText, moneyText, writtenMoney } from '../money'
+import type { Sent } from '../sparse'
+import { readAmount, readSchedule, startText } from '../transfers/orders'
+import {
+  FREQUENCIES,
+  HOLIDAY_RULES,
+  matterOf,
+  nextDay,
+  transfersOf,
+  type Order,
+} from '../transfers/transfers'
+import { cardDestination, creditCardOf, maskedCard, owedOn, type CreditCard } from './cards'
+
+export const offerPayment = ({ session: { customer } }: Call): Sent<PaymentOffer>[] => [
+  {
+    fromAccounts: ownAccounts(customer).map(({ accountIndex, ...account }) => ({
+      index: accountIndex,
+      ...account,
+    })),
+    currencyCode: currenciesOf(customer).map(({ currencyCode, currencyDesc }) => ({
+      currencyCode,
+      currencyDescription: currencyDesc,
+    })),
+    holidayList: Object.entries(HOLIDAY_RULES).map(([holidayCode, description]) => ({
+      holidayCode,
+      description,
+    })),
+    paymentFrequency: Object.entries(FREQUENCIES).map(([paymentCode, description]) => ({
+      paymentCode,
+      description,
+    })),
+  },
+]
+
+/** What a scheduled payment finds on its day counts then. */
+function checkOwed(card: CreditCard, { amount, paysMore }: Order): void {
+  const owed = owedOn(card)
+  if (paysMore || amount <= owed) return
+  throw new Refusal(
+    owed > 0n
+      ? `Only ${writtenMoney(owed)} is outstanding on this card.`
+      : 'Nothing is outstanding on this card.',
+  )
+}
+
+/** The adapter that checks a payment, now or on its days, and holds it until it is authorised. */
+export const cardPreview =
+  (when: 'now' | 'scheduled'): Adapter =>
+  call => {
+    const { bank, session, fields } = call
+    const { customer: payer } = session
+    const { entered, currency } = readAmount(call)
+    const card = creditCardOf(payer, fields.cardIndex)
+    const from = accountOf(payer, 'OPR', fields.fromIndex)
+    const order: Order = {
+      payer,
+      from,
+      to: cardDestination(card),
+      amount: (entered * RATES[currency]) / RATES.INR,
+      remarks: fields.remarks ?? '',
+      paysMore: fields.paysMore === 'true',
+    }
+    const transfers = transfersOf(bank)
+    const isOnce = fields.frequencyType === 'O'
+    const schedule = when === 'now' ? undefined : readSchedule(fields, isOnce ? 'once' : 'repeating')
+    if (!schedule) {
+      checkOwed(card, order)
+      transfers.check(order)
+    }
+
+    const details: Sent<CardPayment> = {
+      creditCardNo: maskedCard(card),
+      accountNumber: accountName(from),
+      entryAmt: amountText(entered),
+      txnCurrency: currency,
+      exchangeRate: currency === 'INR' ? '' : `1 ${currency} = ${moneyText(RATES[currency])}`,
+      txnDate: dateText(payer, schedule && nextDay(schedule)),
+      ...(schedule && {
+        frequency: FREQUENCIES[schedule.frequency],
+        holCrit: HOLIDAY_RULES[schedule.holidayRule],
+      }),
+    }
+    return askToAuthorise(
+      call,
+      {
+        kind: `card ${when}`,
+        auth: 'Transaction Password',
+        rules: ['DIRECTOR', 'IN_TURN'],
+        matter: matterOf(order, schedule),
+        carryOut() {
+          if (schedule) {
+            transfers.schedule(order, schedule)
+            return `The payment is scheduled ${startText(payer, schedule)}.`
+          }
+          // Somebody may have paid while a company's approvers were waited for.
+          checkOwed(card, order)
+          return `Your credit card is paid. Reference ${transfers.pay(order).reference}.`
+        },
+        answer: (ebResponseMsg): Sent<PaymentResult>[] => [{ ebResponseMsg }],
+      },
+      details,
+    )
+  }

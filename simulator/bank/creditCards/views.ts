@@ -1,0 +1,81 @@
+import type { CardDetails, CardHistory, CardTransaction } from '../../../src/viewModels/creditCard/replies'
+import type { Call } from '../adapter'
+import type { Customer } from '../customers'
+import { dateText, readPeriod } from '../dates'
+import { sumOf, type Entry } from '../ledger'
+import { amountText, moneyText, paise, type Paise } from '../money'
+import type { Sent } from '../sparse'
+import { creditCardOf, creditCardsOf, lastBillOf, maskedCard, owedOn, type CreditCard } from './cards'
+
+const LATEST = 15
+/** Rupees for a point. */
+const RUPEES_A_POINT = paise('100')
+const WORTH_OF_A_POINT = paise('0.25')
+
+/** A debit that none of these words begin is a purchase. */
+const CHARGES = { cashAdvance: /^Cash/, serviceCharges: /^Fee/, latePaymentCharges: /^Late/ }
+
+const lesser = (one: Paise, other: Paise) => (one < other ? one : other)
+
+const askedCard = ({ session, fields }: Call): CreditCard => creditCardOf(session.customer, fields.cardIndex)
+
+function detailsOf(customer: Customer, card: CreditCard): CardDetails {
+  const { account, type, limit, cashLimit } = card
+  const bill = lastBillOf(card)
+  const debits = bill.since.filter(({ amount }) => amount < 0n)
+  const total = (isWanted: (remarks: string) => boolean) =>
+    amountText(-sumOf(debits.filter(({ remarks }) => isWanted(remarks))))
+  const { cashAdvance, serviceCharges, latePaymentCharges } = CHARGES
+  const available = limit - owedOn(card)
+  const points = -sumOf(account.entries.filter(({ amount }) => amount < 0n)) / RUPEES_A_POINT
+  return {
+    creditCardNickName: account.nickname,
+    creditCardNumber: maskedCard(card),
+    cardType: type,
+    currencyCode: 'INR',
+    totalOutstandingAmount: amountText(owedOn(card)),
+    statementDate: dateText(customer, bill.day),
+    dueDate: bill.open ? dateText(customer, bill.due) : '',
+    availableCashLimit: amountText(lesser(cashLimit, available)),
+    rewardPoints: String(points),
+    cardIssuer: 'Dravelin Bank',
+    totalCreditLimit: amountText(limit),
+    purchases: total(remarks => !Object.values(CHARGES).some(words => words.test(remarks))),
+    cashAdvance: total(remarks => cashAdvance.test(remarks)),
+    latePaymentCharges: total(remarks => latePaymentCharges.test(remarks)),
+    billingDate: dateText(customer, bill.next),
+    availableCreditLimit: amountText(available),
+    status: 'Active',
+    lastBilledAmount: amountText(bill.billed),
+    previousBalances: amountText(bill.before),
+    paymentCredit: amountText(bill.paid),
+    serviceCharges: total(remarks => serviceCharges.test(remarks)),
+    rewardPointsClosingBalance: amountText(points * WORTH_OF_A_POINT),
+  }
+}
+
+const historyOf = (customer: Customer, entries: Entry[]): Sent<CardHistory> => ({
+  ccTxnDetailsList: [...entries]
+    .sort((one, other) => other.at.getTime() - one.at.getTime())
+    .map(({ at, amount, remarks }): CardTransaction => ({
+      txnDate: dateText(customer, at),
+      remarks,
+      originalAmt: moneyText(amount < 0n ? -amount : amount),
+      txnTypeDescCode: amount < 0n ? 'DR' : 'CR',
+    })),
+})
+
+export const showDetails = (call: Call): CardDetails[] => [detailsOf(call.session.customer, askedCard(call))]
+
+/** The menu can't name any: it leads to the first card. */
+export function showCard(call: Call) {
+  const { customer } = call.session
+  const card = call.fields.cardIndex ? askedCard(call) : creditCardsOf(customer)[0]!
+  return [detailsOf(customer, card), historyOf(customer, card.account.entries.slice(-LATEST))]
+}
+
+export function searchHistory(call: Call): Sent<CardHistory>[] {
+  const { includes } = readPeriod(call.fields)
+  const found = askedCard(call).account.entries.filter(({ at }) => includes(at))
+  return [historyOf(call.session.customer, found)]
+}

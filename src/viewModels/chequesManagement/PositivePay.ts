@@ -1,0 +1,111 @@
+import dayjs from 'dayjs'
+import { read } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { isValidDate } from '@/utils/format/dates'
+import { later, subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
+import { PositivePayForm } from './PositivePayForm'
+
+/** In days. */
+const OLDEST_CHEQUE = 90
+
+const values = (context: ViewModelContext) => ({
+  pps: new PositivePayForm(context),
+  /** The bank's words on what became of the registration, and its state. */
+  PPSSuccessResponse: '',
+  statusCode: '',
+  /** The reply that a dialog asks the customer to authorise. */
+  confirmResponse: later<EngineReply>(),
+})
+
+/** The customer tells the bank of a cheque before anybody brings it. */
+export class PositivePay extends subject({ values }) {
+  /** Whether a cheque of this day is still paid. Tells the customer when not. */
+  validateChequeDate(date: unknown): boolean {
+    if (!isValidDate(date)) return true
+    const { root } = this.context
+    const isPaid = Math.round(dayjs().startOf('day').diff(date, 'day', true)) <= OLDEST_CHEQUE
+    if (!isPaid) root.showErrorPopup(root.appLiterals.APP.CHEQUE_MNGMNT.INQUIRY.FROM_DATE1)
+    return isPaid
+  }
+
+  /** Finds out who has signed the cheques of the chosen account. Without an answer the form can be sent all the same. */
+  async callOnPPSAccountNumberSelect(): Promise<void> {
+    const { root, services } = this.context
+    const { model } = this.pps
+    const { accountNumber } = model
+    model.issuer = ''
+    root.pageErrorArr['cm.pps.model.issuer'] = null
+    const reply = await services.ActionProcessor.setEvent('onPPSAccountNumberSelect').catch(() => undefined)
+    // Another account has been chosen meanwhile, and has its own answer.
+    if (model.accountNumber !== accountNumber) return
+    model.issuer = read({ issuer: '' }, reply?.responsesList?.[0]).issuer
+    if (!model.issuer) root.pageErrorArr['cm.pps.model.issuer'] = 'notValid'
+  }
+
+  convertAlpha(alpha: string): void {
+    this.pps.model.chequeAlpha = alpha.toUpperCase()
+  }
+
+  PPSGetDateWithFormat(date: unknown, pattern: string): string {
+    return isValidDate(date) ? dayjs(date).format(pattern) : ''
+  }
+
+  checkPPSAmount(): void {
+    this.pps.model.checkAmount(this.plainAmount())
+  }
+
+  /** Makes the form ready to be sent. Answers whether it can be. */
+  preparePPS(): boolean {
+    const { model } = this.pps
+    model.chequeAmount = this.plainAmount()
+    return this.validateChequeDate(model.chequeDate)
+  }
+
+  /** Sends what the customer has authorised. */
+  submitPPS(): void {
+    this.convertAlpha(this.pps.model.chequeAlpha)
+    this.context.page.setEvent('onPPSSubmitClick')
+  }
+
+  /** Keeps the result. Answers whether it is a failure. */
+  processPPSSuccessResponse(records?: ResponseRecord[]): boolean {
+    const result = read({ SuccessMsg: '', status: '', errorMessage: '' }, records?.[0])
+    this.PPSSuccessResponse = result.SuccessMsg || result.errorMessage
+    this.statusCode = result.status
+    return result.errorMessage !== ''
+  }
+
+  /** Raises an event whose reply is authorised in a dialog. */
+  openPPSAuthDailog(eventName: string): void {
+    this.context.page.setEvent(`${eventName}|root.cm.openAuthscreen`)
+  }
+
+  openAuthscreen(reply?: EngineReply): void {
+    this.onPPSSubmitCallBack(reply)
+  }
+
+  /** Has a reply authorised in a dialog; without one, the page's own. */
+  onPPSSubmitCallBack(reply?: EngineReply): void {
+    const { root, page, services } = this.context
+    this.confirmResponse = reply ?? this.confirmResponse
+    services.UIControlsService.showConfirmationDialog(
+      this.confirmResponse,
+      root,
+      page,
+      () => this.submitPPS(),
+      () => {
+        root.isAuthorizationFlow = false
+        this.confirmResponse = undefined
+        page.setGlobalEvent('onLogoutClickCancel')
+      },
+      root.appLiterals.APP.SERVICES.SERV_LANDPG.SERVICE_AUTH_TITLE,
+    )
+  }
+
+  /** Without groups or a point at its end. */
+  private plainAmount(): string {
+    const { CurrencyConfigProcessor } = this.context.services
+    return CurrencyConfigProcessor.plainAmount(this.pps.model.chequeAmount, 'INR')
+  }
+}

@@ -1,0 +1,54 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { dayParts } from '@/utils/format/dates'
+import { openingSetUp, type DebitAccount } from '../services/depositReplies'
+import type { ChosenDate } from '../services/Periods'
+import { ViewModel, withValues } from '../ViewModel'
+
+const LOWEST_AMOUNT = 50_000
+const AMOUNT = /^\d+(\.\d\d?)?$/
+
+const setUpRecord = { account: maybe(openingSetUp.account) }
+
+const blank = () => ({
+  accountNumber: '',
+  /** Who has signed the cheque, as the bank knows from the account. */
+  issuer: '',
+  chequeNumber: '',
+  /** The letters before its number. */
+  chequeAlpha: '',
+  chequeDate: '' as ChosenDate,
+  chequeAmount: '',
+  /** The payee. */
+  benName: '',
+  /** The amount is none, or too low. */
+  invalidAmountFlag: false,
+})
+
+class Cheque extends withValues(() => ({ accountList: [] as DebitAccount[], ...blank() })) {
+  get chequeDay() {
+    return dayParts(this.chequeDate)
+  }
+
+  /** An empty amount says nothing new: after a wrong one the hint stays until there is a right one. */
+  checkAmount(amount: string): void {
+    if (!amount) return
+    this.invalidAmountFlag = !AMOUNT.test(amount) || Number(amount) < LOWEST_AMOUNT
+    if (this.invalidAmountFlag) this.context.root.pageErrorArr['cm.pps.model.chequeAmount'] = 'emptyField'
+  }
+}
+
+/** The form in which a cheque is registered. */
+export class PositivePayForm extends ViewModel {
+  model: Cheque = new Cheque(this.context)
+
+  /** Accounts begin a new cheque. A reply without them leads back to the one that is being entered. */
+  parseInitRequestMessage(reply: EngineReply): DebitAccount[] {
+    const accountList = firstOf(reply, setUpRecord).account
+    if (accountList) {
+      Object.assign(this.model, blank(), { accountList })
+      this.context.root.services.leaveWithoutAccounts(accountList, 'onServiceReqCloseClick')
+    }
+    return this.model.accountList
+  }
+}

@@ -1,0 +1,100 @@
+import dayjs from 'dayjs'
+import { firstOf } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { dayParts, isValidDate } from '@/utils/format/dates'
+import type { ChosenDate } from '../services/Periods'
+import { later, subject } from '../subjects'
+import { Cards } from './Cards'
+import { cardDetails, cardHistory, type CardTransaction } from './replies'
+
+const values = () => ({
+  /** The latest transactions, or those that a search has found. */
+  ccTxnHistory: [] as CardTransaction[],
+  /** The period of that search. */
+  foundPeriod: later<{ from?: Date; to: Date }>(),
+  /** The form of a search is open. */
+  isCCSearch: false,
+  selectedFromDate: '' as ChosenDate,
+  selectedToDate: '' as ChosenDate,
+  fromDateDay: '',
+  fromDateMonth: '',
+  fromDateYear: '',
+  toDateDay: '',
+  toDateMonth: '',
+  toDateYear: '',
+})
+
+/** The transactions of the card on screen. */
+export class History extends subject({ values, uses: [Cards] }) {
+  /** The card with its latest transactions, or in one record what a search has found. */
+  responseAcDetails(reply: EngineReply): void {
+    const records = reply.responsesList ?? []
+    const isCard = records.length > 1
+    this.isViewDetails = false
+    if (isCard) {
+      this.showCard(firstOf(records, cardDetails))
+      this.ccTxnHistory = []
+    }
+    const found = firstOf(isCard ? records.slice(1) : records, cardHistory).ccTxnDetailsList
+    if (isCard || found) {
+      this.ccTxnHistory = found ?? []
+      this.foundPeriod = isCard ? undefined : this.chosenPeriod()
+      this.isCCSearch = false
+    }
+    this.resetFilterDates()
+  }
+
+  goResponseViewDetail(reply: EngineReply): void {
+    const records = reply.responsesList ?? []
+    if (records.length > 1) return this.responseAcDetails(reply)
+    const [record] = records
+    // After a "navigation" it may be the answer to something else.
+    if (record && 'creditCardNumber' in record) this.showCard(firstOf(records, cardDetails))
+  }
+
+  selectFromDate(): void {
+    const { date, month, year } = dayParts(this.selectedFromDate)
+    Object.assign(this, { fromDateDay: date, fromDateMonth: month, fromDateYear: year })
+  }
+
+  selectToDate(): void {
+    this.takeToDate(this.selectedToDate)
+  }
+
+  ifToDateBlank(): void {
+    if (!this.toDateDay || !this.toDateMonth || !this.toDateYear)
+      this.takeToDate(this.context.root.businessDay())
+  }
+
+  resetFilterDates(): void {
+    this.selectedFromDate = this.selectedToDate = ''
+  }
+
+  /** Lets `raise` ask for a period. One that is open at its end goes on until today. */
+  search(raise: () => void): void {
+    const { root } = this.context
+    const { from, to } = this.chosenPeriod()
+    root.resetPageError()
+    if (from && dayjs(to).isBefore(from, 'day')) {
+      const { FROM_DATE_GREATER_TO_DATE } = root.appLiterals.APP.GENERIC_ERRORS
+      return root.refuseField('creditCard.selectedToDate', FROM_DATE_GREATER_TO_DATE)
+    }
+    this.selectFromDate()
+    this.selectToDate()
+    this.ifToDateBlank()
+    raise()
+  }
+
+  private chosenPeriod(): { from?: Date; to: Date } {
+    const { selectedFromDate: from, selectedToDate: to } = this
+    return {
+      from: isValidDate(from) ? from : undefined,
+      to: isValidDate(to) ? to : this.context.root.businessDay(),
+    }
+  }
+
+  private takeToDate(day: ChosenDate): void {
+    const { date, month, year } = dayParts(day)
+    Object.assign(this, { toDateDay: date, toDateMonth: month, toDateYear: year })
+  }
+}

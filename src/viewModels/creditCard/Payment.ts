@@ -1,0 +1,188 @@
+import dayjs from 'dayjs'
+import { accountAt, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { readBankAmount, shortestAmount } from '@/utils/format/amounts'
+import { dayParts } from '@/utils/format/dates'
+import type { ChosenDate } from '../services/Periods'
+import { subject } from '../subjects'
+import { Cards } from './Cards'
+import { cardPayment, notifiedCard, paymentOffer, paymentResult } from './replies'
+
+const NOTIFICATION = 'payCreditCardNotification'
+
+const noSchedule = () => ({
+  /** A `paymentCode`. */
+  selectedFrequency: '',
+  everyNdays: '' as string | number,
+  noOfInstallments: '' as string | number,
+  selectedHolidayCode: '',
+  /** The card gets the whole amount, also when less is outstanding. */
+  paysMore: false,
+})
+
+const nothingEntered = () => ({
+  ...noSchedule(),
+  /** "O" pays now, "R" on a date, once or again and again. */
+  paymentOption: 'O',
+  /** The account that pays. */
+  selectedAcIndex: '',
+  remarks: '',
+})
+
+const values = () => ({
+  ...nothingEntered(),
+  accounts: [] as OwnAccount[],
+  ...read({ currencyList: paymentOffer.currencyCode }, {}),
+  ...read({ holidayList: paymentOffer.holidayList, paymentFrequency: paymentOffer.paymentFrequency }, {}),
+  currencyCode: '',
+  /** The amount to pay. */
+  outStandingAmt: '',
+  scheduleDate: '' as ChosenDate,
+  scheduleDateDay: '',
+  scheduleDateMonth: '',
+  scheduleDateYear: '',
+  /** The customer comes back from the confirmation: what was entered stays. */
+  isBack: false,
+  authPaymentModel: read(cardPayment, {}),
+  paymentSuccessModel: read(paymentResult, {}),
+})
+
+/** A payment of the card on screen, or of one that a push message names. */
+export class Payment extends subject({ values, uses: [Cards] }) {
+  get isPayment(): boolean {
+    return this.paymentOption !== 'R'
+  }
+
+  get isNdays(): boolean {
+    return this.selectedFrequency === 'N'
+  }
+
+  get showInstallments(): boolean {
+    return !['', 'O'].includes(this.selectedFrequency)
+  }
+
+  /** Whether less may be outstanding than the card is to get. */
+  get mayBeTooMuch(): boolean {
+    const { currencyCode, totalOutstandingAmount } = this.cardDetails
+    if (!this.isPayment || this.currencyCode !== currencyCode) return true
+    const amount = this.context.services.CurrencyConfigProcessor.plainAmount(
+      this.outStandingAmt,
+      currencyCode,
+    )
+    return Number(amount) > Number(readBankAmount(totalOutstandingAmount))
+  }
+
+  get paymentOptionsList() {
+    const { PAYNOW, SCHPAY } = this.context.root.appLiterals.APP.CREDIT_CARD.PAYMENT
+    return [
+      { paymentOptionCode: 'O', paymentOptionDesc: PAYNOW },
+      { paymentOptionCode: 'R', paymentOptionDesc: SCHPAY },
+    ]
+  }
+
+  resetPaymentInitPageValues(): void {
+    Object.assign(this, nothingEntered())
+  }
+
+  responsePaymentInit(reply: EngineReply): void {
+    const keepsAll = this.isBack
+    this.isBack = false
+    if (keepsAll) return
+    this.resetPaymentInitPageValues()
+    this.scheduleDate = dayjs(this.context.root.businessDay()).add(1, 'day').toDate()
+    const asked = this.takeNotification() ?? this.cardDetails.totalOutstandingAmount
+
+    const offer = firstOf(reply, maybe(paymentOffer))
+    if (offer) {
+      this.accounts = offer.fromAccounts.map(account => ({ ...account, accountIndex: account.index }))
+      this.currencyList = offer.currencyCode
+      this.holidayList = offer.holidayList
+      this.paymentFrequency = offer.paymentFrequency
+    }
+    this.selectedAcIndex = chosenOrFirst(this.accounts, '')
+    this.currencyCode = this.cardDetails.currencyCode || (this.currencyList[0]?.currencyCode ?? '')
+    // There is nothing to pay on a card that has money on it.
+    const amount = shortestAmount(readBankAmount(asked))
+    this.outStandingAmt = amount === '0' ? '' : amount
+  }
+
+  onPaymentOptionChange(): void {
+    Object.assign(this, noSchedule())
+    this.scheduleDate = this.context.root.businessDay()
+  }
+
+  /** What was entered for another frequency is not sent with this one. */
+  onFreqencyChange(): void {
+    if (!this.isNdays) this.everyNdays = ''
+    if (!this.showInstallments) this.noOfInstallments = ''
+  }
+
+  selectScheduleDate(): void {
+    const { date, month, year } = dayParts(this.scheduleDate)
+    Object.assign(this, { scheduleDateDay: date, scheduleDateMonth: month, scheduleDateYear: year })
+  }
+
+  /** An amount that is no number stays as it was typed, and the form is then not sent. */
+  unFormatNumbers(): void {
+    const { CurrencyConfigProcessor } = this.context.services
+    this.outStandingAmt = CurrencyConfigProcessor.plainAmount(this.outStandingAmt, this.currencyCode)
+  }
+
+  /** A bank's own page may have put numbers there. */
+  changeToString(): void {
+    for (const name of ['everyNdays', 'noOfInstallments', 'selectedAcIndex'] as const)
+      this[name] = String(this[name])
+  }
+
+  /** Nothing while the customer has not chosen when to pay. */
+  getSubmitClickEvent(): string | undefined {
+    if (this.paymentOption === 'O') return 'onCreditAuthClick'
+    if (this.paymentOption !== 'R') return undefined
+    this.unFormatNumbers()
+    this.changeToString()
+    return 'onReccuringPayClick'
+  }
+
+  /** Lets `raise` send the form, when the card and the account are the customer's. */
+  submit(raise: (event: string) => void): void {
+    const { root } = this.context
+    if (!this.ccIndexStr)
+      return root.showAlertReturnSamePage(root.appLiterals.APP.CREDIT_CARD.PAYMENT.NO_CARD)
+    const event = this.getSubmitClickEvent()
+    const missing = {
+      selectedAcIndex: !accountAt(this.accounts, this.selectedAcIndex),
+      paymentOption: !event,
+    }
+    const models = Object.entries(missing).flatMap(([name, isMissing]) =>
+      isMissing ? `creditCard.${name}` : [],
+    )
+    if (root.refuseMissing(models) || !event) return
+    root.resetAuthorisation()
+    this.unFormatNumbers()
+    this.selectScheduleDate()
+    raise(event)
+  }
+
+  responsePaymentContinue(reply: EngineReply): void {
+    this.authPaymentModel = firstOf(reply, maybe(cardPayment)) ?? this.authPaymentModel
+  }
+
+  getConfirmEvent(): string {
+    return this.isPayment ? 'onCreditConfirmClick' : 'onRecurringPayAuthClick'
+  }
+
+  responsePaymentSuccess(reply: EngineReply): void {
+    this.paymentSuccessModel = firstOf(reply, paymentResult)
+  }
+
+  /** A push message asks for the payment of its card, once. Answers the amount. */
+  private takeNotification(): string | undefined {
+    const { pushData } = this.context.root
+    if (pushData.isClicked !== 'true' || pushData.eventName !== NOTIFICATION) return undefined
+    pushData.isClicked = 'false'
+    const card = read(notifiedCard, pushData.cardDetails)
+    this.showCard(card)
+    return card.ccAmount
+  }
+}

@@ -1,0 +1,102 @@
+import { expect, it } from 'vitest'
+import { useApp } from './app'
+import { loseConnection, pressOnSheet, regainConnection, takePdf } from './phone'
+import {
+  button,
+  declineFinger,
+  field,
+  fillIn,
+  main,
+  readList,
+  readPage,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const HOUSEHOLD = { Account: '501004471926 (Household)', From: '01-01-2025', To: '11-03-2025' }
+const FEBRUARY = '501004471926_2025-02.pdf'
+const chooseTab = (name: string) => main().getByRole('tab', { name }).click()
+
+async function openForm(): Promise<void> {
+  await tap('Passbook')
+  await seesHeading('Account statement')
+}
+
+it('shows the passbook of a period, and gives it to the customer as a PDF', async () => {
+  await app.signIn('retail', '?phone=android')
+  await openForm()
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ ...HOUSEHOLD, From: '12-03-2025' })
+  await submit()
+  expect(await takeMessage()).toContain('must not be after')
+  await fillIn({ From: '10-03-2024' })
+  await submit()
+  expect(await takeMessage()).toContain('365 days')
+  await fillIn({ From: '01-01-2025' })
+  await loseConnection()
+  await submit()
+  await takeMessage()
+  await regainConnection()
+  await submit()
+  expect((await readList())[0]).toBe('UPI, Krishna Stores')
+  expect(await readPage()).toMatch(
+    /^501004471926 \(Household\)$[^]*?INR 1,284.00\s*\(Dr\)\s*Balance INR 48,250.75/m,
+  )
+
+  await tap('Save as PDF')
+  await tapRow('.pdf')
+  await pressOnSheet('fail')
+  expect(await takeMessage()).toContain('could not be opened')
+  await tapRow('.pdf')
+  const { name, pages } = await takePdf()
+  expect(name).toBe('501004471926_2025-01-01_2025-03-11.pdf')
+  expect(pages[0]).toContain('Meera Pillai')
+  expect(pages[0]).toMatch(/Closing balance.*48,250\.75/)
+
+  await tap('Back')
+  expect((await readList())[0]).toBe('UPI, Krishna Stores')
+  await tap('Back')
+  expect(await field('From').inputValue()).toBe('01-01-2025')
+})
+
+it('lists the files of a period and opens one, also after one that could not be had', async () => {
+  await app.signIn('retail', '?phone=ios')
+  await declineFinger()
+  await openForm()
+  await chooseTab('Monthly PDFs')
+  await fillIn(HOUSEHOLD)
+  await submit()
+  expect((await readList())[0]).toBe(FEBRUARY)
+  for (const failure of ['replyLost', 'businessError'] as const) {
+    app.bank.failNext('StatementFileService', failure)
+    await tapRow(FEBRUARY)
+    await takeMessage()
+    await submit()
+    expect((await readList())[0]).toBe(FEBRUARY)
+  }
+  await tapRow(FEBRUARY)
+  expect(await takePdf()).toMatchObject({
+    name: FEBRUARY,
+    pages: [expect.stringContaining('Period 01-02-2025 to 28-02-2025')],
+  })
+
+  await fillIn({ From: '01-03-2025' })
+  await submit()
+  await sees('There are no files for this period')
+  await chooseTab('Passbook')
+  await submit()
+  await readList()
+  await tap('Back')
+  await seesHeading('Account statement')
+  expect(await button(FEBRUARY).count()).toBe(0)
+  await tap('Back')
+  await openForm()
+  expect(await field('From').inputValue()).toBe('')
+})
