@@ -59,6 +59,19 @@ export function readCheque(account: Account, text = ''): { number: string; statu
   return { number, status }
 }
 
+const TOO_LATE: Record<Exclude<ChequeStatus, 'Unused'>, string> = {
+  Paid: 'has been paid already',
+  Unpaid: 'was sent back unpaid already',
+  Stopped: 'is stopped already',
+}
+
+/** The number of one that nobody has brought yet, and that isn't stopped. */
+export function readUnusedCheque(account: Account, text?: string): string {
+  const { number, status } = readCheque(account, text)
+  if (status !== 'Unused') throw new Refusal(`Cheque ${number} ${TOO_LATE[status]}.`)
+  return number
+}
+
 export function stopCheque(account: Account, cheque: string): void {
   chequesOf(account).marked.set(cheque, 'Stopped')
 }

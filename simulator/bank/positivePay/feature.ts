@@ -46,7 +46,7 @@ function askToRegister(call: Call) {
   const { customer } = session
   const account = accountOf(call)
   const cheque = readCheque(call)
-  const name = cheque.alpha + cheque.number
+  const name = `${cheque.alpha} ${cheque.number}`.trim()
   return askToAuthorise(
     call,
     {
