@@ -61,7 +61,7 @@ it('registers a cheque once, which the bank then pays as registered', async () =
   expect(await takeMessage()).toContain('90 days')
   await fillIn({ ...CHEQUE, 'Cheque number': '99' })
   await submit()
-  expect(await takeMessage()).toContain('not from one of your cheque books')
+  expect(await takeMessage()).toContain('not from a cheque book')
   await fillIn({ 'Cheque number': '3' })
   await submit()
   const { 'Prefix (optional)': Prefix, ...rows } = CHEQUE
