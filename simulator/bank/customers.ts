@@ -38,7 +38,6 @@ export interface Customer {
   accounts: Account[]
   /** Access codes of the menu entries that the customer may use. The bank gives them when it enrols one. */
   menuOptions: string[]
-  unreadMails: number
   lastSignIn: Date
   /** Who signs in for a company, and has no accounts of their own here. */
   worksFor?: Customer
@@ -85,7 +84,6 @@ export const newCustomer = (
   kind: 'retail',
   transactionPassword: TRANSACTION_PASSWORD,
   menuOptions: [],
-  unreadMails: 0,
   lastSignIn: new Date(Date.now() - 26 * 60 * 60 * 1000),
   ...details,
 })
@@ -99,7 +97,6 @@ export function sampleCustomers(): Customer[] {
       clientId: CLIENT_IDS.retail,
       id: '100042317',
       name: 'Meera Pillai',
-      unreadMails: 2,
       accounts: [
         withHistory('household', account('savings', '501004471926', 'Household', '48250.75')),
         withHistory('harvest', account('savings', '501004475538', 'Harvest', '125900.00')),

@@ -38,3 +38,10 @@ export function readPeriod(fields: Fields): Period {
     includes: moment => (!from || moment >= from) && (!to || !dayjs(moment).isAfter(to, 'day')),
   }
 }
+
+/** The same, where its ends are sent as one text each: "03-25-2025" is the 25th of March. */
+export function readMonthFirstPeriod({ fromDate = '', toDate = '' }: Fields): Period {
+  const [fromMonth, fromDay, fromYear] = fromDate.split('-')
+  const [toMonth, toDay, toYear] = toDate.split('-')
+  return readPeriod({ fromDay, fromMonth, fromYear, toDay, toMonth, toYear })
+}

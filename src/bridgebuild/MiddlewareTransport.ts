@@ -2,7 +2,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { deviceFacts, whenDeviceReady } from '@/plugins/device'
 import { inTime } from '@/utils/connection/inTime'
-import type { AdapterRequest } from '@/utils/connection/messages'
+import { TOO_LARGE, type AdapterRequest } from '@/utils/connection/messages'
 import { isRecord, readRecord } from '@/utils/connection/records'
 import { noResult, notReached } from './failures'
 import { readConnectionProperties, type ConnectionProperties } from './properties'
@@ -94,6 +94,7 @@ export async function postPlainly(address: string, form: Fields, headers: Fields
   })
   // A reply that is cut short is read as none.
   const text = await response.text().catch(() => '')
+  if (response.status === TOO_LARGE) throw { status: TOO_LARGE }
   if (!response.ok) throw readRecord(text) ?? notReached()
   return text
 }

@@ -106,6 +106,7 @@ describe('an adapter call', () => {
     ['there is no connection', () => Promise.reject(new TypeError('offline')), UNREACHED],
     ['the bank is down', async () => new Response('<html>', { status: 503 }), UNREACHED],
     ['the bank says why', async () => Response.json({ errorCode: 'X' }, { status: 500 }), { errorCode: 'X' }],
+    ['the form is too long', async () => new Response('<html>', { status: 413 }), { status: 413 }],
     ['the reply is no reply', async () => new Response('<html>'), NO_RESULT],
   ])('is rejected when %s', async (_name, answer, failure) => {
     bank.mockImplementation(answer)

@@ -1,3 +1,187 @@
-import { ViewModel } from './ViewModel'
+import { bridgeExec, isApple, openCamera, readAnswer } from '@/plugins/native'
+import type { ChequeImages, ChequeLabels, RecordOrText } from '@/plugins/native'
+import { ownAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { firstOf, maybe, needed, read, textOrNumber, type Read } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
+import { decimalPlacesOf, isBlank, type Amount } from '@/utils/format/amounts'
+import { displayDate } from '@/utils/format/dates'
+import { withValues } from './ViewModel'
 
-export class Cheque extends ViewModel {}
+const deposited = {
+  index: '',
+  userAccountNumber: '',
+  /** With its currency. */
+  userEnteredAmount: '',
+  checkSubmitDate: '',
+  /** "Pending", "Accepted" or "Rejected". */
+  checkTransStatus: '',
+}
+export type Deposited = Read<typeof deposited>
+
+const depositList = { checkList: [deposited] }
+export type DepositList = Read<typeof depositList>
+
+const depositOffer = {
+  accountsList: [ownAccount],
+  currencyList: [{ currencyCode: needed(''), currencyDesc: '' }],
+}
+export type DepositOffer = Read<typeof depositOffer>
+
+const confirmation = { accountNumber: '', amountEntered: textOrNumber, txnCurrency: '' }
+export type ChequeConfirmation = Read<typeof confirmation>
+
+const depositDetails = {
+  /** A PNG in Base64 text. */
+  checkFrontImage: '',
+  checkTransID: '',
+  checkSubmitDate: '',
+  /** In the customer's own currency. */
+  checkAmount: '',
+  userAccountNumber: '',
+}
+export type DepositDetails = Read<typeof depositDetails>
+
+const newDeposit = () => ({
+  /** The `accountIndex` of the chosen account. */
+  account: null as string | null,
+  depositDate: new Date() as Date | string,
+  currency: null as string | null,
+  amount: null as Amount | null,
+  /** Both sides, as PNGs in Base64 text. Empty until the camera has taken them. */
+  frontImg: '',
+  backImg: '',
+})
+
+const AMOUNT = 'cheque.chequeData.amount'
+
+const values = () => ({
+  checkList: [] as Deposited[],
+  /** The cheque that was opened from the list. */
+  chequeIndex: null as string | null,
+  current: null as DepositDetails | null,
+  homeCurrency: null as string | null,
+
+  accounts: null as OwnAccount[] | null,
+  currencyList: null as DepositOffer['currencyList'] | null,
+  chequeData: newDeposit(),
+  /** The deposit as the bank has understood it. */
+  finalCheque: null as ChequeConfirmation | null,
+  /** The customer comes back from the confirmation: what was entered stays. */
+  isBack: false,
+
+  /** A deposit was confirmed: the list that comes with its result says so, once. */
+  showMsgHandler: false,
+  showMsg: false,
+})
+
+/** Cheques that the customer deposits by photographing them. */
+export class Cheque extends withValues(values) {
+  /** Takes the list, with which a deposit ends and the next one begins: nothing of the last one stays. */
+  getList({ responsesList: records = [] }: EngineReply): void {
+    const hasResult = records.length > 1
+    this.checkList = read(depositList, records[hasResult ? 1 : 0]).checkList
+    if (hasResult) {
+      this.showMsg = this.showMsgHandler && !tellsOfError(records[0])
+      this.showMsgHandler = false
+    }
+    this.homeCurrency = this.context.root.homeCurrencyCode
+    this.chequeData = newDeposit()
+    this.isBack = false
+  }
+
+  getChequeDetails(record: ResponseRecord | undefined): void {
+    this.current = read(depositDetails, record)
+  }
+
+  /** Has both sides photographed. The labels are what the camera asks for. */
+  startCamera(frontSideText: string, backSideText: string): void {
+    const { root, services } = this.context
+    const labels: ChequeLabels = { frontSideText, backSideText }
+    const onAnswer = (answer: RecordOrText<ChequeImages>) => this.takeImages(readAnswer(answer))
+    const onFailure = () => {
+      services.Logger.info('The camera has failed')
+      root.showAlertReturnSamePage(root.appLiterals.APP.CHEQUEDEPOSIT.NATIVE_PAGE.FAILED)
+    }
+    if (services.MBaaS.isAndroidEnv()) openCamera(onAnswer, onFailure, [{ ...labels, locale: root.MBLocale }])
+    else if (isApple(services.MBaaS)) {
+      bridgeExec([onAnswer, onFailure, 'CorvaneCameraPlugin', 'captureImage', [labels]])
+    } else root.showAlertReturnSamePage(root.appLiterals.APP.CHEQUEDEPOSIT.NATIVE_PAGE.NO_CAMERA)
+  }
+
+  private takeImages(answer: Partial<ChequeImages> | undefined): void {
+    const { root } = this.context
+    const { message, frontImage, backImage } = answer ?? {}
+    if (message !== 'success' || !frontImage || !backImage) {
+      return root.showAlertReturnSamePage(root.appLiterals.APP.CHEQUEDEPOSIT.NATIVE_PAGE.NOT_TAKEN)
+    }
+    Object.assign(this.chequeData, { frontImg: frontImage, backImg: backImage, currency: null, amount: null })
+    // Lists have it: they go on to the form at once.
+    document.getElementById('btnProceed')?.click()
+  }
+
+  /** Prepares the form. Whoever comes back from the confirmation finds it as it was left. */
+  initAccountLists(record: ResponseRecord | undefined): void {
+    const { chequeData } = this
+    if (!this.isBack) {
+      const { accountsList, currencyList } = read(depositOffer, record)
+      Object.assign(this, { accounts: accountsList, currencyList })
+      const [first] = accountsList
+      Object.assign(chequeData, {
+        account: first ? String(first.accountIndex) : null,
+        currency: null,
+        amount: null,
+      })
+      if (chequeData.depositDate instanceof Date) chequeData.depositDate = displayDate(chequeData.depositDate)
+    }
+    this.unFormatNumbers()
+    this.isBack = false
+  }
+
+  /** Amounts become numbers. One that is none, or too long for one, stays a text. */
+  unFormatNumbers(): void {
+    const { chequeData, finalCheque } = this
+    if (!isBlank(chequeData.amount)) {
+      chequeData.amount = this.numberOf(chequeData.amount, chequeData.currency)
+    }
+    if (finalCheque?.amountEntered) {
+      finalCheque.amountEntered = this.numberOf(finalCheque.amountEntered, finalCheque.txnCurrency)
+    }
+  }
+
+  private numberOf(amount: Amount, currency: string | null): Amount {
+    const plain = this.context.services.CurrencyConfigProcessor.plainAmount(String(amount), currency)
+    return String(Number(plain)) === plain ? Number(plain) : plain
+  }
+
+  parseAmount(): void {
+    const { chequeData } = this
+    if (!isBlank(chequeData.amount)) chequeData.amount = String(chequeData.amount)
+  }
+
+  /** Makes the deposit ready and lets `raise` send it, unless the currency has no such amount. */
+  submit(raise: () => void): void {
+    const { root, services } = this.context
+    this.unFormatNumbers()
+    this.parseAmount()
+    const { amount, currency } = this.chequeData
+    const places = decimalPlacesOf(services.CurrencyConfigProcessor.findCurrency(currency) ?? {})
+    const [, fraction = ''] = String(amount ?? '').split('.')
+    if (currency && fraction.length > places) {
+      return root.refuseField(AMOUNT, root.appLiterals.APP.CHEQUEDEPOSIT.DATA_PAGE.DECIMALS)
+    }
+    root.resetAuthorisation()
+    raise()
+  }
+
+  finalResponse(reply: EngineReply): void {
+    this.finalCheque = firstOf(reply, maybe(confirmation)) ?? this.finalCheque
+  }
+
+  /** The bank is asked to carry the deposit out. */
+  confirm(raise: () => void): void {
+    this.unFormatNumbers()
+    raise()
+    this.showMsgHandler = true
+  }
+}

@@ -1,7 +1,10 @@
+import dayjs from 'dayjs'
+import { dayParts } from '@/utils/format/dates'
 import { CheckBookRequest } from './chequesManagement/CheckBookRequest'
 import { StatusInquiry } from './chequesManagement/StatusInquiry'
 import { StopCheques } from './chequesManagement/StopCheques'
 import { ViewCheque } from './chequesManagement/ViewCheque'
+import type { ChosenDate } from './services/Periods'
 import { ViewModel } from './ViewModel'
 
 /** Cheques of the customer's accounts: their state, stopping them, new books and images. */
@@ -10,4 +13,19 @@ export class ChequesManagement extends ViewModel {
   stopCheques: StopCheques = new StopCheques(this.context)
   checkBookRequest: CheckBookRequest = new CheckBookRequest(this.context)
   viewCheque: ViewCheque = new ViewCheque(this.context)
+
+  /** For a bank that sends a proof of its own. The app's proofs go with the request as everywhere. */
+  authenticate: { authPassword?: string } = {}
+
+  /** A day, and its parts as texts. */
+  common = { displayDate: '' as ChosenDate, date: '', month: '', year: '' }
+
+  /** In single quotes, as a text in an expression. */
+  formatDate(date: Date | string | number, format: string): string {
+    return dayjs(date).format(`'${format}'`)
+  }
+
+  populateCurrentDateDetails(): void {
+    Object.assign(this.common, dayParts(this.common.displayDate))
+  }
 }

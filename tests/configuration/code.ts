@@ -56,7 +56,7 @@ const nameOf = (node: ts.Node | undefined) =>
 /** Operation → what it can answer, with the file that says so: two view models may each have one of its name. */
 type Answers = Map<string, { path: string; answer: ts.Expression }[]>
 
-/** Walks through a file, and collects what its operations with "Event" in their name answer. */
+/** Walks through a file, and collects what its operations with "Event" or "PageName" in their name answer. */
 function collectAnswers(path: string, file: ts.Node, answers: Answers, operation = ''): void {
   ts.forEachChild(file, node => {
     const isNamed =
@@ -71,7 +71,8 @@ function collectAnswers(path: string, file: ts.Node, answers: Answers, operation
       : ts.isArrowFunction(node) && !ts.isBlock(node.body)
         ? node.body
         : undefined
-    if (answer && name.includes('Event')) answers.set(name, [...(answers.get(name) ?? []), { path, answer }])
+    if (answer && /Event|PageName/.test(name))
+      answers.set(name, [...(answers.get(name) ?? []), { path, answer }])
     collectAnswers(path, node, answers, name)
   })
 }

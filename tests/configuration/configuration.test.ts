@@ -15,8 +15,6 @@ import { subjectProblems } from './subjects'
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'Cheques/ChequesLandingPage onChequeStatusClick',
-  'Cheques/ChequesLandingPage onChequeStopClick',
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onDebitCardLandingClick',
   'CorvaneCommon onEmergencyClick',
@@ -25,11 +23,6 @@ const STILL_TO_COME = [
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
-  'any page onCancelConfirmClick',
-  'any page onReplySendClick',
-  'any page onReplySendConfirmClick',
-  'any page onSendClick',
-  'any page onSendConfirmClick',
 ]
 
 const context = await startedContext()

@@ -1,3 +1,105 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import type {
+  ChequeConfirmation,
+  DepositDetails,
+  DepositList,
+  DepositOffer,
+} from '../../../src/viewModels/cheque'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise, authorises } from '../authorisation'
+import { currenciesOf, RATES } from '../branches'
+import type { Customer } from '../customers'
+import { dateText } from '../dates'
 import type { Feature } from '../Feature'
+import { accountName, accountOf, ownAccounts } from '../ledger'
+import { amountText } from '../money'
+import type { Sent } from '../sparse'
+import { readAmount } from '../transfers/orders'
+import { depositsOf, newReference, sampleDeposits, workOffDeposits, type ChequeDeposit } from './deposits'
 
-export const chequeDeposits = { adapters: {} } satisfies Feature
+const listOf = (customer: Customer): Sent<DepositList> => ({
+  checkList: depositsOf(customer)
+    .toReversed()
+    .map(({ reference, at, account, entered, currency, status }) => ({
+      index: reference,
+      userAccountNumber: accountName(account),
+      userEnteredAmount: `${amountText(entered)} ${currency}`,
+      checkSubmitDate: dateText(customer, at),
+      checkTransStatus: status,
+    })),
+})
+
+const offer = ({ session: { customer } }: Call): Sent<DepositOffer>[] => [
+  { accountsList: ownAccounts(customer), currencyList: currenciesOf(customer) },
+]
+
+/** Every PNG begins with the same bytes. */
+function readPicture(image = ''): string {
+  if (!image.startsWith('iVBORw0KGgo')) throw new Refusal('Please photograph both sides of the cheque.')
+  return image
+}
+
+function askToDeposit(call: Call): ResponseRecord[] {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const account = accountOf(customer, 'OPR', fields.accountIndex)
+  const { entered, currency } = readAmount(call)
+  const [front, back] = [readPicture(fields.frontImage), readPicture(fields.backImage)]
+  const understood: Sent<ChequeConfirmation> = {
+    accountNumber: accountName(account),
+    amountEntered: amountText(entered),
+    txnCurrency: currency,
+  }
+  return askToAuthorise(
+    call,
+    {
+      kind: 'depositCheque',
+      auth: 'SMS OTP',
+      // Nobody has to approve what a company is paid.
+      matter: null,
+      carryOut() {
+        const amount = (entered * RATES[currency]) / RATES.INR
+        const reference = newReference(bank)
+        const cheque = { reference, at: new Date(), account, entered, currency, amount, front, back }
+        depositsOf(customer).push({ ...cheque, status: 'Pending' })
+        return `An officer will look at your cheque. Reference ${reference}.`
+      },
+      answer: message => [{ message }, listOf(customer)],
+    },
+    understood,
+  )
+}
+
+function details({ session: { customer }, fields }: Call): Sent<DepositDetails>[] {
+  const deposit = depositsOf(customer).find(({ reference }) => reference === fields.chequeIndex)
+  if (!deposit) throw new Refusal('This cheque was not found.')
+  const { reference, at, account, amount, front } = deposit
+  return [
+    {
+      checkFrontImage: front,
+      checkTransID: reference,
+      checkSubmitDate: dateText(customer, at),
+      checkAmount: amountText(amount),
+      userAccountNumber: accountName(account),
+    },
+  ]
+}
+
+export const chequeDeposits = {
+  adapters: {
+    ChequeDepositListService: ({ session }) => [listOf(session.customer)],
+    ChequeDepositInitService: offer,
+    ChequeDepositPreviewService: askToDeposit,
+    ChequeDepositSubmitService: authorises('depositCheque'),
+    ChequeDepositDetailsService: details,
+  },
+  accessCodes: ['CHEQUEDEPOSIT'],
+  samples: sampleDeposits,
+  catchUp: workOffDeposits,
+  stubs({ customer, ask }) {
+    const [{ reference, front, back }] = depositsOf(customer) as [ChequeDeposit]
+    const amount = { accountIndex: 0, currency: 'INR', amount: '1500' }
+    ask('ChequeDepositPreviewService', { ...amount, frontImage: front, backImage: back })
+    ask('ChequeDepositDetailsService', { chequeIndex: reference })
+  },
+} satisfies Feature

@@ -18,7 +18,7 @@ export const creditCards = {
     CreditCardScheduleSubmitService: authorises('card scheduled'),
   },
   accessCodes: ['CARDS'],
-  optionalMembers: ['ccTxnDetailsList', 'latePaymentCharges', 'holCrit'],
+  optionalMembers: ['latePaymentCharges', 'rewardPointsClosingBalance', 'holCrit'],
 
   stubs({ customer, ask }) {
     const day = dayjs().add(1, 'week').day(3).toDate()

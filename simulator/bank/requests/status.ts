@@ -1,8 +1,8 @@
 import type { TrackedRequest } from '../../../src/viewModels/services/RequestStatus'
 import type { RequestList, SearchOffer } from '../../../src/viewModels/services/serviceRequestStatusModel'
-import { Refusal, type Call, type Fields } from '../adapter'
+import { Refusal, type Call } from '../adapter'
 import type { Customer } from '../customers'
-import { dateText, readPeriod } from '../dates'
+import { dateText, readMonthFirstPeriod } from '../dates'
 import type { Sent } from '../sparse'
 import { requestsOf, type ServiceRequest } from './requests'
 
@@ -33,17 +33,10 @@ export const offerSearch = (): Sent<SearchOffer>[] => [
 
 const isNamed = ({ reference }: ServiceRequest, id = '') => reference === id.trim().toUpperCase()
 
-/** "03-25-2025" is the 25th of March. */
-function periodOf({ fromDate = '', toDate = '' }: Fields) {
-  const [fromMonth, fromDay, fromYear] = fromDate.split('-')
-  const [toMonth, toDay, toYear] = toDate.split('-')
-  return readPeriod({ fromDay, fromMonth, fromYear, toDay, toMonth, toYear })
-}
-
 export function search({ session, fields }: Call) {
   const { requestType = '', referenceID } = fields
   if (requestType && !STATUSES.includes(requestType)) throw new Refusal('Please choose a status of the list.')
-  const { includes } = periodOf(fields)
+  const { includes } = readMonthFirstPeriod(fields)
   return listed(
     session.customer,
     request =>

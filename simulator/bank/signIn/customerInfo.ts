@@ -4,6 +4,7 @@ import { listCards } from '../creditCards/cards'
 import type { Account, Customer } from '../customers'
 import { dateText, patternOf } from '../dates'
 import { accountsOf } from '../ledger'
+import { unreadMails } from '../mails/mails'
 import { moneyText } from '../money'
 import type { Session } from '../Sessions'
 
@@ -37,7 +38,7 @@ export function customerInfo({ user, customer, previousSignIn }: Session): Custo
       Formatting: {
         date: { Format: pattern, Separator: /\W/.exec(pattern)![0], ServerDate: dateText(customer) },
         currency: { code: 'INR', Symbol: '₹' },
-        otherAppParameters: { unreadMailCount: String(customer.unreadMails), segment: customer.kind },
+        otherAppParameters: { unreadMailCount: String(unreadMails(customer)), segment: customer.kind },
       },
     },
     operativeAccountsList: summary(customer, 'OPR'),

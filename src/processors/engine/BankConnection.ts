@@ -2,7 +2,12 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { DEV_MODE } from '@/developer/devMode'
 import { askStubs } from '@/developer/stubMode'
-import type { AdapterRequest, EngineReply, FailureRecord } from '@/utils/connection/messages'
+import {
+  TOO_LARGE,
+  type AdapterRequest,
+  type EngineReply,
+  type FailureRecord,
+} from '@/utils/connection/messages'
 import { SIGN_IN, type EngineState } from './EngineState'
 import type { RaisedEvent } from './events'
 import type { Messages } from './Messages'
@@ -128,6 +133,7 @@ export class BankConnection {
       Logger.fatal('Procedure Invocation Error ')
       failure.errorMsg = texts.CUSTOM_PROCEDURE_INVOCATION_ERROR
     }
+    if (failure.status === TOO_LARGE) failure.errorMsg = texts.TOO_LARGE
     if (!failure.errorMsg || NO_CONNECTION.includes(failure.errorCode ?? '')) {
       // Nobody knows how far the request got: who may have sent money is not told to simply try again.
       failure.errorMsg = this.root.isUserLoggedIn ? texts.CON_LOST : texts.CON_ERROR

@@ -17,6 +17,7 @@ describe('a request that fails', () => {
       { fail: { errorCode: 'PROCEDURE_ERROR' } },
       texts.CUSTOM_PROCEDURE_INVOCATION_ERROR,
     ],
+    ['pictures too large to be sent', { fail: { status: 413 } }, texts.TOO_LARGE],
     ['the bank refused', { fail: { errorMsg: 'Closed today' } }, 'Closed today'],
     ['no list, with a reason', { deliver: { errorMsg: 'Closed today' } }, 'Closed today'],
     ['no list', { deliver: { status: 'fine' } }, texts.NO_RESULT],

@@ -60,6 +60,9 @@ export interface EngineReply extends ResponseRecord {
   invocationResult?: EngineReply
 }
 
+/** The status with which a web server turns away a form that is longer than it takes: nothing has reached the bank. */
+export const TOO_LARGE = 413
+
 /** Why a request failed on the way. */
 export interface FailureRecord {
   errorMsg?: string

@@ -1,9 +1,114 @@
+import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { withValues } from '../ViewModel'
+import { chequeAccount, type ChequeAccount } from './StatusInquiry'
 
-const values = () => ({ model: {} })
+const stopOffer = {
+  accountNumberList: maybe([chequeAccount]),
+  reasonList: maybe([{ reasonCode: needed(''), reasonDescription: '' }]),
+}
+export type StopOffer = Read<typeof stopOffer>
 
-export class StopCheques extends withValues(values) {
+/** The request as the bank has understood it. */
+const stopPreview = { accountNumber: '', reasonCodeDisplay: '' }
+export type StopPreview = Read<typeof stopPreview>
+
+const stopResult = { stopChequeResponse: maybe('') }
+export type StopResult = Read<typeof stopResult>
+
+const noStop = () => ({
+  /** One cheque, or a series of them. */
+  isSingleChequeFlow: true,
+  accountNumberList: [] as ChequeAccount[],
+  reasonList: [] as NonNullable<StopOffer['reasonList']>,
+  pageUserInputs: {
+    /** The index of the account. */
+    accountNumber: '',
+    singleChequeNumber: '',
+    fromChequeNumber: '',
+    toChequeNumber: '',
+    reasonCode: '',
+  },
+  /** The form was opened from a leaf of a cheque book, and leads back there. */
+  isFromLeaf: false,
+  /** The customer comes back from the confirmation: what was entered stays. */
+  isBack: false,
+  authPageInput: { accountNumber: '', reasonCode: '' },
+  stopChequeResponse: '',
+})
+
+/** What a field that belongs to the other way of stopping is sent as. */
+const UNUSED = ' '
+
+/** Stops cheques, so that the bank doesn't pay them. */
+export class StopCheques extends withValues(() => ({ model: noStop() })) {
   resetModel(): void {
-    Object.assign(this, values())
+    Object.assign(this.model, noStop())
+    this.context.root.cm.statusInquiry.model.isStopChequeFlow = false
+  }
+
+  /** The account that the customer has asked about is the chosen one. Both lists count their accounts themselves. */
+  parseStopChequeInitResponse(records?: ResponseRecord[]): void {
+    const { model } = this
+    const { isBack, pageUserInputs: form } = model
+    model.isBack = false
+    if (isBack) return
+    const { accountNumberList, reasonList } = firstOf(records, stopOffer)
+    model.accountNumberList = accountNumberList ?? model.accountNumberList
+    model.reasonList = reasonList ?? model.reasonList
+    const asked = this.context.root.cm.statusInquiry.model.accountList.find(({ index }) =>
+      isSameIndex(index, form.accountNumber),
+    )
+    if (!asked) return
+    const same = model.accountNumberList.filter(one => one.accountNumber === asked.accountNumber)
+    form.accountNumber = same.at(-1)?.index ?? ''
+  }
+
+  isEnquiryStopChequesFlow(): void {
+    const inquiry = this.context.root.cm.statusInquiry.model
+    if (inquiry.isStopChequeFlow) {
+      this.model.isFromLeaf = true
+      this.model.pageUserInputs.singleChequeNumber = String(Number.parseInt(inquiry.stopChequeNumber, 10))
+    }
+    inquiry.isStopChequeFlow = false
+  }
+
+  fireEventForChequeStop(): void {
+    const { authPageInput } = noStop()
+    Object.assign(this.model, { authPageInput, stopChequeResponse: '' })
+    this.context.page.setEvent(this.model.isSingleChequeFlow ? 'onStopAuthClick' : 'onStopSeriesAuthClick')
+  }
+
+  parseStopChequeAuthResponse(records?: ResponseRecord[]): void {
+    const preview = firstOf(records, maybe(stopPreview))
+    if (!preview?.accountNumber) return
+    const { accountNumber, reasonCodeDisplay: reasonCode } = preview
+    this.model.authPageInput = { accountNumber, reasonCode }
+  }
+
+  parseStopChequeSuccessResponse(records?: ResponseRecord[]): void {
+    this.model.stopChequeResponse =
+      firstOf(records, stopResult).stopChequeResponse ?? this.model.stopChequeResponse
+  }
+
+  resetSingleSeriesOnTabSwitch(): void {
+    this.model.pageUserInputs = noStop().pageUserInputs
+  }
+
+  /** For the requests of a bank that has one adapter for both ways of stopping. */
+  getServiceInputFor(identifier: string): string {
+    const { root, services } = this.context
+    const { isSingleChequeFlow: isSingle, pageUserInputs: form } = this.model
+    services.Logger.info(identifier)
+    const inputs = new Map([
+      ['CHEQUE_NUMBER', isSingle ? form.singleChequeNumber : UNUSED],
+      ['REASON_CODE', form.reasonCode],
+      ['ChequeNoFrom', isSingle ? UNUSED : form.fromChequeNumber],
+      ['ChequeNoTo', isSingle ? UNUSED : form.toChequeNumber],
+      ['ChequeTypeSelection', isSingle ? 'Single' : 'Series'],
+      ['Mode', root.cm.authenticate.authPassword],
+    ])
+    return inputs.get(identifier) ?? ''
   }
 }

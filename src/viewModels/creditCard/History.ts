@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { firstOf } from '@/utils/connection/blanks'
+import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { dayParts, isValidDate } from '@/utils/format/dates'
 import type { ChosenDate } from '../services/Periods'
@@ -31,10 +31,7 @@ export class History extends subject({ values, uses: [Cards] }) {
     const records = reply.responsesList ?? []
     const isCard = records.length > 1
     this.isViewDetails = false
-    if (isCard) {
-      this.showCard(firstOf(records, cardDetails))
-      this.ccTxnHistory = []
-    }
+    if (isCard) this.showCard(firstOf(records, cardDetails))
     const found = firstOf(isCard ? records.slice(1) : records, cardHistory).ccTxnDetailsList
     if (isCard || found) {
       this.ccTxnHistory = found ?? []
@@ -47,9 +44,9 @@ export class History extends subject({ values, uses: [Cards] }) {
   goResponseViewDetail(reply: EngineReply): void {
     const records = reply.responsesList ?? []
     if (records.length > 1) return this.responseAcDetails(reply)
-    const [record] = records
-    // After a "navigation" it may be the answer to something else.
-    if (record && 'creditCardNumber' in record) this.showCard(firstOf(records, cardDetails))
+    const card = firstOf(records, maybe(cardDetails))
+    // One with a count tells of a list, and not of a card.
+    if (card && !('noOfRecs' in card)) this.showCard(card)
   }
 
   selectFromDate(): void {

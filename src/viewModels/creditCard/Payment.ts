@@ -11,6 +11,8 @@ import { cardPayment, notifiedCard, paymentOffer, paymentResult } from './replie
 
 const NOTIFICATION = 'payCreditCardNotification'
 
+const { currencyCode: currencyList, holidayList, paymentFrequency } = paymentOffer
+
 const noSchedule = () => ({
   /** A `paymentCode`. */
   selectedFrequency: '',
@@ -33,8 +35,7 @@ const nothingEntered = () => ({
 const values = () => ({
   ...nothingEntered(),
   accounts: [] as OwnAccount[],
-  ...read({ currencyList: paymentOffer.currencyCode }, {}),
-  ...read({ holidayList: paymentOffer.holidayList, paymentFrequency: paymentOffer.paymentFrequency }, {}),
+  ...read({ currencyList, holidayList, paymentFrequency }, {}),
   currencyCode: '',
   /** The amount to pay. */
   outStandingAmt: '',
@@ -64,13 +65,14 @@ export class Payment extends subject({ values, uses: [Cards] }) {
 
   /** Whether less may be outstanding than the card is to get. */
   get mayBeTooMuch(): boolean {
-    const { currencyCode, totalOutstandingAmount } = this.cardDetails
-    if (!this.isPayment || this.currencyCode !== currencyCode) return true
+    const { cardDetails: card, currencyCode } = this
+    if (!this.isPayment || currencyCode !== (card.currencyCode || this.currencyList[0]?.currencyCode))
+      return true
     const amount = this.context.services.CurrencyConfigProcessor.plainAmount(
       this.outStandingAmt,
       currencyCode,
     )
-    return Number(amount) > Number(readBankAmount(totalOutstandingAmount))
+    return Number(amount) > Number(readBankAmount(card.totalOutstandingAmount))
   }
 
   get paymentOptionsList() {
@@ -182,7 +184,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     if (pushData.isClicked !== 'true' || pushData.eventName !== NOTIFICATION) return undefined
     pushData.isClicked = 'false'
     const card = read(notifiedCard, pushData.cardDetails)
-    this.showCard(card)
+    this.showCard({ ...card, totalOutstandingAmount: card.totalOutstandingAmount || card.ccAmount })
     return card.ccAmount
   }
 }

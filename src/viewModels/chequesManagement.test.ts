@@ -1,0 +1,65 @@
+import { expect, it } from 'vitest'
+import { startedContext } from '@tests/fixtures/context'
+import { useOfLeaf } from './chequesManagement/StatusInquiry'
+
+const account = (index: number, accountNumber: string) => ({
+  index,
+  accountNumber,
+  accountNumberMasked: accountNumber,
+})
+
+async function start() {
+  const { root } = await startedContext(['cheques'])
+  return root.cm
+}
+
+it.each([
+  ['UNUSED', 'stop'],
+  ['Paid', 'view'],
+  ['Unpaid', undefined],
+  ['Stopped', undefined],
+])('a leaf that is %s offers %s', (chequeStatus, use) => {
+  expect(useOfLeaf({ chequeNumber: '000123', chequeStatus })).toBe(use)
+})
+
+it('opens the form of a leaf with its number and account, and with nothing of the form before', async () => {
+  const { statusInquiry, stopCheques } = await start()
+  const open = (...accountNumberList: object[]) => {
+    statusInquiry.chooseToStop({ chequeNumber: '000123', chequeStatus: 'Unused' })
+    stopCheques.parseStopChequeInitResponse([{ accountNumberList }])
+    stopCheques.isEnquiryStopChequesFlow()
+    return stopCheques.model
+  }
+  statusInquiry.parseInitRequestMessage([{ account: [account(0, '5011'), account(2, '5012')] }])
+  statusInquiry.model.selectedAccountList = '5012'
+  const form = open(account(0, '5012'), account(2, '5013'))
+  expect(form).toMatchObject({ pageUserInputs: { accountNumber: '0', singleChequeNumber: '123' } })
+
+  Object.assign(form, { isSingleChequeFlow: false, isBack: true })
+  form.pageUserInputs.reasonCode = 'LOST'
+  stopCheques.parseStopChequeInitResponse([{ accountNumberList: [] }])
+  expect(form).toMatchObject({ pageUserInputs: { accountNumber: '0', reasonCode: 'LOST' }, isBack: false })
+  expect(form.accountNumberList).toHaveLength(2)
+
+  // The account at its place in the other list is another one.
+  open(account(2, '5013'))
+  expect(form).toMatchObject({
+    isSingleChequeFlow: true,
+    pageUserInputs: { accountNumber: '', reasonCode: '' },
+  })
+})
+
+it('gives what belongs to the other way of stopping as one blank', async () => {
+  const { stopCheques, authenticate } = await start()
+  const fields = ['CHEQUE_NUMBER', 'ChequeNoFrom', 'ChequeNoTo', 'ChequeTypeSelection', 'Mode', 'constructor']
+  const inputs = () => fields.map(field => stopCheques.getServiceInputFor(field))
+  Object.assign(stopCheques.model.pageUserInputs, {
+    singleChequeNumber: '5',
+    fromChequeNumber: '6',
+    toChequeNumber: '9',
+  })
+  expect(inputs()).toEqual(['5', ' ', ' ', 'Single', '', ''])
+  stopCheques.model.isSingleChequeFlow = false
+  authenticate.authPassword = 'proof'
+  expect(inputs()).toEqual([' ', '6', '9', 'Series', 'proof', ''])
+})

@@ -1,0 +1,139 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { startedContext } from '@tests/fixtures/context'
+import type { RootScope } from '@/controllers/RootScope'
+
+const CARDS = [
+  { creditCardNo: 'XXXX 1111', index: '71' },
+  { creditCardNo: 'XXXX 2222', index: '72' },
+]
+const showing = (at: number, more = {}) => ({
+  responsesList: [
+    {
+      creditCardNumber: CARDS[at]!.creditCardNo,
+      currencyCode: 'INR',
+      totalOutstandingAmount: '1,250.50',
+      ...more,
+    },
+    { ccTxnDetailsList: [{ remarks: 'Seeds' }] },
+  ],
+})
+const OFFER = {
+  responsesList: [
+    { fromAccounts: [{ index: '5' }, { index: '3' }], currencyCode: [{ currencyCode: 'INR' }] },
+  ],
+}
+
+let root: RootScope
+let creditCard: RootScope['creditCard']
+const message = vi.fn()
+beforeEach(async () => {
+  const { root: started, services } = await startedContext(['creditCards'])
+  root = started
+  creditCard = root.creditCard
+  root.fields.customerInfo = { ccList: CARDS } as unknown as typeof root.fields.customerInfo
+  message.mockReset()
+  services.UIControlsService.showDialogBox = message
+  creditCard.responseAcDetails(showing(0))
+})
+
+it('asks for another card by its identifier, and keeps the one on screen until it is there', () => {
+  const asked: string[] = []
+  creditCard.browseTo(1, () => asked.push(creditCard.ccIndexStr))
+  expect([...asked, creditCard.ccIndexStr, creditCard.ccIndex]).toEqual(['72', '71', 0])
+  creditCard.responseAcDetails(showing(1))
+  expect([creditCard.ccIndexStr, creditCard.ccIndex]).toEqual(['72', 1])
+})
+
+it.each<[string, from: Date | string, to: Date | string, sent: string | undefined]>([
+  ['a period', new Date(2025, 0, 5), new Date(2025, 1, 3), '5-1-2025 to 3-2-2025'],
+  ['one day', new Date(2025, 0, 5, 9), new Date(2025, 0, 5), '5-1-2025 to 5-1-2025'],
+  ['a period until today', new Date(2025, 0, 5), 'null', '5-1-2025 to 11-3-2025'],
+  ['all, and not what was looked for before', '', '', '-- to 11-3-2025'],
+  ['nothing that ends before it begins', new Date(2025, 1, 3), new Date(2025, 0, 5), undefined],
+  ['nothing that begins tomorrow', new Date(2025, 2, 12), '', undefined],
+])('searches for %s', (_, from, to, sent) => {
+  Object.assign(creditCard, { fromDateDay: '9', fromDateMonth: '9', fromDateYear: '2019', isCCSearch: true })
+  Object.assign(creditCard, { selectedFromDate: from, selectedToDate: to })
+  const requests: string[] = []
+  creditCard.search(() => {
+    const { fromDateDay, fromDateMonth, fromDateYear, toDateDay, toDateMonth, toDateYear } = creditCard
+    requests.push(
+      `${fromDateDay}-${fromDateMonth}-${fromDateYear} to ${toDateDay}-${toDateMonth}-${toDateYear}`,
+    )
+  })
+  expect(requests).toEqual(sent ? [sent] : [])
+  expect(message).toHaveBeenCalledTimes(sent ? 0 : 1)
+})
+
+it('keeps the transactions and the form when a search has no answer', () => {
+  creditCard.isCCSearch = true
+  creditCard.responseAcDetails({ responsesList: [{ errorMessage: 'No' }] })
+  expect([creditCard.ccTxnHistory, creditCard.isCCSearch]).toMatchObject([[{ remarks: 'Seeds' }], true])
+  creditCard.responseAcDetails({ responsesList: [{ ccTxnDetailsList: [] }] })
+  expect([creditCard.ccTxnHistory, creditCard.isCCSearch]).toEqual([[], false])
+})
+
+it('keeps what was entered only on the way back from the confirmation', () => {
+  creditCard.responsePaymentInit(OFFER)
+  expect(creditCard).toMatchObject({ outStandingAmt: '1250.5', selectedAcIndex: '5', currencyCode: 'INR' })
+  const entered = { outStandingAmt: '99', selectedAcIndex: '3', paymentOption: 'R', selectedFrequency: 'M' }
+  Object.assign(creditCard, entered, { isBack: true })
+  creditCard.responsePaymentInit({ responsesList: [{ creditCardNo: 'XXXX 1111' }] })
+  expect(creditCard).toMatchObject(entered)
+  creditCard.responsePaymentInit(OFFER)
+  expect(creditCard).toMatchObject({ outStandingAmt: '1250.5', selectedAcIndex: '5', selectedFrequency: '' })
+})
+
+const sent = () => {
+  const events: string[] = []
+  creditCard.submit(event => events.push(event))
+  return events
+}
+
+it('drops with a frequency what belongs to it, and sends the day that is on screen', () => {
+  creditCard.responsePaymentInit(OFFER)
+  expect(sent()).toEqual(['onCreditAuthClick'])
+  creditCard.paymentOption = 'R'
+  Object.assign(creditCard, {
+    selectedFrequency: 'N',
+    everyNdays: 5,
+    noOfInstallments: 3,
+    outStandingAmt: '1,000.00',
+  })
+  creditCard.scheduleDate = new Date(2025, 3, 2)
+  expect(sent()).toEqual(['onReccuringPayClick'])
+  expect(creditCard).toMatchObject({ everyNdays: '5', outStandingAmt: '1000', scheduleDateMonth: '4' })
+  creditCard.selectedFrequency = 'O'
+  creditCard.onFreqencyChange()
+  expect([creditCard.everyNdays, creditCard.noOfInstallments]).toEqual(['', ''])
+})
+
+it.each<[string, change: object]>([
+  ['an account that is not on offer', { selectedAcIndex: '0' }],
+  ['a card that is not the customer’s', { ccIndexStr: '' }],
+  ['no choice of when', { paymentOption: '' }],
+])('sends nothing with %s', (_, change) => {
+  creditCard.responsePaymentInit(OFFER)
+  Object.assign(creditCard, change)
+  expect(sent()).toEqual([])
+  expect(message).toHaveBeenCalledOnce()
+})
+
+it('takes card and amount of a push message once', () => {
+  const push = (creditCardNumber: string) => ({
+    isClicked: 'true',
+    eventName: 'payCreditCardNotification',
+    cardDetails: { creditCardNumber, ccAmount: '300.00' },
+  })
+  root.pushData = push('XXXX 2222')
+  creditCard.responsePaymentInit(OFFER)
+  expect(creditCard).toMatchObject({ ccIndexStr: '72', outStandingAmt: '300', mayBeTooMuch: false })
+  expect(root.pushData.isClicked).toBe('false')
+  creditCard.responseAcDetails(showing(0))
+  creditCard.responsePaymentInit(OFFER)
+  expect(creditCard).toMatchObject({ ccIndexStr: '71', outStandingAmt: '1250.5' })
+
+  root.pushData = push('XXXX 3333')
+  creditCard.responsePaymentInit(OFFER)
+  expect(sent()).toEqual([])
+})

@@ -1,0 +1,108 @@
+import dayjs from 'dayjs'
+import { expect, it } from 'vitest'
+import { depositsOf } from '../simulator/bank/chequeDeposits/deposits'
+import { useApp } from './app'
+import { page, photographCheque, pressOnSheet } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  CODE,
+  declineFinger,
+  field,
+  fillIn,
+  readPage,
+  readRows,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+/** The newest deposit was made yesterday: the officer looks at it before the bank answers again. */
+function passNight(): void {
+  depositsOf(app.customer()).at(-1)!.at = dayjs().subtract(1, 'day').toDate()
+}
+
+async function photographNew(): Promise<void> {
+  await tap('New deposit')
+  await photographCheque()
+  await seesHeading('Deposit a cheque')
+}
+
+async function openDeposits(phone: string): Promise<void> {
+  await app.signIn('retail', `?phone=${phone}`)
+  if (phone === 'ios') await declineFinger()
+  await chooseInMenu('Cheque deposit')
+  await seesHeading('Cheque deposit')
+}
+
+it('deposits a photographed cheque once, and rejects its picture the next time', async () => {
+  await openDeposits('android')
+  await photographNew()
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'Paid into': '501004475538 (Harvest)', Currency: 'INR', Amount: '0' })
+  await submit()
+  expect(await takeMessage()).toContain('above zero')
+  await fillIn({ Amount: '1250.5' })
+  await submit()
+  expect(await readRows()).toEqual({
+    Amount: 'INR 1,250.50',
+    Date: '11-03-2025',
+    'Paid into': '501004475538 (Harvest)',
+  })
+  await tap('Back')
+  await seesHeading('Deposit a cheque')
+  expect(await field('Amount').inputValue()).toBe('1,250.50')
+  await submit()
+
+  await authorise({ 'One-time password': '000000' })
+  expect(await takeMessage()).toContain('not right')
+  app.bank.failNext('ChequeDepositSubmitService', 'replyLost')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Confirm')
+  expect(await takeMessage()).toBe('Cheque Deposited Succesful')
+  expect(await readPage()).toMatch(/Harvest\)\s+11-03-2025\s+INR 1,250.50\s+Pending/)
+  expect(app.books('Harvest').booked).toEqual([])
+
+  passNight()
+  await photographNew()
+  expect([await field('Currency').inputValue(), await field('Amount').inputValue()]).toEqual(['', ''])
+  await fillIn({ Currency: 'INR', Amount: '70' })
+  await submit()
+  await authorise(CODE)
+  await takeMessage()
+  passNight()
+  await tapRow('Household')
+  expect(await readRows()).toMatchObject({ 'Reference number': 'CHQ310043', Amount: 'INR 70.00' })
+  await tap('OK')
+  await seesHeading('Cheque deposit')
+  expect(await readPage()).toMatch(/INR 70.00\s+Rejected[^]+INR 1,250.50\s+Accepted/)
+  expect([app.books('Household').booked, app.books('Harvest').booked]).toEqual([
+    [],
+    ['1250.50 Cheque deposit CHQ310042'],
+  ])
+})
+
+it.each([
+  ['cancel', 'was not photographed'],
+  ['fail', 'could not be used'],
+] as const)('says what the camera of an iPhone has come to: %s', async (what, message) => {
+  await openDeposits('ios')
+  await tap('New deposit')
+  await pressOnSheet(what)
+  expect(await takeMessage()).toContain(message)
+  await photographNew()
+  await page.locator('.cheque-image').waitFor()
+})
+
+it('says that a browser has no camera for cheques', async () => {
+  await app.signIn()
+  await chooseInMenu('Cheque deposit')
+  await tap('New deposit')
+  expect(await takeMessage()).toContain('no camera')
+})

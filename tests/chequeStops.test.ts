@@ -1,0 +1,114 @@
+import { expect, it } from 'vitest'
+import { presentCheque, statusOf } from '../simulator/bank/cheques/cheques'
+import { paise } from '../simulator/bank/money'
+import { useApp } from './app'
+import { page } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  field,
+  fillIn,
+  PASSWORD,
+  readList,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+const chooseTab = (name: string) => page.getByRole('tab', { name }).click()
+
+async function findBooks(account: string): Promise<void> {
+  await fillIn({ Account: account })
+  await submit()
+  await seesHeading('Cheque books')
+}
+
+async function openBook(): Promise<void> {
+  await chooseInMenu('Cheques')
+  await tap('Cheque status')
+  await findBooks('XXXX1926 (Household)')
+  await tapRow('000417')
+  await sees('000441')
+}
+
+it('stops an unused cheque of a book, which the bank then doesn’t pay', async () => {
+  await app.signIn()
+  await chooseInMenu('Cheques')
+  await tap('Cheque status')
+  await fillIn({ 'Issued from (optional)': '11-03-2025', 'Issued until (optional)': '10-03-2025' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ Account: 'XXXX3340 (Shop)' })
+  await submit()
+  expect(await takeMessage()).toContain('must not be after')
+  await fillIn({ 'Issued until (optional)': '11-03-2025' })
+  await submit()
+  await sees('No cheque book')
+  await tap('Back')
+  await fillIn({ 'Issued from (optional)': '' })
+  await findBooks('XXXX1926 (Household)')
+  expect(await readList()).toEqual(['000417'])
+  await tapRow('000417')
+  expect(await readRows()).toMatchObject({ '000417': 'Paid\nView', '000418': 'Unpaid', '000419': 'Stopped' })
+
+  await tap('View 000417')
+  await seesHeading('View a cheque')
+  await tap('Back')
+  await tap('Stop 000421')
+  await tap('Back')
+  await tap('Stop 000420')
+  await seesHeading('Stop cheques')
+  expect(await field('Cheque number').inputValue()).toBe('420')
+  await fillIn({ 'Cheque number': '417', Reason: 'Lost' })
+  await submit()
+  expect(await takeMessage()).toContain('000417 has been paid')
+  await fillIn({ 'Cheque number': '420' })
+  await submit()
+  await seesHeading('Check and confirm')
+  await tap('Back')
+  await submit()
+  expect(await readRows()).toEqual({
+    Account: '501004471926 (Household)',
+    'Cheque number': '420',
+    Reason: 'Lost',
+  })
+  app.bank.failNext('ChequeStopSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Confirm')
+  expect(await readResult()).toContain('000420 is stopped')
+  await tap('OK')
+  await openBook()
+  expect((await readRows())['000420']).toBe('Stopped')
+  presentCheque(app.customer().accounts[0]!, '000420', paise('500'), 'Nila Agro')
+  expect(app.books('Household').booked).toEqual([])
+})
+
+it('stops a series for a company when its approvers agree', async () => {
+  await app.signIn('company')
+  await chooseInMenu('Cheques')
+  await tap('Stop cheques')
+  await chooseTab('A series')
+  const series = { 'First cheque number': '104540', 'Last cheque number': '104530' }
+  await fillIn({ Account: 'XXXX4001 (Operations)', Reason: 'Stolen', ...series })
+  await submit()
+  expect(await takeMessage()).toContain('must be higher')
+  await fillIn({ 'Last cheque number': '104541' })
+  await submit()
+  await authorise(PASSWORD, { Director: 'anita.rao' })
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  const [account] = app.customer('company').accounts
+  expect(statusOf(account!, '104541')).toBe('Unused')
+  app.approveAll()
+  expect(['104539', '104540', '104541'].map(one => statusOf(account!, one))).toEqual([
+    'Unused',
+    'Stopped',
+    'Stopped',
+  ])
+})

@@ -1,0 +1,133 @@
+import dayjs from 'dayjs'
+import { afterEach, expect, it, vi } from 'vitest'
+import { creditCardsOf, owedOn } from '../simulator/bank/creditCards/cards'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
+import { DAY, useApp } from './app'
+import { page, push } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  field,
+  fillIn,
+  PASSWORD,
+  readList,
+  readPage,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+afterEach(() => void vi.useRealTimers())
+
+const owed = (at = 0) => owedOn(creditCardsOf(app.customer())[at]!)
+
+it('finds what was bought with a card, and pays it once', async () => {
+  await app.signIn()
+  await chooseInMenu('Credit cards')
+  await sees('12,450.75')
+  await tap('Search')
+  await fillIn({ From: '05-03-2025', To: '04-03-2025' })
+  await submit()
+  expect(await takeMessage()).toContain('must not be after')
+  await fillIn({ To: '08-03-2025' })
+  await submit()
+  await seesHeading('Search results 05-03-2025 – 08-03-2025')
+  expect(await readList()).toEqual(['Rail tickets'])
+
+  app.bank.failNext('CreditCardOverviewService', 'dropped')
+  await tap('Next')
+  await takeMessage()
+  expect(await readPage()).toContain('Everyday')
+  await page.getByRole('tab', { name: 'Details' }).click()
+  expect(await readRows()).toMatchObject({ 'Total outstanding': 'INR 12,450.75' })
+  await tap('Next')
+  await sees('Farm')
+  await tap('More details')
+  expect(await readRows()).toMatchObject({ 'Credit limit': 'INR 1,50,000.00' })
+
+  await tap('Pay the card')
+  expect(await field('Amount').inputValue()).toBe('21,875.00')
+  await fillIn({ Amount: '' })
+  await tap('Pay')
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ Amount: '9100', From: '502001183340 (Shop)', 'Note (optional)': 'Pumps' })
+  await tap('Pay')
+  expect(await takeMessage()).toContain('not enough money')
+  await fillIn({ Amount: '30000', From: '501004471926 (Household)' })
+  await tap('Pay')
+  expect(await takeMessage()).toContain('Only INR 21,875.00')
+  expect(await field('Pay this amount even if less is outstanding').isChecked()).toBe(false)
+  await fillIn({ Amount: '1875' })
+  await tap('Pay')
+  await readRows()
+  await tap('Back')
+  expect(await field('Note (optional)').inputValue()).toBe('Pumps')
+  await tap('Pay')
+  expect(await readRows()).toMatchObject({ To: 'XXXX 3178', Amount: 'INR 1,875.00', Note: 'Pumps' })
+  app.bank.failNext('CreditCardPaymentSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  await takeMessage()
+  await tap('Confirm')
+  expect(await readResult()).toContain('Your credit card is paid')
+  await tap('OK')
+  await sees('20,000.00')
+  expect([owed(0), owed(1)]).toEqual([1245075n, 2000000n])
+  expect(app.books('Household').booked).toEqual(['-1875.00 Credit card payment to Farm: Pumps'])
+})
+
+it('schedules a payment from a push message, and changes and stops it among the transfers', async () => {
+  await app.signIn('retail', '?phone=android')
+  const before = owed()
+  await push('arrives', {
+    type: 1,
+    userId: 'retail',
+    message: 'Your card is due',
+    eventName: 'payCreditCardNotification',
+    cardDetails: { creditCardNumber: 'XXXX 3170', ccAmount: '1200.00' },
+  })
+  await chooseInMenu('Notifications')
+  await tapRow('Your card is due')
+  await seesHeading('Pay the card')
+  expect(await field('Amount').inputValue()).toBe('1,200.00')
+  await fillIn({ When: 'On a date', 'How often': 'Every few days' })
+  await tap('Pay')
+  expect(await takeMessage()).toContain('marked fields')
+  const schedule = { 'Days in between': '7', Date: DAY, 'Number of payments': '3' }
+  await fillIn({ ...schedule, 'On a holiday': 'Pay the day after' })
+  await tap('Pay')
+  expect(await readRows()).toMatchObject({ Date: DAY, 'Days in between': '7', 'Number of payments': '3' })
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('is scheduled')
+
+  await chooseInMenu('Transfers')
+  await tapRow('Next:')
+  await tapRow('Everyday')
+  await tap('Edit')
+  await fillIn({ Amount: '700' })
+  await submit()
+  expect(await readRows()).toMatchObject({ To: 'XXXX 3170 (Everyday)', Amount: 'INR 700.00' })
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('is changed')
+
+  const transfers = transfersOf(app.bank)
+  vi.useFakeTimers({ toFake: ['Date'], now: dayjs().add(1, 'week').day(4).toDate() })
+  transfers.payWhatIsDue()
+  expect(before - owed()).toBe(70000n)
+  vi.useRealTimers()
+  await tap('OK')
+  await tapRow('Next:')
+  await tapRow('Everyday')
+  await tap('Stop this transfer')
+  await tap('Yes')
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('is stopped')
+  vi.useFakeTimers({ toFake: ['Date'], now: dayjs().add(2, 'month').toDate() })
+  transfers.payWhatIsDue()
+  expect(before - owed()).toBe(70000n)
+})
