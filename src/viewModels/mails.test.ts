@@ -56,6 +56,8 @@ it('quotes the answered mail, keeps a reply that did not go out, and begins the 
   compose.mailText = 'I will.\nMeera'
   compose.onClickSend()
   expect([compose.textToSend, compose.getSendEvent()]).toEqual(['I will.EOMMeera', 'onReplySendClick'])
+  compose.initAfterSend()
+  expect(compose.getSendOKEvent()).toBe('onErrorClick')
   compose.initAfterSend([{ errorMessage: 'The desk is closed.' }])
   expect([mails.successMessage, compose.getSendOKEvent()]).toEqual(['The desk is closed.', 'onErrorClick'])
   compose.initComposePage([{ errorMessage: 'The desk is closed.' }])

@@ -1,9 +1,9 @@
-import { firstOf } from '@/utils/connection/blanks'
+import { firstOf, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { Compose } from './mails/Compose'
 import { Broadcasts, Inbox, Sent, Trash } from './mails/folders'
 import { readBody, readSentBody } from './mails/mailText'
-import { mailCounts, openedMail } from './mails/replies'
+import { mailCounts, openedMail, status } from './mails/replies'
 import { withValues } from './ViewModel'
 
 const noMail = () => ({
@@ -105,6 +105,15 @@ export class Mails extends withValues(noMail) {
     if (folder === 'Sent') return 'SentMailDelete'
     if (folder === 'Trash') return 'TrashMailDelete'
     return undefined
+  }
+
+  /** Reads what became of a deletion or of a mail. Nobody knows when no record has come. */
+  takeStatus([record]: ResponseRecord[] = []): void {
+    const { COMMON, ERROR_MESSAGE } = this.context.root.appLiterals.APP
+    const told = read(status, record ?? { errorMessage: ERROR_MESSAGE.CON_LOST })
+    const error = told.errorMessage || told.genericErrorMsg
+    this.isStatusError = error !== ''
+    this.successMessage = error || told.deleteMsg || told.successMsg || COMMON.ACCEPTED
   }
 
   /** Tells the customer what became of the last deletion or mail. */

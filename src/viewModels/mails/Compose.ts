@@ -1,9 +1,9 @@
-import { firstOf, read } from '@/utils/connection/blanks'
+import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { withValues } from '../ViewModel'
 import { readBody, textToSend } from './mailText'
-import { composeReply, sending, type ComposeReply, type Recipient } from './replies'
+import { composeReply, type ComposeReply, type Recipient } from './replies'
 
 const QUOTE_LINE = '-'.repeat(18)
 
@@ -62,10 +62,8 @@ export class Compose extends withValues(nothingWritten) {
   }
 
   initAfterSend(records?: ResponseRecord[]): void {
-    const { mails, appLiterals } = this.context.root
-    const { errorMessage, successMsg } = read(sending, records?.[0])
-    mails.isStatusError = errorMessage !== ''
-    mails.successMessage = errorMessage || successMsg || appLiterals.APP.COMMON.ACCEPTED
+    const { mails } = this.context.root
+    mails.takeStatus(records)
     if (mails.isStatusError) this.isCancelClicked = true
     // Gone, so that it isn't sent again from here.
     else Object.assign(this, nothingWritten(), { toList: this.toList })

@@ -3,7 +3,6 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { ViewModel } from '../ViewModel'
 import {
   broadcastReply,
-  deletion,
   inboxReply,
   sentReply,
   trashReply,
@@ -16,13 +15,11 @@ import {
 /** A folder whose mails can be deleted. */
 abstract class Folder extends ViewModel {
   /** The reply may bring the inbox as it is now. What is gone leaves its own list at once. */
-  initAfterDelete(records: ResponseRecord[] = []): void {
-    const { mails, appLiterals } = this.context.root
-    const { errorMessage, deleteMsg } = read(deletion, records[0])
-    mails.isStatusError = errorMessage !== ''
-    mails.successMessage = errorMessage || deleteMsg || appLiterals.APP.COMMON.ACCEPTED
-    if (!errorMessage) this.drop(mails.selectedMailId.split(','))
-    const { inboxMailList } = read(inboxReply, records[1])
+  initAfterDelete(records?: ResponseRecord[]): void {
+    const { mails } = this.context.root
+    mails.takeStatus(records)
+    if (!mails.isStatusError) this.drop(mails.selectedMailId.split(','))
+    const { inboxMailList } = read(inboxReply, records?.[1])
     if (inboxMailList) mails.inbox.inboxList = inboxMailList
     mails.isMailDeleted = true
   }

@@ -19,8 +19,8 @@ export const sentReply = {
 export const trashReply = { noMailsMsg: '', trashList: maybe([trashMail]) }
 export const broadcastReply = { broadcastList: maybe([broadcast]) }
 
-export const deletion = { errorMessage: '', deleteMsg: '' }
-export const sending = { errorMessage: '', successMsg: '' }
+/** What became of a deletion or of a sent mail. */
+export const status = { errorMessage: '', genericErrorMsg: '', deleteMsg: '', successMsg: '' }
 
 /** An opened mail. Each folder names the two ends in its own way. */
 export const openedMail = {
