@@ -9,6 +9,7 @@ import {
   CODE,
   field,
   fillIn,
+  readList,
   readResult,
   readRows,
   sees,
@@ -79,9 +80,20 @@ it('orders a cheque book once, which comes the day after and is paid for then', 
   requests.at(-1)!.carryOut!()
   expect(app.books('Harvest').booked).toEqual(['-75.00 Cheque book'])
   expect(booksOf(household!).slice(books)).toMatchObject([{ leaves: 25 }])
+
   await chooseInMenu('Cheques')
   await tapRow('Order a cheque book')
   expect(await field('Addressee').inputValue()).toBe('')
+  await tap('Back')
+  await tapRow('Cheque status')
+  await fillIn({ Account: 'XXXX1926 (Household)' })
+  await submit()
+  expect(await readList()).toEqual(['000442', '000417'])
+  await tapRow('000417')
+  await tap('View 000417')
+  expect(await readRows()).toEqual(CHEQUE)
+  await tap('Back')
+  await sees('000441')
 })
 
 it('leaves a company’s order to the approvers of this one, and to no earlier ones', async () => {
@@ -114,7 +126,7 @@ it('shows the image of a paid cheque, and keeps the search when there is none', 
   for (const [number, reason] of [
     ['', 'marked fields'],
     ['418', 'not been paid'],
-    ['104522', 'not from one of your cheque books'],
+    ['104522', 'not from a cheque book'],
   ] as const) {
     await fillIn({ Account: '501004471926 (Household)', 'Cheque number': number })
     await submit()
