@@ -127,7 +127,7 @@ it('shows the image of a paid cheque, and keeps the search when there is none', 
   for (const [number, reason] of [
     ['', 'marked fields'],
     ['418', 'not been paid'],
-    ['104522', 'not from one of your cheque books'],
+    ['104522', 'not from a cheque book'],
   ] as const) {
     await fillIn({ Account: '501004471926 (Household)', 'Cheque number': number })
     await submit()
