@@ -5,10 +5,12 @@ import { useApp } from './app'
 import { page, pressBackKey } from './phone'
 import {
   authorise,
+  button,
   chooseInMenu,
   CODE,
   field,
   fillIn,
+  readList,
   readResult,
   readRows,
   sees,
@@ -79,9 +81,20 @@ it('orders a cheque book once, which comes the day after and is paid for then', 
   requests.at(-1)!.carryOut!()
   expect(app.books('Harvest').booked).toEqual(['-75.00 Cheque book'])
   expect(booksOf(household!).slice(books)).toMatchObject([{ leaves: 25 }])
+
   await chooseInMenu('Cheques')
   await tapRow('Order a cheque book')
   expect(await field('Addressee').inputValue()).toBe('')
+  await tap('Back')
+  await tapRow('Cheque status')
+  await fillIn({ Account: 'XXXX1926 (Household)' })
+  await submit()
+  expect(await readList()).toEqual(['000442', '000417'])
+  await tapRow('000417')
+  await tap('View 000417')
+  expect(await readRows()).toEqual(CHEQUE)
+  await tap('Back')
+  await sees('000441')
 })
 
 it('leaves a company’s order to the approvers of this one, and to no earlier ones', async () => {
@@ -114,7 +127,7 @@ it('shows the image of a paid cheque, and keeps the search when there is none', 
   for (const [number, reason] of [
     ['', 'marked fields'],
     ['419', 'not been presented'],
-    ['104522', 'not from one of your cheque books'],
+    ['104522', 'not from a cheque book'],
   ] as const) {
     await fillIn({ Account: '501004471926 (Household)', 'Cheque number': number })
     await submit()
@@ -140,7 +153,8 @@ it('leads from a transaction to its cheque, and back to the same list', async ()
   await tap('View the cheque')
   expect(await readRows()).toEqual(CHEQUE)
   await seesPicture()
-  await tap('Back')
+  // Both before the page has changed.
+  await button('Back').evaluate((one: HTMLElement) => [one.click(), one.click()])
   await sees('Krishna Stores')
 
   await tap('Search')

@@ -41,7 +41,12 @@ async function openDeposits(phone: string): Promise<void> {
 
 it('deposits a photographed cheque once, and rejects its picture the next time', async () => {
   await openDeposits('android')
-  await photographNew()
+  app.bank.failNext('ChequeDepositInitService', 'replyLost')
+  await tap('New deposit')
+  await photographCheque()
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('New deposit')
+  await seesHeading('Deposit a cheque')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ 'Paid into': '501004475538 (Harvest)', Currency: 'INR', Amount: '0' })

@@ -87,6 +87,8 @@ it('lists the files of a period and opens one, also after one that could not be 
     pages: [expect.stringContaining('Period 01-02-2025 to 28-02-2025')],
   })
 
+  await fillIn({ Account: '501004475538 (Harvest)' })
+  await button(FEBRUARY).waitFor({ state: 'detached' })
   await fillIn({ From: '01-03-2025' })
   await submit()
   await sees('There are no files for this period')

@@ -27,8 +27,8 @@ afterEach(() => void vi.useRealTimers())
 const HARVEST = 'XXXX5538 (Harvest)'
 const CHEQUE = {
   'Cheque number': '3',
-  'Letters before the number (if any)': 'ab1',
-  'Date on the cheque': dayjs().format('DD-MM-YYYY'),
+  'Prefix (optional)': 'ab1',
+  'Cheque date': dayjs().format('DD-MM-YYYY'),
   Amount: '62500.5',
   Payee: 'Kairali Tractors',
 }
@@ -48,7 +48,7 @@ it('registers a cheque once, which the bank then pays as registered', async () =
   await openForm()
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await sees('Please enter the name of the payee.')
+  await sees('Please enter the payee.')
   await fillIn({ Account: HARVEST })
   await expect.poll(() => valueOf('Issued by')).toBe('Meera Pillai')
   await fillIn({ ...CHEQUE, Amount: '49999.99' })
@@ -56,18 +56,20 @@ it('registers a cheque once, which the bank then pays as registered', async () =
   expect(await button('Confirm').isDisabled()).toBe(true)
   await fillIn({ Amount: '' })
   await sees('INR 50,000.00 or more')
-  await fillIn({ ...CHEQUE, 'Date on the cheque': dayjs().subtract(91, 'day').format('DD-MM-YYYY') })
+  await fillIn({ ...CHEQUE, 'Cheque date': dayjs().subtract(91, 'day').format('DD-MM-YYYY') })
   await submit()
   expect(await takeMessage()).toContain('90 days')
   await fillIn({ ...CHEQUE, 'Cheque number': '99' })
   await submit()
-  expect(await takeMessage()).toContain('not from one of the cheque books')
+  expect(await takeMessage()).toContain('not from a cheque book')
   await fillIn({ 'Cheque number': '3' })
   await submit()
+  const { 'Prefix (optional)': Prefix, ...rows } = CHEQUE
   expect(await readRows()).toEqual({
     Account: HARVEST,
     'Issued by': 'Meera Pillai',
-    ...CHEQUE,
+    ...rows,
+    Prefix,
     Amount: 'INR 62,500.50',
   })
 
@@ -80,11 +82,11 @@ it('registers a cheque once, which the bank then pays as registered', async () =
   await authorise(CODE)
   expect(await takeMessage()).toContain('Check whether')
   await authorise(CODE)
-  expect(await readResult()).toContain('AB1000003 is registered')
+  expect(await readResult()).toContain('AB1 000003 is registered')
   const account = app.customer().accounts[1]!
   expect(registeredOf(account)).toMatchObject([{ number: '000003', amount: 6250050n }])
   expect(requestsOf(app.customer()).at(-1)).toMatchObject({
-    description: 'Positive pay for cheque AB1000003',
+    description: 'Positive pay for cheque AB1 000003',
   })
 
   await tap('OK')

@@ -21,7 +21,8 @@ import { drawCheque } from './drawCheque'
 const FEES = { '10': 0n, '25': paise('75'), '50': paise('150') }
 const BOOKS = ['10', '25', '50'] as const
 
-const COUNTRIES = [{ content: 'INDIA', value: 'IN' }]
+/** The only one to which cheque books are sent. */
+const INDIA = { content: 'INDIA', value: 'IN' }
 
 function bookOffer({ session: { customer } }: Call): Sent<BookOffer>[] {
   const accounts = accountsOf(customer, 'OPR').map(account => ({
@@ -32,13 +33,14 @@ function bookOffer({ session: { customer } }: Call): Sent<BookOffer>[] {
     content: `${value} (${FEES[value] ? writtenMoney(FEES[value]) : 'free'})`,
     value,
   }))
-  return [{ noOfChequeLeaves, fromAccountNo: accounts, country: COUNTRIES, chargeAccount: accounts }]
+  return [{ noOfChequeLeaves, fromAccountNo: accounts, country: [INDIA], chargeAccount: accounts }]
 }
 
 /** A book that goes to where its owner lives takes no further proof. */
-function isHome(customer: Customer, address: string): boolean {
-  const { address: house, city, postalCode } = detailsOf(customer)
-  return [house, city, postalCode].every(part => address.toLowerCase().includes(part.toLowerCase()))
+function isHome(customer: Customer, lines: string[]): boolean {
+  const { address, city, postalCode } = detailsOf(customer)
+  const [house, town, place = ''] = lines.map(line => line.toLowerCase())
+  return house === address.toLowerCase() && town === city.toLowerCase() && place.includes(postalCode)
 }
 
 function askForBook(call: Call) {
@@ -54,20 +56,20 @@ function askForBook(call: Call) {
   const address2 = readText(fields.address2, 'the town')
   const address3 = readText(fields.address3, 'the PIN code and the state')
   if (!/\b[1-9]\d{5}\b/.test(address3)) throw new Refusal('Please enter the PIN code with its 6 digits.')
-  const country = readChoice(['IN'], fields.country, 'the country') && COUNTRIES[0]!.content
+  readChoice([INDIA.value], fields.country, 'the country')
 
   const preview: Sent<BookOrder> = {
     accountNo: accountName(account),
     accountToBeCharged: accountName(charged),
     ...{ name, address1, address2, address3 },
-    address4: country,
+    address4: INDIA.content,
   }
   const address = [name, address1, address2, address3].join(', ')
   return askToAuthorise(
     call,
     {
       kind: 'chequeBook',
-      auth: isHome(customer, address) ? '' : 'SMS OTP',
+      auth: isHome(customer, [address1, address2, address3]) ? '' : 'SMS OTP',
       matter: {
         type: 'SR',
         title: 'Cheque book',

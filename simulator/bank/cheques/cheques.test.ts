@@ -32,10 +32,10 @@ it.each<[Fields, string]>([
   [{ CHEQUE_NUMBER: '000417' }, '000417 has been paid'],
   [{ CHEQUE_NUMBER: '418' }, 'sent back'],
   [{ ...series, ChequeNoFrom: '419' }, '000419 is stopped already'],
-  [{ ...series, ChequeNoTo: '442' }, 'not from one of your cheque books'],
+  [{ ...series, ChequeNoTo: '442' }, 'not from a cheque book'],
   [{ ...series, ChequeNoTo: '419' }, 'must not come before'],
   [{ ...series, ChequeNoTo: ' ' }, 'number of the last cheque'],
-  [{ accountIndex: '2' }, 'not from one of your cheque books'],
+  [{ accountIndex: '2' }, 'not from a cheque book'],
   [{ accountIndex: '9' }, 'not found'],
   [{ REASON_CODE: '' }, 'a reason'],
 ])('refuses to stop %o', (fields, reason) => {

@@ -62,8 +62,21 @@ export const presentedAs = (account: Account, cheque: string): Entry | undefined
 export function readCheque(account: Account, text = ''): { number: string; status: ChequeStatus } {
   const number = /^\d+$/.test(text.trim()) ? chequeNumber(Number(text)) : ''
   const status = statusOf(account, number)
-  if (!status) throw new Refusal('This cheque is not from one of your cheque books.')
+  if (!status) throw new Refusal('This cheque is not from a cheque book of this account.')
   return { number, status }
+}
+
+const TOO_LATE: Record<Exclude<ChequeStatus, 'Unused'>, string> = {
+  Paid: 'has been paid already',
+  Unpaid: 'was sent back unpaid already',
+  Stopped: 'is stopped already',
+}
+
+/** The number of one that nobody has brought yet, and that isn't stopped. */
+export function readUnusedCheque(account: Account, text?: string): string {
+  const { number, status } = readCheque(account, text)
+  if (status !== 'Unused') throw new Refusal(`Cheque ${number} ${TOO_LATE[status]}.`)
+  return number
 }
 
 export function stopCheque(account: Account, cheque: string): void {

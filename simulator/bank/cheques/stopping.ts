@@ -9,7 +9,7 @@ import { askToAuthorise } from '../authorisation'
 import type { Account } from '../customers'
 import { accountName, accountOf } from '../ledger'
 import type { Sent } from '../sparse'
-import { chequeNumber, readCheque, stopCheque, type ChequeStatus } from './cheques'
+import { chequeNumber, readCheque, readUnusedCheque, stopCheque } from './cheques'
 import { chequeAccounts } from './status'
 
 const REASONS = {
@@ -28,12 +28,6 @@ export const offerStopping = ({ session }: Call): Sent<StopOffer>[] => [
   },
 ]
 
-const TOO_LATE: Record<Exclude<ChequeStatus, 'Unused'>, string> = {
-  Paid: 'has been paid already',
-  Unpaid: 'was sent back unpaid already',
-  Stopped: 'is stopped already',
-}
-
 /** The numbers of the cheques that a form names: one, or the first and the last. All can still be stopped. */
 function readCheques(account: Account, fields: Fields): string[] {
   const isSingle = readChoice(['Single', 'Series'], fields.ChequeTypeSelection, 'which cheques') === 'Single'
@@ -43,11 +37,9 @@ function readCheques(account: Account, fields: Fields): string[] {
   const first = Number(readCheque(account, readText(from, 'the number of the cheque')).number)
   const last = Number(readCheque(account, readText(to, 'the number of the last cheque')).number)
   if (last < first) throw new Refusal('The last cheque must not come before the first.')
-  return Array.from({ length: last - first + 1 }, (_, at) => {
-    const { number, status } = readCheque(account, chequeNumber(first + at))
-    if (status !== 'Unused') throw new Refusal(`Cheque ${number} ${TOO_LATE[status]}.`)
-    return number
-  })
+  return Array.from({ length: last - first + 1 }, (_, at) =>
+    readUnusedCheque(account, chequeNumber(first + at)),
+  )
 }
 
 export function askToStop(call: Call) {

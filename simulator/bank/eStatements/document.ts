@@ -16,13 +16,15 @@ const LOWEST = 60
 /** Where the columns begin, or end when they hold amounts. */
 const COLUMNS = { date: LEFT + 6, remarks: 108, withdrawn: 388, deposited: 468, balance: RIGHT - 6 }
 const REMARKS_WIDTH = 200
+const AMOUNT: TextStyle = { isAtEnd: true, widest: 74 }
 
 type Row = Partial<Record<keyof typeof COLUMNS, string>>
 
 function rowAt(y: number, row: Row, style?: TextStyle): string[] {
   return Object.entries(row).map(([name, words]) => {
     const column = name as keyof Row
-    return text(COLUMNS[column], y, words, { ...style, isAtEnd: !['date', 'remarks'].includes(column) })
+    const isAmount = !['date', 'remarks'].includes(column)
+    return text(COLUMNS[column], y, words, isAmount ? { ...style, ...AMOUNT } : style)
   })
 }
 

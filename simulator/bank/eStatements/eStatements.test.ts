@@ -7,6 +7,7 @@ import { Bank } from '../Bank'
 import { book } from '../ledger'
 import { paise } from '../money'
 import { eStatements } from './feature'
+import { text } from './pdf'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 2, 11, 10), toFake: ['Date'] }))
 afterEach(() => void vi.useRealTimers())
@@ -93,6 +94,13 @@ it('goes on over as many pages as the passbook needs', async () => {
   const entries = pages.join(' ').match(/Entry \d+/g)
   expect(entries).toEqual(Array.from({ length: 90 }, (_, at) => `Entry ${at + 1}`))
   pages.forEach((page, at) => expect(page).toContain(`Page ${at + 1} of ${pages.length}`))
+})
+
+it('writes an amount that is too wide for its column in smaller figures', () => {
+  const startOf = (amount: string) =>
+    Number(/([\d.]+) 0 Td/.exec(text(100, 0, amount, { isAtEnd: true, widest: 50 }))![1])
+  expect(startOf('13,82,71,62,89,289.00')).toBe(50)
+  expect(startOf('250.50')).toBeGreaterThan(50)
 })
 
 it.each<[Fields, string]>([

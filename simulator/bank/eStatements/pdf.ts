@@ -8,6 +8,8 @@ export interface TextStyle {
   isBold?: boolean
   /** The text ends at its place, and doesn't begin there. */
   isAtEnd?: boolean
+  /** What would be wider is written smaller. */
+  widest?: number
 }
 
 /** How wide the letters of Helvetica are, in thousandths of its size. */
@@ -53,12 +55,13 @@ export function text(
   x: number,
   y: number,
   words: string,
-  { size = 9, isBold, isAtEnd }: TextStyle = {},
+  { size: usual = 9, isBold, isAtEnd, widest = Infinity }: TextStyle = {},
 ): string {
   const printed = printable(words)
+  const size = usual * Math.min(1, widest / widthOf(printed, usual))
   const start = isAtEnd ? x - widthOf(printed, size) : x
   const escaped = printed.replace(/[\\()]/g, '\\$&')
-  return `BT /${isBold ? 'Bold' : 'Plain'} ${size} Tf ${start.toFixed(2)} ${y} Td (${escaped}) Tj ET`
+  return `BT /${isBold ? 'Bold' : 'Plain'} ${size.toFixed(2)} Tf ${start.toFixed(2)} ${y} Td (${escaped}) Tj ET`
 }
 
 export const line = (x: number, y: number, width: number) => `0.7 G ${x} ${y} m ${x + width} ${y} l S`

@@ -27,7 +27,7 @@ function readAmount(text = ''): Paise {
 
 function readCheque(call: Call): RegisteredCheque {
   const { chequeNumber, chequeAlpha = '', date, month, year, amount, payee } = call.fields
-  if (!/^[a-z\d]{0,3}$/i.test(chequeAlpha)) throw new Refusal('Please check the letters before the number.')
+  if (!/^[a-z\d]{0,3}$/i.test(chequeAlpha)) throw new Refusal('Please check the prefix.')
   const cheque = {
     number: readLeaf(accountOf(call), chequeNumber),
     alpha: chequeAlpha.toUpperCase(),
@@ -46,7 +46,7 @@ function askToRegister(call: Call) {
   const { customer } = session
   const account = accountOf(call)
   const cheque = readCheque(call)
-  const name = cheque.alpha + cheque.number
+  const name = `${cheque.alpha} ${cheque.number}`.trim()
   return askToAuthorise(
     call,
     {

@@ -37,7 +37,7 @@ function signedIn() {
 it('pays a cheque as it is registered, once, when the payee brings it', () => {
   const { customer, harvest, register, pass } = signedIn()
   const before = harvest.balance
-  expect(register()).toMatchObject([{ SuccessMsg: expect.stringContaining('AB1000007') as string }])
+  expect(register()).toMatchObject([{ SuccessMsg: expect.stringContaining('AB1 000007') as string }])
   expect(requestsOf(customer).at(-1)).toMatchObject({ status: 'Completed' })
   pass(2)
   expect(statusOf(harvest, '000007')).toBe('Unused')
@@ -66,13 +66,13 @@ it('waits for the day on the cheque, and pays none that was stopped or is not co
 
 it.each<[Fields, string]>([
   [{ accountNumber: '502007754001' }, 'one of your accounts'],
-  [{ chequeNumber: '' }, 'not from one'],
-  [{ chequeNumber: '26' }, 'not from one'],
+  [{ chequeNumber: '' }, 'not from a cheque book'],
+  [{ chequeNumber: '26' }, 'not from a cheque book'],
   [{ chequeNumber: '000006' }, 'registered already'],
-  [{ accountNumber: '501004471926', chequeNumber: '417' }, 'paid already'],
+  [{ accountNumber: '501004471926', chequeNumber: '417' }, 'has been paid'],
   [{ accountNumber: '501004471926', chequeNumber: '418' }, 'sent back'],
-  [{ accountNumber: '501004471926', chequeNumber: '419' }, 'been stopped'],
-  [{ chequeAlpha: 'A-1' }, 'letters'],
+  [{ accountNumber: '501004471926', chequeNumber: '419' }, 'is stopped'],
+  [{ chequeAlpha: 'A-1' }, 'prefix'],
   [{ date: '30', month: '12', year: '2025' }, 'older than 90 days'],
   [{ date: '31', month: '4' }, 'valid date'],
   [{ amount: '49999.99' }, '50,000.00 or more'],

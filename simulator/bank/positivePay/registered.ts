@@ -2,7 +2,7 @@
 import dayjs from 'dayjs'
 import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
-import { chequeNumber, presentCheque, statusOf } from '../cheques/cheques'
+import { presentCheque, readUnusedCheque } from '../cheques/cheques'
 import type { Account } from '../customers'
 import type { Paise } from '../money'
 import { perAccount } from '../state'
@@ -22,18 +22,9 @@ export const registeredOf = (account: Account): readonly RegisteredCheque[] => c
 
 const DAYS_TO_PRESENTATION = 3
 
-const REFUSALS = {
-  Paid: 'This cheque has been paid already.',
-  Unpaid: 'This cheque was presented already, and sent back.',
-  Stopped: 'This cheque has been stopped.',
-}
-
 /** The leaf that a form names, when the account has one that can still be registered. */
-export function readLeaf(account: Account, text = ''): string {
-  const number = /^\d{1,6}$/.test(text) ? chequeNumber(Number(text)) : ''
-  const status = statusOf(account, number)
-  if (!status) throw new Refusal('This cheque is not from one of the cheque books of this account.')
-  if (status !== 'Unused') throw new Refusal(REFUSALS[status])
+export function readLeaf(account: Account, text?: string): string {
+  const number = readUnusedCheque(account, text)
   if (registeredOf(account).some(cheque => cheque.number === number)) {
     throw new Refusal('This cheque is registered already.')
   }
