@@ -5,6 +5,7 @@ import { useApp } from './app'
 import { page, pressBackKey } from './phone'
 import {
   authorise,
+  button,
   chooseInMenu,
   CODE,
   field,
@@ -152,7 +153,8 @@ it('leads from a transaction to its cheque, and back to the same list', async ()
   await tap('View the cheque')
   expect(await readRows()).toEqual(CHEQUE)
   await seesPicture()
-  await tap('Back')
+  // Both before the page has changed.
+  await button('Back').evaluate((one: HTMLElement) => [one.click(), one.click()])
   await sees('Krishna Stores')
 
   await tap('Search')
