@@ -126,7 +126,7 @@ it('shows the image of a paid cheque, and keeps the search when there is none', 
   await tapRow('View a cheque')
   for (const [number, reason] of [
     ['', 'marked fields'],
-    ['419', 'not been presented'],
+    ['418', 'not been paid'],
     ['104522', 'not from a cheque book'],
   ] as const) {
     await fillIn({ Account: '501004471926 (Household)', 'Cheque number': number })

@@ -56,11 +56,10 @@ it('stops an unused cheque of a book, which the bank then doesn’t pay', async 
   await findBooks('XXXX1926 (Household)')
   expect(await readList()).toEqual(['000417'])
   await tapRow('000417')
-  expect(await readRows()).toMatchObject({ '000417': 'Paid\nView', '000419': 'Stopped' })
+  expect(await readRows()).toMatchObject({ '000417': 'Paid\nView', '000418': 'Unpaid', '000419': 'Stopped' })
 
-  await tap('View 000418')
+  await tap('View 000417')
   await seesHeading('View a cheque')
-  expect(await readRows()).toMatchObject({ 'Cheque number': '000418', Status: 'Unpaid' })
   await tap('Back')
   await tap('Stop 000421')
   await tap('Back')

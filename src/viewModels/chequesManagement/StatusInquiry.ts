@@ -19,10 +19,10 @@ export type ChequeStatus = Read<typeof chequeStatus>
 type Book = NonNullable<ChequeStatus['chequeBookList']>[number]
 type Leaf = NonNullable<ChequeStatus['chequeList']>[number]
 
-/** What can be done with a leaf. One that came in has an image, whether it was paid or sent back "Unpaid". */
+/** What can be done with a leaf: only one that was paid has an image, and "Unpaid" is none. */
 export function useOfLeaf({ chequeStatus }: Leaf): 'stop' | 'view' | undefined {
   if (/unused/i.test(chequeStatus)) return 'stop'
-  return /paid/i.test(chequeStatus) ? 'view' : undefined
+  return /\bpaid/i.test(chequeStatus) ? 'view' : undefined
 }
 
 const noInquiry = () => ({
