@@ -5,6 +5,7 @@ import { useApp } from './app'
 import { page, pressBackKey } from './phone'
 import {
   authorise,
+  button,
   chooseInMenu,
   CODE,
   field,
@@ -125,7 +126,7 @@ it('shows the image of a paid cheque, and keeps the search when there is none', 
   await tapRow('View a cheque')
   for (const [number, reason] of [
     ['', 'marked fields'],
-    ['418', 'not been paid'],
+    ['419', 'not been presented'],
     ['104522', 'not from a cheque book'],
   ] as const) {
     await fillIn({ Account: '501004471926 (Household)', 'Cheque number': number })
@@ -152,7 +153,8 @@ it('leads from a transaction to its cheque, and back to the same list', async ()
   await tap('View the cheque')
   expect(await readRows()).toEqual(CHEQUE)
   await seesPicture()
-  await tap('Back')
+  // Both before the page has changed.
+  await button('Back').evaluate((one: HTMLElement) => [one.click(), one.click()])
   await sees('Krishna Stores')
 
   await tap('Search')

@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest'
-import { presentCheque, statusOf } from '../simulator/bank/cheques/cheques'
+import { issueBook, presentCheque, statusOf } from '../simulator/bank/cheques/cheques'
 import { paise } from '../simulator/bank/money'
 import { useApp } from './app'
 import { page } from './phone'
 import {
   authorise,
+  button,
   chooseInMenu,
   field,
   fillIn,
@@ -55,10 +56,11 @@ it('stops an unused cheque of a book, which the bank then doesn’t pay', async 
   await findBooks('XXXX1926 (Household)')
   expect(await readList()).toEqual(['000417'])
   await tapRow('000417')
-  expect(await readRows()).toMatchObject({ '000417': 'Paid\nView', '000418': 'Unpaid', '000419': 'Stopped' })
+  expect(await readRows()).toMatchObject({ '000417': 'Paid\nView', '000419': 'Stopped' })
 
-  await tap('View 000417')
+  await tap('View 000418')
   await seesHeading('View a cheque')
+  expect(await readRows()).toMatchObject({ 'Cheque number': '000418', Status: 'Unpaid' })
   await tap('Back')
   await tap('Stop 000421')
   await tap('Back')
@@ -111,4 +113,23 @@ it('stops a series for a company when its approvers agree', async () => {
     'Stopped',
     'Stopped',
   ])
+})
+
+it('keeps the opened book of a long list in sight, also on the way back from one of its cheques', async () => {
+  const [household] = app.customer().accounts
+  for (let books = 0; books < 12; books++) issueBook(household!, 10)
+  const seesLeaf = () =>
+    expect
+      .poll(() => button('Stop 000442').evaluate(one => one.getBoundingClientRect().top < window.innerHeight))
+      .toBe(true)
+  await app.signIn()
+  await chooseInMenu('Cheques')
+  await tap('Cheque status')
+  await findBooks('XXXX1926 (Household)')
+  await tapRow('000442')
+  await seesLeaf()
+  await tap('Stop 000442')
+  await seesHeading('Stop cheques')
+  await tap('Back')
+  await seesLeaf()
 })

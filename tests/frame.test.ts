@@ -24,6 +24,7 @@ it('lists in the menu what the customer can do, and gives the focus back', async
     'Sign in',
     'Notifications',
     'Branches and ATMs',
+    'Contact us',
     'Language',
     'About this app',
   ])
@@ -37,9 +38,11 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   expect(await menu().innerText()).toContain('Meera Pillai')
   expect(await menu().locator('li span').allInnerTexts()).toEqual([
     'Home',
+    'Favourites',
     'Notifications',
     'My profile',
     'Branches and ATMs',
+    'Contact us',
     'Language',
     'About this app',
     'Log out',

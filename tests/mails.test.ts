@@ -47,11 +47,14 @@ it('writes to the bank, loses nothing when sending fails, and answers the clerk'
   expect(await takeMessage()).toContain('marked fields')
   expect(await field('Subject').inputValue()).toBe('My card')
 
-  const text = 'Is my card ready?\nMeera'
+  const text = 'Is my limit < 500 & <fixed>?\nMeera'
   await fillIn({ To: 'Cards desk', Subject: '', 'Your message': text })
   await submit()
   await messageBox().waitFor()
   await pressBackKey()
+  await messageBox().waitFor({ state: 'detached' })
+  await pressBackKey()
+  await messageBox().getByRole('button', { name: 'No' }).click()
   await messageBox().waitFor({ state: 'detached' })
   for (const failure of ['businessError', 'dropped', 'replyLost'] as const) {
     expect([await field('Your message').inputValue(), await field('To').inputValue()]).toEqual([
@@ -67,7 +70,12 @@ it('writes to the bank, loses nothing when sending fails, and answers the clerk'
   expect(await takeMessage()).toContain('on its way')
   await seesHeading('Mails')
   const sent = mailsIn(app.customer(), 'ML').filter(mail => mail.subject === 'My card')
-  expect(sent).toMatchObject([{ to: 'Cards desk', text: 'Is my card ready?EOMMeera' }])
+  expect(sent).toMatchObject([{ to: 'Cards desk', text: 'Is my limit < 500 & <fixed>?EOMMeera' }])
+  await tapRow('Sent')
+  await tapRow('My card')
+  await sees(text)
+  await tap('Back')
+  await tap('Back')
 
   letClerksAnswer()
   await tapRow('Inbox')

@@ -55,9 +55,16 @@ export function textFields(fields: object): Fields {
 const marksOf = (record: ResponseRecord = {}) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value === true))
 
-/** The reply as it is sent. Its first record carries the session on. */
+/**
+ * The reply as it is sent. Its first record carries the session on. The rows of a plain table are no records: they come
+ * as a result of their own.
+ */
 export function writeReply(records: ResponseRecord[], session: Session | undefined): ServerReply {
   const [first, ...others] = records
+  if (first && 'resultSet' in first) {
+    const mbParam = session && newToken(session)
+    return { isSuccessful: 'true', invocationResult: { isSuccessful: true, mbParam, ...first } }
+  }
   const reply = { ...marksOf(first), isSuccessful: 'true', responsesList: records }
   if (!session || !first) return reply
   const mbParam = newToken(session)

@@ -1,6 +1,6 @@
 import type { Invocation } from '../../src/mobilefirstbuild/MobileFirstClient'
 import type { InvocationResult, ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
-import { readRecord, tellsOfError } from '../../src/utils/connection/records'
+import { isRecord, readRecord, tellsOfError } from '../../src/utils/connection/records'
 import type { Bank } from '../bank/Bank'
 import { DROPPED, failures, raw, type RawReply } from '../bank/failures'
 import { formOf } from '../bank/wire'
@@ -69,7 +69,8 @@ export class Gateway {
     if (first && endsSession(first)) return challenge()
     // As text, the app looks through it for errors.
     if (error) return delivered({ response: JSON.stringify({ responsesList: [error] }) })
-    if (!first) return delivered({ response: answer.body })
+    const table = readRecord(answer.body)?.invocationResult
+    if (!first) return delivered(isRecord<ResponseRecord>(table) ? table : { response: answer.body })
     if (isStepUp(first)) return delivered(first)
     const reply = readRecord(answer.body)
     // The answer to a step-up brings the reply that was held back, which may be a sign-in's.

@@ -35,6 +35,8 @@ function beginVisit(recorded: Recorded[]): Visit {
     // As it would arrive: a reply may hold records that the bank goes on changing.
     const body = JSON.stringify(bank.serve(adapter, { fields: textFields(fields) }, session.sessKey))
     const reply = JSON.parse(body) as Recorded['reply']
+    // A plain table counts as one record.
+    reply.responsesList ??= [reply.invocationResult as ResponseRecord]
     const [first] = reply.responsesList
     if (tellsOfError(first) || first.errorCode) {
       throw new Error(`The bank has refused ${adapter}. Ask for it well in its feature's stubs: ${body}`)

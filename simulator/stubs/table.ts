@@ -79,10 +79,7 @@ export function stubTable(): StubEntry[] {
     played('SelfFundsTransferPreviewService'),
     played('SelfFundsTransferSubmitService'),
     played('RefreshAccountDetailsService', reply => delivered({ isSuccessful: true }, reply)),
-    entry(
-      'ContactUsService',
-      delivered({ isSuccessful: true, resultSet: [{ city: 'New Delhi', phone: '+91 800 555 0199' }] }),
-    ),
+    played('ContactUsService', ({ responsesList: [table] }) => delivered(table)),
     locatorEntry(nearby, branch),
     played('GetPayeeListService'),
     played('PayeeViewBeneficiaryDetailsService', asText),

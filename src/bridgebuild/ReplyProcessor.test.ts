@@ -87,6 +87,18 @@ describe('a reply without an error', () => {
     })
   })
 
+  it('gives the engine a plain table, which has no records, and goes on with the session', () => {
+    const table = { resultSet: [{ city: 'New Delhi' }], mbParam: 'next' }
+    expect(process({ isSuccessful: 'true', invocationResult: table })?.invocationResult).toEqual({
+      ...table,
+      ...ok,
+    })
+    expect(root.fields.corvaneUserSessionId).toBe('old')
+    expect(thrownBy(() => process({ error: 'Closed', invocationResult: table }))).toMatchObject({
+      errorMsg: 'Closed',
+    })
+  })
+
   it('signs the customer in and out', () => {
     process(success(plain), 'AuthenticationService')
     expect(root.isUserLoggedIn).toBe(true)

@@ -57,6 +57,15 @@ export class ReplyProcessor {
       return undefined
     }
     if (adapter === SIGN_OUT && reply.isSuccessful === 'true') this.root.isUserLoggedIn = false
+    // A plain table comes without records. It leaves the session as it is.
+    if (
+      !first &&
+      !reply.errorMsg &&
+      adapter !== SIGN_IN &&
+      isRecord<InvocationResult>(reply.invocationResult)
+    ) {
+      return envelope({ ...DELIVERED, ...reply.invocationResult })
+    }
     if (!first || (adapter === SIGN_IN && !reply.errorMsg && !isSignIn(first))) {
       throw reply.errorMsg ? reply : noResult(this.root)
     }
@@ -65,8 +74,7 @@ export class ReplyProcessor {
       this.root.dashboard.getMenuOptionDetails(first)
     }
     session.corvaneUserSessionId = first.sessKey
-    const invocationResult = { ...this.result(reply, first, adapter), ...DELIVERED }
-    return { status: 200, invocationContext: null, invocationResult }
+    return envelope({ ...this.result(reply, first, adapter), ...DELIVERED })
   }
 
   /** The text to show for an item that tells of an error. */
@@ -92,6 +100,12 @@ export class ReplyProcessor {
     return { response: { ...reply, ...first } }
   }
 }
+
+const envelope = (invocationResult: InvocationResult): InvocationResponse => ({
+  status: 200,
+  invocationContext: null,
+  invocationResult,
+})
 
 /** Such an item counts whatever the mark says: the engine tells a forced change from a refused sign-in. */
 function asksForNewPassword({ errors, errorMessage, forceLoginPassword }: ResponseRecord): boolean {

@@ -148,15 +148,21 @@ export interface AppConfiguration {
   appType?: { appTypeDesc: string; appTypeDescValue: string }[]
   buildType?: { buildTypeDesc: string; buildTypeValue: string }[]
   otherTemplates?: unknown
-  /** Links that pages open outside the app, and the bank's telephone number. */
+  /** Links that pages open outside the app, and where the bank is reached. */
   addresses: AppAddresses
 }
 
 export interface AppAddresses {
   customerCare: string
   supportMail: string
+  /** The lines of the postal address. */
+  headOffice: string[]
+  /** The telephone number of the office in New Delhi. */
+  regionalOffice: string
   terms: string
   contact: string
+  /** A PDF. */
+  userManual: string
   internetBanking: string
   faq: string
   transferHelp: string

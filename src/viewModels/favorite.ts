@@ -1,3 +1,50 @@
+import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { ViewModel } from './ViewModel'
 
-export class Favorite extends ViewModel {}
+/** An entry of the menu, as the bank names it. */
+const menuEntry = { MenuId: needed(''), MenuDesc: '' }
+export type FavoriteEntry = Read<typeof menuEntry>
+
+const lists = { MasterList: [menuEntry], FavoriteList: [menuEntry] }
+export type FavoriteLists = Read<typeof lists>
+
+/** After a change the bank only says what it has done. */
+const favoritesReply = { ...lists, successMessage: '' }
+
+/** The entries of the menu that a customer keeps at hand. */
+export class Favorite extends ViewModel {
+  /** What may still be added. */
+  masterList: FavoriteEntry[] = []
+  favoriteList: FavoriteEntry[] = []
+  /** The page shows what may be added. */
+  addtoFavorite = false
+  addFavoriteId = ''
+  removeFavoriteId = ''
+
+  fetchFavorite(reply?: EngineReply | ResponseRecord[]): void {
+    const { root, page } = this.context
+    const record = firstOf(reply, maybe(favoritesReply))
+    if (!record?.successMessage) return record && this.fetchDashboardFavorite(record)
+    root.showAlert(record.successMessage)
+    page.setEvent('favoriteList|root.favorite.fetchFavorite')
+  }
+
+  fetchDashboardFavorite(record: ResponseRecord): void {
+    if (record.errorMessage) return
+    const { MasterList, FavoriteList } = read(lists, record)
+    this.masterList = MasterList
+    this.favoriteList = FavoriteList
+  }
+
+  /** Does what the same entry of the side menu does. */
+  gotoFavorite(menuId: string): void {
+    const { root, page } = this.context
+    const favorite = root.favoriteList.find(one => one.menuId === menuId)
+    if (!favorite) return
+    const { menuList, choose } = root.menuProfile.menuItems
+    const entry = menuList.find(one => one.menuId === menuId)
+    if (entry) choose({ ...entry, event: { ...entry.event, eventname: favorite.event } })
+    else page.setGlobalEvent(favorite.event)
+  }
+}

@@ -11,7 +11,7 @@ beforeEach(async () => {
   ;({ mails } = root)
 })
 
-const BODY = 'Hello,&lt;br /&gt;the bridge &amp;lt;b&amp;gt; &amp; EOM'
+const BODY = '&lt;p&gt;Hello,&lt;br /&gt;a stamp; 5 &amp;lt; 6 &amp; &amp;amp;gt; EOM'
 const ANSWERED = {
   toList: [{ code: 'Cards desk', description: 'Cards' }],
   fromId: 'Loans desk',
@@ -24,7 +24,7 @@ const ANSWERED = {
 }
 
 it.each<[MailFolder, ResponseRecord, body: string, folderId: string]>([
-  ['Inbox', { mailBody: BODY }, 'Hello,\nthe bridge &lt;b&gt; & EOM', 'IB'],
+  ['Inbox', { mailBody: BODY }, 'pHello,\na stamp; 5 < 6 & &gt; EOM', 'IB'],
   ['Sent', { mailBody: 'OneEOMtwo' }, 'One\r\ntwo', 'ML'],
   ['Trash', { mailBody: 'One&lt;br&gt;twoEOMthree' }, 'One\ntwo\r\nthree', 'TR'],
   ['Broadcast', { mailSubject: 'We are open.' }, 'We are open.', ''],
@@ -48,7 +48,12 @@ it('quotes the answered mail, keeps a reply that did not go out, and begins the 
   const { compose } = mails
   mails.fromInbox = true
   compose.initComposePage([ANSWERED])
-  expect(compose).toMatchObject({ toId: 'Loans desk', subject: 'Re: Pump', toList: ANSWERED.toList })
+  expect(compose).toMatchObject({
+    toId: 'Loans desk',
+    subject: 'Re: Pump',
+    toList: ANSWERED.toList,
+    isBegun: false,
+  })
   expect(compose.mailText).toBe(
     ' \n\n\n------------------\nFrom: Loans\nSent: 03-03-2025\nTo: Meera\nSubject: Pump\n\nYes.\nCome by.',
   )
@@ -61,7 +66,12 @@ it('quotes the answered mail, keeps a reply that did not go out, and begins the 
   compose.initAfterSend([{ errorMessage: 'The desk is closed.' }])
   expect([mails.successMessage, compose.getSendOKEvent()]).toEqual(['The desk is closed.', 'onErrorClick'])
   compose.initComposePage([{ errorMessage: 'The desk is closed.' }])
-  expect(compose).toMatchObject({ mailText: 'I will.\nMeera', toId: 'Loans desk', date: '03-03-2025' })
+  expect(compose).toMatchObject({
+    mailText: 'I will.\nMeera',
+    toId: 'Loans desk',
+    date: '03-03-2025',
+    isBegun: true,
+  })
 
   compose.initAfterSend([{}])
   expect([mails.successMessage, compose.getSendOKEvent(), compose.mailText]).toEqual([

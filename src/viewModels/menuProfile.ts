@@ -1,5 +1,6 @@
 import { markRaw } from 'vue'
 import type { MenuItem, MenuItems } from '@/processors/workflow'
+import { whyNotLoaded } from '@/utils/documents/whyNotLoaded'
 import { call, evaluate } from '@/utils/expressions/expressions'
 import { ViewModel } from './ViewModel'
 
@@ -45,6 +46,24 @@ export class MenuProfile extends ViewModel {
     /** Runs the extra action of an entry: the path of an operation, which may end in "()". */
     getClickProperties: ({ Properties }: MenuItem): unknown =>
       Properties.extraAction && call(this.context.root, Properties.extraAction.replace(/\(\s*\)\s*$/, '')),
+
+    /** A tap on an entry, wherever it is listed. */
+    choose: (item: MenuItem): void => {
+      const { root, services } = this.context
+      const { FeatureLoader } = services
+      // A bank's own entry may call an operation of any feature.
+      if (FeatureLoader.mayBring(item.Properties.extraAction ?? '')) {
+        FeatureLoader.loadAll().then(
+          () => this.follow(item),
+          (failure: unknown) => root.showAlertReturnSamePage(whyNotLoaded(failure, root.appLiterals)),
+        )
+      } else this.follow(item)
+    },
+  }
+
+  private follow(item: MenuItem): void {
+    this.menuItems.getClickProperties(item)
+    this.context.page.setGlobalEvent(item.event.eventname, item.event.timeout)
   }
 
   override forget(): void {

@@ -375,6 +375,14 @@ function* texts({ documents, code }: Whole): Problems {
   for (const path of named) if (!english.has(path)) yield `there is no text ${path}`
 }
 
+/** A favourite opens what the same entry of the menu does. */
+function* favourites({ documents: { menu, favorites } }: Whole): Problems {
+  for (const { menuId, event } of favorites) {
+    const entry = menu.find(item => item.menuId === menuId)
+    if (entry?.event.eventname !== event) yield `the favourite ${menuId} is no entry of the menu for ${event}`
+  }
+}
+
 export const checks: Record<string, (whole: Whole) => Problems> = {
   events,
   pages,
@@ -386,4 +394,5 @@ export const checks: Record<string, (whole: Whole) => Problems> = {
   secrets,
   validations,
   texts,
+  favourites,
 }

@@ -7,7 +7,7 @@ import type { ChequeImage, ImageOffer } from '../../../src/viewModels/chequesMan
 import { Refusal, type Call } from '../adapter'
 import { readChoice, readText } from '../answers'
 import { askToAuthorise, authorises } from '../authorisation'
-import { issueBook, paymentBy, readCheque } from '../cheques/cheques'
+import { issueBook, presentedAs, readCheque } from '../cheques/cheques'
 import type { Account, Customer } from '../customers'
 import type { Feature } from '../Feature'
 import { detailsOf } from '../identity/people'
@@ -100,14 +100,14 @@ const imageOffer = ({ session: { customer } }: Call): ImageOffer[] => [
 
 function imageOf(customer: Customer, account: Account, chequeNumber: string | undefined): ChequeImage[] {
   const { number, status } = readCheque(account, chequeNumber)
-  const payment = paymentBy(account, number)
-  if (!payment) throw new Refusal(`Cheque ${number} has not been paid, so there is no image of it.`)
+  const entry = presentedAs(account, number)
+  if (!entry) throw new Refusal(`Cheque ${number} has not been presented, so there is no image of it.`)
   return [
     {
       accountId: accountName(account),
       chequeNumber: number,
       chequeStatus: status,
-      chequeFrontImage: drawCheque(customer, account, payment),
+      chequeFrontImage: drawCheque(customer, account, entry),
     },
   ]
 }

@@ -21,7 +21,7 @@ const LEAVES = 25
 /** Six digits. */
 export const chequeNumber = (number: number): string => String(number).padStart(6, '0')
 
-export const paymentBy = ({ entries }: Account, cheque: string): Entry | undefined =>
+const paymentBy = ({ entries }: Account, cheque: string): Entry | undefined =>
   entries.find(entry => entry.chequeNumber === cheque)
 
 /** An account from which a cheque was paid has a book: it begins with the first of them. */
@@ -34,8 +34,9 @@ function booksBefore({ entries }: Account): ChequeBook[] {
 
 const chequesOf = perAccount(account => ({
   books: booksBefore(account),
-  /** Of those that aren't as they were printed, and haven't been paid. */
-  marked: new Map<string, 'Stopped' | 'Unpaid'>(),
+  stopped: new Set<string>(),
+  /** As they would have been booked. */
+  sentBack: new Map<string, Entry>(),
 }))
 
 /** The latest last. */
@@ -46,14 +47,20 @@ export const numbersIn = ({ first, leaves }: ChequeBook): string[] =>
 
 /** Nothing for a number that isn't in any of the account's books. */
 export function statusOf(account: Account, cheque: string): ChequeStatus | undefined {
-  const { books, marked } = chequesOf(account)
+  const { books, stopped, sentBack } = chequesOf(account)
   if (!books.some(one => numbersIn(one).includes(cheque))) return undefined
-  return paymentBy(account, cheque) ? 'Paid' : (marked.get(cheque) ?? 'Unused')
+  if (paymentBy(account, cheque)) return 'Paid'
+  if (sentBack.has(cheque)) return 'Unpaid'
+  return stopped.has(cheque) ? 'Stopped' : 'Unused'
 }
+
+/** What was written on a cheque that has come in, whether it was paid or sent back. */
+export const presentedAs = (account: Account, cheque: string): Entry | undefined =>
+  paymentBy(account, cheque) ?? chequesOf(account).sentBack.get(cheque)
 
 /** The cheque that a form names, with or without the zeros before its number. */
 export function readCheque(account: Account, text = ''): { number: string; status: ChequeStatus } {
-  const number = /^\d{1,6}$/.test(text.trim()) ? chequeNumber(Number(text)) : ''
+  const number = /^\d+$/.test(text.trim()) ? chequeNumber(Number(text)) : ''
   const status = statusOf(account, number)
   if (!status) throw new Refusal('This cheque is not from a cheque book of this account.')
   return { number, status }
@@ -73,7 +80,7 @@ export function readUnusedCheque(account: Account, text?: string): string {
 }
 
 export function stopCheque(account: Account, cheque: string): void {
-  chequesOf(account).marked.set(cheque, 'Stopped')
+  chequesOf(account).stopped.add(cheque)
 }
 
 export function issueBook(account: Account, leaves: number): ChequeBook {
@@ -88,7 +95,8 @@ export function issueBook(account: Account, leaves: number): ChequeBook {
 export function presentCheque(account: Account, cheque: string, amount: Paise, payee: string): ChequeStatus {
   const status = statusOf(account, cheque)
   if (status !== 'Unused') return status ?? 'Unpaid'
-  if (account.balance < amount) chequesOf(account).marked.set(cheque, 'Unpaid')
-  else book(account, -amount, `Cheque to ${payee}`, new Date(), cheque)
+  const entry = { at: new Date(), amount: -amount, remarks: `Cheque to ${payee}`, chequeNumber: cheque }
+  if (account.balance < amount) chequesOf(account).sentBack.set(cheque, entry)
+  else book(account, entry.amount, entry.remarks, entry.at, cheque)
   return statusOf(account, cheque)!
 }

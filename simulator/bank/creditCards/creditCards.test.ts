@@ -56,8 +56,7 @@ it.each<[keyof typeof creditCards.adapters, Fields, string]>([
   ['CreditCardPaymentPreviewService', { cardIndex: '9999' }, 'card was not found'],
   ['CreditCardPaymentPreviewService', { fromIndex: '9' }, 'account was not found'],
   ['CreditCardPaymentPreviewService', { amount: '' }, 'an amount'],
-  ['CreditCardPaymentPreviewService', { amount: '12450.76' }, 'Only INR 12,450.75'],
-  ['CreditCardPaymentPreviewService', { amount: '60000', paysMore: 'true' }, 'not enough money'],
+  ['CreditCardPaymentPreviewService', { amount: '60000' }, 'not enough money'],
   ['CreditCardSchedulePreviewService', {}, 'valid date'],
   ['CreditCardSchedulePreviewService', { ...ONCE, date: '10' }, 'in the past'],
   ['CreditCardSchedulePreviewService', { ...ONCE, frequencyType: 'N', installments: '2' }, 'how often'],
@@ -71,11 +70,8 @@ it.each<[keyof typeof creditCards.adapters, Fields, string]>([
   expect(() => signedIn().ask(name, fields)).toThrow(reason)
 })
 
-it.each<[string, Fields, paid: string[]]>([
-  ['no more than is outstanding', {}, ['8000.00', '4450.75']],
-  ['the whole amount when the customer says so', { paysMore: 'true' }, ['8000.00', '8000.00', '8000.00']],
-])('pays on each day %s', (_, more, paid) => {
-  const { bank, ask, from } = signedIn()
+it('pays on each day what was confirmed, also when less is outstanding', () => {
+  const { bank, card, ask, from } = signedIn()
   const before = from.entries.length
   ask('CreditCardSchedulePreviewService', {
     ...ONCE,
@@ -83,12 +79,15 @@ it.each<[string, Fields, paid: string[]]>([
     noOfDays: '2',
     installments: '3',
     amount: '8000',
-    ...more,
   })
   ask('CreditCardScheduleSubmitService')
   vi.setSystemTime(dayjs().add(10, 'day').toDate())
   transfersOf(bank).payWhatIsDue()
-  expect(from.entries.slice(before).map(({ amount }) => (Number(-amount) / 100).toFixed(2))).toEqual(paid)
+  expect(from.entries.slice(before).map(({ amount }) => amount)).toEqual([-800000n, -800000n, -800000n])
+  expect(owedOn(card)).toBe(-1154925n)
+  expect(ask('CreditCardDetailsService')).toMatchObject([
+    { totalOutstandingAmount: '-11549.25', dueDate: '' },
+  ])
 })
 
 it('changes a scheduled payment to another card', () => {

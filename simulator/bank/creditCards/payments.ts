@@ -1,10 +1,10 @@
 import type { CardPayment, PaymentOffer, PaymentResult } from '../../../src/viewModels/creditCard/replies'
-import { Refusal, type Adapter, type Call } from '../adapter'
+import type { Adapter, Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import { currenciesOf, RATES } from '../branches'
 import { dateText } from '../dates'
 import { accountName, accountOf, ownAccounts } from '../ledger'
-import { amountText, moneyText, writtenMoney } from '../money'
+import { amountText, moneyText } from '../money'
 import type { Sent } from '../sparse'
 import { readAmount, readSchedule, startText } from '../transfers/orders'
 import {
@@ -15,7 +15,7 @@ import {
   transfersOf,
   type Order,
 } from '../transfers/transfers'
-import { cardDestination, creditCardOf, maskedCard, owedOn, type CreditCard } from './cards'
+import { cardDestination, creditCardOf, maskedCard } from './cards'
 
 export const offerPayment = ({ session: { customer } }: Call): Sent<PaymentOffer>[] => [
   {
@@ -38,17 +38,6 @@ export const offerPayment = ({ session: { customer } }: Call): Sent<PaymentOffer
   },
 ]
 
-/** What a scheduled payment finds on its day counts then. */
-function checkOwed(card: CreditCard, { amount, paysMore }: Order): void {
-  const owed = owedOn(card)
-  if (paysMore || amount <= owed) return
-  throw new Refusal(
-    owed > 0n
-      ? `Only ${writtenMoney(owed)} is outstanding on this card.`
-      : 'Nothing is outstanding on this card.',
-  )
-}
-
 /** The adapter that checks a payment, now or on its days, and holds it until it is authorised. */
 export const cardPreview =
   (when: 'now' | 'scheduled'): Adapter =>
@@ -64,15 +53,11 @@ export const cardPreview =
       to: cardDestination(card),
       amount: (entered * RATES[currency]) / RATES.INR,
       remarks: fields.remarks ?? '',
-      paysMore: fields.paysMore === 'true',
     }
     const transfers = transfersOf(bank)
     const isOnce = fields.frequencyType === 'O'
     const schedule = when === 'now' ? undefined : readSchedule(fields, isOnce ? 'once' : 'repeating')
-    if (!schedule) {
-      checkOwed(card, order)
-      transfers.check(order)
-    }
+    if (!schedule) transfers.check(order)
 
     const details: Sent<CardPayment> = {
       creditCardNo: maskedCard(card),
@@ -98,8 +83,6 @@ export const cardPreview =
             transfers.schedule(order, schedule)
             return `The payment is scheduled ${startText(payer, schedule)}.`
           }
-          // Somebody may have paid while a company's approvers were waited for.
-          checkOwed(card, order)
           return `Your credit card is paid. Reference ${transfers.pay(order).reference}.`
         },
         answer: (ebResponseMsg): Sent<PaymentResult>[] => [{ ebResponseMsg }],

@@ -1,3 +1,61 @@
+import profile from '../../../public/navigation/menuProfileConfig.json'
+import menu from '../../../public/navigation/menuUIAccessConfig.json'
+import texts from '../../../public/locale/Literals_en.json'
+import { evaluate } from '../../../src/utils/expressions/expressions'
+import type { FavoriteEntry, FavoriteLists } from '../../../src/viewModels/favorite'
+import { Refusal, type Call } from '../adapter'
 import type { Feature } from '../Feature'
+import { perCustomer } from '../state'
 
-export const favorites = { adapters: {} } satisfies Feature
+/** The menu ids that somebody keeps, in the order in which they were added. */
+const keptBy = perCustomer<string[]>(() => [])
+
+/** What the customer may use, out of the menu entries that can be kept. */
+function offeredTo({ session: { customer } }: Call): FavoriteEntry[] {
+  return profile.menuItems
+    .flatMap(({ menuId }) => menu.menuItems.find(item => item.menuId === menuId) ?? [])
+    .filter(({ menuAccessString: code }) => code === 'BASIC' || customer.menuOptions.includes(code))
+    .map(({ menuId, menutext }) => ({ MenuId: menuId, MenuDesc: String(evaluate(texts, menutext)) }))
+}
+
+function list(call: Call): FavoriteLists[] {
+  const kept = keptBy(call.session.user)
+  const offered = offeredTo(call)
+  return [
+    {
+      MasterList: offered.filter(({ MenuId }) => !kept.includes(MenuId)),
+      FavoriteList: kept.flatMap(id => offered.find(({ MenuId }) => MenuId === id) ?? []),
+    },
+  ]
+}
+
+function entryOf(call: Call): FavoriteEntry {
+  const entry = offeredTo(call).find(({ MenuId }) => MenuId === call.fields.menuId)
+  if (!entry) throw new Refusal('This can’t be kept among your favourites.')
+  return entry
+}
+
+/** Whoever asks twice, after a reply that was lost, is told the same again. */
+function add(call: Call) {
+  const { MenuId, MenuDesc } = entryOf(call)
+  const kept = keptBy(call.session.user)
+  if (!kept.includes(MenuId)) kept.push(MenuId)
+  return [{ successMessage: `“${MenuDesc}” is now among your favourites.` }]
+}
+
+function remove(call: Call) {
+  const { MenuId, MenuDesc } = entryOf(call)
+  const kept = keptBy(call.session.user)
+  if (kept.includes(MenuId)) kept.splice(kept.indexOf(MenuId), 1)
+  return [{ successMessage: `“${MenuDesc}” is no longer among your favourites.` }]
+}
+
+export const favorites = {
+  adapters: { FavoriteListService: list, AddFavoriteService: add, RemoveFavoriteService: remove },
+  samples: bank => void keptBy(bank.customer('retail')).push('PAYEE', 'LOCATOR'),
+
+  stubs({ ask }) {
+    ask('AddFavoriteService', { menuId: 'PROFILE' })
+    ask('RemoveFavoriteService', { menuId: 'PROFILE' })
+  },
+} satisfies Feature

@@ -38,9 +38,11 @@ const listed = (customer: Customer, { at, subject, isUnread }: Mail) => ({
   mailStatus: statusOf(isUnread),
 })
 
-/** The app is sent no markup: what could be some is escaped, as are the tags that stand for line breaks. */
 const escaped = (text: string) =>
-  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('\n', '&lt;br&gt;')
+  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')
+
+/** A mail is kept as markup. The app is sent none: all of it is escaped once more. */
+const bodyOf = (text: string) => escaped(escaped(text).replaceAll('\n', '<br>'))
 
 const inboxOf = (customer: Customer): Sent<InboxMail>[] =>
   mailsIn(customer, 'IB').map(mail => ({ mBoxId: mail.id, fromId: mail.from, ...listed(customer, mail) }))
@@ -57,7 +59,7 @@ function open({ session, fields }: Call, folder: FolderId): Mail {
 const textOf = (customer: Customer, { at, subject, text }: Mail): Sent<OpenedMail> => ({
   mailDate: dateText(customer, at),
   mailSubject: subject,
-  mailBody: escaped(text),
+  mailBody: bodyOf(text),
 })
 
 const recipients = (): Sent<Recipient>[] =>

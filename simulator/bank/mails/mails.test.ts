@@ -35,7 +35,7 @@ it('has a clerk answer each mail once, some time later, also when its reply was 
   const [{ sentList }] = ask('MailSentService') as [{ sentList: { mboxId: string }[] }]
   expect(sentList).toHaveLength(1)
   expect(ask('MailSentDetailsService', { mailId: sentList[0]!.mboxId })).toMatchObject([
-    { mailBody: 'Is it &lt;ready&gt;?EOMNisha' },
+    { mailBody: 'Is it &amp;lt;ready&amp;gt;?EOMNisha' },
   ])
 })
 

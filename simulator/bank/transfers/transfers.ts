@@ -48,8 +48,6 @@ export interface Order {
   to: Destination
   amount: Paise
   remarks: string
-  /** A credit card gets this amount also when less is owed on it. */
-  paysMore?: boolean
 }
 
 export interface ScheduledOrder extends Order {
@@ -81,13 +79,6 @@ export function nextDay({ first, frequency, days, tried, holidayRule }: Schedule
 /** What goes to an own account or card is not counted. */
 const isToOthers = ({ payer, to }: Order): boolean =>
   to.type !== 'CC' && (!to.account || !payer.accounts.includes(to.account))
-
-/** What a scheduled order pays when its day has come. */
-function dueOf({ to, amount, paysMore }: Order): Paise {
-  if (to.type !== 'CC' || paysMore) return amount
-  const owed = -to.account!.balance
-  return owed < amount ? owed : amount
-}
 
 /** "Credit card payment" to a card, and by which network anybody else is paid. */
 function wayTo({ type, account, network }: Destination): string {
@@ -175,8 +166,7 @@ class Transfers {
       const { schedule, isStopped } = order
       if (isStopped) continue
       for (; schedule.tried < schedule.payments && nextDay(schedule) < today(); schedule.tried += 1) {
-        const amount = dueOf(order)
-        if (amount > 0n) this.attempt({ ...order, amount }, dayjs(nextDay(schedule)).endOf('day').toDate())
+        this.attempt(order, dayjs(nextDay(schedule)).endOf('day').toDate())
       }
     }
     this.scheduled = this.scheduled.filter(({ schedule, isStopped }) =>

@@ -1,18 +1,9 @@
-import { usePage, useRoot, useServices } from '@/controllers/inject'
+import { useRoot } from '@/controllers/inject'
 import type { MenuItem } from '@/processors/workflow'
-import { whyNotLoaded } from '@/utils/documents/whyNotLoaded'
 
-/** How the entries of the menu look and what they do, in the side menu and on pages that list some of them. */
+/** How the entries of the menu look, in the side menu and on pages that list some of them. */
 export function useMenuEntries() {
-  const root = useRoot()
-  const page = usePage()
-  const { FeatureLoader } = useServices()
-  const { menuItems } = root.menuProfile
-
-  function follow(item: MenuItem): void {
-    menuItems.getClickProperties(item)
-    page.setGlobalEvent(item.event.eventname, item.event.timeout)
-  }
+  const { menuItems } = useRoot().menuProfile
 
   return {
     inOrder: (items: readonly MenuItem[]) => [...items].sort((a, b) => a.menuSeqNumber - b.menuSeqNumber),
@@ -20,14 +11,6 @@ export function useMenuEntries() {
     /** The icon font draws an icon from its name; other classes are for a brand's own icons. */
     iconOf: (item: MenuItem) => /\bicon-(\w+)/.exec(item.Properties.imgStyle)?.[1],
 
-    choose(item: MenuItem): void {
-      // A bank's own entry may call an operation of any feature.
-      if (FeatureLoader.mayBring(item.Properties.extraAction ?? '')) {
-        FeatureLoader.loadAll().then(
-          () => follow(item),
-          (failure: unknown) => root.showAlertReturnSamePage(whyNotLoaded(failure, root.appLiterals)),
-        )
-      } else follow(item)
-    },
+    choose: menuItems.choose,
   }
 }

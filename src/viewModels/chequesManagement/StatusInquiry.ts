@@ -19,10 +19,10 @@ export type ChequeStatus = Read<typeof chequeStatus>
 type Book = NonNullable<ChequeStatus['chequeBookList']>[number]
 type Leaf = NonNullable<ChequeStatus['chequeList']>[number]
 
-/** What can be done with a leaf: only one that was paid has an image, and "Unpaid" is none. */
+/** What can be done with a leaf. One that came in has an image, whether it was paid or sent back "Unpaid". */
 export function useOfLeaf({ chequeStatus }: Leaf): 'stop' | 'view' | undefined {
   if (/unused/i.test(chequeStatus)) return 'stop'
-  return /\bpaid/i.test(chequeStatus) ? 'view' : undefined
+  return /paid/i.test(chequeStatus) ? 'view' : undefined
 }
 
 const noInquiry = () => ({
@@ -122,6 +122,12 @@ export class StatusInquiry extends ViewModel {
 
   getDateForSearch(type: string): ChosenDate {
     return this.model[type === 'F' ? 'fromDate' : 'toDate']
+  }
+
+  /** The state of a leaf in the customer's language, or else as the bank has it. */
+  stateText(state: string): string {
+    const texts = Object.entries(this.context.root.appLiterals.APP.CHEQUE_MNGMNT.STATES)
+    return texts.find(([known]) => known === state.toUpperCase())?.[1] ?? state
   }
 
   chooseLeaf({ chequeNumber }: Leaf): void {

@@ -40,7 +40,7 @@ const startModel = ({ root }: ViewModelContext) => ({
   },
 })
 
-/** Images of cheques that were paid. */
+/** Images of cheques that have come in. */
 export class ViewCheque extends ViewModel {
   model: ReturnType<typeof startModel> = startModel(this.context)
 

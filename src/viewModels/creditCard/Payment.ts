@@ -19,8 +19,6 @@ const noSchedule = () => ({
   everyNdays: '' as string | number,
   noOfInstallments: '' as string | number,
   selectedHolidayCode: '',
-  /** The card gets the whole amount, also when less is outstanding. */
-  paysMore: false,
 })
 
 const nothingEntered = () => ({
@@ -63,18 +61,6 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     return !['', 'O'].includes(this.selectedFrequency)
   }
 
-  /** Whether less may be outstanding than the card is to get. */
-  get mayBeTooMuch(): boolean {
-    const { cardDetails: card, currencyCode } = this
-    if (!this.isPayment || currencyCode !== (card.currencyCode || this.currencyList[0]?.currencyCode))
-      return true
-    const amount = this.context.services.CurrencyConfigProcessor.plainAmount(
-      this.outStandingAmt,
-      currencyCode,
-    )
-    return Number(amount) > Number(readBankAmount(card.totalOutstandingAmount))
-  }
-
   get paymentOptionsList() {
     const { PAYNOW, SCHPAY } = this.context.root.appLiterals.APP.CREDIT_CARD.PAYMENT
     return [
@@ -83,15 +69,17 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     ]
   }
 
+  /** For a payment of the card on screen. A push message that has led nowhere counts no more. */
   resetPaymentInitPageValues(): void {
     Object.assign(this, nothingEntered())
+    this.context.root.pushData.isClicked = 'false'
   }
 
   responsePaymentInit(reply: EngineReply): void {
     const keepsAll = this.isBack
     this.isBack = false
     if (keepsAll) return
-    this.resetPaymentInitPageValues()
+    Object.assign(this, nothingEntered())
     this.scheduleDate = dayjs(this.context.root.businessDay()).add(1, 'day').toDate()
     const asked = this.takeNotification() ?? this.cardDetails.totalOutstandingAmount
 
@@ -184,7 +172,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     if (pushData.isClicked !== 'true' || pushData.eventName !== NOTIFICATION) return undefined
     pushData.isClicked = 'false'
     const card = read(notifiedCard, pushData.cardDetails)
-    this.showCard({ ...card, totalOutstandingAmount: card.totalOutstandingAmount || card.ccAmount })
+    this.showCard(card)
     return card.ccAmount
   }
 }

@@ -127,7 +127,7 @@ it('takes card and amount of a push message once', () => {
   })
   root.pushData = push('XXXX 2222')
   creditCard.responsePaymentInit(OFFER)
-  expect(creditCard).toMatchObject({ ccIndexStr: '72', outStandingAmt: '300', mayBeTooMuch: false })
+  expect(creditCard).toMatchObject({ ccIndexStr: '72', outStandingAmt: '300' })
   expect(root.pushData.isClicked).toBe('false')
   creditCard.responseAcDetails(showing(0))
   creditCard.responsePaymentInit(OFFER)
@@ -136,4 +136,11 @@ it('takes card and amount of a push message once', () => {
   root.pushData = push('XXXX 3333')
   creditCard.responsePaymentInit(OFFER)
   expect(sent()).toEqual([])
+
+  // The connection was lost on the way to its payment.
+  root.pushData = push('XXXX 2222')
+  creditCard.responseAcDetails(showing(0))
+  creditCard.resetPaymentInitPageValues()
+  creditCard.responsePaymentInit(OFFER)
+  expect(creditCard).toMatchObject({ ccIndexStr: '71', outStandingAmt: '1250.5' })
 })

@@ -17,6 +17,8 @@ const nothingWritten = () => ({
   subject: '',
   /** As it is typed: line breaks are converted on the way to the bank. */
   mailText: '',
+  /** What stood there before the customer wrote anything. */
+  quotedText: '',
   /** The page that comes next takes the reply for that of a sent mail. */
   isSendClicked: false,
   /** The mail was not sent: the page that comes next keeps what was typed. */
@@ -32,6 +34,11 @@ export class Compose extends withValues(nothingWritten) {
     return textToSend(this.mailText)
   }
 
+  /** Whether the customer has written something that would be lost. */
+  get isBegun(): boolean {
+    return this.mailText.trim() !== this.quotedText.trim()
+  }
+
   initComposePage(records?: ResponseRecord[]): void {
     const reply = firstOf(records, composeReply)
     const isFreshReply = this.context.root.mails.fromInbox && !this.isCancelClicked
@@ -41,7 +48,7 @@ export class Compose extends withValues(nothingWritten) {
     if (!isFreshReply) return
     this.toId = reply.fromId
     this.subject = reply.mailSubjectRe
-    this.mailText = this.quote(reply)
+    this.mailText = this.quotedText = this.quote(reply)
   }
 
   /** The fields without which there is nothing to send. */

@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest'
+import { useApp } from './app'
+import { chooseInMenu, main, readList, seesHeading, takeMessage, tap, tapRow } from './words'
+
+const app = useApp()
+
+it('keeps favourites, and leads from one to its feature', async () => {
+  await app.signIn()
+  await chooseInMenu('Favourites')
+  expect(await readList()).toEqual(['Payees', 'Branches and ATMs'])
+
+  await tap('Add more')
+  await seesHeading('Add a favourite')
+  app.bank.failNext('AddFavoriteService', 'replyLost')
+  await tapRow('My profile')
+  expect(await takeMessage()).toContain('Check whether')
+  await tapRow('My profile')
+  expect(await takeMessage()).toBe('“My profile” is now among your favourites.')
+  await main().getByText('My profile').waitFor({ state: 'detached' })
+  await tap('Back')
+  await seesHeading('Favourites')
+  expect(await readList()).toEqual(['Payees', 'Branches and ATMs', 'My profile'])
+
+  await tap('Remove from favourites: Payees')
+  expect(await takeMessage()).toBe('“Payees” is no longer among your favourites.')
+  await main().getByText('Payees').waitFor({ state: 'detached' })
+  await tap('Add more')
+  await chooseInMenu('Favourites')
+  await seesHeading('Favourites')
+  expect(await readList()).toEqual(['Branches and ATMs', 'My profile'])
+  await tapRow('My profile')
+  await seesHeading('My profile')
+})
