@@ -26,9 +26,9 @@ function passNight(): void {
   depositsOf(app.customer()).at(-1)!.at = dayjs().subtract(1, 'day').toDate()
 }
 
-async function photographNew(): Promise<void> {
+async function photographNew(front?: string): Promise<void> {
   await tap('New deposit')
-  await photographCheque()
+  await photographCheque(front)
   await seesHeading('Deposit a cheque')
 }
 
@@ -39,7 +39,7 @@ async function openDeposits(phone: string): Promise<void> {
   await seesHeading('Cheque deposit')
 }
 
-it('deposits a photographed cheque once, and rejects its picture the next time', async () => {
+it('deposits a photographed cheque once, whatever becomes of the replies', async () => {
   await openDeposits('android')
   app.bank.failNext('ChequeDepositInitService', 'replyLost')
   await tap('New deposit')
@@ -75,20 +75,27 @@ it('deposits a photographed cheque once, and rejects its picture the next time',
   expect(app.books('Harvest').booked).toEqual([])
 
   passNight()
-  await photographNew()
+  await photographNew('green')
   expect([await field('Currency').inputValue(), await field('Amount').inputValue()]).toEqual(['', ''])
   await fillIn({ Currency: 'INR', Amount: '70' })
   await submit()
+  app.bank.failNext('ChequeDepositSubmitService', 'replyLost')
   await authorise(CODE)
   await takeMessage()
-  passNight()
+  await tap('Back')
+  await seesHeading('Deposit a cheque')
+  await submit()
+  expect(await takeMessage()).toContain('sent this picture before')
+  await tap('Back')
+  await seesHeading('Cheque deposit')
   await tapRow('Household')
   expect(await readRows()).toMatchObject({ 'Reference number': 'CHQ310043', Amount: 'INR 70.00' })
+  passNight()
   await tap('OK')
   await seesHeading('Cheque deposit')
-  expect(await readPage()).toMatch(/INR 70.00\s+Rejected[^]+INR 1,250.50\s+Accepted/)
+  expect(await readPage()).toMatch(/INR 70.00\s+Accepted[^]+INR 1,250.50\s+Accepted/)
   expect([app.books('Household').booked, app.books('Harvest').booked]).toEqual([
-    [],
+    ['70.00 Cheque deposit CHQ310043'],
     ['1250.50 Cheque deposit CHQ310042'],
   ])
 })

@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest'
-import { presentCheque, statusOf } from '../simulator/bank/cheques/cheques'
+import { issueBook, presentCheque, statusOf } from '../simulator/bank/cheques/cheques'
 import { paise } from '../simulator/bank/money'
 import { useApp } from './app'
 import { page } from './phone'
 import {
   authorise,
+  button,
   chooseInMenu,
   field,
   fillIn,
@@ -111,4 +112,23 @@ it('stops a series for a company when its approvers agree', async () => {
     'Stopped',
     'Stopped',
   ])
+})
+
+it('keeps the opened book of a long list in sight, also on the way back from one of its cheques', async () => {
+  const [household] = app.customer().accounts
+  for (let books = 0; books < 12; books++) issueBook(household!, 10)
+  const seesLeaf = () =>
+    expect
+      .poll(() => button('Stop 000442').evaluate(one => one.getBoundingClientRect().top < window.innerHeight))
+      .toBe(true)
+  await app.signIn()
+  await chooseInMenu('Cheques')
+  await tap('Cheque status')
+  await findBooks('XXXX1926 (Household)')
+  await tapRow('000442')
+  await seesLeaf()
+  await tap('Stop 000442')
+  await seesHeading('Stop cheques')
+  await tap('Back')
+  await seesLeaf()
 })

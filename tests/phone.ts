@@ -130,8 +130,8 @@ export async function showToPhone(file: ChosenFile): Promise<void> {
   await chooser.setFiles(file)
 }
 
-export async function photographCheque(): Promise<void> {
-  for (const colour of ['blue', 'red']) {
+export async function photographCheque(front = 'blue'): Promise<void> {
+  for (const colour of [front, 'red']) {
     const side = await sheet().elementHandle()
     await showToPhone(await picture(colour))
     await side!.waitForElementState('hidden')

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { startedContext } from '@tests/fixtures/context'
+import spanish from '../../public/locale/Literals_es.json'
 import { useOfLeaf } from './chequesManagement/StatusInquiry'
 
 const account = (index: number, accountNumber: string) => ({
@@ -20,6 +21,13 @@ it.each([
   ['Stopped', undefined],
 ])('a leaf that is %s offers %s', (chequeStatus, use) => {
   expect(useOfLeaf({ chequeNumber: '000123', chequeStatus })).toBe(use)
+})
+
+it('names the known states of a leaf in the customer’s language, and the others as the bank does', async () => {
+  const { root } = await startedContext(['cheques'])
+  Object.assign(root, { appLiterals: spanish })
+  const texts = ['Unpaid', 'STOPPED', 'In clearing'].map(state => root.cm.statusInquiry.stateText(state))
+  expect(texts).toEqual(['Impagado', 'Anulado', 'In clearing'])
 })
 
 it('opens the form of a leaf with its number and account, and with nothing of the form before', async () => {

@@ -8,7 +8,7 @@ import { groupedText } from '../money'
 const escaped = (text: string) => text.replace(/[&<>"]/g, sign => `&#${sign.charCodeAt(0)};`)
 
 /** About what a letter takes. A text that would leave its line is drawn closer. */
-const LETTER = 5.9
+const LETTER = 6.4
 
 const written = (x: number, y: number, width: number, text: string, style = 'pen') =>
   `<text x="${x}" y="${y}" class="${style}"${

@@ -11,8 +11,7 @@ const PNG = 'iVBORw0KGgo'
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 0, 31, 23) }))
 afterEach(() => void vi.useRealTimers())
 
-function signedIn(userId: string) {
-  const bank = new Bank()
+function signedIn(userId: string, bank = new Bank()) {
   const customer = bank.customer(userId)
   const usual = {
     accountIndex: '1',
@@ -21,25 +20,31 @@ function signedIn(userId: string) {
     frontImage: `${PNG}1`,
     backImage: `${PNG}2`,
   }
-  return { bank, customer, ask: askAs(bank, customer, chequeDeposits.adapters, usual) }
-}
-
-it('pays a cheque the day after, once, in rupees', () => {
-  const { bank, customer, ask } = signedIn('sparse')
-  const account = customer.accounts[1]!
-  const { balance } = account
-  const states = () => depositsOf(customer).map(({ status }) => status)
-  for (const amount of ['10', '20']) {
-    ask('ChequeDepositPreviewService', { currency: 'USD', amount })
+  const ask = askAs(bank, customer, chequeDeposits.adapters, usual)
+  const deposit = (fields?: Fields) => {
+    ask('ChequeDepositPreviewService', fields)
     ask('ChequeDepositSubmitService', { Mode: '123456' })
     ask('ChequeDepositSubmitService', { Mode: '123456' })
   }
+  return { bank, customer, ask, deposit }
+}
+
+it('pays a cheque the day after, once, in rupees', () => {
+  const { bank, customer, deposit } = signedIn('sparse')
+  const senior = signedIn('senior', bank)
+  const account = customer.accounts[1]!
+  const { balance } = account
+  const states = () => [customer, senior.customer].map(one => depositsOf(one).map(({ status }) => status))
+  deposit({ currency: 'USD', amount: '10' })
+  expect(() => deposit()).toThrow('sent this picture before')
+  vi.advanceTimersByTime(60_000)
+  senior.deposit({ accountIndex: '0' })
   workOffDeposits(bank)
-  expect([states(), account.balance]).toEqual([['Pending', 'Pending'], balance])
+  expect([states(), account.balance]).toEqual([[['Pending'], ['Pending']], balance])
   vi.setSystemTime(dayjs().add(2, 'hour').toDate())
   workOffDeposits(bank)
   workOffDeposits(bank)
-  expect([states(), account.balance]).toEqual([['Accepted', 'Rejected'], balance + 83100n])
+  expect([states(), account.balance]).toEqual([[['Accepted'], ['Rejected']], balance + 83100n])
 })
 
 it('has shown on a statement what the sample deposits have brought', () => {

@@ -48,7 +48,7 @@ export function workOffDeposits({ customers }: Bank): void {
 const drawn = (side: 'front' | 'back') =>
   readFileSync(join(import.meta.dirname, `sample/${side}.png`), 'base64')
 
-/** The cheque for the paddy, which the account's statement shows. It was then deposited once more. */
+/** The cheque for the paddy, which the account's statement shows. It was then photographed once more. */
 export function sampleDeposits(bank: Bank): void {
   const customer = bank.customer('retail')
   const amount = paise('86400')

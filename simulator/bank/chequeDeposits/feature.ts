@@ -34,8 +34,10 @@ const offer = ({ session: { customer } }: Call): Sent<DepositOffer>[] => [
 ]
 
 /** Every PNG begins with the same bytes. */
+const PNG = 'iVBORw0KGgo'
+
 function readPicture(image = ''): string {
-  if (!image.startsWith('iVBORw0KGgo')) throw new Refusal('Please photograph both sides of the cheque.')
+  if (!image.startsWith(PNG)) throw new Refusal('Please photograph both sides of the cheque.')
   return image
 }
 
@@ -45,6 +47,10 @@ function askToDeposit(call: Call): ResponseRecord[] {
   const account = accountOf(customer, 'OPR', fields.accountIndex)
   const { entered, currency } = readAmount(call)
   const [front, back] = [readPicture(fields.frontImage), readPicture(fields.backImage)]
+  // Whoever has lost the reply to a deposit may send it again.
+  if (depositsOf(customer).some(one => one.front === front)) {
+    throw new Refusal('You have sent this picture before. Its cheque is in your list of deposits.')
+  }
   const understood: Sent<ChequeConfirmation> = {
     accountNumber: accountName(account),
     amountEntered: amountText(entered),
@@ -97,9 +103,9 @@ export const chequeDeposits = {
   samples: sampleDeposits,
   catchUp: workOffDeposits,
   stubs({ customer, ask }) {
-    const [{ reference, front, back }] = depositsOf(customer) as [ChequeDeposit]
-    const amount = { accountIndex: 0, currency: 'INR', amount: '1500' }
-    ask('ChequeDepositPreviewService', { ...amount, frontImage: front, backImage: back })
+    const [{ reference }] = depositsOf(customer) as [ChequeDeposit]
+    const cheque = { currency: 'INR', amount: '1500', frontImage: PNG, backImage: PNG }
+    ask('ChequeDepositPreviewService', { accountIndex: 0, ...cheque })
     ask('ChequeDepositDetailsService', { chequeIndex: reference })
   },
 } satisfies Feature

@@ -53,7 +53,7 @@ export function statusOf(account: Account, cheque: string): ChequeStatus | undef
 
 /** The cheque that a form names, with or without the zeros before its number. */
 export function readCheque(account: Account, text = ''): { number: string; status: ChequeStatus } {
-  const number = /^\d{1,6}$/.test(text.trim()) ? chequeNumber(Number(text)) : ''
+  const number = /^\d+$/.test(text.trim()) ? chequeNumber(Number(text)) : ''
   const status = statusOf(account, number)
   if (!status) throw new Refusal('This cheque is not from a cheque book of this account.')
   return { number, status }

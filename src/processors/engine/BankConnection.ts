@@ -134,7 +134,7 @@ export class BankConnection {
       failure.errorMsg = texts.CUSTOM_PROCEDURE_INVOCATION_ERROR
     }
     if (failure.status === TOO_LARGE) failure.errorMsg = texts.TOO_LARGE
-    if (!failure.errorMsg || NO_CONNECTION.includes(failure.errorCode ?? '')) {
+    else if (!failure.errorMsg || NO_CONNECTION.includes(failure.errorCode ?? '')) {
       // Nobody knows how far the request got: who may have sent money is not told to simply try again.
       failure.errorMsg = this.root.isUserLoggedIn ? texts.CON_LOST : texts.CON_ERROR
       this.noteLostConnection()

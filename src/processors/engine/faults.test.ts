@@ -17,7 +17,11 @@ describe('a request that fails', () => {
       { fail: { errorCode: 'PROCEDURE_ERROR' } },
       texts.CUSTOM_PROCEDURE_INVOCATION_ERROR,
     ],
-    ['pictures too large to be sent', { fail: { status: 413 } }, texts.TOO_LARGE],
+    [
+      'pictures too large to be sent',
+      { fail: { status: 413, errorCode: 'UNEXPECTED_ERROR' } },
+      texts.TOO_LARGE,
+    ],
     ['the bank refused', { fail: { errorMsg: 'Closed today' } }, 'Closed today'],
     ['no list, with a reason', { deliver: { errorMsg: 'Closed today' } }, 'Closed today'],
     ['no list', { deliver: { status: 'fine' } }, texts.NO_RESULT],

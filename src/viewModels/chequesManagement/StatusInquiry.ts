@@ -124,6 +124,12 @@ export class StatusInquiry extends ViewModel {
     return this.model[type === 'F' ? 'fromDate' : 'toDate']
   }
 
+  /** The state of a leaf in the customer's language, or else as the bank has it. */
+  stateText(state: string): string {
+    const texts = Object.entries(this.context.root.appLiterals.APP.CHEQUE_MNGMNT.STATES)
+    return texts.find(([known]) => known === state.toUpperCase())?.[1] ?? state
+  }
+
   chooseLeaf({ chequeNumber }: Leaf): void {
     Object.assign(this.model, { isStopChequeFlow: true, stopChequeNumber: chequeNumber })
   }
