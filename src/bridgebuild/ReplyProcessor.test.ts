@@ -5,6 +5,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { ReplyProcessor } from './ReplyProcessor'
 
 const UNREADABLE = { errorMsg: 'Check first' }
+const SYSTEM_ERROR = { errorMsg: 'System error' }
 
 const getMenuOptionDetails = vi.fn()
 const trigger = vi.fn()
@@ -97,6 +98,15 @@ describe('a reply without an error', () => {
     expect(thrownBy(() => process({ error: 'Closed', invocationResult: table }))).toMatchObject({
       errorMsg: 'Closed',
     })
+    for (const refusal of [{ isSuccessful: false }, { isSuccessful: 'false' }, { errorMessage: 'No' }]) {
+      const invocationResult = { ...table, ...refusal }
+      expect(thrownBy(() => process({ isSuccessful: 'true', invocationResult }))).toEqual(SYSTEM_ERROR)
+    }
+    for (const nonsense of [{}, { isSuccessful: true }, { resultSet: 'none' }, [table]]) {
+      expect(thrownBy(() => process({ isSuccessful: 'true', invocationResult: nonsense }))).toEqual(
+        SYSTEM_ERROR,
+      )
+    }
   })
 
   it('signs the customer in and out', () => {

@@ -58,13 +58,9 @@ export class ReplyProcessor {
     }
     if (adapter === SIGN_OUT && reply.isSuccessful === 'true') this.root.isUserLoggedIn = false
     // A plain table comes without records. It leaves the session as it is.
-    if (
-      !first &&
-      !reply.errorMsg &&
-      adapter !== SIGN_IN &&
-      isRecord<InvocationResult>(reply.invocationResult)
-    ) {
-      return envelope({ ...DELIVERED, ...reply.invocationResult })
+    const { invocationResult: table } = reply
+    if (!first && !reply.errorMsg && adapter !== SIGN_IN && this.isTable(table)) {
+      return envelope({ ...table, ...DELIVERED })
     }
     if (!first || (adapter === SIGN_IN && !reply.errorMsg && !isSignIn(first))) {
       throw reply.errorMsg ? reply : noResult(this.root)
@@ -86,6 +82,12 @@ export class ReplyProcessor {
     if (item.genericErrorMsg !== '' || Number(item.errorCode ?? 0) === 0) return undefined
     const texts: Record<string, string | undefined> = GENERIC_ERRORS
     return texts[String(item.errorCode)] ?? ERROR_MESSAGE.INT_SYS_ERROR
+  }
+
+  /** Only rows make one: anything else without records may be a refusal, or nonsense. */
+  private isTable(result: unknown): result is InvocationResult {
+    if (!isRecord<InvocationResult>(result) || !Array.isArray(result.resultSet)) return false
+    return String(result.isSuccessful ?? true) === 'true' && !this.errorText(result)
   }
 
   private result(reply: ServerReply, first: ResponseRecord, adapter: string): InvocationResult {

@@ -20,7 +20,7 @@ it('searches by region or by state', async () => {
   expect(contactUs).toMatchObject({ ...byRegion, regionSearch: '', stateSearch: '' })
 })
 
-it('keeps the one location that is asked for, and survives a search that fails', async () => {
+it('keeps the one location that is asked for, hands on what a search finds, and survives one that fails', async () => {
   const { root, services } = await startedContext(['contactUs'])
   const { contactUs } = root
   for (const [isAsked, location] of [
@@ -33,7 +33,13 @@ it('keeps the one location that is asked for, and survives a search that fails',
   }
   expect(contactUs.currentLocationData).toEqual(['B'])
 
-  vi.spyOn(services.ActionProcessor, 'setEvent').mockRejectedValue(new Error('No connection'))
+  const found = [{ city: 'Kochi' }]
+  const search = vi.spyOn(services.ActionProcessor, 'setEvent').mockResolvedValue({ responsesList: found })
+  const take = vi.spyOn(contactUs, 'searchSuccess')
+  contactUs.setEvent('onSearchClick')
+  await vi.waitFor(() => expect(take).toHaveBeenCalledWith(found))
+
+  search.mockRejectedValue(new Error('No connection'))
   const log = vi.spyOn(services.Logger, 'fatal')
   contactUs.setEvent('onSearchClick')
   await vi.waitFor(() => expect(log).toHaveBeenCalledWith('Error running the state machine'))

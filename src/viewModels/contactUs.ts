@@ -1,3 +1,4 @@
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { withValues } from './ViewModel'
 
 const BY_REGION = {
@@ -69,8 +70,13 @@ export class ContactUs extends withValues(values) {
     this.contactDetailsResult = [{ city: CITY, phNo: regionalOffice }]
   }
 
+  /** Takes what a search has found. The app has its numbers already, so this is for a bank's extension. */
+  searchSuccess(_reply?: EngineReply | ResponseRecord[]): void {}
+
   setEvent(eventName: string): void {
     const { ActionProcessor, Logger } = this.context.services
-    ActionProcessor.setEvent(eventName).catch(() => Logger.fatal('Error running the state machine'))
+    ActionProcessor.setEvent(eventName)
+      .then(reply => this.searchSuccess(reply?.responsesList))
+      .catch(() => Logger.fatal('Error running the state machine'))
   }
 }

@@ -25,4 +25,10 @@ it('offers what each customer may use, and keeps an entry once', () => {
   for (const menuId of ['PROFILE', 'PROFILE']) ask('RemoveFavoriteService', { menuId })
   expect(lists().kept).toEqual(['PAYEE'])
   expect(lists(askForCompany).kept).toEqual([])
+
+  bank.customer('senior').menuOptions = []
+  expect(lists().kept).toEqual([])
+  expect(ask('RemoveFavoriteService', { menuId: 'PAYEE' })).toMatchObject([
+    { successMessage: expect.stringContaining('no longer') as string },
+  ])
 })

@@ -10,17 +10,24 @@ import { perCustomer } from '../state'
 /** The menu ids that somebody keeps, in the order in which they were added. */
 const keptBy = perCustomer<string[]>(() => [])
 
-/** What the customer may use, out of the menu entries that can be kept. */
-function offeredTo({ session: { customer } }: Call): FavoriteEntry[] {
-  return profile.menuItems
-    .flatMap(({ menuId }) => menu.menuItems.find(item => item.menuId === menuId) ?? [])
-    .filter(({ menuAccessString: code }) => code === 'BASIC' || customer.menuOptions.includes(code))
-    .map(({ menuId, menutext }) => ({ MenuId: menuId, MenuDesc: String(evaluate(texts, menutext)) }))
-}
+/** The menu entries that can be kept. */
+const entries = profile.menuItems.flatMap(
+  ({ menuId }) => menu.menuItems.find(item => item.menuId === menuId) ?? [],
+)
+type Entry = (typeof entries)[number]
+
+/** What the customer may use of them. */
+const offeredTo = ({ session: { customer } }: Call) =>
+  entries.filter(({ menuAccessString: code }) => code === 'BASIC' || customer.menuOptions.includes(code))
+
+const written = ({ menuId, menutext }: Entry): FavoriteEntry => ({
+  MenuId: menuId,
+  MenuDesc: String(evaluate(texts, menutext)),
+})
 
 function list(call: Call): FavoriteLists[] {
   const kept = keptBy(call.session.user)
-  const offered = offeredTo(call)
+  const offered = offeredTo(call).map(written)
   return [
     {
       MasterList: offered.filter(({ MenuId }) => !kept.includes(MenuId)),
@@ -29,22 +36,23 @@ function list(call: Call): FavoriteLists[] {
   ]
 }
 
-function entryOf(call: Call): FavoriteEntry {
-  const entry = offeredTo(call).find(({ MenuId }) => MenuId === call.fields.menuId)
+function chosenFrom(choice: Entry[], { fields }: Call): FavoriteEntry {
+  const entry = choice.find(({ menuId }) => menuId === fields.menuId)
   if (!entry) throw new Refusal('This can’t be kept among your favourites.')
-  return entry
+  return written(entry)
 }
 
 /** Whoever asks twice, after a reply that was lost, is told the same again. */
 function add(call: Call) {
-  const { MenuId, MenuDesc } = entryOf(call)
+  const { MenuId, MenuDesc } = chosenFrom(offeredTo(call), call)
   const kept = keptBy(call.session.user)
   if (!kept.includes(MenuId)) kept.push(MenuId)
   return [{ successMessage: `“${MenuDesc}” is now among your favourites.` }]
 }
 
+/** Also what the customer may no longer use: a list on screen can be older than that. */
 function remove(call: Call) {
-  const { MenuId, MenuDesc } = entryOf(call)
+  const { MenuId, MenuDesc } = chosenFrom(entries, call)
   const kept = keptBy(call.session.user)
   if (kept.includes(MenuId)) kept.splice(kept.indexOf(MenuId), 1)
   return [{ successMessage: `“${MenuDesc}” is no longer among your favourites.` }]
