@@ -1,7 +1,8 @@
 import { PDFGenerator } from '@/plugins/native'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { dayParts, isValidDate } from '@/utils/format/dates'
+import { isValidDate } from '@/utils/format/dates'
+import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
 import type { ChosenDate } from './services/Periods'
 import { withValues } from './ViewModel'
 
@@ -44,12 +45,7 @@ const values = () => ({
   selectedAccount: '',
   selectedFromDate: '' as ChosenDate,
   selectedToDate: '' as ChosenDate,
-  fromDateDay: '',
-  fromDateMonth: '',
-  fromDateYear: '',
-  toDateDay: '',
-  toDateMonth: '',
-  toDateYear: '',
+  ...noPeriodParts(),
 
   /** The form shows the files that it has found. */
   isBack: false,
@@ -87,13 +83,11 @@ export class EStatements extends withValues(values) {
   }
 
   selectFromDate(): void {
-    const { date, month, year } = dayParts(this.selectedFromDate)
-    Object.assign(this, { fromDateDay: date, fromDateMonth: month, fromDateYear: year })
+    Object.assign(this, fromDateParts(this.selectedFromDate))
   }
 
   selectToDate(): void {
-    const { date, month, year } = dayParts(this.selectedToDate)
-    Object.assign(this, { toDateDay: date, toDateMonth: month, toDateYear: year })
+    Object.assign(this, toDateParts(this.selectedToDate))
   }
 
   /** Tells what is wrong with a period. The event itself asks for a date that is missing. */

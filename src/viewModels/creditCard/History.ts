@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { dayParts, isValidDate } from '@/utils/format/dates'
+import { isValidDate } from '@/utils/format/dates'
+import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
 import type { ChosenDate } from '../services/Periods'
 import { later, subject } from '../subjects'
 import { Cards } from './Cards'
@@ -16,12 +17,7 @@ const values = () => ({
   isCCSearch: false,
   selectedFromDate: '' as ChosenDate,
   selectedToDate: '' as ChosenDate,
-  fromDateDay: '',
-  fromDateMonth: '',
-  fromDateYear: '',
-  toDateDay: '',
-  toDateMonth: '',
-  toDateYear: '',
+  ...noPeriodParts(),
 })
 
 /** The transactions of the card on screen. */
@@ -50,17 +46,16 @@ export class History extends subject({ values, uses: [Cards] }) {
   }
 
   selectFromDate(): void {
-    const { date, month, year } = dayParts(this.selectedFromDate)
-    Object.assign(this, { fromDateDay: date, fromDateMonth: month, fromDateYear: year })
+    Object.assign(this, fromDateParts(this.selectedFromDate))
   }
 
   selectToDate(): void {
-    this.takeToDate(this.selectedToDate)
+    Object.assign(this, toDateParts(this.selectedToDate))
   }
 
   ifToDateBlank(): void {
     if (!this.toDateDay || !this.toDateMonth || !this.toDateYear)
-      this.takeToDate(this.context.root.businessDay())
+      Object.assign(this, toDateParts(this.context.root.businessDay()))
   }
 
   resetFilterDates(): void {
@@ -88,10 +83,5 @@ export class History extends subject({ values, uses: [Cards] }) {
       from: isValidDate(from) ? from : undefined,
       to: isValidDate(to) ? to : this.context.root.businessDay(),
     }
-  }
-
-  private takeToDate(day: ChosenDate): void {
-    const { date, month, year } = dayParts(day)
-    Object.assign(this, { toDateDay: date, toDateMonth: month, toDateYear: year })
   }
 }

@@ -1,15 +1,9 @@
 import { maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
 import { later, subject } from '../subjects'
 import { cardDetails, type CardDetails } from './accountReplies'
 import { customerInfo, type AccountSummaryEntry, type CardEntry, type CustomerInfo } from './customerInfo'
-
-const partsOf = (date: Date | '' | undefined) =>
-  (date ? [date.getDate(), date.getMonth() + 1, date.getFullYear()].map(String) : ['', '', '']) as [
-    day: string,
-    month: string,
-    year: string,
-  ]
 
 const values = () => ({
   customerInfo: later<CustomerInfo>(),
@@ -39,12 +33,7 @@ const values = () => ({
   isViewDetails: false,
   selectedFromDate: later<Date | ''>(),
   selectedToDate: later<Date | ''>(),
-  fromDateDay: '',
-  fromDateMonth: '',
-  fromDateYear: '',
-  toDateDay: '',
-  toDateMonth: '',
-  toDateYear: '',
+  ...noPeriodParts(),
 })
 
 /** For a dashboard that shows credit cards beside the accounts. The app's own pages use none of this. */
@@ -94,11 +83,11 @@ export class CardOverview extends subject({ values }) {
   }
 
   selectFromDate(): void {
-    ;[this.fromDateDay, this.fromDateMonth, this.fromDateYear] = partsOf(this.selectedFromDate)
+    Object.assign(this, fromDateParts(this.selectedFromDate))
   }
 
   selectToDate(): void {
-    ;[this.toDateDay, this.toDateMonth, this.toDateYear] = partsOf(this.selectedToDate)
+    Object.assign(this, toDateParts(this.selectedToDate))
   }
 
   getLastTransactionNumber<Value>(value: Value): Value | '' {
