@@ -23,14 +23,14 @@ import {
 const app = useApp()
 
 const ORDER = {
-  'For the account': '501004471926 (Household)',
+  'For the account': 'XXXX1926 (Household)',
   'Number of cheques': '25 (INR 75.00)',
-  'Charge the fee to': '501004475538 (Harvest)',
+  'Charge the fee to': 'XXXX5538 (Harvest)',
   Addressee: 'Meera Pillai',
   'House and street': '3 Canal Road',
   'Town or village': 'Ottapalam',
 }
-const CHEQUE = { Account: '501004471926 (Household)', 'Cheque number': '000417', Status: 'Paid' }
+const CHEQUE = { Account: 'XXXX1926 (Household)', 'Cheque number': '000417', Status: 'Paid' }
 
 /** The picture is there, and shows something. */
 const seesPicture = () =>
@@ -104,8 +104,8 @@ it('leaves a company’s order to the approvers of this one, and to no earlier o
   await tapRow('Order a cheque book')
   await fillIn({
     ...ORDER,
-    'For the account': '502007754002 (Wages)',
-    'Charge the fee to': '502007754001 (Operations)',
+    'For the account': 'XXXX4002 (Wages)',
+    'Charge the fee to': 'XXXX4001 (Operations)',
     'PIN code and state': '679101 Kerala',
   })
   await submit()
@@ -129,7 +129,7 @@ it('shows the image of a paid cheque, and keeps the search when there is none', 
     ['418', 'not been paid'],
     ['104522', 'not from a cheque book'],
   ] as const) {
-    await fillIn({ Account: '501004471926 (Household)', 'Cheque number': number })
+    await fillIn({ Account: 'XXXX1926 (Household)', 'Cheque number': number })
     await submit()
     expect(await takeMessage()).toContain(reason)
   }
@@ -172,7 +172,7 @@ it('leads from a transaction to its cheque, and back to the same list', async ()
   await chooseInMenu('Cheques')
   await tapRow('View a cheque')
   expect(await field('Cheque number').inputValue()).toBe('')
-  await fillIn({ Account: '501004471926 (Household)', 'Cheque number': '417' })
+  await fillIn({ Account: 'XXXX1926 (Household)', 'Cheque number': '417' })
   await submit()
   await seesPicture()
   await tap('Back')

@@ -2,11 +2,11 @@ import { expect, it } from 'vitest'
 import { issueBook, presentCheque, statusOf } from '../simulator/bank/cheques/cheques'
 import { paise } from '../simulator/bank/money'
 import { useApp } from './app'
-import { page } from './phone'
 import {
   authorise,
   button,
   chooseInMenu,
+  chooseTab,
   field,
   fillIn,
   PASSWORD,
@@ -22,7 +22,6 @@ import {
 } from './words'
 
 const app = useApp()
-const chooseTab = (name: string) => page.getByRole('tab', { name }).click()
 
 async function findBooks(account: string): Promise<void> {
   await fillIn({ Account: account })
@@ -75,7 +74,7 @@ it('stops an unused cheque of a book, which the bank then doesn’t pay', async 
   await tap('Back')
   await submit()
   expect(await readRows()).toEqual({
-    Account: '501004471926 (Household)',
+    Account: 'XXXX1926 (Household)',
     'Cheque number': '420',
     Reason: 'Lost',
   })

@@ -3,10 +3,11 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { creditCardsOf, owedOn } from '../simulator/bank/creditCards/cards'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { DAY, useApp } from './app'
-import { page, push } from './phone'
+import { push } from './phone'
 import {
   authorise,
   chooseInMenu,
+  chooseTab,
   field,
   fillIn,
   PASSWORD,
@@ -44,7 +45,7 @@ it('finds what was bought with a card, and pays it once', async () => {
   await tap('Next')
   await takeMessage()
   expect(await readPage()).toContain('Everyday')
-  await page.getByRole('tab', { name: 'Details' }).click()
+  await chooseTab('Details')
   expect(await readRows()).toMatchObject({ 'Total outstanding': 'INR 12,450.75' })
   await tap('Next')
   await sees('Farm')
@@ -65,7 +66,7 @@ it('finds what was bought with a card, and pays it once', async () => {
   await tap('Back')
   expect(await field('Note (optional)').inputValue()).toBe('Pumps')
   await tap('Pay')
-  expect(await readRows()).toMatchObject({ To: 'XXXX 3178', Amount: 'INR 1,875.00', Note: 'Pumps' })
+  expect(await readRows()).toMatchObject({ To: 'XXXX3178', Amount: 'INR 1,875.00', Note: 'Pumps' })
   app.bank.failNext('CreditCardPaymentSubmitService', 'replyLost')
   await authorise(PASSWORD)
   await takeMessage()
@@ -85,7 +86,7 @@ it('schedules a payment from a push message, and changes and stops it among the 
     userId: 'retail',
     message: 'Your card is due',
     eventName: 'payCreditCardNotification',
-    cardDetails: { creditCardNumber: 'XXXX 3170', ccAmount: '1200.00' },
+    cardDetails: { creditCardNumber: 'XXXX3170', ccAmount: '1200.00' },
   })
   await chooseInMenu('Notifications')
   await tapRow('Your card is due')
@@ -107,7 +108,7 @@ it('schedules a payment from a push message, and changes and stops it among the 
   await tap('Edit')
   await fillIn({ Amount: '700' })
   await submit()
-  expect(await readRows()).toMatchObject({ To: 'XXXX 3170 (Everyday)', Amount: 'INR 700.00' })
+  expect(await readRows()).toMatchObject({ To: 'XXXX3170 (Everyday)', Amount: 'INR 700.00' })
   await authorise(PASSWORD)
   expect(await readResult()).toContain('is changed')
 

@@ -3,10 +3,10 @@ import { useApp } from './app'
 import { loseConnection, pressOnSheet, regainConnection, takePdf } from './phone'
 import {
   button,
+  chooseTab,
   declineFinger,
   field,
   fillIn,
-  main,
   readList,
   readPage,
   sees,
@@ -21,7 +21,6 @@ const app = useApp()
 
 const HOUSEHOLD = { Account: '501004471926 (Household)', From: '01-01-2025', To: '11-03-2025' }
 const FEBRUARY = '501004471926_2025-02.pdf'
-const chooseTab = (name: string) => main().getByRole('tab', { name }).click()
 
 async function openForm(): Promise<void> {
   await tap('Passbook')

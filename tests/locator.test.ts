@@ -2,7 +2,17 @@ import { expect, it } from 'vitest'
 import { useApp } from './app'
 import { inApp, sessionKey } from './inside'
 import { holdBack, loseConnection, page, passTime, pressBackKey, regainConnection } from './phone'
-import { button, chooseInMenu, declineFinger, fillIn, sees, seesHeading, takeMessage, tap } from './words'
+import {
+  button,
+  chooseInMenu,
+  chooseTab,
+  declineFinger,
+  fillIn,
+  sees,
+  seesHeading,
+  takeMessage,
+  tap,
+} from './words'
 
 const IN_PALAKKAD = { latitude: 10.76123, longitude: 76.66871 }
 const IN_THRISSUR = { latitude: 10.53, longitude: 76.22 }
@@ -73,7 +83,7 @@ it('serves a customer who keeps the position secret', async () => {
   await search(' Mundur ')
   await seesHeading('Mundur · Branches')
   await sees('only ATMs')
-  await page.getByRole('tab', { name: 'ATMs' }).click()
+  await chooseTab('ATMs')
   expect(await rows().allInnerTexts()).toEqual([expect.not.stringContaining('km')])
 
   await rows().click()
@@ -131,7 +141,7 @@ it('stays usable when the connection is lost, and goes on when it is back', asyn
   await loseConnection()
   await tap('Back to the list')
   expect(await takeMessage()).toContain("can't be reached")
-  await page.getByRole('tab', { name: 'ATMs' }).click()
+  await chooseTab('ATMs')
   await rows().first().click()
   await seesHeading('Dravelin Bank ATM, Palakkad')
   expect(await button('View opening hours').count()).toBe(0)

@@ -3,10 +3,10 @@ import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { useApp } from './app'
 import { inViewModel } from './inside'
-import { page } from './phone'
 import {
   authorise,
   chooseInMenu,
+  chooseTab,
   CODE,
   field,
   fillIn,
@@ -28,7 +28,6 @@ const number = (digits: string, Account = 'Account number') => ({
   [Account]: digits,
   'Account number again': digits,
 })
-const chooseTab = (name: string) => page.getByRole('tab', { name, exact: true }).click()
 const valueOf = (label: string) => field(label).inputValue()
 
 async function beginQuickPay(way: string): Promise<void> {

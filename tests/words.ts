@@ -19,6 +19,7 @@ export const tap = (name: string) => button(name).click()
 export const declineFinger = () => messageBox().getByRole('button', { name: 'Cancel' }).click()
 /** The first row or card of the page that has these words among its own. */
 export const tapRow = (words: string) => main().getByRole('button', { name: words }).first().click()
+export const chooseTab = (name: string) => main().getByRole('tab', { name, exact: true }).click()
 /** The one button of a form, whatever it is called. */
 export const submit = () =>
   page.locator('#submitButton, .confirmation-dialog button:not([type])').last().click()

@@ -52,6 +52,12 @@ export function numberedAccount(customer: Customer, number: string | undefined):
 export const accountName = ({ number, nickname }: Pick<Account, 'number' | 'nickname'>): string =>
   nickname ? `${number} (${nickname})` : number
 
+/** Of an account or a card. */
+export const masked = (number: string): string => `XXXX${number.slice(-4)}`
+
+export const maskedName = ({ number, nickname }: Account): string =>
+  accountName({ number: masked(number), nickname })
+
 /** The accounts from which a customer can pay. */
 export const ownAccounts = (customer: Customer): OwnAccount[] =>
   accountsOf(customer, 'OPR').map((account, index) => ({

@@ -8,10 +8,11 @@ import { Refusal, type Call } from '../adapter'
 import { readChoice, readText } from '../answers'
 import { askToAuthorise, authorises } from '../authorisation'
 import { issueBook, paymentBy, readCheque } from '../cheques/cheques'
+import { chequeAccounts } from '../cheques/status'
 import type { Account, Customer } from '../customers'
 import type { Feature } from '../Feature'
 import { detailsOf } from '../identity/people'
-import { accountName, accountOf, accountsOf, book, checkFunds, numberedAccount } from '../ledger'
+import { accountOf, book, checkFunds, maskedName, numberedAccount } from '../ledger'
 import { paise, writtenMoney } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -25,9 +26,9 @@ const BOOKS = ['10', '25', '50'] as const
 const INDIA = { content: 'INDIA', value: 'IN' }
 
 function bookOffer({ session: { customer } }: Call): Sent<BookOffer>[] {
-  const accounts = accountsOf(customer, 'OPR').map(account => ({
-    accountID: accountName(account),
-    accountValue: account.number,
+  const accounts = chequeAccounts(customer).map(({ accountNumber, accountNumberMasked }) => ({
+    accountID: accountNumberMasked,
+    accountValue: accountNumber,
   }))
   const noOfChequeLeaves = BOOKS.map(value => ({
     content: `${value} (${FEES[value] ? writtenMoney(FEES[value]) : 'free'})`,
@@ -59,8 +60,8 @@ function askForBook(call: Call) {
   readChoice([INDIA.value], fields.country, 'the country')
 
   const preview: Sent<BookOrder> = {
-    accountNo: accountName(account),
-    accountToBeCharged: accountName(charged),
+    accountNo: maskedName(account),
+    accountToBeCharged: maskedName(charged),
     ...{ name, address1, address2, address3 },
     address4: INDIA.content,
   }
@@ -91,9 +92,9 @@ function askForBook(call: Call) {
 
 const imageOffer = ({ session: { customer } }: Call): ImageOffer[] => [
   {
-    accountList: accountsOf(customer, 'OPR').map(account => ({
-      accountNumber: accountName(account),
-      accountNumberValue: account.number,
+    accountList: chequeAccounts(customer).map(({ accountNumber, accountNumberMasked }) => ({
+      accountNumber: accountNumberMasked,
+      accountNumberValue: accountNumber,
     })),
   },
 ]
@@ -104,7 +105,7 @@ function imageOf(customer: Customer, account: Account, chequeNumber: string | un
   if (!payment) throw new Refusal(`Cheque ${number} has not been paid, so there is no image of it.`)
   return [
     {
-      accountId: accountName(account),
+      accountId: maskedName(account),
       chequeNumber: number,
       chequeStatus: status,
       chequeFrontImage: drawCheque(customer, account, payment),

@@ -19,9 +19,8 @@ export interface ChequeDeposit {
   currency: CurrencyCode
   /** What the account gets. */
   amount: Paise
-  /** Both sides, as PNGs in Base64 text. */
+  /** A PNG in Base64 text. */
   front: string
-  back: string
   status: 'Pending' | 'Accepted' | 'Rejected'
 }
 
@@ -45,9 +44,6 @@ export function workOffDeposits({ customers }: Bank): void {
   }
 }
 
-const drawn = (side: 'front' | 'back') =>
-  readFileSync(join(import.meta.dirname, `sample/${side}.png`), 'base64')
-
 /** The cheque for the paddy, which the account's statement shows. It was then photographed once more. */
 export function sampleDeposits(bank: Bank): void {
   const customer = bank.customer('retail')
@@ -57,8 +53,7 @@ export function sampleDeposits(bank: Bank): void {
     entered: amount,
     currency: 'INR',
     amount,
-    front: drawn('front'),
-    back: drawn('back'),
+    front: readFileSync(join(import.meta.dirname, 'sample.png'), 'base64'),
   } as const
   const daysAgo = (days: number) => dayjs(today()).subtract(days, 'day').hour(16).toDate()
   depositsOf(customer).push(

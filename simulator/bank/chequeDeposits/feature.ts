@@ -7,7 +7,7 @@ import type {
 } from '../../../src/viewModels/cheque'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, authorises } from '../authorisation'
-import { currenciesOf, RATES } from '../branches'
+import { currenciesOf } from '../branches'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import type { Feature } from '../Feature'
@@ -45,8 +45,9 @@ function askToDeposit(call: Call): ResponseRecord[] {
   const { bank, session, fields } = call
   const { customer } = session
   const account = accountOf(customer, 'OPR', fields.accountIndex)
-  const { entered, currency } = readAmount(call)
-  const [front, back] = [readPicture(fields.frontImage), readPicture(fields.backImage)]
+  const { entered, currency, amount } = readAmount(call)
+  const front = readPicture(fields.frontImage)
+  readPicture(fields.backImage)
   // Whoever has lost the reply to a deposit may send it again.
   if (depositsOf(customer).some(one => one.front === front)) {
     throw new Refusal('You have sent this picture before. Its cheque is in your list of deposits.')
@@ -64,9 +65,8 @@ function askToDeposit(call: Call): ResponseRecord[] {
       // Nobody has to approve what a company is paid.
       matter: null,
       carryOut() {
-        const amount = (entered * RATES[currency]) / RATES.INR
         const reference = newReference(bank)
-        const cheque = { reference, at: new Date(), account, entered, currency, amount, front, back }
+        const cheque = { reference, at: new Date(), account, entered, currency, amount, front }
         depositsOf(customer).push({ ...cheque, status: 'Pending' })
         return `An officer will look at your cheque. Reference ${reference}.`
       },

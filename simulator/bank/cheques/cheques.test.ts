@@ -33,7 +33,7 @@ it.each<[Fields, string]>([
   [{ CHEQUE_NUMBER: '418' }, 'sent back'],
   [{ ...series, ChequeNoFrom: '419' }, '000419 is stopped already'],
   [{ ...series, ChequeNoTo: '442' }, 'not from a cheque book'],
-  [{ ...series, ChequeNoTo: '419' }, 'must not come before'],
+  [{ ...series, ChequeNoTo: '419' }, 'must be higher'],
   [{ ...series, ChequeNoTo: ' ' }, 'number of the last cheque'],
   [{ accountIndex: '2' }, 'not from a cheque book'],
   [{ accountIndex: '9' }, 'not found'],

@@ -2,8 +2,7 @@ import type { ChequeAccount, ChequeStatus } from '../../../src/viewModels/cheque
 import { Refusal, type Call } from '../adapter'
 import type { Customer } from '../customers'
 import { readMonthFirstPeriod } from '../dates'
-import { accountName, accountsOf, numberedAccount } from '../ledger'
-import { masked } from '../signIn/customerInfo'
+import { accountsOf, maskedName, numberedAccount } from '../ledger'
 import type { Sent } from '../sparse'
 import { booksOf, chequeNumber, numbersIn, statusOf } from './cheques'
 
@@ -11,10 +10,10 @@ import { booksOf, chequeNumber, numbersIn, statusOf } from './cheques'
 export function chequeAccounts(customer: Customer): ChequeAccount[] {
   const accounts = accountsOf(customer, 'OPR')
   if (!accounts.length) throw new Refusal('You have no account with cheques.')
-  return accounts.map(({ number, nickname }, at) => ({
+  return accounts.map((account, at) => ({
     index: String(at),
-    accountNumber: number,
-    accountNumberMasked: accountName({ number: masked(number), nickname }),
+    accountNumber: account.number,
+    accountNumberMasked: maskedName(account),
   }))
 }
 

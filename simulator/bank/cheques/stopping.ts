@@ -7,7 +7,7 @@ import { Refusal, type Call, type Fields } from '../adapter'
 import { readChoice, readText } from '../answers'
 import { askToAuthorise } from '../authorisation'
 import type { Account } from '../customers'
-import { accountName, accountOf } from '../ledger'
+import { accountOf, maskedName } from '../ledger'
 import type { Sent } from '../sparse'
 import { chequeNumber, readCheque, readUnusedCheque, stopCheque } from './cheques'
 import { chequeAccounts } from './status'
@@ -36,7 +36,7 @@ function readCheques(account: Account, fields: Fields): string[] {
     : [fields.ChequeNoFrom, fields.ChequeNoTo]
   const first = Number(readCheque(account, readText(from, 'the number of the cheque')).number)
   const last = Number(readCheque(account, readText(to, 'the number of the last cheque')).number)
-  if (last < first) throw new Refusal('The last cheque must not come before the first.')
+  if (last < first) throw new Refusal('The last cheque number must be higher than the first.')
   return Array.from({ length: last - first + 1 }, (_, at) =>
     readUnusedCheque(account, chequeNumber(first + at)),
   )
@@ -48,7 +48,7 @@ export function askToStop(call: Call) {
   const reason = REASONS[readChoice(CODES, fields.REASON_CODE, 'a reason')]
   const numbers = readCheques(account, fields)
   const cheques = [...new Set([numbers[0], numbers.at(-1)])].join(' - ')
-  const preview: Sent<StopPreview> = { accountNumber: accountName(account), reasonCodeDisplay: reason }
+  const preview: Sent<StopPreview> = { accountNumber: maskedName(account), reasonCodeDisplay: reason }
   return askToAuthorise(
     call,
     {

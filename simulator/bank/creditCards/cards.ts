@@ -5,7 +5,7 @@ import { Refusal } from '../adapter'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
 import { cardsOf } from '../identity/cards'
-import { sumOf, type Entry } from '../ledger'
+import { masked, sumOf, type Entry } from '../ledger'
 import { amountText, paise, type Paise } from '../money'
 import { perCustomer } from '../state'
 import type { Destination } from '../transfers/transfers'
@@ -88,7 +88,7 @@ export function creditCardOf(customer: Customer, index: string | undefined): Cre
 }
 
 /** All that the app ever sees of a card's number. */
-export const maskedCard = ({ account }: CreditCard): string => `XXXX ${account.number.slice(-4)}`
+export const maskedCard = ({ account }: CreditCard): string => masked(account.number)
 
 export const owedOn = ({ account }: CreditCard): Paise => -account.balance
 

@@ -1,10 +1,10 @@
 import type { CardPayment, PaymentOffer, PaymentResult } from '../../../src/viewModels/creditCard/replies'
 import type { Adapter, Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
-import { currenciesOf, RATES } from '../branches'
+import { currenciesOf } from '../branches'
 import { dateText } from '../dates'
 import { accountName, accountOf, ownAccounts } from '../ledger'
-import { amountText, moneyText } from '../money'
+import { amountText } from '../money'
 import type { Sent } from '../sparse'
 import { readAmount, readSchedule, startText } from '../transfers/orders'
 import {
@@ -44,14 +44,14 @@ export const cardPreview =
   call => {
     const { bank, session, fields } = call
     const { customer: payer } = session
-    const { entered, currency } = readAmount(call)
+    const { entered, currency, amount, exchangeRate } = readAmount(call)
     const card = creditCardOf(payer, fields.cardIndex)
     const from = accountOf(payer, 'OPR', fields.fromIndex)
     const order: Order = {
       payer,
       from,
       to: cardDestination(card),
-      amount: (entered * RATES[currency]) / RATES.INR,
+      amount,
       remarks: fields.remarks ?? '',
     }
     const transfers = transfersOf(bank)
@@ -64,7 +64,7 @@ export const cardPreview =
       accountNumber: accountName(from),
       entryAmt: amountText(entered),
       txnCurrency: currency,
-      exchangeRate: currency === 'INR' ? '' : `1 ${currency} = ${moneyText(RATES[currency])}`,
+      exchangeRate,
       txnDate: dateText(payer, schedule && nextDay(schedule)),
       ...(schedule && {
         frequency: FREQUENCIES[schedule.frequency],

@@ -7,10 +7,9 @@ import { maturityDateOf, type Terms } from '../accounts/contracts'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
-import { accountName, accountsOf, checkFunds, numberedAccount } from '../ledger'
+import { accountsOf, checkFunds, maskedName, numberedAccount } from '../ledger'
 import { moneyText, writtenMoney, type Paise } from '../money'
 import { fileRequest, type ServiceRequest } from '../requests/requests'
-import { masked } from '../signIn/customerInfo'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
 import { depositRequestsOf, openDeposit, promisedBy, type Agreement, type DepositRequest } from './deposits'
@@ -19,7 +18,7 @@ export const listDebitAccounts = ({ session }: Call): Sent<OpeningSetUp>[] => [
   {
     account: accountsOf(session.customer, 'OPR').map(account => ({
       accountNumber: account.number,
-      accountNumberMasked: accountName({ ...account, number: masked(account.number) }),
+      accountNumberMasked: maskedName(account),
       accountBalance: moneyText(account.balance),
     })),
   },

@@ -21,7 +21,7 @@ const accountOf = ({ session, fields }: Call): Account =>
 
 function readAmount(text = ''): Paise {
   const amount = typedPaise(text)
-  if (amount < LOWEST) throw new Refusal(`Please enter an amount of ${writtenMoney(LOWEST)} or more.`)
+  if (amount < LOWEST) throw new Refusal(`Please enter ${writtenMoney(LOWEST)} or more.`)
   return amount
 }
 
@@ -36,7 +36,7 @@ function readCheque(call: Call): RegisteredCheque {
     payee: readText(payee, 'the name of the payee'),
   }
   if (dayjs(today()).diff(cheque.date, 'day') > OLDEST) {
-    throw new Refusal(`A cheque that is older than ${OLDEST} days can't be registered.`)
+    throw new Refusal(`Cheques older than ${OLDEST} days can't be registered.`)
   }
   return cheque
 }

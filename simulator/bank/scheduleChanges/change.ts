@@ -2,11 +2,10 @@ import type { ChangedSchedule } from '../../../src/viewModels/moveMoney/SDTransf
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import { billDestination, billerOf } from '../billers/billers'
-import { RATES } from '../branches'
 import { cardDestination, creditCardOf } from '../creditCards/cards'
 import { dateText, today } from '../dates'
 import { accountName, accountOf } from '../ledger'
-import { amountText, moneyText } from '../money'
+import { amountText } from '../money'
 import { scheduledOf } from '../schedules/schedules'
 import type { Sent } from '../sparse'
 import { destinations } from '../transfers/destinations'
@@ -50,7 +49,7 @@ function inRhythm(asked: Schedule, old: Schedule): Schedule {
 export function changes(...types: PayeeType[]): Adapter {
   return call => {
     const { fields, session } = call
-    const { entered, currency } = readAmount(call)
+    const { entered, currency, amount, exchangeRate } = readAmount(call)
 
     function read() {
       const scheduled = scheduledOf(call)
@@ -63,7 +62,7 @@ export function changes(...types: PayeeType[]): Adapter {
         ...scheduled,
         from,
         to,
-        amount: (entered * RATES[currency]) / RATES.INR,
+        amount,
         remarks: fields.remarks ?? '',
         schedule: inRhythm(asked, scheduled.schedule),
       }
@@ -77,7 +76,7 @@ export function changes(...types: PayeeType[]): Adapter {
       fromAccount: accountName(from),
       entryAmount: amountText(entered),
       txnCurrency: currency,
-      exchangeRate: currency === 'INR' ? '' : `1 ${currency} = ${moneyText(RATES[currency])}`,
+      exchangeRate,
       txnDate: dateText(session.customer, nextDay(schedule)),
       frequency: FREQUENCIES[schedule.frequency],
       noOfDays: schedule.frequency === 'N' ? String(schedule.days) : '',

@@ -3,14 +3,12 @@ import type { AccountSummaryEntry, CustomerInfo } from '../../../src/viewModels/
 import { listCards } from '../creditCards/cards'
 import type { Account, Customer } from '../customers'
 import { dateText, patternOf } from '../dates'
-import { accountsOf } from '../ledger'
+import { accountsOf, masked } from '../ledger'
 import { unreadMails } from '../mails/mails'
 import { moneyText } from '../money'
 import type { Session } from '../Sessions'
 
 const USER_TYPES = { retail: '1', corporate: '2' }
-
-export const masked = (number: string) => `XXXX${number.slice(-4)}`
 
 const summary = (customer: Customer, kind: Account['kind']): AccountSummaryEntry[] =>
   accountsOf(customer, kind).map((account, index) => ({

@@ -1,23 +1,38 @@
 /** What a request to pay says of its amount and its days, whoever is paid. */
 import dayjs from 'dayjs'
 import { Refusal, type Call, type Fields } from '../adapter'
-import { currenciesOf, type CurrencyCode } from '../branches'
+import { currenciesOf, RATES, type CurrencyCode } from '../branches'
 import type { Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
-import { paise, typedPaise, type Paise } from '../money'
+import { moneyText, paise, typedPaise, type Paise } from '../money'
 import { nextDay, type Order, type Schedule } from './transfers'
 
 export type When = 'now' | 'once' | 'repeating'
 
-/** The amount as it was entered, in hundredths of a currency that the customer may pay in. */
-export function readAmount({ session, fields }: Call): { entered: Paise; currency: CurrencyCode } {
+export interface EnteredAmount {
+  /** In hundredths of a currency that the customer may pay in. */
+  entered: Paise
+  currency: CurrencyCode
+  /** The same in rupees, which accounts are kept in. */
+  amount: Paise
+  /** Empty for rupees. */
+  exchangeRate: string
+}
+
+export function readAmount({ session, fields }: Call): EnteredAmount {
   const { amount: text = '' } = fields
   const entered = typedPaise(text)
   const currency = currenciesOf(session.customer).find(
     one => one.currencyCode === fields.currency,
   )?.currencyCode
   if (!entered || !currency) throw new Refusal('Please enter an amount in rupees.')
-  return { entered, currency }
+  const rate = RATES[currency]
+  return {
+    entered,
+    currency,
+    amount: (entered * rate) / RATES.INR,
+    exchangeRate: currency === 'INR' ? '' : `1 ${currency} = ${moneyText(rate)}`,
+  }
 }
 
 /** A single payment. */

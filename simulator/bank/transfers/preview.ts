@@ -1,9 +1,8 @@
 import type { TransferPreview, TransferResult } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import { RATES } from '../branches'
 import { accountOf } from '../ledger'
-import { amountText, moneyText } from '../money'
+import { amountText } from '../money'
 import type { Sent } from '../sparse'
 import { destinations } from './destinations'
 import { checkOrder, readAmount, readSchedule, startText, type When } from './orders'
@@ -23,9 +22,7 @@ function readOrder(call: Call, who: Who): Order {
   const { fromIndex, remarks = '' } = call.fields
   const from = accountOf(payer, 'OPR', fromIndex)
   const to = destinations[who](call)
-  const { entered, currency } = readAmount(call)
-  const amount = (entered * RATES[currency]) / RATES.INR
-  return checkOrder({ payer, from, to, amount, remarks })
+  return checkOrder({ payer, from, to, amount: readAmount(call).amount, remarks })
 }
 
 /** The adapter that checks one kind of transfer, and holds it until it is authorised. */
@@ -37,10 +34,10 @@ export function previews(who: Who, when: When): Adapter {
     if (!schedule) transfers.check(order)
     else if (order.to.network === 'IMF') throw new Refusal('IMPS can only be paid now.')
 
-    const { entered, currency } = readAmount(call)
+    const { entered, exchangeRate } = readAmount(call)
     const preview: Sent<TransferPreview> = {
       enteredAmt: amountText(entered),
-      ...(currency !== 'INR' && { exchangeRate: `1 ${currency} = ${moneyText(RATES[currency])}` }),
+      ...(exchangeRate && { exchangeRate }),
       ...(schedule && {
         recFreq: FREQUENCIES[schedule.frequency],
         recNdays: schedule.frequency === 'N' ? String(schedule.days) : '',

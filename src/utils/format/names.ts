@@ -11,5 +11,14 @@ export const upToBar = (nickName: string): string => nickName.split('|')[0]!
 export const joined = (separator: string, ...parts: (string | undefined)[]): string =>
   parts.filter(Boolean).join(separator)
 
+/** What an own account is called where it stands alone. */
+export function accountTitle({
+  accountNickName,
+  accountId,
+}: Record<'accountNickName' | 'accountId', string>) {
+  const nickName = upToBar(accountNickName)
+  return accountId.includes(nickName) ? accountId : joined(' - ', nickName, accountId)
+}
+
 /** The bank writes a zero where it has no name or number. */
 export const unlessZero = (text: string): string | undefined => (Number(text) === 0 ? undefined : text)
