@@ -1,5 +1,6 @@
 import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { isWrongAmount } from '@/utils/format/plainAmounts'
 import { ViewModel } from './ViewModel'
 
 /** A recharge as the bank has understood it. */
@@ -12,9 +13,6 @@ const rechargePreview = {
   serviceProvider: '',
   circle: '',
 }
-
-/** Up to 9999999.99. */
-const AMOUNT = /^(\d{1,7}(\.\d{1,2})?|\.\d{1,2})$/
 
 export class MobileRecharge extends ViewModel {
   /** The recharge was begun from the timeline. */
@@ -32,19 +30,21 @@ export class MobileRecharge extends ViewModel {
     auth: '',
   }
 
-  readonly common = {
-    /** True for what is no amount to pay. Nothing typed yet is no mistake. */
-    checkAmount: (amount: string): boolean => amount !== '' && !(AMOUNT.test(amount) && Number(amount) > 0),
-  }
+  readonly common = { checkAmount: isWrongAmount }
 
   /** A reply that tells of no recharge leaves the one that is held, but never its proof. */
   mobileRechargeContinueSuccessResponse(record: ResponseRecord | undefined): void {
     if (record?.serviceProvider) {
-      const { mobileNo, entryAmt, homeCurrency, debitAccount, ...names } = read(rechargePreview, record)
-      const { rechargeMode, serviceProvider, circle } = names
-      Object.assign(this.continueAuth, { rechargeMode, serviceProvider, circle })
-      Object.assign(this.continueAuth, { mobileNumber: mobileNo, amtEntered: entryAmt })
-      Object.assign(this.continueAuth, { currency: homeCurrency, fromAccount: debitAccount })
+      const recharge = read(rechargePreview, record)
+      Object.assign(this.continueAuth, {
+        mobileNumber: recharge.mobileNo,
+        amtEntered: recharge.entryAmt,
+        currency: recharge.homeCurrency,
+        fromAccount: recharge.debitAccount,
+        rechargeMode: recharge.rechargeMode,
+        serviceProvider: recharge.serviceProvider,
+        circle: recharge.circle,
+      })
     }
     this.continueAuth.auth = ''
   }

@@ -24,7 +24,7 @@ const LATEST_LINES = 50
 /** The app names a line by its place in the statement that it was sent, whatever has been booked since. */
 const statementsSent = perSession(() => new Map<Account, Entry[]>())
 
-const lineOf = (holder: Customer, { at, amount, remarks }: Entry): StatementLine => ({
+export const lineOf = (holder: Customer, { at, amount, remarks }: Entry): StatementLine => ({
   date: dateText(holder, at),
   amount: moneyText(amount < 0n ? -amount : amount),
   amountType: amount < 0n ? 'DR' : 'CR',

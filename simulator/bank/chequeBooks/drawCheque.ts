@@ -1,11 +1,10 @@
 /** The front of a cheque as the bank has photographed it: a drawing that a phone shows at the width of its screen. */
 import dayjs from 'dayjs'
+import { escaped } from '../../../src/utils/pdf/markup'
 import { inWords } from '../certificates/words'
 import type { Account, Customer } from '../customers'
 import type { Entry } from '../ledger'
 import { groupedText } from '../money'
-
-const escaped = (text: string) => text.replace(/[&<>"]/g, sign => `&#${sign.charCodeAt(0)};`)
 
 /** About what a letter takes. A text that would leave its line is drawn closer. */
 const LETTER = 6.4

@@ -44,6 +44,8 @@ export function workOffDeposits({ customers }: Bank): void {
   }
 }
 
+const SAMPLE = readFileSync(join(import.meta.dirname, 'sample.png'), 'base64')
+
 /** The cheque for the paddy, which the account's statement shows. It was then photographed once more. */
 export function sampleDeposits(bank: Bank): void {
   const customer = bank.customer('retail')
@@ -53,7 +55,7 @@ export function sampleDeposits(bank: Bank): void {
     entered: amount,
     currency: 'INR',
     amount,
-    front: readFileSync(join(import.meta.dirname, 'sample.png'), 'base64'),
+    front: SAMPLE,
   } as const
   const daysAgo = (days: number) => dayjs(today()).subtract(days, 'day').hour(16).toDate()
   depositsOf(customer).push(

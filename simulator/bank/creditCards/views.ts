@@ -1,9 +1,10 @@
 import type { CardDetails, CardHistory, CardTransaction } from '../../../src/viewModels/creditCard/replies'
+import { lineOf } from '../accounts/statements'
 import type { Call } from '../adapter'
 import type { Customer } from '../customers'
 import { dateText, readPeriod } from '../dates'
 import { sumOf, type Entry } from '../ledger'
-import { amountText, moneyText, paise, type Paise } from '../money'
+import { amountText, paise, type Paise } from '../money'
 import type { Sent } from '../sparse'
 import { creditCardOf, creditCardsOf, lastBillOf, maskedCard, owedOn, type CreditCard } from './cards'
 
@@ -57,11 +58,12 @@ function detailsOf(customer: Customer, card: CreditCard): CardDetails {
 const historyOf = (customer: Customer, entries: Entry[]): Sent<CardHistory> => ({
   ccTxnDetailsList: [...entries]
     .sort((one, other) => other.at.getTime() - one.at.getTime())
-    .map(({ at, amount, remarks }): CardTransaction => ({
-      txnDate: dateText(customer, at),
+    .map(entry => lineOf(customer, entry))
+    .map(({ date, remarks, amount, amountType }): CardTransaction => ({
+      txnDate: date,
       remarks,
-      originalAmt: moneyText(amount < 0n ? -amount : amount),
-      txnTypeDescCode: amount < 0n ? 'DR' : 'CR',
+      originalAmt: amount,
+      txnTypeDescCode: amountType,
     })),
 })
 

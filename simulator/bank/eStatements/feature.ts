@@ -5,11 +5,12 @@ import type {
   StatementAccounts,
   StatementFiles,
 } from '../../../src/viewModels/eStatements'
+import { lineOf } from '../accounts/statements'
 import { Refusal, type Call } from '../adapter'
-import { dateText, readPeriod } from '../dates'
+import { readPeriod } from '../dates'
 import type { Feature } from '../Feature'
 import { accountName, accountsOf, numberedAccount } from '../ledger'
-import { barredMoney, moneyText } from '../money'
+import { barredMoney } from '../money'
 import type { Sent } from '../sparse'
 import { writeStatement } from './document'
 import { monthlyFilesOf, statementOf } from './statements'
@@ -39,13 +40,11 @@ function showPassbook(call: Call): Sent<Passbook>[] {
   const { account, ...days } = readSearch(call)
   const transactionList = statementOf(account, days)
     .lines.reverse()
-    .map(({ at, amount, remarks, balance }) => ({
-      date: `${dateText(call.session.customer, at)} ${dayjs(at).format('HH:mm:ss')}`,
-      amount: moneyText(amount < 0n ? -amount : amount),
-      amountType: amount < 0n ? 'DR' : 'CR',
-      remarks,
-      runningBalance: barredMoney(balance),
-    }))
+    .map(entry => {
+      const line = lineOf(call.session.customer, entry)
+      const date = `${line.date} ${dayjs(entry.at).format('HH:mm:ss')}`
+      return { ...line, date, runningBalance: barredMoney(entry.balance) }
+    })
   return [{ transactionList }]
 }
 

@@ -38,7 +38,7 @@ const secondCreditCard = (customer: Customer): Card => ({
   number: `455911${customer.id}8`,
 })
 
-/** Everybody with an account has a debit card and a credit card, and \`retail\` has another credit card. */
+/** Everybody with an account has a debit card and a credit card, and `retail` has another credit card. */
 export const cardsOf = perCustomer<Card[]>(customer => [
   card('DEBIT', customer),
   card('CREDIT', customer),

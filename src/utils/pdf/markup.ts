@@ -11,7 +11,7 @@ const VOID = ['br', 'img', 'meta']
 
 const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 
-const escaped = (text: string) => text.replace(/[&<>"]/g, character => ESCAPES[character]!)
+export const escaped = (text: string) => text.replace(/[&<>"]/g, character => ESCAPES[character]!)
 
 /** A date stays on one line, where a browser would break it behind its hyphens. */
 const unbroken = (html: string) => html.replace(/\d+(-\d+)+/g, '<span class="unbroken">$&</span>')

@@ -1,11 +1,11 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { financialYearOf, financialYears } from '@/utils/format/financialYears'
+import { isPlainAmount } from '@/utils/format/plainAmounts'
 import { subject } from '../subjects'
 import { Periods } from './Periods'
 import { RequestFields } from './RequestFields'
 import { formOffer, taxpayer } from './taxReplies'
-import { isPlainAmount } from './TextChecks'
 
 const person = () => ({
   customerName: '',

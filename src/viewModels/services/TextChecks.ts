@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { isWrongAmount } from '@/utils/format/plainAmounts'
 import { subject } from '../subjects'
 
 /** One of a list of codes: what is sent, and what it means. */
@@ -7,14 +8,10 @@ export interface CodeRecord {
   Value: string
 }
 
-/** Seven digits and two decimals at most, without a sign or groups. */
-export const isPlainAmount = (text: string) => /^(\d{1,7}|\d{0,7}\.\d{1,2})$/.test(text)
-
 /** Amounts, codes and dates as service requests check and write them. A check answers whether something is wrong. */
 export class TextChecks extends subject() {
   checkAmount(amount: string | number): boolean {
-    const text = String(amount)
-    return text !== '' && !(isPlainAmount(text) && Number(text) > 0)
+    return isWrongAmount(String(amount))
   }
 
   checkMaxAmount(amount: string | number, maximum: string | number): boolean {
