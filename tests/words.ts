@@ -69,7 +69,13 @@ export async function authorise(...answers: Form[]): Promise<void> {
 
 export const sees = (text: string | RegExp) => main().getByText(text).first().waitFor()
 export const seesHeading = (name: string) => heading(name).waitFor()
-export const readPage = () => main().innerText()
+/** All texts on the page. Those of a long list are there once the browser has drawn it. */
+export const readPage = () =>
+  main().evaluate(async (page: HTMLElement) => {
+    await new Promise(requestAnimationFrame)
+    await new Promise(requestAnimationFrame)
+    return page.innerText
+  })
 
 /** Waits for something on the page, and doesn't wait on when the app has a message instead. */
 async function awaited(what: string, selector: string) {
