@@ -11,6 +11,7 @@ const FIELDS = [
   'CodeEntry',
   'CardNumber',
   'CardExpiry',
+  'CardOfAccount',
   'NewSecret',
   'ChangedSecret',
   'PeriodFields',

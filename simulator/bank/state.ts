@@ -8,6 +8,7 @@
  */
 import type { Bank } from './Bank'
 import type { Account, Customer } from './customers'
+import type { Card } from './identity/cards'
 import type { Session } from './Sessions'
 
 const per =
@@ -25,3 +26,4 @@ export const perBank = per<Bank>()
 export const perCustomer = per<Customer>()
 export const perAccount = per<Account>()
 export const perSession = per<Session>()
+export const perCard = per<Card>()

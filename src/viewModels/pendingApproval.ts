@@ -2,6 +2,7 @@ import { firstOf, maybe, needed, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { byDay } from '@/utils/lists/byDay'
+import { comesBack } from './forms'
 import {
   APPROVE_AT_ONCE,
   CONFIRMATIONS,
@@ -91,9 +92,7 @@ export class PendingApproval extends withValues(nothing) {
   }
 
   responsePendingApprovalDetails(records: ResponseRecord[] = []): boolean {
-    const isKept = this.isBack || tellsOfError(records[0])
-    this.isBack = false
-    if (isKept) return false
+    if (comesBack(this) || tellsOfError(records[0])) return false
     const details = firstOf(records, approvalDetails)
     const pairs = details.labelKeySet ? details.labelKeySet.split('|') : []
     this.detailModel = {

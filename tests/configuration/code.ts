@@ -4,7 +4,7 @@ import ts from 'typescript'
 
 /** The events that a piece of the code raises, by name. */
 export interface Raised {
-  /** With `setEvent`: events of the page on screen. */
+  /** With `setEvent` or `askAbout`: events of the page on screen. */
   page: Set<string>
   /** With `setGlobalEvent`. */
   global: Set<string>
@@ -28,7 +28,11 @@ export interface Code {
   literalPaths: string[]
 }
 
-const RAISERS: Partial<Record<string, 'page' | 'global'>> = { setEvent: 'page', setGlobalEvent: 'global' }
+const RAISERS: Partial<Record<string, 'page' | 'global'>> = {
+  setEvent: 'page',
+  askAbout: 'page',
+  setGlobalEvent: 'global',
+}
 const PAGE = /^src\/navigation\/\w+\/resources\/(\w+)\.vue$/
 const FIRST_PAGE = 'src/navigation/dashboard/resources/RetailUserLoginPage.vue'
 const FEATURE = /^src\/navigation\/(\w+)\/feature\.ts$/

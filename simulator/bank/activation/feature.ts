@@ -36,7 +36,7 @@ export const activation = {
     ask('AppActivationCodeService', { otp: ONE_TIME_PASSWORD })
     ask('AppActivationDevicesService')
     ask('AppActivationGoOnService')
-    for (const card of cardsOf(customer)) {
+    for (const card of cardsOf(customer).filter(({ state }) => state === 'active')) {
       const fields = { ...card, ...boxesOf(card), pin: CARD_PIN, cvv: CVV }
       ask(card.kind === 'DEBIT' ? 'AppActivationDebitCardService' : 'AppActivationCreditCardService', fields)
     }

@@ -1,8 +1,13 @@
 import type { Customer } from '../customers'
 import { perCustomer } from '../state'
 
+/** What a feature knows of a card is `perCard`, in its own folder. */
 export interface Card {
   kind: 'DEBIT' | 'CREDIT'
+  /** One that has come by post is `new` until it is activated. Only an `active` one can be used, and proves anything. */
+  state: 'new' | 'active' | 'blocked' | 'cancelled'
+  /** The account that a debit card draws on. */
+  accountNumber: string
   /** Sixteen digits. */
   number: string
   name: string
@@ -19,8 +24,10 @@ export const CVV = '123'
 const STARTS = { DEBIT: '652100', CREDIT: '455900' }
 
 /** Its number holds the customer's id: "6521 00" and "1000 4231 7" and a 0. */
-const card = (kind: Card['kind'], { id, name }: Customer): Card => ({
+const card = (kind: Card['kind'], { id, name, accounts }: Customer): Card => ({
   kind,
+  state: 'active',
+  accountNumber: kind === 'DEBIT' ? (accounts.find(one => one.kind === 'OPR')?.number ?? '') : '',
   number: `${STARTS[kind]}${id}0`,
   name,
   expiryMonth: '08',
@@ -38,9 +45,17 @@ const secondCreditCard = (customer: Customer): Card => ({
   number: `455911${customer.id}8`,
 })
 
-/** Everybody with an account has a debit card and a credit card, and `retail` has another credit card. */
+/** It has just come by post. */
+const newDebitCard = (customer: Customer): Card => ({
+  ...card('DEBIT', customer),
+  number: `652101${customer.id}5`,
+  state: 'new',
+  accountNumber: customer.accounts[1]!.number,
+})
+
+/** Everybody with an account has a debit card and a credit card, and `retail` has another of each. */
 export const cardsOf = perCustomer<Card[]>(customer => [
   card('DEBIT', customer),
   card('CREDIT', customer),
-  ...(customer.userId === 'retail' ? [secondCreditCard(customer)] : []),
+  ...(customer.userId === 'retail' ? [secondCreditCard(customer), newDebitCard(customer)] : []),
 ])

@@ -77,6 +77,7 @@ export function proveCard(
   const isRight = cardsOf(journey.customer).some(
     card =>
       card.kind === kind &&
+      card.state === 'active' &&
       Object.entries(boxesOf(card)).every(([box, digits]) => fields[box] === digits) &&
       members.every(name => plain(fields[name] ?? '') === plain(card[name])),
   )

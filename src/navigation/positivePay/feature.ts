@@ -1,9 +1,8 @@
 import { PositivePay } from '@/viewModels/chequesManagement/PositivePay'
-import { AadhaarPayments } from '@/viewModels/services/AadhaarPayments'
 import type { Feature } from '../Feature'
 
 export default {
-  uses: ['cheques', 'services'],
-  subjects: { cm: [PositivePay], services: [AadhaarPayments] },
+  uses: ['cheques', 'aadhaar', 'services'],
+  subjects: { cm: [PositivePay] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

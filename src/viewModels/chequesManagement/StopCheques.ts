@@ -1,6 +1,7 @@
 import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { comesBack } from '../forms'
 import { withValues } from '../ViewModel'
 import { chequeAccount, type ChequeAccount } from './StatusInquiry'
 
@@ -51,9 +52,8 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
   /** The account that the customer has asked about is the chosen one. Both lists count their accounts themselves. */
   parseStopChequeInitResponse(records?: ResponseRecord[]): void {
     const { model } = this
-    const { isBack, pageUserInputs: form } = model
-    model.isBack = false
-    if (isBack) return
+    const { pageUserInputs: form } = model
+    if (comesBack(model)) return
     const { accountNumberList, reasonList } = firstOf(records, stopOffer)
     model.accountNumberList = accountNumberList ?? model.accountNumberList
     model.reasonList = reasonList ?? model.reasonList

@@ -4,6 +4,7 @@ import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { readBankAmount, shortestAmount } from '@/utils/format/amounts'
 import { dayParts } from '@/utils/format/dates'
+import { comesBack } from '../forms'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
 import { Cards } from './Cards'
@@ -76,9 +77,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
   }
 
   responsePaymentInit(reply: EngineReply): void {
-    const keepsAll = this.isBack
-    this.isBack = false
-    if (keepsAll) return
+    if (comesBack(this)) return
     Object.assign(this, nothingEntered())
     this.scheduleDate = dayjs(this.context.root.businessDay()).add(1, 'day').toDate()
     const asked = this.takeNotification() ?? this.cardDetails.totalOutstandingAmount

@@ -2,6 +2,7 @@ import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { shortestAmount } from '@/utils/format/amounts'
 import { dateOf, dayParts, isValidDate } from '@/utils/format/dates'
+import { comesBack } from '../forms'
 import { withValues } from '../ViewModel'
 import { authMode, authModeOf } from './enumerations'
 import type { Currency, Frequency, HolidayRule, Network, NotificationField } from './replies'
@@ -99,8 +100,7 @@ export class SDTransferModel extends withValues(nothingToChange) {
   /** Nothing of the scheduled transfer that was changed before stays, also when this reply lacks it. */
   takeOffer(records?: ResponseRecord[]): void {
     const offer = firstOf(records, changeOffer)
-    const keepsAll = this.isBack || !offer.selectedDetails
-    this.isBack = false
+    const keepsAll = comesBack(this) || !offer.selectedDetails
     if (keepsAll && !this.isInitEditTransfer) return
 
     const now = read(scheduledValues, offer.selectedDetails)

@@ -3,6 +3,8 @@ import { subject } from '../subjects'
 const values = () => ({
   /** Another one-time password may be asked for. */
   otpLinkenable: false,
+  /** Whose journey the shared page for a one-time password belongs to. */
+  backFlag: 0,
 })
 
 /** The link for another one-time password, on pages that ask for one in a field of their own. */

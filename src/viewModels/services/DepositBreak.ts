@@ -2,6 +2,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import { shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { isValidDate } from '@/utils/format/dates'
+import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { breakDetails, breakOffer, type BreakOffer } from './depositChangeReplies'
@@ -78,10 +79,8 @@ const values = (context: ViewModelContext) => ({
 export class DepositBreak extends subject({ values, uses: [RequestFields] }) {
   initBreakFDPage(records?: ResponseRecord[]): void {
     const { breakFixedDepositModel: model } = this
-    const { isBack } = model
-    model.isBack = false
     const offer = firstOf(records, maybe(breakOffer))
-    if (isBack || !offer) return
+    if (comesBack(model) || !offer) return
     model.resetbreakFixedDepositModel()
     this.breakFDInitResponse = offerOf(offer)
     model.setCurrency()

@@ -1,5 +1,6 @@
 import type { EngineReply } from '@/utils/connection/messages'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import {
   closableDeposits,
@@ -51,19 +52,14 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
 
   /** Asks whose the chosen deposit is. Without an answer none is chosen: it could be taken for another's. */
   async fetchOperativeAccountDetails(): Promise<void> {
-    const { root, services } = this.context
-    const deposit = this.selectedDepAcc
     this.fdAccountHolderName = ''
-    root.showOverlayFlag = true
-    const reply = await services.ActionProcessor.setEvent('fetchOperativeAccountDetails').catch(
-      () => undefined,
-    )
-    if (this.selectedDepAcc !== deposit) return
-    root.showOverlayFlag = false
-    const holder = firstOf(reply, maybe(closureAccounts))
-    if (!holder) this.selectedDepAcc = ''
-    this.oprAcc = holder?.account ?? this.oprAcc
-    this.fdAccountHolderName = holder?.fdAccountName ?? ''
+    const deposit = () => this.selectedDepAcc
+    await askAbout('fetchOperativeAccountDetails', this.context, deposit, reply => {
+      const holder = firstOf(reply, maybe(closureAccounts))
+      if (!holder) this.selectedDepAcc = ''
+      this.oprAcc = holder?.account ?? this.oprAcc
+      this.fdAccountHolderName = holder?.fdAccountName ?? ''
+    })
   }
 
   /** Before the bank is asked what the deposit yields. What isn't on offer is not sent. */

@@ -1,5 +1,6 @@
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { renewalDetails, renewalOffer, type RenewalOffer } from './depositChangeReplies'
@@ -68,10 +69,8 @@ const values = (context: ViewModelContext) => ({
 export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
   initRenewFDPage(records?: ResponseRecord[]): void {
     const { renewFixedDepositModel: model } = this
-    const { isBack } = model
-    model.isBack = false
     const offer = firstOf(records, maybe(renewalOffer))
-    if (isBack || !offer) return
+    if (comesBack(model) || !offer) return
     model.resetRenewFixedDepositModel()
     this.renewFDResponseself = offerOf(offer)
     model.depositAccount = offer.depositAccountsList[0]?.accountIdValue ?? ''

@@ -8,6 +8,13 @@ const LAST_CARD_YEAR = 2050
 /** What a date field holds: nothing at first, and the text "null" when it was emptied. */
 export type ChosenDate = Date | string
 
+/** Those in which a card can end: "01" to "12". */
+const cardMonths = () =>
+  Array.from({ length: 12 }, (_, at) => {
+    const month = String(at + 1).padStart(2, '0')
+    return { monthDesc: month, monthCode: month }
+  })
+
 const values = () => {
   const now = new Date()
   const thisYear = now.getFullYear()
@@ -29,10 +36,8 @@ const values = () => {
       yearDesc: thisYear + at,
       yearCode: thisYear + at,
     })),
-    manageQrCardMonthList: Array.from({ length: 12 }, (_, at) => {
-      const month = String(at + 1).padStart(2, '0')
-      return { monthDesc: month, monthCode: month }
-    }),
+    manageQrCardMonthList: cardMonths(),
+    generatePinExpiryMonthList: cardMonths(),
     /** From which a form or a certificate takes its year. Each fills the list anew. */
     financialyearsList: [] as FinancialYear[],
     /** The `yearDesc` of the chosen one. */

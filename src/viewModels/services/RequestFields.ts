@@ -65,6 +65,12 @@ export class RequestFields extends subject({ values }) {
     Object.assign(this, MODE_REQUESTS[request])
   }
 
+  /** Of the button that sends a request, which the bank's host or an officer then carries out. */
+  submitLabel(isOnline: boolean): string {
+    const { COMMON, SERVICES } = this.context.root.appLiterals.APP
+    return isOnline ? COMMON.BUTTON.SUBMIT : SERVICES.ACT_DEBIT_CARD_AUTH.BTN_SUBMIT_TO_RM
+  }
+
   /** Keeps what a reply says of its failure. Answers whether it is one. */
   keepFailure(record: unknown): boolean {
     const { errorMessage, status } = read({ errorMessage: '', status: '' }, record)

@@ -1,6 +1,7 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../../forms'
 import { subject } from '../../subjects'
 import { moveMoneyType, subFeature } from '../enumerations'
 import { transferOffer, type TransferOffer } from '../replies'
@@ -27,9 +28,7 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
   initPayNowPage(records?: ResponseRecord[]): void {
     const { common, moveMoney } = this
     const first = firstOf(records, maybe(transferOffer))
-    const keepsAll = moveMoney.isBack
-    moveMoney.isBack = false
-    if (keepsAll || !first) return
+    if (comesBack(moveMoney) || !first) return
     this.takeNotifiedBiller(first)
     moveMoney.utils.populateCurrentDateDetails()
     if (!common.fromAuthPage) this.offerBill(records)

@@ -1,6 +1,7 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
+import { comesBack } from '../../forms'
 import { subject } from '../../subjects'
 import { moveMoneyType, subFeature } from '../enumerations'
 import { scheduleToEdit, transferOffer, type TransferOffer } from '../replies'
@@ -39,9 +40,7 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
   initPayNowPage(records?: ResponseRecord[]): void {
     const { common, moveMoney } = this
     const [first, second] = read([transferOffer], records)
-    const keepsAll = moveMoney.isBack || this.isNewPayee
-    moveMoney.isBack = false
-    if (keepsAll || !first) return
+    if (comesBack(moveMoney) || this.isNewPayee || !first) return
     if (this.ifChangeNotification) this.notificationFields = this.notificationAdhocFields
     this.ifChangeNotification = false
     moveMoney.utils.populateCurrentDateDetails()

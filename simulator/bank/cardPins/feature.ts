@@ -1,0 +1,3 @@
+import type { Feature } from '../Feature'
+
+export const cardPins = { adapters: {} } satisfies Feature

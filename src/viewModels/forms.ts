@@ -1,0 +1,31 @@
+import type { EngineReply } from '@/utils/connection/messages'
+import type { ViewModelContext } from './ViewModel'
+
+/**
+ * Whether the customer has come back to a form, which then keeps what it has. Asking uses the flag up, so that the next
+ * visit begins anew.
+ */
+export function comesBack(form: { isBack: boolean }): boolean {
+  const { isBack } = form
+  form.isBack = false
+  return isBack
+}
+
+/**
+ * Asks the bank about what the customer has just chosen, by an event of the page, which is covered meanwhile. `take`
+ * gets the reply, or nothing after a failure, of which the engine has told. An answer that comes when `choice` has
+ * changed is dropped: the new one has an answer of its own.
+ */
+export async function askAbout(
+  eventName: string,
+  { root, services }: ViewModelContext,
+  choice: () => unknown,
+  take: (reply: EngineReply | undefined) => void,
+): Promise<void> {
+  const asked = choice()
+  root.showOverlayFlag = true
+  const reply = await services.ActionProcessor.setEvent(eventName).catch(() => undefined)
+  if (choice() !== asked) return
+  root.showOverlayFlag = false
+  take(reply)
+}
