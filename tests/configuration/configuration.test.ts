@@ -16,10 +16,11 @@ import { subjectProblems } from './subjects'
  */
 const STILL_TO_COME = [
   'CorvaneCommon onBBPSLandingClick',
-  'CorvaneCommon onDebitCardLandingClick',
-  'CorvaneCommon onEmergencyClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
+  'DebitCards/DebitCardLandingPage onGenGreenPinClick',
+  'DebitCards/DebitCardLandingPage onEnableDisableClick',
+  'DebitCards/DebitCardLandingPage onChangeDCClick',
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
