@@ -21,8 +21,6 @@ const STILL_TO_COME = [
   'DebitCards/DebitCardLandingPage onGenGreenPinClick',
   'DebitCards/DebitCardLandingPage onEnableDisableClick',
   'DebitCards/DebitCardLandingPage onChangeDCClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onCardlessOTPBackClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onCardlessOTPSubmitClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPBackClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPSubmitClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLinkCreditCardOTPBackClick',
