@@ -52,9 +52,11 @@ const REMARKS = {
   Rejected: 'Please ask at your branch for the reason.',
 }
 
+export const remarksOn = ({ answer, status }: ServiceRequest): string => answer ?? REMARKS[status]
+
 export function track({ session, fields }: Call): Sent<TrackedRequest>[] {
   const request = requestsOf(session.customer).find(one => isNamed(one, fields.trackStatusNumber))
   if (!request) throw new Refusal('You have made no request with this reference number.')
   const { reference, description, status } = request
-  return [{ SUCCESS_MESSAGE: `${reference} - ${description}: ${status}`, REMARKS: REMARKS[status] }]
+  return [{ SUCCESS_MESSAGE: `${reference} - ${description}: ${status}`, REMARKS: remarksOn(request) }]
 }
