@@ -95,7 +95,7 @@ export function listComplaints({
         complaintReferenceNo: request.reference,
         date: dateText(customer, request.at),
         status: request.status,
-        answer: remarksOn(request),
+        answer: remarksOn(customer, request),
         ...particulars,
       })),
     },

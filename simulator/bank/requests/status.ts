@@ -52,11 +52,16 @@ const REMARKS = {
   Rejected: 'Please ask at your branch for the reason.',
 }
 
-export const remarksOn = ({ answer, status }: ServiceRequest): string => answer ?? REMARKS[status]
+/** The officer's answer, or what is to be expected. */
+export function remarksOn(customer: Customer, { answer, status, due }: ServiceRequest): string {
+  if (status === 'Pending' && due) return `An officer will see to it on ${dateText(customer, due)}.`
+  return answer ?? REMARKS[status]
+}
 
 export function track({ session, fields }: Call): Sent<TrackedRequest>[] {
-  const request = requestsOf(session.customer).find(one => isNamed(one, fields.trackStatusNumber))
+  const { customer } = session
+  const request = requestsOf(customer).find(one => isNamed(one, fields.trackStatusNumber))
   if (!request) throw new Refusal('You have made no request with this reference number.')
   const { reference, description, status } = request
-  return [{ SUCCESS_MESSAGE: `${reference} - ${description}: ${status}`, REMARKS: remarksOn(request) }]
+  return [{ SUCCESS_MESSAGE: `${reference} - ${description}: ${status}`, REMARKS: remarksOn(customer, request) }]
 }
