@@ -9,12 +9,11 @@ export const debitCardsOf = (customer: Customer, account: Account, state: Card['
     card => card.kind === 'DEBIT' && card.state === state && card.accountNumber === account.number,
   )
 
-/** Accounts that can have a card. */
-export const listCardAccounts = (customer: Customer) =>
-  accountsOf(customer, 'OPR').map(account => ({
-    accountNumber: account.number,
-    accountNumberMasked: maskedName(account),
-  }))
+/** Accounts that can have a card, or those of them that `fits` names. */
+export const listCardAccounts = (customer: Customer, fits: (account: Account) => boolean = () => true) =>
+  accountsOf(customer, 'OPR')
+    .filter(fits)
+    .map(account => ({ accountNumber: account.number, accountNumberMasked: maskedName(account) }))
 
 /** A form chooses a card by the same text that it shows. */
 export const cardEntry = ({ number }: Card) => ({ cardNumber: masked(number), accountIndex: masked(number) })

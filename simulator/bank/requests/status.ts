@@ -63,5 +63,7 @@ export function track({ session, fields }: Call): Sent<TrackedRequest>[] {
   const request = requestsOf(customer).find(one => isNamed(one, fields.trackStatusNumber))
   if (!request) throw new Refusal('You have made no request with this reference number.')
   const { reference, description, status } = request
-  return [{ SUCCESS_MESSAGE: `${reference} - ${description}: ${status}`, REMARKS: remarksOn(customer, request) }]
+  return [
+    { SUCCESS_MESSAGE: `${reference} - ${description}: ${status}`, REMARKS: remarksOn(customer, request) },
+  ]
 }

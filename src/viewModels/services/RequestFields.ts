@@ -60,6 +60,11 @@ export class RequestFields extends subject({ values }) {
     Object.assign(this, { rqstId, accountType: 'OPR', reqTypeForRelation })
   }
 
+  /** Before the requests about debit cards: only accounts with one are offered. */
+  askForCards(): void {
+    Object.assign(this, { rqst: 'ADC', accountType: 'OPR' })
+  }
+
   /** Before an event that asks how a request is to be authorised. */
   askForMode(request: keyof typeof MODE_REQUESTS): void {
     Object.assign(this, MODE_REQUESTS[request])

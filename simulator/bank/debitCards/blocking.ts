@@ -1,0 +1,29 @@
+import type { BlockingPreview } from '../../../src/viewModels/services/CardBlocking'
+import type { Call } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import { masked, maskedName, numberedAccount } from '../ledger'
+import { fileRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { debitCardOf } from './cards'
+
+/** A lost card is blocked at once, in a company too: nobody has to approve it. */
+export function askToBlock(call: Call) {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const account = numberedAccount(customer, fields.accountNumber)
+  const card = debitCardOf(customer, account, fields.cardNumber)
+  const name = masked(card.number)
+  const preview: Sent<BlockingPreview> = { accountNumber: maskedName(account), cardNumber: name }
+  const request = {
+    kind: 'blockCard',
+    auth: 'SMS OTP' as const,
+    matter: null,
+    carryOut() {
+      card.state = 'blocked'
+      const { reference } = fileRequest(bank, customer, `Blocking of debit card ${name}`)
+      return `Your card ${name} is blocked. Nobody can use it any more. Your reference is ${reference}.`
+    },
+    answer: (words: string) => [{ msg_desc: words }],
+  }
+  return askToAuthorise(call, request, preview)
+}
