@@ -18,7 +18,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
-  'DebitCards/DebitCardLandingPage onGenGreenPinClick',
   'DebitCards/DebitCardLandingPage onEnableDisableClick',
   'DebitCards/DebitCardLandingPage onChangeDCClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onCardlessOTPBackClick',
