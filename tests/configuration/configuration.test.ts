@@ -20,8 +20,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'DebitCards/DebitCardLandingPage onEnableDisableClick',
   'DebitCards/DebitCardLandingPage onChangeDCClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onCardlessOTPBackClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onCardlessOTPSubmitClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPBackClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPSubmitClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLinkCreditCardOTPBackClick',
