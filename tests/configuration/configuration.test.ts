@@ -19,12 +19,13 @@ const STILL_TO_COME = [
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'DebitCards/DebitCardLandingPage onGenGreenPinClick',
-  'DebitCards/DebitCardLandingPage onEnableDisableClick',
-  'DebitCards/DebitCardLandingPage onChangeDCClick',
   'Services/ServicesLandingPage AEPSEnableDisableEvent',
   'Services/ServicesLandingPage onCheckKYCStatusClick',
   'Services/ServicesLandingPage onRegisterAadharClick',
 ]
+
+/** Raised by operations that no page of ours calls: a bank whose pages do adds the entry with them. */
+const FOR_OTHER_PAGES = ['any page onDCConfirmClick']
 
 const context = await startedContext()
 
@@ -49,7 +50,7 @@ describe('documents, pages and code fit together', () => {
   })
 
   it('events have their entries, apart from those still to come', () => {
-    const unanswered = [...unansweredEvents(whole)]
+    const unanswered = [...unansweredEvents(whole)].filter(event => !FOR_OTHER_PAGES.includes(event))
     expect({
       'raised without an entry': unanswered.filter(event => !STILL_TO_COME.includes(event)),
       'no longer to come, to be struck out': STILL_TO_COME.filter(event => !unanswered.includes(event)),
