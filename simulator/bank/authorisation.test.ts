@@ -5,7 +5,7 @@ import { ONE_TIME_PASSWORD } from '../activations'
 import type { Adapter } from './adapter'
 import { adapters, type AdapterName } from './adapters'
 import { waitingFor } from './approvals/waiting'
-import { askToAuthorise, authorises, type Request } from './authorisation'
+import { askToAuthorise, authorises, confirms, type Request } from './authorisation'
 import { Bank } from './Bank'
 import { DROPPED } from './failures'
 import { TOKEN_CODE, TRANSACTION_PASSWORD } from './proofs'
@@ -22,13 +22,24 @@ known.PayService = call => {
   const matter: Request['matter'] = { type: 'SR', title: 'Payment' }
   return askToAuthorise(
     call,
-    { kind: 'pay', auth, rules: ['DIRECTOR', 'IN_TURN'], matter, carryOut, answer },
+    {
+      kind: 'pay',
+      auth,
+      rules: ['DIRECTOR', 'IN_TURN'],
+      matter,
+      carryOut,
+      answer,
+      isCodeLater: call.fields.isCodeLater === 'true',
+    },
     {},
   )
 }
+known.PayConfirmService = confirms('pay')
 known[PAY] = authorises('pay')
 known.DeleteSubmitService = authorises('delete')
-afterAll(() => ['PayService', PAY, 'DeleteSubmitService'].forEach(name => delete known[name]))
+afterAll(() =>
+  ['PayService', 'PayConfirmService', PAY, 'DeleteSubmitService'].forEach(name => delete known[name]),
+)
 
 let bank: Bank
 let sessKey: string
@@ -142,6 +153,22 @@ it('a company names approvers who fit the rule, and waits for them', async () =>
   expect(await ask(PAY, choice)).toMatchObject({ message: reply!.message })
   expect(waitingFor(bank, bank.customer('latha.das'))).toHaveLength(1)
   expect(carryOut).not.toHaveBeenCalled()
+})
+
+it('a code that is asked for later counts only after the confirmation, which has brought all else', async () => {
+  bank.customer('company').secondProof = 'RSA_SECURE_ID'
+  await signIn('company')
+  const asking = await ask('PayService', { isCodeLater: 'true' })
+  expect(asking).toMatchObject({ auth: '', authorization_action: 'RSA_SECURE_ID' })
+  const choice = { ruleId: 'DIRECTOR', approvers: 'anita.rao' }
+  expect(await ask(PAY, RIGHT)).toMatchObject(refusal('Please choose'))
+  expect(await ask(PAY, { ...RIGHT, ...choice })).toMatchObject(refusal('token code is not right'))
+  const confirmation = { ...choice, RSAorOTP: TOKEN_CODE }
+  // Sent once more after a lost reply, it is the same.
+  for (const _time of [1, 2])
+    expect(await ask('PayConfirmService', confirmation)).toMatchObject({ message: expect.any(String) })
+  expect(await ask(PAY)).toMatchObject(refusal('one-time password is not right'))
+  expect(await ask(PAY, RIGHT)).toMatchObject({ message: expect.stringContaining('anita.rao') })
 })
 
 describe('a challenge at sign-in', () => {

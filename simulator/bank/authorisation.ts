@@ -1,7 +1,7 @@
 import type { ResponseRecord } from '../../src/utils/connection/messages'
 import { Refusal, type Adapter, type Call, type OpenCall } from './adapter'
 import type { Matter } from './approvals/matters'
-import { offerRules, readChoice, type RuleId } from './approvals/rules'
+import { offerRules, readChoice, type Choice, type RuleId } from './approvals/rules'
 import { letWait } from './approvals/waiting'
 import type { Customer } from './customers'
 import { askForNewPasswords } from './passwords/expiry'
@@ -28,6 +28,10 @@ export interface Request {
   /** For what the customer can follow: a company's approvers are now waited for, and may reject it later. */
   onWait?(): void
   onRejection?(): void
+  /** The confirmation, which another adapter `confirms`, asks for all but the code: that has a page of its own. */
+  isCodeLater?: boolean
+  /** What came with such a confirmation. */
+  confirmed?: { choice?: Choice }
   wrongTries?: number
   result?: ResponseRecord[]
 }
@@ -49,7 +53,7 @@ export function askToAuthorise(call: Call, request: Request, details: ResponseRe
     askForNewPasswords(call, session.user, ['transactionPassword'])
   }
   session.request = request
-  const asking: ResponseRecord = { ...details, auth: request.auth }
+  const asking: ResponseRecord = { ...details, auth: request.isCodeLater ? '' : request.auth }
   const second = secondProofOf(session.user, request)
   if (second) {
     asking.authorization_action = second
@@ -58,9 +62,10 @@ export function askToAuthorise(call: Call, request: Request, details: ResponseRe
   return needsApproval(session, request) ? [asking, offerRules(session, request)] : [asking]
 }
 
-function checkProofs({ session, fields }: Call, request: Request): void {
-  const second = secondProofOf(session.user, request)
-  const given: [ProofKind, string?][] = request.auth ? [[MODES[request.auth], fields.Mode]] : []
+function checkProofs({ session, fields }: Call, request: Request, isCodeLater = false): void {
+  const second = request.confirmed ? undefined : secondProofOf(session.user, request)
+  const given: [ProofKind, string?][] =
+    request.auth && !isCodeLater ? [[MODES[request.auth], fields.Mode]] : []
   if (second) given.push([second, second === 'SECURITY_QUESTIONS' ? fields.answers : fields.RSAorOTP])
   const [wrong] = given.find(([kind, text = '']) => !proofs[kind].isRight(text, session.user)) ?? []
   if (!wrong) return
@@ -70,6 +75,29 @@ function checkProofs({ session, fields }: Call, request: Request): void {
   session.request = undefined
   throw new Refusal(`The ${name} was wrong ${TRIES} times. Please go back and start again.`)
 }
+
+function openRequest({ session: { request } }: Call, kinds: string[]): Request {
+  if (!request || !kinds.includes(request.kind)) {
+    throw new Refusal('This request is no longer open. Please go back and start again.')
+  }
+  return request
+}
+
+const choiceIn = ({ session, fields }: Call, request: Request) =>
+  needsApproval(session, request) ? readChoice(session, request, fields) : undefined
+
+/** The adapter that takes the confirmation of a request whose code is asked for later, and sends that code. */
+export const confirms =
+  (...kinds: string[]): Adapter =>
+  call => {
+    const request = openRequest(call, kinds)
+    if (!request.confirmed) {
+      const choice = choiceIn(call, request)
+      checkProofs(call, request, true)
+      request.confirmed = { choice }
+    }
+    return [{ message: 'A one-time password was sent.' }]
+  }
 
 const kindsOf = new WeakMap<Adapter, string[]>()
 
@@ -81,12 +109,8 @@ export const carriesOut = (adapter: Adapter, { kind }: Request) => kindsOf.get(a
  */
 export function authorises(...kinds: string[]): Adapter {
   const adapter: Adapter = call => {
-    const { session, fields } = call
-    const { request } = session
-    if (!request || !kinds.includes(request.kind)) {
-      throw new Refusal('This request is no longer open. Please go back and start again.')
-    }
-    const choice = needsApproval(session, request) ? readChoice(session, request, fields) : undefined
+    const request = openRequest(call, kinds)
+    const { choice } = request.confirmed ?? { choice: choiceIn(call, request) }
     checkProofs(call, request)
     request.result ??= choice
       ? request.answer(letWait(call, request, choice), false)

@@ -66,6 +66,7 @@ const PRODUCTS = {
   recurring: { kind: 'DEP', product: 'RDA', description: 'Recurring deposit' },
   loan: { kind: 'LON', product: 'LAA', description: 'Tractor loan' },
   housingLoan: { kind: 'LON', product: 'HLN', description: 'Housing loan' },
+  carLoan: { kind: 'LON', product: 'CAR', description: 'Car loan' },
   educationLoan: { kind: 'LON', product: 'EDU', description: 'Education loan' },
 } as const
 

@@ -4,9 +4,11 @@ import type { Account } from '../customers'
 import { today } from '../dates'
 import { accountsOf, book, type Entry } from '../ledger'
 import type { Paise } from '../money'
+import { perAccount } from '../state'
 import { contractOf } from './contracts'
 
 export const INTEREST = 'Interest'
+const INSTALMENT = 'Monthly instalment'
 
 const monthlyInterest = (owed: Paise, rate: number): Paise => BigInt(Math.round((Number(owed) * rate) / 1200))
 
@@ -24,17 +26,35 @@ export function* instalmentsToCome(loan: Account): Generator<Entry[]> {
     const paid = terms.instalment < due ? terms.instalment : due
     yield [
       { at, amount: -interest, remarks: INTEREST },
-      { at, amount: paid, remarks: 'Monthly instalment' },
+      { at, amount: paid, remarks: INSTALMENT },
     ]
     owed = due - paid
   }
 }
 
+/** The accounts that pay for a loan. Without them its owner does so at the branch. */
+export const repaidFrom = perAccount<{ interest?: Account; principal?: Account }>(() => ({}))
+
+/** An account without enough money pays nothing, and the debt stays. */
+function repay(loan: Account, from: Account | undefined, amount: Paise, at: Date): void {
+  if (from && from.balance < amount) return
+  if (from) book(from, -amount, `Loan ${loan.number}`, at)
+  book(loan, amount, INSTALMENT, at)
+}
+
 export function keepLoans(bank: Bank): void {
   for (const loan of bank.customers.flatMap(customer => accountsOf(customer, 'LON'))) {
-    for (const entries of instalmentsToCome(loan)) {
-      if (entries[0]!.at > today()) break
-      for (const { at, amount, remarks } of entries) book(loan, amount, remarks, at)
+    const { interest: forInterest, principal: forPrincipal } = repaidFrom(loan)
+    for (;;) {
+      const [[interest, instalment] = []] = instalmentsToCome(loan)
+      if (!interest || !instalment || interest.at > today()) break
+      const { amount, remarks, at } = interest
+      book(loan, amount, remarks, at)
+      if (forInterest === forPrincipal) repay(loan, forPrincipal, instalment.amount, at)
+      else {
+        repay(loan, forInterest, -amount, at)
+        repay(loan, forPrincipal, instalment.amount + amount, at)
+      }
     }
   }
 }

@@ -101,7 +101,7 @@ export function askToClose(call: Call) {
   }
   const request = {
     kind: 'closeDeposit',
-    auth: 'Transaction Password' as const,
+    auth: 'SMS OTP' as const,
     matter: {
       type: 'SR' as const,
       title: 'Closure of a deposit',

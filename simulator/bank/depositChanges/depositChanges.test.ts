@@ -24,6 +24,7 @@ afterEach(() => vi.useRealTimers())
 const SMALL = '601000927715'
 const LARGE = '601000914402'
 const PASSWORD = { Mode: 'Txn@1234' }
+const CODE = { Mode: '123456' }
 const TODAY = { day: '11', month: '3', year: '2025' }
 const WITHDRAWAL = {
   depositAccount: SMALL,
@@ -107,7 +108,7 @@ it('leaves large amounts and drafts to an officer, who looks at the deposit agai
   expect(ask('RenewDepositPreviewService', { ...RENEWAL, depositAccount: LARGE })).toMatchObject({
     offline: 'Y',
   })
-  ask('RenewDepositToOfficerService', { Mode: '123456' })
+  ask('RenewDepositToOfficerService', CODE)
   const { renewal } = courseOf(find(LARGE))
   expect([household.balance, renewal]).toEqual([before, undefined])
   pass(1, 'day')
@@ -121,7 +122,7 @@ it('renews a deposit at its maturity for the new period, and pays interest out f
   const { ask, find, pass, household } = signedIn()
   const deposit = find(SMALL)
   expect(ask('RenewDepositPreviewService', RENEWAL)).toMatchObject({ online: 'Y', transferTo: 'Account' })
-  ask('RenewDepositSubmitService', { Mode: '123456' })
+  ask('RenewDepositSubmitService', CODE)
   const { start } = contractOf(deposit).terms!
   const before = household.balance
   pass(dayjs(start).add(24, 'month').diff(dayjs(), 'day') + 1, 'day')
@@ -153,8 +154,8 @@ it.each([
   })
   const before = household.balance
   ask('CloseDepositAuthService', { ...closure, amountPayable: String(penalty.MaturityAmt) })
-  ask('CloseDepositSubmitService', PASSWORD)
-  ask('CloseDepositSubmitService', PASSWORD)
+  ask('CloseDepositSubmitService', CODE)
+  ask('CloseDepositSubmitService', CODE)
   expect(amountText(household.balance - before)).toBe(amount)
   expect([deposit.isClosed, deposit.balance]).toEqual([true, 0n])
 })
@@ -166,7 +167,7 @@ it('closes no deposit for less than was shown', () => {
   ask('CloseDepositAuthService', closure)
   contractOf(find(SMALL)).terms!.withdrawn = paise('1000')
   const before = household.balance
-  expect(() => ask('CloseDepositSubmitService', PASSWORD)).toThrow('has changed')
+  expect(() => ask('CloseDepositSubmitService', CODE)).toThrow('has changed')
   expect(() => ask('CloseDepositAuthService', closure)).toThrow('has changed')
   expect(household.balance).toBe(before)
 })

@@ -14,6 +14,8 @@ export interface ServiceRequest {
   status: 'Pending' | 'Completed' | 'Rejected'
   /** What an officer does the day after. Throws a `Refusal` when it can't be done any more. */
   carryOut?(): void
+  /** The day that the customer wants it to be done on. */
+  due?: Date
 }
 
 /** The latest last. */
@@ -27,6 +29,7 @@ export function fileRequest(
   customer: Customer,
   description: string,
   carryOut?: () => void,
+  due?: Date,
 ): ServiceRequest {
   const request: ServiceRequest = {
     reference: `DSR${references(bank).next++}`,
@@ -34,18 +37,20 @@ export function fileRequest(
     description,
     status: carryOut ? 'Pending' : 'Completed',
     carryOut,
+    due,
   }
   requestsOf(customer).push(request)
   return request
 }
 
-/** Officers do in the morning what was asked for the day before. */
+/** Officers do in the morning what was asked for the day before, unless it is for a later day. */
 export function workOffRequests(bank: Bank): void {
   const due = bank.customers
     .flatMap(requestsOf)
     // What a company's approvers are waited for is no officer's business.
     .filter(
-      ({ status, at, carryOut }) => status === 'Pending' && carryOut && dayjs(at).isBefore(dayjs(), 'day'),
+      ({ status, at, due, carryOut }) =>
+        status === 'Pending' && carryOut && dayjs(at).isBefore(dayjs(), 'day') && !(due && due > new Date()),
     )
   for (const request of due) {
     try {

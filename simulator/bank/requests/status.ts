@@ -55,6 +55,10 @@ const REMARKS = {
 export function track({ session, fields }: Call): Sent<TrackedRequest>[] {
   const request = requestsOf(session.customer).find(one => isNamed(one, fields.trackStatusNumber))
   if (!request) throw new Refusal('You have made no request with this reference number.')
-  const { reference, description, status } = request
-  return [{ SUCCESS_MESSAGE: `${reference} - ${description}: ${status}`, REMARKS: REMARKS[status] }]
+  const { reference, description, status, due } = request
+  const remarks =
+    status === 'Pending' && due
+      ? `An officer will see to it on ${dateText(session.customer, due)}.`
+      : REMARKS[status]
+  return [{ SUCCESS_MESSAGE: `${reference} - ${description}: ${status}`, REMARKS: remarks }]
 }

@@ -29,6 +29,12 @@ export function dayParts(day: unknown) {
   }
 }
 
+/** The same with two digits for the day and for the month. */
+export function paddedDayParts(day: unknown) {
+  const { date, month, year } = dayParts(day)
+  return { day: date && date.padStart(2, '0'), month: month && month.padStart(2, '0'), year }
+}
+
 /** A year of two digits lies at most ten years ahead. */
 function fullYear(twoDigits: number): number {
   const year = new Date().getFullYear()

@@ -1,10 +1,11 @@
 import { readBankAmount } from '@/utils/format/amounts'
 import { subject } from '../subjects'
-import { carLoanModel } from './applyCarLoanModel'
+import type { ViewModelContext } from '../ViewModel'
+import { ApplyCarLoanModel } from './applyCarLoanModel'
 import { DepositBreak } from './DepositBreak'
 import { DepositRenewal } from './DepositRenewal'
 
-const values = () => ({ applyCarLoanModel: carLoanModel() })
+const values = (context: ViewModelContext) => ({ applyCarLoanModel: new ApplyCarLoanModel(context) })
 
 /** An amount keeps its paise. */
 const amountIn = (text: string | number) => (text === '' ? '' : Number(readBankAmount(text)))

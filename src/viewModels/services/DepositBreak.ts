@@ -1,7 +1,7 @@
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import { shortestAmount, splitMoney } from '@/utils/format/amounts'
-import { isValidDate } from '@/utils/format/dates'
+import { paddedDayParts } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
@@ -91,10 +91,8 @@ export class DepositBreak extends subject({ values, uses: [RequestFields] }) {
 
   parseBreakFDDate(): void {
     const { breakFixedDepositModel: model } = this
-    if (!isValidDate(model.date)) return
-    model.dateDay = String(model.date.getDate()).padStart(2, '0')
-    model.dateMonth = String(model.date.getMonth() + 1).padStart(2, '0')
-    model.dateYear = String(model.date.getFullYear())
+    const { day, month, year } = paddedDayParts(model.date)
+    Object.assign(model, { dateDay: day, dateMonth: month, dateYear: year })
   }
 
   /** Makes the form ready to be sent. Answers whether it may be: nothing is asked about a deposit that isn't on offer. */

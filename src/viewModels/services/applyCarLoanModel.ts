@@ -1,6 +1,53 @@
-/** What the customer asks for a car. */
-export const carLoanModel = () => ({
+import { read } from '@/utils/connection/blanks'
+import { splitMoney } from '@/utils/format/amounts'
+import { withValues } from '../ViewModel'
+import { carLoanDetails } from './applicationReplies'
+import type { ChosenDate } from './Periods'
+
+/** The modes that take an account along. */
+export const INTO_ACCOUNT = 'Credit to Account'
+export const FROM_ACCOUNT = 'Debit to Account'
+
+const blank = () => ({
+  currency: '',
+  /** Formatted on screen, and plain once it is ready to be sent. */
   loanAmount: '' as string | number,
   /** The same as a text, for the confirmation. */
   confirmLoanAmount: '',
+  /** On which the loan begins. */
+  date: '' as ChosenDate,
+  loanDay: '',
+  loanMonth: '',
+  loanYear: '',
+  InterestRate: '',
+  purpose: '',
+  disbursementMode: '',
+  accountNumberDisbursement: '',
+  principalPayment: '',
+  accountNumberPrincipal: '',
+  interestPaymentMode: '',
+  accountNumberInterest: '',
+  /** There is a purpose to show, in spite of its name. */
+  hidePurpose: true,
+  previewResponse: read(carLoanDetails, undefined),
+  responseText: '',
+  /** The customer comes back to the form, which then keeps what it has. */
+  isBack: false,
 })
+
+/** What the customer asks for a car, and in the end what the bank has taken down. */
+export class ApplyCarLoanModel extends withValues(blank) {
+  resetAplyCarLoanModel(): void {
+    Object.assign(this, blank())
+  }
+
+  unFormatNumbers(): void {
+    const { CurrencyConfigProcessor } = this.context.services
+    const { previewResponse: preview } = this
+    this.loanAmount = CurrencyConfigProcessor.plainAmount(String(this.loanAmount), this.currency)
+    preview.userEnteredAmount = CurrencyConfigProcessor.plainAmount(
+      splitMoney(preview.userEnteredAmount).amount,
+      preview.userChosenCurrencyValue,
+    )
+  }
+}

@@ -1,0 +1,118 @@
+import dayjs from 'dayjs'
+import type { AccountDetails, AccountOffer } from '../../../src/viewModels/services/applicationReplies'
+import { Refusal, type Call } from '../adapter'
+import { readChoice, readText } from '../answers'
+import { askToAuthorise } from '../authorisation'
+import type { Bank } from '../Bank'
+import { account, type Account, type Customer } from '../customers'
+import { dateText, readDay, today } from '../dates'
+import { accountName, accountsOf, book, checkFunds, numberedAccount } from '../ledger'
+import { locations } from '../locator/locations'
+import { amountText, paise, writtenMoney, type Paise } from '../money'
+import { fileRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { perBank } from '../state'
+import { readAmount } from '../transfers/orders'
+import { checkPostalCode, readComingDay } from './answers'
+
+const LOWEST = paise('500')
+
+const branches = locations
+  .filter(({ type }) => type === 'BRANCH')
+  .map(({ city, area, branch_code }) => ({ branchName: `${city} ${area}`, branchId: branch_code }))
+
+/** The app writes the code into the address. */
+const COUNTRY = 'India'
+
+export const offerNewAccount = ({ session: { customer } }: Call): Sent<AccountOffer>[] => [
+  {
+    branchList: branches,
+    currencyList: [{ currencyDescription: 'INR', currencyCode: 'INR' }],
+    countryList: [{ countryName: COUNTRY, countryCode: COUNTRY }],
+    accountsList: accountsOf(customer, 'OPR').map(one => ({
+      accountNickName: one.nickname,
+      accountNumber: accountName(one),
+      accountId: one.number,
+    })),
+  },
+]
+
+const numbers = perBank(() => ({ next: 930_001 }))
+
+/** People get a savings account, and companies a current one. */
+function openAccount(bank: Bank, customer: Customer, name: string, from: Account, amount: Paise): Account {
+  checkFunds(from, amount)
+  const serial = numbers(bank).next++
+  const opened =
+    customer.kind === 'corporate'
+      ? account('current', `502000${serial}`, name, '0')
+      : account('savings', `501000${serial}`, name, '0')
+  book(from, -amount, `New account ${opened.number}`)
+  book(opened, amount, 'Account opened')
+  customer.accounts.push(opened)
+  return opened
+}
+
+/** One for today is opened at once, and one for a later day by an officer of the branch. */
+export function askForNewAccount(call: Call) {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const day = readComingDay(readDay(fields.day, fields.month, fields.year))
+  const { entered: amount, currency } = readAmount(call)
+  if (currency !== 'INR') throw new Refusal('Accounts are kept in rupees.')
+  if (amount < LOWEST) throw new Refusal(`An account is opened with ${writtenMoney(LOWEST)} or more.`)
+  const branch = branches.find(({ branchId }) => branchId === fields.branch)
+  if (!branch) throw new Refusal('Please choose a branch.')
+  const from = numberedAccount(customer, fields.account)
+  checkFunds(from, amount)
+  const name = readText(fields.name, 'a name for the account')
+  const address = readText(fields.address, 'the address')
+  const city = readText(fields.city, 'the town')
+  const postalCode = checkPostalCode(fields.postalCode)
+  readChoice([COUNTRY], fields.country, 'the country')
+
+  const isOnline = dayjs(day).isSame(today(), 'day')
+  const { branchName } = branch
+  const details: Sent<AccountDetails> = {
+    accountNumber: accountName(from),
+    branchName,
+    processDate: dateText(customer, day),
+    isOnline: String(isOnline),
+    minOpeningAmount: amountText(amount),
+  }
+  const description = `New account at ${branchName}`
+  const request = {
+    kind: isOnline ? 'newAccount' : 'newAccountByOfficer',
+    auth: 'Transaction Password' as const,
+    matter: {
+      type: 'SR' as const,
+      title: 'New account',
+      rows: {
+        Name: name,
+        Amount: writtenMoney(amount),
+        'Paid from': accountName(from),
+        Branch: branchName,
+        Date: dateText(customer, day),
+        Address: `${address}, ${city}, ${postalCode}`,
+      },
+    },
+    carryOut() {
+      const open = () => openAccount(bank, customer, name, from, amount)
+      if (isOnline) {
+        const { number } = open()
+        fileRequest(bank, customer, description)
+        return `Your account is open. Its number is ${number}.`
+      }
+      const { reference } = fileRequest(bank, customer, description, open, day)
+      return `The branch will open your account on ${dateText(customer, day)}. Your reference is ${reference}.`
+    },
+    answer: (words: string, isDone: boolean) => [
+      {
+        ...details,
+        operativeAccountOpeningResponse: words,
+        responseStatus: isDone && isOnline ? 'SUC' : 'PEN',
+      },
+    ],
+  }
+  return askToAuthorise(call, request, details)
+}

@@ -1,0 +1,77 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { paddedDayParts } from '@/utils/format/dates'
+import { comesBack } from '../forms'
+import { subject } from '../subjects'
+import { AmountTexts } from './AmountTexts'
+import { carLoanDetails, carLoanOffer, type CarLoanDetails, type CarLoanOffer } from './applicationReplies'
+import { FROM_ACCOUNT, INTO_ACCOUNT } from './applyCarLoanModel'
+
+const offerOf = (offer: CarLoanOffer) => ({
+  accountList: offer.accountDetails,
+  currencyList: offer.currency,
+  disbursementMode: offer.DisbursementMode,
+  principalPaymentMode: offer.PrincipalPaymentMode,
+  interestPaymentMode: offer.InterestPaymentMode,
+  interestRateValue: offer.interestRateValue,
+})
+
+/** What the bank has understood, under the names of the form. */
+export const enteredOf = (details: CarLoanDetails) => ({
+  currency: details.userChosenCurrencyDesc,
+  loanAmount: details.userEnteredAmount as string | number,
+  date: details.loanStartDate as Date | string,
+  InterestRate: details.interestRateValue,
+  purpose: details.purpose,
+  disbursementMode: details.disbursementModeDesc,
+  accountNumberDisbursement: details.userChosenAccid,
+  principalPayment: details.principalPayModeDesc,
+  accountNumberPrincipal: details.prinPayAcc,
+  interestPaymentMode: details.interestPayModeDesc,
+  accountNumberInterest: details.intPayAcc,
+})
+export type CarLoan = ReturnType<typeof enteredOf>
+
+const values = () => ({ applyCarLoanResponse: offerOf(read(carLoanOffer, undefined)) })
+
+/** Applying for a car loan. */
+export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
+  initApplyCarLoan(records?: ResponseRecord[]): void {
+    const { applyCarLoanModel: model } = this
+    const offer = firstOf(records, maybe(carLoanOffer))
+    if (comesBack(model) || !offer) return
+    model.resetAplyCarLoanModel()
+    this.applyCarLoanResponse = offerOf(offer)
+    model.InterestRate = offer.interestRateValue
+    if (offer.currency.length === 1) model.currency = offer.currency[0]!.currency
+  }
+
+  parseLoanDate(): void {
+    const { day, month, year } = paddedDayParts(this.applyCarLoanModel.date)
+    Object.assign(this.applyCarLoanModel, { loanDay: day, loanMonth: month, loanYear: year })
+  }
+
+  /** Makes the form ready to be sent, without an account that a mode before has asked for. */
+  prepareCarLoan(): void {
+    const { applyCarLoanModel: model } = this
+    this.context.root.resetAuthorisation()
+    model.previewResponse = read(carLoanDetails, undefined)
+    if (model.disbursementMode !== INTO_ACCOUNT) model.accountNumberDisbursement = ''
+    if (model.principalPayment !== FROM_ACCOUNT) model.accountNumberPrincipal = ''
+    if (model.interestPaymentMode !== FROM_ACCOUNT) model.accountNumberInterest = ''
+    model.unFormatNumbers()
+    this.convertToStr()
+  }
+
+  initCarLoanPreview(records?: ResponseRecord[]): void {
+    const details = firstOf(records, maybe(carLoanDetails))
+    if (!details) return
+    this.applyCarLoanModel.previewResponse = details
+    this.applyCarLoanModel.hidePurpose = details.purpose !== ''
+  }
+
+  initCarLoanSuccess(records?: ResponseRecord[]): void {
+    const details = firstOf(records, carLoanDetails)
+    Object.assign(this.applyCarLoanModel, enteredOf(details), { responseText: details.success })
+  }
+}

@@ -1,0 +1,98 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { paddedDayParts } from '@/utils/format/dates'
+import { comesBack } from '../forms'
+import { subject } from '../subjects'
+import { cardApplication, cardOffer, type CardApplication, type CardOffer } from './applicationReplies'
+import type { ChosenDate } from './Periods'
+
+const blank = () => ({
+  name: '',
+  dateOfBirth: '' as ChosenDate,
+  DOBday: '',
+  DOBmonth: '',
+  DOByear: '',
+  /** Their codes, and in the end what the bank calls them. */
+  selectedIncome: '',
+  selectedOccupation: '',
+  selectedCardType: '',
+  /** Where the card is sent. */
+  address1: '',
+  address2: '',
+  city: '',
+  postalCode: '',
+  selectedCountry: '',
+  detailedAddress: '',
+  responseText: '',
+  previewResponse: read(cardApplication, undefined),
+  /** The customer comes back to the form, which then keeps what it has. */
+  isBack: false,
+})
+
+const offerOf = ({ country, ...lists }: CardOffer) => ({ ...lists, countryList: country })
+
+/** What the bank has understood, under the names of the form. */
+export const enteredOf = (application: CardApplication) => ({
+  name: application.name,
+  dateOfBirth: application.dateOfBirth as ChosenDate,
+  selectedIncome: application.income,
+  selectedOccupation: application.occupation,
+  selectedCardType: application.cardType,
+  detailedAddress: application.mailingAddress,
+})
+export type WantedCard = ReturnType<typeof enteredOf>
+
+const values = () => ({
+  newCreditCard: offerOf(read(cardOffer, undefined)),
+  newCreditCardModel: {
+    ...blank(),
+    resetNewCreditCardModel(): void {
+      Object.assign(this, blank())
+    },
+  },
+})
+
+/** Applying for a credit card. */
+export class CreditCardApplications extends subject({ values }) {
+  initNewCreditCardModel(records?: ResponseRecord[]): void {
+    const { newCreditCardModel: model } = this
+    const offer = firstOf(records, maybe(cardOffer))
+    if (comesBack(model) || !offer) return
+    model.resetNewCreditCardModel()
+    this.newCreditCard = offerOf(offer)
+    if (offer.country.length === 1) model.selectedCountry = offer.country[0]!.value
+  }
+
+  parseDOBDate(): void {
+    const { day, month, year } = paddedDayParts(this.newCreditCardModel.dateOfBirth)
+    Object.assign(this.newCreditCardModel, { DOBday: day, DOBmonth: month, DOByear: year })
+  }
+
+  /** Puts the address together as it is sent. */
+  appendAddress(countryName: string): void {
+    const { newCreditCardModel: model } = this
+    const { address1, address2, city, postalCode } = model
+    model.detailedAddress = [address1, address2, city, postalCode, countryName].join(' ')
+  }
+
+  /** Makes the form ready to be sent. */
+  prepareNewCreditCard(): void {
+    const { newCreditCardModel: model, newCreditCard } = this
+    this.context.root.resetAuthorisation()
+    model.previewResponse = read(cardApplication, undefined)
+    const country = newCreditCard.countryList.find(({ value }) => value === model.selectedCountry)
+    this.appendAddress(country?.content ?? '')
+  }
+
+  newCreditCardConfirm(records?: ResponseRecord[]): void {
+    const application = firstOf(records, maybe(cardApplication))
+    if (application) this.newCreditCardModel.previewResponse = application
+  }
+
+  newCreditCardSuccess(records?: ResponseRecord[]): void {
+    const application = firstOf(records, cardApplication)
+    Object.assign(this.newCreditCardModel, enteredOf(application), {
+      responseText: application.successMessage,
+    })
+  }
+}

@@ -1,0 +1,152 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { dayParts, isValidDate, MONTHS } from '@/utils/format/dates'
+import { joined, upToBar } from '@/utils/format/names'
+import { comesBack } from '../forms'
+import { subject } from '../subjects'
+import { withValues, type ViewModelContext } from '../ViewModel'
+import { accountDetails, accountOffer, type AccountOffer } from './applicationReplies'
+import type { ChosenDate } from './Periods'
+import { RequestFields } from './RequestFields'
+
+const blank = () => ({
+  accountOpenDate: '' as ChosenDate,
+  accountOpenDay: '',
+  accountOpenMonth: '',
+  accountOpenYear: '',
+  /** "5,March,2025" and "5/3/2025" */
+  accountOpenDateFormat: '',
+  accountOpenDateConfiemPageFormat: '',
+  /** The bank may put a bar and more behind the currency. */
+  selectedCurrency: '',
+  accountOpenAmount: '',
+  selectedBranch: '',
+  /** The `accountId` of the one that pays. */
+  selectedAccountNumber: '',
+  accountHolderName: '',
+  addressDetails: '',
+  selectedCity: '',
+  postalCode: '',
+  selectedCountry: '',
+  accountOpenDateConfiemPageAddress: '',
+  authResponse: read(accountDetails, undefined),
+  /** "true" or "false": then an officer opens it. */
+  isOnline: 'false',
+  responseText: [] as string[],
+  /** The customer comes back to the form, which then keeps what it has. */
+  isBack: false,
+})
+
+/** What the customer enters for a new account. */
+export class OperativeAccountModel extends withValues(blank) {
+  get currency(): string {
+    return upToBar(this.selectedCurrency)
+  }
+
+  /** The address with blanks, where it may wrap. */
+  get writtenAddress(): string {
+    return this.accountOpenDateConfiemPageAddress.replace(/,\s*/g, ', ')
+  }
+
+  /** Of the two, only one is the bank's way for this request. */
+  getSubmitEvent(): string {
+    return this.isOnline === 'true' ? 'onOperativeAccountSubmitOnlineClick' : 'onOperativeAccountSubmitClick'
+  }
+
+  unFormatNumbers(): void {
+    const { CurrencyConfigProcessor } = this.context.services
+    this.accountOpenAmount = CurrencyConfigProcessor.plainAmount(this.accountOpenAmount, this.currency)
+  }
+
+  resetOperativeAccountModel(): void {
+    Object.assign(this, blank())
+  }
+}
+
+const offerOf = ({ accountsList, ...lists }: AccountOffer) => ({ ...lists, accountList: accountsList })
+
+const values = (context: ViewModelContext) => ({
+  openNewOperativeAccount: offerOf(read(accountOffer, undefined)),
+  operativeAccountModel: new OperativeAccountModel(context),
+})
+
+/** Opening an account that another one pays for. */
+export class OperativeAccounts extends subject({ values, uses: [RequestFields] }) {
+  initOpenOperativeAccount(records?: ResponseRecord[]): void {
+    const { operativeAccountModel: model } = this
+    const offer = firstOf(records, maybe(accountOffer))
+    if (comesBack(model) || !offer) return
+    model.resetOperativeAccountModel()
+    this.openNewOperativeAccount = offerOf(offer)
+    const { currencyList, countryList, accountsList } = offer
+    if (currencyList.length === 1) model.selectedCurrency = currencyList[0]!.currencyCode
+    if (countryList.length === 1) model.selectedCountry = countryList[0]!.countryCode
+    this.leaveWithoutAccounts(accountsList, 'onServicesClick')
+  }
+
+  /** Writes the day and the address as they are sent and shown. */
+  operativeAccountSubmitClick(): void {
+    const { operativeAccountModel: model } = this
+    if (!isValidDate(model.accountOpenDate)) return
+    const { date, month, year } = dayParts(model.accountOpenDate)
+    const monthName = this.context.root.appLiterals.APP.MONTHS[MONTHS[model.accountOpenDate.getMonth()]!]
+    const { addressDetails, selectedCity, postalCode, selectedCountry } = model
+    Object.assign(model, {
+      accountOpenDay: date,
+      accountOpenMonth: month,
+      accountOpenYear: year,
+      accountOpenDateFormat: [date, monthName, year].join(','),
+      accountOpenDateConfiemPageFormat: [date, month, year].join('/'),
+      accountOpenDateConfiemPageAddress: joined(
+        ',',
+        addressDetails,
+        selectedCity,
+        postalCode,
+        selectedCountry,
+      ),
+    })
+  }
+
+  /** Makes the form ready to be sent. */
+  prepareOperativeAccount(): void {
+    const { operativeAccountModel: model } = this
+    this.context.root.resetAuthorisation()
+    Object.assign(model, { authResponse: read(accountDetails, undefined), isOnline: 'false' })
+    model.unFormatNumbers()
+    this.operativeAccountSubmitClick()
+  }
+
+  initOpenOperativeAccountConfirmPage(records?: ResponseRecord[]): void {
+    const details = firstOf(records, maybe(accountDetails))
+    if (!details) return
+    this.operativeAccountModel.authResponse = details
+    this.operativeAccountModel.isOnline = details.isOnline
+  }
+
+  /** For a bank whose confirmation and result name what was entered. */
+  initOpenNewAcConfirm(records?: ResponseRecord[]): void {
+    const entered = {
+      minOpeningAmount: '',
+      userAccId: '',
+      address: '',
+      city: '',
+      pincode: '',
+      countryName: '',
+    }
+    const { minOpeningAmount, userAccId, address, city, pincode, countryName } = firstOf(records, entered)
+    Object.assign(this.operativeAccountModel, {
+      accountOpenAmount: minOpeningAmount,
+      selectedAccountNumber: userAccId,
+      addressDetails: joined(',', address, city, pincode, countryName),
+    })
+  }
+
+  initOpenNewAcSuccess(records?: ResponseRecord[]): void {
+    const address = { address: '', city: '', state: '', country: '', pincode: '' }
+    const result = firstOf(records, { operativeAccountOpeningResponse: '', ...address })
+    Object.assign(this.operativeAccountModel, {
+      responseText: result.operativeAccountOpeningResponse.split('.'),
+      addressDetails: joined(',', result.address, result.city, result.state, result.country, result.pincode),
+    })
+  }
+}

@@ -1,0 +1,75 @@
+import { needed, type Read } from '@/utils/connection/blanks'
+
+export const accountOffer = {
+  branchList: [{ branchName: '', branchId: needed('') }],
+  currencyList: [{ currencyDescription: '', currencyCode: needed('') }],
+  countryList: [{ countryName: '', countryCode: needed('') }],
+  /** Those that can pay for the new one. */
+  accountsList: [{ accountNickName: '', accountNumber: '', accountId: needed('') }],
+}
+export type AccountOffer = Read<typeof accountOffer>
+
+/** The new account as the bank has understood it, and as it was opened. */
+export const accountDetails = {
+  /** The one that pays. */
+  accountNumber: '',
+  branchName: '',
+  processDate: '',
+  /** "true" or "false": then an officer opens it. */
+  isOnline: '',
+  minOpeningAmount: '',
+  operativeAccountOpeningResponse: '',
+  /** "SUC" */
+  responseStatus: '',
+}
+export type AccountDetails = Read<typeof accountDetails>
+
+const mode = { Content: '', Value: needed('') }
+
+export const carLoanOffer = {
+  currency: [{ currencyDescription: '', currency: needed('') }],
+  accountDetails: [{ accountNumber: '', accountNumberValue: needed('') }],
+  DisbursementMode: [mode],
+  PrincipalPaymentMode: [mode],
+  InterestPaymentMode: [mode],
+  /** Per cent a year. */
+  interestRateValue: '',
+}
+export type CarLoanOffer = Read<typeof carLoanOffer>
+
+export const carLoanDetails = {
+  userChosenCurrencyDesc: '',
+  userChosenCurrencyValue: '',
+  userEnteredAmount: '',
+  loanStartDate: '',
+  interestRateValue: '',
+  purpose: '',
+  /** A mode that is called "Account" has one beside it. */
+  disbursementModeDesc: '',
+  userChosenAccid: '',
+  principalPayModeDesc: '',
+  prinPayAcc: '',
+  interestPayModeDesc: '',
+  intPayAcc: '',
+  success: '',
+}
+export type CarLoanDetails = Read<typeof carLoanDetails>
+
+export const cardOffer = {
+  country: [{ content: '', value: needed('') }],
+  incomeList: [{ income: '', incomeDescriptionCode: needed('') }],
+  occupationList: [{ occupation: '', occupationDescriptionCode: needed('') }],
+  cardTypeList: [{ cardType: '', cardTypeDescriptionCode: needed('') }],
+}
+export type CardOffer = Read<typeof cardOffer>
+
+export const cardApplication = {
+  name: '',
+  dateOfBirth: '',
+  income: '',
+  occupation: '',
+  cardType: '',
+  mailingAddress: '',
+  successMessage: '',
+}
+export type CardApplication = Read<typeof cardApplication>

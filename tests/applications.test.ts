@@ -1,0 +1,199 @@
+import dayjs from 'dayjs'
+import { expect, it, vi } from 'vitest'
+import { workOffRequests } from '../simulator/bank/requests/requests'
+import { useApp } from './app'
+import {
+  authorise,
+  button,
+  chooseInMenu,
+  field,
+  fillIn,
+  main,
+  PASSWORD,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const HOUSEHOLD = '501004471926 (Household)'
+const tomorrow = dayjs().add(1, 'day')
+const TOMORROW = tomorrow.format('DD-MM-YYYY')
+const TODAY = dayjs().format('DD-MM-YYYY')
+const ADDRESS = { Town: 'Palakkad', 'Postal code': '678001' }
+
+async function choose(group: string, name: string): Promise<void> {
+  await tapRow(group)
+  await tapRow(name)
+  await seesHeading(name)
+}
+
+/** The next morning at the bank. On the phone it is still today. */
+function letOfficerAct(): void {
+  vi.useFakeTimers({ toFake: ['Date'], now: tomorrow.toDate() })
+  workOffRequests(app.bank)
+  vi.useRealTimers()
+}
+
+it('opens an account from another one, which then is everywhere', async () => {
+  await app.signIn('retail')
+  await tap('Services')
+  await choose('Savings and current accounts', 'Open a new account')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({
+    'Opening amount': '100.50',
+    Branch: 'Palakkad Main',
+    'Pay from': HOUSEHOLD,
+    'Name for the account': 'Seeds',
+    Address: '14 Temple Road',
+    ...ADDRESS,
+  })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'Opening date': TODAY })
+  await submit()
+  expect(await takeMessage()).toContain('INR 500.00 or more')
+  await fillIn({ 'Opening amount': '1500.75' })
+  await submit()
+  await seesHeading('Check and confirm')
+  await tap('Back')
+  expect(await field('Opening amount').inputValue()).toBe('1,500.75')
+  await submit()
+  expect(await readRows()).toEqual({
+    'Opening amount': 'INR 1,500.75',
+    'Paid from': HOUSEHOLD,
+    Branch: 'Palakkad Main',
+    'Opening date': TODAY,
+    'Name for the account': 'Seeds',
+    Address: '14 Temple Road, Palakkad, 678001, India',
+  })
+  app.bank.failNext('OperativeAccountSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Submit')
+  const { number } = app.customer().accounts.at(-1)!
+  expect(await readResult()).toContain(number)
+  expect(app.books('Household').booked).toEqual([`-1500.75 New account ${number}`])
+  expect(app.books('Seeds')).toEqual({ balance: '1500.75', booked: ['1500.75 Account opened'] })
+
+  await tapRow('Order a cheque book')
+  await fillIn({ 'For the account': `XXXX${number.slice(-4)} (Seeds)` })
+  await tap('Back')
+  await tap('Back')
+  await main().getByRole('article', { name: 'Accounts' }).getByText('1 / 4').waitFor()
+})
+
+it('applies for a car loan, which an officer pays out', async () => {
+  await app.signIn('retail')
+  await tap('Services')
+  await choose('Loans', 'Apply for a car loan')
+  await fillIn({
+    'Loan amount': '450000.50',
+    'Start date': TOMORROW,
+    'How you get the money': 'Into my account',
+    'How the loan is repaid': 'From my account',
+    'How the interest is paid': 'At the branch',
+  })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'Paid into': HOUSEHOLD, 'Repaid from': '502001183340 (Shop)' })
+  await submit()
+  await seesHeading('Check and confirm')
+  await tap('Back')
+  expect(await field('Loan amount').inputValue()).toBe('4,50,000.50')
+  expect(await field('Start date').inputValue()).toBe(TOMORROW)
+  await submit()
+  const rows = {
+    'Loan amount': 'INR 4,50,000.50',
+    'Start date': TOMORROW,
+    'Interest rate': '9.20%',
+    'How you get the money': 'Account',
+    'Paid into': HOUSEHOLD,
+    'How the loan is repaid': 'Account',
+    'Repaid from': '502001183340 (Shop)',
+    'How the interest is paid': 'At the branch',
+  }
+  expect(await readRows()).toEqual(rows)
+  await fillIn(PASSWORD)
+  await tap('Send to an officer')
+  expect(await readResult()).toContain('An officer of the bank')
+  expect(await readRows()).toEqual(rows)
+  await tap('OK')
+  await choose('More services', 'Request status')
+  await sees('Car loan of INR 4,50,000.50')
+  letOfficerAct()
+  await tap('Back')
+  await main().getByRole('article', { name: 'Loans' }).getByText('1 / 4').waitFor()
+  expect(app.books('Household').booked).toEqual([expect.stringContaining('450000.50 Loan ')])
+})
+
+it('applies for a credit card, and the next application begins empty', async () => {
+  await app.signIn('retail')
+  await tap('Services')
+  await choose('More services', 'Apply for a credit card')
+  await fillIn({
+    'Name on the card': 'Meera Pillai',
+    'Date of birth': '12-03-2007',
+    'Monthly income': '25,000 – 50,000',
+    Occupation: 'Farming',
+    'Kind of card': 'Kisan Gold',
+    'House and street': '14 Temple Road',
+    ...ADDRESS,
+  })
+  await submit()
+  expect(await takeMessage()).toContain('age of 18')
+  await fillIn({ 'Date of birth': '05-03-1990' })
+  await submit()
+  expect(await readRows()).toMatchObject({
+    'Monthly income': 'INR 25,000 – 50,000',
+    'Kind of card': 'Kisan Gold',
+  })
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('An officer of the bank')
+  expect(await readRows()).toMatchObject({
+    Address: 'Meera Pillai\n14 Temple Road Palakkad 678001 India',
+    'Date of birth': '05-03-1990',
+  })
+  await tap('OK')
+  await choose('More services', 'Apply for a credit card')
+  expect(await field('Name on the card').inputValue()).toBe('')
+  letOfficerAct()
+  await tap('Back')
+  await tap('Back')
+  await sees('Household')
+  await chooseInMenu('Credit cards')
+  await tap('Next')
+  await sees('Farm')
+  await tap('Next')
+  await sees('XXXX3001')
+})
+
+it('opens a company’s account when its approver agrees, and offers nothing for it before', async () => {
+  await app.signIn('company')
+  await tap('Services')
+  await choose('Savings and current accounts', 'Open a new account')
+  await fillIn({
+    'Opening date': TODAY,
+    'Opening amount': '5000',
+    Branch: 'Chittur Bazaar',
+    'Pay from': '502007754002 (Wages)',
+    'Name for the account': 'Feed',
+    Address: '3 Dairy Lane',
+    ...ADDRESS,
+  })
+  await submit()
+  await fillIn({ Director: 'anita.rao' })
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  expect(await button('Order a cheque book').count()).toBe(0)
+  expect(app.books('Wages', 'company').booked).toEqual([])
+  app.approveAll()
+  expect(app.books('Feed', 'company')).toMatchObject({ balance: '5000.00' })
+})
