@@ -18,7 +18,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
-  'DebitCards/DebitCardLandingPage onGenGreenPinClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onCardlessOTPBackClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onCardlessOTPSubmitClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPBackClick',

@@ -43,6 +43,17 @@ export function fileRequest(
   return request
 }
 
+/** Does it now, or leaves it to an officer for the next day. Answers the reference by which the customer finds it. */
+export function fulfil(
+  bank: Bank,
+  customer: Customer,
+  { description, byOfficer }: { description: string; byOfficer: boolean },
+  deed: () => void,
+): string {
+  if (!byOfficer) deed()
+  return fileRequest(bank, customer, description, byOfficer ? deed : undefined).reference
+}
+
 /** Officers do in the morning what was asked for the day before, unless it is for a later day. */
 export function workOffRequests(bank: Bank): void {
   const due = bank.customers
