@@ -18,8 +18,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onCardlessOTPBackClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onCardlessOTPSubmitClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPBackClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPSubmitClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLinkCreditCardOTPBackClick',
