@@ -22,15 +22,14 @@ const STILL_TO_COME = [
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPSubmitClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLinkCreditCardOTPBackClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLinkCreditCardOTPSubmitClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onAadhaarRegOTPBackClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onAadhaarRegOTPSubmitClick',
-  'Services/ServicesLandingPage AEPSEnableDisableEvent',
-  'Services/ServicesLandingPage onCheckKYCStatusClick',
-  'Services/ServicesLandingPage onRegisterAadharClick',
 ]
 
-/** Raised by operations that no page of ours calls: a bank whose pages do adds the entry with them. */
-const FOR_OTHER_PAGES = ['any page onDCConfirmClick']
+/** Raised by operations for pages that only some banks have. Those add them with their events. */
+const OF_OTHER_BANKS = [
+  'CorvaneCommon onGSTINRegistration',
+  'any page onGSTINAccountFetchClick',
+  'any page onDCConfirmClick',
+]
 
 const context = await startedContext()
 
@@ -55,7 +54,7 @@ describe('documents, pages and code fit together', () => {
   })
 
   it('events have their entries, apart from those still to come', () => {
-    const unanswered = [...unansweredEvents(whole)].filter(event => !FOR_OTHER_PAGES.includes(event))
+    const unanswered = [...unansweredEvents(whole)].filter(event => !OF_OTHER_BANKS.includes(event))
     expect({
       'raised without an entry': unanswered.filter(event => !STILL_TO_COME.includes(event)),
       'no longer to come, to be struck out': STILL_TO_COME.filter(event => !unanswered.includes(event)),
