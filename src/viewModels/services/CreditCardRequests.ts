@@ -1,20 +1,31 @@
-import { later, subject } from '../subjects'
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../forms'
+import { subject } from '../subjects'
+import { blockOffer, blockPreview, type BlockOffer } from './creditCardReplies'
 
 const blockFields = () => ({
+  /** The index of the card. */
   blockCreditCardNumber: '',
   remarks: '',
-  transactionPassword: '',
-  responseText: [] as string[],
-  creditCardList: [] as { creditcardNumber: string; index: string }[],
+  creditCardList: [] as BlockOffer['creditCardList'],
 })
 
 const values = () => ({
   blockCreditCardModel: {
     ...blockFields(),
+    previewResponse: read(blockPreview, undefined),
+    /** The customer comes back to the form, which then keeps what it has. */
     isBack: false,
-    auth: later<string>(),
     /** The customer id for which a certificate is asked. */
     selectedCustID: '',
+
+    initBlockCreditCard(records?: ResponseRecord[]): void {
+      const offer = firstOf(records, maybe(blockOffer))
+      if (comesBack(this) || !offer) return
+      this.resetBlockCreditCardModel()
+      this.creditCardList = offer.creditCardList
+    },
 
     resetBlockCreditCardModel(): void {
       Object.assign(this, blockFields())
@@ -22,5 +33,10 @@ const values = () => ({
   },
 })
 
-/** What is asked for a credit card. */
-export class CreditCardRequests extends subject({ values }) {}
+/** Blocks a credit card. Other requests keep some of their fields beside it. */
+export class CreditCardRequests extends subject({ values }) {
+  initBlockCreditCardConfirm(records?: ResponseRecord[]): void {
+    const preview = firstOf(records, maybe(blockPreview))
+    if (preview) this.blockCreditCardModel.previewResponse = preview
+  }
+}
