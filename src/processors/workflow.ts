@@ -140,6 +140,8 @@ export interface AppConfiguration {
   M_PINS: string
   /** How many old MPINs of a user are kept while the bank's rules name no number. */
   mpinHistoryCap?: number
+  /** The first six digits of the cards that the bank issues, by their networks. */
+  cardBins?: { master?: string[]; visa?: string[]; ruPay?: string[] }
   PUSH: string
   LOCALE: string
   BANK_ID: string

@@ -15,6 +15,13 @@ export const listCardAccounts = (customer: Customer, fits: (account: Account) =>
     .filter(fits)
     .map(account => ({ accountNumber: account.number, accountNumberMasked: maskedName(account) }))
 
+/** Those with a card that works. */
+export function listUsableAccounts(customer: Customer) {
+  const accounts = listCardAccounts(customer, account => debitCardsOf(customer, account).length > 0)
+  if (!accounts.length) throw new Refusal('You have no debit card that can be used.')
+  return accounts
+}
+
 /** A form chooses a card by the same text that it shows. */
 export const cardEntry = ({ number }: Card) => ({ cardNumber: masked(number), accountIndex: masked(number) })
 

@@ -1,12 +1,10 @@
 import type { OfferedAccount, OfferedDeposit } from '../../../src/viewModels/services/depositChangeReplies'
 import { contractOf, type Terms } from '../accounts/contracts'
 import { Refusal } from '../adapter'
-import type { Bank } from '../Bank'
 import type { Account, Customer } from '../customers'
 import { courseOf } from '../deposits/deposits'
 import { accountName, accountsOf } from '../ledger'
 import { moneyText, paise, type Paise } from '../money'
-import { fileRequest } from '../requests/requests'
 
 /** Recurring deposits go on to their end, and so do those that save tax: until then nobody can touch them. */
 export const changeableDeposits = (customer: Customer): Account[] =>
@@ -34,14 +32,3 @@ export const offerDeposits = (deposits: Account[]): OfferedDeposit[] =>
 const LARGE = paise('500000')
 
 export const isLarge = (amount: Paise): boolean => amount > LARGE
-
-/** Does it now, or leaves it to an officer for the next day. Answers the reference by which the customer finds it. */
-export function fulfil(
-  bank: Bank,
-  customer: Customer,
-  { description, byOfficer }: { description: string; byOfficer: boolean },
-  deed: () => void,
-): string {
-  if (!byOfficer) deed()
-  return fileRequest(bank, customer, description, byOfficer ? deed : undefined).reference
-}

@@ -7,15 +7,9 @@ import { dateText, today } from '../dates'
 import { courseOf, type Agreement, type Renewal } from '../deposits/deposits'
 import { daysOf } from '../deposits/rates'
 import { accountName, accountsOf, numberedAccount } from '../ledger'
+import { fulfil } from '../requests/requests'
 import type { Sent } from '../sparse'
-import {
-  changeableDeposit,
-  changeableDeposits,
-  fulfil,
-  isLarge,
-  offerAccounts,
-  offerDeposits,
-} from './changeable'
+import { changeableDeposit, changeableDeposits, isLarge, offerAccounts, offerDeposits } from './changeable'
 
 /** With "A" all that has come together is deposited anew, otherwise only the amount. */
 const RENEWALS = new Map([

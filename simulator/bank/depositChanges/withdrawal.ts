@@ -8,16 +8,10 @@ import { dateText, readDay, today } from '../dates'
 import { courseOf, payOut } from '../deposits/deposits'
 import { accountName, book, numberedAccount } from '../ledger'
 import { moneyText, paise, writtenMoney, type Paise } from '../money'
+import { fulfil } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
-import {
-  changeableDeposit,
-  changeableDeposits,
-  fulfil,
-  isLarge,
-  offerAccounts,
-  offerDeposits,
-} from './changeable'
+import { changeableDeposit, changeableDeposits, isLarge, offerAccounts, offerDeposits } from './changeable'
 
 /** How it is paid. */
 const TRANSFERS = new Map([

@@ -12,6 +12,8 @@ export interface ServiceRequest {
   /** Such as "Cheque book for 501004471926". */
   description: string
   status: 'Pending' | 'Completed' | 'Rejected'
+  /** What the bank says to it, where that is more than its status. */
+  answer?: string
   /** What an officer does the day after. Throws a `Refusal` when it can't be done any more. */
   carryOut?(): void
   /** The day that the customer wants it to be done on. */
@@ -41,6 +43,17 @@ export function fileRequest(
   }
   requestsOf(customer).push(request)
   return request
+}
+
+/** Does it now, or leaves it to an officer for the next day. Answers the reference by which the customer finds it. */
+export function fulfil(
+  bank: Bank,
+  customer: Customer,
+  { description, byOfficer }: { description: string; byOfficer: boolean },
+  deed: () => void,
+): string {
+  if (!byOfficer) deed()
+  return fileRequest(bank, customer, description, byOfficer ? deed : undefined).reference
 }
 
 /** Officers do in the morning what was asked for the day before, unless it is for a later day. */

@@ -30,6 +30,16 @@ export class QrCards extends subject({ values, uses: [Upi] }) {
       firstOf(records, successRecord).SuccessMsg || this.dLinkCardSuccessResponse
   }
 
+  /** Whether a card that ends in this month can be used, which is said if not. Without a month or a year nobody can tell. */
+  monthAndYearVal(month: string | number, year: string | number): boolean {
+    const { root } = this.context
+    const now = new Date()
+    const monthsLeft = (Number(year) - now.getFullYear()) * 12 + Number(month) - (now.getMonth() + 1)
+    const isUsable = !Number(month) || !Number(year) || monthsLeft >= 0
+    if (!isUsable) root.showErrorPopup(root.appLiterals.APP.GENERIC_ERRORS.DATE_EXP)
+    return isUsable
+  }
+
   showQRListBottomSheet(kind = this.selectedBenfType): void {
     this.selectedBenfType = kind
     if (kind === 'qrCard') this.selectedCardDetails = this.rcvCardsList[this.selectedCardIndex]

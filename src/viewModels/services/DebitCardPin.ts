@@ -1,0 +1,134 @@
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { askAbout } from '../forms'
+import { subject } from '../subjects'
+import { withValues, type ViewModelContext } from '../ViewModel'
+import { pinChangeDetails, pinChangeOffer, type PinChangeOffer } from './cardPinReplies'
+import { isOnline } from './RequestFields'
+
+const PINS = ['existing', 'new', 'confirm'] as const
+const PLACES = ['First', 'Second', 'Third', 'Fourth'] as const
+type Pin = (typeof PINS)[number]
+type Box = `${Pin}Pin${(typeof PLACES)[number]}Digit`
+
+/** Each digit has a box of its own. */
+const boxesOf = (pin: Pin) => PLACES.map((place): Box => `${pin}Pin${place}Digit`)
+const noDigits = () => Object.fromEntries(PINS.flatMap(boxesOf).map(box => [box, ''])) as Record<Box, string>
+
+/** As they are sent. */
+const noPins = () => ({ oldpin: '', newpin: '', confirmpin: '', FORGOT_PIN: '' })
+
+/** Everybody would try it first. */
+const UNUSABLE = '0000'
+
+const blank = () => ({
+  accountsList: [] as NonNullable<PinChangeOffer['accountsList']>,
+  debitCardList: [] as NonNullable<PinChangeOffer['debitCardsList']>,
+  /** The indexes of the account and the card. */
+  accountNumber: '',
+  debitCardNumber: '',
+  /** An officer then changes the PIN without the current one. */
+  doNotRemember: false,
+  ...noDigits(),
+  ...noPins(),
+  confirmResponse: read(pinChangeDetails, undefined),
+  isOnline: true,
+  /** The customer comes back to the form, which then keeps its lists. */
+  isBackClick: false,
+})
+
+/** What the customer enters to change the PIN of a debit card. */
+export class ChangeDebitCardPinPageData extends withValues(blank) {
+  /** Takes the accounts, with which a request begins, or the cards of the chosen one. */
+  initchangeCreditCardPinData(records?: ResponseRecord[]): void {
+    const { isBackClick } = this
+    this.isBackClick = false
+    if (isBackClick) return
+    const { accountsList, debitCardsList } = firstOf(records, pinChangeOffer)
+    if (accountsList) this.clearChangeDebitCardPinData()
+    this.accountsList = accountsList ?? this.accountsList
+    this.debitCardList = debitCardsList ?? this.debitCardList
+  }
+
+  /** Asks for the cards of the chosen account. Without an answer none is chosen: it would seem to have no card. */
+  async chooseAccount(): Promise<void> {
+    Object.assign(this, { debitCardList: [], debitCardNumber: '' })
+    const account = () => this.accountNumber
+    await askAbout('onChangePinAccountNumberSelect', this.context, account, reply => {
+      if (!reply) this.accountNumber = ''
+      this.initchangeCreditCardPinData(reply?.responsesList)
+    })
+  }
+
+  /** Empties the boxes. */
+  onBackBtnClick(): void {
+    Object.assign(this, noDigits())
+  }
+
+  clearChangeDebitCardPinNumber(): void {
+    Object.assign(this, noDigits(), noPins())
+  }
+
+  clearChangeDebitCardPinData(): void {
+    Object.assign(this, blank())
+  }
+
+  /** Joins the digits for the request. A PIN that lacks one stays empty, and all are typed again. */
+  changeDebitCardPinClick(): void {
+    const joined = (pin: Pin) => {
+      const digits = boxesOf(pin).map(box => this[box])
+      return digits.every(Boolean) ? digits.join('') : ''
+    }
+    this.oldpin = this.doNotRemember ? '' : joined('existing')
+    this.newpin = joined('new')
+    this.confirmpin = joined('confirm')
+    this.FORGOT_PIN = this.doNotRemember ? 'Y' : 'N'
+    if (!this.oldpin || !this.newpin || !this.confirmpin) this.onBackBtnClick()
+  }
+
+  /** Goes on when the new PIN can be used and nothing is missing. */
+  matchPin(): void {
+    const { root, page } = this.context
+    const { invalidPin, MATCHPINERROR } = root.appLiterals.APP.COMMON.MSG
+    const { newpin, confirmpin } = this
+    if ([newpin, confirmpin].includes(UNUSABLE)) this.refusePins(invalidPin)
+    else if (root.refuseMissing(this.missingFields())) return
+    else if (newpin !== confirmpin) this.refusePins(MATCHPINERROR)
+    else page.setEvent('onChangeDebitCardContinueClick')
+  }
+
+  /** All are typed again. */
+  private refusePins(message: string): void {
+    const { root } = this.context
+    this.clearChangeDebitCardPinNumber()
+    root.resetPageError()
+    root.showAlertReturnSamePage(message)
+  }
+
+  private missingFields(): string[] {
+    const { doNotRemember, oldpin, newpin, confirmpin } = this
+    const missing: (Box | 'accountNumber' | 'debitCardNumber')[] = []
+    if (!this.accountNumber) missing.push('accountNumber')
+    else if (!this.debitCardNumber) missing.push('debitCardNumber')
+    const isTyped = newpin && confirmpin && (oldpin || doNotRemember)
+    // There are no boxes before there is a card.
+    if (!isTyped && this.debitCardList.length) {
+      missing.push(...PINS.filter(pin => pin !== 'existing' || !doNotRemember).flatMap(boxesOf))
+    }
+    return missing.map(name => `services.ChangeDebitCardPinPageData.${name}`)
+  }
+
+  initchangeCreditCardConfirmData(records?: ResponseRecord[]): void {
+    const details = firstOf(records, maybe(pinChangeDetails))
+    if (!details) return
+    this.confirmResponse = details
+    this.isOnline = isOnline(details.requestMode, this.isOnline)
+  }
+}
+
+const values = (context: ViewModelContext) => ({
+  ChangeDebitCardPinPageData: new ChangeDebitCardPinPageData(context),
+})
+
+/** The PIN of a debit card, changed by whoever knows it, or by an officer. */
+export class DebitCardPin extends subject({ values }) {}

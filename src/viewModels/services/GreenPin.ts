@@ -1,0 +1,59 @@
+import type { EngineReply } from '@/utils/connection/messages'
+import { firstOf } from '@/utils/connection/blanks'
+import { subject } from '../subjects'
+import { greenPinAccounts, type GreenPinAccounts } from './cardPinReplies'
+import { RequestFields } from './RequestFields'
+
+const noCard = () => ({
+  generatePinCardNo1: '',
+  generatePinCardNo2: '',
+  generatePinCardNo3: '',
+  generatePinCardNo4: '',
+  /** All sixteen digits, as they are sent. */
+  generatePinCardNumber: '',
+  generatePinExpiryMonth: '',
+  generatePinExpiryYear: '',
+  /** The one-time password. */
+  ATMOTP: '',
+})
+
+const noPin = () => ({ enterNewPin: '', confirmNewPin: '' })
+
+const values = () => ({
+  generatePinAccountList: [] as NonNullable<GreenPinAccounts['account']>,
+  generatePinSelectedAccount: '',
+  ...noCard(),
+  ...noPin(),
+})
+
+/** A new PIN for a debit card, for whoever has the card and the phone at hand. The bank calls it the green PIN. */
+export class GreenPin extends subject({ values, uses: [RequestFields] }) {
+  /** A journey begins with accounts. Who comes back to them has chosen one. */
+  initGeneratePinPage(reply: EngineReply): void {
+    const { account } = firstOf(reply, greenPinAccounts)
+    if (!account) return
+    Object.assign(this, { generatePinAccountList: account, generatePinSelectedAccount: '' })
+    this.leaveWithoutAccounts(account, 'onServiceReqCloseClick')
+  }
+
+  /** As the customer reads it. */
+  get generatePinAccountName(): string {
+    const chosen = this.generatePinAccountList.find(
+      ({ accountNumber }) => accountNumber === this.generatePinSelectedAccount,
+    )
+    return chosen?.accountNumberMasked ?? ''
+  }
+
+  resetGeneratePinData(): void {
+    Object.assign(this, noCard())
+  }
+
+  clearNewPin(): void {
+    Object.assign(this, noPin())
+  }
+
+  combineCardForGeneratePin(): void {
+    const { generatePinCardNo1, generatePinCardNo2, generatePinCardNo3, generatePinCardNo4 } = this
+    this.generatePinCardNumber = `${generatePinCardNo1}${generatePinCardNo2}${generatePinCardNo3}${generatePinCardNo4}`
+  }
+}

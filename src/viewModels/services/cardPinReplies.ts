@@ -1,0 +1,31 @@
+import { maybe, needed, type Read } from '@/utils/connection/blanks'
+
+/** Before a new PIN is made for a card. */
+export const greenPinAccounts = {
+  account: maybe([{ accountNumber: needed(''), accountNumberMasked: '' }]),
+}
+export type GreenPinAccounts = Read<typeof greenPinAccounts>
+
+/** The card that was proved, by its last digits. */
+export const greenPinCard = { cardNumber: '' }
+export type GreenPinCard = Read<typeof greenPinCard>
+
+export const greenPinResult = { successMessage: '' }
+export type GreenPinResult = Read<typeof greenPinResult>
+
+/** The bank answers with the accounts, and then with the cards of one. */
+export const pinChangeOffer = {
+  accountsList: maybe([{ accountIndex: needed(''), accountNumber: '' }]),
+  debitCardsList: maybe([{ debitCardIndex: needed(''), debitCardNumber: '' }]),
+}
+export type PinChangeOffer = Read<typeof pinChangeOffer>
+
+/** What is to be confirmed, and what was done. */
+export const pinChangeDetails = {
+  accountNickname: '',
+  accountNumber: '',
+  debitCardNumber: '',
+  requestMode: '',
+  changeDebitCardPinSuccessMessage: '',
+}
+export type PinChangeDetails = Read<typeof pinChangeDetails>

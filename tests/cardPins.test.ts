@@ -1,0 +1,194 @@
+import { expect, it } from 'vitest'
+import { CARD_PIN, cardsOf } from '../simulator/bank/identity/cards'
+import { requestsOf } from '../simulator/bank/requests/requests'
+import { useApp } from './app'
+import { inApp } from './inside'
+import { page, pressBackKey, watchLog } from './phone'
+import {
+  authorise,
+  cardNumber,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+  type Form,
+} from './words'
+
+const app = useApp()
+
+const HOUSEHOLD = 'XXXX1926 (Household)'
+const cardOf = (userId = 'retail') => cardsOf(app.customer(userId))[0]!
+const nameOf = (userId?: string) => `XXXX${cardOf(userId).number.slice(-4)}`
+
+/** A digit in each box. */
+const boxes = (label: string, pin: string): Form =>
+  Object.fromEntries(Array.from(pin, (digit, at) => [`${label} ${at + 1}`, digit]))
+const newPin = (pin: string, again = pin): Form => ({
+  ...boxes('New PIN', pin),
+  ...boxes('PIN again', again),
+})
+
+async function beginChange(account = HOUSEHOLD, userId?: string): Promise<void> {
+  await tapRow('Savings and current accounts')
+  await tapRow('Change a card PIN')
+  await seesHeading('Change a card PIN')
+  await fillIn({ Account: account })
+  await fillIn({ 'Debit card': nameOf(userId) })
+}
+
+/** Whether these digits are anywhere in the app's memory. */
+const remembers = (digits: string) =>
+  inApp(
+    ({ root: { services } }, digits) =>
+      JSON.stringify(services, (name, value: unknown) => (name === 'context' ? '' : value)).includes(digits),
+    digits,
+  )
+const emptyBoxes = async () => {
+  const typed = await page
+    .locator('.code-boxes input')
+    .evaluateAll(all => all.map(one => (one as HTMLInputElement).value))
+  return typed.length > 0 && typed.join('') === ''
+}
+
+/** By the journey for a forgotten password, which asks for the card. */
+async function proveBy(pin: string): Promise<void> {
+  await fillIn({
+    'Account number': 'retail',
+    ...cardNumber(cardOf().number, 'Debit card number'),
+    'ATM PIN': pin,
+  })
+  await submit()
+}
+
+it('changes a PIN, after which only the new one proves who somebody is', async () => {
+  await app.signIn()
+  const log = watchLog()
+  await tap('Services')
+  await beginChange()
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ ...boxes('Current PIN', '4321'), ...newPin('8060', '8061') })
+  await submit()
+  expect(await takeMessage()).toContain('not the same')
+  expect(await emptyBoxes()).toBe(true)
+  await fillIn({ ...boxes('Current PIN', '1111'), ...newPin('8060') })
+  await submit()
+  expect(await takeMessage()).toContain('current PIN is not right')
+  expect([await emptyBoxes(), await remembers('8060')]).toEqual([true, false])
+
+  await fillIn({ ...boxes('Current PIN', '4321'), ...newPin('8060') })
+  await submit()
+  expect(await readRows()).toEqual({ Account: 'Household-XXXX1926', 'Debit card': nameOf() })
+  expect(await remembers('8060')).toBe(false)
+  await tap('Back')
+  await seesHeading('Change a card PIN')
+  expect([await field('Debit card').inputValue(), await emptyBoxes()]).toEqual([nameOf(), true])
+  await fillIn({ ...boxes('Current PIN', '4321'), ...newPin('8060') })
+  await submit()
+  app.bank.failNext('CardPinSubmitService', 'replyLost')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await authorise(CODE)
+  expect(await readResult()).toContain('has its new PIN')
+  expect(cardOf().pin).toBe('8060')
+  expect(
+    requestsOf(app.customer()).filter(({ description }) => description.includes('New PIN')),
+  ).toHaveLength(1)
+  expect(log.filter(line => /8060|4321/.test(line))).toEqual([])
+
+  await app.takePhone()
+  await app.open()
+  await tap('I agree')
+  await tap('Forgot password?')
+  await tapRow('Two new passwords')
+  await fillIn({ 'User ID': 'retail' })
+  await submit()
+  await authorise(CODE)
+  await proveBy(CARD_PIN)
+  expect(await takeMessage()).toContain('card is not right')
+  await proveBy('8060')
+  await field('New login password').waitFor()
+  cardOf().pin = CARD_PIN
+})
+
+it('leaves a forgotten PIN to an officer, and nothing of it in the app', async () => {
+  await app.signIn('company')
+  await tap('Services')
+  await beginChange('XXXX4001 (Operations)', 'company')
+  await fillIn(boxes('Current PIN', '12'))
+  await fillIn({ "I don't remember my current PIN": true })
+  expect([await emptyBoxes(), await field('Current PIN 1').count()]).toEqual([true, 0])
+  await fillIn(newPin('0000'))
+  await submit()
+  expect(await takeMessage()).toContain('than 0000')
+  await fillIn(newPin('7035'))
+  await submit()
+  await fillIn({ Director: 'anita.rao', ...CODE })
+  await tap('Send to an officer')
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  app.approveAll()
+  expect(requestsOf(app.customer('company')).at(-1)).toMatchObject({ status: 'Pending' })
+  expect(cardOf('company').pin).toBe(CARD_PIN)
+
+  await tap('OK')
+  await beginChange('XXXX4001 (Operations)', 'company')
+  await fillIn({ ...boxes('Current PIN', '4321'), ...newPin('7035') })
+  await chooseInMenu('Payees')
+  await seesHeading('My payees')
+  expect(await remembers('7035')).toBe(false)
+})
+
+it('makes a new PIN for who has the card and the phone at hand', async () => {
+  await app.signIn()
+  await tap('Debit cards')
+  await tapRow('Set a new card PIN')
+  await seesHeading('New card PIN')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ Account: HOUSEHOLD })
+  await submit()
+  await seesHeading('Your card and code')
+  const { number, expiryMonth } = cardOf()
+  await fillIn(cardNumber(number.slice(4)))
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  expect(await page.locator('.code-boxes input[aria-invalid=true]').count()).toBe(4)
+  await fillIn({ ...cardNumber(number), MM: '01', YYYY: '2025', 'One-time password': '111111' })
+  await submit()
+  expect(await takeMessage()).toContain('expired')
+  await fillIn({ MM: expiryMonth, YYYY: '2031' })
+  await submit()
+  expect(await takeMessage()).toContain('one-time password is not right')
+  await fillIn(CODE)
+  await submit()
+  await seesHeading('New card PIN')
+  expect(await readRows()).toEqual({ Account: HOUSEHOLD, 'Card number': nameOf() })
+  expect([await remembers(number), await remembers(CODE['One-time password'])]).toEqual([false, false])
+
+  await fillIn({ 'New PIN': '8060', 'New PIN again': '8061' })
+  await sees('The two PINs are not the same.')
+  await submit()
+  expect(await takeMessage()).toContain('not the same')
+  await pressBackKey()
+  await seesHeading('Your card and code')
+  expect([await emptyBoxes(), await remembers('8060')]).toEqual([true, false])
+  await fillIn({ ...cardNumber(number), MM: expiryMonth, YYYY: '2031', ...CODE })
+  await submit()
+  await fillIn({ 'New PIN': '8060', 'New PIN again': '8060' })
+  app.bank.failNext('GreenPinSubmitService', 'replyLost')
+  await submit()
+  expect(await takeMessage()).toContain('Check whether')
+  await submit()
+  expect(await readResult()).toContain('has its new PIN')
+  expect([cardOf().pin, await remembers('8060')]).toEqual(['8060', false])
+  await tap('OK')
+  await seesHeading('Debit cards')
+})
