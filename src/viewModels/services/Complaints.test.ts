@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
+import FormPage from '@/navigation/complaints/resources/CrmRaiseComplaintInitPage.vue'
 import type { EngineReply } from '@/utils/connection/messages'
-import { startedContext } from '@tests/fixtures/context'
+import { openPage, startedContext } from '@tests/fixtures/context'
 import type { ViewModelContext } from '../ViewModel'
 
 let context: ViewModelContext
@@ -66,4 +67,14 @@ it('sends a nickname without its first blank, however often it is sent', async (
     'Farm and house money',
     'O',
   ])
+})
+
+it('sends the number that was typed for an account of another kind', async () => {
+  const { root, events, find } = await openPage(FormPage, ({ services: form }) => {
+    form.crmAccountList = [{ accountNumber: '', accountNumberValue: '5011', accountNickName: '' }]
+    Object.assign(form, { accountType: 'OTH', crmOthAccountNumber: '123456789', crmSelectedState: 'Kerala' })
+  })
+  expect(find<HTMLInputElement>('[id="services.crmOthAccountNumber"]')?.value).toBe('123456789')
+  find('form')!.dispatchEvent(new Event('submit'))
+  expect([events, root.services.crmSendAccount]).toEqual([['onCrmSubmitClick'], 'F'])
 })

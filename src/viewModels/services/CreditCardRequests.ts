@@ -2,6 +2,7 @@ import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
+import type { AadhaarLinks } from './aadhaarReplies'
 import { blockOffer, blockPreview, type BlockOffer } from './creditCardReplies'
 
 const blockFields = () => ({
@@ -19,6 +20,10 @@ const values = () => ({
     isBack: false,
     /** The customer id for which a certificate is asked. */
     selectedCustID: '',
+    /** The accounts that can be linked to an Aadhaar number, the chosen one's number, and the links that are there. */
+    accountIDList1: [] as AadhaarLinks['account'],
+    selectedAccountID: '',
+    adhrList: [] as AadhaarLinks['aadharList'],
 
     initBlockCreditCard(records?: ResponseRecord[]): void {
       const offer = firstOf(records, maybe(blockOffer))
