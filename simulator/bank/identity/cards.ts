@@ -1,4 +1,5 @@
-import type { Customer } from '../customers'
+import dayjs from 'dayjs'
+import type { Account, Customer } from '../customers'
 import { perCustomer } from '../state'
 
 /** What a feature knows of a card is `perCard`, in its own folder. */
@@ -65,4 +66,20 @@ const letters = perCustomer(() => ({ lastPin: Number(CARD_PIN) }))
 export function sendPin(customer: Customer, card: Card): void {
   letters(customer).lastPin += 1
   card.pin = String(letters(customer).lastPin)
+}
+
+/** Sends a card by post, and its PIN in a letter of its own. Forms know cards by their last four digits, so these differ. */
+export function issueDebitCard(customer: Customer, account: Account, name: string, years = 5): void {
+  const cards = cardsOf(customer)
+  const issued: Card = {
+    ...card('DEBIT', customer),
+    number: `652101${customer.id.slice(2)}${String(cards.length).padStart(3, '0')}`,
+    state: 'new',
+    accountNumber: account.number,
+    name,
+    expiryMonth: dayjs().format('MM'),
+    expiryYear: dayjs().add(years, 'year').format('YYYY'),
+  }
+  sendPin(customer, issued)
+  cards.push(issued)
 }
