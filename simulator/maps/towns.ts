@@ -26,6 +26,7 @@ const TABLE: [name: string, pinCode: string, latitude: number, longitude: number
   ['Kanjikode', '678621', 10.7981, 76.7432, 2],
   ['Kuzhalmannam', '678702', 10.7131, 76.5938, 2],
   ['Kongad', '678631', 10.8573, 76.5214, 2],
+  ['Pollachi', '642001', 10.6589, 77.0085, 2],
   ['Malampuzha', '678651', 10.8296, 76.6832, 1],
   ['Mundur', '678592', 10.8352, 76.5797, 1],
   ['Koduvayur', '678501', 10.6851, 76.6604, 1],

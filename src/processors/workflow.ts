@@ -150,6 +150,18 @@ export interface AppConfiguration {
   appType?: { appTypeDesc: string; appTypeDescValue: string }[]
   buildType?: { buildTypeDesc: string; buildTypeValue: string }[]
   otherTemplates?: unknown
+  /** How the Aadhaar service and the payment network know the bank. The Aadhaar service's own names. */
+  aadhaarAuthentication: {
+    auaCode: string
+    subAuaCode: string
+    merchantCategoryCode: string
+    posEntryMode: string
+    posConditionCode: string
+    cardAcptTerminalId: string
+    cardAcptIdCode: string
+    cardAcptNameLoc: string
+    communicationId: string
+  }
   /** Links that pages open outside the app, and where the bank is reached. */
   addresses: AppAddresses
 }

@@ -20,22 +20,18 @@ const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'DebitCards/DebitCardLandingPage onEnableDisableClick',
   'DebitCards/DebitCardLandingPage onChangeDCClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onCardlessOTPBackClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onCardlessOTPSubmitClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPBackClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPSubmitClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLinkCreditCardOTPBackClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onLinkCreditCardOTPSubmitClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onAadhaarRegOTPBackClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onAadhaarRegOTPSubmitClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onUpdateATMLimitOTPBackClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onUpdateATMLimitOTPSubmitClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onUpdatePOSLimitOTPBackClick',
   'ServiceCode/CustomCardlessCashWithdrawOTPPage onUpdatePOSLimitOTPSubmitClick',
-  'Services/ServicesLandingPage AEPSEnableDisableEvent',
-  'Services/ServicesLandingPage onCheckKYCStatusClick',
-  'Services/ServicesLandingPage onRegisterAadharClick',
 ]
+
+/** Raised by operations for a page that only some banks have. Those add it with its events. */
+const OF_OTHER_BANKS = ['CorvaneCommon onGSTINRegistration', 'any page onGSTINAccountFetchClick']
 
 const context = await startedContext()
 
@@ -60,7 +56,7 @@ describe('documents, pages and code fit together', () => {
   })
 
   it('events have their entries, apart from those still to come', () => {
-    const unanswered = [...unansweredEvents(whole)]
+    const unanswered = [...unansweredEvents(whole)].filter(event => !OF_OTHER_BANKS.includes(event))
     expect({
       'raised without an entry': unanswered.filter(event => !STILL_TO_COME.includes(event)),
       'no longer to come, to be struck out': STILL_TO_COME.filter(event => !unanswered.includes(event)),

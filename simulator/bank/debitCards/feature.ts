@@ -1,19 +1,18 @@
 import type { CardLists } from '../../../src/viewModels/services/CardBlocking'
-import { Refusal, type Call } from '../adapter'
-import { authorises } from '../authorisation'
+import type { Call } from '../adapter'
+import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
+import { CARD_PIN } from '../identity/cards'
 import { numberedAccount } from '../ledger'
 import type { Sent } from '../sparse'
 import { askToBlock } from './blocking'
-import { cardEntry, debitCardsOf, listCardAccounts } from './cards'
+import { cardEntry, debitCardsOf, listCardAccounts, listUsableAccounts } from './cards'
+import { askToDraw, checkWithdrawal, listCashAccounts, showDrawable } from './cash'
 
 /** "ADC" asks for the accounts that have a card which can be used. */
-function listAccounts({ session: { customer }, fields }: Call): Sent<CardLists>[] {
-  if (fields.rqst !== 'ADC') return [{ account: listCardAccounts(customer) }]
-  const account = listCardAccounts(customer, account => debitCardsOf(customer, account).length > 0)
-  if (!account.length) throw new Refusal('You have no debit card that can be used.')
-  return [{ account }]
-}
+const listAccounts = ({ session: { customer }, fields }: Call): Sent<CardLists>[] => [
+  { account: fields.rqst === 'ADC' ? listUsableAccounts(customer) : listCardAccounts(customer) },
+]
 
 const listCards = ({ session: { customer }, fields }: Call): Sent<CardLists>[] => [
   { debitCardList: debitCardsOf(customer, numberedAccount(customer, fields.accountNumber)).map(cardEntry) },
@@ -25,9 +24,19 @@ export const debitCards = {
     DebitCardsService: listCards,
     BlockCardPreviewService: askToBlock,
     BlockCardSubmitService: authorises('blockCard'),
+    CardlessCashAccountsService: listCashAccounts,
+    CardlessCashBalanceService: showDrawable,
+    CardlessCashCheckService: checkWithdrawal,
+    CardlessCashPreviewService: askToDraw,
+    CardlessCashConfirmService: confirms('drawCash'),
+    CardlessCashSubmitService: authorises('drawCash'),
   },
   stubs({ customer, ask }) {
     const accountNumber = customer.accounts[0]!.number
+    ask('CardlessCashBalanceService', { accountNumber })
+    ask('CardlessCashCheckService', { accountNumber, amount: 2000 })
+    ask('CardlessCashPreviewService', { accountNumber, amount: 2000, cardPin: CARD_PIN })
+    ask('CardlessCashConfirmService')
     const [cards] = ask('DebitCardsService', { accountNumber })
     const [card] = cards!.debitCardList as { cardNumber: string }[]
     ask('BlockCardPreviewService', { accountNumber, cardNumber: card!.cardNumber })

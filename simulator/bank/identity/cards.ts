@@ -1,4 +1,5 @@
-import type { Customer } from '../customers'
+import dayjs from 'dayjs'
+import type { Account, Customer } from '../customers'
 import { perCustomer } from '../state'
 
 /** What a feature knows of a card is `perCard`, in its own folder. */
@@ -59,3 +60,28 @@ export const cardsOf = perCustomer<Card[]>(customer => [
   card('CREDIT', customer),
   ...(customer.userId === 'retail' ? [secondCreditCard(customer), newDebitCard(customer)] : []),
 ])
+
+/** What the last PIN letter has said: each brings the next number. */
+const letters = perCustomer(() => ({ lastPin: Number(CARD_PIN) }))
+
+/** Gives a card a PIN that comes by post. The one before no longer works. */
+export function sendPin(customer: Customer, card: Card): void {
+  letters(customer).lastPin += 1
+  card.pin = String(letters(customer).lastPin)
+}
+
+/** Sends a card by post, and its PIN in a letter of its own. Forms know cards by their last four digits, so these differ. */
+export function issueDebitCard(customer: Customer, account: Account, name: string, years = 5): void {
+  const cards = cardsOf(customer)
+  const issued: Card = {
+    ...card('DEBIT', customer),
+    number: `652101${customer.id.slice(2)}${String(cards.length).padStart(3, '0')}`,
+    state: 'new',
+    accountNumber: account.number,
+    name,
+    expiryMonth: dayjs().format('MM'),
+    expiryYear: dayjs().add(years, 'year').format('YYYY'),
+  }
+  sendPin(customer, issued)
+  cards.push(issued)
+}

@@ -1,3 +1,48 @@
+import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
+import { boxesOf, CARD_PIN, cardsOf } from '../identity/cards'
+import { masked } from '../ledger'
+import { askToActivate, offerNewCards, offerToActivate } from './activation'
+import { askForNewCard, describeCardType, offerNewCard } from './application'
+import { askToCancel, offerCards, offerToCancel } from './cancellation'
+import { askForPin, listPinReasons, offerNewPin } from './pinByPost'
 
-export const newDebitCards = { adapters: {} } satisfies Feature
+export const newDebitCards = {
+  adapters: {
+    NewCardInitService: offerNewCard,
+    NewCardDetailsService: describeCardType,
+    NewCardPreviewService: askForNewCard,
+    NewCardSubmitService: authorises('newCard'),
+
+    ActivateCardInitService: offerToActivate,
+    ActivateCardListService: offerNewCards,
+    ActivateCardPreviewService: askToActivate,
+    ActivateCardSubmitService: authorises('activateCard'),
+
+    PostedPinInitService: offerNewPin,
+    PostedPinReasonsService: listPinReasons,
+    PostedPinPreviewService: askForPin,
+    PostedPinSubmitService: authorises('pinByPost'),
+
+    CancelCardInitService: offerToCancel,
+    CancelCardListService: offerCards,
+    CancelCardPreviewService: askToCancel,
+    CancelCardSubmitService: authorises('cancelCard'),
+  },
+
+  stubs({ customer, ask }) {
+    const [first, second] = customer.accounts.map(({ number }) => number)
+    ask('NewCardDetailsService', { cardTypeIndex: 'GOLD' })
+    ask('NewCardPreviewService', { accountIndex: first, nameOnCard: customer.name, cardTypeIndex: 'GOLD' })
+    const [card] = cardsOf(customer)
+    const pinRequest = { accountIndex: first, ...boxesOf(card!), reasonIndex: 'KNOWN', remarks: 'Urgent' }
+    ask('PostedPinPreviewService', pinRequest)
+
+    const issued = cardsOf(customer).find(({ state }) => state === 'new')!
+    const choice = { accountIndex: second, debitCardIndex: masked(issued.number) }
+    ask('ActivateCardListService', choice)
+    ask('ActivateCardPreviewService', { ...choice, pin: CARD_PIN })
+    ask('CancelCardListService', choice)
+    ask('CancelCardPreviewService', { ...choice, reasonIndex: 'DAMAGED', newCard: 'Y' })
+  },
+} satisfies Feature

@@ -1,4 +1,5 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { readAadhaar } from '../aadhaar/numbers'
 import { Refusal, type Call } from '../adapter'
 import { readChoice, readText, readYes } from '../answers'
 import type { Customer } from '../customers'
@@ -29,22 +30,16 @@ export function offerForm(call: Call): ResponseRecord[] {
   return offersForm(APY)(call)
 }
 
-function checkAadhaar(number: string | undefined, whose: string): void {
-  if (!/^\d{12}$/.test(number ?? '')) {
-    throw new Refusal(`Please check ${whose} Aadhaar number. It has twelve digits.`)
-  }
-}
-
 function readForm({ session: { customer }, fields }: Call): EnrolmentRequest {
   checkIsPerson(customer)
   readChoice(['Kumari', 'Shri', 'Smt'], fields.title, 'your title')
   if (readYes(fields.maritalStatus, 'whether you are married')) {
     readText(fields.spouseName, 'the name of your husband or wife')
-    checkAadhaar(fields.spouseAadhaar, "your husband's or wife's")
+    readAadhaar(fields.spouseAadhaar, "your husband's or wife's")
     if (fields.spouseAadhaar === fields.aadhaar)
       throw new Refusal("Two people can't have one Aadhaar number.")
   }
-  checkAadhaar(fields.aadhaar, 'your')
+  readAadhaar(fields.aadhaar)
   readYes(fields.hasOtherScheme, 'whether you are in another scheme')
   const pension = readChoice(PENSIONS, fields.pension, 'your pension')
   readText(fields.place, 'the place of application')

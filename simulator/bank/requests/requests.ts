@@ -12,6 +12,8 @@ export interface ServiceRequest {
   /** Such as "Cheque book for 501004471926". */
   description: string
   status: 'Pending' | 'Completed' | 'Rejected'
+  /** What the bank says to it, where that is more than its status. */
+  answer?: string
   /** What an officer does the day after. Throws a `Refusal` when it can't be done any more. */
   carryOut?(): void
   /** The day that the customer wants it to be done on. */

@@ -52,13 +52,18 @@ const REMARKS = {
   Rejected: 'Please ask at your branch for the reason.',
 }
 
+/** The officer's answer, or what is to be expected. */
+export function remarksOn(customer: Customer, { answer, status, due }: ServiceRequest): string {
+  if (status === 'Pending' && due) return `An officer will see to it on ${dateText(customer, due)}.`
+  return answer ?? REMARKS[status]
+}
+
 export function track({ session, fields }: Call): Sent<TrackedRequest>[] {
-  const request = requestsOf(session.customer).find(one => isNamed(one, fields.trackStatusNumber))
+  const { customer } = session
+  const request = requestsOf(customer).find(one => isNamed(one, fields.trackStatusNumber))
   if (!request) throw new Refusal('You have made no request with this reference number.')
-  const { reference, description, status, due } = request
-  const remarks =
-    status === 'Pending' && due
-      ? `An officer will see to it on ${dateText(session.customer, due)}.`
-      : REMARKS[status]
-  return [{ SUCCESS_MESSAGE: `${reference} - ${description}: ${status}`, REMARKS: remarks }]
+  const { reference, description, status } = request
+  return [
+    { SUCCESS_MESSAGE: `${reference} - ${description}: ${status}`, REMARKS: remarksOn(customer, request) },
+  ]
 }

@@ -1,6 +1,9 @@
+import { ComplaintList } from '@/viewModels/payee/ComplaintList'
+import { Complaints } from '@/viewModels/services/Complaints'
 import type { Feature } from '../Feature'
 
 export default {
   uses: ['services', 'payee', 'limits'],
+  subjects: { services: [Complaints], payee: [ComplaintList] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -1,8 +1,9 @@
 import { CardBlocking } from '@/viewModels/services/CardBlocking'
+import { CardlessCash } from '@/viewModels/services/CardlessCash'
 import type { Feature } from '../Feature'
 
 export default {
   uses: ['cheques', 'services', 'register'],
-  subjects: { services: [CardBlocking] },
+  subjects: { services: [CardBlocking, CardlessCash] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

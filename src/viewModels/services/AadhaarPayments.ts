@@ -1,22 +1,163 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
+import { withValues, type ViewModelContext } from '../ViewModel'
+import { aepsAccounts, aepsPreview, aepsResult, aepsStatus, type AepsStatus } from './aadhaarReplies'
 
-const blank = () => ({
-  AEPSDropdownList: [] as object[],
+const nothingEntered = () => ({
   CustID: '',
   SelectedAccount: '',
   EnteredAadharNumber: '',
-  checkUPITermsConditions: false,
+  /** The bank's own, once it has found the account under the one that was entered. */
+  aadhaar_No: '',
+  /** Whether payments are on now: "Y" or "N". The request changes that. */
+  kycStatusCheck: '',
+  /** What the Aadhaar service says of the customer, and at the end the number of the request. */
   successMessage: '',
+  checkUPITermsConditions: false,
 })
 
 const values = () => ({
-  AePSEnableDisableInit: {
-    ...blank(),
-    resetAePSEnableDisable(): void {
-      Object.assign(this, blank())
-    },
-  },
+  ...nothingEntered(),
+  /** The accounts of the form, which stay when the customer comes back to it. */
+  updatedAccountList: [] as { accountNumber: string }[],
+  /** As the Aadhaar service has to know the customer. The date is "1990-03-05". */
+  cust_name: '',
+  gender: '',
+  dob: '',
 })
 
-/** Switches payments with Aadhaar on and off. */
-export class AadhaarPayments extends subject({ values }) {}
+/** What the bank says of an account that doesn't have the Aadhaar number. */
+const NOT_FOUND = ['N', '', 'No record found for this customer in UID table']
+const MISMATCH = 'IDENTITY DATA MISMATCH'
+
+type Verdict = 'allowed' | 'notFound' | 'refused'
+
+/** Whether payments can be switched, when they are on ("Y") or off ("N") `now`. */
+function verdictOn({ KYC_STATUS: state, AADHAR_STATUS: aadhaar }: AepsStatus, now: 'Y' | 'N'): Verdict {
+  if (state === now && aadhaar === 'Y') return 'allowed'
+  if (state === '' || state === 'undefined') return 'notFound'
+  const isNotFound =
+    state === now ? NOT_FOUND.includes(aadhaar) : /^[YN]$/.test(state ?? '') && aadhaar === 'N'
+  return isNotFound ? 'notFound' : 'refused'
+}
+
+class AepsSwitch extends withValues(values) {
+  resetAePSEnableDisable(): void {
+    this.context.root.services.AEPSDropdownList = []
+    Object.assign(this, nothingEntered())
+  }
+
+  fetchAccCustIDforAEPS(records?: ResponseRecord[]): void {
+    this.CustID = this.context.root.fields.custid
+    this.updatedAccountList = firstOf(records, aepsAccounts).account ?? this.updatedAccountList
+  }
+
+  checkTermsAndCondition(): boolean {
+    const { root } = this.context
+    if (!this.checkUPITermsConditions)
+      root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.TERMS_AND_COND_FALSE)
+    return this.checkUPITermsConditions
+  }
+
+  /** Has the Aadhaar service look at the customer, when payments can be switched on. */
+  AEPSEnableFORKYCFunction(reply?: EngineReply): void {
+    const status = firstOf(reply, aepsStatus)
+    this.aadhaar_No = this.EnteredAadharNumber
+    this.gender = status.GENDER
+    if (!this.keepVerdict(status, 'N', this.texts.AEPS_ENABLE_ERROR)) return
+    this.cust_name = status.CUST_NAME
+    this.dob = status.DOB.split('-').reverse().join('-')
+    this.goOn('onClickAEPSEnableCheckFlag')
+  }
+
+  fetchAccCustIDforAEPSFlagCheck(reply?: EngineReply): void {
+    if (this.keepVerdict(firstOf(reply, aepsStatus), 'Y', this.texts.AEPS_DISABLE_ERROR))
+      this.goOn('onClickAEPSDisableCheckFlag')
+  }
+
+  AepsAuthApiHitResponse(records?: ResponseRecord[]): void {
+    const { root } = this.context
+    this.successMessage = firstOf(records, aepsPreview).RESPONSE.toUpperCase()
+    if (!this.successMessage) root.showAlertReturnSamePage(this.texts.not_res)
+    if (this.successMessage === MISMATCH) root.showAlertReturnSamePage(this.texts.AEPS_AUTHAPI_ERROR)
+  }
+
+  /** Why the customer can't go on, in a sentence or two. */
+  get explanation(): string[] {
+    const { AEPS_AUTHAPI_ERROR1, AEPS_AUTHAPI_ERROR2, AEPS_AUTHAPI_ERROR_null } = this.texts
+    if (this.successMessage === 'SUCCESS') return []
+    return this.successMessage === MISMATCH
+      ? [AEPS_AUTHAPI_ERROR1, AEPS_AUTHAPI_ERROR2]
+      : [AEPS_AUTHAPI_ERROR_null]
+  }
+
+  AepsEnableConfirmationSubmit(): void {
+    this.context.root.services.askForMode('deletePayee')
+    this.context.page.setEvent('onClickAepsFacilityEnableConfirmation2')
+  }
+
+  AepsDisableConfirmationSubmit(): void {
+    this.context.root.services.askForMode('deletePayee')
+    this.context.page.setEvent('onClickAepsFacilityDisableConfirmation')
+  }
+
+  fetchAccCustIDforAEPSSuccess(records?: ResponseRecord[]): void {
+    this.successMessage = firstOf(records, aepsResult).referenceNumber
+  }
+
+  /** Has a reply authorised in a dialog, in place of the button of the page that it leads to. */
+  setAEPSTPINConfirmationDialogBoxCallBack(reply?: EngineReply): void {
+    this.authorise(reply, () => this.context.page.setEvent('onClickAEPSTPINContinueClick'))
+  }
+
+  setAEPSTPINConfirmationDialogBoxCallBack2(reply?: EngineReply): void {
+    this.authorise(reply, () => {
+      this.context.root.services.backFlag = 12
+      this.context.page.setEvent('onClickAEPSEnableFacilityTPINContinueClick')
+    })
+  }
+
+  private get texts() {
+    return this.context.root.appLiterals.APP.AEPS
+  }
+
+  /** Keeps what the request needs. Answers whether the customer can go on, and otherwise says why not. */
+  private keepVerdict(status: AepsStatus, now: 'Y' | 'N', refusal: string): boolean {
+    const verdict = verdictOn(status, now)
+    if (verdict === 'allowed') Object.assign(this, { aadhaar_No: status.AADHAAR_NO, kycStatusCheck: now })
+    else
+      this.context.root.showAlertReturnSamePage(
+        verdict === 'notFound' ? this.texts.AADHAAR_NOT_FOUND : refusal,
+      )
+    return verdict === 'allowed'
+  }
+
+  /** The engine tells of a failure. */
+  private goOn(eventName: string): void {
+    this.context.services.ActionProcessor.setEvent(eventName).catch(() => undefined)
+  }
+
+  private authorise(reply: EngineReply | undefined, onOk: () => void): void {
+    const { root, page, services } = this.context
+    const leave = () => page.setGlobalEvent('onLogoutClickCancel')
+    services.UIControlsService.showConfirmationDialog(reply, root, page, onOk, leave)
+  }
+}
+
+const switches = (context: ViewModelContext) => ({
+  AePSEnableDisableInit: new AepsSwitch(context),
+  /** What can be done with payments: "E" switches them on, "D" off. */
+  AEPSDropdownList: [] as { AePSID: string; AePSDescription: string }[],
+})
+
+/** Switches payments with Aadhaar on and off, one account at a time. */
+export class AadhaarPayments extends subject({ values: switches }) {
+  fetchAEPSEnableDiableList(): void {
+    const { AEPS_ENABLE, AEPS_DISABLE } = this.context.root.appLiterals.APP.AEPS
+    this.AEPSDropdownList = [
+      { AePSID: 'E', AePSDescription: AEPS_ENABLE },
+      { AePSID: 'D', AePSDescription: AEPS_DISABLE },
+    ]
+  }
+}

@@ -5,6 +5,8 @@ const values = () => ({
   otpLinkenable: false,
   /** Whose journey the shared page for a one-time password belongs to. */
   backFlag: 0,
+  /** Tells the bank what a one-time password is for. */
+  otpFlag: '',
 })
 
 /** The link for another one-time password, on pages that ask for one in a field of their own. */

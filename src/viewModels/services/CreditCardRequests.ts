@@ -1,4 +1,5 @@
 import { later, subject } from '../subjects'
+import type { AadhaarLinks } from './aadhaarReplies'
 
 const blockFields = () => ({
   blockCreditCardNumber: '',
@@ -15,6 +16,10 @@ const values = () => ({
     auth: later<string>(),
     /** The customer id for which a certificate is asked. */
     selectedCustID: '',
+    /** The accounts that can be linked to an Aadhaar number, the chosen one's number, and the links that are there. */
+    accountIDList1: [] as AadhaarLinks['account'],
+    selectedAccountID: '',
+    adhrList: [] as AadhaarLinks['aadharList'],
 
     resetBlockCreditCardModel(): void {
       Object.assign(this, blockFields())

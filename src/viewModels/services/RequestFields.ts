@@ -49,7 +49,10 @@ const values = () => ({
 })
 
 /** "O" goes straight to the bank's host, "F" to an officer, and "B" may go either way. Any other leaves it as it was. */
-export function isOnline(requestMode: string, before: boolean): boolean {
+export function isOnline<Before extends boolean | undefined>(
+  requestMode: string,
+  before: Before,
+): boolean | Before {
   return requestMode === 'F' ? false : ['O', 'B'].includes(requestMode) || before
 }
 
@@ -70,8 +73,12 @@ export class RequestFields extends subject({ values }) {
     Object.assign(this, MODE_REQUESTS[request])
   }
 
-  /** Of the button that sends a request, which the bank's host or an officer then carries out. */
-  submitLabel(isOnline: boolean): string {
+  /**
+   * Of the button that sends a request, which the bank's host or an officer then carries out. There is none while the
+   * bank has not said which.
+   */
+  submitLabel(isOnline: boolean | undefined): string | undefined {
+    if (isOnline === undefined) return undefined
     const { COMMON, SERVICES } = this.context.root.appLiterals.APP
     return isOnline ? COMMON.BUTTON.SUBMIT : SERVICES.ACT_DEBIT_CARD_AUTH.BTN_SUBMIT_TO_RM
   }

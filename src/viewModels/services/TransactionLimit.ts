@@ -29,8 +29,6 @@ const values = () => ({
   updatedLimitAmount: '',
   invalidAmountFlag: false,
   enableTranOTP: '',
-  /** Tells the bank what another one-time password is for. */
-  otpFlag: '',
 })
 
 /** How much the customer can send to others on one day. */

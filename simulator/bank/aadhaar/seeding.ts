@@ -1,0 +1,53 @@
+import type { AadhaarLink, AadhaarLinks } from '../../../src/viewModels/services/aadhaarReplies'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import { listCardAccounts } from '../debitCards/cards'
+import { masked, numberedAccount } from '../ledger'
+import { fileRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { checkNumber, linkAadhaar, linksOf } from './links'
+import { maskedAadhaar, readAadhaar } from './numbers'
+
+export const listLinks = ({ session: { customer } }: Call): Sent<AadhaarLinks>[] => [
+  {
+    account: listCardAccounts(customer),
+    aadharList: linksOf(customer)
+      .map(({ account, number, isDelinked }) => ({
+        customerId: customer.id,
+        aadhar: maskedAadhaar(number),
+        accountNumber: masked(account.number),
+        status: isDelinked ? 'Delinked' : 'Linked',
+      }))
+      .reverse(),
+  },
+]
+
+export function askToLink(call: Call) {
+  const { bank, session, fields } = call
+  const { customer } = session
+  if (customer.kind === 'corporate') throw new Refusal('A company links its Aadhaar number at its branch.')
+  const account = numberedAccount(customer, fields.accountNumber)
+  const number = readAadhaar(fields.aadhaarNumber)
+  checkNumber(bank, customer, account, number)
+  const link: Sent<AadhaarLink> = {
+    account_id: masked(account.number),
+    aadhar_id: maskedAadhaar(number),
+  }
+  return askToAuthorise(
+    call,
+    {
+      kind: 'linkAadhaar',
+      auth: 'SMS OTP',
+      isCodeLater: true,
+      matter: null,
+      carryOut() {
+        checkNumber(bank, customer, account, number)
+        linkAadhaar(customer, account, number)
+        const { reference } = fileRequest(bank, customer, `Aadhaar number for ${account.number}`)
+        return `Your Aadhaar number is linked. Reference ${reference}.`
+      },
+      answer: msg_desc => [{ msg_desc, ...link }],
+    },
+    link,
+  )
+}

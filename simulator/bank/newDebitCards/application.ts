@@ -1,0 +1,83 @@
+import type {
+  CardTypeDetails,
+  NewCardOffer,
+  NewCardRequest,
+} from '../../../src/viewModels/services/newDebitCardReplies'
+import { Refusal, type Call } from '../adapter'
+import { readChoice, readText } from '../answers'
+import { askToAuthorise } from '../authorisation'
+import { issueDebitCard } from '../identity/cards'
+import { accountName, accountsOf, book, checkFunds, numberedAccount } from '../ledger'
+import { paise, writtenMoney } from '../money'
+import { fileRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { offerAccounts } from './cards'
+
+/** The longer one is valid, the more it costs. */
+const TYPES = {
+  CLASSIC: { name: 'Classic', fee: 0n, years: 5 },
+  GOLD: { name: 'Gold', fee: paise('250'), years: 10 },
+}
+type TypeIndex = keyof typeof TYPES
+const INDEXES = Object.keys(TYPES) as TypeIndex[]
+
+const readType = ({ fields }: Call) => TYPES[readChoice(INDEXES, fields.cardTypeIndex, 'a card')]
+
+export const offerNewCard = ({ session }: Call): Sent<NewCardOffer>[] => [
+  {
+    accountDetailsList: offerAccounts(accountsOf(session.customer, 'OPR')),
+    cardTypeList: INDEXES.map(index => ({ cardType: TYPES[index].name, cardTypeIndex: index })),
+  },
+]
+
+export function describeCardType(call: Call): Sent<CardTypeDetails>[] {
+  const { name, fee, years } = readType(call)
+  const price = fee ? `It costs ${writtenMoney(fee)}, once.` : 'It costs nothing.'
+  return [{ cardDetails: `${name}\n${price}\nIt is valid for ${years} years.` }]
+}
+
+const LONGEST_NAME = 32
+
+/** A machine presses it into the card. */
+function readPrintedName({ fields }: Call): string {
+  const name = readText(fields.nameOnCard, 'the name on the card')
+  if (name.length > LONGEST_NAME || !/^[A-Za-z][A-Za-z .'-]*$/.test(name)) {
+    throw new Refusal('Please write the name on the card with at most 32 letters from A to Z.')
+  }
+  return name
+}
+
+export function askForNewCard(call: Call) {
+  const { bank, session } = call
+  const { customer } = session
+  const account = numberedAccount(customer, call.fields.accountIndex)
+  const { name: cardType, fee, years } = readType(call)
+  const nameOnCard = readPrintedName(call)
+  checkFunds(account, fee)
+
+  const details: Sent<NewCardRequest> = {
+    accountNickName: account.nickname,
+    accountNumber: account.number,
+    ...{ nameOnCard, cardType },
+    requestMode: 'F',
+  }
+  const request = {
+    kind: 'newCard',
+    auth: 'SMS OTP' as const,
+    matter: {
+      type: 'SR' as const,
+      title: 'New debit card',
+      rows: { Account: accountName(account), Name: nameOnCard, Card: cardType, Fee: writtenMoney(fee) },
+    },
+    carryOut() {
+      const { reference } = fileRequest(bank, customer, `New debit card for ${account.number}`, () => {
+        checkFunds(account, fee)
+        if (fee) book(account, -fee, 'Debit card')
+        issueDebitCard(customer, account, nameOnCard, years)
+      })
+      return `Your card will be sent tomorrow, and its PIN in a letter of its own. Your reference is ${reference}.`
+    },
+    answer: (successMessage: string) => [{ ...details, successMessage }],
+  }
+  return askToAuthorise(call, request, details)
+}

@@ -1,0 +1,53 @@
+import type { CardRequest, RequestLists } from '../../../src/viewModels/services/newDebitCardReplies'
+import type { Call } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import { boxesOf, sendPin } from '../identity/cards'
+import { accountName } from '../ledger'
+import { fileRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { formFor, offerReasons, readReason } from './cards'
+
+const REASONS = {
+  FORGOTTEN: 'I have forgotten it',
+  KNOWN: 'Somebody else may know it',
+  LOST: 'The letter with it has not come',
+}
+
+const form = formFor('active', 'new')
+
+export const offerNewPin = form.listAccounts
+export const listPinReasons = (): Sent<RequestLists>[] => [{ reasonsList: offerReasons(REASONS) }]
+
+export function askForPin(call: Call) {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const { account, card, cardName } = form.readCard(call, one =>
+    Object.entries(boxesOf(one)).every(([box, digits]) => fields[box] === digits),
+  )
+  const details: Sent<CardRequest> = {
+    accountNickname: account.nickname,
+    accountNumber: account.number,
+    debitCardNumber: cardName,
+    reasonForReissue: readReason(REASONS, call),
+    remarks: fields.remarks,
+    requestMode: 'F',
+  }
+  const request = {
+    kind: 'pinByPost',
+    auth: 'SMS OTP' as const,
+    matter: {
+      type: 'SR' as const,
+      title: 'New PIN by post',
+      rows: { Account: accountName(account), Card: cardName },
+    },
+    carryOut() {
+      const { reference } = fileRequest(bank, customer, `PIN by post for debit card ${cardName}`, () => {
+        form.checkAgain(card)
+        sendPin(customer, card)
+      })
+      return `Your new PIN will be sent tomorrow. Until then the old one works. Your reference is ${reference}.`
+    },
+    answer: (message: string) => [{ ...details, message }],
+  }
+  return askToAuthorise(call, request, details)
+}

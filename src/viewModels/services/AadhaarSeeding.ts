@@ -1,0 +1,44 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { subject } from '../subjects'
+import { aadhaarLinks } from './aadhaarReplies'
+import { CodeLink } from './CodeLink'
+import { CreditCardLinks } from './CreditCardLinks'
+import { CreditCardRequests } from './CreditCardRequests'
+import { DIGIT_LETTERS } from './digitLetters'
+import { RequestFields } from './RequestFields'
+
+/** On the page for a one-time password, which other journeys share. */
+export const AADHAAR_JOURNEY = 4
+
+/** Links Aadhaar numbers to accounts. The forms of credit cards lend their fields. */
+export class AadhaarSeeding extends subject({
+  uses: [RequestFields, CodeLink, CreditCardRequests, CreditCardLinks],
+}) {
+  /** Nothing is left of an account and a number that were entered. */
+  forgetAadhaar(): void {
+    this.blockCreditCardModel.selectedAccountID = ''
+    Object.assign(this.linkCreditCardModel, { ccNo1: '', ccNo2: '', ccNo3: '', cardNo: '' })
+  }
+
+  /** On the way back from the next pages the last reply has no lists, and the form keeps its own. */
+  fetchAadhaarInitService(records?: ResponseRecord[]): void {
+    const isBack = this.backFlag === AADHAAR_JOURNEY
+    this.backFlag = 0
+    const offer = firstOf(records, maybe(aadhaarLinks))
+    if (offer) {
+      this.blockCreditCardModel.adhrList = offer.aadharList
+      this.blockCreditCardModel.accountIDList1 = offer.account
+    }
+    if (offer || !isBack) this.leaveWithoutAccounts(offer?.account ?? [], 'onServiceReqCloseClick')
+  }
+
+  combineAdhrCard(): void {
+    const { ccNo1, ccNo2, ccNo3 } = this.linkCreditCardModel
+    this.linkCreditCardModel.cardNo = this.maskingAadharNo(ccNo1) + ccNo2 + ccNo3
+  }
+
+  maskingAadharNo(value: string | number): string {
+    return String(value).replace(/\d/g, digit => DIGIT_LETTERS[Number(digit)]!)
+  }
+}

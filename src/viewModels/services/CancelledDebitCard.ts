@@ -1,0 +1,76 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../forms'
+import { subject } from '../subjects'
+import { withValues, type ViewModelContext } from '../ViewModel'
+import { cardForm, chooseAccount } from './cardForms'
+import { cancellation, cancellationLists } from './newDebitCardReplies'
+import { isOnline, RequestFields } from './RequestFields'
+
+/** How the request is called, by whether the bank's host or an officer carries it out. */
+const REQUESTS = {
+  host: { hifRequestID: 'CANCELDEBITCARD_SUBMITTOHOST', eventExecuted: 'SubmitToHost' },
+  officer: { hifRequestID: 'CANCELDEBITCARD_SUBMITTORM', eventExecuted: 'SubmitToRm' },
+}
+
+const blank = () => ({
+  ...cardForm(),
+  /** With the address to which a new card would go. */
+  responceList: read(cancellationLists, undefined),
+  /** A new card is wanted. */
+  address: false,
+  /** The same as it is sent: "Y" or "N". */
+  addr: '',
+  hifRequestID: '',
+  eventExecuted: '',
+  authResponceList: read(cancellation, undefined),
+})
+
+/** What is entered to cancel a debit card, with a new one in its place or without. */
+export class CancelledCardData extends withValues(blank) {
+  clearCancelApplyDCData(): void {
+    Object.assign(this, blank())
+  }
+
+  initCancelApplyDCData(records?: ResponseRecord[]): void {
+    const lists = firstOf(records, cancellationLists)
+    if (lists.accountsList) this.accountsList = lists.accountsList
+    if (!lists.debitCardList) return
+    this.responceList = lists
+    this.debitCardList = lists.debitCardList
+    this.reasonsList = lists.reason
+  }
+
+  async chooseAccount(): Promise<void> {
+    const event = 'onCancelAndApplyDebitCardAccountNumberSelect'
+    await chooseAccount(event, this.context, this, records => this.initCancelApplyDCData(records))
+  }
+
+  addrFlag(): void {
+    this.addr = this.address ? 'Y' : 'N'
+  }
+
+  initCancelApplyDCConfirmData(records?: ResponseRecord[]): void {
+    const request = firstOf(records, maybe(cancellation))
+    if (!request) return
+    const { requestMode } = request
+    this.authResponceList = request
+    this.isOnline = isOnline(requestMode, request.isOnline)
+    if (['O', 'F', 'B'].includes(requestMode))
+      Object.assign(this, this.isOnline ? REQUESTS.host : REQUESTS.officer)
+  }
+}
+
+const values = (context: ViewModelContext) => ({ cancelApplyDebitCard: new CancelledCardData(context) })
+
+/** Debit cards are cancelled. */
+export class CancelledDebitCard extends subject({ values, uses: [RequestFields] }) {
+  /** Opens the form: empty, unless the customer comes back to it. */
+  enterCancelApplyDC(records?: ResponseRecord[]): void {
+    const { cancelApplyDebitCard: form } = this
+    if (comesBack(form)) return
+    form.clearCancelApplyDCData()
+    form.initCancelApplyDCData(records)
+    this.leaveWithoutAccounts(form.accountsList, 'onServiceReqCloseClick')
+  }
+}

@@ -1,0 +1,68 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { EngineReply } from '@/utils/connection/messages'
+import { startedContext } from '@tests/fixtures/context'
+
+const { root, services: tools } = await startedContext()
+const { services } = root
+const model = services.hotlistDCModel
+
+const account = (accountNumber: string) => ({ accountNumber, accountNumberMasked: `XX${accountNumber}` })
+const cards = (...names: string[]): EngineReply => ({
+  responsesList: [{ debitCardList: names.map(name => ({ cardNumber: name, accountIndex: name })) }],
+})
+
+/** Chooses an account, and gives the answer later. Without a reply the request has failed. */
+function choose(accountNumber: string) {
+  let answer!: (reply: Promise<EngineReply>) => void
+  const reply = new Promise<EngineReply>(resolve => (answer = resolve))
+  vi.spyOn(tools.ActionProcessor, 'setEvent').mockReturnValueOnce(reply as never)
+  model.accountNumber = accountNumber
+  const isRead = services.callOnHotlistDebitCardAccountNumberSelect()
+  return (given?: EngineReply) => {
+    answer(given ? Promise.resolve(given) : Promise.reject(new Error('No connection')))
+    return isRead
+  }
+}
+
+beforeEach(() => services.initHotlistDebitCardData([{ account: [account('1'), account('2')] }]))
+
+it('shows the cards of the account that was chosen last, whichever answer comes first', async () => {
+  const [first, second] = [choose('1'), choose('2')]
+  await second(cards('B'))
+  await first(cards('A'))
+  expect(model).toMatchObject({ accountNumber: '2', debitCardNumber: 'B' })
+})
+
+it('keeps the choice of who comes back, once, and then takes the cards of another account', async () => {
+  await choose('1')(cards('A'))
+  model.isBack = true
+  services.initHotlistDebitCardData([{ account: [] }])
+  expect(model).toMatchObject({ accountNumber: '1', debitCardNumber: 'A' })
+  const answer = choose('2')
+  expect(model.debitCardNumber).toBe('')
+  await answer(cards())
+  expect(model).toMatchObject({ accountNumber: '2', debitCardNumber: '', debitCardList: [] })
+})
+
+it('chooses no account whose cards could not be read, and chooses an only one by itself', async () => {
+  await choose('1')()
+  expect(model).toMatchObject({ accountNumber: '', debitCardNumber: '' })
+  services.initHotlistDebitCardData([{ account: [account('3')] }])
+  expect(model.accountNumber).toBe('3')
+})
+
+it.each([
+  ['999', true, true],
+  ['1000', false, false],
+  ['1050', false, true],
+  ['10000', false, false],
+  ['10001', true, true],
+  ['10100', true, false],
+  ['900', true, false],
+  ['', true, false],
+])('an amount of "%s" is out of range: %s, no full hundred: %s', (amount, isOut, isOdd) => {
+  expect([services.invalidCardlessAmount(amount), services.invalidCardlessAmountMultiple(amount)]).toEqual([
+    isOut,
+    isOdd,
+  ])
+})

@@ -1,0 +1,86 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../forms'
+import { subject } from '../subjects'
+import { withValues, type ViewModelContext } from '../ViewModel'
+import { cardForm, chooseAccount } from './cardForms'
+import { cardRequest, requestLists } from './newDebitCardReplies'
+import { isOnline, RequestFields } from './RequestFields'
+
+const noPin = () => ({ pinFirstDigit: '', pinSecondDigit: '', pinThirdDigit: '', pinFourthDigit: '' })
+const noCardNumber = () => ({ ccNo1: '', ccNo2: '', ccNo3: '', ccNo4: '' })
+
+const blank = () => ({
+  ...cardForm(),
+  ...noPin(),
+  ...noCardNumber(),
+  remarks: '',
+  authResponceList: read(cardRequest, undefined),
+})
+
+/** What is entered to activate a debit card, or to get a new PIN for one. */
+export class DebitCardData extends withValues(blank) {
+  /** Never kept beside its digits: it is gone when they are. */
+  get pin(): string {
+    return this.pinDigits.join('')
+  }
+
+  clearDebitCardCommonData(): void {
+    Object.assign(this, blank())
+  }
+
+  /** Takes the lists that a reply has. Of the cards the first is chosen. */
+  initDebitCardData(records?: ResponseRecord[]): void {
+    const { accountsList, debitCardList, reasonsList } = firstOf(records, requestLists)
+    if (accountsList) this.accountsList = accountsList
+    if (reasonsList) this.reasonsList = reasonsList
+    if (!debitCardList) return
+    this.debitCardList = debitCardList
+    this.debitCardNumber = debitCardList[0]?.debitCardIndex ?? ''
+  }
+
+  async chooseAccount(
+    eventName: 'onAccountNumberSelect' | 'onRequestDebitCardPINAccountNumberSelect',
+  ): Promise<void> {
+    this.onBackBtnClick()
+    await chooseAccount(eventName, this.context, this, records => this.initDebitCardData(records))
+  }
+
+  onBackBtnClick(): void {
+    Object.assign(this, noPin())
+  }
+
+  forgetCardNumber(): void {
+    Object.assign(this, noCardNumber())
+  }
+
+  /** A PIN that lacks a digit is typed anew. */
+  activeDebitCardContinueClick(): void {
+    if (this.pinDigits.includes('')) this.onBackBtnClick()
+  }
+
+  initDebitCardConfirmData(records?: ResponseRecord[]): void {
+    const request = firstOf(records, maybe(cardRequest))
+    if (!request) return
+    this.authResponceList = request
+    this.isOnline = isOnline(request.requestMode, request.isOnline)
+  }
+
+  private get pinDigits(): string[] {
+    return [this.pinFirstDigit, this.pinSecondDigit, this.pinThirdDigit, this.pinFourthDigit]
+  }
+}
+
+const values = (context: ViewModelContext) => ({ debitCardCommonData: new DebitCardData(context) })
+
+/** New debit cards are activated, and forgotten PINs replaced. */
+export class DebitCardCommonData extends subject({ values, uses: [RequestFields] }) {
+  /** Opens a form: empty, unless the customer comes back to it. */
+  enterDebitCardForm(records?: ResponseRecord[]): void {
+    const { debitCardCommonData: form } = this
+    if (comesBack(form)) return
+    form.clearDebitCardCommonData()
+    form.initDebitCardData(records)
+    this.leaveWithoutAccounts(form.accountsList, 'onServiceReqCloseClick')
+  }
+}

@@ -1,0 +1,39 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { subject } from '../subjects'
+import { withValues, type ViewModelContext } from '../ViewModel'
+import { gstAccounts, gstCustomer, type GstAccounts as Offer } from './aadhaarReplies'
+
+const FIELDS = ['gstinRegistrationGstinNumber', 'gstinAddress', 'gstinEmailId']
+
+class Gst extends withValues(() => ({ primaryCustID: '' })) {
+  gstINparseinit(records?: ResponseRecord[]): void {
+    this.primaryCustID = firstOf(records, maybe(gstCustomer))?.primaryCustId ?? this.primaryCustID
+  }
+
+  resetPageErrors(): void {
+    for (const field of FIELDS) delete this.context.root.pageErrorArr[`services.${field}`]
+  }
+
+  /** Asks for the accounts, chooses the last one, and leads to the registration. */
+  async getGSTINAccountDetails(): Promise<void> {
+    const { root, page, services } = this.context
+    const reply = await services.ActionProcessor.setEvent('onGSTINAccountFetchClick').catch(() => undefined)
+    const offer = firstOf(reply, maybe(gstAccounts))
+    if (!offer) return
+    const { GSTINACCOUNTLIST: accounts } = offer
+    Object.assign(root.services, { GSTAcntList: accounts }, accounts.at(-1))
+    page.setGlobalEvent('onGSTINRegistration')
+  }
+}
+
+const values = (context: ViewModelContext) => ({
+  GST: new Gst(context),
+  GSTAcntList: [] as Offer['GSTINACCOUNTLIST'],
+  GSTIN_AccountNumber: '',
+  GSTIN_AccountNumberUnmask: '',
+  GSTIN_AccountNickname: '',
+})
+
+/** The accounts of a business that is to be registered for the goods and services tax. */
+export class GstAccounts extends subject({ values }) {}

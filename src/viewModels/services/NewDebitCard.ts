@@ -1,0 +1,86 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../forms'
+import { later, subject } from '../subjects'
+import { cardTypeDetails, newCardOffer, newCardRequest, type NewCardOffer } from './newDebitCardReplies'
+import { isOnline, RequestFields } from './RequestFields'
+
+const blank = () => ({
+  accountNumber: '',
+  /** The name of the chosen type. */
+  cardType: '',
+  /** The same, and its index once it is ready to be sent. */
+  cardSelected: '',
+  nameOnCard: '',
+  /** The index of the type whose details are asked for, chosen or not. */
+  cardDetailForCard: '',
+  details: read(cardTypeDetails, undefined),
+  confirmResponse: read(newCardRequest, undefined),
+  successResponse: read(newCardRequest, undefined),
+  /** An officer carries it out otherwise. */
+  isOnline: later<boolean>(),
+  /** The customer comes back to the form, which then keeps what it has. */
+  isBack: false,
+})
+
+const values = () => ({
+  applyNewDCResponse: {
+    accountDetailList: [] as NewCardOffer['accountDetailsList'],
+    cardTypeList: [] as NewCardOffer['cardTypeList'],
+  },
+  applyNewDCModel: {
+    ...blank(),
+    resetapplyNewDCModel(): void {
+      Object.assign(this, blank())
+    },
+  },
+})
+
+/** Applies for a further debit card. */
+export class NewDebitCard extends subject({ values, uses: [RequestFields] }) {
+  initApplyNewDCPage(records?: ResponseRecord[]): void {
+    if (comesBack(this.applyNewDCModel)) return
+    const { accountDetailsList, cardTypeList } = firstOf(records, newCardOffer)
+    this.applyNewDCModel.resetapplyNewDCModel()
+    this.applyNewDCResponse = { accountDetailList: accountDetailsList, cardTypeList }
+    this.leaveWithoutAccounts(accountDetailsList, 'onServiceReqCloseClick')
+  }
+
+  checkCardPreference(cardType: string): void {
+    Object.assign(this.applyNewDCModel, { cardType, cardSelected: cardType })
+  }
+
+  /** Before the details of a type are asked for. What is chosen stays so. */
+  clickDetails(cardType: string): void {
+    const { applyNewDCModel: model } = this
+    model.cardDetailForCard = this.cardTypeIndexOf(cardType) ?? ''
+    model.details = read(cardTypeDetails, undefined)
+  }
+
+  /** Makes the chosen type ready to be sent. */
+  indexOfCardType(): void {
+    const { applyNewDCModel: model } = this
+    model.cardSelected = this.cardTypeIndexOf(model.cardSelected) ?? model.cardSelected
+  }
+
+  initApplyNewDCDetails(records?: ResponseRecord[]): void {
+    const { applyNewDCModel: model } = this
+    model.details = firstOf(records, maybe(cardTypeDetails)) ?? model.details
+  }
+
+  initApplyNewDCConfirm(records?: ResponseRecord[]): void {
+    const request = firstOf(records, maybe(newCardRequest))
+    if (!request) return
+    const { applyNewDCModel: model } = this
+    model.confirmResponse = request
+    model.isOnline = isOnline(request.requestMode, model.isOnline)
+  }
+
+  initApplyNewDCSuccess(records?: ResponseRecord[]): void {
+    this.applyNewDCModel.successResponse = firstOf(records, newCardRequest)
+  }
+
+  private cardTypeIndexOf(cardType: string): string | undefined {
+    return this.applyNewDCResponse.cardTypeList.find(one => one.cardType === cardType)?.cardTypeIndex
+  }
+}

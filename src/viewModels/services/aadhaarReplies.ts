@@ -1,0 +1,58 @@
+import { maybe, needed, type Read } from '@/utils/connection/blanks'
+
+/** What the form for a new link opens with. */
+export const aadhaarLinks = {
+  account: [{ accountNumber: needed(''), accountNumberMasked: '' }],
+  /** The links that are there. */
+  aadharList: needed([{ customerId: '', aadhar: '', accountNumber: '', status: '' }]),
+}
+export type AadhaarLinks = Read<typeof aadhaarLinks>
+
+/** A link that is to be confirmed, and then one that is there. */
+export const aadhaarLink = { msg_desc: '', account_id: '', aadhar_id: '' }
+export type AadhaarLink = Read<typeof aadhaarLink>
+
+/** The accounts on which payments with Aadhaar can be switched on and off. */
+export const aepsAccounts = { account: maybe([{ accountNumber: needed('') }]) }
+export type AepsAccounts = Read<typeof aepsAccounts>
+
+/** Whether payments are on, and whether the account has this Aadhaar number. Then the bank tells whose it is. */
+export const aepsStatus = {
+  KYC_STATUS: maybe(''),
+  AADHAR_STATUS: '',
+  AADHAAR_NO: '',
+  CUST_NAME: '',
+  GENDER: '',
+  /** "05-03-1990" */
+  DOB: '',
+}
+export type AepsStatus = Read<typeof aepsStatus>
+
+/** What is to be confirmed. `RESPONSE` is what the Aadhaar service says of the person, before payments go on. */
+export const aepsPreview = { RESPONSE: '', accountNumber: '', aadhaarNumber: '' }
+export type AepsPreview = Read<typeof aepsPreview>
+
+/** There is no number while approvers are waited for. */
+export const aepsResult = { message: '', referenceNumber: '' }
+export type AepsResult = Read<typeof aepsResult>
+
+export const kycState = {
+  KYC_STATUS: '',
+  DATE: '',
+  CKYC_NUMBER: '',
+  KYC_DUE_DATE: '',
+  /** "N" when nothing can be updated from the app, for this reason. */
+  FLAGCHECK: '',
+  REASON: '',
+}
+export type KycState = Read<typeof kycState>
+
+export const gstCustomer = { primaryCustId: '' }
+
+/** Accounts under which a business can be registered for the goods and services tax. */
+export const gstAccounts = {
+  GSTINACCOUNTLIST: [
+    { GSTIN_AccountNumber: '', GSTIN_AccountNumberUnmask: needed(''), GSTIN_AccountNickname: '' },
+  ],
+}
+export type GstAccounts = Read<typeof gstAccounts>

@@ -1,0 +1,49 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { askAbout } from '../forms'
+import { later } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
+import type { RequestLists } from './newDebitCardReplies'
+
+/** What a form has of the account that it has chosen. */
+export const ofAccount = () => ({
+  debitCardList: [] as NonNullable<RequestLists['debitCardList']>,
+  reasonsList: [] as NonNullable<RequestLists['reasonsList']>,
+  /** The `debitCardIndex` of the chosen card, and the `reasonIndex` of the reason. */
+  debitCardNumber: '',
+  reason: '',
+})
+
+/** What every request about a card begins with. */
+export const cardForm = () => ({
+  accountsList: [] as NonNullable<RequestLists['accountsList']>,
+  /** The `accountIndex` of the chosen one. */
+  accountNumber: '',
+  ...ofAccount(),
+  /** An officer carries it out otherwise. */
+  isOnline: later<boolean>(),
+  /** The customer comes back to the form, which then keeps what it has. */
+  isBack: false,
+})
+
+/**
+ * Asks for the cards of the account that a form has just chosen. Without an answer none is chosen, as it would seem to
+ * have no cards.
+ */
+export async function chooseAccount(
+  eventName: string,
+  context: ViewModelContext,
+  form: ReturnType<typeof cardForm>,
+  take: (records?: ResponseRecord[]) => void,
+): Promise<void> {
+  Object.assign(form, ofAccount())
+  await askAbout(
+    eventName,
+    context,
+    () => form.accountNumber,
+    reply => {
+      if (!firstOf(reply, maybe({}))) form.accountNumber = ''
+      take(reply?.responsesList)
+    },
+  )
+}

@@ -1,0 +1,74 @@
+import { maybe, needed, type Read } from '@/utils/connection/blanks'
+
+const account = { accountNumber: '', accountIndex: needed('') }
+
+export const newCardOffer = {
+  accountDetailsList: [account],
+  cardTypeList: [{ cardType: needed(''), cardTypeIndex: needed('') }],
+}
+export type NewCardOffer = Read<typeof newCardOffer>
+
+/** What a type of card costs and can do. */
+export const cardTypeDetails = { cardDetails: '' }
+export type CardTypeDetails = Read<typeof cardTypeDetails>
+
+/** The request as the bank has understood it, and once more with its result. */
+export const newCardRequest = {
+  accountNickName: '',
+  accountNumber: '',
+  nameOnCard: '',
+  cardType: '',
+  requestMode: '',
+  successMessage: '',
+}
+export type NewCardRequest = Read<typeof newCardRequest>
+
+/** What the forms for a card are filled with: the accounts at first, the rest for the account that is chosen. */
+export const cardLists = {
+  accountsList: maybe([account]),
+  debitCardList: maybe([{ debitCardNumber: '', debitCardIndex: needed('') }]),
+}
+
+const reason = { reasonDescription: '', reasonIndex: needed('') }
+
+export const requestLists = { ...cardLists, reasonsList: maybe([reason]) }
+export type RequestLists = Read<typeof requestLists>
+
+/** Of an activation, or of a new PIN: the two differ in how they write the nick name, and in the name of the words. */
+export const cardRequest = {
+  accountNickName: '',
+  accountNickname: '',
+  accountNumber: '',
+  debitCardNumber: '',
+  reasonForReissue: '',
+  remarks: '',
+  requestMode: '',
+  isOnline: maybe(false),
+  activateDebitCardSuccessMessage: '',
+  message: '',
+}
+export type CardRequest = Read<typeof cardRequest>
+
+/** Where post goes. */
+const address = { address1: '', address2: '', address3: '', city: '', state: '', country: '' }
+export type Address = Read<typeof address>
+
+export const cancellationLists = { ...cardLists, reason: [reason], ...address }
+export type CancellationLists = Read<typeof cancellationLists>
+
+/** Without `address1` no new card was asked for. */
+export const cancellation = {
+  accountNickname: '',
+  /** The account's number, which the result has as `accountNumber`. */
+  accountId: '',
+  accountNumber: '',
+  /** The card's, likewise. */
+  debitCardNumber: '',
+  cardNumber: '',
+  reasonDescription: '',
+  requestMode: '',
+  isOnline: maybe(false),
+  message: '',
+  ...address,
+}
+export type Cancellation = Read<typeof cancellation>

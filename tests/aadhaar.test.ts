@@ -1,0 +1,135 @@
+import { expect, it } from 'vitest'
+import { requestsOf } from '../simulator/bank/requests/requests'
+import { useApp } from './app'
+import { inViewModel } from './inside'
+import { loseConnection, pressBackKey, regainConnection, watchLog } from './phone'
+import {
+  authorise,
+  cardNumber,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  readList,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+const LINK = 'Link Aadhaar'
+const PAYMENTS = 'Payments with Aadhaar'
+const NUMBER = '234567890123'
+const TERMS = { 'I accept the terms and conditions': true }
+
+/** All that the app holds of an Aadhaar number. */
+const inMemory = () =>
+  inViewModel('services', ({ linkCreditCardModel, AePSEnableDisableInit: aeps }) =>
+    [linkCreditCardModel.cardNo, linkCreditCardModel.ccNo3, aeps.EnteredAadharNumber, aeps.aadhaar_No].join(
+      '',
+    ),
+  )
+
+it('links an Aadhaar number to an account, and switches payments with it on and off', async () => {
+  await app.signIn('retail', '?phone=android')
+  const log = watchLog()
+  await tap('Services')
+  await tapRow(LINK)
+  await fillIn({ Account: 'XXXX1926 (Household)', ...cardNumber(NUMBER, 'Aadhaar number') })
+  await fillIn({ 'Aadhaar number 3': '012' })
+  await submit()
+  expect(await takeMessage()).toContain('twelve digits')
+  await fillIn({ 'Aadhaar number 3': '0123' })
+  await loseConnection()
+  await submit()
+  await takeMessage()
+  await regainConnection()
+  await submit()
+  await seesHeading('Check and confirm')
+  expect(await readRows()).toEqual({ Account: 'XXXX1926', 'Aadhaar number': '********0123' })
+  expect(await inMemory()).toBe('')
+  await submit()
+  await sees('One-time password')
+  await pressBackKey()
+  // The form is empty, but has its accounts.
+  await fillIn({ Account: 'XXXX1926 (Household)', ...cardNumber(NUMBER, 'Aadhaar number') })
+  await submit()
+  await seesHeading('Check and confirm')
+  await submit()
+  app.bank.failNext('AadhaarLinkSubmitService', 'replyLost')
+  await authorise(CODE)
+  await takeMessage()
+  await authorise(CODE)
+  expect(await readResult()).toContain('is linked')
+  expect(await readRows()).toMatchObject({ 'Aadhaar number': '********0123' })
+  await tap('OK')
+  await tapRow(LINK)
+  expect(await readList()).toEqual(['********0123'])
+  await pressBackKey()
+
+  await tapRow(PAYMENTS)
+  await fillIn({ Account: '501004471926', 'Aadhaar number': '345678901234', ...TERMS })
+  await tap('Switch on')
+  expect(await takeMessage()).toContain('not linked to this account')
+  await fillIn({ 'Aadhaar number': NUMBER })
+  await tap('Switch off')
+  expect(await takeMessage()).toContain('off already')
+  await tap('Read the terms')
+  await sees('What you agree to')
+  await pressBackKey()
+  expect(await field('Aadhaar number').inputValue()).toBe(NUMBER)
+  await tap('Switch on')
+  await seesHeading('Switch payments on')
+  expect(await readRows()).toMatchObject({ 'Aadhaar number': '********0123', [PAYMENTS]: 'Switch on' })
+  expect(await inMemory()).toBe('')
+  await authorise(CODE)
+  expect(await readResult()).toContain('switched on')
+  const { 'Reference number': reference } = await readRows()
+  expect(requestsOf(app.customer()).at(-1)).toMatchObject({
+    reference,
+    description: 'Payments with Aadhaar on for 501004471926',
+  })
+  await tap('OK')
+
+  await tap('Services')
+  await tapRow(PAYMENTS)
+  await fillIn({ Account: '501004471926', 'Aadhaar number': NUMBER, ...TERMS })
+  await chooseInMenu('Payees')
+  await seesHeading('My payees')
+  expect(await inMemory()).toBe('')
+  expect(log.join()).not.toMatch(/2345|6789/)
+})
+
+it('switches payments of a company on when its approver agrees, unless the Aadhaar service knows nobody', async () => {
+  await app.signIn('company')
+  await tap('Services')
+  await tapRow(PAYMENTS)
+  await fillIn({ Account: '502007754001', 'Aadhaar number': '548277053319', ...TERMS })
+  await tap('Switch on')
+  await authorise(CODE, { Director: 'anita.rao' })
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  app.approveAll()
+  await tap('OK')
+  await tap('Services')
+  await tapRow(PAYMENTS)
+  await fillIn({ Account: '502007754001', 'Aadhaar number': '548277053319', ...TERMS })
+  await tap('Switch on')
+  expect(await takeMessage()).toContain('on already')
+})
+
+it('tells the KYC status', async () => {
+  await app.signIn()
+  await tap('Services')
+  await tapRow('KYC status')
+  expect(await readRows()).toEqual({
+    Status: 'Completed -\nThere is nothing to do',
+    'Completed on': '16-08-2021',
+    'Central KYC number': '50041000423170',
+    'Due again on': '16-08-2031',
+  })
+})

@@ -1,0 +1,145 @@
+import { expect, it } from 'vitest'
+import { debitCardsOf } from '../simulator/bank/debitCards/cards'
+import { CARD_PIN, cardsOf } from '../simulator/bank/identity/cards'
+import { masked } from '../simulator/bank/ledger'
+import { requestsOf } from '../simulator/bank/requests/requests'
+import { useApp } from './app'
+import { inViewModel } from './inside'
+import {
+  authorise,
+  button,
+  CODE,
+  field,
+  fillIn,
+  readList,
+  readPage,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const HOUSEHOLD = 'XXXX1926 (Household)'
+const HARVEST = 'XXXX5538 (Harvest)'
+
+it('blocks a lost card in a few taps, everywhere and at once', async () => {
+  const customer = app.customer()
+  const [household, harvest] = customer.accounts
+  const [lost] = debitCardsOf(customer, household!)
+  const second = cardsOf(customer).find(({ state }) => state === 'new')!
+  second.state = 'active'
+  await app.signIn()
+  await tap('Emergency')
+  await tapRow('Block a debit card')
+  await seesHeading('Block a lost card')
+
+  await fillIn({ 'Account of the card': HARVEST })
+  await submit()
+  expect(await readRows()).toEqual({ Account: HARVEST, 'Card to block': masked(second.number) })
+  await tap('Back')
+  await seesHeading('Block a lost card')
+  expect(await field('Card to block').inputValue()).toBe(masked(second.number))
+  await fillIn({ 'Account of the card': HOUSEHOLD })
+  await submit()
+  expect(await readRows()).toEqual({ Account: HOUSEHOLD, 'Card to block': masked(lost!.number) })
+  await authorise({ 'One-time password': '111111' })
+  expect(await takeMessage()).toContain('not right')
+  expect(lost!.state).toBe('active')
+  app.bank.failNext('BlockCardSubmitService', 'replyLost')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await authorise(CODE)
+  expect(await readResult()).toContain(`${masked(lost!.number)} is blocked`)
+  expect([debitCardsOf(customer, household!), debitCardsOf(customer, harvest!)]).toEqual([[], [second]])
+
+  await tap('OK')
+  await tapRow('Block a debit card')
+  await seesHeading('Block a lost card')
+  expect(await readPage()).not.toContain('Household')
+  await tap('Back')
+  await seesHeading('Debit cards')
+  await tap('Back')
+  await tap('Services')
+  await tapRow('More services')
+  await tapRow('Request status')
+  await tap('Search')
+  await fillIn({ Status: 'Completed' })
+  await submit()
+  expect((await readList())[0]).toContain(`Blocking of debit card ${masked(lost!.number)}`)
+})
+
+it('stops a cheque from the Emergency button, and comes back there', async () => {
+  await app.signIn()
+  await tap('Emergency')
+  await tapRow('Stop cheques')
+  await fillIn({ Account: HOUSEHOLD })
+  await tap('Back')
+  await seesHeading('Emergency')
+  await tapRow('Stop cheques')
+  expect(await field('Account').inputValue()).toBe('')
+})
+
+async function askForCash(amount: string): Promise<void> {
+  await tap('Services')
+  await tapRow('Savings and current accounts')
+  await tapRow('Cash without a card')
+  await seesHeading('Cash without a card')
+  await fillIn({ Account: HOUSEHOLD, Amount: amount })
+}
+
+it('draws cash without a card, once, into the books', async () => {
+  const customer = app.customer()
+  cardsOf(customer)[0]!.state = 'active'
+  await app.signIn()
+  await askForCash('999')
+  await sees('You can draw INR 20,000.00 today')
+  await sees('from INR 1,000 to')
+  await sees('full hundreds')
+  await fillIn({ Amount: '1050' })
+  await sees('full hundreds')
+  expect(await button('Continue').isDisabled()).toBe(true)
+  await fillIn({ Amount: '2500' })
+  await submit()
+  expect(await readRows()).toEqual({ Account: HOUSEHOLD, Amount: 'INR 2,500.00' })
+  await fillIn({ 'PIN of your card': '999' })
+  expect(await button('Continue').isDisabled()).toBe(true)
+  await fillIn({ 'PIN of your card': '9999' })
+  await submit()
+  expect(await takeMessage()).toContain('PIN is not right')
+  expect(await field('PIN of your card').inputValue()).toBe('')
+  await fillIn({ 'PIN of your card': CARD_PIN })
+  await submit()
+  await seesHeading('Check and confirm')
+  expect(await inViewModel('services', services => services.cardlessTPIN)).toBe('')
+  await submit()
+
+  await fillIn({ 'One-time password': '123' })
+  await submit()
+  expect(await takeMessage()).toContain('6 digits')
+  await authorise({ 'One-time password': '111111' })
+  expect(await takeMessage()).toContain('not right')
+  await tap('Back')
+  await seesHeading('Check and confirm')
+  await submit()
+  expect(app.books('Household').booked).toEqual([])
+  app.bank.failNext('CardlessCashSubmitService', 'replyLost')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await authorise(CODE)
+  expect(await readResult()).toContain('INR 2,500.00 are ready')
+  const { reference } = requestsOf(customer).at(-1)!
+  expect(await readRows()).toMatchObject({ 'Reference number': reference })
+  expect(app.books('Household').booked).toEqual([`-2500.00 Cash without a card ${reference}`])
+
+  await tap('OK')
+  await seesHeading('Debit cards')
+  await tap('Back')
+  await askForCash('10000')
+  await sees('You can draw INR 17,500.00 today')
+})

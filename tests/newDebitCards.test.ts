@@ -1,0 +1,190 @@
+import { expect, it } from 'vitest'
+import { cardsOf } from '../simulator/bank/identity/cards'
+import { requestsOf } from '../simulator/bank/requests/requests'
+import { useApp } from './app'
+import {
+  authorise,
+  cardNumber,
+  CODE,
+  field,
+  fillIn,
+  main,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const HOUSEHOLD = '501004471926 (Household)'
+const HARVEST = '501004475538 (Harvest)'
+const APPLICATION = { Account: HOUSEHOLD, 'Name on the card': 'Meera R. Pillai' }
+
+async function open(name: string, userId?: string): Promise<void> {
+  await app.signIn(userId)
+  await tap('Services')
+  await openNext(name)
+}
+async function openNext(name: string): Promise<void> {
+  await tapRow('Savings and current accounts')
+  await tapRow(name)
+  await seesHeading(name)
+}
+
+const typePin = (pin: string) =>
+  fillIn(Object.fromEntries([1, 2, 3, 4].map(box => [`PIN ${box}`, pin[box - 1] ?? ''])))
+const isChosen = (type: string) => main().getByRole('radio', { name: type }).isChecked()
+/** An officer does what was asked for last, as on the next morning. */
+const workOff = (userId?: string) => requestsOf(app.customer(userId)).at(-1)!.carryOut!()
+
+it('applies for a card, which is activated with the PIN of its letter when it has come', async () => {
+  const cards = cardsOf(app.customer())
+  const held = cards.length
+  await open('New debit card')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn(APPLICATION)
+  await main().getByRole('radio', { name: 'Classic' }).check()
+  await tap('Details: Gold')
+  await sees('It costs INR 250.00')
+  await tap('Back')
+  expect([await isChosen('Classic'), await isChosen('Gold')]).toEqual([true, false])
+  await main().getByRole('radio', { name: 'Gold' }).check()
+  await fillIn({ 'Name on the card': 'Meera 2' })
+  await submit()
+  expect(await takeMessage()).toContain('letters from A to Z')
+  await fillIn(APPLICATION)
+  await submit()
+  await seesHeading('Confirm your request')
+  await tap('Back')
+  expect([await isChosen('Gold'), await field('Name on the card').inputValue()]).toEqual([
+    true,
+    'Meera R. Pillai',
+  ])
+  await submit()
+  expect(await readRows()).toEqual({
+    Account: 'Household - 501004471926',
+    'Name on the card': 'Meera R. Pillai',
+    'Card type': 'Gold',
+  })
+  await fillIn(CODE)
+  app.bank.failNext('NewCardSubmitService', 'replyLost')
+  await tap('Send to an officer')
+  await takeMessage()
+  await authorise(CODE)
+  expect(await readResult()).toContain(requestsOf(app.customer()).at(-1)!.reference)
+  expect([app.books('Household').booked, cards.length]).toEqual([[], held])
+  await tap('OK')
+  await openNext('New debit card')
+  expect(await field('Name on the card').inputValue()).toBe('')
+  expect(await isChosen('Gold')).toBe(false)
+  await tap('Back')
+
+  workOff()
+  expect(app.books('Household').booked).toEqual(['-250.00 Debit card'])
+  const card = cards.at(-1)!
+  expect(card).toMatchObject({ state: 'new', name: 'Meera R. Pillai' })
+  await openNext('Activate a debit card')
+  await fillIn({ Account: HOUSEHOLD })
+  await sees('The PIN has 4 digits.')
+  await typePin(card.pin.slice(0, 3))
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await typePin('0000')
+  await submit()
+  expect(await takeMessage()).toContain('not the PIN')
+  await typePin(card.pin)
+  await submit()
+  expect(await readRows()).toMatchObject({ 'Debit card': `XXXX${card.number.slice(-4)}` })
+  await tap('Back')
+  expect(await field('PIN 1').inputValue()).toBe('')
+  await typePin(card.pin)
+  await submit()
+  await authorise(CODE)
+  expect(await readResult()).toContain('You can use your card now')
+  expect(card.state).toBe('active')
+  await tap('OK')
+  await tapRow('More services')
+  await tapRow('Request status')
+  await tap('Search')
+  await submit()
+  await sees(`Activation of debit card XXXX${card.number.slice(-4)}`)
+})
+
+it('cancels a card at once, and has it replaced on the next day', async () => {
+  const cards = cardsOf(app.customer())
+  const old = cards.find(({ accountNumber, state }) => accountNumber === '501004475538' && state === 'new')!
+  const held = cards.length
+  await open('Cancel or replace a debit card')
+  app.bank.failNext('CancelCardListService', 'notJson')
+  await fillIn({ Account: HARVEST })
+  await takeMessage()
+  expect(await field('Account').inputValue()).toBe('')
+  await fillIn({ Account: HARVEST })
+  await fillIn({ 'Debit card': 'XXXX3175', Reason: 'It is damaged', 'New debit card': true })
+  await sees('14 Temple Road')
+  await submit()
+  await seesHeading('Confirm your request')
+  await tap('Back')
+  await fillIn({ 'New debit card': false })
+  await submit()
+  expect(Object.keys(await readRows())).not.toContain('Delivery address')
+  await tap('Back')
+  await fillIn({ 'New debit card': true })
+  await submit()
+  expect(await readRows()).toMatchObject({
+    Account: 'Harvest - 501004475538',
+    'Debit card': 'XXXX3175',
+    Reason: 'It is damaged',
+    'Delivery address': '14 Temple Road\nPalakkad, Kerala 678001, India',
+  })
+  await authorise(CODE)
+  expect(await readResult()).toContain('XXXX3175 is cancelled')
+  expect([old.state, cards.length]).toEqual(['cancelled', held])
+  workOff()
+  expect(cards.slice(held)).toMatchObject([{ state: 'new', accountNumber: '501004475538' }])
+})
+
+it('asks for another PIN, which comes by post', async () => {
+  const [card] = cardsOf(app.customer())
+  const { pin } = card!
+  await open('New PIN by post')
+  await fillIn({ Account: HOUSEHOLD })
+  await fillIn({ ...cardNumber(card!.number), 'Card number 4': '31', Reason: 'I have forgotten it' })
+  await submit()
+  expect(await takeMessage()).toContain('all 16 digits')
+  await fillIn({ 'Card number 4': '3171' })
+  await submit()
+  expect(await takeMessage()).toContain('no such card')
+  await fillIn(cardNumber(card!.number))
+  await submit()
+  expect(await readRows()).toMatchObject({ 'Debit card': 'XXXX3170', Reason: 'I have forgotten it' })
+  await tap('Back')
+  expect(await field('Card number 1').inputValue()).toBe('')
+  await fillIn(cardNumber(card!.number))
+  await submit()
+  await authorise(CODE)
+  expect(await readResult()).toContain('Until then the old one works')
+  expect(card!.pin).toBe(pin)
+  workOff()
+  expect(card!.pin).not.toBe(pin)
+})
+
+it('leaves a company’s card to its approvers', async () => {
+  const cards = cardsOf(app.customer('company'))
+  const held = cards.length
+  await open('New debit card', 'company')
+  await fillIn({ Account: '502007754002 (Wages)', 'Name on the card': 'Green Valley Dairy' })
+  await main().getByRole('radio', { name: 'Classic' }).check()
+  await submit()
+  await authorise(CODE, { Director: 'anita.rao' })
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  app.approveAll()
+  workOff('company')
+  expect(cards.slice(held)).toMatchObject([{ state: 'new', name: 'Green Valley Dairy' }])
+})
