@@ -1,10 +1,11 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
-import { aadhaarLinks, DIGIT_LETTERS } from './aadhaarReplies'
+import { aadhaarLinks } from './aadhaarReplies'
 import { CodeLink } from './CodeLink'
 import { CreditCardLinks } from './CreditCardLinks'
 import { CreditCardRequests } from './CreditCardRequests'
+import { DIGIT_LETTERS } from './digitLetters'
 import { RequestFields } from './RequestFields'
 
 /** On the page for a one-time password, which other journeys share. */

@@ -12,9 +12,6 @@ export type AadhaarLinks = Read<typeof aadhaarLinks>
 export const aadhaarLink = { msg_desc: '', account_id: '', aadhar_id: '' }
 export type AadhaarLink = Read<typeof aadhaarLink>
 
-/** By their places, the letters that stand for the digits 0 to 9 where an Aadhaar number begins. */
-export const DIGIT_LETTERS = 'KWRZTBHNXM'
-
 /** The accounts on which payments with Aadhaar can be switched on and off. */
 export const aepsAccounts = { account: maybe([{ accountNumber: needed('') }]) }
 export type AepsAccounts = Read<typeof aepsAccounts>
