@@ -59,7 +59,6 @@ class CardLimitList extends withValues(blank) {
 const noLists = () => ({ accountDetailList: [] as object[], debitCardList: [] as object[] })
 
 const values = (context: ViewModelContext) => ({
-  homeCurrency: null as string | null,
   changeDCLimitInitResponse: noLists(),
   changeDCLimitModel: new CardLimitList(context),
 })
@@ -68,7 +67,6 @@ const values = (context: ViewModelContext) => ({
 export class CardLimitLists extends subject({ values }) {
   changeDCLimitInitGetAcc(records?: ResponseRecord[]): void {
     const { changeDCLimitModel: model, changeDCLimitInitResponse: lists } = this
-    this.homeCurrency = this.context.root.homeCurrencyCode
     const { isBack, isBack2, isBack3 } = model
     Object.assign(model, { isBack: false, isBack2: false, isBack3: false })
     const sent = firstOf(records, maybe(offer))
