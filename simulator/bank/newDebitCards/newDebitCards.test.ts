@@ -58,6 +58,8 @@ it('does nothing more for a card that was cancelled meanwhile', () => {
   const { customer, ask, nextDay, issued } = signedIn()
   ask('PostedPinPreviewService', { accountIndex: HARVEST, ...boxesOf(issued), reasonIndex: 'LOST' })
   ask('PostedPinSubmitService', CODE)
+  // A lost card is blocked first.
+  issued.state = 'blocked'
   ask('CancelCardPreviewService', CANCELLATION)
   ask('CancelCardSubmitService', CODE)
   expect(issued.state).toBe('cancelled')

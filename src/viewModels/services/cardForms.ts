@@ -6,7 +6,7 @@ import type { ViewModelContext } from '../ViewModel'
 import type { RequestLists } from './newDebitCardReplies'
 
 /** What a form has of the account that it has chosen. */
-export const ofAccount = () => ({
+const ofAccount = () => ({
   debitCardList: [] as NonNullable<RequestLists['debitCardList']>,
   reasonsList: [] as NonNullable<RequestLists['reasonsList']>,
   /** The `debitCardIndex` of the chosen card, and the `reasonIndex` of the reason. */
