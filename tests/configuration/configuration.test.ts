@@ -18,10 +18,6 @@ const STILL_TO_COME = [
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPBackClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPSubmitClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onLinkCreditCardOTPBackClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onLinkCreditCardOTPSubmitClick',
 ]
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */

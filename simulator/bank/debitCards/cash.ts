@@ -4,9 +4,10 @@ import type { CardLists } from '../../../src/viewModels/services/CardBlocking'
 import type { Drawable } from '../../../src/viewModels/services/CardlessCash'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
-import type { Account } from '../customers'
+import { offerFor, settingsOf } from '../cardLimits/settings'
+import type { Account, Customer } from '../customers'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
-import { book, checkFunds, numberedAccount } from '../ledger'
+import { book, checkFunds, numberedAccount, sumOf } from '../ledger'
 import { paise, typedPaise, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -16,28 +17,32 @@ import { debitCardsOf, listUsableAccounts } from './cards'
 const LEAST = paise('1000')
 const MOST = paise('10000')
 const STEP = paise('100')
-const DAILY = paise('20000')
 
 const drawnFrom = perAccount<{ at: Date; amount: Paise }[]>(() => [])
 
-const leftToday = (account: Account): Paise =>
-  drawnFrom(account)
-    .filter(({ at }) => dayjs(at).isSame(dayjs(), 'day'))
-    .reduce((left, { amount }) => left - amount, DAILY)
+/** As much as with the card itself, whose limit and switch for machines hold here too. */
+function leftToday(customer: Customer, account: Account): Paise {
+  const limits = debitCardsOf(customer, account)
+    .filter(card => settingsOf(card).on.has('atmDomFlag'))
+    .map(card => settingsOf(card).limits.ATM ?? offerFor(card).ATM.standard)
+  const drawn = sumOf(drawnFrom(account).filter(({ at }) => dayjs(at).isSame(dayjs(), 'day')))
+  const left = limits.reduce((most, limit) => (limit > most ? limit : most), 0n) - drawn
+  return left > 0n ? left : 0n
+}
 
-function check(account: Account, amount: Paise): void {
+function check(customer: Customer, account: Account, amount: Paise): void {
   if (amount < LEAST || amount > MOST || amount % STEP) {
     throw new Refusal(`Please enter a full hundred between ${writtenMoney(LEAST)} and ${writtenMoney(MOST)}.`)
   }
   checkFunds(account, amount)
-  const left = leftToday(account)
+  const left = leftToday(customer, account)
   if (amount > left) throw new Refusal(`You can draw ${writtenMoney(left)} more today.`)
 }
 
 function readWithdrawal({ session: { customer }, fields }: Call) {
   const account = numberedAccount(customer, fields.accountNumber)
   const amount = typedPaise(fields.amount ?? '')
-  check(account, amount)
+  check(customer, account, amount)
   return { account, amount }
 }
 
@@ -55,7 +60,7 @@ export function showDrawable({ session, fields }: Call): Sent<Drawable>[] {
   return [
     {
       availBalDesc: `Available balance: ${writtenMoney(account.balance)}`,
-      availLimitDesc: `You can draw ${writtenMoney(leftToday(account))} today.`,
+      availLimitDesc: `You can draw ${writtenMoney(leftToday(session.customer, account))} today.`,
     },
   ]
 }
@@ -85,7 +90,7 @@ export function askToDraw(call: Call) {
       isCodeLater: true,
       matter: null,
       carryOut() {
-        check(account, amount)
+        check(customer, account, amount)
         txnRefNo = fileRequest(bank, customer, `Cash without a card: ${written}`).reference
         book(account, -amount, `Cash without a card ${txnRefNo}`)
         drawnFrom(account).push({ at: new Date(), amount })

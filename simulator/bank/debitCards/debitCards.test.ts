@@ -3,8 +3,10 @@ import dayjs from 'dayjs'
 import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
+import { settingsOf } from '../cardLimits/settings'
 import { CARD_PIN } from '../identity/cards'
 import { masked } from '../ledger'
+import { paise } from '../money'
 import { debitCardsOf } from './cards'
 import { debitCards } from './feature'
 
@@ -42,18 +44,22 @@ it('blocks a card only for its own account, and then gives out no cash for it', 
   expect(card.state).toBe('blocked')
   expect(() => ask('BlockCardPreviewService', { cardNumber })).toThrow('of this account')
   expect(() => ask('DebitCardAccountsService', { rqst: 'ADC' })).toThrow('no debit card')
-  expect(() => draw()).toThrow('PIN is not right')
+  expect(() => draw()).toThrow('INR 0.00 more today')
   expect(account.entries.some(({ remarks }) => remarks.startsWith('Cash without'))).toBe(false)
 })
 
-it('draws cash up to a limit a day, in a company without its approvers', () => {
-  const { ask, draw, account } = signedIn('company')
+it('draws cash up to the limit of the card, in a company without its approvers', () => {
+  const { ask, draw, account, card } = signedIn('company')
+  settingsOf(card).limits.ATM = paise('20000')
   const before = account.balance
   for (const _time of [1, 2]) draw()
   expect(() => draw({ amount: '1000' })).toThrow('INR 0.00 more today')
   expect(before - account.balance).toBe(2_000_000n)
   vi.setSystemTime(dayjs().add(1, 'day').toDate())
   draw({ amount: '1000' })
+  settingsOf(card).on.delete('atmDomFlag')
+  expect(() => draw({ amount: '1000' })).toThrow('INR 0.00 more today')
+  settingsOf(card).on.add('atmDomFlag')
   account.balance = 99_999n
   expect(() => ask('CardlessCashCheckService', { amount: '1000' })).toThrow('not enough money')
 })
