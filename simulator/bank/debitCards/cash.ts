@@ -5,12 +5,12 @@ import type { Drawable } from '../../../src/viewModels/services/CardlessCash'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import type { Account } from '../customers'
+import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
 import { book, checkFunds, numberedAccount } from '../ledger'
 import { paise, typedPaise, writtenMoney, type Paise } from '../money'
-import { TRIES } from '../proofs'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { perAccount, perSession } from '../state'
+import { perAccount } from '../state'
 import { debitCardsOf, listUsableAccounts } from './cards'
 
 const LEAST = paise('1000')
@@ -41,21 +41,14 @@ function readWithdrawal({ session: { customer }, fields }: Call) {
   return { account, amount }
 }
 
-const triesOf = perSession(() => ({ wrong: 0 }))
+const KIND = 'drawCash'
 
-/** Any card of the account will do. */
-function checkPin({ session, fields }: Call, account: Account): void {
-  const tries = triesOf(session)
-  const isRight = debitCardsOf(session.customer, account).some(({ pin }) => pin === fields.cardPin)
-  if (!isRight) tries.wrong += 1
-  if (tries.wrong >= TRIES) throw new Refusal(`The PIN was wrong ${TRIES} times. Please sign in again.`)
-  if (!isRight) throw new Refusal('The PIN is not right. Please try again.')
-  tries.wrong = 0
+export function listCashAccounts(call: Call): Sent<CardLists>[] {
+  const { customer } = call.session
+  const account = listUsableAccounts(customer)
+  beginJourney(call, KIND, customer)
+  return [{ account }]
 }
-
-export const listCashAccounts = ({ session }: Call): Sent<CardLists>[] => [
-  { account: listUsableAccounts(session.customer) },
-]
 
 export function showDrawable({ session, fields }: Call): Sent<Drawable>[] {
   const account = numberedAccount(session.customer, fields.accountNumber)
@@ -74,21 +67,26 @@ export function checkWithdrawal(call: Call) {
 
 /** With the PIN and a code it is the same as with the card, so nobody has to approve it in a company either. */
 export function askToDraw(call: Call) {
-  const { bank, session } = call
+  const journey = continueJourney(call, KIND)
+  const { bank, session, fields } = call
+  const { customer } = session
   const { account, amount } = readWithdrawal(call)
-  checkPin(call, account)
+  // Any card of the account will do.
+  if (!debitCardsOf(customer, account).some(({ pin }) => pin === fields.cardPin)) {
+    refuseAnswer(call, journey, 'PIN')
+  }
   const written = writtenMoney(amount)
   let txnRefNo = ''
   return askToAuthorise(
     call,
     {
-      kind: 'drawCash',
+      kind: KIND,
       auth: 'SMS OTP',
       isCodeLater: true,
       matter: null,
       carryOut() {
         check(account, amount)
-        txnRefNo = fileRequest(bank, session.customer, `Cash without a card: ${written}`).reference
+        txnRefNo = fileRequest(bank, customer, `Cash without a card: ${written}`).reference
         book(account, -amount, `Cash without a card ${txnRefNo}`)
         drawnFrom(account).push({ at: new Date(), amount })
         return `${written} are ready at all our machines. Enter the reference number and the PIN of your card there.`

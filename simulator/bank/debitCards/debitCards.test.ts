@@ -20,6 +20,7 @@ function signedIn(userId = 'retail') {
   const [card] = debitCardsOf(customer, account)
   const usual = { accountNumber: account.number, amount: '10000', cardPin: CARD_PIN }
   const ask = askAs(bank, customer, debitCards.adapters, usual)
+  ask('CardlessCashAccountsService')
   const draw = (fields?: Fields) => {
     ask('CardlessCashPreviewService', fields)
     ask('CardlessCashConfirmService')
@@ -61,9 +62,9 @@ it.each(['', '0', '900', '1050', '10100', '-1000', '1000.50', '1e3'])('refuses t
   expect(() => signedIn().ask('CardlessCashCheckService', { amount })).toThrow('full hundred')
 })
 
-it('takes no more PINs after three wrong ones', () => {
+it('lets nobody guess a PIN', () => {
   const { draw } = signedIn()
-  for (const words of ['not right', 'not right', '3 times', '3 times'])
+  for (const words of ['not right', 'not right', '3 times', 'start again'])
     expect(() => draw({ cardPin: '0000' })).toThrow(words)
-  expect(() => draw()).toThrow('3 times')
+  expect(() => draw()).toThrow('start again')
 })
