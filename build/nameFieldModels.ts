@@ -12,6 +12,7 @@ const FIELDS = [
   'CardNumber',
   'CardExpiry',
   'CardOfAccount',
+  'CreditCardChoice',
   'NewSecret',
   'ChangedSecret',
   'PeriodFields',

@@ -170,8 +170,7 @@ it('makes a new PIN for who has the card and the phone at hand', async () => {
   await fillIn(CODE)
   await submit()
   await seesHeading('New card PIN')
-  expect(await readRows()).toEqual({ Account: HOUSEHOLD, 'Card number': nameOf() })
-  expect([await remembers(number), await remembers(CODE['One-time password'])]).toEqual([false, false])
+  expect(await readRows()).toEqual({ Account: HOUSEHOLD, 'Card number': number.slice(-4).padStart(16, '*') })
 
   await fillIn({ 'New PIN': '8060', 'New PIN again': '8061' })
   await sees('The two PINs are not the same.')
@@ -179,8 +178,10 @@ it('makes a new PIN for who has the card and the phone at hand', async () => {
   expect(await takeMessage()).toContain('not the same')
   await pressBackKey()
   await seesHeading('Your card and code')
-  expect([await emptyBoxes(), await remembers('8060')]).toEqual([true, false])
-  await fillIn({ ...cardNumber(number), MM: expiryMonth, YYYY: '2031', ...CODE })
+  expect([await field('Card number 4').inputValue(), await remembers('8060')]).toEqual([
+    number.slice(-4),
+    false,
+  ])
   await submit()
   await fillIn({ 'New PIN': '8060', 'New PIN again': '8060' })
   app.bank.failNext('GreenPinSubmitService', 'replyLost')
@@ -188,7 +189,9 @@ it('makes a new PIN for who has the card and the phone at hand', async () => {
   expect(await takeMessage()).toContain('Check whether')
   await submit()
   expect(await readResult()).toContain('has its new PIN')
-  expect([cardOf().pin, await remembers('8060')]).toEqual(['8060', false])
+  expect(cardOf().pin).toBe('8060')
+  for (const secret of ['8060', number, number.slice(4, 8), CODE['One-time password']])
+    expect(await remembers(secret)).toBe(false)
   await tap('OK')
   await seesHeading('Debit cards')
 })

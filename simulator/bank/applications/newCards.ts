@@ -4,10 +4,10 @@ import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
 import { askToAuthorise } from '../authorisation'
 import type { Bank } from '../Bank'
-import { creditCardsOf } from '../creditCards/cards'
+import { allCreditCardsOf, openCreditCard } from '../creditCards/cards'
 import type { Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
-import { CARD_PIN, cardsOf, CVV } from '../identity/cards'
+import { CARD_PIN, cardsOf, CVV, type Card } from '../identity/cards'
 import { paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -55,35 +55,20 @@ const numbers = perBank(() => ({ next: 4_559_200_010_003_001 }))
 
 /** It comes by post and can be used at once, as all credit cards can. */
 function issueCard(bank: Bank, customer: Customer, name: string, type: string, limit: bigint): void {
-  const cards = creditCardsOf(customer)
-  const number = String(numbers(bank).next++)
-  const expiry = { expiryMonth: '08', expiryYear: String(today().getFullYear() + 6) }
-  cardsOf(customer).push({
+  const cards = allCreditCardsOf(customer)
+  const card: Card = {
     kind: 'CREDIT',
     state: 'active',
     accountNumber: '',
-    number,
+    number: String(numbers(bank).next++),
     name,
-    ...expiry,
+    expiryMonth: '08',
+    expiryYear: String(today().getFullYear() + 6),
     cvv: CVV,
     pin: CARD_PIN,
-  })
-  cards.push({
-    index: number.slice(-4),
-    type,
-    limit,
-    cashLimit: limit / 5n,
-    statementDay: today(),
-    account: {
-      kind: 'LON',
-      product: 'CCA',
-      description: 'Credit card',
-      number,
-      nickname: type,
-      balance: 0n,
-      entries: [],
-    },
-  })
+  }
+  cardsOf(customer).push(card)
+  cards.push(openCreditCard(card, { nickname: type, type, limit }))
 }
 
 export function askForCard(call: Call) {

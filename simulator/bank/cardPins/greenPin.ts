@@ -1,5 +1,5 @@
 /** A new PIN for whoever has the card and the phone at hand. */
-import type { GreenPinCard, GreenPinResult } from '../../../src/viewModels/services/cardPinReplies'
+import type { GreenPinResult } from '../../../src/viewModels/services/cardPinReplies'
 import { Refusal, type Call } from '../adapter'
 import type { Account } from '../customers'
 import { debitCardsOf } from '../debitCards/cards'
@@ -27,7 +27,7 @@ export function sendCode(call: Call) {
 }
 
 /** The card must be one of the account. Who has typed one digit wrongly isn't told which. */
-export function takeCard(call: Call): Sent<GreenPinCard>[] {
+export function takeCard(call: Call) {
   const journey = continueJourney(call, KIND)
   const { session, fields } = call
   const subject = subjectOf(session)
@@ -36,10 +36,10 @@ export function takeCard(call: Call): Sent<GreenPinCard>[] {
       number === fields.cardNumber && expiryMonth === fields.expiryMonth && expiryYear === fields.expiryYear,
   )
   if (!card) refuseAnswer(call, journey, 'number or date of the card')
+  proveCode(call, journey, fields.otp)
   journey.proved.add('card')
   subject.card = card
-  proveCode(call, journey, fields.otp)
-  return [{ cardNumber: masked(card.number) }]
+  return [{}]
 }
 
 /** Who asks again, because the reply was lost, finds one request. */

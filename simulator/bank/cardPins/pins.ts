@@ -1,13 +1,9 @@
 import { Refusal } from '../adapter'
 import type { Card } from '../identity/cards'
 
-/** Everybody would try it first. */
-const UNUSABLE = '0000'
-
 /** A new PIN, as a form has it twice. */
 export function readNewPin(pin = '', again = ''): string {
   if (!/^\d{4}$/.test(pin)) throw new Refusal('A PIN has 4 digits.')
-  if (pin === UNUSABLE) throw new Refusal(`Please choose another PIN than ${UNUSABLE}.`)
   if (pin !== again) throw new Refusal('The two new PINs are not the same.')
   return pin
 }

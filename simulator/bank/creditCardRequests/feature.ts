@@ -1,3 +1,45 @@
+import { authorises } from '../authorisation'
+import { allCreditCardsOf } from '../creditCards/cards'
 import type { Feature } from '../Feature'
+import { askToBlock, offerToBlock } from './blocking'
+import { askToDelink, askToLink, offerToDelink, offerToLink } from './links'
+import { askForLimit, askForPin, offerLimit, offerPin } from './settings'
 
-export const creditCardRequests = { adapters: {} } satisfies Feature
+export const creditCardRequests = {
+  adapters: {
+    CreditCardBlockInitService: offerToBlock,
+    CreditCardBlockPreviewService: askToBlock,
+    CreditCardBlockSubmitService: authorises('blockCreditCard'),
+
+    CreditCardLinkInitService: offerToLink,
+    CreditCardLinkPreviewService: askToLink,
+    CreditCardLinkSubmitService: authorises('linkCreditCard'),
+
+    CreditCardDelinkInitService: offerToDelink,
+    CreditCardDelinkPreviewService: askToDelink,
+    CreditCardDelinkSubmitService: authorises('delinkCreditCard'),
+
+    CreditCardPinInitService: offerPin,
+    CreditCardPinPreviewService: askForPin,
+    CreditCardPinSubmitService: authorises('creditCardPin'),
+
+    CreditCardLimitInitService: offerLimit,
+    CreditCardLimitPreviewService: askForLimit,
+    CreditCardLimitSubmitService: authorises('creditCardLimit'),
+  },
+
+  stubs({ customer, ask }) {
+    const [everyday, farm, travel] = allCreditCardsOf(customer).map(({ index, account }) => ({
+      cardIndex: index,
+      cardNumber: account.number,
+    }))
+    ask('CreditCardLimitPreviewService', { ...everyday, newLimit: '40000' })
+    ask('CreditCardPinPreviewService', everyday)
+    ask('CreditCardLinkPreviewService', {
+      ...travel,
+      address: 'Meera Pillai, 14 Temple Road, , 678001, Palakkad, India',
+    })
+    ask('CreditCardDelinkPreviewService', farm)
+    ask('CreditCardBlockPreviewService', { ...everyday, remarks: 'Lost' })
+  },
+} satisfies Feature

@@ -4,7 +4,7 @@ import type { CardEntry } from '../../../src/viewModels/dashboard/customerInfo'
 import { Refusal } from '../adapter'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
-import { cardsOf } from '../identity/cards'
+import { cardsOf, type Card } from '../identity/cards'
 import { masked, sumOf, type Entry } from '../ledger'
 import { amountText, paise, type Paise } from '../money'
 import { perCustomer } from '../state'
@@ -13,18 +13,30 @@ import type { Destination } from '../transfers/transfers'
 export interface CreditCard {
   /** What a request names it by. */
   index: string
+  /** Whether it can be used, and its PIN. */
+  card: Card
   type: string
+  /** What the customer has chosen, up to what the bank has agreed to. */
   limit: Paise
-  /** How much of it can be drawn as cash. */
-  cashLimit: Paise
+  highestLimit: Paise
+  /** The app shows it. */
+  isLinked: boolean
   /** The day of the latest statement when the bank opened. There is one every month. */
   statementDay: Date
   /** What is owed is its balance, below zero as a loan's. */
   account: Account
 }
 
+interface Sample {
+  nickname: string
+  type: string
+  limit: string
+  isLinked?: boolean
+  entries: [daysAgo: number, amount: string, remarks: string][]
+}
+
 /** The statement was 9 days ago, and the one before it has been paid. */
-const SAMPLES = [
+const SAMPLES: Sample[] = [
   {
     nickname: 'Everyday',
     type: 'Classic',
@@ -50,36 +62,61 @@ const SAMPLES = [
       [4, '-3275', 'Cattle feed'],
     ],
   },
-] as const
+  {
+    nickname: 'Travel',
+    type: 'Platinum',
+    limit: '90000',
+    isLinked: false,
+    entries: [[16, '-4180', 'Bus and rail tickets']],
+  },
+]
 
-export const creditCardsOf = perCustomer<CreditCard[]>(customer =>
+/** The record of a card that somebody gets today, or that has been in use. */
+export const openCreditCard = (
+  card: Card,
+  { nickname, type, limit }: Pick<Account, 'nickname'> & Pick<CreditCard, 'type' | 'limit'>,
+  entries: Entry[] = [],
+): CreditCard => ({
+  index: card.number.slice(-4),
+  card,
+  type,
+  limit,
+  highestLimit: limit,
+  isLinked: true,
+  statementDay: today(),
+  account: {
+    kind: 'LON',
+    product: 'CCA',
+    description: 'Credit card',
+    number: card.number,
+    nickname,
+    balance: sumOf(entries),
+    entries,
+  },
+})
+
+/** Also those that the app doesn't show. */
+export const allCreditCardsOf = perCustomer<CreditCard[]>(customer =>
   cardsOf(customer)
     .filter(({ kind }) => kind === 'CREDIT')
-    .map(({ number }, at) => {
-      const { nickname, type, limit, entries } = SAMPLES[at]!
+    .map((card, at) => {
+      const { nickname, type, limit, isLinked = true, entries } = SAMPLES[at]!
       const booked = entries.map(([days, amount, remarks]): Entry => ({
         at: dayjs(today()).subtract(days, 'day').hour(11).toDate(),
         amount: paise(amount),
         remarks,
       }))
       return {
-        index: number.slice(-4),
-        type,
-        limit: paise(limit),
-        cashLimit: paise(limit) / 5n,
+        ...openCreditCard(card, { nickname, type, limit: paise(limit) }, booked),
+        isLinked,
         statementDay: dayjs(today()).subtract(9, 'day').toDate(),
-        account: {
-          kind: 'LON',
-          product: 'CCA',
-          description: 'Credit card',
-          number,
-          nickname,
-          balance: sumOf(booked),
-          entries: booked,
-        },
       }
     }),
 )
+
+/** Those that the customer sees, and pays. */
+export const creditCardsOf = (customer: Customer): CreditCard[] =>
+  allCreditCardsOf(customer).filter(({ isLinked }) => isLinked)
 
 export function creditCardOf(customer: Customer, index: string | undefined): CreditCard {
   const card = creditCardsOf(customer).find(one => one.index === index)
@@ -89,6 +126,12 @@ export function creditCardOf(customer: Customer, index: string | undefined): Cre
 
 /** All that the app ever sees of a card's number. */
 export const maskedCard = ({ account }: CreditCard): string => masked(account.number)
+
+export const isBlocked = ({ card }: CreditCard): boolean => card.state === 'blocked'
+
+/** Wherever a card is shown, a blocked one says so: what is owed on it has still to be paid. */
+export const cardTitle = (card: CreditCard): string =>
+  isBlocked(card) ? `${card.account.nickname}, blocked` : card.account.nickname
 
 export const owedOn = ({ account }: CreditCard): Paise => -account.balance
 
@@ -133,7 +176,7 @@ export const listCards = (customer: Customer): CardEntry[] =>
       index: card.index,
       amountDue: amountText(open),
       dueDate: open ? dateText(customer, due) : '',
-      accountNickName: card.account.nickname,
+      accountNickName: cardTitle(card),
       accountType: card.type,
     }
   })

@@ -1,14 +1,25 @@
 import type { CardDetails, CardHistory, CardTransaction } from '../../../src/viewModels/creditCard/replies'
 import { lineOf } from '../accounts/statements'
-import type { Call } from '../adapter'
+import { Refusal, type Call } from '../adapter'
 import type { Customer } from '../customers'
 import { dateText, readPeriod } from '../dates'
 import { sumOf, type Entry } from '../ledger'
 import { amountText, paise, type Paise } from '../money'
 import type { Sent } from '../sparse'
-import { creditCardOf, creditCardsOf, lastBillOf, maskedCard, owedOn, type CreditCard } from './cards'
+import {
+  cardTitle,
+  creditCardOf,
+  creditCardsOf,
+  isBlocked,
+  lastBillOf,
+  maskedCard,
+  owedOn,
+  type CreditCard,
+} from './cards'
 
 const LATEST = 15
+/** How much of a limit can be drawn as cash. */
+const CASH_PART = 5n
 /** Rupees for a point. */
 const RUPEES_A_POINT = paise('100')
 const WORTH_OF_A_POINT = paise('0.25')
@@ -21,23 +32,23 @@ const lesser = (one: Paise, other: Paise) => (one < other ? one : other)
 const askedCard = ({ session, fields }: Call): CreditCard => creditCardOf(session.customer, fields.cardIndex)
 
 function detailsOf(customer: Customer, card: CreditCard): CardDetails {
-  const { account, type, limit, cashLimit } = card
+  const { account, type, limit } = card
   const bill = lastBillOf(card)
   const debits = bill.since.filter(({ amount }) => amount < 0n)
   const total = (isWanted: (remarks: string) => boolean) =>
     amountText(-sumOf(debits.filter(({ remarks }) => isWanted(remarks))))
   const { cashAdvance, serviceCharges, latePaymentCharges } = CHARGES
-  const available = limit - owedOn(card)
+  const available = isBlocked(card) ? 0n : limit - owedOn(card)
   const points = -sumOf(account.entries.filter(({ amount }) => amount < 0n)) / RUPEES_A_POINT
   return {
-    creditCardNickName: account.nickname,
+    creditCardNickName: cardTitle(card),
     creditCardNumber: maskedCard(card),
     cardType: type,
     currencyCode: 'INR',
     totalOutstandingAmount: amountText(owedOn(card)),
     statementDate: dateText(customer, bill.day),
     dueDate: bill.open ? dateText(customer, bill.due) : '',
-    availableCashLimit: amountText(lesser(cashLimit, available)),
+    availableCashLimit: amountText(lesser(limit / CASH_PART, available)),
     rewardPoints: String(points),
     cardIssuer: 'Dravelin Bank',
     totalCreditLimit: amountText(limit),
@@ -46,7 +57,7 @@ function detailsOf(customer: Customer, card: CreditCard): CardDetails {
     latePaymentCharges: total(remarks => latePaymentCharges.test(remarks)),
     billingDate: dateText(customer, bill.next),
     availableCreditLimit: amountText(available),
-    status: 'Active',
+    status: isBlocked(card) ? 'Blocked' : 'Active',
     lastBilledAmount: amountText(bill.billed),
     previousBalances: amountText(bill.before),
     paymentCredit: amountText(bill.paid),
@@ -72,7 +83,8 @@ export const showDetails = (call: Call): CardDetails[] => [detailsOf(call.sessio
 /** The menu can't name any: it leads to the first card. */
 export function showCard(call: Call) {
   const { customer } = call.session
-  const card = call.fields.cardIndex ? askedCard(call) : creditCardsOf(customer)[0]!
+  const card = call.fields.cardIndex ? askedCard(call) : creditCardsOf(customer)[0]
+  if (!card) throw new Refusal('The app shows none of your credit cards. You can link them under Services.')
   return [detailsOf(customer, card), historyOf(customer, card.account.entries.slice(-LATEST))]
 }
 

@@ -41,10 +41,8 @@ const card = (kind: Card['kind'], { id, name, accounts }: Customer): Card => ({
 export const boxesOf = ({ number }: Card): Record<string, string> =>
   Object.fromEntries(number.match(/\d{4}/g)!.map((digits, at) => [`card${at + 1}`, digits]))
 
-const secondCreditCard = (customer: Customer): Card => ({
-  ...card('CREDIT', customer),
-  number: `455911${customer.id}8`,
-})
+const furtherCreditCards = (customer: Customer): Card[] =>
+  [`455911${customer.id}8`, `455922${customer.id}6`].map(number => ({ ...card('CREDIT', customer), number }))
 
 /** It has just come by post. */
 const newDebitCard = (customer: Customer): Card => ({
@@ -54,11 +52,11 @@ const newDebitCard = (customer: Customer): Card => ({
   accountNumber: customer.accounts[1]!.number,
 })
 
-/** Everybody with an account has a debit card and a credit card, and `retail` has another of each. */
+/** Everybody with an account has a debit card and a credit card, and `retail` has some more. */
 export const cardsOf = perCustomer<Card[]>(customer => [
   card('DEBIT', customer),
   card('CREDIT', customer),
-  ...(customer.userId === 'retail' ? [secondCreditCard(customer), newDebitCard(customer)] : []),
+  ...(customer.userId === 'retail' ? [...furtherCreditCards(customer), newDebitCard(customer)] : []),
 ])
 
 /** What the last PIN letter has said: each brings the next number. */

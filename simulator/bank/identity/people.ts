@@ -4,6 +4,15 @@ import type { Bank } from '../Bank'
 import { account, newCustomer, type Account, type Customer } from '../customers'
 import { perBank, perCustomer } from '../state'
 
+/** Those to which the bank sends letters. */
+export const COUNTRIES = {
+  IN: 'India',
+  AE: 'United Arab Emirates',
+  SA: 'Saudi Arabia',
+  ES: 'Spain',
+  US: 'United States',
+}
+
 /** The users whom a user ID or a customer id names. */
 export function findUser(bank: Bank, id = ''): Customer | undefined {
   const wanted = id.trim().toLowerCase()

@@ -38,9 +38,10 @@ export function askToCancel(call: Call) {
   const { customer } = session
   const { account, card, cardName } = form.readCard(call)
   const isReplaced = readYes(fields.newCard, 'whether you want a new card')
+  const reason = readReason(REASONS, call)
   const shared: Sent<Cancellation> = {
     accountNickname: account.nickname,
-    reasonDescription: readReason(REASONS, call),
+    reasonDescription: reason,
     ...(isReplaced ? homeOf(customer) : {}),
   }
   const request = {
@@ -49,7 +50,12 @@ export function askToCancel(call: Call) {
     matter: {
       type: 'SR' as const,
       title: 'Cancellation of a debit card',
-      rows: { Account: accountName(account), Card: cardName, 'New card': isReplaced ? 'Yes' : 'No' },
+      rows: {
+        Account: accountName(account),
+        Card: cardName,
+        Reason: reason,
+        'New card': isReplaced ? 'Yes' : 'No',
+      },
     },
     carryOut() {
       form.checkAgain(card)

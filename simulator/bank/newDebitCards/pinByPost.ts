@@ -24,11 +24,12 @@ export function askForPin(call: Call) {
   const { account, card, cardName } = form.readCard(call, one =>
     Object.entries(boxesOf(one)).every(([box, digits]) => fields[box] === digits),
   )
+  const reason = readReason(REASONS, call)
   const details: Sent<CardRequest> = {
     accountNickname: account.nickname,
     accountNumber: account.number,
     debitCardNumber: cardName,
-    reasonForReissue: readReason(REASONS, call),
+    reasonForReissue: reason,
     remarks: fields.remarks,
     requestMode: 'F',
   }
@@ -38,7 +39,7 @@ export function askForPin(call: Call) {
     matter: {
       type: 'SR' as const,
       title: 'New PIN by post',
-      rows: { Account: accountName(account), Card: cardName },
+      rows: { Account: accountName(account), Card: cardName, Reason: reason },
     },
     carryOut() {
       const { reference } = fileRequest(bank, customer, `PIN by post for debit card ${cardName}`, () => {

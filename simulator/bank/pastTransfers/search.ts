@@ -1,7 +1,7 @@
 import type { SearchChoices } from '../../../src/viewModels/moveMoney/replies'
 import type { Call } from '../adapter'
 import { billersOf } from '../billers/billers'
-import { creditCardsOf, maskedCard } from '../creditCards/cards'
+import { cardTitle, creditCardsOf, maskedCard } from '../creditCards/cards'
 import { readPeriod } from '../dates'
 import { accountName, accountOf, accountsOf, ownAccounts } from '../ledger'
 import { nameOf, payeesOf } from '../payees/payees'
@@ -32,7 +32,7 @@ export function searchAccounts({ session: { customer } }: Call): Sent<SearchChoi
   }))
   const cards = creditCardsOf(customer).map(card => ({
     ...KINDS.CC,
-    description: `${card.account.nickname} - ${maskedCard(card)}`,
+    description: `${cardTitle(card)} - ${maskedCard(card)}`,
     index: card.index,
   }))
   const all = { description: 'All accounts', toType: '', txnType: '', index: '' }

@@ -1,16 +1,8 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
-import { detailsOf, findPerson } from '../identity/people'
+import { COUNTRIES, detailsOf, findPerson } from '../identity/people'
 import { perCustomer } from '../state'
-
-const COUNTRIES = {
-  IN: 'India',
-  AE: 'United Arab Emirates',
-  SA: 'Saudi Arabia',
-  ES: 'Spain',
-  US: 'United States',
-}
 
 /** What the bank has on file, under the names of the form. */
 function particularsOf(customer: Customer): Fields {

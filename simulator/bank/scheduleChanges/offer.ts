@@ -6,7 +6,7 @@ import type {
 import type { Call } from '../adapter'
 import { billDestination, billersOf } from '../billers/billers'
 import { currenciesOf, type Network } from '../branches'
-import { cardDestination, creditCardsOf } from '../creditCards/cards'
+import { cardDestination, cardTitle, creditCardsOf } from '../creditCards/cards'
 import { dateText } from '../dates'
 import { accountName, accountsOf, ownAccounts } from '../ledger'
 import { amountText } from '../money'
@@ -56,7 +56,9 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
     accountNumber: accountName({ number: accountNumber, nickname: name }),
   })
   const billers = billersOf(customer).map(billDestination).map(offered)
-  const cards = creditCardsOf(customer).map(cardDestination).map(offered)
+  const cards = creditCardsOf(customer).map(card =>
+    offered({ ...cardDestination(card), name: cardTitle(card) }),
+  )
   const debits = (type: string): Sent<DebitAccount>[] =>
     accounts.map(account => ({ ...account, txnType: type }))
   const accountIndex = (account?: unknown) =>

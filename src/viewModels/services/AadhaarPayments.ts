@@ -1,5 +1,6 @@
-import { firstOf } from '@/utils/connection/blanks'
+import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { aepsAccounts, aepsPreview, aepsResult, aepsStatus, type AepsStatus } from './aadhaarReplies'
@@ -58,6 +59,14 @@ class AepsSwitch extends withValues(values) {
     if (!this.checkUPITermsConditions)
       root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.TERMS_AND_COND_FALSE)
     return this.checkUPITermsConditions
+  }
+
+  switchOn(): Promise<void> {
+    return this.askForStatus(reply => this.AEPSEnableFORKYCFunction(reply))
+  }
+
+  switchOff(): Promise<void> {
+    return this.askForStatus(reply => this.fetchAccCustIDforAEPSFlagCheck(reply))
   }
 
   /** Has the Aadhaar service look at the customer, when payments can be switched on. */
@@ -120,6 +129,15 @@ class AepsSwitch extends withValues(values) {
 
   private get texts() {
     return this.context.root.appLiterals.APP.AEPS
+  }
+
+  /** Asks whether payments can be switched. After a failure, of which the engine tells, nobody goes on. */
+  private askForStatus(decide: (reply?: EngineReply) => void): Promise<void> {
+    this.context.root.resetAuthorisation()
+    const account = () => this.SelectedAccount
+    return askAbout('onClickAEPSFlagCheckEvent', this.context, account, reply => {
+      if (firstOf(reply, maybe({}))) decide(reply)
+    })
   }
 
   /** Keeps what the request needs. Answers whether the customer can go on, and otherwise says why not. */

@@ -27,7 +27,7 @@ const blank = () => ({
 })
 
 /** What is entered to cancel a debit card, with a new one in its place or without. */
-export class CancelledCardData extends withValues(blank) {
+class CancelledCardData extends withValues(blank) {
   clearCancelApplyDCData(): void {
     Object.assign(this, blank())
   }

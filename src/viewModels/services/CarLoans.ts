@@ -71,7 +71,8 @@ export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
   }
 
   initCarLoanSuccess(records?: ResponseRecord[]): void {
+    const { applyCarLoanModel: model } = this
     const details = firstOf(records, carLoanDetails)
-    Object.assign(this.applyCarLoanModel, enteredOf(details), { responseText: details.success })
+    Object.assign(model, enteredOf(details), { responseText: details.success || model.responseText })
   }
 }

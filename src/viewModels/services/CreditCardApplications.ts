@@ -90,9 +90,10 @@ export class CreditCardApplications extends subject({ values }) {
   }
 
   newCreditCardSuccess(records?: ResponseRecord[]): void {
+    const { newCreditCardModel: model } = this
     const application = firstOf(records, cardApplication)
-    Object.assign(this.newCreditCardModel, enteredOf(application), {
-      responseText: application.successMessage,
+    Object.assign(model, enteredOf(application), {
+      responseText: application.successMessage || model.responseText,
     })
   }
 }

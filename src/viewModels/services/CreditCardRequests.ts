@@ -1,19 +1,23 @@
-import { later, subject } from '../subjects'
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../forms'
+import { subject } from '../subjects'
 import type { AadhaarLinks } from './aadhaarReplies'
+import { blockOffer, blockPreview, type BlockOffer } from './creditCardReplies'
 
 const blockFields = () => ({
+  /** The index of the card. */
   blockCreditCardNumber: '',
   remarks: '',
-  transactionPassword: '',
-  responseText: [] as string[],
-  creditCardList: [] as { creditcardNumber: string; index: string }[],
+  creditCardList: [] as BlockOffer['creditCardList'],
 })
 
 const values = () => ({
   blockCreditCardModel: {
     ...blockFields(),
+    previewResponse: read(blockPreview, undefined),
+    /** The customer comes back to the form, which then keeps what it has. */
     isBack: false,
-    auth: later<string>(),
     /** The customer id for which a certificate is asked. */
     selectedCustID: '',
     /** The accounts that can be linked to an Aadhaar number, the chosen one's number, and the links that are there. */
@@ -21,11 +25,23 @@ const values = () => ({
     selectedAccountID: '',
     adhrList: [] as AadhaarLinks['aadharList'],
 
+    initBlockCreditCard(records?: ResponseRecord[]): void {
+      const offer = firstOf(records, maybe(blockOffer))
+      if (comesBack(this) || !offer) return
+      this.resetBlockCreditCardModel()
+      this.creditCardList = offer.creditCardList
+    },
+
     resetBlockCreditCardModel(): void {
       Object.assign(this, blockFields())
     },
   },
 })
 
-/** What is asked for a credit card. */
-export class CreditCardRequests extends subject({ values }) {}
+/** Blocks a credit card. Other requests keep some of their fields beside it. */
+export class CreditCardRequests extends subject({ values }) {
+  initBlockCreditCardConfirm(records?: ResponseRecord[]): void {
+    const preview = firstOf(records, maybe(blockPreview))
+    if (preview) this.blockCreditCardModel.previewResponse = preview
+  }
+}

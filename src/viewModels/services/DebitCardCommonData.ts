@@ -19,7 +19,7 @@ const blank = () => ({
 })
 
 /** What is entered to activate a debit card, or to get a new PIN for one. */
-export class DebitCardData extends withValues(blank) {
+class DebitCardData extends withValues(blank) {
   /** Never kept beside its digits: it is gone when they are. */
   get pin(): string {
     return this.pinDigits.join('')

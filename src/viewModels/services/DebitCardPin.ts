@@ -91,18 +91,15 @@ export class ChangeDebitCardPinPageData extends withValues(blank) {
     const { root, page } = this.context
     const { invalidPin, MATCHPINERROR } = root.appLiterals.APP.COMMON.MSG
     const { newpin, confirmpin } = this
-    if ([newpin, confirmpin].includes(UNUSABLE)) this.refusePins(invalidPin)
-    else if (root.refuseMissing(this.missingFields())) return
-    else if (newpin !== confirmpin) this.refusePins(MATCHPINERROR)
-    else page.setEvent('onChangeDebitCardContinueClick')
-  }
-
-  /** All are typed again. */
-  private refusePins(message: string): void {
-    const { root } = this.context
-    this.clearChangeDebitCardPinNumber()
-    root.resetPageError()
-    root.showAlertReturnSamePage(message)
+    if ([newpin, confirmpin].includes(UNUSABLE)) {
+      this.clearChangeDebitCardPinNumber()
+      root.resetPageError()
+      root.showAlertReturnSamePage(invalidPin)
+    } else if (root.refuseMissing(this.missingFields())) return
+    else if (newpin !== confirmpin) {
+      this.onBackBtnClick()
+      root.showAlertReturnSamePage(MATCHPINERROR)
+    } else page.setEvent('onChangeDebitCardContinueClick')
   }
 
   private missingFields(): string[] {

@@ -111,7 +111,7 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
   prepareOperativeAccount(): void {
     const { operativeAccountModel: model } = this
     this.context.root.resetAuthorisation()
-    Object.assign(model, { authResponse: read(accountDetails, undefined), isOnline: 'false' })
+    Object.assign(model, { authResponse: read(accountDetails, undefined), isOnline: '' })
     model.unFormatNumbers()
     this.operativeAccountSubmitClick()
   }
@@ -133,7 +133,9 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
       pincode: '',
       countryName: '',
     }
-    const { minOpeningAmount, userAccId, address, city, pincode, countryName } = firstOf(records, entered)
+    const details = firstOf(records, maybe(entered))
+    if (!details) return
+    const { minOpeningAmount, userAccId, address, city, pincode, countryName } = details
     Object.assign(this.operativeAccountModel, {
       accountOpenAmount: minOpeningAmount,
       selectedAccountNumber: userAccId,
@@ -143,7 +145,8 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
 
   initOpenNewAcSuccess(records?: ResponseRecord[]): void {
     const address = { address: '', city: '', state: '', country: '', pincode: '' }
-    const result = firstOf(records, { operativeAccountOpeningResponse: '', ...address })
+    const result = firstOf(records, maybe({ operativeAccountOpeningResponse: '', ...address }))
+    if (!result) return
     Object.assign(this.operativeAccountModel, {
       responseText: result.operativeAccountOpeningResponse.split('.'),
       addressDetails: joined(',', result.address, result.city, result.state, result.country, result.pincode),

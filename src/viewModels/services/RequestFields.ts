@@ -58,6 +58,10 @@ export function isOnline<Before extends boolean | undefined>(
 
 /** What requests say of themselves, beside what the customer has entered. */
 export class RequestFields extends subject({ values }) {
+  get homeCurrency(): string | null {
+    return this.context.root.homeCurrencyCode
+  }
+
   /** Before a form whose lists the bank fills by these. */
   askForAccounts(rqstId: 'NDP' | 'FDA' | 'CSR', reqTypeForRelation = this.reqTypeForRelation): void {
     Object.assign(this, { rqstId, accountType: 'OPR', reqTypeForRelation })

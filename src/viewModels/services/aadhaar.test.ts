@@ -51,6 +51,15 @@ it.each([
   expect(told()).toEqual(outcome(off, 'onClickAEPSDisableCheckFlag'))
 })
 
+it('goes no further when the bank refuses to tell the status', async () => {
+  ask.mockResolvedValue(reply({ errorMessage: 'Closed.' }))
+  await services.AePSEnableDisableInit.switchOn()
+  ask.mockRejectedValue({ error: 'lost' })
+  await services.AePSEnableDisableInit.switchOff()
+  expect(ask.mock.calls.flat()).toEqual(['onClickAEPSFlagCheckEvent', 'onClickAEPSFlagCheckEvent'])
+  expect(message).not.toHaveBeenCalled()
+})
+
 it("sends the bank's own Aadhaar number, and the birthday with its year first", () => {
   const aeps = services.AePSEnableDisableInit
   aeps.EnteredAadharNumber = '111122223333'

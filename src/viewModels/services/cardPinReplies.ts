@@ -6,10 +6,6 @@ export const greenPinAccounts = {
 }
 export type GreenPinAccounts = Read<typeof greenPinAccounts>
 
-/** The card that was proved, by its last digits. */
-export const greenPinCard = { cardNumber: '' }
-export type GreenPinCard = Read<typeof greenPinCard>
-
 export const greenPinResult = { successMessage: '' }
 export type GreenPinResult = Read<typeof greenPinResult>
 

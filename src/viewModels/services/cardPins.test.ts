@@ -113,6 +113,12 @@ it.each<[typed: Parameters<typeof continueWith>, reason: string]>([
   expect(model).toMatchObject({ ...typed('existing', ''), ...typed('new', ''), ...typed('confirm', '') })
 })
 
+it('keeps two PINs that differ until the next attempt, which begins with what is typed then', () => {
+  expect(continueWith('4321', '8060', '8061')).toMatchObject({ newpin: '8060', confirmpin: '8061' })
+  expect(continueWith('4321', '8', '')).toMatchObject({ newpin: '', confirmpin: '' })
+  expect(raised).not.toHaveBeenCalled()
+})
+
 it('keeps the lists on the way back alone, and begins anew with new accounts', () => {
   const model = services.ChangeDebitCardPinPageData
   const enter = (accountIndex: string) =>

@@ -24,7 +24,7 @@ export const newCardRequest = {
 export type NewCardRequest = Read<typeof newCardRequest>
 
 /** What the forms for a card are filled with: the accounts at first, the rest for the account that is chosen. */
-export const cardLists = {
+const cardLists = {
   accountsList: maybe([account]),
   debitCardList: maybe([{ debitCardNumber: '', debitCardIndex: needed('') }]),
 }

@@ -1,0 +1,43 @@
+import type {
+  BlockOffer,
+  BlockPreview,
+  BlockResult,
+} from '../../../src/viewModels/services/creditCardReplies'
+import type { Call } from '../adapter'
+import { readText } from '../answers'
+import { askToAuthorise } from '../authorisation'
+import { maskedName } from '../ledger'
+import { fileRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { usableCard, usableCards } from './usable'
+
+export const offerToBlock = ({ session }: Call): Sent<BlockOffer>[] => [
+  {
+    creditCardList: usableCards(session.customer).map(card => ({
+      creditcardNumber: maskedName(card.account),
+      index: card.index,
+    })),
+  },
+]
+
+/** A card is blocked at once, in a company too: nobody has to approve it. */
+export function askToBlock(call: Call) {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const card = usableCard(customer, fields.cardIndex)
+  const remarks = readText(fields.remarks, 'the reason')
+  const name = maskedName(card.account)
+  const preview: BlockPreview = { creditCardNo: name, remarks }
+  const request = {
+    kind: 'blockCreditCard',
+    auth: 'SMS OTP' as const,
+    matter: null,
+    carryOut() {
+      card.card.state = 'blocked'
+      const { reference } = fileRequest(bank, customer, `Blocking of credit card ${name}: ${remarks}`)
+      return `Your card ${name} is blocked. Nobody can use it any more. Your reference is ${reference}.`
+    },
+    answer: (words: string): BlockResult[] => [{ reportLostCardResponse: words, creditCardNo: name }],
+  }
+  return askToAuthorise(call, request, preview)
+}

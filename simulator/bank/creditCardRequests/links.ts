@@ -1,0 +1,114 @@
+import type {
+  CardOffer,
+  DelinkPreview,
+  DelinkResult,
+  LinkOffer,
+  LinkPreview,
+  LinkResult,
+} from '../../../src/viewModels/services/creditCardReplies'
+import { Refusal, type Call } from '../adapter'
+import { readText } from '../answers'
+import { askToAuthorise } from '../authorisation'
+import type { Bank } from '../Bank'
+import {
+  allCreditCardsOf,
+  creditCardOf,
+  creditCardsOf,
+  listCards,
+  type CreditCard,
+} from '../creditCards/cards'
+import type { Customer } from '../customers'
+import { COUNTRIES } from '../identity/people'
+import { maskedName } from '../ledger'
+import { fileRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { transfersOf } from '../transfers/transfers'
+
+export const offerToLink = (): Sent<LinkOffer>[] => [
+  { country: Object.values(COUNTRIES).map(content => ({ content })) },
+]
+
+function unlinkedCard(customer: Customer, number: string | undefined): CreditCard {
+  const card = allCreditCardsOf(customer).find(({ account }) => account.number === number)
+  if (!card) throw new Refusal('You have no credit card with this number. Please check it.')
+  if (card.isLinked) throw new Refusal('The app shows this credit card already.')
+  return card
+}
+
+/** The app leaves a place for each line that an address can have. */
+const writtenAddress = (address = ''): string => {
+  const parts = address.split(',').map(part => part.trim())
+  return readText(parts.filter(Boolean).join(', '), 'your address')
+}
+
+export function askToLink(call: Call) {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const card = unlinkedCard(customer, fields.cardNumber)
+  const mailingAddress = writtenAddress(fields.address)
+  const cardNo = maskedName(card.account)
+  const preview: Sent<LinkPreview> = { cardNo }
+  const request = {
+    kind: 'linkCreditCard',
+    auth: 'SMS OTP' as const,
+    matter: {
+      type: 'SR' as const,
+      title: 'Credit card in the app',
+      rows: { 'Credit card': cardNo, Address: mailingAddress },
+    },
+    carryOut() {
+      unlinkedCard(customer, card.account.number).isLinked = true
+      const { reference } = fileRequest(bank, customer, `Credit card ${cardNo} in the app`)
+      return `The app now shows your credit card ${cardNo}. We confirm it by post. Your reference is ${reference}.`
+    },
+    answer: (words: string): Sent<LinkResult>[] => [
+      { linkCreditCardSuccessResponse: words, cardNo, mailingAddress, ccList: listCards(customer) },
+    ],
+  }
+  return askToAuthorise(call, request, preview)
+}
+
+export const offerToDelink = ({ session }: Call): Sent<CardOffer>[] => [
+  {
+    ccList: creditCardsOf(session.customer).map(card => ({
+      creditCardNo: maskedName(card.account),
+      index: card.index,
+    })),
+  },
+]
+
+/** Nobody finds a payment to a card that the app doesn't show. */
+function unpaidCard(bank: Bank, customer: Customer, index: string | undefined): CreditCard {
+  const card = creditCardOf(customer, index)
+  if (transfersOf(bank).scheduled.some(({ to, isStopped }) => !isStopped && to.account === card.account))
+    throw new Refusal('There are scheduled payments to this card. Please stop them first.')
+  return card
+}
+
+/** It takes no proof: the card stays as it is, and can be linked again. */
+export function askToDelink(call: Call) {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const { remarks = '' } = fields
+  const card = unpaidCard(bank, customer, fields.cardIndex)
+  const cardNo = maskedName(card.account)
+  const preview: Sent<DelinkPreview> = { cardNo, remarks }
+  const request = {
+    kind: 'delinkCreditCard',
+    auth: '' as const,
+    matter: {
+      type: 'SR' as const,
+      title: 'Credit card out of the app',
+      rows: { 'Credit card': cardNo, ...(remarks && { Note: remarks }) },
+    },
+    carryOut() {
+      unpaidCard(bank, customer, card.index).isLinked = false
+      const { reference } = fileRequest(bank, customer, `Credit card ${cardNo} out of the app`)
+      return `The app no longer shows your credit card ${cardNo}. Your reference is ${reference}.`
+    },
+    answer: (words: string): Sent<DelinkResult>[] => [
+      { deLinkCreditCardResposne: words, cardNo, remarks, ccList: listCards(customer) },
+    ],
+  }
+  return askToAuthorise(call, request, preview)
+}

@@ -1,0 +1,110 @@
+import type {
+  CardOffer,
+  LimitPreview,
+  LimitResult,
+  PinOffer,
+  PinPreview,
+  PinResult,
+} from '../../../src/viewModels/services/creditCardReplies'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import { owedOn, type CreditCard } from '../creditCards/cards'
+import type { Customer } from '../customers'
+import { sendPin } from '../identity/cards'
+import { maskedName } from '../ledger'
+import { amountText, typedPaise, writtenMoney, type Paise } from '../money'
+import { fileRequest, fulfil } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { usableCard, usableCards } from './usable'
+
+export const offerPin = ({ session }: Call): Sent<PinOffer>[] => [
+  {
+    cardList: usableCards(session.customer).map(card => ({
+      cardNumber: maskedName(card.account),
+      cardIndex: card.index,
+    })),
+  },
+]
+
+/** The PIN of a company's card is sent by an officer. */
+export function askForPin(call: Call) {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const { remarks = '' } = fields
+  const card = usableCard(customer, fields.cardIndex)
+  const cardNumber = maskedName(card.account)
+  const byOfficer = customer.kind === 'corporate'
+  const preview: PinPreview = { cardNumber, remarks, requestMode: byOfficer ? 'F' : 'O' }
+  const request = {
+    kind: 'creditCardPin',
+    auth: 'Transaction Password' as const,
+    matter: {
+      type: 'SR' as const,
+      title: 'New PIN for a credit card',
+      rows: { 'Credit card': cardNumber, ...(remarks && { Remarks: remarks }) },
+    },
+    carryOut() {
+      const description = `New PIN for credit card ${cardNumber}`
+      const reference = fulfil(bank, customer, { description, byOfficer }, () =>
+        sendPin(customer, usableCard(customer, card.index).card),
+      )
+      return byOfficer
+        ? `An officer of the bank will send you a new PIN on the next day. Your reference is ${reference}.`
+        : `Your new PIN comes by post. The old one no longer works. Your reference is ${reference}.`
+    },
+    answer: (message: string): PinResult[] => [{ message, cardNumber, remarks }],
+  }
+  return askToAuthorise(call, request, preview)
+}
+
+export const offerLimit = ({ session }: Call): Sent<CardOffer>[] => [
+  {
+    ccList: usableCards(session.customer).map(card => ({
+      creditCardNo: maskedName(card.account),
+      index: card.index,
+    })),
+  },
+]
+
+/** The card that can have this limit. */
+function cardWithin(customer: Customer, index: string | undefined, limit: Paise): CreditCard {
+  const card = usableCard(customer, index)
+  const { highestLimit } = card
+  if (!limit || limit > highestLimit)
+    throw new Refusal(`Please choose a limit of up to ${writtenMoney(highestLimit)}.`)
+  if (limit < owedOn(card))
+    throw new Refusal(`You owe ${writtenMoney(owedOn(card))} on this card. The limit can't be lower.`)
+  return card
+}
+
+/** Less can be spent without any proof, more only with one. */
+export function askForLimit(call: Call) {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const { remarks = '' } = fields
+  const limit = typedPaise(fields.newLimit ?? '')
+  const card = cardWithin(customer, fields.cardIndex, limit)
+  const details = { cardNo: maskedName(card.account), newLimit: amountText(limit), remarks }
+  const preview: Sent<LimitPreview> = details
+  const request = {
+    kind: 'creditCardLimit',
+    auth: limit > card.limit ? ('Transaction Password' as const) : ('' as const),
+    matter: {
+      type: 'SR' as const,
+      title: 'Limit of a credit card',
+      rows: {
+        'Credit card': details.cardNo,
+        'New limit': writtenMoney(limit),
+        ...(remarks && { Note: remarks }),
+      },
+    },
+    carryOut() {
+      cardWithin(customer, card.index, limit).limit = limit
+      const description = `Limit of ${writtenMoney(limit)} for credit card ${details.cardNo}`
+      const { reference } = fileRequest(bank, customer, description)
+      return `Your card ${details.cardNo} now has a limit of ${writtenMoney(limit)}. Your reference is ${reference}.`
+    },
+    answer: (words: string): Sent<LimitResult>[] => [{ ...details, creditcardChangeLimitResponse: words }],
+  }
+  return askToAuthorise(call, request, preview)
+}

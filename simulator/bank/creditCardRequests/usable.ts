@@ -1,0 +1,13 @@
+import { Refusal } from '../adapter'
+import { creditCardsOf, type CreditCard } from '../creditCards/cards'
+import type { Customer } from '../customers'
+
+/** Cards that can be blocked, or get another PIN or limit. */
+export const usableCards = (customer: Customer): CreditCard[] =>
+  creditCardsOf(customer).filter(({ card }) => card.state === 'active')
+
+export function usableCard(customer: Customer, index: string | undefined): CreditCard {
+  const card = usableCards(customer).find(one => one.index === index)
+  if (!card) throw new Refusal('Please choose one of your credit cards.')
+  return card
+}

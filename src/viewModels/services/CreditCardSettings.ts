@@ -1,0 +1,114 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../forms'
+import { later, subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
+import {
+  cardOffer,
+  limitPreview,
+  limitResult,
+  pinOffer,
+  pinPreview,
+  type CardOffer,
+  type PinOffer,
+} from './creditCardReplies'
+import { isOnline } from './RequestFields'
+
+const noPin = () => ({
+  cardList: [] as PinOffer['cardList'],
+  /** The `cardIndex` of the chosen card. */
+  cardNumber: '',
+  remarks: '',
+  /** The bank's host sends the PIN, and not an officer. */
+  isOnline: false,
+  /** The customer comes back to the form, which then keeps what it has. */
+  isBack: false,
+})
+
+const noLimit = () => ({
+  /** The `index` of the chosen card. */
+  ccSelected: '',
+  /** Formatted on screen, and a number once it is ready to be sent. */
+  newLimitAmt: '' as string | number,
+  newLimitAmtString: '',
+  note: '',
+})
+
+const values = ({ root, services }: ViewModelContext) => ({
+  reqCCPinModel: {
+    ...noPin(),
+    authResponce: read(pinPreview, undefined),
+
+    resetReqCreditCardPinModel(): void {
+      Object.assign(this, noPin())
+    },
+  },
+
+  creditCardLimitChange: {
+    ...noLimit(),
+    ccList: [] as NonNullable<CardOffer['ccList']>,
+    /** What the bank has understood. */
+    cardNoContinue: '',
+    newLimitContinue: '' as string | number,
+    remarksContinue: '',
+    /** How the request is to be authorised: empty when it needs no more than a tap. */
+    authTypeContinue: later<string>(),
+    /** What it has done. */
+    creditcardChangeLimitResponse: '',
+    cardNoSuccess: '',
+    newLimitSuccess: '',
+    remarksSuccess: '',
+
+    /** Only a reply with cards begins a new request. */
+    init(record?: ResponseRecord): void {
+      const { ccList } = read(cardOffer, record)
+      if (ccList) Object.assign(this, noLimit(), { ccList })
+    },
+
+    continueInit(record?: ResponseRecord): void {
+      const { cardNo, newLimit, remarks, auth } = read(limitPreview, record)
+      if (cardNo === undefined) return
+      this.cardNoContinue = cardNo
+      this.newLimitContinue = newLimit
+      this.remarksContinue = remarks
+      this.authTypeContinue = auth
+    },
+
+    successInit(record?: ResponseRecord): void {
+      const result = read(limitResult, record)
+      if (result.creditcardChangeLimitResponse === undefined) return
+      this.creditcardChangeLimitResponse = result.creditcardChangeLimitResponse
+      this.cardNoSuccess = result.cardNo
+      this.newLimitSuccess = result.newLimit
+      this.remarksSuccess = result.remarks
+    },
+
+    /** Makes the limits ready to be sent. One that is no number stays as it was typed, and the form is then not sent. */
+    unFormatNumbers(): void {
+      for (const name of ['newLimitAmt', 'newLimitContinue'] as const) {
+        const plain = services.CurrencyConfigProcessor.plainAmount(String(this[name]), root.homeCurrencyCode)
+        this[name] = plain && Number.isFinite(Number(plain)) ? Number(plain) : plain
+      }
+      this.newLimitAmtString = String(this.newLimitAmt)
+    },
+  },
+})
+
+/** The PIN and the limit of a credit card. */
+export class CreditCardSettings extends subject({ values }) {
+  initReqCCPinData(records?: ResponseRecord[]): void {
+    const { reqCCPinModel: model } = this
+    const offer = firstOf(records, maybe(pinOffer))
+    if (comesBack(model) || !offer) return
+    model.resetReqCreditCardPinModel()
+    model.cardList = offer.cardList
+  }
+
+  initReqCCPinAuthpage(records?: ResponseRecord[]): void {
+    const { reqCCPinModel: model } = this
+    const preview = firstOf(records, maybe(pinPreview))
+    if (!preview) return
+    model.authResponce = preview
+    model.isOnline = isOnline(preview.requestMode, model.isOnline)
+  }
+}

@@ -1,0 +1,66 @@
+import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { customerInfo } from '../dashboard/customerInfo'
+
+/** The cards that can be blocked. */
+export const blockOffer = { creditCardList: [{ creditcardNumber: '', index: needed('') }] }
+export type BlockOffer = Read<typeof blockOffer>
+
+export const blockPreview = { creditCardNo: '', remarks: '' }
+export type BlockPreview = Read<typeof blockPreview>
+
+export const blockResult = { reportLostCardResponse: '', creditCardNo: '' }
+export type BlockResult = Read<typeof blockResult>
+
+/** How a request is to be authorised: empty when it needs no more than a tap. */
+const auth = maybe('')
+
+export const linkOffer = { country: [{ content: needed('') }] }
+export type LinkOffer = Read<typeof linkOffer>
+
+export const linkPreview = { cardNo: '', auth }
+export type LinkPreview = Read<typeof linkPreview>
+
+/** The cards that the app shows from now on, as the bank names them at the sign-in. */
+const shownCards = { ccList: maybe(customerInfo.ccList) }
+
+export const linkResult = {
+  ...shownCards,
+  linkCreditCardSuccessResponse: '',
+  cardNo: '',
+  mailingAddress: '',
+}
+export type LinkResult = Read<typeof linkResult>
+
+/** The cards that can be taken out of the app, or given another limit. */
+export const cardOffer = { ccList: maybe([{ creditCardNo: '', index: needed('') }]) }
+export type CardOffer = Read<typeof cardOffer>
+
+export const delinkPreview = { cardNo: maybe(''), remarks: '', auth }
+export type DelinkPreview = Read<typeof delinkPreview>
+
+/** The bank spells it so. */
+export const delinkResult = {
+  ...shownCards,
+  deLinkCreditCardResposne: maybe(''),
+  cardNo: '',
+  remarks: '',
+}
+export type DelinkResult = Read<typeof delinkResult>
+
+export const pinOffer = { cardList: [{ cardNumber: '', cardIndex: needed('') }] }
+export type PinOffer = Read<typeof pinOffer>
+
+export const pinPreview = { cardNumber: '', remarks: '', requestMode: '' }
+export type PinPreview = Read<typeof pinPreview>
+
+export const pinResult = { message: '', cardNumber: '', remarks: '' }
+export type PinResult = Read<typeof pinResult>
+
+/** The limit is a plain amount in the home currency. */
+const limitDetails = { newLimit: '', remarks: '' }
+
+export const limitPreview = { ...limitDetails, cardNo: maybe(''), auth }
+export type LimitPreview = Read<typeof limitPreview>
+
+export const limitResult = { ...limitDetails, cardNo: '', creditcardChangeLimitResponse: maybe('') }
+export type LimitResult = Read<typeof limitResult>

@@ -1,0 +1,111 @@
+import { beforeEach, expect, it } from 'vitest'
+import type { Component } from 'vue'
+import { openPage, startedContext } from '@tests/fixtures/context'
+import type { RootScope } from '@/controllers/RootScope'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import ChangeCCLConfirmPage from '@/navigation/creditCardRequests/resources/ChangeCCLConfirmPage.vue'
+import DelinkCreditCardConfirm from '@/navigation/creditCardRequests/resources/DelinkCreditCardConfirm.vue'
+import LinkCreditCardConfirm from '@/navigation/creditCardRequests/resources/LinkCreditCardConfirm.vue'
+
+let root: RootScope
+let services: RootScope['services']
+beforeEach(async () => {
+  ;({ root } = await startedContext(['creditCardRequests']))
+  ;({ services } = root)
+  root.homeCurrencyCode = 'INR'
+})
+
+type Open = (records: ResponseRecord[]) => void
+
+/** Each form with the two lists of cards that the bank has for it, one after the other. */
+const FORMS: Record<string, () => { model: { isBack: boolean }; open: Open; name: string; lists: object[] }> =
+  {
+    block: () => ({
+      model: services.blockCreditCardModel,
+      open: records => services.blockCreditCardModel.initBlockCreditCard(records),
+      name: 'blockCreditCardNumber',
+      lists: ['1', '2'].map(index => ({ creditCardList: [{ index }] })),
+    }),
+    link: () => ({
+      model: services.linkCreditCardModel,
+      open: records => services.initLinkCreditCard(records),
+      name: 'city',
+      lists: ['India', 'Spain'].map(content => ({ country: [{ content }] })),
+    }),
+    delink: () => ({
+      model: services.delinkCreditCardModel,
+      open: records => services.initDelinkCreditCard(records),
+      name: 'selectedCardNumber',
+      lists: ['1', '2'].map(index => ({ ccList: [{ index }] })),
+    }),
+    PIN: () => ({
+      model: services.reqCCPinModel,
+      open: records => services.initReqCCPinData(records),
+      name: 'cardNumber',
+      lists: ['1', '2'].map(cardIndex => ({ cardList: [{ cardIndex }] })),
+    }),
+  }
+
+it.each(Object.keys(FORMS))('the %s form keeps what it has on the way back alone', name => {
+  const { model, open, name: field, lists } = FORMS[name]!()
+  const [first, second] = lists as [ResponseRecord, ResponseRecord]
+  const shown = () => JSON.stringify([model, services.linkCreditCard, services.delinkCreditCard])
+  open([first])
+  Object.assign(model, { [field]: 'entered' })
+  open([{ errorMessage: 'No' }])
+  expect(model).toMatchObject({ [field]: 'entered' })
+
+  model.isBack = true
+  const before = shown().replace('"isBack":true', '"isBack":false')
+  open([second])
+  expect(shown()).toBe(before)
+  open([second])
+  expect(shown()).not.toBe(before)
+  expect(model).toMatchObject({ [field]: '' })
+})
+
+it('sends a card number without blanks, and an address with a place for each of its lines', () => {
+  Object.assign(services.linkCreditCardModel, {
+    ...{ ccNo1: '4559', ccNo2: '0010', ccNo3: '0042', ccNo4: '3170' },
+    ...{
+      name: 'Meera',
+      addrLn1: '14 Temple Road',
+      postal: '678001',
+      city: 'Palakkad',
+      selectedCountry: 'India',
+    },
+  })
+  services.combineCardandAddress()
+  expect(services.linkCreditCardModel).toMatchObject({
+    cardNo: '4559001000423170',
+    address: 'Meera, 14 Temple Road, , 678001, Palakkad, India',
+  })
+})
+
+it('sends a new limit as a plain amount, and begins anew with the next list of cards', () => {
+  const model = services.creditCardLimitChange
+  model.init({ ccList: [{ index: '1' }] })
+  Object.assign(model, { ccSelected: '1', newLimitAmt: '1,25,000.50' })
+  model.unFormatNumbers()
+  expect(model).toMatchObject({ newLimitAmt: 125000.5, newLimitAmtString: '125000.5' })
+  // The customer comes back from the confirmation.
+  model.init({ cardNo: 'XXXX1', newLimit: '125000.50' })
+  expect(model).toMatchObject({ ccSelected: '1', newLimitAmt: 125000.5 })
+  model.init({ ccList: [{ index: '2' }] })
+  expect(model).toMatchObject({ ccSelected: '', newLimitAmt: '', newLimitAmtString: '' })
+})
+
+it.each<[string, Component, byTap: string]>([
+  ['link', LinkCreditCardConfirm, 'onConfirmClick'],
+  ['delink', DelinkCreditCardConfirm, 'onNoAuthSuccessClick'],
+  ['limit', ChangeCCLConfirmPage, 'onNoAuthSuccessClick'],
+])('the %s request takes another way when the bank wants no proof', async (_, page, byTap) => {
+  const ways = []
+  for (const more of [{ auth: '' }, {}]) {
+    const reply = { responsesList: [{ cardNo: 'XXXX1', newLimit: '100', ...more }] }
+    const { events, tap } = await openPage(page, undefined, reply, ['creditCardRequests'])
+    await tap('Submit')
+    ways.push(...events)
+  }
+  expect(ways).toEqual([byTap, 'onSuccessClick'])
+})

@@ -1,0 +1,178 @@
+import { expect, it } from 'vitest'
+import { allCreditCardsOf } from '../simulator/bank/creditCards/cards'
+import { CARD_PIN } from '../simulator/bank/identity/cards'
+import { useApp } from './app'
+import { inViewModel } from './inside'
+import {
+  authorise,
+  button,
+  cardNumber,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  PASSWORD,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const cardOf = (nickname: string, userId = 'retail') =>
+  allCreditCardsOf(app.customer(userId)).find(({ account }) => account.nickname === nickname)!
+
+async function choose(name: string): Promise<void> {
+  await tap('Services')
+  await tapRow('More services')
+  await tapRow(name)
+  await seesHeading(name)
+}
+
+/** From the result of a request: it can be found among all that were made. */
+async function expectRequest(description: string): Promise<void> {
+  await tap('OK')
+  await tapRow('More services')
+  await tapRow('Request status')
+  await tap('Search')
+  await submit()
+  await sees(description)
+  await tap('Close')
+  await tap('Back')
+}
+
+it('links a card by its number, and unlinks it again', async () => {
+  await app.signIn()
+  await choose('Link a credit card')
+  const { number } = cardOf('Travel').account
+  const address = { Name: 'Meera Pillai', 'House and street': '14 Temple Road', Town: 'Palakkad' }
+  await fillIn({ ...cardNumber(number), ...address, 'Postal code': '678001', 'Card number 4': '31' })
+  await submit()
+  expect(await takeMessage()).toContain('all 16 digits')
+  await fillIn({ 'Card number 4': '3179' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ Country: 'India' })
+  await submit()
+  expect(await takeMessage()).toContain('no credit card with this number')
+  await fillIn({ 'Card number 4': '3176' })
+  await submit()
+  expect(await readRows()).toEqual({
+    'Credit card': 'XXXX3176 (Travel)',
+    Address: '14 Temple Road\nPalakkad - 678001',
+    Country: 'India',
+  })
+  await tap('Back')
+  expect(await field('Town').inputValue()).toBe('Palakkad')
+  expect(await field('Card number 1').inputValue()).toBe('')
+  await fillIn(cardNumber(number))
+  await submit()
+  await readRows()
+  const kept = await inViewModel('services', services => JSON.stringify(services.linkCreditCardModel))
+  expect(kept).not.toContain(number.slice(0, 4))
+  await authorise(CODE)
+  expect(await readResult()).toContain('now shows your credit card XXXX3176')
+  expect(await readRows()).toMatchObject({
+    Address: 'Meera Pillai, 14 Temple Road, 678001, Palakkad, India',
+  })
+
+  await chooseInMenu('Credit cards')
+  await tap('Next')
+  await sees('Farm')
+  await tap('Next')
+  await sees('Travel')
+  await tap('Pay the card')
+  await fillIn({ Amount: '180', From: '501004471926 (Household)' })
+  await tap('Pay')
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Your credit card is paid')
+  expect(app.books('Household').booked).toEqual(['-180.00 Credit card payment to Travel'])
+
+  await tap('OK')
+  await tap('Back')
+  await choose('Unlink a credit card')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'Credit card': 'XXXX3176 (Travel)', 'Note (optional)': 'Seldom used' })
+  await submit()
+  expect(await readRows()).toEqual({ 'Credit card': 'XXXX3176 (Travel)', Note: 'Seldom used' })
+  await submit()
+  expect(await readResult()).toContain('no longer shows your credit card XXXX3176')
+  await expectRequest('Credit card XXXX3176 (Travel) out of the app')
+  await chooseInMenu('Credit cards')
+  await tap('Next')
+  await sees('Farm')
+  expect(await button('Next').count()).toBe(0)
+})
+
+it('gives a card another PIN and limit, and blocks it for good', async () => {
+  await app.signIn()
+  const { card } = cardOf('Everyday')
+  await choose('Credit card limit')
+  await fillIn({ 'Credit card': 'XXXX3170 (Everyday)', 'New limit': '60000.01' })
+  await submit()
+  expect(await takeMessage()).toContain('up to INR 60,000.00')
+  await fillIn({ 'New limit': '12000' })
+  await submit()
+  expect(await takeMessage()).toContain('You owe INR 12,450.75')
+  await fillIn({ 'New limit': '25,500.50' })
+  await submit()
+  expect(await readRows()).toEqual({ 'Credit card': 'XXXX3170 (Everyday)', 'New limit': 'INR 25,500.50' })
+  await tap('Back')
+  expect(await field('New limit').inputValue()).toBe('25,500.50')
+  await submit()
+  await readRows()
+  await submit()
+  expect(await readResult()).toContain('now has a limit of INR 25,500.50')
+  await expectRequest('Limit of INR 25,500.50 for credit card XXXX3170')
+
+  await choose('New credit card PIN')
+  await fillIn({ 'Credit card': 'XXXX3170 (Everyday)' })
+  await submit()
+  await authorise({ 'Transaction password': 'wrong' })
+  expect(await takeMessage()).toContain('not right')
+  expect(card.pin).toBe(CARD_PIN)
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Your new PIN comes by post')
+  expect(card.pin).not.toBe(CARD_PIN)
+
+  await tap('OK')
+  await tapRow('More services')
+  await tapRow('Block a credit card')
+  await fillIn({ 'Credit card': 'XXXX3170 (Everyday)' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ Reason: 'Lost at the market' })
+  await submit()
+  expect(await readRows()).toEqual({ 'Credit card': 'XXXX3170 (Everyday)', Reason: 'Lost at the market' })
+  app.bank.failNext('CreditCardBlockSubmitService', 'replyLost')
+  await authorise(CODE)
+  await takeMessage()
+  await tap('Block')
+  expect(await readResult()).toContain('is blocked')
+  await expectRequest('Blocking of credit card XXXX3170 (Everyday): Lost at the market')
+  await chooseInMenu('Credit cards')
+  await sees('Everyday, blocked')
+  await tap('Back')
+  await choose('Block a credit card')
+  expect(await field('Credit card').locator('option').allTextContents()).toEqual(['XXXX3178 (Farm)'])
+})
+
+it('leaves the PIN of a company’s card to an officer, once its director agrees', async () => {
+  await app.signIn('company')
+  const { card } = cardOf('Everyday', 'company')
+  await choose('New credit card PIN')
+  await fillIn({ 'Credit card': `XXXX${card.number.slice(-4)} (Everyday)` })
+  await submit()
+  await fillIn({ Director: 'anita.rao', ...PASSWORD })
+  await tap('Send to an officer')
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  app.approveAll()
+  await expectRequest('New PIN for credit card')
+  expect(card.pin).toBe(CARD_PIN)
+})
