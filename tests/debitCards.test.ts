@@ -98,7 +98,7 @@ it('draws cash without a card, once, into the books', async () => {
   cardsOf(customer)[0]!.state = 'active'
   await app.signIn()
   await askForCash('999')
-  await sees('You can draw INR 20,000.00 today')
+  await sees('You can draw INR 25,000.00 today')
   await sees('from INR 1,000 to')
   await sees('full hundreds')
   await fillIn({ Amount: '1050' })
@@ -141,5 +141,5 @@ it('draws cash without a card, once, into the books', async () => {
   await seesHeading('Debit cards')
   await tap('Back')
   await askForCash('10000')
-  await sees('You can draw INR 17,500.00 today')
+  await sees('You can draw INR 22,500.00 today')
 })

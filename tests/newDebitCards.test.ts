@@ -49,12 +49,11 @@ it('applies for a card, which is activated with the PIN of its letter when it ha
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await fillIn(APPLICATION)
-  await main().getByRole('radio', { name: 'Classic' }).check()
-  await tap('Details: Gold')
-  await sees('It costs INR 250.00')
-  await tap('Back')
-  expect([await isChosen('Classic'), await isChosen('Gold')]).toEqual([true, false])
   await main().getByRole('radio', { name: 'Gold' }).check()
+  await tap('Details: Classic')
+  await sees('It costs nothing')
+  await tap('Back')
+  expect([await isChosen('Classic'), await isChosen('Gold')]).toEqual([false, true])
   await fillIn({ 'Name on the card': 'Meera 2' })
   await submit()
   expect(await takeMessage()).toContain('letters from A to Z')
@@ -70,7 +69,7 @@ it('applies for a card, which is activated with the PIN of its letter when it ha
   expect(await readRows()).toEqual({
     Account: 'Household - 501004471926',
     'Name on the card': 'Meera R. Pillai',
-    'Card type': 'Gold',
+    'Card type': 'Gold, INR 250.00',
   })
   await fillIn(CODE)
   app.bank.failNext('NewCardSubmitService', 'replyLost')
@@ -97,7 +96,7 @@ it('applies for a card, which is activated with the PIN of its letter when it ha
   expect(await takeMessage()).toContain('marked fields')
   await typePin('0000')
   await submit()
-  expect(await takeMessage()).toContain('not the PIN')
+  expect(await takeMessage()).toContain('PIN is not right')
   await typePin(card.pin)
   await submit()
   expect(await readRows()).toMatchObject({ 'Debit card': `XXXX${card.number.slice(-4)}` })
@@ -141,7 +140,7 @@ it('cancels a card at once, and has it replaced on the next day', async () => {
     Account: 'Harvest - 501004475538',
     'Debit card': 'XXXX3175',
     Reason: 'It is damaged',
-    'Delivery address': '14 Temple Road\nPalakkad, Kerala 678001, India',
+    'Delivery address': '14 Temple Road,\nPalakkad, Kerala 678001, India',
   })
   await authorise(CODE)
   expect(await readResult()).toContain('XXXX3175 is cancelled')

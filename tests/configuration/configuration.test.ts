@@ -18,20 +18,14 @@ const STILL_TO_COME = [
   'CorvaneCommon onBBPSLandingClick',
   'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
-  'DebitCards/DebitCardLandingPage onEnableDisableClick',
-  'DebitCards/DebitCardLandingPage onChangeDCClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPBackClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onLockUnlockOTPSubmitClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onLinkCreditCardOTPBackClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onLinkCreditCardOTPSubmitClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onUpdateATMLimitOTPBackClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onUpdateATMLimitOTPSubmitClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onUpdatePOSLimitOTPBackClick',
-  'ServiceCode/CustomCardlessCashWithdrawOTPPage onUpdatePOSLimitOTPSubmitClick',
 ]
 
-/** Raised by operations for a page that only some banks have. Those add it with its events. */
-const OF_OTHER_BANKS = ['CorvaneCommon onGSTINRegistration', 'any page onGSTINAccountFetchClick']
+/** Raised by operations for pages that only some banks have. Those add them with their events. */
+const OF_OTHER_BANKS = [
+  'CorvaneCommon onGSTINRegistration',
+  'any page onGSTINAccountFetchClick',
+  'any page onDCConfirmClick',
+]
 
 const context = await startedContext()
 

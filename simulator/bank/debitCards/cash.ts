@@ -4,65 +4,63 @@ import type { CardLists } from '../../../src/viewModels/services/CardBlocking'
 import type { Drawable } from '../../../src/viewModels/services/CardlessCash'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
-import type { Account } from '../customers'
-import { book, checkFunds, numberedAccount } from '../ledger'
+import { offerFor, settingsOf } from '../cardLimits/settings'
+import type { Account, Customer } from '../customers'
+import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
+import { book, checkFunds, numberedAccount, sumOf } from '../ledger'
 import { paise, typedPaise, writtenMoney, type Paise } from '../money'
-import { TRIES } from '../proofs'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { perAccount, perSession } from '../state'
+import { perAccount } from '../state'
 import { debitCardsOf, listUsableAccounts } from './cards'
 
 const LEAST = paise('1000')
 const MOST = paise('10000')
 const STEP = paise('100')
-const DAILY = paise('20000')
 
 const drawnFrom = perAccount<{ at: Date; amount: Paise }[]>(() => [])
 
-const leftToday = (account: Account): Paise =>
-  drawnFrom(account)
-    .filter(({ at }) => dayjs(at).isSame(dayjs(), 'day'))
-    .reduce((left, { amount }) => left - amount, DAILY)
+/** As much as with the card itself, whose limit and switch for machines hold here too. */
+function leftToday(customer: Customer, account: Account): Paise {
+  const limits = debitCardsOf(customer, account)
+    .filter(card => settingsOf(card).on.has('atmDomFlag'))
+    .map(card => settingsOf(card).limits.ATM ?? offerFor(card).ATM.standard)
+  const drawn = sumOf(drawnFrom(account).filter(({ at }) => dayjs(at).isSame(dayjs(), 'day')))
+  const left = limits.reduce((most, limit) => (limit > most ? limit : most), 0n) - drawn
+  return left > 0n ? left : 0n
+}
 
-function check(account: Account, amount: Paise): void {
+function check(customer: Customer, account: Account, amount: Paise): void {
   if (amount < LEAST || amount > MOST || amount % STEP) {
     throw new Refusal(`Please enter a full hundred between ${writtenMoney(LEAST)} and ${writtenMoney(MOST)}.`)
   }
   checkFunds(account, amount)
-  const left = leftToday(account)
+  const left = leftToday(customer, account)
   if (amount > left) throw new Refusal(`You can draw ${writtenMoney(left)} more today.`)
 }
 
 function readWithdrawal({ session: { customer }, fields }: Call) {
   const account = numberedAccount(customer, fields.accountNumber)
   const amount = typedPaise(fields.amount ?? '')
-  check(account, amount)
+  check(customer, account, amount)
   return { account, amount }
 }
 
-const triesOf = perSession(() => ({ wrong: 0 }))
+const KIND = 'drawCash'
 
-/** Any card of the account will do. */
-function checkPin({ session, fields }: Call, account: Account): void {
-  const tries = triesOf(session)
-  const isRight = debitCardsOf(session.customer, account).some(({ pin }) => pin === fields.cardPin)
-  if (!isRight) tries.wrong += 1
-  if (tries.wrong >= TRIES) throw new Refusal(`The PIN was wrong ${TRIES} times. Please sign in again.`)
-  if (!isRight) throw new Refusal('The PIN is not right. Please try again.')
-  tries.wrong = 0
+export function listCashAccounts(call: Call): Sent<CardLists>[] {
+  const { customer } = call.session
+  const account = listUsableAccounts(customer)
+  beginJourney(call, KIND, customer)
+  return [{ account }]
 }
-
-export const listCashAccounts = ({ session }: Call): Sent<CardLists>[] => [
-  { account: listUsableAccounts(session.customer) },
-]
 
 export function showDrawable({ session, fields }: Call): Sent<Drawable>[] {
   const account = numberedAccount(session.customer, fields.accountNumber)
   return [
     {
       availBalDesc: `Available balance: ${writtenMoney(account.balance)}`,
-      availLimitDesc: `You can draw ${writtenMoney(leftToday(account))} today.`,
+      availLimitDesc: `You can draw ${writtenMoney(leftToday(session.customer, account))} today.`,
     },
   ]
 }
@@ -74,21 +72,26 @@ export function checkWithdrawal(call: Call) {
 
 /** With the PIN and a code it is the same as with the card, so nobody has to approve it in a company either. */
 export function askToDraw(call: Call) {
-  const { bank, session } = call
+  const journey = continueJourney(call, KIND)
+  const { bank, session, fields } = call
+  const { customer } = session
   const { account, amount } = readWithdrawal(call)
-  checkPin(call, account)
+  // Any card of the account will do.
+  if (!debitCardsOf(customer, account).some(({ pin }) => pin === fields.cardPin)) {
+    refuseAnswer(call, journey, 'PIN')
+  }
   const written = writtenMoney(amount)
   let txnRefNo = ''
   return askToAuthorise(
     call,
     {
-      kind: 'drawCash',
+      kind: KIND,
       auth: 'SMS OTP',
       isCodeLater: true,
       matter: null,
       carryOut() {
-        check(account, amount)
-        txnRefNo = fileRequest(bank, session.customer, `Cash without a card: ${written}`).reference
+        check(customer, account, amount)
+        txnRefNo = fileRequest(bank, customer, `Cash without a card: ${written}`).reference
         book(account, -amount, `Cash without a card ${txnRefNo}`)
         drawnFrom(account).push({ at: new Date(), amount })
         return `${written} are ready at all our machines. Enter the reference number and the PIN of your card there.`

@@ -3,8 +3,10 @@ import dayjs from 'dayjs'
 import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
+import { settingsOf } from '../cardLimits/settings'
 import { CARD_PIN } from '../identity/cards'
 import { masked } from '../ledger'
+import { paise } from '../money'
 import { debitCardsOf } from './cards'
 import { debitCards } from './feature'
 
@@ -20,6 +22,7 @@ function signedIn(userId = 'retail') {
   const [card] = debitCardsOf(customer, account)
   const usual = { accountNumber: account.number, amount: '10000', cardPin: CARD_PIN }
   const ask = askAs(bank, customer, debitCards.adapters, usual)
+  ask('CardlessCashAccountsService')
   const draw = (fields?: Fields) => {
     ask('CardlessCashPreviewService', fields)
     ask('CardlessCashConfirmService')
@@ -41,18 +44,22 @@ it('blocks a card only for its own account, and then gives out no cash for it', 
   expect(card.state).toBe('blocked')
   expect(() => ask('BlockCardPreviewService', { cardNumber })).toThrow('of this account')
   expect(() => ask('DebitCardAccountsService', { rqst: 'ADC' })).toThrow('no debit card')
-  expect(() => draw()).toThrow('PIN is not right')
+  expect(() => draw()).toThrow('INR 0.00 more today')
   expect(account.entries.some(({ remarks }) => remarks.startsWith('Cash without'))).toBe(false)
 })
 
-it('draws cash up to a limit a day, in a company without its approvers', () => {
-  const { ask, draw, account } = signedIn('company')
+it('draws cash up to the limit of the card, in a company without its approvers', () => {
+  const { ask, draw, account, card } = signedIn('company')
+  settingsOf(card).limits.ATM = paise('20000')
   const before = account.balance
   for (const _time of [1, 2]) draw()
   expect(() => draw({ amount: '1000' })).toThrow('INR 0.00 more today')
   expect(before - account.balance).toBe(2_000_000n)
   vi.setSystemTime(dayjs().add(1, 'day').toDate())
   draw({ amount: '1000' })
+  settingsOf(card).on.delete('atmDomFlag')
+  expect(() => draw({ amount: '1000' })).toThrow('INR 0.00 more today')
+  settingsOf(card).on.add('atmDomFlag')
   account.balance = 99_999n
   expect(() => ask('CardlessCashCheckService', { amount: '1000' })).toThrow('not enough money')
 })
@@ -61,9 +68,9 @@ it.each(['', '0', '900', '1050', '10100', '-1000', '1000.50', '1e3'])('refuses t
   expect(() => signedIn().ask('CardlessCashCheckService', { amount })).toThrow('full hundred')
 })
 
-it('takes no more PINs after three wrong ones', () => {
+it('lets nobody guess a PIN', () => {
   const { draw } = signedIn()
-  for (const words of ['not right', 'not right', '3 times', '3 times'])
+  for (const words of ['not right', 'not right', '3 times', 'start again'])
     expect(() => draw({ cardPin: '0000' })).toThrow(words)
-  expect(() => draw()).toThrow('3 times')
+  expect(() => draw()).toThrow('start again')
 })

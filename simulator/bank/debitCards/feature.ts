@@ -33,6 +33,7 @@ export const debitCards = {
   },
   stubs({ customer, ask }) {
     const accountNumber = customer.accounts[0]!.number
+    ask('CardlessCashAccountsService')
     ask('CardlessCashBalanceService', { accountNumber })
     ask('CardlessCashCheckService', { accountNumber, amount: 2000 })
     ask('CardlessCashPreviewService', { accountNumber, amount: 2000, cardPin: CARD_PIN })

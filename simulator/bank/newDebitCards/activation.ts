@@ -1,23 +1,29 @@
 import type { CardRequest, RequestLists } from '../../../src/viewModels/services/newDebitCardReplies'
-import { Refusal, type Call } from '../adapter'
+import type { Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
+import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
 import { accountName } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { formFor } from './cards'
 
+const KIND = 'activateCard'
 const form = formFor('new')
 
-export const offerToActivate = form.listAccounts
+export function offerToActivate(call: Call) {
+  const accounts = form.listAccounts(call)
+  beginJourney(call, KIND, call.session.customer)
+  return accounts
+}
+
 export const offerNewCards = (call: Call): Sent<RequestLists>[] => [{ debitCardList: form.listCards(call) }]
 
 /** Whoever knows the PIN has got both letters. */
 export function askToActivate(call: Call) {
+  const journey = continueJourney(call, KIND)
   const { bank, session, fields } = call
   const { account, card, cardName } = form.readCard(call)
-  if (fields.pin !== card.pin) {
-    throw new Refusal('This is not the PIN of this card. Please take it from the letter with the PIN.')
-  }
+  if (fields.pin !== card.pin) refuseAnswer(call, journey, 'PIN')
   const details: Sent<CardRequest> = {
     accountNickName: account.nickname,
     accountNumber: account.number,
@@ -25,7 +31,7 @@ export function askToActivate(call: Call) {
     requestMode: 'O',
   }
   const request = {
-    kind: 'activateCard',
+    kind: KIND,
     auth: 'SMS OTP' as const,
     matter: {
       type: 'SR' as const,

@@ -13,10 +13,12 @@ import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { offerAccounts } from './cards'
 
-/** The longer one is valid, the more it costs. */
+const GOLD_FEE = paise('250')
+
+/** The longer one is valid, the more it costs. What it costs is in its name, which every page shows. */
 const TYPES = {
   CLASSIC: { name: 'Classic', fee: 0n, years: 5 },
-  GOLD: { name: 'Gold', fee: paise('250'), years: 10 },
+  GOLD: { name: `Gold, ${writtenMoney(GOLD_FEE)}`, fee: GOLD_FEE, years: 10 },
 }
 type TypeIndex = keyof typeof TYPES
 const INDEXES = Object.keys(TYPES) as TypeIndex[]
@@ -32,7 +34,7 @@ export const offerNewCard = ({ session }: Call): Sent<NewCardOffer>[] => [
 
 export function describeCardType(call: Call): Sent<CardTypeDetails>[] {
   const { name, fee, years } = readType(call)
-  const price = fee ? `It costs ${writtenMoney(fee)}, once.` : 'It costs nothing.'
+  const price = fee ? 'You pay once, when it is made.' : 'It costs nothing.'
   return [{ cardDetails: `${name}\n${price}\nIt is valid for ${years} years.` }]
 }
 
@@ -67,7 +69,7 @@ export function askForNewCard(call: Call) {
     matter: {
       type: 'SR' as const,
       title: 'New debit card',
-      rows: { Account: accountName(account), Name: nameOnCard, Card: cardType, Fee: writtenMoney(fee) },
+      rows: { Account: accountName(account), Name: nameOnCard, Card: cardType },
     },
     carryOut() {
       const { reference } = fileRequest(bank, customer, `New debit card for ${account.number}`, () => {

@@ -40,6 +40,7 @@ export const newDebitCards = {
 
     const issued = cardsOf(customer).find(({ state }) => state === 'new')!
     const choice = { accountIndex: second, debitCardIndex: masked(issued.number) }
+    ask('ActivateCardInitService')
     ask('ActivateCardListService', choice)
     ask('ActivateCardPreviewService', { ...choice, pin: CARD_PIN })
     ask('CancelCardListService', choice)

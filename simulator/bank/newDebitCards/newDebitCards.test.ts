@@ -28,7 +28,9 @@ function signedIn() {
     workOffRequests(bank)
     return requestsOf(customer).map(({ status }) => status)
   }
-  return { customer, ask: askAs(bank, customer, newDebitCards.adapters), nextDay, issued }
+  const ask = askAs(bank, customer, newDebitCards.adapters)
+  ask('ActivateCardInitService')
+  return { customer, ask, nextDay, issued }
 }
 
 it('makes no card that can’t be paid for any more', () => {
@@ -70,11 +72,18 @@ it('does nothing more for a card that was cancelled meanwhile', () => {
   expect(cardsOf(customer).filter(({ state }) => state === 'new')).toEqual([])
 })
 
+it('lets nobody guess the PIN of a card that is in the post', () => {
+  const { ask, issued } = signedIn()
+  for (const words of ['not right', 'not right', '3 times'])
+    expect(() => ask('ActivateCardPreviewService', { ...ACTIVATION, pin: '' })).toThrow(words)
+  expect(() => ask('ActivateCardPreviewService', ACTIVATION)).toThrow('start again')
+  expect(issued.state).toBe('new')
+})
+
 it.each<[keyof typeof newDebitCards.adapters, Fields, string]>([
   ['NewCardPreviewService', { ...APPLICATION, accountIndex: '502007754001' }, 'one of your accounts'],
   ['NewCardPreviewService', { ...APPLICATION, cardTypeIndex: 'Gold' }, 'choose a card'],
   ['NewCardPreviewService', { ...APPLICATION, nameOnCard: 'M'.repeat(33) }, 'at most 32 letters'],
-  ['ActivateCardPreviewService', { ...ACTIVATION, pin: '' }, 'not the PIN'],
   ['ActivateCardPreviewService', { ...ACTIVATION, accountIndex: HOUSEHOLD }, 'no such card'],
   ['CancelCardPreviewService', { ...CANCELLATION, reasonIndex: '' }, 'choose a reason'],
   ['PostedPinPreviewService', { accountIndex: HOUSEHOLD, reasonIndex: 'LOST' }, 'no such card'],

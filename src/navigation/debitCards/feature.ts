@@ -3,7 +3,7 @@ import { CardlessCash } from '@/viewModels/services/CardlessCash'
 import type { Feature } from '../Feature'
 
 export default {
-  uses: ['cheques', 'services', 'register'],
+  uses: ['cheques', 'services', 'register', 'cardLimits'],
   subjects: { services: [CardBlocking, CardlessCash] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

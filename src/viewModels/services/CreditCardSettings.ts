@@ -96,10 +96,6 @@ const values = ({ root, services }: ViewModelContext) => ({
 
 /** The PIN and the limit of a credit card. */
 export class CreditCardSettings extends subject({ values }) {
-  get homeCurrency(): string | null {
-    return this.context.root.homeCurrencyCode
-  }
-
   initReqCCPinData(records?: ResponseRecord[]): void {
     const { reqCCPinModel: model } = this
     const offer = firstOf(records, maybe(pinOffer))

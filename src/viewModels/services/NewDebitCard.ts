@@ -9,7 +9,7 @@ const blank = () => ({
   accountNumber: '',
   /** The name of the chosen type. */
   cardType: '',
-  /** The same, and its index once it is ready to be sent. */
+  /** What is sent: the index of the chosen type, or of one that the customer only looks at. Its name at first. */
   cardSelected: '',
   nameOnCard: '',
   /** The index of the type whose details are asked for, chosen or not. */
@@ -39,8 +39,9 @@ const values = () => ({
 /** Applies for a further debit card. */
 export class NewDebitCard extends subject({ values, uses: [RequestFields] }) {
   initApplyNewDCPage(records?: ResponseRecord[]): void {
-    if (comesBack(this.applyNewDCModel)) return
-    const { accountDetailsList, cardTypeList } = firstOf(records, newCardOffer)
+    const offer = firstOf(records, maybe(newCardOffer))
+    if (comesBack(this.applyNewDCModel) || !offer) return
+    const { accountDetailsList, cardTypeList } = offer
     this.applyNewDCModel.resetapplyNewDCModel()
     this.applyNewDCResponse = { accountDetailList: accountDetailsList, cardTypeList }
     this.leaveWithoutAccounts(accountDetailsList, 'onServiceReqCloseClick')
@@ -50,17 +51,18 @@ export class NewDebitCard extends subject({ values, uses: [RequestFields] }) {
     Object.assign(this.applyNewDCModel, { cardType, cardSelected: cardType })
   }
 
-  /** Before the details of a type are asked for. What is chosen stays so. */
-  clickDetails(cardType: string): void {
+  /** Before the details of the type in `cardSelected` are asked for. */
+  clickDetails(): void {
     const { applyNewDCModel: model } = this
-    model.cardDetailForCard = this.cardTypeIndexOf(cardType) ?? ''
+    model.cardDetailForCard = model.cardSelected
     model.details = read(cardTypeDetails, undefined)
   }
 
-  /** Makes the chosen type ready to be sent. */
+  /** Makes the type in `cardSelected` ready to be sent. */
   indexOfCardType(): void {
     const { applyNewDCModel: model } = this
-    model.cardSelected = this.cardTypeIndexOf(model.cardSelected) ?? model.cardSelected
+    const type = this.applyNewDCResponse.cardTypeList.find(({ cardType }) => cardType === model.cardSelected)
+    if (type) model.cardSelected = type.cardTypeIndex
   }
 
   initApplyNewDCDetails(records?: ResponseRecord[]): void {
@@ -78,9 +80,5 @@ export class NewDebitCard extends subject({ values, uses: [RequestFields] }) {
 
   initApplyNewDCSuccess(records?: ResponseRecord[]): void {
     this.applyNewDCModel.successResponse = firstOf(records, newCardRequest)
-  }
-
-  private cardTypeIndexOf(cardType: string): string | undefined {
-    return this.applyNewDCResponse.cardTypeList.find(one => one.cardType === cardType)?.cardTypeIndex
   }
 }

@@ -1,5 +1,8 @@
-import { read } from '@/utils/connection/blanks'
+import { needed, read } from '@/utils/connection/blanks'
 import { subject } from '../subjects'
+
+/** An account that a form offers: what is sent, and what the customer reads. */
+export const offeredAccount = { accountNumber: needed(''), accountNumberMasked: '' }
 
 /** What the bank is told when it is asked how a request is to be authorised. */
 const MODE_REQUESTS = {
@@ -58,6 +61,10 @@ export function isOnline<Before extends boolean | undefined>(
 
 /** What requests say of themselves, beside what the customer has entered. */
 export class RequestFields extends subject({ values }) {
+  get homeCurrency(): string | null {
+    return this.context.root.homeCurrencyCode
+  }
+
   /** Before a form whose lists the bank fills by these. */
   askForAccounts(rqstId: 'NDP' | 'FDA' | 'CSR', reqTypeForRelation = this.reqTypeForRelation): void {
     Object.assign(this, { rqstId, accountType: 'OPR', reqTypeForRelation })

@@ -8,7 +8,6 @@ import type { RequestLists } from './newDebitCardReplies'
 /** What a form has of the account that it has chosen. */
 const ofAccount = () => ({
   debitCardList: [] as NonNullable<RequestLists['debitCardList']>,
-  reasonsList: [] as NonNullable<RequestLists['reasonsList']>,
   /** The `debitCardIndex` of the chosen card, and the `reasonIndex` of the reason. */
   debitCardNumber: '',
   reason: '',
@@ -20,6 +19,8 @@ export const cardForm = () => ({
   /** The `accountIndex` of the chosen one. */
   accountNumber: '',
   ...ofAccount(),
+  /** A bank may send them only once, with the accounts. */
+  reasonsList: [] as NonNullable<RequestLists['reasonsList']>,
   /** An officer carries it out otherwise. */
   isOnline: later<boolean>(),
   /** The customer comes back to the form, which then keeps what it has. */

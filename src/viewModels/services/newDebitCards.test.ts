@@ -21,21 +21,18 @@ const offer = (...types: string[]) => [
   },
 ]
 
-it('asks for the details of a card without choosing it, and sends the index of the chosen one', () => {
+it('sends the index of the chosen type, again after a failure too', () => {
   services.initApplyNewDCPage(offer('Classic', 'Gold'))
-  const model = services.applyNewDCModel
-  services.checkCardPreference('Classic')
-  services.clickDetails('Gold')
-  expect(model).toMatchObject({ cardDetailForCard: '2', cardType: 'Classic', cardSelected: 'Classic' })
-  services.indexOfCardType()
-  services.indexOfCardType()
-  expect(model.cardSelected).toBe('1')
+  services.checkCardPreference('Gold')
+  for (const _time of [1, 2]) services.indexOfCardType()
+  expect(services.applyNewDCModel).toMatchObject({ cardType: 'Gold', cardSelected: '2' })
 })
 
 it('keeps an application on the way back alone, and then takes what the bank offers by now', () => {
   services.initApplyNewDCPage(offer('Classic'))
   Object.assign(services.applyNewDCModel, { nameOnCard: 'Meera', isBack: true })
   services.initApplyNewDCPage([{ cardDetails: 'It costs nothing.' }])
+  services.initApplyNewDCPage([{ errorMessage: 'Try again later.' }])
   expect(services.applyNewDCResponse.cardTypeList).toHaveLength(1)
   expect(services.applyNewDCModel.nameOnCard).toBe('Meera')
   services.initApplyNewDCPage(offer('Classic', 'Gold'))
@@ -59,7 +56,7 @@ it.each([
   expect(services.submitLabel(form.isOnline) === undefined).toBe(online === undefined)
 })
 
-it('drops the cards of the account that was chosen before', async () => {
+it('takes the cards of the account that was chosen last, and keeps reasons that came with the accounts', async () => {
   const answers: ((records: ResponseRecord[]) => void)[] = []
   vi.spyOn(context.services.ActionProcessor, 'setEvent').mockImplementation(
     () =>
@@ -67,9 +64,12 @@ it('drops the cards of the account that was chosen before', async () => {
         answers.push(responsesList => resolve({ responsesList } as EngineReply))
       }),
   )
-  const listOf = (card: string) => [{ debitCardList: [{ debitCardNumber: card, debitCardIndex: card }] }]
+  const listOf = (card: string) => [
+    { debitCardList: [{ debitCardNumber: card, debitCardIndex: card, accountIndex: '0' }] },
+  ]
   const form = services.debitCardCommonData
-  services.enterDebitCardForm([{ accountsList: ACCOUNTS }])
+  const reasonsList = [{ reasonDescription: 'Forgotten', reasonIndex: '1' }]
+  services.enterDebitCardForm([{ accountsList: ACCOUNTS, reasonsList }])
   const asked = ['501', '502'].map(account => {
     form.accountNumber = account
     return form.chooseAccount('onAccountNumberSelect')
@@ -77,5 +77,5 @@ it('drops the cards of the account that was chosen before', async () => {
   answers[1]!(listOf('of 502'))
   answers[0]!(listOf('of 501'))
   await Promise.all(asked)
-  expect(form).toMatchObject({ debitCardNumber: 'of 502', debitCardList: listOf('of 502')[0]!.debitCardList })
+  expect(form).toMatchObject({ debitCardNumber: 'of 502', ...listOf('of 502')[0], reasonsList })
 })

@@ -1,0 +1,74 @@
+import type { CardLimit, HighestLimits } from '../../../src/viewModels/services/cardReplies'
+import { Refusal, type Call } from '../adapter'
+import { readChoice } from '../answers'
+import { askToAuthorise } from '../authorisation'
+import type { Card } from '../identity/cards'
+import { masked } from '../ledger'
+import { barredMoney, groupedText, typedPaise, writtenMoney, type Paise } from '../money'
+import { fileRequest } from '../requests/requests'
+import type { Sent } from '../sparse'
+import { checkUsable, proveCard, provenCard } from './proof'
+import { LIMIT_TYPES, offerFor, offers, settingsOf } from './settings'
+
+/** What each limit is about, in the bank's words. */
+const NAMES = {
+  ATM: 'cash at ATMs',
+  POS: 'payments in shops',
+  ECM: 'payments online',
+  CCL: 'tap to pay',
+}
+
+function limitOf(card: Card, { fields }: Call) {
+  const type = readChoice(LIMIT_TYPES, fields.limitType, 'which limit to change')
+  if (type === 'CCL' && !settingsOf(card).isContactless) throw new Refusal('This card can’t pay by a tap.')
+  return { type, ...offerFor(card)[type] }
+}
+
+export const showLimit = (call: Call): Sent<CardLimit>[] => [
+  { standardValue: barredMoney(limitOf(proveCard(call), call).standard) },
+]
+
+const inRupees = (limit: Paise) => groupedText(limit).replace(/\.00$/, '')
+
+export const listHighestLimits = (): Sent<HighestLimits>[] => [
+  {
+    debitCardMaxLimitsList: offers.map(({ bin, ATM, POS, CCL }) => ({
+      bin,
+      ATMLimit: inRupees(ATM.highest),
+      POSLimit: inRupees(POS.highest),
+      CCLLimit: inRupees(CCL.highest),
+    })),
+  },
+]
+
+export function askToLimit(call: Call) {
+  const { bank, session, fields } = call
+  const card = provenCard(call)
+  const { type, highest } = limitOf(card, call)
+  const limit = typedPaise(fields.newLimit ?? '')
+  if (!limit || limit > highest) {
+    throw new Refusal(`Please choose a limit of up to ${writtenMoney(highest)}.`)
+  }
+  const number = masked(card.number)
+  const written = writtenMoney(limit)
+  return askToAuthorise(
+    call,
+    {
+      kind: 'limitCard',
+      auth: 'SMS OTP',
+      matter: {
+        type: 'SR',
+        title: 'Limit of a debit card',
+        rows: { Card: number, [`For ${NAMES[type]}`]: written },
+      },
+      carryOut() {
+        checkUsable(card)
+        settingsOf(card).limits[type] = limit
+        fileRequest(bank, session.customer, `Limit of ${written} for ${NAMES[type]}, card ${number}`)
+        return `The new limit for ${NAMES[type]} is ${written} a day.`
+      },
+      answer: message => [{ message }],
+    },
+    {},
+  )
+}
