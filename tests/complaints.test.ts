@@ -3,6 +3,9 @@ import { expect, it } from 'vitest'
 import { requestsOf } from '../simulator/bank/requests/requests'
 import { useApp } from './app'
 import {
+  authorise,
+  button,
+  CODE,
   field,
   fillIn,
   readList,
@@ -55,7 +58,6 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
 
   await fillIn({ 'Mobile number': '9447004231', 'E-mail': '', Remarks: REMARKS })
   await tap('Find my branch')
-  await fillIn({ Search: 'temple' })
   await tapRow('Palakkad Temple Road')
   await sees('Palakkad Temple Road')
   expect(await field('PIN code').inputValue()).toBe('678001')
@@ -86,6 +88,8 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   expect(await readList()).toEqual([reference])
   await fillIn({ Search: 'nothing' })
   await sees('Nothing was found')
+  await tap('Clear')
+  expect(await readList()).toEqual([reference])
   await fillIn({ Search: reference.slice(2).toLowerCase() })
   await tapRow(reference)
   const { Status: status, "The bank's answer": answer, Remarks: remarks } = await readRows()
@@ -101,6 +105,8 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   await sees(`${reference} - ${description}: ${status}`)
   expect(await readPage()).toContain(answer)
   await tap('Done')
+  await seesHeading('Complaints')
+  await tap('Back')
   await tapRow('More services')
   await tapRow('Request status')
   await tap('Search')
@@ -117,7 +123,9 @@ it('offers nothing that belongs to another choice, and takes back a choice whose
   expect(await takeMessage()).toContain('You have no account')
   await tapRow('More services')
   await tapRow('Complaints')
+  app.bank.challengeNext('ComplaintAccountsService', 'SMS_OTP')
   await tapRow('Raise a complaint')
+  await authorise(CODE)
   await fillIn({ Account: '502007754002 (Wages)' })
   for (const failure of ['dropped', 'unknownMembers', 'businessError'] as const) {
     app.bank.failNext('ComplaintCategoriesService', failure)
@@ -137,6 +145,7 @@ it('offers nothing that belongs to another choice, and takes back a choice whose
   await fillIn({ Topic: 'Transfers and bills' })
   await fillIn({ Subtopic: 'Money sent to me' })
   expect([await field('What exactly?').inputValue(), await isShown('Mobile number')]).toEqual(['', false])
+  expect(await button('Submit').isVisible()).toBe(false)
   await fillIn({ 'What exactly?': 'The amount is wrong' })
   expect(await field('Mobile number').inputValue()).toBe('9447004231')
   await fillIn({ 'State of your branch': 'Kerala' })

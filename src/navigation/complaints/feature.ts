@@ -3,7 +3,7 @@ import { Complaints } from '@/viewModels/services/Complaints'
 import type { Feature } from '../Feature'
 
 export default {
-  uses: ['services', 'payee', 'limits'],
+  uses: ['services', 'payee', 'limits', 'requestStatus'],
   subjects: { services: [Complaints], payee: [ComplaintList] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

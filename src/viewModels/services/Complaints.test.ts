@@ -34,14 +34,32 @@ it('drops a list that comes late for the choice before, and what was chosen belo
   await Promise.all([first, second])
   expect(services.crmCategoryTypeList.map(({ Value }) => Value)).toEqual(['Gold', 'House'])
 
-  services.crmSelectedCategoryType = 'H'
-  expect([services.crmSelectedCategoryHidden, services.crmSelectedCategoryTypeHidden]).toEqual([
-    'L|Loans',
-    'H|House',
-  ])
   // A code of another list is not sent.
-  services.crmSelectedCategoryType = 'P'
-  expect(services.crmSelectedCategoryTypeHidden).toBe('')
+  for (const [code, sent] of [
+    ['H', 'H|House'],
+    ['P', ''],
+  ]) {
+    services.crmSelectedCategoryType = code!
+    void services.mainCrmModuleCalls(3)
+    expect([services.crmSelectedCategoryHidden, services.crmSelectedCategoryTypeHidden]).toEqual([
+      'L|Loans',
+      sent,
+    ])
+  }
+})
+
+it('begins the next complaint with nothing entered, and keeps the lists and the codes of the last one', () => {
+  const kept = { crmCategoryList: codes('Cards'), crmSelectedCategoryHidden: 'C|Cards' }
+  const entered = { crmSelectedCategory: 'C', crmRemarks: 'No cash', crmSolId: '100011', searchBranch: 'x' }
+  Object.assign(services, kept, entered)
+  services.crmCleanAll()
+  expect(services).toMatchObject({
+    ...kept,
+    crmSelectedCategory: '',
+    crmRemarks: '',
+    crmSolId: '',
+    searchBranch: '',
+  })
 })
 
 it.each([
@@ -72,7 +90,12 @@ it('sends a nickname without its first blank, however often it is sent', async (
 it('sends the number that was typed for an account of another kind', async () => {
   const { root, events, find } = await openPage(FormPage, ({ services: form }) => {
     form.crmAccountList = [{ accountNumber: '', accountNumberValue: '5011', accountNickName: '' }]
-    Object.assign(form, { accountType: 'OTH', crmOthAccountNumber: '123456789', crmSelectedState: 'Kerala' })
+    Object.assign(form, {
+      accountType: 'OTH',
+      crmOthAccountNumber: '123456789',
+      crmSelectedCategorySubType: 'C111',
+      crmSelectedState: 'Kerala',
+    })
   })
   expect(find<HTMLInputElement>('[id="services.crmOthAccountNumber"]')?.value).toBe('123456789')
   find('form')!.dispatchEvent(new Event('submit'))

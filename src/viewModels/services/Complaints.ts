@@ -46,10 +46,14 @@ const blank = () => ({
 
 const values = () => ({
   ...blank(),
-  crmAccountList: [] as NonNullable<ComplaintAccounts['accountList']>,
+  crmAccountList: [] as ComplaintAccounts['accountList'],
   crmCategoryList: [] as Code[],
   crmCategoryTypeList: [] as Code[],
   crmCategorySubTypeList: [] as Code[],
+  /** The chosen records as they are sent. Each is put together anew before it goes out. */
+  crmSelectedCategoryHidden: '',
+  crmSelectedCategoryTypeHidden: '',
+  crmSelectedCategorySubTypeHidden: '',
   crmStateList: [] as { Value: string }[],
   crmBranchList: [] as ComplaintBranch[],
   complaintHistoryFromDate: '' as ChosenDate,
@@ -81,7 +85,7 @@ function listEvent(step: ListStep): string {
 
 const BRANCH_ID_LENGTH = 6
 
-/** The chosen record as it is sent. What isn't on the list is not. */
+/** A chosen record as it is sent. What isn't on the list is not. */
 function chosenOf(codes: readonly Code[], code: string): string {
   const chosen = codes.findLast(({ Content }) => Content === code)
   return chosen ? `${chosen.Content}|${chosen.Value}` : ''
@@ -95,18 +99,6 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
       { reqType: texts.COMPLAINT, reqValue: 'Complaint' },
       { reqType: texts.SERVICE, reqValue: 'Service' },
     ]
-  }
-
-  get crmSelectedCategoryHidden(): string {
-    return chosenOf(this.crmCategoryList, this.crmSelectedCategory)
-  }
-
-  get crmSelectedCategoryTypeHidden(): string {
-    return chosenOf(this.crmCategoryTypeList, this.crmSelectedCategoryType)
-  }
-
-  get crmSelectedCategorySubTypeHidden(): string {
-    return chosenOf(this.crmCategorySubTypeList, this.crmSelectedCategorySubType)
   }
 
   get crmAccountNickName(): string {
@@ -128,6 +120,7 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
     return firstOf(this.crmHistoryList, complaintHistory).complaintHistoryList
   }
 
+  /** Empties what was entered. The lists stay until they are asked for again. */
   crmCleanAll(): void {
     Object.assign(this, blank())
   }
@@ -138,9 +131,13 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
       case 0:
         return this.askForForm()
       case 1:
+        return this.askForList(1)
       case 2:
+        this.crmSelectedCategoryHidden = chosenOf(this.crmCategoryList, this.crmSelectedCategory)
+        return this.askForList(2)
       case 3:
-        return this.askForList(step)
+        this.crmSelectedCategoryTypeHidden = chosenOf(this.crmCategoryTypeList, this.crmSelectedCategoryType)
+        return this.askForList(3)
       case 4:
         return this.askForStates()
       case 5:
@@ -152,13 +149,22 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
         // The complaint system takes a nickname without its first blank. The form goes on showing the whole.
         this.crmAccountName = this.crmAccountNickName.replace(' ', '')
         this.crmSendAccount = this.accountType === 'OTH' ? 'F' : 'O'
+        this.crmSelectedCategorySubTypeHidden = chosenOf(
+          this.crmCategorySubTypeList,
+          this.crmSelectedCategorySubType,
+        )
     }
   }
 
-  /** Opens the form. It keeps its accounts when the customer comes back to it from the branches. */
+  /**
+   * Opens the form, which reads its accounts itself: the bank may have asked for more proof before it sent them. Whoever
+   * comes back from the branches finds them as they were.
+   */
   enterComplaint(reply: EngineReply): void {
-    const { accountList } = firstOf(reply, complaintAccounts)
-    if (accountList) Object.assign(this, { crmAccountList: accountList, accountType: 'OWN' })
+    if (this.accountType === 'OPR') {
+      this.crmAccountList = firstOf(reply, complaintAccounts).accountList
+      this.accountType = 'OWN'
+    }
     this.searchBranch = ''
     this.crmPinCodeDetails(reply)
     this.leaveWithoutAccounts(this.crmAccountList, 'onServiceReqCloseClick')
@@ -193,7 +199,6 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
   }
 
   private askForForm(): void {
-    this.crmAccountList = []
     this.askForAccounts('NDP')
     this.context.page.setEvent('onRaiseComplaintClick')
   }

@@ -2,7 +2,7 @@
 import { maybe, needed, type Read } from '@/utils/connection/blanks'
 
 export const complaintAccounts = {
-  accountList: maybe([{ accountNumber: '', accountNumberValue: needed(''), accountNickName: '' }]),
+  accountList: [{ accountNumber: '', accountNumberValue: needed(''), accountNickName: '' }],
 }
 export type ComplaintAccounts = Read<typeof complaintAccounts>
 
