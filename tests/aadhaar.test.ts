@@ -5,6 +5,7 @@ import { inViewModel } from './inside'
 import { loseConnection, pressBackKey, regainConnection, watchLog } from './phone'
 import {
   authorise,
+  button,
   cardNumber,
   chooseInMenu,
   CODE,
@@ -25,6 +26,7 @@ const app = useApp()
 const LINK = 'Link Aadhaar'
 const PAYMENTS = 'Payments with Aadhaar'
 const NUMBER = '234567890123'
+const NUMBER_OF_PARTNER = '345678901234'
 const TERMS = { 'I accept the terms and conditions': true }
 
 /** All that the app holds of an Aadhaar number. */
@@ -108,20 +110,41 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
   expect(log.join()).not.toMatch(/2345|6789/)
 })
 
-it('switches payments of a company on when its approver agrees, unless the Aadhaar service knows nobody', async () => {
-  await app.signIn('company')
+it('links a number of a company and switches payments on when its approver agrees, unless the number is somebody else’s', async () => {
+  async function switchOn(number: string): Promise<void> {
+    await tapRow(PAYMENTS)
+    await fillIn({ Account: '502007754002', 'Aadhaar number': number, ...TERMS })
+    await tap('Switch on')
+  }
+  async function link(number: string): Promise<void> {
+    await tapRow(LINK)
+    await fillIn({ Account: 'XXXX4002 (Wages)', ...cardNumber(number, 'Aadhaar number') })
+    await submit()
+    await authorise({ Director: 'anita.rao' })
+    await authorise(CODE)
+    expect(await readResult()).toContain('Waits for approval by anita.rao')
+    app.approveAll()
+    await tap('OK')
+  }
+  await app.signIn('company', '?phone=android')
   await tap('Services')
-  await tapRow(PAYMENTS)
-  await fillIn({ Account: '502007754001', 'Aadhaar number': '548277053319', ...TERMS })
-  await tap('Switch on')
+  await link('345678900000')
+  await switchOn('345678900000')
+  expect(await takeMessage()).toContain('does not know you')
+  await sees('Payments stay off')
+  expect(await button('Confirm').count()).toBe(0)
+  await pressBackKey()
+  await seesHeading(PAYMENTS)
+  await pressBackKey()
+
+  await link(NUMBER_OF_PARTNER)
+  await switchOn(NUMBER_OF_PARTNER)
   await authorise(CODE, { Director: 'anita.rao' })
   expect(await readResult()).toContain('Waits for approval by anita.rao')
   app.approveAll()
   await tap('OK')
   await tap('Services')
-  await tapRow(PAYMENTS)
-  await fillIn({ Account: '502007754001', 'Aadhaar number': '548277053319', ...TERMS })
-  await tap('Switch on')
+  await switchOn(NUMBER_OF_PARTNER)
   expect(await takeMessage()).toContain('on already')
 })
 

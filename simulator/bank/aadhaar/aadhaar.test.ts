@@ -55,7 +55,6 @@ it('links a number to one account at a time, and to one customer', () => {
   })
   link(household, NUMBER)
   expect(linksOf(customer)).toHaveLength(2)
-  expect(() => signedIn('company').link('502007754001', OTHER)).toThrow('at its branch')
 })
 
 it('switches payments on and off, and off with the link', () => {

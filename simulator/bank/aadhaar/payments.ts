@@ -99,7 +99,11 @@ export function askToSwitch(call: Call) {
     {
       kind: 'switchAeps',
       auth: 'SMS OTP',
-      matter: { type: 'SR', title, rows: { Account: accountName(account) } },
+      matter: {
+        type: 'SR',
+        title,
+        rows: { Account: accountName(account), 'Aadhaar number': maskedAadhaar(link.number) },
+      },
       carryOut() {
         if (link.isDelinked) throw new Refusal('This Aadhaar number is no longer linked to this account.')
         link.allowsPayments = isOn

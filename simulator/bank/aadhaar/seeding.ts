@@ -1,8 +1,8 @@
 import type { AadhaarLink, AadhaarLinks } from '../../../src/viewModels/services/aadhaarReplies'
-import { Refusal, type Call } from '../adapter'
+import type { Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import { listCardAccounts } from '../debitCards/cards'
-import { masked, numberedAccount } from '../ledger'
+import { accountName, masked, numberedAccount } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { checkNumber, linkAadhaar, linksOf } from './links'
@@ -25,7 +25,6 @@ export const listLinks = ({ session: { customer } }: Call): Sent<AadhaarLinks>[]
 export function askToLink(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session
-  if (customer.kind === 'corporate') throw new Refusal('A company links its Aadhaar number at its branch.')
   const account = numberedAccount(customer, fields.accountNumber)
   const number = readAadhaar(fields.aadhaarNumber)
   checkNumber(bank, customer, account, number)
@@ -39,7 +38,11 @@ export function askToLink(call: Call) {
       kind: 'linkAadhaar',
       auth: 'SMS OTP',
       isCodeLater: true,
-      matter: null,
+      matter: {
+        type: 'SR',
+        title: 'Link with Aadhaar',
+        rows: { Account: accountName(account), 'Aadhaar number': maskedAadhaar(number) },
+      },
       carryOut() {
         checkNumber(bank, customer, account, number)
         linkAadhaar(customer, account, number)

@@ -5,6 +5,7 @@ import { withValues, type ViewModelContext } from '../ViewModel'
 import { gstAccounts, gstCustomer, type GstAccounts as Offer } from './aadhaarReplies'
 
 const FIELDS = ['gstinRegistrationGstinNumber', 'gstinAddress', 'gstinEmailId']
+const NO_ACCOUNT = { GSTIN_AccountNumber: '', GSTIN_AccountNumberUnmask: '', GSTIN_AccountNickname: '' }
 
 class Gst extends withValues(() => ({ primaryCustID: '' })) {
   gstINparseinit(records?: ResponseRecord[]): void {
@@ -22,7 +23,7 @@ class Gst extends withValues(() => ({ primaryCustID: '' })) {
     const offer = firstOf(reply, maybe(gstAccounts))
     if (!offer) return
     const { GSTINACCOUNTLIST: accounts } = offer
-    Object.assign(root.services, { GSTAcntList: accounts }, accounts.at(-1))
+    Object.assign(root.services, { GSTAcntList: accounts }, NO_ACCOUNT, accounts.at(-1))
     page.setGlobalEvent('onGSTINRegistration')
   }
 }
@@ -30,9 +31,7 @@ class Gst extends withValues(() => ({ primaryCustID: '' })) {
 const values = (context: ViewModelContext) => ({
   GST: new Gst(context),
   GSTAcntList: [] as Offer['GSTINACCOUNTLIST'],
-  GSTIN_AccountNumber: '',
-  GSTIN_AccountNumberUnmask: '',
-  GSTIN_AccountNickname: '',
+  ...NO_ACCOUNT,
 })
 
 /** The accounts of a business that is to be registered for the goods and services tax. */

@@ -160,4 +160,7 @@ it('leads to the registration for GST with the last account, and nowhere after a
   await GST.getGSTINAccountDetails()
   expect(services).toMatchObject({ GSTAcntList: [account('1'), account('2')], ...account('2') })
   expect(ledAway).toHaveBeenCalledWith('onGSTINRegistration')
+  ask.mockResolvedValueOnce(reply({ GSTINACCOUNTLIST: [] }))
+  await GST.getGSTINAccountDetails()
+  expect(services.GSTIN_AccountNumberUnmask).toBe('')
 })
