@@ -20,16 +20,13 @@ const NAMES = {
 
 function limitOf(card: Card, { fields }: Call) {
   const type = readChoice(LIMIT_TYPES, fields.limitType, 'which limit to change')
-  const { limits, isContactless } = settingsOf(card)
-  if (type === 'CCL' && !isContactless) throw new Refusal('This card can’t pay by a tap.')
-  const { standard, highest } = offerFor(card)[type]
-  return { type, now: limits[type] ?? standard, highest }
+  if (type === 'CCL' && !settingsOf(card).isContactless) throw new Refusal('This card can’t pay by a tap.')
+  return { type, ...offerFor(card)[type] }
 }
 
-/** The standard limit holds until the customer has chosen another. */
-export function showLimit(call: Call): Sent<CardLimit>[] {
-  return [{ standardValue: barredMoney(limitOf(proveCard(call), call).now) }]
-}
+export const showLimit = (call: Call): Sent<CardLimit>[] => [
+  { standardValue: barredMoney(limitOf(proveCard(call), call).standard) },
+]
 
 const inRupees = (limit: Paise) => groupedText(limit).replace(/\.00$/, '')
 

@@ -3,11 +3,11 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { askAbout, comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { RequestFields } from './RequestFields'
+import { offeredAccount, RequestFields } from './RequestFields'
 
 /** The accounts to choose from, or the cards of the one that was chosen. */
 const cardLists = {
-  account: maybe([{ accountNumber: needed(''), accountNumberMasked: '' }]),
+  account: maybe([offeredAccount]),
   debitCardList: maybe([{ cardNumber: '', accountIndex: needed('') }]),
 }
 export type CardLists = Read<typeof cardLists>

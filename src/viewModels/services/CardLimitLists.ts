@@ -41,9 +41,10 @@ const blank = () => ({
 class CardLimitList extends withValues(blank) {
   /** A limit in the currency of its place. What is no number stays as it was typed. */
   toNumber(amount: Amount, index: number): Amount {
+    if (typeof amount === 'number') return amount
     const { root, services } = this.context
     const currency = this.newLimitCrn[index] ?? root.services.homeCurrency
-    const plain = services.CurrencyConfigProcessor.plainAmount(String(amount), currency)
+    const plain = services.CurrencyConfigProcessor.plainAmount(amount, currency)
     return plain === '' || isNaN(Number(plain)) ? amount : Number(plain)
   }
 

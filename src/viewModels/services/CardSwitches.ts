@@ -1,5 +1,6 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { cardUse, type CardUse } from './cardReplies'
@@ -38,6 +39,8 @@ export class EnableDisableDC extends CardRequest {
   intPosStatus = false
   intEcmStatus = false
   intCclStatus = false
+  /** The customer comes back to the switches, which then stay as they were chosen. */
+  isBack = false
 
   override emptyCard(): void {
     super.emptyCard()
@@ -68,10 +71,9 @@ const values = (context: ViewModelContext) => ({
 
 /** Where a debit card works: as it is at the bank, and as the customer wants it. */
 export class CardSwitches extends subject({ values }) {
-  /** Shows the card as it is at the bank. Who comes back has the reply of another page, and finds what was chosen. */
+  /** Shows the card as it is at the bank. Who comes back finds what was chosen. */
   openSwitches(reply: EngineReply): void {
-    const use = firstOf(reply, {})
-    if (!Object.values(FLAGS).some(flag => flag in use)) return
+    if (comesBack(this.enableDisableDC)) return
     this.parseDCStatus(reply.responsesList)
     this.enableDisableDC.parseCardDetails(reply)
   }

@@ -1,5 +1,8 @@
-import { read } from '@/utils/connection/blanks'
+import { needed, read } from '@/utils/connection/blanks'
 import { subject } from '../subjects'
+
+/** An account that a form offers: what is sent, and what the customer reads. */
+export const offeredAccount = { accountNumber: needed(''), accountNumberMasked: '' }
 
 /** What the bank is told when it is asked how a request is to be authorised. */
 const MODE_REQUESTS = {

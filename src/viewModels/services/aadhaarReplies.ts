@@ -1,8 +1,9 @@
 import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { offeredAccount } from './RequestFields'
 
 /** What the form for a new link opens with. */
 export const aadhaarLinks = {
-  account: [{ accountNumber: needed(''), accountNumberMasked: '' }],
+  account: [offeredAccount],
   /** The links that are there. */
   aadharList: needed([{ customerId: '', aadhar: '', accountNumber: '', status: '' }]),
 }

@@ -39,9 +39,12 @@ describe('the switches of a card', () => {
     const { services } = root
     services.openSwitches(reply({ atmDomFlag: 'N' }))
     services.enableDisableDC.domAtmStatus = true
+    services.enableDisableDC.isBack = true
     services.openSwitches(reply({ auth: 'SMS OTP' }))
     expect(services.enableDisableDC.domAtmStatus).toBe(true)
     expect(services.changedSwitches()).toMatchObject([{ switches: [{ name: 'domAtmStatus' }] }])
+    services.openSwitches(reply({ atmDomFlag: 'N' }))
+    expect(services.changedSwitches()).toEqual([])
   })
 })
 
@@ -100,6 +103,14 @@ describe('the limits of all cards in one list', () => {
     model.unFormatNumbers()
     expect(model.newLimit).toEqual(['', 1500.5])
     expect(model.auth.debitCardNewLimitsList).toEqual([{ newLimit: '' }, { newLimit: 1500.5 }])
+  })
+
+  it('stay numbers where a point stands between the thousands', () => {
+    const { changeDCLimitModel: model } = root.services
+    root.services.setCurrency(0, 'EUR')
+    root.services.convertToMoney(0, '1.500,5')
+    model.unFormatNumbers()
+    expect(model.newLimit).toEqual([1500.5])
   })
 
   it.each([

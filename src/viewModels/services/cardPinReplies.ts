@@ -1,9 +1,8 @@
 import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { offeredAccount } from './RequestFields'
 
 /** Before a new PIN is made for a card. */
-export const greenPinAccounts = {
-  account: maybe([{ accountNumber: needed(''), accountNumberMasked: '' }]),
-}
+export const greenPinAccounts = { account: maybe([offeredAccount]) }
 export type GreenPinAccounts = Read<typeof greenPinAccounts>
 
 export const greenPinResult = { successMessage: '' }

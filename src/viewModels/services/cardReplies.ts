@@ -1,7 +1,8 @@
 import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { offeredAccount } from './RequestFields'
 
 /** Accounts that can have a debit card. */
-export const cardAccounts = { account: [{ accountNumber: needed(''), accountNumberMasked: '' }] }
+export const cardAccounts = { account: [offeredAccount] }
 export const cardsOfAccount = { debitCardList: maybe([{ cardNumber: needed('') }]) }
 
 /** Where a card can be used at home and abroad. "Y" is on, and anything else off. */
@@ -22,7 +23,7 @@ export const cardUse = {
 }
 export type CardUse = Read<typeof cardUse>
 
-/** The limit that holds now, such as "INR|25,000.00". */
+/** What the bank gives every card of this kind, such as "INR|25,000.00". */
 export const cardLimit = { standardValue: '' }
 export type CardLimit = Read<typeof cardLimit>
 
