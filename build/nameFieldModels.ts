@@ -7,6 +7,7 @@ const FIELDS = [
   'IfscField',
   'ExplainedField',
   'NomineeFields',
+  'TownFields',
   'LoanCertificateForm',
   'CodeEntry',
   'CardNumber',
