@@ -7,7 +7,7 @@ const FIELDS = [
   'IfscField',
   'ExplainedField',
   'NomineeFields',
-  'AddressFields',
+  'TownFields',
   'LoanCertificateForm',
   'CodeEntry',
   'CardNumber',

@@ -53,7 +53,7 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
   await regainConnection()
   await submit()
   await seesHeading('Check and confirm')
-  expect(await readRows()).toEqual({ Account: 'XXXX1926', 'Aadhaar number': '********0123' })
+  expect(await readRows()).toEqual({ Account: 'XXXX1926 (Household)', 'Aadhaar number': '********0123' })
   expect(await inMemory()).toBe('')
   await submit()
   await sees('One-time password')

@@ -1,9 +1,10 @@
 import dayjs from 'dayjs'
 import type { Browser } from 'playwright-core'
-import { afterAll, afterEach, beforeAll, beforeEach, inject } from 'vitest'
+import { afterAll, afterEach, beforeAll, beforeEach, inject, vi } from 'vitest'
 import { approveAll } from '../simulator/bank/approvals/waiting'
 import type { Entry } from '../simulator/bank/ledger'
 import { amountText } from '../simulator/bank/money'
+import { workOffRequests } from '../simulator/bank/requests/requests'
 import { startServer, type BuildKind, type Simulator } from '../simulator/server'
 import { launchChromium } from './chromium'
 import { untilFormatsAreRead } from './inside'
@@ -72,6 +73,13 @@ export function useApp(buildKind?: BuildKind, folder?: string) {
 
     /** The company's approvers do what they can do in the app, each on a phone of their own. */
     approveAll: () => approveAll(simulator.bank),
+
+    /** Officers do what has been asked for, as on the next morning. On the phone it is still today. */
+    letOfficersAct(): void {
+      vi.useFakeTimers({ toFake: ['Date'], now: dayjs().add(1, 'day').toDate() })
+      workOffRequests(simulator.bank)
+      vi.useRealTimers()
+    },
 
     /** The balance of the account with this nickname or number, and what was booked on it since the journey began. */
     books(name: string, userId = 'retail') {

@@ -1,13 +1,14 @@
 import dayjs from 'dayjs'
-import { expect, it, vi } from 'vitest'
-import { workOffRequests } from '../simulator/bank/requests/requests'
+import { expect, it } from 'vitest'
 import { useApp } from './app'
 import {
   authorise,
   button,
   chooseInMenu,
+  chooseService,
   field,
   fillIn,
+  findRequest,
   main,
   PASSWORD,
   readResult,
@@ -23,28 +24,14 @@ import {
 const app = useApp()
 
 const HOUSEHOLD = '501004471926 (Household)'
-const tomorrow = dayjs().add(1, 'day')
-const TOMORROW = tomorrow.format('DD-MM-YYYY')
+const TOMORROW = dayjs().add(1, 'day').format('DD-MM-YYYY')
 const TODAY = dayjs().format('DD-MM-YYYY')
 const ADDRESS = { Town: 'Palakkad', 'Postal code': '678001' }
-
-async function choose(group: string, name: string): Promise<void> {
-  await tapRow(group)
-  await tapRow(name)
-  await seesHeading(name)
-}
-
-/** The next morning at the bank. On the phone it is still today. */
-function letOfficerAct(): void {
-  vi.useFakeTimers({ toFake: ['Date'], now: tomorrow.toDate() })
-  workOffRequests(app.bank)
-  vi.useRealTimers()
-}
 
 it('opens an account from another one, which then is everywhere', async () => {
   await app.signIn('retail')
   await tap('Services')
-  await choose('Savings and current accounts', 'Open a new account')
+  await chooseService('Savings and current accounts', 'Open a new account')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({
@@ -93,7 +80,7 @@ it('opens an account from another one, which then is everywhere', async () => {
 it('applies for a car loan, which an officer pays out', async () => {
   await app.signIn('retail')
   await tap('Services')
-  await choose('Loans', 'Apply for a car loan')
+  await chooseService('Loans', 'Apply for a car loan')
   await fillIn({
     'Loan amount': '450000.50',
     'Start date': TOMORROW,
@@ -126,10 +113,8 @@ it('applies for a car loan, which an officer pays out', async () => {
   expect(await readResult()).toContain('An officer of the bank')
   expect(await readRows()).toEqual(rows)
   await tap('OK')
-  await choose('More services', 'Request status')
-  await sees('Car loan of INR 4,50,000.50')
-  letOfficerAct()
-  await tap('Back')
+  app.letOfficersAct()
+  await findRequest('Car loan of INR 4,50,000.50')
   await main().getByRole('article', { name: 'Loans' }).getByText('1 / 4').waitFor()
   expect(app.books('Household').booked).toEqual([expect.stringContaining('450000.50 Loan ')])
 })
@@ -137,7 +122,7 @@ it('applies for a car loan, which an officer pays out', async () => {
 it('applies for a credit card, and the next application begins empty', async () => {
   await app.signIn('retail')
   await tap('Services')
-  await choose('More services', 'Apply for a credit card')
+  await chooseService('More services', 'Apply for a credit card')
   await fillIn({
     'Name on the card': 'Meera Pillai',
     'Date of birth': '12-03-2007',
@@ -162,9 +147,9 @@ it('applies for a credit card, and the next application begins empty', async () 
     'Date of birth': '05-03-1990',
   })
   await tap('OK')
-  await choose('More services', 'Apply for a credit card')
+  await chooseService('More services', 'Apply for a credit card')
   expect(await field('Name on the card').inputValue()).toBe('')
-  letOfficerAct()
+  app.letOfficersAct()
   await tap('Back')
   await tap('Back')
   await sees('Household')
@@ -178,7 +163,7 @@ it('applies for a credit card, and the next application begins empty', async () 
 it('opens a company’s account when its approver agrees, and offers nothing for it before', async () => {
   await app.signIn('company')
   await tap('Services')
-  await choose('Savings and current accounts', 'Open a new account')
+  await chooseService('Savings and current accounts', 'Open a new account')
   await fillIn({
     'Opening date': TODAY,
     'Opening amount': '5000',

@@ -8,9 +8,11 @@ import {
   authorise,
   cardNumber,
   chooseInMenu,
+  chooseService,
   CODE,
   field,
   fillIn,
+  pinBoxes,
   readResult,
   readRows,
   sees,
@@ -28,18 +30,13 @@ const HOUSEHOLD = 'XXXX1926 (Household)'
 const cardOf = (userId = 'retail') => cardsOf(app.customer(userId))[0]!
 const nameOf = (userId?: string) => `XXXX${cardOf(userId).number.slice(-4)}`
 
-/** A digit in each box. */
-const boxes = (label: string, pin: string): Form =>
-  Object.fromEntries(Array.from(pin, (digit, at) => [`${label} ${at + 1}`, digit]))
 const newPin = (pin: string, again = pin): Form => ({
-  ...boxes('New PIN', pin),
-  ...boxes('PIN again', again),
+  ...pinBoxes('New PIN', pin),
+  ...pinBoxes('PIN again', again),
 })
 
 async function beginChange(account = HOUSEHOLD, userId?: string): Promise<void> {
-  await tapRow('Savings and current accounts')
-  await tapRow('Change a card PIN')
-  await seesHeading('Change a card PIN')
+  await chooseService('Savings and current accounts', 'Change a card PIN')
   await fillIn({ Account: account })
   await fillIn({ 'Debit card': nameOf(userId) })
 }
@@ -75,23 +72,23 @@ it('changes a PIN, after which only the new one proves who somebody is', async (
   await beginChange()
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ ...boxes('Current PIN', '4321'), ...newPin('8060', '8061') })
+  await fillIn({ ...pinBoxes('Current PIN', '4321'), ...newPin('8060', '8061') })
   await submit()
   expect(await takeMessage()).toContain('not the same')
   expect(await emptyBoxes()).toBe(true)
-  await fillIn({ ...boxes('Current PIN', '1111'), ...newPin('8060') })
+  await fillIn({ ...pinBoxes('Current PIN', '1111'), ...newPin('8060') })
   await submit()
   expect(await takeMessage()).toContain('current PIN is not right')
   expect([await emptyBoxes(), await remembers('8060')]).toEqual([true, false])
 
-  await fillIn({ ...boxes('Current PIN', '4321'), ...newPin('8060') })
+  await fillIn({ ...pinBoxes('Current PIN', '4321'), ...newPin('8060') })
   await submit()
   expect(await readRows()).toEqual({ Account: 'Household - XXXX1926', 'Debit card': nameOf() })
   expect(await remembers('8060')).toBe(false)
   await tap('Back')
   await seesHeading('Change a card PIN')
   expect([await field('Debit card').inputValue(), await emptyBoxes()]).toEqual([nameOf(), true])
-  await fillIn({ ...boxes('Current PIN', '4321'), ...newPin('8060') })
+  await fillIn({ ...pinBoxes('Current PIN', '4321'), ...newPin('8060') })
   await submit()
   app.bank.failNext('CardPinSubmitService', 'replyLost')
   await authorise(CODE)
@@ -123,7 +120,7 @@ it('leaves a forgotten PIN to an officer, and nothing of it in the app', async (
   await app.signIn('company')
   await tap('Services')
   await beginChange('XXXX4001 (Operations)', 'company')
-  await fillIn(boxes('Current PIN', '12'))
+  await fillIn(pinBoxes('Current PIN', '12'))
   await fillIn({ "I don't remember my current PIN": true })
   expect([await emptyBoxes(), await field('Current PIN 1').count()]).toEqual([true, 0])
   await fillIn(newPin('0000'))
@@ -140,7 +137,7 @@ it('leaves a forgotten PIN to an officer, and nothing of it in the app', async (
 
   await tap('OK')
   await beginChange('XXXX4001 (Operations)', 'company')
-  await fillIn({ ...boxes('Current PIN', '4321'), ...newPin('7035') })
+  await fillIn({ ...pinBoxes('Current PIN', '4321'), ...newPin('7035') })
   await chooseInMenu('Payees')
   await seesHeading('My payees')
   expect(await remembers('7035')).toBe(false)

@@ -5,6 +5,7 @@ import { useApp } from './app'
 import {
   authorise,
   button,
+  chooseService,
   CODE,
   field,
   fillIn,
@@ -30,9 +31,7 @@ const REMARKS = '<b onclick="x">500 & more</b>\nAt the bus stand'
 async function openComplaints(userId?: string): Promise<void> {
   await app.signIn(userId)
   await tap('Services')
-  await tapRow('More services')
-  await tapRow('Complaints')
-  await seesHeading('Complaints')
+  await chooseService('More services', 'Complaints')
 }
 
 const isShown = (label: string) => field(label).isVisible()
@@ -107,8 +106,7 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   await tap('Done')
   await seesHeading('Complaints')
   await tap('Back')
-  await tapRow('More services')
-  await tapRow('Request status')
+  await chooseService('More services', 'Request status')
   await tap('Search')
   await fillIn({ 'Reference number': reference })
   await submit()
@@ -121,8 +119,7 @@ it('offers nothing that belongs to another choice, and takes back a choice whose
   app.bank.failNext('ComplaintAccountsService', 'unknownMembers')
   await tapRow('Raise a complaint')
   expect(await takeMessage()).toContain('You have no account')
-  await tapRow('More services')
-  await tapRow('Complaints')
+  await chooseService('More services', 'Complaints')
   app.bank.challengeNext('ComplaintAccountsService', 'SMS_OTP')
   await tapRow('Raise a complaint')
   await authorise(CODE)

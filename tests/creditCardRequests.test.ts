@@ -63,23 +63,23 @@ it('links a card by its number, and unlinks it again', async () => {
   await fillIn({ 'Card number 4': '3176' })
   await submit()
   expect(await readRows()).toEqual({
-    'Credit card': 'XXXX3176 (Travel)',
+    'Link a credit card': 'XXXX3176 (Travel)',
     Address: '14 Temple Road\nPalakkad - 678001',
     Country: 'India',
   })
   await tap('Back')
   expect(await field('Town').inputValue()).toBe('Palakkad')
-  expect(await field('Card number 1').inputValue()).toBe('')
-  await fillIn(cardNumber(number))
+  expect(await field('Card number 2').inputValue()).toBe(number.slice(4, 8))
   await submit()
   await readRows()
-  const kept = await inViewModel('services', services => JSON.stringify(services.linkCreditCardModel))
-  expect(kept).not.toContain(number.slice(0, 4))
   await authorise(CODE)
   expect(await readResult()).toContain('now shows your credit card XXXX3176')
-  expect(await readRows()).toMatchObject({
+  expect(await readRows()).toEqual({
+    'Credit card': 'XXXX3176 (Travel)',
     Address: 'Meera Pillai, 14 Temple Road, 678001, Palakkad, India',
   })
+  const kept = await inViewModel('services', services => JSON.stringify(services.linkCreditCardModel))
+  expect(kept).not.toContain(number.slice(4, 8))
 
   await chooseInMenu('Credit cards')
   await tap('Next')
@@ -100,7 +100,7 @@ it('links a card by its number, and unlinks it again', async () => {
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ 'Credit card': 'XXXX3176 (Travel)', 'Note (optional)': 'Seldom used' })
   await submit()
-  expect(await readRows()).toEqual({ 'Credit card': 'XXXX3176 (Travel)', Note: 'Seldom used' })
+  expect(await readRows()).toEqual({ 'Unlink a credit card': 'XXXX3176 (Travel)', Note: 'Seldom used' })
   await submit()
   expect(await readResult()).toContain('no longer shows your credit card XXXX3176')
   await expectRequest('Credit card XXXX3176 (Travel) out of the app')

@@ -6,10 +6,13 @@ import { inViewModel } from './inside'
 import {
   authorise,
   cardNumber,
+  chooseService,
   CODE,
   field,
   fillIn,
+  findRequest,
   main,
+  pinBoxes,
   readResult,
   readRows,
   sees,
@@ -17,31 +20,22 @@ import {
   submit,
   takeMessage,
   tap,
-  tapRow,
 } from './words'
 
 const app = useApp()
 
-const HOUSEHOLD = '501004471926 (Household)'
-const HARVEST = '501004475538 (Harvest)'
+const HOUSEHOLD = 'XXXX1926 (Household)'
+const HARVEST = 'XXXX5538 (Harvest)'
 const APPLICATION = { Account: HOUSEHOLD, 'Name on the card': 'Meera R. Pillai' }
 
+const openNext = (name: string) => chooseService('Savings and current accounts', name)
 async function open(name: string, userId?: string): Promise<void> {
   await app.signIn(userId)
   await tap('Services')
   await openNext(name)
 }
-async function openNext(name: string): Promise<void> {
-  await tapRow('Savings and current accounts')
-  await tapRow(name)
-  await seesHeading(name)
-}
 
-const typePin = (pin: string) =>
-  fillIn(Object.fromEntries([1, 2, 3, 4].map(box => [`PIN ${box}`, pin[box - 1] ?? ''])))
 const isChosen = (type: string) => main().getByRole('radio', { name: type }).isChecked()
-/** An officer does what was asked for last, as on the next morning. */
-const workOff = (userId?: string) => requestsOf(app.customer(userId)).at(-1)!.carryOut!()
 
 it('applies for a card, which is activated with the PIN of its letter when it has come', async () => {
   const cards = cardsOf(app.customer())
@@ -68,7 +62,7 @@ it('applies for a card, which is activated with the PIN of its letter when it ha
   ])
   await submit()
   expect(await readRows()).toEqual({
-    Account: 'Household - 501004471926',
+    Account: 'Household - XXXX1926',
     'Name on the card': 'Meera R. Pillai',
     'Card type': 'Gold, INR 250.00',
   })
@@ -85,35 +79,31 @@ it('applies for a card, which is activated with the PIN of its letter when it ha
   expect(await isChosen('Gold')).toBe(false)
   await tap('Back')
 
-  workOff()
+  app.letOfficersAct()
   expect(app.books('Household').booked).toEqual(['-250.00 Debit card'])
   const card = cards.at(-1)!
   expect(card).toMatchObject({ state: 'new', name: 'Meera R. Pillai' })
   await openNext('Activate a debit card')
   await fillIn({ Account: HOUSEHOLD })
   await sees('The PIN has 4 digits.')
-  await typePin(card.pin.slice(0, 3))
+  await fillIn(pinBoxes('PIN', card.pin.slice(0, 3)))
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await typePin('0000')
+  await fillIn(pinBoxes('PIN', '0000'))
   await submit()
   expect(await takeMessage()).toContain('PIN is not right')
-  await typePin(card.pin)
+  await fillIn(pinBoxes('PIN', card.pin))
   await submit()
   expect(await readRows()).toMatchObject({ 'Debit card': `XXXX${card.number.slice(-4)}` })
   await tap('Back')
   expect(await field('PIN 1').inputValue()).toBe('')
-  await typePin(card.pin)
+  await fillIn(pinBoxes('PIN', card.pin))
   await submit()
   await authorise(CODE)
-  expect(await readResult()).toContain('You can use your card now')
+  expect(await readResult()).toContain('You can use your card')
   expect(card.state).toBe('active')
   await tap('OK')
-  await tapRow('More services')
-  await tapRow('Request status')
-  await tap('Search')
-  await submit()
-  await sees(`Activation of debit card XXXX${card.number.slice(-4)}`)
+  await findRequest(`Activation of debit card XXXX${card.number.slice(-4)}`)
 })
 
 it('cancels a card at once, and has it replaced on the next day', async () => {
@@ -138,7 +128,7 @@ it('cancels a card at once, and has it replaced on the next day', async () => {
   await fillIn({ 'New debit card': true })
   await submit()
   expect(await readRows()).toMatchObject({
-    Account: 'Harvest - 501004475538',
+    Account: 'Harvest - XXXX5538',
     'Debit card': 'XXXX3175',
     Reason: 'It is damaged',
     'Delivery address': '14 Temple Road,\nPalakkad, Kerala 678001, India',
@@ -146,7 +136,7 @@ it('cancels a card at once, and has it replaced on the next day', async () => {
   await authorise(CODE)
   expect(await readResult()).toContain('XXXX3175 is cancelled')
   expect([old.state, cards.length]).toEqual(['cancelled', held])
-  workOff()
+  app.letOfficersAct()
   expect(cards.slice(held)).toMatchObject([{ state: 'new', accountNumber: '501004475538' }])
 })
 
@@ -171,7 +161,7 @@ it('asks for another PIN, which comes by post', async () => {
   expect(await readResult()).toContain('Until then the old one works')
   expect(await inViewModel('services', ({ debitCardCommonData: form }) => form.ccNo4)).toBe('')
   expect(card!.pin).toBe(pin)
-  workOff()
+  app.letOfficersAct()
   expect(card!.pin).not.toBe(pin)
 })
 
@@ -179,12 +169,12 @@ it('leaves a company’s card to its approvers', async () => {
   const cards = cardsOf(app.customer('company'))
   const held = cards.length
   await open('New debit card', 'company')
-  await fillIn({ Account: '502007754002 (Wages)', 'Name on the card': 'Green Valley Dairy' })
+  await fillIn({ Account: 'XXXX4002 (Wages)', 'Name on the card': 'Green Valley Dairy' })
   await main().getByRole('radio', { name: 'Classic' }).check()
   await submit()
   await authorise(CODE, { Director: 'anita.rao' })
   expect(await readResult()).toContain('Waits for approval by anita.rao')
   app.approveAll()
-  workOff('company')
+  app.letOfficersAct()
   expect(cards.slice(held)).toMatchObject([{ state: 'new', name: 'Green Valley Dairy' }])
 })

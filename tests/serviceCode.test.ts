@@ -1,43 +1,128 @@
 import { expect, it } from 'vitest'
-import { settingsOf } from '../simulator/bank/cardLimits/settings'
+import { allCreditCardsOf } from '../simulator/bank/creditCards/cards'
 import { CARD_PIN, cardsOf } from '../simulator/bank/identity/cards'
 import { masked, maskedName, numberedAccount } from '../simulator/bank/ledger'
 import { useApp } from './app'
-import { inApp, inViewModel } from './inside'
+import { inApp } from './inside'
 import { page } from './phone'
-import { authorise, button, CODE, fillIn, readResult, sees, submit, tap, tapRow } from './words'
+import {
+  authorise,
+  button,
+  cardNumber,
+  CODE,
+  fillIn,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  tap,
+  tapRow,
+} from './words'
 
 const app = useApp()
 
-it('takes the code for a card’s switches on the shared page, where a bank’s workflow leads there', async () => {
+/** Our workflows ask for these codes on the confirmation. A bank's own can lead to the shared page instead. */
+async function openSharedPage(journey: number): Promise<void> {
+  await inApp(({ root, services }, backFlag) => {
+    root.services.backFlag = backFlag
+    services.ActionProcessor.gotoPage('/navigation/debitCards/resources/CustomCardlessCashWithdrawOTPPage')
+  }, journey)
+  await sees('that we have sent to your phone')
+}
+
+async function askForCard(request: string): Promise<void> {
   const [card] = cardsOf(app.customer())
-  await app.takePhone()
-  await page.route('**/CardSwitchesWorkflow.json', async route => {
-    const text = await (await route.fetch()).text()
-    const there = '"pageName": "CustomCardlessCashWithdrawOTPPage", "subFeature": "ServiceCode"'
-    await route.fulfill({
-      body: text.replace(
-        '"successPage": { "pageName": "EnableDisableDCTxnPage" }',
-        `"successPage": { ${there} }`,
-      ),
-    })
-  })
-  await app.signIn()
   await tap('Debit cards')
-  await tapRow('Where your card works')
+  await tapRow(request)
   await fillIn({ Account: maskedName(numberedAccount(app.customer(), card!.accountNumber)) })
   await fillIn({ 'Debit card': masked(card!.number), MM: '08', YYYY: '2031', 'Card PIN': CARD_PIN })
   await submit()
-  await sees('Abroad')
-  await page.getByRole('group', { name: 'Abroad' }).getByRole('switch', { name: 'Cash at ATMs' }).check()
-  await inViewModel('services', services => void (services.backFlag = 12))
-  await submit()
-  await sees('one-time password')
-  expect([await button('Back').count(), await button('Confirm').count()]).toEqual([0, 0])
+}
 
-  await inViewModel('services', services => void (services.backFlag = 2))
-  await inApp(({ services }) => services.PageRoute.reload())
-  await authorise(CODE)
-  expect(await readResult()).toContain('now works as you have chosen')
-  expect(settingsOf(card!).on.has('atmIntFlag')).toBe(true)
+async function changeLimit(name: string): Promise<void> {
+  await askForCard(name)
+  await fillIn({ 'New limit a day': '40000' })
+}
+
+it.each<[string, number, () => Promise<void>, string]>([
+  [
+    'a card’s switches',
+    2,
+    async () => {
+      await askForCard('Where your card works')
+      await page.getByRole('group', { name: 'Abroad' }).getByRole('switch', { name: 'Cash at ATMs' }).check()
+    },
+    'now works as you have chosen',
+  ],
+  [
+    'the link of a credit card',
+    3,
+    async () => {
+      const cards = allCreditCardsOf(app.customer())
+      const { number } = cards.find(({ account }) => account.nickname === 'Travel')!.account
+      await tap('Services')
+      await tapRow('More services')
+      await tapRow('Link a credit card')
+      const address = { 'House and street': '14 Temple Road', Town: 'Palakkad', 'Postal code': '678001' }
+      await fillIn({ ...cardNumber(number), Name: 'Meera Pillai', ...address, Country: 'India' })
+    },
+    'now shows your credit card',
+  ],
+  ['the limit at ATMs', 5, () => changeLimit('Limit at ATMs'), 'cash at ATMs is INR 40,000.00'],
+  ['the limit in shops', 6, () => changeLimit('Limit in shops'), 'payments in shops is INR 40,000.00'],
+  [
+    'a deposit that is closed early',
+    7,
+    async () => {
+      await tap('Services')
+      await tapRow('Close a deposit early')
+      await fillIn({ Deposit: '601000927715 (School fees)', 'Paid into': '501004471926 (Household)' })
+      await submit()
+      await sees('You get')
+    },
+    'are in your account',
+  ],
+  [
+    'PMJJBY',
+    8,
+    async () => {
+      await tap('Services')
+      await tap('PMJJBY life insurance')
+      await fillIn({ 'I accept the terms and conditions': true })
+      await submit()
+      await fillIn({
+        Account: '501004471926 (Household)',
+        "Nominee's name": 'Asha',
+        "Nominee's date of birth": '10-03-2007',
+        "Nominee's relation to you": 'Daughter',
+        "Nominee's address": '14 Temple Road, Palakkad',
+        "Nominee's PIN code": '678001',
+      })
+    },
+    'is enrolled in PMJJBY',
+  ],
+])(
+  'takes the code for %s on the shared page, and leads back from there',
+  async (_what, journey, ask, words) => {
+    await app.signIn()
+    await ask()
+    await submit()
+    await sees('Confirm that it is you')
+    const request = await readRows()
+    await openSharedPage(journey)
+    await tap('Back')
+    expect(await readRows()).toEqual(request)
+    await openSharedPage(journey)
+    await authorise(CODE)
+    expect(await readResult()).toContain(words)
+  },
+)
+
+it('leads nowhere from the shared page for a journey that it doesn’t know', async () => {
+  await app.signIn()
+  await tap('Emergency')
+  await seesHeading('Emergency')
+  await openSharedPage(12)
+  expect([await button('Back').count(), await button('Confirm').count()]).toEqual([0, 0])
 })

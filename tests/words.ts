@@ -29,6 +29,23 @@ export async function chooseInMenu(name: string): Promise<void> {
   await page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 }
 
+/** From the services page: what lies under one of its rows. */
+export async function chooseService(group: string, name: string): Promise<void> {
+  await tapRow(group)
+  await tapRow(name)
+  await seesHeading(name)
+}
+
+/** From the services page: finds a request among all that were made, and goes home. */
+export async function findRequest(description: string): Promise<void> {
+  await chooseService('More services', 'Request status')
+  await tap('Search')
+  await submit()
+  await sees(description)
+  await tap('Close')
+  await tap('Back')
+}
+
 export async function signOut(): Promise<void> {
   await tap('Log out')
   await tap('Yes')
@@ -56,6 +73,10 @@ export async function fillIn(form: Form): Promise<void> {
 /** The four boxes of a card's number. */
 export const cardNumber = (number: string, label = 'Card number'): Form =>
   Object.fromEntries(number.match(/\d{4}/g)!.map((digits, at) => [`${label} ${at + 1}`, digits]))
+
+/** The boxes of a PIN, which take a digit each. */
+export const pinBoxes = (label: string, pin: string): Form =>
+  Object.fromEntries(Array.from(pin, (digit, at) => [`${label} ${at + 1}`, digit]))
 
 export const PASSWORD = { 'Transaction password': TRANSACTION_PASSWORD }
 export const CODE = { 'One-time password': ONE_TIME_PASSWORD }

@@ -57,11 +57,23 @@ function scriptOf(path: string, text: string): string {
 const nameOf = (node: ts.Node | undefined) =>
   node && (ts.isPropertyAccessExpression(node) ? node.name.text : ts.isIdentifier(node) ? node.text : '')
 
-/** Operation → what it can answer, with the file that says so: two view models may each have one of its name. */
-type Answers = Map<string, { path: string; answer: ts.Expression }[]>
+interface Answer {
+  path: string
+  /** The getter that gives the operation: nothing else has it. */
+  owner?: string
+  answer: ts.Expression
+}
+/** Operation → what it can answer, with the place that says so: two view models may each have one of its name. */
+type Answers = Map<string, Answer[]>
 
 /** Walks through a file, and collects what its operations with "Event" or "PageName" in their name answer. */
-function collectAnswers(path: string, file: ts.Node, answers: Answers, operation = ''): void {
+function collectAnswers(
+  path: string,
+  file: ts.Node,
+  answers: Answers,
+  operation = '',
+  getter?: string,
+): void {
   ts.forEachChild(file, node => {
     const isNamed =
       ts.isMethodDeclaration(node) ||
@@ -70,22 +82,23 @@ function collectAnswers(path: string, file: ts.Node, answers: Answers, operation
       ts.isPropertyDeclaration(node) ||
       ts.isVariableDeclaration(node)
     const name = (isNamed && nameOf(node.name)) || operation
+    const owner = ts.isGetAccessorDeclaration(node) ? nameOf(node.name) : getter
     const answer = ts.isReturnStatement(node)
       ? node.expression
       : ts.isArrowFunction(node) && !ts.isBlock(node.body)
         ? node.body
         : undefined
     if (answer && /Event|PageName/.test(name))
-      answers.set(name, [...(answers.get(name) ?? []), { path, answer }])
-    collectAnswers(path, node, answers, name)
+      answers.set(name, [...(answers.get(name) ?? []), { path, owner, answer }])
+    collectAnswers(path, node, answers, name, owner)
   })
 }
 
 /** What a call can answer: in `transfers.nextEvent()` that of "transfers", when only that has files of its own. */
 function answersTo({ expression: called }: ts.CallExpression, answers: Answers): ts.Expression[] {
-  const all = answers.get(nameOf(called) ?? '') ?? []
   const holder = ts.isPropertyAccessExpression(called) ? nameOf(called.expression) : undefined
-  const own = all.filter(({ path }) => holder && path.split(/[/.]/).includes(holder))
+  const all = (answers.get(nameOf(called) ?? '') ?? []).filter(({ owner }) => !owner || owner === holder)
+  const own = all.filter(({ path, owner }) => holder && [owner, ...path.split(/[/.]/)].includes(holder))
   return (own.length ? own : all).map(({ answer }) => answer)
 }
 

@@ -46,8 +46,8 @@ it('links a number to one account at a time, and to one customer', () => {
   link(harvest, NUMBER)
   const [{ aadharList }] = ask('AadhaarLinksService') as [{ aadharList: object[] }]
   expect(aadharList).toMatchObject([
-    { accountNumber: 'XXXX5538', aadhar: 'XXXXXXXX0123', status: 'Linked' },
-    { accountNumber: 'XXXX1926', aadhar: 'XXXXXXXX0123', status: 'Delinked' },
+    { accountNumber: 'XXXX5538 (Harvest)', aadhar: 'XXXXXXXX0123', status: 'Linked' },
+    { accountNumber: 'XXXX1926 (Household)', aadhar: 'XXXXXXXX0123', status: 'Delinked' },
   ])
   expect(requestsOf(customer).at(-1)).toMatchObject({
     description: `Aadhaar number for ${harvest}`,

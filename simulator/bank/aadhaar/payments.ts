@@ -10,7 +10,7 @@ import { readChoice, readText } from '../answers'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { detailsOf } from '../identity/people'
-import { accountName, accountsOf, masked, numberedAccount } from '../ledger'
+import { accountName, accountsOf, maskedName, numberedAccount } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { linkOf, type AadhaarLink } from './links'
@@ -84,7 +84,7 @@ export function askToSwitch(call: Call) {
   if (!link) throw new Refusal('This Aadhaar number is not linked to this account.')
   const isOn = readChoice(['Y', 'N'], fields.kycStatusCheck, 'whether to switch payments on or off') === 'N'
   const preview: Sent<AepsPreview> = {
-    accountNumber: masked(account.number),
+    accountNumber: maskedName(account),
     aadhaarNumber: maskedAadhaar(link.number),
   }
   if (isOn) {

@@ -1,8 +1,8 @@
 import type { AadhaarLink, AadhaarLinks } from '../../../src/viewModels/services/aadhaarReplies'
 import type { Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
-import { listCardAccounts } from '../debitCards/cards'
-import { accountName, masked, numberedAccount } from '../ledger'
+import { listMasked } from '../debitCards/cards'
+import { accountName, accountsOf, maskedName, numberedAccount } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { checkNumber, linkAadhaar, linksOf } from './links'
@@ -10,12 +10,12 @@ import { maskedAadhaar, readAadhaar } from './numbers'
 
 export const listLinks = ({ session: { customer } }: Call): Sent<AadhaarLinks>[] => [
   {
-    account: listCardAccounts(customer),
+    account: listMasked(accountsOf(customer, 'OPR')),
     aadharList: linksOf(customer)
       .map(({ account, number, isDelinked }) => ({
         customerId: customer.id,
         aadhar: maskedAadhaar(number),
-        accountNumber: masked(account.number),
+        accountNumber: maskedName(account),
         status: isDelinked ? 'Delinked' : 'Linked',
       }))
       .reverse(),
@@ -29,7 +29,7 @@ export function askToLink(call: Call) {
   const number = readAadhaar(fields.aadhaarNumber)
   checkNumber(bank, customer, account, number)
   const link: Sent<AadhaarLink> = {
-    account_id: masked(account.number),
+    account_id: maskedName(account),
     aadhar_id: maskedAadhaar(number),
   }
   return askToAuthorise(
@@ -40,14 +40,14 @@ export function askToLink(call: Call) {
       isCodeLater: true,
       matter: {
         type: 'SR',
-        title: 'Link with Aadhaar',
+        title: 'Aadhaar link',
         rows: { Account: accountName(account), 'Aadhaar number': maskedAadhaar(number) },
       },
       carryOut() {
         checkNumber(bank, customer, account, number)
         linkAadhaar(customer, account, number)
-        const { reference } = fileRequest(bank, customer, `Aadhaar number for ${account.number}`)
-        return `Your Aadhaar number is linked. Reference ${reference}.`
+        const { reference } = fileRequest(bank, customer, `Aadhaar link for ${account.number}`)
+        return `Your Aadhaar number is linked. Your reference is ${reference}.`
       },
       answer: msg_desc => [{ msg_desc, ...link }],
     },

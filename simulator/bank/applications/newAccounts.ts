@@ -100,8 +100,8 @@ export function askForNewAccount(call: Call) {
       const open = () => openAccount(bank, customer, name, from, amount)
       if (isOnline) {
         const { number } = open()
-        fileRequest(bank, customer, description)
-        return `Your account is open. Its number is ${number}.`
+        const { reference } = fileRequest(bank, customer, description)
+        return `Your account is open. Its number is ${number}. Your reference is ${reference}.`
       }
       const { reference } = fileRequest(bank, customer, description, open, day)
       return `The branch will open your account on ${dateText(customer, day)}. Your reference is ${reference}.`

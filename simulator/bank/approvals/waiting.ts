@@ -58,7 +58,7 @@ export function letWait(call: Call, request: Request, choice: Choice): string {
     onRejection: request.onRejection,
   })
   request.onWait?.()
-  return `Waits for approval by ${choice.approvers.join(', then ')}. Reference ${reference}.`
+  return `Waits for approval by ${choice.approvers.join(', then ')}. Your reference is ${reference}.`
 }
 
 const isWaitingFor = (user: Customer) => (approval: Approval) =>

@@ -106,7 +106,7 @@ export function askToPayBill(call: Call): ResponseRecord[] {
         presentedTo(session.customer).pending(bill.index)
         const { reference } = transfersOf(call.bank).pay(order)
         bill.state = 'paid'
-        return `The bill is paid. Reference ${reference}.`
+        return `The bill is paid. Your reference is ${reference}.`
       },
       answer: ebMessage => [{ ebMessage }],
     },

@@ -116,7 +116,7 @@ it.each<[Name, Fields, reason: string]>([
   ['CardPinPreviewService', { newpin: '806' }, '4 digits'],
   ['CardPinPreviewService', { newpin: '0000', confirmpin: '0000' }, 'than 0000'],
   ['CardPinPreviewService', { confirmpin: '8061' }, 'not the same'],
-  ['CardPinPreviewService', { debitCardIndex: 'XXXX0000' }, 'choose one of the cards'],
+  ['CardPinPreviewService', { debitCardIndex: 'XXXX0000' }, 'no such card'],
   ['GreenPinCardService', { otp: '111111' }, 'one-time password is not right'],
   ['GreenPinCardService', { expiryYear: '2032' }, 'card is not right'],
   ['GreenPinCardService', { cardNumber: '6521011000423175' }, 'card is not right'],

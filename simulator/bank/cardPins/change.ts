@@ -3,51 +3,39 @@ import type { PinChangeDetails, PinChangeOffer } from '../../../src/viewModels/s
 import { Refusal, type Call } from '../adapter'
 import { readYes } from '../answers'
 import { askToAuthorise } from '../authorisation'
-import { debitCardOf, debitCardsOf, listUsableAccounts } from '../debitCards/cards'
+import { formFor } from '../debitCards/forms'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
-import { accountName, masked, numberedAccount } from '../ledger'
+import { accountName, masked } from '../ledger'
 import { fulfil } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { readNewPin, setPin } from './pins'
 
 const KIND = 'changePin'
+const form = formFor('active')
 
 export function offerAccounts(call: Call): Sent<PinChangeOffer>[] {
-  const { customer } = call.session
-  const accountsList = listUsableAccounts(customer).map(({ accountNumber, accountNumberMasked }) => ({
-    accountIndex: accountNumber,
-    accountNumber: accountNumberMasked,
-  }))
-  beginJourney(call, KIND, customer)
-  return [{ accountsList }]
+  const accounts = form.listAccounts(call)
+  beginJourney(call, KIND, call.session.customer)
+  return accounts
 }
 
-export function offerCards({ session: { customer }, fields }: Call): Sent<PinChangeOffer>[] {
-  const cards = debitCardsOf(customer, numberedAccount(customer, fields.accountIndex))
-  const debitCardsList = cards.map(({ number }) => ({
-    debitCardIndex: masked(number),
-    debitCardNumber: masked(number),
-  }))
-  return [{ debitCardsList }]
-}
+export const offerCards = (call: Call): Sent<PinChangeOffer>[] => [{ debitCardsList: form.listCards(call) }]
 
 export function askToChange(call: Call) {
   const journey = continueJourney(call, KIND)
   const { bank, session, fields } = call
   const { customer } = session
-  const account = numberedAccount(customer, fields.accountIndex)
-  const card = debitCardOf(customer, account, fields.debitCardIndex)
+  const { account, card, cardName } = form.readCard(call)
   const byOfficer = readYes(fields.FORGOT_PIN, 'whether you know the current PIN')
   const pin = readNewPin(fields.newpin, fields.confirmpin)
   if (pin === '0000') throw new Refusal('Please choose another PIN than 0000.')
   const { pin: current } = card
   if (!byOfficer && fields.oldpin !== current) refuseAnswer(call, journey, 'current PIN')
 
-  const name = masked(card.number)
   const details: Sent<PinChangeDetails> = {
     accountNickname: account.nickname,
     accountNumber: masked(account.number),
-    debitCardNumber: name,
+    debitCardNumber: cardName,
     requestMode: byOfficer ? 'F' : 'O',
   }
   const request = {
@@ -56,15 +44,15 @@ export function askToChange(call: Call) {
     matter: {
       type: 'SR' as const,
       title: 'New PIN for a debit card',
-      rows: { Account: accountName(account), Card: name },
+      rows: { Account: accountName(account), 'Debit card': cardName },
     },
     carryOut() {
       if (!byOfficer && card.pin !== current) throw new Refusal('The PIN of this card has changed meanwhile.')
-      const description = `New PIN for debit card ${name}`
+      const description = `New PIN for debit card ${cardName}`
       const reference = fulfil(bank, customer, { description, byOfficer }, () => setPin(card, pin))
       return byOfficer
         ? `An officer of the bank will set the new PIN on the next day. Your reference is ${reference}.`
-        : `Your card has its new PIN. Your reference is ${reference}.`
+        : `Your card ${cardName} has its new PIN. Your reference is ${reference}.`
     },
     answer: (words: string) => [{ ...details, changeDebitCardPinSuccessMessage: words }],
   }

@@ -1,4 +1,5 @@
 import { Refusal } from '../adapter'
+import { checkStill } from '../debitCards/cards'
 import type { Card } from '../identity/cards'
 
 /** A new PIN, as a form has it twice. */
@@ -10,6 +11,6 @@ export function readNewPin(pin = '', again = ''): string {
 
 /** From now on the card proves who somebody is by this PIN alone. */
 export function setPin(card: Card, pin: string): void {
-  if (card.state !== 'active') throw new Refusal('This card can no longer be used.')
+  checkStill(card)
   card.pin = pin
 }

@@ -78,7 +78,7 @@ export function raiseComplaint(call: Call) {
     request = filed
   }
   const what = isComplaint ? 'complaint' : 'request'
-  return [{ successMessage: `We have received your ${what}. Its reference number is ${request.reference}.` }]
+  return [{ successMessage: `We have received your ${what}. Your reference is ${request.reference}.` }]
 }
 
 /** The latest first. */

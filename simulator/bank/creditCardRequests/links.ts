@@ -1,5 +1,4 @@
 import type {
-  CardOffer,
   DelinkPreview,
   DelinkResult,
   LinkOffer,
@@ -23,6 +22,7 @@ import { maskedName } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { transfersOf } from '../transfers/transfers'
+import { offerCards } from './usable'
 
 export const offerToLink = (): Sent<LinkOffer>[] => [
   { country: Object.values(COUNTRIES).map(content => ({ content })) },
@@ -68,14 +68,7 @@ export function askToLink(call: Call) {
   return askToAuthorise(call, request, preview)
 }
 
-export const offerToDelink = ({ session }: Call): Sent<CardOffer>[] => [
-  {
-    ccList: creditCardsOf(session.customer).map(card => ({
-      creditCardNo: maskedName(card.account),
-      index: card.index,
-    })),
-  },
-]
+export const offerToDelink = ({ session }: Call) => offerCards(creditCardsOf(session.customer))
 
 /** Nobody finds a payment to a card that the app doesn't show. */
 function unpaidCard(bank: Bank, customer: Customer, index: string | undefined): CreditCard {

@@ -1,5 +1,4 @@
 import type {
-  CardOffer,
   LimitPreview,
   LimitResult,
   PinOffer,
@@ -15,7 +14,7 @@ import { maskedName } from '../ledger'
 import { amountText, typedPaise, writtenMoney, type Paise } from '../money'
 import { fileRequest, fulfil } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { usableCard, usableCards } from './usable'
+import { offerCards, usableCard, usableCards } from './usable'
 
 export const offerPin = ({ session }: Call): Sent<PinOffer>[] => [
   {
@@ -57,14 +56,7 @@ export function askForPin(call: Call) {
   return askToAuthorise(call, request, preview)
 }
 
-export const offerLimit = ({ session }: Call): Sent<CardOffer>[] => [
-  {
-    ccList: usableCards(session.customer).map(card => ({
-      creditCardNo: maskedName(card.account),
-      index: card.index,
-    })),
-  },
-]
+export const offerLimit = ({ session }: Call) => offerCards(usableCards(session.customer))
 
 /** The card that can have this limit. */
 function cardWithin(customer: Customer, index: string | undefined, limit: Paise): CreditCard {

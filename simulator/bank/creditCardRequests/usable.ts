@@ -1,6 +1,13 @@
+import type { CardOffer } from '../../../src/viewModels/services/creditCardReplies'
 import { Refusal } from '../adapter'
 import { creditCardsOf, type CreditCard } from '../creditCards/cards'
 import type { Customer } from '../customers'
+import { maskedName } from '../ledger'
+import type { Sent } from '../sparse'
+
+export const offerCards = (cards: CreditCard[]): Sent<CardOffer>[] => [
+  { ccList: cards.map(({ account, index }) => ({ creditCardNo: maskedName(account), index })) },
+]
 
 /** Cards that can be blocked, or get another PIN or limit. */
 export const usableCards = (customer: Customer): CreditCard[] =>

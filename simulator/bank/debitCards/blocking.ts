@@ -19,7 +19,7 @@ export function askToBlock(call: Call) {
     auth: 'SMS OTP' as const,
     matter: null,
     carryOut() {
-      card.state = 'blocked'
+      debitCardOf(customer, account, name).state = 'blocked'
       const { reference } = fileRequest(bank, customer, `Blocking of debit card ${name}`)
       return `Your card ${name} is blocked. Nobody can use it any more. Your reference is ${reference}.`
     },

@@ -4,35 +4,35 @@ import type { Account, Customer } from '../customers'
 import { cardsOf, type Card } from '../identity/cards'
 import { accountsOf, masked, maskedName } from '../ledger'
 
-export const debitCardsOf = (customer: Customer, account: Account, state: Card['state'] = 'active'): Card[] =>
+type States = Card['state'][]
+const USABLE: States = ['active']
+
+export const debitCardsOf = (customer: Customer, account: Account, states = USABLE): Card[] =>
   cardsOf(customer).filter(
-    card => card.kind === 'DEBIT' && card.state === state && card.accountNumber === account.number,
+    card => card.kind === 'DEBIT' && states.includes(card.state) && card.accountNumber === account.number,
   )
 
-/** Accounts that can have a card, or those of them that `fits` names. */
-export const listCardAccounts = (customer: Customer, fits: (account: Account) => boolean = () => true) =>
-  accountsOf(customer, 'OPR')
-    .filter(fits)
-    .map(account => ({ accountNumber: account.number, accountNumberMasked: maskedName(account) }))
-
-/** Those with a card that works. */
-export function listUsableAccounts(customer: Customer) {
-  const accounts = listCardAccounts(customer, account => debitCardsOf(customer, account).length > 0)
-  if (!accounts.length) throw new Refusal('You have no debit card that can be used.')
+/** The accounts that have such a card. */
+export function accountsWithCards(customer: Customer, states = USABLE): Account[] {
+  const accounts = accountsOf(customer, 'OPR').filter(one => debitCardsOf(customer, one, states).length)
+  if (!accounts.length) throw new Refusal('You have no debit card that can be used for this.')
   return accounts
 }
 
-/** A form chooses a card by the same text that it shows. */
-export const cardEntry = ({ number }: Card) => ({ cardNumber: masked(number), accountIndex: masked(number) })
-
 /** The card of this account that a form names. */
-export function debitCardOf(
-  customer: Customer,
-  account: Account,
-  cardNumber: string | undefined,
-  state?: Card['state'],
-): Card {
-  const card = debitCardsOf(customer, account, state).find(({ number }) => masked(number) === cardNumber)
+export function debitCardOf(customer: Customer, account: Account, cardNumber: string | undefined): Card {
+  const card = debitCardsOf(customer, account).find(({ number }) => masked(number) === cardNumber)
   if (!card) throw new Refusal('Please choose one of the cards of this account.')
   return card
 }
+
+/** Much can happen to a card until a request for it is confirmed, approved, or comes to an officer. */
+export function checkStill({ state }: Card, states = USABLE): void {
+  if (!states.includes(state)) throw new Refusal('This can no longer be done for this card.')
+}
+
+export const listMasked = (accounts: Account[]) =>
+  accounts.map(account => ({ accountNumber: account.number, accountNumberMasked: maskedName(account) }))
+
+/** A form chooses a card by the same text that it shows. */
+export const cardEntry = ({ number }: Card) => ({ cardNumber: masked(number), accountIndex: masked(number) })

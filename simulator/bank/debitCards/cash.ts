@@ -12,7 +12,7 @@ import { paise, typedPaise, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { perAccount } from '../state'
-import { debitCardsOf, listUsableAccounts } from './cards'
+import { accountsWithCards, debitCardsOf, listMasked } from './cards'
 
 const LEAST = paise('1000')
 const MOST = paise('10000')
@@ -50,7 +50,7 @@ const KIND = 'drawCash'
 
 export function listCashAccounts(call: Call): Sent<CardLists>[] {
   const { customer } = call.session
-  const account = listUsableAccounts(customer)
+  const account = listMasked(accountsWithCards(customer))
   beginJourney(call, KIND, customer)
   return [{ account }]
 }

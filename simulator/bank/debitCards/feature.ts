@@ -3,15 +3,15 @@ import type { Call } from '../adapter'
 import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
 import { CARD_PIN } from '../identity/cards'
-import { numberedAccount } from '../ledger'
+import { accountsOf, numberedAccount } from '../ledger'
 import type { Sent } from '../sparse'
 import { askToBlock } from './blocking'
-import { cardEntry, debitCardsOf, listCardAccounts, listUsableAccounts } from './cards'
+import { accountsWithCards, cardEntry, debitCardsOf, listMasked } from './cards'
 import { askToDraw, checkWithdrawal, listCashAccounts, showDrawable } from './cash'
 
 /** "ADC" asks for the accounts that have a card which can be used. */
 const listAccounts = ({ session: { customer }, fields }: Call): Sent<CardLists>[] => [
-  { account: fields.rqst === 'ADC' ? listUsableAccounts(customer) : listCardAccounts(customer) },
+  { account: listMasked(fields.rqst === 'ADC' ? accountsWithCards(customer) : accountsOf(customer, 'OPR')) },
 ]
 
 const listCards = ({ session: { customer }, fields }: Call): Sent<CardLists>[] => [

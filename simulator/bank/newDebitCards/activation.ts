@@ -1,11 +1,11 @@
 import type { CardRequest, RequestLists } from '../../../src/viewModels/services/newDebitCardReplies'
 import type { Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
+import { formFor } from '../debitCards/forms'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
-import { accountName } from '../ledger'
+import { accountName, masked } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { formFor } from './cards'
 
 const KIND = 'activateCard'
 const form = formFor('new')
@@ -26,7 +26,7 @@ export function askToActivate(call: Call) {
   if (fields.pin !== card.pin) refuseAnswer(call, journey, 'PIN')
   const details: Sent<CardRequest> = {
     accountNickName: account.nickname,
-    accountNumber: account.number,
+    accountNumber: masked(account.number),
     debitCardNumber: cardName,
     requestMode: 'O',
   }
@@ -36,13 +36,13 @@ export function askToActivate(call: Call) {
     matter: {
       type: 'SR' as const,
       title: 'Activation of a debit card',
-      rows: { Account: accountName(account), Card: cardName, Remarks: fields.remarks ?? '' },
+      rows: { Account: accountName(account), 'Debit card': cardName, Remarks: fields.remarks ?? '' },
     },
     carryOut() {
       form.checkAgain(card)
       card.state = 'active'
       const { reference } = fileRequest(bank, session.customer, `Activation of debit card ${cardName}`)
-      return `You can use your card now. Your reference is ${reference}.`
+      return `You can use your card ${cardName} now. Your reference is ${reference}.`
     },
     answer: (words: string) => [{ ...details, activateDebitCardSuccessMessage: words }],
   }

@@ -6,12 +6,12 @@ import type {
 import { Refusal, type Call } from '../adapter'
 import { readChoice, readText } from '../answers'
 import { askToAuthorise } from '../authorisation'
+import { offerAccounts } from '../debitCards/forms'
 import { issueDebitCard } from '../identity/cards'
-import { accountName, accountsOf, book, checkFunds, numberedAccount } from '../ledger'
+import { accountName, accountsOf, book, checkFunds, masked, numberedAccount } from '../ledger'
 import { paise, writtenMoney } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { offerAccounts } from './cards'
 
 const GOLD_FEE = paise('250')
 
@@ -59,7 +59,7 @@ export function askForNewCard(call: Call) {
 
   const details: Sent<NewCardRequest> = {
     accountNickName: account.nickname,
-    accountNumber: account.number,
+    accountNumber: masked(account.number),
     ...{ nameOnCard, cardType },
     requestMode: 'F',
   }
@@ -69,7 +69,7 @@ export function askForNewCard(call: Call) {
     matter: {
       type: 'SR' as const,
       title: 'New debit card',
-      rows: { Account: accountName(account), Name: nameOnCard, Card: cardType },
+      rows: { Account: accountName(account), 'Name on the card': nameOnCard, 'Card type': cardType },
     },
     carryOut() {
       const { reference } = fileRequest(bank, customer, `New debit card for ${account.number}`, () => {

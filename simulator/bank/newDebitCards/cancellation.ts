@@ -7,12 +7,13 @@ import type { Call } from '../adapter'
 import { readYes } from '../answers'
 import { askToAuthorise } from '../authorisation'
 import type { Customer } from '../customers'
+import { formFor } from '../debitCards/forms'
 import { issueDebitCard } from '../identity/cards'
 import { detailsOf } from '../identity/people'
-import { accountName } from '../ledger'
+import { accountName, masked } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { formFor, offerReasons, readReason } from './cards'
+import { offerReasons, readReason } from './reasons'
 
 const REASONS = {
   LOST: 'It is lost or stolen',
@@ -52,7 +53,7 @@ export function askToCancel(call: Call) {
       title: 'Cancellation of a debit card',
       rows: {
         Account: accountName(account),
-        Card: cardName,
+        'Debit card': cardName,
         Reason: reason,
         'New card': isReplaced ? 'Yes' : 'No',
       },
@@ -69,9 +70,14 @@ export function askToCancel(call: Call) {
       return `${words} The new one will be sent tomorrow. Your reference is ${reference}.`
     },
     answer: (message: string): Sent<Cancellation>[] => [
-      { ...shared, accountNumber: account.number, cardNumber: cardName, message },
+      { ...shared, accountNumber: masked(account.number), cardNumber: cardName, message },
     ],
   }
-  const preview = { ...shared, accountId: account.number, debitCardNumber: cardName, requestMode: 'O' }
+  const preview = {
+    ...shared,
+    accountId: masked(account.number),
+    debitCardNumber: cardName,
+    requestMode: 'O',
+  }
   return askToAuthorise(call, request, preview)
 }

@@ -1,11 +1,12 @@
 import type { CardRequest, RequestLists } from '../../../src/viewModels/services/newDebitCardReplies'
 import type { Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
+import { formFor } from '../debitCards/forms'
 import { boxesOf, sendPin } from '../identity/cards'
-import { accountName } from '../ledger'
+import { accountName, masked } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { formFor, offerReasons, readReason } from './cards'
+import { offerReasons, readReason } from './reasons'
 
 const REASONS = {
   FORGOTTEN: 'I have forgotten it',
@@ -27,7 +28,7 @@ export function askForPin(call: Call) {
   const reason = readReason(REASONS, call)
   const details: Sent<CardRequest> = {
     accountNickname: account.nickname,
-    accountNumber: account.number,
+    accountNumber: masked(account.number),
     debitCardNumber: cardName,
     reasonForReissue: reason,
     remarks: fields.remarks,
@@ -39,10 +40,10 @@ export function askForPin(call: Call) {
     matter: {
       type: 'SR' as const,
       title: 'New PIN by post',
-      rows: { Account: accountName(account), Card: cardName, Reason: reason },
+      rows: { Account: accountName(account), 'Debit card': cardName, Reason: reason },
     },
     carryOut() {
-      const { reference } = fileRequest(bank, customer, `PIN by post for debit card ${cardName}`, () => {
+      const { reference } = fileRequest(bank, customer, `New PIN by post for debit card ${cardName}`, () => {
         form.checkAgain(card)
         sendPin(customer, card)
       })

@@ -67,7 +67,7 @@ function askToRegister(call: Call) {
         readLeaf(account, cheque.number)
         registerCheque(account, cheque)
         const { reference } = fileRequest(bank, customer, `Positive pay for cheque ${name}`)
-        return `Cheque ${name} is registered. Reference ${reference}.`
+        return `Cheque ${name} is registered. Your reference is ${reference}.`
       },
       answer: (SuccessMsg, isDone) => [{ SuccessMsg, status: isDone ? 'Completed' : 'Pending' }],
     },

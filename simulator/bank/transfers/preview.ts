@@ -55,7 +55,7 @@ export function previews(who: Who, when: When): Adapter {
       carryOut() {
         // Whom a company's approvers have let wait may have left the list.
         destinations[who](call)
-        if (!schedule) return `The money is sent. Reference ${transfers.pay(order).reference}.`
+        if (!schedule) return `The money is sent. Your reference is ${transfers.pay(order).reference}.`
         transfers.schedule(order, schedule)
         return `The transfer is scheduled ${startText(order.payer, schedule)}.`
       },

@@ -51,6 +51,20 @@ it('chooses no account whose cards could not be read, and chooses an only one by
   expect(model.accountNumber).toBe('3')
 })
 
+it('asks anew for account and amount of cash when the customer comes back, unless there is only one account', () => {
+  vi.spyOn(tools.ActionProcessor, 'setEvent').mockResolvedValue({})
+  services.enterCardlessCash([{ account: [account('1'), account('2')] }])
+  const comeBack = () => {
+    Object.assign(model, { accountNumber: '1', isBack: true })
+    services.cardlessAmount = '2500'
+    services.enterCardlessCash([{}])
+    return [model.accountsList.length, model.accountNumber, services.cardlessAmount]
+  }
+  expect(comeBack()).toEqual([2, '', ''])
+  services.enterCardlessCash([{ account: [account('1')] }])
+  expect(comeBack()).toEqual([1, '1', ''])
+})
+
 it.each([
   ['999', true, true],
   ['1000', false, false],

@@ -31,6 +31,12 @@ const blank = () => ({
 class HotlistDebitCard extends withValues(blank) {
   resethotlistDCModel(): void {
     Object.assign(this, blank())
+    this.context.root.services.cardlessAmount = ''
+  }
+
+  chooseOnlyAccount(): void {
+    const { accountsList } = this
+    if (accountsList.length === 1) this.accountNumber = accountsList[0]!.accountNumber
   }
 }
 
@@ -49,7 +55,7 @@ export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
     } else if (accounts) {
       model.resethotlistDCModel()
       model.accountsList = accounts
-      if (accounts.length === 1) model.accountNumber = accounts[0]!.accountNumber
+      model.chooseOnlyAccount()
       this.leaveWithoutAccounts(accounts, 'onServiceReqCloseClick')
     }
   }

@@ -31,8 +31,9 @@ const values = () => ({
 export class CardlessCash extends subject({ values, uses: [CardBlocking, CodeLink] }) {
   /** Opens the form, always empty. An only account is chosen already. */
   enterCardlessCash(records?: ResponseRecord[]): void {
-    this.resetCardlessWithDetails()
     this.initHotlistDebitCardData(records)
+    this.resetCardlessWithDetails()
+    this.hotlistDCModel.chooseOnlyAccount()
     const { accountNumber } = this.hotlistDCModel
     if (accountNumber) void this.getCardlessAvailBal(accountNumber)
   }

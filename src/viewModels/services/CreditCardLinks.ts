@@ -92,11 +92,15 @@ export class CreditCardLinks extends subject({ values }) {
     model.address = [name, addrLn1, addrLn2, postal, city, selectedCountry].join(', ')
   }
 
-  linkCreditCardConfirm(records?: ResponseRecord[]): void {
-    const preview = firstOf(records, maybe(linkPreview))
-    if (!preview) return
-    const { cardNo, auth: authMode } = preview
-    Object.assign(this.linkCreditCardModel, { cardNo, authMode })
+  /** Takes the bank's answer to the form. Its `getEvent` then names the event that authorises the request. */
+  get linkCreditCardConfirm() {
+    const { linkCreditCardModel: model } = this
+    const take = (records?: ResponseRecord[]): void => {
+      const preview = firstOf(records, maybe(linkPreview))
+      if (preview) Object.assign(model, { cardNo: preview.cardNo, authMode: preview.auth })
+    }
+    const getEvent = () => (model.authMode === '' ? 'onConfirmClick' : 'onSuccessClick')
+    return Object.assign(take, { getEvent })
   }
 
   linkCreditCardSuccess(records?: ResponseRecord[]): void {

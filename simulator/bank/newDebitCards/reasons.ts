@@ -1,0 +1,9 @@
+/** Reasons to choose from, by their codes. */
+import type { Call } from '../adapter'
+import { readChoice } from '../answers'
+
+export const offerReasons = (reasons: Record<string, string>) =>
+  Object.entries(reasons).map(([reasonIndex, reasonDescription]) => ({ reasonIndex, reasonDescription }))
+
+export const readReason = (reasons: Record<string, string>, { fields }: Call): string =>
+  reasons[readChoice(Object.keys(reasons), fields.reasonIndex, 'a reason')]!
