@@ -125,7 +125,7 @@ it('changes a limit up to the card’s highest, and none of a card that is block
   await fillIn(CODE)
   cardOf().state = 'blocked'
   await submit()
-  expect(await takeMessage()).toContain('can’t be used any more')
+  expect(await takeMessage()).toContain('no longer be done')
   expect(settingsOf(cardOf()).limits).toEqual({ ATM: paise('50000') })
 })
 

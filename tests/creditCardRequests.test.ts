@@ -8,14 +8,15 @@ import {
   button,
   cardNumber,
   chooseInMenu,
+  chooseService,
   CODE,
   field,
   fillIn,
+  findRequest,
   PASSWORD,
   readResult,
   readRows,
   sees,
-  seesHeading,
   submit,
   takeMessage,
   tap,
@@ -29,21 +30,7 @@ const cardOf = (nickname: string, userId = 'retail') =>
 
 async function choose(name: string): Promise<void> {
   await tap('Services')
-  await tapRow('More services')
-  await tapRow(name)
-  await seesHeading(name)
-}
-
-/** From the result of a request: it can be found among all that were made. */
-async function expectRequest(description: string): Promise<void> {
-  await tap('OK')
-  await tapRow('More services')
-  await tapRow('Request status')
-  await tap('Search')
-  await submit()
-  await sees(description)
-  await tap('Close')
-  await tap('Back')
+  await chooseService('More services', name)
 }
 
 it('links a card by its number, and unlinks it again', async () => {
@@ -76,7 +63,7 @@ it('links a card by its number, and unlinks it again', async () => {
   expect(await readResult()).toContain('now shows your credit card XXXX3176')
   expect(await readRows()).toEqual({
     'Credit card': 'XXXX3176 (Travel)',
-    Address: 'Meera Pillai, 14 Temple Road, 678001, Palakkad, India',
+    Address: 'Meera Pillai, 14 Temple Road, Palakkad, 678001, India',
   })
   const kept = await inViewModel('services', services => JSON.stringify(services.linkCreditCardModel))
   expect(kept).not.toContain(number.slice(4, 8))
@@ -103,7 +90,8 @@ it('links a card by its number, and unlinks it again', async () => {
   expect(await readRows()).toEqual({ 'Unlink a credit card': 'XXXX3176 (Travel)', Note: 'Seldom used' })
   await submit()
   expect(await readResult()).toContain('no longer shows your credit card XXXX3176')
-  await expectRequest('Credit card XXXX3176 (Travel) out of the app')
+  await tap('OK')
+  await findRequest('Unlinking of credit card XXXX3176 (Travel)')
   await chooseInMenu('Credit cards')
   await tap('Next')
   await sees('Farm')
@@ -129,7 +117,8 @@ it('gives a card another PIN and limit, and blocks it for good', async () => {
   await readRows()
   await submit()
   expect(await readResult()).toContain('now has a limit of INR 25,500.50')
-  await expectRequest('Limit of INR 25,500.50 for credit card XXXX3170')
+  await tap('OK')
+  await findRequest('Limit of INR 25,500.50 for credit card XXXX3170')
 
   await choose('New credit card PIN')
   await fillIn({ 'Credit card': 'XXXX3170 (Everyday)' })
@@ -155,7 +144,8 @@ it('gives a card another PIN and limit, and blocks it for good', async () => {
   await takeMessage()
   await tap('Block')
   expect(await readResult()).toContain('is blocked')
-  await expectRequest('Blocking of credit card XXXX3170 (Everyday): Lost at the market')
+  await tap('OK')
+  await findRequest('Blocking of credit card XXXX3170 (Everyday): Lost at the market')
   await chooseInMenu('Credit cards')
   await sees('Everyday, blocked')
   await tap('Back')
@@ -173,6 +163,7 @@ it('leaves the PIN of a company’s card to an officer, once its director agrees
   await tap('Send to an officer')
   expect(await readResult()).toContain('Waits for approval by anita.rao')
   app.approveAll()
-  await expectRequest('New PIN for credit card')
+  await tap('OK')
+  await findRequest('New PIN for credit card')
   expect(card.pin).toBe(CARD_PIN)
 })

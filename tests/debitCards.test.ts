@@ -8,6 +8,7 @@ import { inViewModel } from './inside'
 import {
   authorise,
   button,
+  chooseService,
   CODE,
   field,
   fillIn,
@@ -66,8 +67,7 @@ it('blocks a lost card in a few taps, everywhere and at once', async () => {
   await seesHeading('Debit cards')
   await tap('Back')
   await tap('Services')
-  await tapRow('More services')
-  await tapRow('Request status')
+  await chooseService('More services', 'Request status')
   await tap('Search')
   await fillIn({ Status: 'Completed' })
   await submit()
@@ -87,9 +87,7 @@ it('stops a cheque from the Emergency button, and comes back there', async () =>
 
 async function askForCash(amount: string): Promise<void> {
   await tap('Services')
-  await tapRow('Savings and current accounts')
-  await tapRow('Cash without a card')
-  await seesHeading('Cash without a card')
+  await chooseService('Savings and current accounts', 'Cash without a card')
   await fillIn({ Account: HOUSEHOLD, Amount: amount })
 }
 

@@ -9,6 +9,7 @@ import {
   authorise,
   button,
   cardNumber,
+  chooseService,
   CODE,
   fillIn,
   readResult,
@@ -62,15 +63,14 @@ it.each<[string, number, () => Promise<void>, string]>([
       const cards = allCreditCardsOf(app.customer())
       const { number } = cards.find(({ account }) => account.nickname === 'Travel')!.account
       await tap('Services')
-      await tapRow('More services')
-      await tapRow('Link a credit card')
+      await chooseService('More services', 'Link a credit card')
       const address = { 'House and street': '14 Temple Road', Town: 'Palakkad', 'Postal code': '678001' }
       await fillIn({ ...cardNumber(number), Name: 'Meera Pillai', ...address, Country: 'India' })
     },
     'now shows your credit card',
   ],
-  ['the limit at ATMs', 5, () => changeLimit('Limit at ATMs'), 'cash at ATMs is INR 40,000.00'],
-  ['the limit in shops', 6, () => changeLimit('Limit in shops'), 'payments in shops is INR 40,000.00'],
+  ['the limit at ATMs', 5, () => changeLimit('Limit at ATMs'), 'INR 40,000.00 a day at ATMs'],
+  ['the limit in shops', 6, () => changeLimit('Limit in shops'), 'INR 40,000.00 a day in shops'],
   [
     'a deposit that is closed early',
     7,

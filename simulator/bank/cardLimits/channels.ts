@@ -2,10 +2,11 @@ import type { CardUse } from '../../../src/viewModels/services/cardReplies'
 import { Refusal, type Call } from '../adapter'
 import { readChoice } from '../answers'
 import { askToAuthorise } from '../authorisation'
+import { checkStill } from '../debitCards/cards'
 import { masked } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { checkUsable, proveCard, provenCard } from './proof'
+import { proveCard, provenCard } from './proof'
 import { hasSwitch, settingsOf, SWITCHES, switchNames } from './settings'
 
 const yesOrNo = (isSo: boolean) => (isSo ? 'Y' : 'N')
@@ -34,7 +35,7 @@ export function askToSwitch(call: Call) {
     throw new Refusal('This card can’t be used in this way.')
   }
 
-  const number = masked(card.number)
+  const cardName = masked(card.number)
   const rows = changes.map(({ name, isOn }) => [SWITCHES[name], isOn ? 'On' : 'Off'])
   return askToAuthorise(
     call,
@@ -43,17 +44,17 @@ export function askToSwitch(call: Call) {
       auth: 'SMS OTP',
       matter: {
         type: 'SR',
-        title: 'Use of a debit card',
-        rows: { Card: number, ...Object.fromEntries(rows) },
+        title: 'Where a debit card works',
+        rows: { 'Debit card': cardName, ...Object.fromEntries(rows) },
       },
       carryOut() {
-        checkUsable(card)
+        checkStill(card)
         for (const { name, isOn } of changes) {
           if (isOn) on.add(name)
           else on.delete(name)
         }
-        fileRequest(bank, session.customer, `Use of the debit card ${number}`)
-        return `Your card ${number} now works as you have chosen.`
+        const { reference } = fileRequest(bank, session.customer, `Where debit card ${cardName} works`)
+        return `Your card ${cardName} now works as you have chosen. Your reference is ${reference}.`
       },
       answer: MESSAGE => [{ MESSAGE }],
     },

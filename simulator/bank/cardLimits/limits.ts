@@ -2,21 +2,17 @@ import type { CardLimit, HighestLimits } from '../../../src/viewModels/services/
 import { Refusal, type Call } from '../adapter'
 import { readChoice } from '../answers'
 import { askToAuthorise } from '../authorisation'
+import { checkStill } from '../debitCards/cards'
 import type { Card } from '../identity/cards'
 import { masked } from '../ledger'
 import { barredMoney, groupedText, typedPaise, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { checkUsable, proveCard, provenCard } from './proof'
+import { proveCard, provenCard } from './proof'
 import { LIMIT_TYPES, offerFor, offers, settingsOf } from './settings'
 
-/** What each limit is about, in the bank's words. */
-const NAMES = {
-  ATM: 'cash at ATMs',
-  POS: 'payments in shops',
-  ECM: 'payments online',
-  CCL: 'tap to pay',
-}
+/** Where each limit holds, as the app says it too. */
+const PLACES = { ATM: 'at ATMs', POS: 'in shops', ECM: 'online', CCL: 'for tap to pay' }
 
 function limitOf(card: Card, { fields }: Call) {
   const type = readChoice(LIMIT_TYPES, fields.limitType, 'which limit to change')
@@ -49,8 +45,9 @@ export function askToLimit(call: Call) {
   if (!limit || limit > highest) {
     throw new Refusal(`Please choose a limit of up to ${writtenMoney(highest)}.`)
   }
-  const number = masked(card.number)
+  const cardName = masked(card.number)
   const written = writtenMoney(limit)
+  const title = `Limit ${PLACES[type]}`
   return askToAuthorise(
     call,
     {
@@ -58,14 +55,15 @@ export function askToLimit(call: Call) {
       auth: 'SMS OTP',
       matter: {
         type: 'SR',
-        title: 'Limit of a debit card',
-        rows: { Card: number, [`For ${NAMES[type]}`]: written },
+        title,
+        rows: { 'Debit card': cardName, 'New limit a day': written },
       },
       carryOut() {
-        checkUsable(card)
+        checkStill(card)
         settingsOf(card).limits[type] = limit
-        fileRequest(bank, session.customer, `Limit of ${written} for ${NAMES[type]}, card ${number}`)
-        return `The new limit for ${NAMES[type]} is ${written} a day.`
+        const description = `${title} of ${written} for debit card ${cardName}`
+        const { reference } = fileRequest(bank, session.customer, description)
+        return `Your card ${cardName} now has a limit of ${written} a day ${PLACES[type]}. Your reference is ${reference}.`
       },
       answer: message => [{ message }],
     },

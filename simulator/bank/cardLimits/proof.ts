@@ -33,8 +33,3 @@ export function provenCard(call: Call): Card {
   if (!proofsOf(call.session).cards.has(card)) throw new Refusal('Please enter the PIN of this card first.')
   return card
 }
-
-/** It may have been blocked since the customer was asked to confirm. */
-export function checkUsable({ state }: Card): void {
-  if (state !== 'active') throw new Refusal('This card can’t be used any more.')
-}

@@ -35,10 +35,11 @@ function unlinkedCard(customer: Customer, number: string | undefined): CreditCar
   return card
 }
 
-/** The app leaves a place for each line that an address can have. */
-const writtenAddress = (address = ''): string => {
-  const parts = address.split(',').map(part => part.trim())
-  return readText(parts.filter(Boolean).join(', '), 'your address')
+/** The app leaves a place for each line that an address can have, and puts the postal code before the town. */
+function writtenAddress(address = ''): string {
+  const lines = address.split(',').map(line => line.trim())
+  const [postalCode, town, country] = lines.splice(-3)
+  return readText([...lines, town, postalCode, country].filter(Boolean).join(', '), 'your address')
 }
 
 export function askToLink(call: Call) {
@@ -53,12 +54,12 @@ export function askToLink(call: Call) {
     auth: 'SMS OTP' as const,
     matter: {
       type: 'SR' as const,
-      title: 'Credit card in the app',
+      title: 'Linking of a credit card',
       rows: { 'Credit card': cardNo, Address: mailingAddress },
     },
     carryOut() {
       unlinkedCard(customer, card.account.number).isLinked = true
-      const { reference } = fileRequest(bank, customer, `Credit card ${cardNo} in the app`)
+      const { reference } = fileRequest(bank, customer, `Linking of credit card ${cardNo}`)
       return `The app now shows your credit card ${cardNo}. We confirm it by post. Your reference is ${reference}.`
     },
     answer: (words: string): Sent<LinkResult>[] => [
@@ -91,12 +92,12 @@ export function askToDelink(call: Call) {
     auth: '' as const,
     matter: {
       type: 'SR' as const,
-      title: 'Credit card out of the app',
+      title: 'Unlinking of a credit card',
       rows: { 'Credit card': cardNo, ...(remarks && { Note: remarks }) },
     },
     carryOut() {
       unpaidCard(bank, customer, card.index).isLinked = false
-      const { reference } = fileRequest(bank, customer, `Credit card ${cardNo} out of the app`)
+      const { reference } = fileRequest(bank, customer, `Unlinking of credit card ${cardNo}`)
       return `The app no longer shows your credit card ${cardNo}. Your reference is ${reference}.`
     },
     answer: (words: string): Sent<DelinkResult>[] => [

@@ -15,6 +15,6 @@ export const usableCards = (customer: Customer): CreditCard[] =>
 
 export function usableCard(customer: Customer, index: string | undefined): CreditCard {
   const card = usableCards(customer).find(one => one.index === index)
-  if (!card) throw new Refusal('Please choose one of your credit cards.')
+  if (!card) throw new Refusal('This can no longer be done for this card.')
   return card
 }
