@@ -6,7 +6,7 @@ import type { ViewModelContext } from '../ViewModel'
 import { cardLimit, highestLimits } from './cardReplies'
 import { CardRequest } from './CardRequest'
 
-export class ChangeDCLimit extends CardRequest {
+class ChangeDCLimit extends CardRequest {
   /** Cash, shops, online and contactless payments. */
   limitType: 'ATM' | 'POS' | 'ECM' | 'CCL' | '' = ''
   /** The card is proven, and the customer can enter a limit. */

@@ -30,7 +30,7 @@ const switchesIn = (use: CardUse) =>
   >
 
 /** The switches as the customer wants them. */
-export class EnableDisableDC extends CardRequest {
+class EnableDisableDC extends CardRequest {
   domAtmStatus = false
   domPosStatus = false
   domEcmStatus = false

@@ -38,7 +38,7 @@ const blank = () => ({
 })
 
 /** What the customer enters for a new account. */
-export class OperativeAccountModel extends withValues(blank) {
+class OperativeAccountModel extends withValues(blank) {
   get currency(): string {
     return upToBar(this.selectedCurrency)
   }
