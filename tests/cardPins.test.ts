@@ -83,7 +83,7 @@ it('changes a PIN, after which only the new one proves who somebody is', async (
 
   await fillIn({ ...pinBoxes('Current PIN', '4321'), ...newPin('8060') })
   await submit()
-  expect(await readRows()).toEqual({ Account: 'Household-XXXX1926', 'Debit card': nameOf() })
+  expect(await readRows()).toEqual({ Account: 'Household - XXXX1926', 'Debit card': nameOf() })
   expect(await remembers('8060')).toBe(false)
   await tap('Back')
   await seesHeading('Change a card PIN')
@@ -147,7 +147,7 @@ it('makes a new PIN for who has the card and the phone at hand', async () => {
   await app.signIn()
   await tap('Debit cards')
   await tapRow('Set a new card PIN')
-  await seesHeading('New card PIN')
+  await seesHeading('Set a new card PIN')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ Account: HOUSEHOLD })
@@ -166,7 +166,7 @@ it('makes a new PIN for who has the card and the phone at hand', async () => {
   expect(await takeMessage()).toContain('one-time password is not right')
   await fillIn(CODE)
   await submit()
-  await seesHeading('New card PIN')
+  await seesHeading('Set a new card PIN')
   expect(await readRows()).toEqual({ Account: HOUSEHOLD, 'Card number': number.slice(-4).padStart(16, '*') })
 
   await fillIn({ 'New PIN': '8060', 'New PIN again': '8061' })

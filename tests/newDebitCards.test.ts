@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { cardsOf } from '../simulator/bank/identity/cards'
 import { requestsOf } from '../simulator/bank/requests/requests'
 import { useApp } from './app'
+import { inViewModel } from './inside'
 import {
   authorise,
   cardNumber,
@@ -53,7 +54,7 @@ it('applies for a card, which is activated with the PIN of its letter when it ha
   expect(await takeMessage()).toContain('letters from A to Z')
   await fillIn(APPLICATION)
   await submit()
-  await seesHeading('Confirm your request')
+  await seesHeading('Check and confirm')
   await tap('Back')
   expect([await isChosen('Gold'), await field('Name on the card').inputValue()]).toEqual([
     true,
@@ -118,7 +119,7 @@ it('cancels a card at once, and has it replaced on the next day', async () => {
   await fillIn({ 'Debit card': 'XXXX3175', Reason: 'It is damaged', 'New debit card': true })
   await sees('14 Temple Road')
   await submit()
-  await seesHeading('Confirm your request')
+  await seesHeading('Check and confirm')
   await tap('Back')
   await fillIn({ 'New debit card': false })
   await submit()
@@ -154,11 +155,11 @@ it('asks for another PIN, which comes by post', async () => {
   await submit()
   expect(await readRows()).toMatchObject({ 'Debit card': 'XXXX3170', Reason: 'I have forgotten it' })
   await tap('Back')
-  expect(await field('Card number 1').inputValue()).toBe('')
-  await fillIn(cardNumber(card!.number))
+  expect(await field('Card number 4').inputValue()).toBe('3170')
   await submit()
   await authorise(CODE)
   expect(await readResult()).toContain('Until then the old one works')
+  expect(await inViewModel('services', ({ debitCardCommonData: form }) => form.ccNo4)).toBe('')
   expect(card!.pin).toBe(pin)
   app.letOfficersAct()
   expect(card!.pin).not.toBe(pin)

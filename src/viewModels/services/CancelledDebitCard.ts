@@ -42,6 +42,7 @@ class CancelledCardData extends withValues(blank) {
   }
 
   async chooseAccount(): Promise<void> {
+    this.reason = ''
     const event = 'onCancelAndApplyDebitCardAccountNumberSelect'
     await chooseAccount(event, this.context, this, records => this.initCancelApplyDCData(records))
   }

@@ -43,6 +43,7 @@ class DebitCardData extends withValues(blank) {
     eventName: 'onAccountNumberSelect' | 'onRequestDebitCardPINAccountNumberSelect',
   ): Promise<void> {
     this.onBackBtnClick()
+    this.reason = ''
     await chooseAccount(eventName, this.context, this, records => this.initDebitCardData(records))
   }
 

@@ -1,8 +1,8 @@
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
-import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
+import { chooseAccount } from './cardForms'
 import { pinChangeDetails, pinChangeOffer, type PinChangeOffer } from './cardPinReplies'
 import { isOnline } from './RequestFields'
 
@@ -50,14 +50,9 @@ export class ChangeDebitCardPinPageData extends withValues(blank) {
     this.debitCardList = debitCardsList ?? this.debitCardList
   }
 
-  /** Asks for the cards of the chosen account. Without an answer none is chosen: it would seem to have no card. */
   async chooseAccount(): Promise<void> {
-    Object.assign(this, { debitCardList: [], debitCardNumber: '' })
-    const account = () => this.accountNumber
-    await askAbout('onChangePinAccountNumberSelect', this.context, account, reply => {
-      if (!reply) this.accountNumber = ''
-      this.initchangeCreditCardPinData(reply?.responsesList)
-    })
+    const event = 'onChangePinAccountNumberSelect'
+    await chooseAccount(event, this.context, this, records => this.initchangeCreditCardPinData(records))
   }
 
   /** Empties the boxes. */

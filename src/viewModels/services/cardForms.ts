@@ -5,20 +5,16 @@ import { later } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import type { RequestLists } from './newDebitCardReplies'
 
-/** What a form has of the account that it has chosen. */
-const ofAccount = () => ({
-  debitCardList: [] as NonNullable<RequestLists['debitCardList']>,
-  /** The `debitCardIndex` of the chosen card, and the `reasonIndex` of the reason. */
-  debitCardNumber: '',
-  reason: '',
-})
-
 /** What every request about a card begins with. */
 export const cardForm = () => ({
   accountsList: [] as NonNullable<RequestLists['accountsList']>,
   /** The `accountIndex` of the chosen one. */
   accountNumber: '',
-  ...ofAccount(),
+  /** Of the chosen account. */
+  debitCardList: [] as NonNullable<RequestLists['debitCardList']>,
+  /** The `debitCardIndex` of the chosen card, and the `reasonIndex` of the reason. */
+  debitCardNumber: '',
+  reason: '',
   /** A bank may send them only once, with the accounts. */
   reasonsList: [] as NonNullable<RequestLists['reasonsList']>,
   /** An officer carries it out otherwise. */
@@ -34,10 +30,10 @@ export const cardForm = () => ({
 export async function chooseAccount(
   eventName: string,
   context: ViewModelContext,
-  form: ReturnType<typeof cardForm>,
+  form: { accountNumber: string; debitCardList: unknown[]; debitCardNumber: string },
   take: (records?: ResponseRecord[]) => void,
 ): Promise<void> {
-  Object.assign(form, ofAccount())
+  Object.assign(form, { debitCardList: [], debitCardNumber: '' })
   await askAbout(
     eventName,
     context,
