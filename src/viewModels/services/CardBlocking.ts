@@ -1,8 +1,9 @@
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { askAbout, comesBack } from '../forms'
+import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
+import { chooseAccount } from './cardForms'
 import { offeredAccount, RequestFields } from './RequestFields'
 
 /** The accounts to choose from, or the cards of the one that was chosen. */
@@ -60,15 +61,10 @@ export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
     }
   }
 
-  /** Asks for the cards of the chosen account. Without an answer none is chosen: it would seem to have no card. */
   async callOnHotlistDebitCardAccountNumberSelect(): Promise<void> {
-    const { hotlistDCModel: model } = this
-    Object.assign(model, { debitCardList: [], debitCardNumber: '' })
-    const account = () => model.accountNumber
-    await askAbout('onHotlistDebitCardAccountNumberSelect', this.context, account, reply => {
-      if (!firstOf(reply, cardLists).debitCardList) model.accountNumber = ''
-      this.initHotlistDebitCardData(reply?.responsesList)
-    })
+    const event = 'onHotlistDebitCardAccountNumberSelect'
+    const take = (records?: ResponseRecord[]) => this.initHotlistDebitCardData(records)
+    await chooseAccount(event, this.context, this.hotlistDCModel, take)
   }
 
   initHotlistDebitCardConfirmData(records?: ResponseRecord[]): void {
