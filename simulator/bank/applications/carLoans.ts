@@ -3,7 +3,7 @@ import type { CarLoanDetails, CarLoanOffer } from '../../../src/viewModels/servi
 import { contractOf, type Terms } from '../accounts/contracts'
 import { repaidFrom } from '../accounts/instalments'
 import { Refusal, type Call } from '../adapter'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import type { Bank } from '../Bank'
 import { account, type Account, type Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
@@ -119,11 +119,11 @@ export function askForCarLoan(call: Call) {
     interestPayModeDesc: interest.description,
     intPayAcc: nameOf(interest),
   }
-  const request = {
+  const request: Request = {
     kind: 'carLoan',
-    auth: 'Transaction Password' as const,
+    auth: 'Transaction Password',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'Car loan',
       rows: {
         Amount: writtenMoney(amount),
@@ -146,7 +146,7 @@ export function askForCarLoan(call: Call) {
       )
       return `An officer of the bank will look at your application. Your reference is ${reference}.`
     },
-    answer: (success: string) => [{ ...details, success }],
+    answer: success => [{ ...details, success }],
   }
   return askToAuthorise(call, request, details)
 }

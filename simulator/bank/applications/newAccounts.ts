@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { AccountDetails, AccountOffer } from '../../../src/viewModels/services/applicationReplies'
 import { Refusal, type Call } from '../adapter'
 import { readChoice, readText } from '../answers'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import type { Bank } from '../Bank'
 import { account, type Account, type Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
@@ -81,11 +81,11 @@ export function askForNewAccount(call: Call) {
     minOpeningAmount: amountText(amount),
   }
   const description = `New account at ${branchName}`
-  const request = {
+  const request: Request = {
     kind: isOnline ? 'newAccount' : 'newAccountByOfficer',
-    auth: 'Transaction Password' as const,
+    auth: 'Transaction Password',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'New account',
       rows: {
         Name: name,
@@ -106,7 +106,7 @@ export function askForNewAccount(call: Call) {
       const { reference } = fileRequest(bank, customer, description, open, day)
       return `The branch will open your account on ${dateText(customer, day)}. Your reference is ${reference}.`
     },
-    answer: (words: string, isDone: boolean) => [
+    answer: (words, isDone) => [
       {
         ...details,
         operativeAccountOpeningResponse: words,

@@ -2,7 +2,7 @@ import type { CardApplication, CardOffer } from '../../../src/viewModels/service
 import { yearsSince } from '../../../src/utils/format/ages'
 import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import type { Bank } from '../Bank'
 import { allCreditCardsOf, openCreditCard } from '../creditCards/cards'
 import type { Customer } from '../customers'
@@ -90,11 +90,11 @@ export function askForCard(call: Call) {
     cardType: type.text,
     mailingAddress,
   }
-  const request = {
+  const request: Request = {
     kind: 'newCreditCard',
-    auth: 'Transaction Password' as const,
+    auth: 'Transaction Password',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'New credit card',
       rows: { Name: name, 'Kind of card': type.text, 'Sent to': mailingAddress },
     },
@@ -104,7 +104,7 @@ export function askForCard(call: Call) {
       )
       return `An officer of the bank will look at your application. Your reference is ${reference}.`
     },
-    answer: (successMessage: string) => [{ ...details, successMessage }],
+    answer: successMessage => [{ ...details, successMessage }],
   }
   return askToAuthorise(call, request, details)
 }

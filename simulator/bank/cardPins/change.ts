@@ -2,7 +2,7 @@
 import type { PinChangeDetails, PinChangeOffer } from '../../../src/viewModels/services/cardPinReplies'
 import { Refusal, type Call } from '../adapter'
 import { readYes } from '../answers'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import { formFor } from '../debitCards/forms'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
 import { accountName, masked } from '../ledger'
@@ -38,11 +38,11 @@ export function askToChange(call: Call) {
     debitCardNumber: cardName,
     requestMode: byOfficer ? 'F' : 'O',
   }
-  const request = {
+  const request: Request = {
     kind: KIND,
-    auth: 'SMS OTP' as const,
+    auth: 'SMS OTP',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'New PIN for a debit card',
       rows: { Account: accountName(account), 'Debit card': cardName },
     },
@@ -54,7 +54,7 @@ export function askToChange(call: Call) {
         ? `An officer of the bank will set the new PIN on the next day. Your reference is ${reference}.`
         : `Your card ${cardName} has its new PIN. Your reference is ${reference}.`
     },
-    answer: (words: string) => [{ ...details, changeDebitCardPinSuccessMessage: words }],
+    answer: words => [{ ...details, changeDebitCardPinSuccessMessage: words }],
   }
   return askToAuthorise(call, request, details)
 }

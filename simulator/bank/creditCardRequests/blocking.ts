@@ -5,7 +5,7 @@ import type {
 } from '../../../src/viewModels/services/creditCardReplies'
 import type { Call } from '../adapter'
 import { readText } from '../answers'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import { maskedName } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -28,16 +28,16 @@ export function askToBlock(call: Call) {
   const remarks = readText(fields.remarks, 'the reason')
   const name = maskedName(card.account)
   const preview: BlockPreview = { creditCardNo: name, remarks }
-  const request = {
+  const request: Request = {
     kind: 'blockCreditCard',
-    auth: 'SMS OTP' as const,
+    auth: 'SMS OTP',
     matter: null,
     carryOut() {
       card.card.state = 'blocked'
       const { reference } = fileRequest(bank, customer, `Blocking of credit card ${name}: ${remarks}`)
       return `Your card ${name} is blocked. Nobody can use it any more. Your reference is ${reference}.`
     },
-    answer: (words: string): BlockResult[] => [{ reportLostCardResponse: words, creditCardNo: name }],
+    answer: (words): BlockResult[] => [{ reportLostCardResponse: words, creditCardNo: name }],
   }
   return askToAuthorise(call, request, preview)
 }

@@ -7,7 +7,7 @@ import type {
 } from '../../../src/viewModels/services/creditCardReplies'
 import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import type { Bank } from '../Bank'
 import {
   allCreditCardsOf,
@@ -49,11 +49,11 @@ export function askToLink(call: Call) {
   const mailingAddress = writtenAddress(fields.address)
   const cardNo = maskedName(card.account)
   const preview: Sent<LinkPreview> = { cardNo }
-  const request = {
+  const request: Request = {
     kind: 'linkCreditCard',
-    auth: 'SMS OTP' as const,
+    auth: 'SMS OTP',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'Linking of a credit card',
       rows: { 'Credit card': cardNo, Address: mailingAddress },
     },
@@ -62,7 +62,7 @@ export function askToLink(call: Call) {
       const { reference } = fileRequest(bank, customer, `Linking of credit card ${cardNo}`)
       return `The app now shows your credit card ${cardNo}. We confirm it by post. Your reference is ${reference}.`
     },
-    answer: (words: string): Sent<LinkResult>[] => [
+    answer: (words): Sent<LinkResult>[] => [
       { linkCreditCardSuccessResponse: words, cardNo, mailingAddress, ccList: listCards(customer) },
     ],
   }
@@ -87,11 +87,11 @@ export function askToDelink(call: Call) {
   const card = unpaidCard(bank, customer, fields.cardIndex)
   const cardNo = maskedName(card.account)
   const preview: Sent<DelinkPreview> = { cardNo, remarks }
-  const request = {
+  const request: Request = {
     kind: 'delinkCreditCard',
-    auth: '' as const,
+    auth: '',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'Unlinking of a credit card',
       rows: { 'Credit card': cardNo, ...(remarks && { Note: remarks }) },
     },
@@ -100,7 +100,7 @@ export function askToDelink(call: Call) {
       const { reference } = fileRequest(bank, customer, `Unlinking of credit card ${cardNo}`)
       return `The app no longer shows your credit card ${cardNo}. Your reference is ${reference}.`
     },
-    answer: (words: string): Sent<DelinkResult>[] => [
+    answer: (words): Sent<DelinkResult>[] => [
       { deLinkCreditCardResposne: words, cardNo, remarks, ccList: listCards(customer) },
     ],
   }

@@ -6,7 +6,7 @@ import type {
   PinResult,
 } from '../../../src/viewModels/services/creditCardReplies'
 import { Refusal, type Call } from '../adapter'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import { owedOn, type CreditCard } from '../creditCards/cards'
 import type { Customer } from '../customers'
 import { sendPin } from '../identity/cards'
@@ -34,11 +34,11 @@ export function askForPin(call: Call) {
   const cardNumber = maskedName(card.account)
   const byOfficer = customer.kind === 'corporate'
   const preview: PinPreview = { cardNumber, remarks, requestMode: byOfficer ? 'F' : 'O' }
-  const request = {
+  const request: Request = {
     kind: 'creditCardPin',
-    auth: 'Transaction Password' as const,
+    auth: 'Transaction Password',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'New PIN for a credit card',
       rows: { 'Credit card': cardNumber, ...(remarks && { Remarks: remarks }) },
     },
@@ -51,7 +51,7 @@ export function askForPin(call: Call) {
         ? `An officer of the bank will send you a new PIN on the next day. Your reference is ${reference}.`
         : `Your new PIN comes by post. The old one no longer works. Your reference is ${reference}.`
     },
-    answer: (message: string): PinResult[] => [{ message, cardNumber, remarks }],
+    answer: (message): PinResult[] => [{ message, cardNumber, remarks }],
   }
   return askToAuthorise(call, request, preview)
 }
@@ -78,11 +78,11 @@ export function askForLimit(call: Call) {
   const card = cardWithin(customer, fields.cardIndex, limit)
   const details = { cardNo: maskedName(card.account), newLimit: amountText(limit), remarks }
   const preview: Sent<LimitPreview> = details
-  const request = {
+  const request: Request = {
     kind: 'creditCardLimit',
-    auth: limit > card.limit ? ('Transaction Password' as const) : ('' as const),
+    auth: limit > card.limit ? 'Transaction Password' : '',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'Limit of a credit card',
       rows: {
         'Credit card': details.cardNo,
@@ -96,7 +96,7 @@ export function askForLimit(call: Call) {
       const { reference } = fileRequest(bank, customer, description)
       return `Your card ${details.cardNo} now has a limit of ${writtenMoney(limit)}. Your reference is ${reference}.`
     },
-    answer: (words: string): Sent<LimitResult>[] => [{ ...details, creditcardChangeLimitResponse: words }],
+    answer: (words): Sent<LimitResult>[] => [{ ...details, creditcardChangeLimitResponse: words }],
   }
   return askToAuthorise(call, request, preview)
 }

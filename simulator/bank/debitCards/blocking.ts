@@ -1,6 +1,6 @@
 import type { BlockingPreview } from '../../../src/viewModels/services/CardBlocking'
 import type { Call } from '../adapter'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import { masked, maskedName, numberedAccount } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -14,16 +14,16 @@ export function askToBlock(call: Call) {
   const card = debitCardOf(customer, account, fields.cardNumber)
   const name = masked(card.number)
   const preview: Sent<BlockingPreview> = { accountNumber: maskedName(account), cardNumber: name }
-  const request = {
+  const request: Request = {
     kind: 'blockCard',
-    auth: 'SMS OTP' as const,
+    auth: 'SMS OTP',
     matter: null,
     carryOut() {
       debitCardOf(customer, account, name).state = 'blocked'
       const { reference } = fileRequest(bank, customer, `Blocking of debit card ${name}`)
       return `Your card ${name} is blocked. Nobody can use it any more. Your reference is ${reference}.`
     },
-    answer: (words: string) => [{ msg_desc: words }],
+    answer: words => [{ msg_desc: words }],
   }
   return askToAuthorise(call, request, preview)
 }

@@ -7,7 +7,7 @@ import type {
 } from '../../../src/viewModels/services/depositChangeReplies'
 import { maturityDateOf, valueOn } from '../accounts/contracts'
 import { Refusal, type Call } from '../adapter'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import type { Customer } from '../customers'
 import { dateText, today } from '../dates'
 import {
@@ -99,11 +99,11 @@ export function askToClose(call: Call) {
     FDAccount: accountName(deposit),
     accountId: accountName(into),
   }
-  const request = {
+  const request: Request = {
     kind: 'closeDeposit',
-    auth: 'SMS OTP' as const,
+    auth: 'SMS OTP',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'Closure of a deposit',
       rows: {
         Deposit: accountName(deposit),
@@ -119,7 +119,7 @@ export function askToClose(call: Call) {
       const { reference } = fileRequest(bank, customer, `Closure of deposit ${deposit.number}`)
       return `${writtenMoney(payable)} are in your account. Your reference is ${reference}.`
     },
-    answer: (words: string) => [{ ...result, SuccessMsg: words }],
+    answer: words => [{ ...result, SuccessMsg: words }],
   }
   return askToAuthorise(call, request, {})
 }

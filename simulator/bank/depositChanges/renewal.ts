@@ -1,7 +1,7 @@
 import type { RenewalDetails, RenewalOffer } from '../../../src/viewModels/services/depositChangeReplies'
 import { maturityDateOf, type Terms } from '../accounts/contracts'
 import { Refusal, type Call } from '../adapter'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import type { Customer } from '../customers'
 import { dateText, today } from '../dates'
 import { courseOf, type Agreement, type Renewal } from '../deposits/deposits'
@@ -105,11 +105,11 @@ export function askToRenew(call: Call) {
     offline: byOfficer ? 'Y' : 'N',
   }
   const description = `Renewal of deposit ${deposit.number}`
-  const request = {
+  const request: Request = {
     kind: byOfficer ? 'renewDepositByOfficer' : 'renewDeposit',
-    auth: 'SMS OTP' as const,
+    auth: 'SMS OTP',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'Renewal of a deposit',
       rows: {
         Deposit: accountName(deposit),
@@ -128,7 +128,7 @@ export function askToRenew(call: Call) {
         ? `An officer of the bank will see to it on the next day. Your reference is ${reference}.`
         : `Your deposit will be renewed on ${dateText(customer, maturityDateOf(terms))}. Your reference is ${reference}.`
     },
-    answer: (words: string) => [{ ...details, successMessage: words }],
+    answer: words => [{ ...details, successMessage: words }],
   }
   return askToAuthorise(call, request, details)
 }

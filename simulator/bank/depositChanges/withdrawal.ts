@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { BreakDetails, BreakOffer } from '../../../src/viewModels/services/depositChangeReplies'
 import { contractOf, growthUntil } from '../accounts/contracts'
 import { Refusal, type Call, type Fields } from '../adapter'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import { courseOf, payOut } from '../deposits/deposits'
@@ -78,11 +78,11 @@ export function askToBreak(call: Call) {
     requestMode: byOfficer ? 'F' : 'O',
   }
   const description = `Withdrawal of ${writtenMoney(amount)} from deposit ${deposit.number}`
-  const request = {
+  const request: Request = {
     kind: byOfficer ? 'breakDepositByOfficer' : 'breakDeposit',
-    auth: 'Transaction Password' as const,
+    auth: 'Transaction Password',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'Withdrawal from a deposit',
       rows: {
         Deposit: accountName(deposit),
@@ -99,7 +99,7 @@ export function askToBreak(call: Call) {
         ? `An officer of the bank will pay it out on the next day. Your reference is ${reference}.`
         : `The money is in your account. Your reference is ${reference}.`
     },
-    answer: (words: string) => [{ ...details, fixedDepositBreakSuccessResponse: words }],
+    answer: words => [{ ...details, fixedDepositBreakSuccessResponse: words }],
   }
   return askToAuthorise(call, request, details)
 }

@@ -1,6 +1,6 @@
 import type { CardRequest, RequestLists } from '../../../src/viewModels/services/newDebitCardReplies'
 import type { Call } from '../adapter'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import { formFor } from '../debitCards/forms'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
 import { accountName, masked } from '../ledger'
@@ -30,11 +30,11 @@ export function askToActivate(call: Call) {
     debitCardNumber: cardName,
     requestMode: 'O',
   }
-  const request = {
+  const request: Request = {
     kind: KIND,
-    auth: 'SMS OTP' as const,
+    auth: 'SMS OTP',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'Activation of a debit card',
       rows: { Account: accountName(account), 'Debit card': cardName, Remarks: fields.remarks ?? '' },
     },
@@ -44,7 +44,7 @@ export function askToActivate(call: Call) {
       const { reference } = fileRequest(bank, session.customer, `Activation of debit card ${cardName}`)
       return `You can use your card ${cardName} now. Your reference is ${reference}.`
     },
-    answer: (words: string) => [{ ...details, activateDebitCardSuccessMessage: words }],
+    answer: words => [{ ...details, activateDebitCardSuccessMessage: words }],
   }
   return askToAuthorise(call, request, details)
 }

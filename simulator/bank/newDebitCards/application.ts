@@ -5,7 +5,7 @@ import type {
 } from '../../../src/viewModels/services/newDebitCardReplies'
 import { Refusal, type Call } from '../adapter'
 import { readChoice, readText } from '../answers'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import { offerAccounts } from '../debitCards/forms'
 import { issueDebitCard } from '../identity/cards'
 import { accountName, accountsOf, book, checkFunds, masked, numberedAccount } from '../ledger'
@@ -63,11 +63,11 @@ export function askForNewCard(call: Call) {
     ...{ nameOnCard, cardType },
     requestMode: 'F',
   }
-  const request = {
+  const request: Request = {
     kind: 'newCard',
-    auth: 'SMS OTP' as const,
+    auth: 'SMS OTP',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'New debit card',
       rows: { Account: accountName(account), 'Name on the card': nameOnCard, 'Card type': cardType },
     },
@@ -79,7 +79,7 @@ export function askForNewCard(call: Call) {
       })
       return `Your card will be sent tomorrow, and its PIN in a letter of its own. Your reference is ${reference}.`
     },
-    answer: (successMessage: string) => [{ ...details, successMessage }],
+    answer: successMessage => [{ ...details, successMessage }],
   }
   return askToAuthorise(call, request, details)
 }

@@ -5,7 +5,7 @@ import type {
 } from '../../../src/viewModels/services/newDebitCardReplies'
 import type { Call } from '../adapter'
 import { readYes } from '../answers'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import type { Customer } from '../customers'
 import { formFor } from '../debitCards/forms'
 import { issueDebitCard } from '../identity/cards'
@@ -45,11 +45,11 @@ export function askToCancel(call: Call) {
     reasonDescription: reason,
     ...(isReplaced ? homeOf(customer) : {}),
   }
-  const request = {
+  const request: Request = {
     kind: 'cancelCard',
-    auth: 'SMS OTP' as const,
+    auth: 'SMS OTP',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'Cancellation of a debit card',
       rows: {
         Account: accountName(account),
@@ -69,7 +69,7 @@ export function askToCancel(call: Call) {
       })
       return `${words} The new one will be sent tomorrow. Your reference is ${reference}.`
     },
-    answer: (message: string): Sent<Cancellation>[] => [
+    answer: (message): Sent<Cancellation>[] => [
       { ...shared, accountNumber: masked(account.number), cardNumber: cardName, message },
     ],
   }

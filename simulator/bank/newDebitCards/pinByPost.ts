@@ -1,6 +1,6 @@
 import type { CardRequest, RequestLists } from '../../../src/viewModels/services/newDebitCardReplies'
 import type { Call } from '../adapter'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import { formFor } from '../debitCards/forms'
 import { boxesOf, sendPin } from '../identity/cards'
 import { accountName, masked } from '../ledger'
@@ -34,11 +34,11 @@ export function askForPin(call: Call) {
     remarks: fields.remarks,
     requestMode: 'F',
   }
-  const request = {
+  const request: Request = {
     kind: 'pinByPost',
-    auth: 'SMS OTP' as const,
+    auth: 'SMS OTP',
     matter: {
-      type: 'SR' as const,
+      type: 'SR',
       title: 'New PIN by post',
       rows: { Account: accountName(account), 'Debit card': cardName, Reason: reason },
     },
@@ -49,7 +49,7 @@ export function askForPin(call: Call) {
       })
       return `Your new PIN will be sent tomorrow. Until then the old one works. Your reference is ${reference}.`
     },
-    answer: (message: string) => [{ ...details, message }],
+    answer: message => [{ ...details, message }],
   }
   return askToAuthorise(call, request, details)
 }
