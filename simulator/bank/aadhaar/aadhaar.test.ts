@@ -50,7 +50,7 @@ it('links a number to one account at a time, and to one customer', () => {
     { accountNumber: 'XXXX1926 (Household)', aadhar: 'XXXXXXXX0123', status: 'Delinked' },
   ])
   expect(requestsOf(customer).at(-1)).toMatchObject({
-    description: `Aadhaar number for ${harvest}`,
+    description: `Aadhaar link for ${harvest}`,
     status: 'Completed',
   })
   link(household, NUMBER)
