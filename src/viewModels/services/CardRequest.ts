@@ -3,6 +3,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { askAbout } from '../forms'
 import { withValues } from '../ViewModel'
 import { cardAccounts, cardsOfAccount } from './cardReplies'
+import { offeredName } from './RequestFields'
 
 /** One of an account's cards, and what only its holder knows. */
 const noCard = () => ({
@@ -31,7 +32,7 @@ export class CardRequest extends withValues(values) {
 
   /** The chosen account as customers know it. */
   get accountName(): string {
-    return this.accountList.find(one => one.accountNumber === this.selectedAccount)?.accountNumberMasked ?? ''
+    return offeredName(this.accountList, this.selectedAccount)
   }
 
   /** Begins a request. */

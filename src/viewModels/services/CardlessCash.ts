@@ -4,6 +4,7 @@ import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import { CardBlocking } from './CardBlocking'
 import { CodeLink } from './CodeLink'
+import { offeredName } from './RequestFields'
 
 /** What the chosen account holds, and how much of it can be drawn today, in the bank's words. */
 const drawable = { availBalDesc: '', availLimitDesc: '' }
@@ -75,7 +76,6 @@ export class CardlessCash extends subject({ values, uses: [CardBlocking, CodeLin
 
   /** The chosen account as the customer reads it. */
   get cardlessAccountName(): string {
-    const { accountsList, accountNumber } = this.hotlistDCModel
-    return accountsList.find(one => one.accountNumber === accountNumber)?.accountNumberMasked ?? ''
+    return offeredName(this.hotlistDCModel.accountsList, this.hotlistDCModel.accountNumber)
   }
 }

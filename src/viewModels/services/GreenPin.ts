@@ -2,7 +2,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { firstOf } from '@/utils/connection/blanks'
 import { subject } from '../subjects'
 import { greenPinAccounts, type GreenPinAccounts } from './cardPinReplies'
-import { RequestFields } from './RequestFields'
+import { offeredName, RequestFields } from './RequestFields'
 
 const noCard = () => ({
   generatePinCardNo1: '',
@@ -38,10 +38,7 @@ export class GreenPin extends subject({ values, uses: [RequestFields] }) {
 
   /** As the customer reads it. */
   get generatePinAccountName(): string {
-    const chosen = this.generatePinAccountList.find(
-      ({ accountNumber }) => accountNumber === this.generatePinSelectedAccount,
-    )
-    return chosen?.accountNumberMasked ?? ''
+    return offeredName(this.generatePinAccountList, this.generatePinSelectedAccount)
   }
 
   resetGeneratePinData(): void {

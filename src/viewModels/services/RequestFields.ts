@@ -1,8 +1,12 @@
-import { needed, read } from '@/utils/connection/blanks'
+import { needed, read, type Read } from '@/utils/connection/blanks'
 import { subject } from '../subjects'
 
 /** An account that a form offers: what is sent, and what the customer reads. */
 export const offeredAccount = { accountNumber: needed(''), accountNumberMasked: '' }
+
+/** What the customer reads of the one that was chosen by its number. */
+export const offeredName = (accounts: readonly Read<typeof offeredAccount>[], number: string): string =>
+  accounts.find(({ accountNumber }) => accountNumber === number)?.accountNumberMasked ?? ''
 
 /** What the bank is told when it is asked how a request is to be authorised. */
 const MODE_REQUESTS = {

@@ -1,8 +1,9 @@
-import { needed, type Read } from '@/utils/connection/blanks'
+import type { Read } from '@/utils/connection/blanks'
 import { numberedAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { offeredAccount, offeredName } from './RequestFields'
 
 /** An account that can pay for a deposit. It shows only in part. */
-const debitAccount = { accountNumber: needed(''), accountNumberMasked: '', accountBalance: '' }
+const debitAccount = { ...offeredAccount, accountBalance: '' }
 export type DebitAccount = Read<typeof debitAccount>
 
 /** What the form of a new deposit is set up from. */
@@ -13,9 +14,9 @@ export type OpeningSetUp = Read<typeof openingSetUp>
 export const accountChoices = (accounts: readonly DebitAccount[]): OwnAccount[] =>
   accounts.map(one => numberedAccount(one.accountNumber, one.accountNumberMasked, one.accountBalance))
 
-/** What the customer reads of the chosen one. */
+/** What the customer reads of the chosen one, or else its number. */
 export const debitAccountName = (accounts: readonly DebitAccount[], number: string): string =>
-  accounts.find(({ accountNumber }) => accountNumber === number)?.accountNumberMasked || number
+  offeredName(accounts, number) || number
 
 /** What the bank offers for the deposit that was asked for. */
 export const openingOffer = {
