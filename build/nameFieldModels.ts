@@ -17,6 +17,8 @@ const FIELDS = [
   'NewSecret',
   'ChangedSecret',
   'PeriodFields',
+  'BillerFields',
+  'BillAmountField',
 ]
 
 const argumentOf = (prop: DirectiveNode) =>

@@ -1,7 +1,7 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { financialYearOf, financialYears } from '@/utils/format/financialYears'
-import { isPlainAmount } from '@/utils/format/plainAmounts'
+import { isWrongAmount } from '@/utils/format/plainAmounts'
 import { subject } from '../subjects'
 import { Periods } from './Periods'
 import { RequestFields } from './RequestFields'
@@ -96,12 +96,12 @@ export class TaxDeclaration extends subject({ values, uses: [Periods, RequestFie
 
   /** Whether something is wrong with a deduction or a loss: one that is named is no less than a rupee. */
   checkAmount1(amount: string): boolean {
-    return amount !== '' && !(isPlainAmount(amount) && Number(amount) >= 1)
+    return isWrongAmount(amount, 1)
   }
 
   /** The same for an income, which may be nothing. */
   checkAmount4(amount: string): boolean {
-    return amount !== '' && !isPlainAmount(amount)
+    return isWrongAmount(amount, 0)
   }
 
   /** Without the groups that its field shows. */

@@ -1,0 +1,115 @@
+import dayjs from 'dayjs'
+import { Refusal } from '../adapter'
+import type { Bank } from '../Bank'
+import type { Account, Customer } from '../customers'
+import { today } from '../dates'
+import { accountsOf } from '../ledger'
+import { paise, type Paise } from '../money'
+import { perBank, perCustomer } from '../state'
+import { transfersOf, type Order } from '../transfers/transfers'
+import { networkBillerOf, type NetworkBiller } from './directory'
+
+/** What a biller asks of one of its customers for this month. */
+export interface NetworkBill {
+  number: string
+  biller: NetworkBiller
+  /** All that the biller knows the customer by. */
+  codes: string[]
+  amount: Paise
+  date: Date
+  due: Date
+}
+
+/** Always the same bill for the same customer and month. Who pays without one is asked for the least that is taken. */
+export function billFor(biller: NetworkBiller, codes: string[]): NetworkBill {
+  const [code = ''] = codes
+  if (/^0+$/.test(code)) throw new Refusal(`${biller.name} does not know this number. Please check it.`)
+  const month = dayjs(today()).startOf('month')
+  const spread = Array.from(code + month.format('M')).reduce(
+    (sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 179_900,
+    7,
+  )
+  return {
+    number: `${biller.id}${month.format('YYMM')}${code.slice(-4)}`,
+    biller,
+    codes,
+    amount: biller.asks === 'NOT_SUPPORTED' ? biller.least : paise('150') + BigInt(spread),
+    date: month.toDate(),
+    due: month.add(20, 'day').toDate(),
+  }
+}
+
+/** A payment over the network, which the customer can repeat, ask about and complain of. */
+export interface NetworkPayment {
+  /** By which the customer's phone names it. */
+  index: string
+  /** The network's own reference. */
+  requestId: string
+  /** The bank's reference. */
+  reference: string
+  biller: string
+  /** Unless it was made outside the bank's own list of billers. */
+  billerId?: string
+  codes: string[]
+  billNumber: string
+  amount: Paise
+  account: Account
+  at: Date
+}
+
+/** The latest last. The statements tell of the electricity bills of the last months. */
+export const networkPaymentsOf = perCustomer<NetworkPayment[]>(customer =>
+  accountsOf(customer, 'OPR')
+    .flatMap(account => account.entries.map(entry => ({ account, ...entry })))
+    .filter(({ remarks }) => remarks === 'Electricity bill')
+    .map(({ account, amount, at }, place) =>
+      numbered(place, {
+        reference: `DRB${470_001 + place}`,
+        biller: networkBillerOf('PPS01').name,
+        billerId: 'PPS01',
+        codes: ['1150048817301'],
+        billNumber: `PPS01${dayjs(at).format('YYMM')}7301`,
+        amount: -amount,
+        account,
+        at,
+      }),
+    ),
+)
+
+const numbered = (place: number, payment: Omit<NetworkPayment, 'index' | 'requestId'>): NetworkPayment => ({
+  ...payment,
+  index: String(place + 1),
+  requestId: `NBP${dayjs(payment.at).format('YYMMDD')}${String(place + 1).padStart(4, '0')}`,
+})
+
+const paidBills = perBank(() => new Set<string>())
+
+/** Refuses a bill that somebody has paid already. */
+export function checkUnpaid(bank: Bank, billNumber: string): void {
+  if (paidBills(bank).has(billNumber)) throw new Refusal('This bill is paid already.')
+}
+
+/** What the bank pays for a bill: within its daily limit, and on its statements and lists as any other payment. */
+export const orderFor = (
+  payer: Customer,
+  from: Account,
+  { biller, codes: [accountNumber = ''] }: { biller: { name: string }; codes: string[] },
+  amount: Paise,
+  remarks = '',
+): Order => ({ payer, from, to: { type: 'ABL', name: biller.name, accountNumber }, amount, remarks })
+
+/** Pays a bill, once. One that is paid as often as the customer likes has no number. */
+export function payOverNetwork(
+  bank: Bank,
+  order: Order,
+  { codes, billNumber, billerId }: Pick<NetworkPayment, 'codes' | 'billNumber' | 'billerId'>,
+): NetworkPayment {
+  const { payer, from: account, to, amount } = order
+  checkUnpaid(bank, billNumber)
+  const { reference, at } = transfersOf(bank).pay(order)
+  if (billNumber) paidBills(bank).add(billNumber)
+  const payments = networkPaymentsOf(payer)
+  const details = { reference, biller: to.name, billerId, codes, billNumber, amount, account, at }
+  payments.push(numbered(payments.length, details))
+  return payments.at(-1)!
+}

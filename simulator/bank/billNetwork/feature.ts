@@ -1,0 +1,71 @@
+import dayjs from 'dayjs'
+import type {
+  Categories,
+  FetchedBill,
+  NetworkBillers,
+} from '../../../src/viewModels/mobileRecharge/billReplies'
+import type { Call } from '../adapter'
+import { CATEGORIES } from '../billers/directory'
+import { dateText } from '../dates'
+import type { Feature } from '../Feature'
+import { detailsOf } from '../identity/people'
+import { amountText, moneyText } from '../money'
+import type { Sent } from '../sparse'
+import { billFor, checkUnpaid } from './bills'
+import { describeTerms, NETWORK_BILLERS, networkBillerOf, readCodes } from './directory'
+
+const listCategories = (): Sent<Categories>[] => [
+  {
+    categoryList: Object.entries(CATEGORIES).map(([billerCategoryId, billerCategory]) => ({
+      billerCategoryId,
+      billerCategory,
+    })),
+  },
+]
+
+const listBillers = ({ fields }: Call): Sent<NetworkBillers>[] => [
+  {
+    billerList: NETWORK_BILLERS.filter(({ category }) => CATEGORIES[category] === fields.category).map(
+      ({ id, name }) => ({ billerNumber: id, billerName: name }),
+    ),
+  },
+]
+
+const showBiller = ({ session, fields }: Call) => [
+  describeTerms(networkBillerOf(fields.billerNumber), detailsOf(session.customer).mobile.slice(-10)),
+]
+
+/** What the biller asks for now. */
+function fetchBill({ bank, session: { customer }, fields }: Call): Sent<FetchedBill>[] {
+  const biller = networkBillerOf(fields.billerNumber)
+  const { number, amount, date, due, codes } = billFor(biller, readCodes(biller, fields))
+  if (biller.asks === 'NOT_SUPPORTED') return [{ AMOUNT_2: amountText(amount) }]
+  checkUnpaid(bank, number)
+  return [
+    {
+      AMOUNT_2: amountText(amount),
+      BILL_AMOUNT: moneyText(amount),
+      BILL_DATE: dateText(customer, date),
+      BILL_PERIOD: dayjs(date).subtract(1, 'month').format('MMMM YYYY'),
+      BILL_DUE_DATE: dateText(customer, due),
+      BILL_NUMBER: number,
+      CUSTOMER_NAME: customer.name,
+      ...(codes[1] && { ADD_DET1: biller.labels[1]!.name, ADD_DET1_VAL: codes[1] }),
+    },
+  ]
+}
+
+/** The bill-payment network: its billers, and what they ask of their customers. */
+export const billNetwork = {
+  adapters: {
+    BillCategoriesService: listCategories,
+    NetworkBillersService: listBillers,
+    NetworkBillerService: showBiller,
+    NetworkBillService: fetchBill,
+  },
+  stubs({ ask }) {
+    ask('NetworkBillersService', { category: 'Electricity' })
+    ask('NetworkBillerService', { billerNumber: 'PPS01' })
+    ask('NetworkBillService', { billerNumber: 'PPS01', field1: '1150048817301' })
+  },
+} satisfies Feature

@@ -1,0 +1,90 @@
+import { isPlainAmount, isWrongAmount } from '@/utils/format/plainAmounts'
+import { subject } from '../subjects'
+import { withValues, type ViewModelContext } from '../ViewModel'
+import { Confirmation } from './Confirmation'
+
+const MOST_PAID = 50_000
+const LIMIT_DIGITS = 7
+
+const nothingTyped = () => ({
+  amount: '',
+  mmid: '',
+  mobileNumber: '',
+  mobileNumberTestFlag: false,
+  invalidAmountFlag: false,
+})
+
+/** Checks of what is typed. They answer whether something is wrong, and nothing typed yet is no mistake. */
+class TypedPayment extends withValues(nothingTyped) {
+  override forget(): void {
+    Object.assign(this, nothingTyped())
+  }
+
+  /** True for one digit ten times, which is nobody's number. */
+  checkValidNumber(mobileNumber: string | null | undefined): boolean {
+    return this.context.root.moveMoney.common.checkValidNumber(mobileNumber)
+  }
+
+  resetValidationsFlags(): void {
+    Object.assign(this, { ...nothingTyped(), amount: this.amount })
+  }
+
+  /** Whoever earns no more than the amount is told so. */
+  validateEligibleAmount(estimated: string | number, amount: string | number): boolean {
+    const { root } = this.context
+    const isTooMuch = root.services.estimatedIncomeCheck(estimated, amount)
+    if (isTooMuch) root.showErrorPopup(root.appLiterals.APP.BBPS.NOT_ELIGIBLE)
+    return !isTooMuch
+  }
+
+  checkAmount(amount: string): boolean {
+    return isWrongAmount(amount)
+  }
+
+  checkMaxAmount(amount: string, maximum: string | number): boolean {
+    return isWrongAmount(amount, undefined, Number(maximum))
+  }
+
+  /** Of the amount that is held, which loses its commas. */
+  checkAmount2(): boolean {
+    this.amount = this.amount.replaceAll(',', '')
+    return this.amount !== '' && (!isPlainAmount(this.amount) || /^(0|0?\.00?)$/.test(this.amount))
+  }
+
+  checkAmount1(amount: string): boolean {
+    return isWrongAmount(amount, 1)
+  }
+
+  /** Shortens the new limit of a debit card. */
+  checkAmount3(): void {
+    const { changeDCLimit } = this.context.root.services
+    changeDCLimit.newUserLimit = changeDCLimit.newUserLimit.replaceAll('.', '').slice(0, LIMIT_DIGITS)
+  }
+
+  checkAmount4(amount: string): boolean {
+    return isWrongAmount(amount, 0)
+  }
+
+  checkRechargeBillAmount(amount: string): boolean {
+    return isWrongAmount(amount, 1, MOST_PAID)
+  }
+}
+
+const values = (context: ViewModelContext) => ({
+  common: new TypedPayment(context),
+  /** The amount as its field holds it, and as it is sent. */
+  amtEntered: '',
+})
+
+export class AmountChecks extends subject({ values, uses: [Confirmation] }) {
+  /** Turns the amounts that fields hold into what is sent. What is no number stays as it was typed. */
+  unFormatNumbers(): void {
+    const { CurrencyConfigProcessor } = this.context.services
+    const { continueAuth } = this
+    this.amtEntered = CurrencyConfigProcessor.plainAmount(this.amtEntered, this.homeCurrecy)
+    continueAuth.amtEntered = CurrencyConfigProcessor.plainAmount(
+      continueAuth.amtEntered,
+      continueAuth.currency,
+    )
+  }
+}

@@ -1,0 +1,101 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { later, subject } from '../subjects'
+import { billerTerms, type BillerTerms, type FetchedBill, type NetworkBiller } from './billReplies'
+
+const PLACES = [1, 2, 3, 4, 5, 6, 7] as const
+type Place = (typeof PLACES)[number]
+
+type Fields = Record<`field${Place}`, string>
+type Used = Record<`field${Place}valid`, boolean>
+
+/** What the customer has typed for a biller, by the places of what the biller asks for. */
+export const noParameters = (): Fields & Used => {
+  const all = <Value>(end: string, value: Value) =>
+    Object.fromEntries(PLACES.map(place => [`field${place}${end}`, value]))
+  return { ...(all('', '') as Fields), ...(all('valid', false) as Used) }
+}
+
+/** What the bank is told of the parameters: of each kind all, with a bar behind every one. */
+const noTerms = () => ({
+  CUSTOMER_PARAMS: '',
+  CUSTOMER_PARAMS_TYPE: '',
+  CUSTOMER_PARAMS_MIN_LEN: '',
+  CUSTOMER_PARAMS_MAX_LEN: '',
+})
+
+/** Of these at most one holds. */
+export const noVerdicts = () => ({ invalidAmountFlag: false, decimalFlag: false, validateAmountFlag: false })
+
+/** What is wrong with an amount for a biller: nothing, or the flag that says it. */
+export function amountVerdict(
+  amount: string,
+  { MIN_AMOUNT, MAX_AMOUNT }: Partial<Pick<BillerTerms, 'MIN_AMOUNT' | 'MAX_AMOUNT'>> = {},
+): keyof ReturnType<typeof noVerdicts> | undefined {
+  if (/\.\d*\./.test(amount)) return 'decimalFlag'
+  if (!/^\d+(\.\d+)?$/.test(amount) || Number(amount) < 1) return 'invalidAmountFlag'
+  const isOutside =
+    Number(amount) < Number(MIN_AMOUNT || 0) || Number(amount) > Number(MAX_AMOUNT || Infinity)
+  return isOutside ? 'validateAmountFlag' : undefined
+}
+
+const values = () => ({
+  ...noParameters(),
+  ...noTerms(),
+  ...noVerdicts(),
+  selectedCategory: '',
+  selectedBiller: later<NetworkBiller>(),
+  billerDetails: [] as BillerTerms['BBPS_CUST_PARAMS_LIST'],
+  billerDetailsResponse: later<BillerTerms>(),
+  billDetails: later<FetchedBill>(),
+})
+
+/** A biller of the network, and what the customer is known by there. */
+export class BillerForm extends subject({ values }) {
+  /** What the biller asks for, with the field that holds it. */
+  get parameters() {
+    return this.billerDetails.slice(0, PLACES.length).map((parameter, at) => ({
+      field: `field${(at + 1) as Place}` as const,
+      label: parameter.custParamsStr,
+      isNumeric: parameter.custParamsType.toLowerCase() === 'numeric',
+      shortest: Number(parameter.custParamsMinlength) || 1,
+      longest: Number(parameter.custParamsMaxlength) || Infinity,
+    }))
+  }
+
+  /** A reply that tells of no biller leaves the one that is held. */
+  protected takeBiller(reply: EngineReply): void {
+    const terms = firstOf(reply, maybe(billerTerms))
+    if (!terms?.BBPS_CUST_PARAMS_LIST.length) return
+    const { BBPS_CUST_PARAMS_LIST: list } = terms
+    const all = (name: keyof (typeof list)[number]) => list.map(one => `${one[name]}|`).join('')
+    this.billerDetails = list
+    this.billerDetailsResponse = terms
+    this.CUSTOMER_PARAMS = all('custParamsStr')
+    this.CUSTOMER_PARAMS_TYPE = all('custParamsType')
+    this.CUSTOMER_PARAMS_MIN_LEN = all('custParamsMinlength')
+    this.CUSTOMER_PARAMS_MAX_LEN = all('custParamsMaxlength')
+    for (const { field } of this.parameters) this[`${field}valid`] = true
+  }
+
+  /** Marks what is missing or doesn't fit, in the record that `model` names. Answers whether there was anything. */
+  refuseParameters(model: string): boolean {
+    const { root } = this.context
+    const isFitting = ({ length }: string, shortest: number, longest: number) =>
+      length >= shortest && length <= longest
+    const wrong = this.parameters.filter(
+      ({ field, shortest, longest }) => !isFitting(this[field].trim(), shortest, longest),
+    )
+    const missing = wrong.filter(({ field }) => !this[field].trim())
+    if (root.refuseMissing(missing.map(({ field }) => `${model}.${field}`))) return true
+    const [first] = wrong
+    if (first) root.refuseField(`${model}.${first.field}`, `${first.label}: ${this.lengthOf(first)}`)
+    return first !== undefined
+  }
+
+  /** "8 to 13 characters" */
+  private lengthOf({ shortest, longest }: { shortest: number; longest: number }): string {
+    const texts = this.context.root.appLiterals.APP.BBPS
+    return texts.LENGTH.replace('{from}', String(shortest)).replace('{to}', String(longest))
+  }
+}

@@ -1,0 +1,62 @@
+import { accountAt, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { subject } from '../subjects'
+
+/** A recharge or a bill as the bank has understood it. */
+const preview = {
+  mobileNo: '',
+  entryAmt: '',
+  homeCurrency: '',
+  debitAccount: '',
+  rechargeMode: '',
+  serviceProvider: '',
+  circle: '',
+  auth: '',
+}
+
+const values = () => ({
+  /** The recharge was begun from the timeline. */
+  viaTimeLine: false,
+  homeCurrecy: '',
+  /** The accounts that can pay, and the `accountIndex` of the chosen one. */
+  fromAccounts: [] as OwnAccount[],
+  selectedAccount: '0',
+  /** What waits for its confirmation, with the proof that is typed for it. */
+  continueAuth: {
+    mobileNumber: '',
+    amtEntered: '',
+    currency: '',
+    fromAccount: '',
+    rechargeMode: '',
+    serviceProvider: '',
+    circle: '',
+    auth: '',
+    date: '',
+    isAuth: false,
+  },
+})
+
+/** What recharges and bills share with the rest of the app: the request that waits for its confirmation. */
+export class Confirmation extends subject({ values }) {
+  /** A reply that tells of no recharge leaves the one that is held, but never its proof. */
+  mobileRechargeContinueSuccessResponse(record: ResponseRecord | undefined): void {
+    const { continueAuth, fromAccounts, selectedAccount } = this
+    continueAuth.fromAccount =
+      accountAt(fromAccounts, selectedAccount)?.accountNumber ?? continueAuth.fromAccount
+    continueAuth.date = this.context.root.serverBusinessDate ?? ''
+    if (record?.serviceProvider) {
+      const { mobileNo, entryAmt, homeCurrency, debitAccount, auth, ...recharge } = read(preview, record)
+      const { rechargeMode, serviceProvider, circle } = recharge
+      Object.assign(continueAuth, { rechargeMode, serviceProvider, circle, isAuth: auth !== '' })
+      Object.assign(continueAuth, { mobileNumber: mobileNo, amtEntered: entryAmt, currency: homeCurrency })
+      continueAuth.fromAccount = debitAccount
+    }
+    continueAuth.auth = ''
+  }
+
+  /** The customer has no feedback to give: the question goes away. */
+  ClearCounter(): void {
+    this.context.page.setGlobalEvent('onDashboardClick')
+  }
+}

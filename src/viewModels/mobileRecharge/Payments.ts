@@ -1,0 +1,33 @@
+import dayjs from 'dayjs'
+import { read } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
+import { subject } from '../subjects'
+import { paymentResult } from './billReplies'
+
+const values = () => ({
+  /** What the last payment came to, for its result page. */
+  message: '',
+  status: '',
+  defaultValues: {
+    /** The earliest day of a payment, and the latest that can be searched for. */
+    minDate: new Date(),
+    /** The day of the last result: "05/03/2025". */
+    fullDate: '',
+  },
+  /** The chosen account holds more than the bill comes to. */
+  balcheck: false,
+})
+
+/** What all payments over the network end with. */
+export class Payments extends subject({ values }) {
+  /** Keeps what a reply says of a payment. Answers its reference and the number of the bill, when it names both. */
+  takePayment(reply: EngineReply): { txnRefId: string; invoiceNo: string } {
+    const [first] = reply.responsesList ?? []
+    const { successMessage, status, txnRefId, invoiceNo } = read(paymentResult, first)
+    this.message = tellsOfError(first) ? read({ errorMessage: '' }, first).errorMessage : successMessage
+    this.status = status
+    this.defaultValues.fullDate = dayjs().format('DD/MM/YYYY')
+    return txnRefId && invoiceNo ? { txnRefId, invoiceNo } : { txnRefId: '', invoiceNo: '' }
+  }
+}

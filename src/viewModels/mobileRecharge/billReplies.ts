@@ -1,0 +1,53 @@
+import { maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
+
+/** A list of codes. `Content` is sent, `Value` is read. */
+export const codeList = { cocdList: maybe([{ Content: needed(''), Value: '' }]) }
+export type CodeList = Read<typeof codeList>
+export type Code = NonNullable<CodeList['cocdList']>[number]
+
+export const categories = { categoryList: maybe([{ billerCategoryId: needed(''), billerCategory: '' }]) }
+export type Categories = Read<typeof categories>
+
+export const billers = { billerList: [{ billerNumber: needed(''), billerName: '', billerLogo: '' }] }
+export type NetworkBillers = Read<typeof billers>
+export type NetworkBiller = NetworkBillers['billerList'][number]
+
+/** What a biller knows its customers by, and how it takes their money. */
+export const billerTerms = {
+  BBPS_CUST_PARAMS_LIST: [
+    {
+      custParamsStr: '',
+      /** "numeric" or "alphanumeric", in capitals or not. */
+      custParamsType: '',
+      custParamsMinlength: textOrNumber,
+      custParamsMaxlength: textOrNumber,
+    },
+  ],
+  /** "true" when the customer may pay another amount than that of the bill. */
+  IS_ADHOC: '',
+  /** Whether the biller is asked for the bill: "MANDATORY", "OPTIONAL" or "NOT_SUPPORTED". */
+  VERIFY_REQ: '',
+  MIN_AMOUNT: '',
+  MAX_AMOUNT: '',
+  /** The customer's mobile number. */
+  CUSTOMER_ID: '',
+}
+export type BillerTerms = Read<typeof billerTerms>
+
+/** A bill as the biller has sent it. What more it tells follows as `ADD_DET1`, `ADD_DET1_VAL` and so on. */
+export const fetchedBill = {
+  /** What is to be paid. */
+  AMOUNT_2: needed(''),
+  BILL_DATE: '',
+  BILL_PERIOD: '',
+  BILL_DUE_DATE: '',
+  BILL_NUMBER: '',
+  CUSTOMER_NAME: '',
+  BILL_AMOUNT: '',
+  BANK_COU_AMT: '',
+}
+export type FetchedBill = Read<typeof fetchedBill>
+
+/** The end of a payment. */
+export const paymentResult = { successMessage: '', status: '', txnRefId: '', invoiceNo: '' }
+export type PaymentResult = Read<typeof paymentResult>
