@@ -1,4 +1,5 @@
 import type { EngineReply } from '@/utils/connection/messages'
+import { isValidDate } from '@/utils/format/dates'
 import type { ViewModelContext } from './ViewModel'
 
 /**
@@ -28,4 +29,21 @@ export async function askAbout(
   if (choice() !== asked) return
   root.showOverlayFlag = false
   take(reply)
+}
+
+const DAY = 24 * 60 * 60 * 1000
+
+/** Tells what is wrong with a period, once both its days are chosen. Answers whether it may be used. */
+export function acceptPeriod(
+  { root }: ViewModelContext,
+  from: unknown,
+  to: unknown,
+  longest = 365,
+  tooLong = root.appLiterals.APP.GENERIC_ERRORS.DATE_DIFF_GREATER_THAN_YEARS,
+): boolean {
+  if (!isValidDate(from) || !isValidDate(to)) return true
+  const days = Math.round((to.getTime() - from.getTime()) / DAY)
+  if (days >= 0 && days <= longest) return true
+  root.showErrorPopup(days < 0 ? root.appLiterals.APP.GENERIC_ERRORS.FROM_DATE_GREATER_TO_DATE : tooLong)
+  return false
 }

@@ -6,7 +6,7 @@ import { today } from '../dates'
 import { accountsOf } from '../ledger'
 import { paise, type Paise } from '../money'
 import { perBank, perCustomer } from '../state'
-import { transfersOf, type Order } from '../transfers/transfers'
+import { transfersOf, type Order, type Payment } from '../transfers/transfers'
 import { networkBillerOf, type NetworkBiller } from './directory'
 
 /** What a biller asks of one of its customers for this month. */
@@ -21,10 +21,10 @@ export interface NetworkBill {
 }
 
 /** Always the same bill for the same customer and month. Who pays without one is asked for the least that is taken. */
-export function billFor(biller: NetworkBiller, codes: string[]): NetworkBill {
+export function billFor(biller: NetworkBiller, codes: string[], day = today()): NetworkBill {
   const [code = ''] = codes
   if (/^0+$/.test(code)) throw new Refusal(`${biller.name} does not know this number. Please check it.`)
-  const month = dayjs(today()).startOf('month')
+  const month = dayjs(day).startOf('month')
   const spread = Array.from(code + month.format('M')).reduce(
     (sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 179_900,
     7,
@@ -84,9 +84,11 @@ const numbered = (place: number, payment: Omit<NetworkPayment, 'index' | 'reques
 
 const paidBills = perBank(() => new Set<string>())
 
+export const isPaid = (bank: Bank, billNumber: string): boolean => paidBills(bank).has(billNumber)
+
 /** Refuses a bill that somebody has paid already. */
 export function checkUnpaid(bank: Bank, billNumber: string): void {
-  if (paidBills(bank).has(billNumber)) throw new Refusal('This bill is paid already.')
+  if (isPaid(bank, billNumber)) throw new Refusal('This bill is paid already.')
 }
 
 /** What the bank pays for a bill: within its daily limit, and on its statements and lists as any other payment. */
@@ -98,18 +100,22 @@ export const orderFor = (
   remarks = '',
 ): Order => ({ payer, from, to: { type: 'ABL', name: biller.name, accountNumber }, amount, remarks })
 
+type PaidBill = Pick<NetworkPayment, 'codes' | 'billNumber' | 'billerId'>
+
 /** Pays a bill, once. One that is paid as often as the customer likes has no number. */
-export function payOverNetwork(
+export function payOverNetwork(bank: Bank, order: Order, bill: PaidBill): NetworkPayment {
+  checkUnpaid(bank, bill.billNumber)
+  return rememberPayment(bank, transfersOf(bank).pay(order), bill)
+}
+
+/** Keeps what was paid, so that nobody pays it again. */
+export function rememberPayment(
   bank: Bank,
-  order: Order,
-  { codes, billNumber, billerId }: Pick<NetworkPayment, 'codes' | 'billNumber' | 'billerId'>,
+  { payer, from: account, to, amount, reference, at }: Payment,
+  bill: PaidBill,
 ): NetworkPayment {
-  const { payer, from: account, to, amount } = order
-  checkUnpaid(bank, billNumber)
-  const { reference, at } = transfersOf(bank).pay(order)
-  if (billNumber) paidBills(bank).add(billNumber)
+  if (bill.billNumber) paidBills(bank).add(bill.billNumber)
   const payments = networkPaymentsOf(payer)
-  const details = { reference, biller: to.name, billerId, codes, billNumber, amount, account, at }
-  payments.push(numbered(payments.length, details))
+  payments.push(numbered(payments.length, { ...bill, reference, biller: to.name, amount, account, at }))
   return payments.at(-1)!
 }
