@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
 import { followInstructions } from '../simulator/bank/billInstructions/instructions'
 import { useApp } from './app'
+import { pressBackKey } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -75,7 +76,7 @@ it('has bills paid from their day on, in other ways when the customer wants that
   expect(await takeMessage()).toContain('first day')
   await fillIn({ From: inDays(2), Until: inDays(200) })
   await tap('Read the terms and conditions')
-  await tap('Back')
+  await pressBackKey()
   expect(await field('Pay bills up to').inputValue()).toBe('5000')
   await submit()
   expect(await readRows()).toMatchObject({ Account: SHOP, 'Pay bills up to': 'INR 5,000.00' })
