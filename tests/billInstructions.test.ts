@@ -45,7 +45,11 @@ async function chooseWaterBill(nickName: string): Promise<void> {
   await tap('New standing instruction')
   await tapRow('Water')
   await tapRow('Nila Water Works')
-  await fillIn({ 'Connection number': 'NW204411', 'Your name for this bill': nickName, 'Pays the bills': true })
+  await fillIn({
+    'Connection number': 'NW204411',
+    'Your name for this bill': nickName,
+    'Pays the bills': true,
+  })
   await submit()
 }
 
@@ -57,7 +61,11 @@ it('has bills paid from their day on, in other ways when the customer wants that
   await tapRow('Nila Water Works')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ 'Connection number': 'NW2', 'Your name for this bill': 'Field pump', 'Pays the bills': true })
+  await fillIn({
+    'Connection number': 'NW2',
+    'Your name for this bill': 'Field pump',
+    'Pays the bills': true,
+  })
   await submit()
   expect(await takeMessage()).toContain('4 to 8 characters')
   await fillIn({ 'Connection number': 'NW204411' })
