@@ -9,7 +9,6 @@ import {
   CODE,
   field,
   fillIn,
-  sees,
   seesHeading,
   submit,
   takeMessage,
