@@ -59,6 +59,8 @@ const values = () => ({
   isBack: false,
   cateList: [] as NonNullable<RechargeOffer['cateList']>,
   instaPay: [] as InstantBiller[],
+  /** The chosen biller, of those on the form. */
+  selectedBillerId: [] as Pick<InstantBiller, 'billerId' | 'billerName'>[],
   /** The bank's words to what was paid. */
   response: { message: '' },
 })
