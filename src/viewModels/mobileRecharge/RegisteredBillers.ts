@@ -73,10 +73,10 @@ export class RegisteredBillers extends subject({ values, uses: [RechargeForm] })
     if (!billerList) return
     this.billerList = billerList
     this.billerCate = ''
-    this.chooseCategory()
+    this.chooseKind()
   }
 
-  chooseCategory(): void {
+  chooseKind(): void {
     this.selectedBillerName = ''
     this.selectedBill()
   }
