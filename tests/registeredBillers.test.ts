@@ -68,7 +68,7 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
   expect(await readResult()).toContain('Phone is now one of your billers')
   await tap('OK')
   await chooseInMenu('Payees')
-  expect(await readList()).toContain('Phone')
+  expect(await readList()).toContain('Ghat Telecom')
 
   presentedTo(customer).present(billersOf(customer).at(-1)!, '640', 7)
   await choose('See and pay bills')
