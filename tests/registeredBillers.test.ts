@@ -85,7 +85,7 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
   expect(await readRows()).toMatchObject({
     Biller: 'Phone',
     'Due date': '18-03-2025',
-    Amount: 'INR 640.00',
+    'Bill amount': 'INR 640.00',
     From: '502005226802 (Workshop)',
   })
   app.bank.failNext('PendingBillPaymentSubmitService', 'replyLost')
