@@ -1,17 +1,16 @@
 import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
-import { followInstructions } from '../simulator/bank/billInstructions/instructions'
+import { addInstruction, followInstructions } from '../simulator/bank/billInstructions/instructions'
+import { networkBillerOf } from '../simulator/bank/billNetwork/directory'
+import { paise } from '../simulator/bank/money'
 import { useApp } from './app'
 import { pressBackKey } from './phone'
 import {
   authorise,
-  chooseInMenu,
   chooseService,
-  CODE,
   field,
   fillIn,
   PASSWORD,
-  readList,
   readResult,
   readRows,
   sees,
@@ -25,8 +24,8 @@ import {
 const app = useApp()
 afterEach(() => void vi.useRealTimers())
 
-const SHOP = 'XXXX3340 (Shop)'
-const inDays = (days: number) => dayjs().add(days, 'day').format('DD-MM-YYYY')
+const inDays = (days: number) => dayjs().add(days, 'day')
+const written = (days: number) => inDays(days).format('DD-MM-YYYY')
 
 async function openInstructions(userId?: string): Promise<void> {
   await app.signIn(userId)
@@ -36,24 +35,12 @@ async function openInstructions(userId?: string): Promise<void> {
 
 /** The bank works on, while the phone lies in a drawer. */
 function passDays(days: number): void {
-  vi.useFakeTimers({ toFake: ['Date'], now: dayjs().add(days, 'day').toDate() })
+  vi.useFakeTimers({ toFake: ['Date'], now: inDays(days).toDate() })
   followInstructions(app.bank)
   vi.useRealTimers()
 }
 
-async function chooseWaterBill(nickName: string): Promise<void> {
-  await tap('New standing instruction')
-  await tapRow('Water')
-  await tapRow('Nila Water Works')
-  await fillIn({
-    'Connection number': 'NW204411',
-    'Your name for this bill': nickName,
-    'Pays the bills': true,
-  })
-  await submit()
-}
-
-it('has bills paid from their day on, in other ways when the customer wants that, and then no more', async () => {
+it('has the bills of a biller paid from the chosen day on, each once', async () => {
   await openInstructions()
   await sees('You have no standing instructions')
   await tap('New standing instruction')
@@ -78,23 +65,77 @@ it('has bills paid from their day on, in other ways when the customer wants that
   await fillIn({ 'I accept the terms and conditions': true })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ 'How often': 'Every month', Account: SHOP, 'Day of the month': '20' })
-  await fillIn({ From: inDays(30), Until: inDays(2), 'Pay bills up to': '5000' })
+  await fillIn({ 'How often': 'Every month', Account: 'XXXX3340 (Shop)', 'Day of the month': '20' })
+  await fillIn({ From: written(30), Until: written(2), 'Pay bills up to': '5000' })
   await submit()
   expect(await takeMessage()).toContain('first day')
-  await fillIn({ From: inDays(2), Until: inDays(200) })
+  await fillIn({ From: written(2), Until: written(200) })
   await tap('Read the terms and conditions')
   await pressBackKey()
   expect(await field('Pay bills up to').inputValue()).toBe('5000')
   await submit()
-  expect(await readRows()).toMatchObject({ Account: SHOP, 'Pay bills up to': 'INR 5,000.00' })
+  expect(await readRows()).toMatchObject({
+    Account: 'XXXX3340 (Shop)',
+    'Day of the month': '20',
+    'Pay bills up to': 'INR 5,000.00',
+  })
   await authorise(PASSWORD)
   expect(await readResult()).toContain('We will pay these bills')
 
   passDays(8)
   expect(app.books('Shop').booked).toEqual([])
+  passDays(9)
   passDays(10)
   expect(app.books('Shop').booked).toEqual([`-${bill} Bill payment to Nila Water Works`])
-  passDays(11)
-  expect(app.books('Shop').booked).toHaveLength(1)
+})
+
+it('pays in another way once the customer has changed that, and no more once they have deleted it', async () => {
+  const customer = app.customer('everything')
+  const [account] = customer.accounts
+  addInstruction(app.bank, customer, {
+    biller: networkBillerOf('SDT01'),
+    codes: ['20348817755'],
+    nickName: 'Dish',
+    hasSms: false,
+    frequency: 'Every month',
+    amount: paise('350'),
+    autoPay: { account: account!, start: inDays(1).toDate(), end: inDays(300).toDate(), day: 15 },
+  })
+  const booked = () => app.books(account!.number, 'everything').booked
+
+  await openInstructions('everything')
+  await tapRow('Sahya Dish TV')
+  expect(await readRows()).toMatchObject({
+    'Smart card number': '20348817755',
+    'Amount each time': 'INR 350.00',
+  })
+  await tap('Edit')
+  await fillIn({ 'Amount each time': '20', 'Day of the month': '25', Until: written(-3) })
+  await submit()
+  expect(await takeMessage()).toContain('first day')
+  await fillIn({ Until: written(200) })
+  await submit()
+  expect(await takeMessage()).toContain('INR 50.00 to INR 5,000.00')
+  await fillIn({ 'Amount each time': '420.50' })
+  await submit()
+  await tap('Back')
+  expect(await field('Day of the month').inputValue()).toBe('25')
+  await submit()
+  expect(await readRows()).toMatchObject({ 'Amount each time': 'INR 420.50', 'Day of the month': '25' })
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Your changes to Dish are saved')
+  passDays(12)
+  expect(booked()).toEqual([])
+  passDays(14)
+  expect(booked()).toEqual(['-420.50 Bill payment to Sahya Dish TV'])
+
+  await openInstructions('everything')
+  await tapRow('Sahya Dish TV')
+  await tap('Delete')
+  await tap('No')
+  await tap('Delete')
+  await tap('Yes')
+  expect(await readResult()).toContain('Dish is deleted')
+  passDays(50)
+  expect(booked()).toHaveLength(1)
 })

@@ -2,7 +2,7 @@ import { PDFGenerator } from '@/plugins/native'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
-import { acceptPeriod } from './forms'
+import { checkPeriod } from './forms'
 import type { ChosenDate } from './services/Periods'
 import { withValues } from './ViewModel'
 
@@ -89,7 +89,7 @@ export class EStatements extends withValues(values) {
 
   /** Tells what is wrong with a period. The event itself asks for a date that is missing. */
   validateMPassbookDate(from: unknown, to: unknown): boolean {
-    return acceptPeriod(this.context, from, to)
+    return checkPeriod(this.context, from, to)
   }
 
   /** Before the passbook or its files are asked for. Answers whether the period may be used. */

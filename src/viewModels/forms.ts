@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { EngineReply } from '@/utils/connection/messages'
 import { isValidDate } from '@/utils/format/dates'
 import type { ViewModelContext } from './ViewModel'
@@ -31,19 +32,20 @@ export async function askAbout(
   take(reply)
 }
 
-const DAY = 24 * 60 * 60 * 1000
-
-/** Tells what is wrong with a period, once both its days are chosen. Answers whether it may be used. */
-export function acceptPeriod(
+/**
+ * Whether a period can be searched: it must not end before it begins, nor cover more than `most` days. Else the customer
+ * is told why, of the second with `tooLong`. An end that is left open is none to check.
+ */
+export function checkPeriod(
   { root }: ViewModelContext,
   from: unknown,
   to: unknown,
-  longest = 365,
+  most = 365,
   tooLong = root.appLiterals.APP.GENERIC_ERRORS.DATE_DIFF_GREATER_THAN_YEARS,
 ): boolean {
   if (!isValidDate(from) || !isValidDate(to)) return true
-  const days = Math.round((to.getTime() - from.getTime()) / DAY)
-  if (days >= 0 && days <= longest) return true
+  const days = dayjs(to).startOf('day').diff(dayjs(from).startOf('day'), 'day')
+  if (days >= 0 && !(days > most)) return true
   root.showErrorPopup(days < 0 ? root.appLiterals.APP.GENERIC_ERRORS.FROM_DATE_GREATER_TO_DATE : tooLong)
   return false
 }

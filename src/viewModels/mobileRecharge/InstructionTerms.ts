@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { isValidDate, readDate } from '@/utils/format/dates'
-import { acceptPeriod } from '../forms'
+import { checkPeriod } from '../forms'
 import { accountChoices, debitAccountName, type DebitAccount } from '../services/depositReplies'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
@@ -110,7 +110,7 @@ export class InstructionTerms extends subject({ values: noInstruction, uses: [Bi
 
   /** A period that ends before it begins is refused, and so is one of more than 365 days. */
   validateBbpsSIDate(start: unknown, end: unknown): boolean {
-    return acceptPeriod(this.context, start, end)
+    return checkPeriod(this.context, start, end)
   }
 
   /** Tells what is wrong with the amount that was typed. The event itself asks for one that is missing. */

@@ -4,7 +4,7 @@ import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
 import { BillerForm, noVerdicts } from './BillerForm'
 import { instruction, instructionList, type Instruction, type InstructionRow } from './instructionReplies'
-import { fromSlashed, InstructionTerms, noInstruction, PATH } from './InstructionTerms'
+import { fromSlashed, InstructionTerms, noInstruction } from './InstructionTerms'
 
 /** What a biller knows the customer by, one at a time, and the customer's own. None has the number after the last one. */
 function parameterOf(details: Instruction, number: number): [label: string | undefined, value: string] {
