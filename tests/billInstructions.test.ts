@@ -27,8 +27,7 @@ afterEach(() => void vi.useRealTimers())
 const inDays = (days: number) => dayjs().add(days, 'day')
 const written = (days: number) => inDays(days).format('DD-MM-YYYY')
 
-async function openInstructions(userId?: string): Promise<void> {
-  await app.signIn(userId)
+async function openInstructions(): Promise<void> {
   await tap('Services')
   await chooseService('More services', 'Standing instructions')
 }
@@ -41,6 +40,7 @@ function passDays(days: number): void {
 }
 
 it('has the bills of a biller paid from the chosen day on, each once', async () => {
+  await app.signIn()
   await openInstructions()
   await sees('You have no standing instructions')
   await tap('New standing instruction')
@@ -103,7 +103,8 @@ it('pays in another way once the customer has changed that, and no more once the
   })
   const booked = () => app.books(account!.number, 'everything').booked
 
-  await openInstructions('everything')
+  await app.signIn('everything')
+  await openInstructions()
   await tapRow('Sahya Dish TV')
   expect(await readRows()).toMatchObject({
     'Smart card number': '20348817755',
@@ -129,7 +130,9 @@ it('pays in another way once the customer has changed that, and no more once the
   passDays(14)
   expect(booked()).toEqual(['-420.50 Bill payment to Sahya Dish TV'])
 
-  await openInstructions('everything')
+  await tap('OK')
+  await tap('Back')
+  await openInstructions()
   await tapRow('Sahya Dish TV')
   await tap('Delete')
   await tap('No')
