@@ -21,6 +21,8 @@ export interface Request {
   rules?: RuleId[]
   /** What a company's approvers see of it. Nothing where nobody has to approve, as with their own decisions. */
   matter: Matter | null
+  /** Reads what the customer could still change at the confirmation. May refuse, and is then asked again. */
+  takeChanges?(call: Call): void
   /** Does it, and says so. May still refuse. The call is the one that has brought the proofs. */
   carryOut(call: Call): string
   /** The records in which the app looks for the bank's words. Nothing is done yet while approvers are waited for. */
@@ -110,6 +112,7 @@ export const carriesOut = (adapter: Adapter, { kind }: Request) => kindsOf.get(a
 export function authorises(...kinds: string[]): Adapter {
   const adapter: Adapter = call => {
     const request = openRequest(call, kinds)
+    if (!request.result) request.takeChanges?.(call)
     const { choice } = request.confirmed ?? { choice: choiceIn(call, request) }
     checkProofs(call, request)
     request.result ??= choice

@@ -45,6 +45,8 @@ const nothingEntered = () => ({
   /** The text of a category of billers, and the `billerId` of one of them. */
   billerCate: '',
   selectedBillerName: '',
+  /** That one, first in a list, as its own list has it. */
+  selectedBillerId: [] as { billerId: string; billerName: string }[],
   /** What that biller knows the customer by, and whether it asks for so many. */
   authenticator1: '',
   authenticator2: '',

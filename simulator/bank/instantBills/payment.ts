@@ -1,0 +1,116 @@
+import dayjs from 'dayjs'
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import type { InstantBill } from '../../../src/viewModels/mobileRecharge/InstantBills'
+import type { InstantBiller, RechargeOffer } from '../../../src/viewModels/mobileRecharge/RechargeForm'
+import { Refusal, type Call, type Fields } from '../adapter'
+import { askToAuthorise, type Request } from '../authorisation'
+import { billFor, checkUnpaid, orderFor, payOverNetwork, type NetworkBill } from '../billNetwork/bills'
+import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
+import { dateText } from '../dates'
+import { accountName, accountOf, ownAccounts } from '../ledger'
+import { amountText, barredMoney, typedPaise, writtenMoney, type Paise } from '../money'
+import type { Sent } from '../sparse'
+import { matterOf, transfersOf } from '../transfers/transfers'
+
+/** The categories whose bills are paid in this way, with the names that they have here. */
+const CATEGORIES: Partial<Record<NetworkBiller['category'], string>> = {
+  ELEC: 'Electricity',
+  GAS: 'Gas',
+  PHONE: 'Landline',
+  INSURANCE: 'Insurance',
+}
+
+const describeBiller = ({ id, name, category, labels }: NetworkBiller): Sent<InstantBiller> => ({
+  billerId: id,
+  billerName: name,
+  cate: CATEGORIES[category],
+  event: `onclickinstapay${labels.length}`,
+  ...Object.fromEntries(
+    labels.flatMap((label, at) => [
+      [`field${at + 1}`, label.name],
+      [`error${at + 1}`, `Up to ${label.size} ${label.type === 'numeric' ? 'digits' : 'letters and digits'}`],
+    ]),
+  ),
+})
+
+export const offerBillers = ({ session: { customer } }: Call): Sent<RechargeOffer>[] => [
+  {
+    fromAccountsList: ownAccounts(customer),
+    cateList: Object.values(CATEGORIES).map(cate => ({ cate })),
+    instaPay: NETWORK_BILLERS.filter(({ category }) => category in CATEGORIES).map(describeBiller),
+  },
+]
+
+/** What the confirmation sends back: the bill that was read there is the one that is paid. */
+const shownOf = ({ biller, codes, date, due }: NetworkBill) => ({
+  billDate: dayjs(date).format('YYYYMMDD'),
+  billDueDate: dayjs(due).format('YYYYMMDD'),
+  authList: codes.join('|'),
+  payWithoutBill: biller.asks === 'MANDATORY' ? 'N' : 'Y',
+  partialPay: biller.isAdhoc ? 'Y' : 'N',
+})
+
+function checkShown(bill: NetworkBill, fields: Fields): void {
+  const isOther = ([name, value]: [string, string]) => (fields[name] ?? value) !== value
+  if (Object.entries(shownOf(bill)).some(isOther)) {
+    throw new Refusal('This is another bill than the one that you have seen. Please go back and start again.')
+  }
+}
+
+/** How much the customer pays of a bill: all, unless the biller takes a part. */
+function readAmount({ biller: { isAdhoc, least }, amount }: NetworkBill, text = amountText(amount)): Paise {
+  const entered = typedPaise(text)
+  if (entered === amount || (isAdhoc && entered >= least && entered < amount)) return entered
+  throw new Refusal(
+    isAdhoc
+      ? `Of this bill you can pay ${writtenMoney(least)} to ${writtenMoney(amount)}.`
+      : `This bill comes to ${writtenMoney(amount)}. It can only be paid as a whole.`,
+  )
+}
+
+/** Fetches the bill. How much of it is paid may still be changed at its confirmation. */
+export function askToPay(call: Call): ResponseRecord[] {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const biller = networkBillerOf(fields.billerId)
+  const bill = billFor(biller, readCodes(biller, fields))
+  const { codes, number: billNumber, amount } = bill
+  checkUnpaid(bank, billNumber)
+  const from = accountOf(customer, 'OPR', fields.fromIndex)
+  let order = orderFor(customer, from, bill, amount)
+  if (!biller.isAdhoc) transfersOf(bank).check(order)
+
+  const request: Request = {
+    kind: 'instantBill',
+    auth: 'SMS OTP',
+    get matter() {
+      return matterOf(order)
+    },
+    takeChanges({ fields: confirmed }) {
+      checkShown(bill, confirmed)
+      order = { ...order, amount: readAmount(bill, confirmed.amount) }
+      transfersOf(bank).check(order)
+    },
+    carryOut() {
+      const { reference } = payOverNetwork(bank, order, { codes, billNumber, billerId: biller.id })
+      const paid = order.amount < amount ? `${writtenMoney(order.amount)} of the bill is` : 'The bill is'
+      return `${paid} paid. Your reference is ${reference}.`
+    },
+    answer: adhocTransferResponse => [{ adhocTransferResponse }],
+  }
+  const shown = shownOf(bill)
+  const details: Sent<InstantBill> = {
+    resp_bill_num: billNumber,
+    bill_amount: barredMoney(amount),
+    bill_date: dateText(customer, bill.date),
+    bill_due_date: dateText(customer, bill.due),
+    resp_auth_list: shown.authList,
+    pay_wo_bills: shown.payWithoutBill,
+    is_partial_pay: shown.partialPay,
+  }
+  return askToAuthorise(call, request, {
+    ...details,
+    serviceProvider: biller.name,
+    debitAccount: accountName(from),
+  })
+}
