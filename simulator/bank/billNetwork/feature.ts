@@ -11,7 +11,7 @@ import type { Feature } from '../Feature'
 import { detailsOf } from '../identity/people'
 import { amountText, moneyText } from '../money'
 import type { Sent } from '../sparse'
-import { billFor, checkUnpaid } from './bills'
+import { billFor, checkUnpaid, networkPaymentsOf } from './bills'
 import { describeTerms, NETWORK_BILLERS, networkBillerOf, readCodes } from './directory'
 
 const listCategories = (): Sent<Categories>[] => [
@@ -23,13 +23,19 @@ const listCategories = (): Sent<Categories>[] => [
   },
 ]
 
-const listBillers = ({ fields }: Call): Sent<NetworkBillers>[] => [
-  {
-    billerList: NETWORK_BILLERS.filter(({ category }) => CATEGORIES[category] === fields.category).map(
-      ({ id, name }) => ({ billerNumber: id, billerName: name }),
-    ),
-  },
-]
+/** Those of a category, and which of them the customer has paid, the last one first. */
+function listBillers({ session: { customer }, fields }: Call): Sent<NetworkBillers>[] {
+  const billerList = NETWORK_BILLERS.filter(({ category }) => CATEGORIES[category] === fields.category).map(
+    ({ id, name }) => ({ billerNumber: id, billerName: name }),
+  )
+  const paid = new Set(
+    networkPaymentsOf(customer)
+      .map(({ billerId }) => billerId)
+      .reverse(),
+  )
+  const recentBillerList = [...paid].flatMap(id => billerList.filter(one => one.billerNumber === id))
+  return [{ billerList, recentBillerList }]
+}
 
 const showBiller = ({ session, fields }: Call) => [
   describeTerms(networkBillerOf(fields.billerNumber), detailsOf(session.customer).mobile.slice(-10)),

@@ -63,6 +63,17 @@ export class BillerForm extends subject({ values }) {
     }))
   }
 
+  /** What the flags say of the amount, in words. */
+  get amountProblem(): string {
+    const texts = this.context.root.appLiterals.APP.BBPS
+    const { MIN_AMOUNT = '', MAX_AMOUNT = '' } = this.billerDetailsResponse ?? {}
+    if (this.validateAmountFlag) {
+      return `${texts.DD_AMOUNT_ERR1} ${MIN_AMOUNT} ${texts.DD_AMOUNT_ERR2} ${MAX_AMOUNT}.`
+    }
+    if (this.decimalFlag) return texts.DD_DECIMAL_ERR
+    return this.invalidAmountFlag ? texts.BBPS_INVALID_AMT_ERR : ''
+  }
+
   /** A reply that tells of no biller leaves the one that is held. */
   protected takeBiller(reply: EngineReply): void {
     const terms = firstOf(reply, maybe(billerTerms))
