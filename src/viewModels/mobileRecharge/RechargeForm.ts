@@ -1,4 +1,4 @@
-import { ownAccount } from '@/utils/accounts/ownAccounts'
+import { chosenOrFirst, ownAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
@@ -72,7 +72,8 @@ export class RechargeForm extends subject({ values, uses: [Confirmation, AmountC
     const offer = firstOf(records, rechargeOffer)
     if (offer.fromAccountsList) {
       this.fromAccounts = offer.fromAccountsList
-      Object.assign(this, nothingEntered(), { selectedAccount: '0', amtEntered: '' })
+      Object.assign(this, nothingEntered(), { amtEntered: '', homeCurrecy: 'INR' })
+      this.selectedAccount = chosenOrFirst(this.fromAccounts, '0')
     }
     this.cateList = offer.cateList ?? this.cateList
     this.instaPay = offer.instaPay ?? this.instaPay
@@ -82,6 +83,20 @@ export class RechargeForm extends subject({ values, uses: [Confirmation, AmountC
   /** A reply without words leaves none of the last payment. */
   mobileRechargeResponse(record: ResponseRecord | undefined): void {
     this.response.message = read({ adhocTransferResponse: '' }, record).adhocTransferResponse
+  }
+
+  /**
+   * Makes the amount what is sent, and refuses one that is no number or out of bounds. Answers whether it did. None at
+   * all is left to the rules of the event.
+   */
+  refuseAmount(): boolean {
+    const { root } = this.context
+    this.unFormatNumbers()
+    const isWrong = this.common.checkRechargeBillAmount(this.amtEntered)
+    if (isWrong) {
+      root.refuseField('mobileRecharge.amtEntered', root.appLiterals.APP.MOBILE_RECHARGE.ERROR_MESSAGE.AMOUNT)
+    }
+    return isWrong
   }
 
   onInitiateClick(): void {
