@@ -9,7 +9,7 @@ import { CATEGORIES } from '../billers/directory'
 import { dateText } from '../dates'
 import type { Feature } from '../Feature'
 import { detailsOf } from '../identity/people'
-import { amountText, moneyText } from '../money'
+import { amountText, moneyText, paise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import { billFor, checkUnpaid, networkPaymentsOf } from './bills'
 import { describeTerms, NETWORK_BILLERS, networkBillerOf, readCodes } from './directory'
@@ -44,7 +44,7 @@ const showBiller = ({ session, fields }: Call) => [
 /** What the biller asks for now. */
 function fetchBill({ bank, session: { customer }, fields }: Call): Sent<FetchedBill>[] {
   const biller = networkBillerOf(fields.billerNumber)
-  const { number, amount, date, due, codes } = billFor(biller, readCodes(biller, fields))
+  const { number, amount, date, due } = billFor(biller, readCodes(biller, fields))
   if (biller.asks === 'NOT_SUPPORTED') return [{ AMOUNT_2: amountText(amount) }]
   checkUnpaid(bank, number)
   return [
@@ -56,7 +56,8 @@ function fetchBill({ bank, session: { customer }, fields }: Call): Sent<FetchedB
       BILL_DUE_DATE: dateText(customer, due),
       BILL_NUMBER: number,
       CUSTOMER_NAME: customer.name,
-      ...(codes[1] && { ADD_DET1: biller.labels[1]!.name, ADD_DET1_VAL: codes[1] }),
+      ADD_DET1: 'Late fee after the due date',
+      ADD_DET1_VAL: writtenMoney(paise('25')),
     },
   ]
 }

@@ -22,8 +22,8 @@ export const networkBills = {
   optionalMembers: ['AMT_IN_WORDS', 'CP_BANK_NAME'],
 
   stubs({ customer, ask }) {
-    const bill = { billerNumber: 'NEB02', field1: '2204817730021', field2: 'OT04', amount: '500' }
-    const payment = { ...bill, fromIndex: 0, toIndex: 'NEB02', txnDate: dayjs().format('D/M/YYYY') }
+    const bill = { billerNumber: 'SDT01', field1: '20348817755', amount: '500' }
+    const payment = { ...bill, fromIndex: 0, toIndex: 'SDT01', txnDate: dayjs().format('D/M/YYYY') }
     ask('NetworkPaymentInitService', bill)
     ask('NetworkPaymentAccountsService', bill)
     ask('NetworkPaymentPreviewService', payment)

@@ -106,7 +106,7 @@ export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
         return `The payment is scheduled ${startText(customer, schedule)}.`
       }
       txnRefId = payOverNetwork(bank, order, details).requestId
-      return `The bill is paid. Your reference is ${txnRefId}.`
+      return billNumber ? 'The bill is paid.' : `The bill is paid. Your reference is ${txnRefId}.`
     },
     answer: (successMessage, isDone): Sent<PaymentResult>[] => [
       {

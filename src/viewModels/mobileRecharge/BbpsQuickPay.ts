@@ -127,9 +127,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
         this.TXN_DATE = root.businessDay()
         this.amount = amountIn(offer.ENTRY_AMT) || this.amount
         this.takeCodes(reply?.responsesList?.[1], reply?.responsesList?.[2])
-        this.initiatePayment(
-          'fetchBBPSQuickPayFromAccounts|root.mobileRecharge.BbpsQuickPay.updatePaymentPage',
-        )
+        this.initiatePayment()
       },
     )
   }
@@ -138,10 +136,12 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
     Object.assign(this, noParameters(), { remarks: '', amount: '' })
   }
 
-  /** Raises the global event that brings the accounts. */
-  initiatePayment(event?: string): void {
+  /** Opens the form of the payment, with the accounts. */
+  initiatePayment(): void {
     this.resetCommonData()
-    if (event) this.context.page.setGlobalEvent(event)
+    this.context.page.setGlobalEvent(
+      'fetchBBPSQuickPayFromAccounts|root.mobileRecharge.BbpsQuickPay.updatePaymentPage',
+    )
   }
 
   resetCommonData(): void {

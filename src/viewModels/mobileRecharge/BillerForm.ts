@@ -1,5 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { shortestAmount } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
 import { billerTerms, type BillerTerms, type FetchedBill, type NetworkBiller } from './billReplies'
 
@@ -68,7 +69,8 @@ export class BillerForm extends subject({ values }) {
     const texts = this.context.root.appLiterals.APP.BBPS
     const { MIN_AMOUNT = '', MAX_AMOUNT = '' } = this.billerDetailsResponse ?? {}
     if (this.validateAmountFlag) {
-      return `${texts.DD_AMOUNT_ERR1} ${MIN_AMOUNT} ${texts.DD_AMOUNT_ERR2} ${MAX_AMOUNT}.`
+      const [least, most] = [MIN_AMOUNT, MAX_AMOUNT].map(shortestAmount)
+      return `${texts.DD_AMOUNT_ERR1} ${least} ${texts.DD_AMOUNT_ERR2} ${most}.`
     }
     if (this.decimalFlag) return texts.DD_DECIMAL_ERR
     return this.invalidAmountFlag ? texts.BBPS_INVALID_AMT_ERR : ''
