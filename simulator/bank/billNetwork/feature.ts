@@ -43,6 +43,8 @@ const showBiller = ({ session, fields }: Call) => [
   describeTerms(networkBillerOf(fields.billerNumber), detailsOf(session.customer).mobile.slice(-10)),
 ]
 
+const LATE_FEE = { ADD_DET1: 'Late fee after the due date', ADD_DET1_VAL: writtenMoney(paise('25')) }
+
 /** What the biller asks for now. */
 function fetchBill({ bank, session: { customer }, fields }: Call): Sent<FetchedBill>[] {
   const biller = networkBillerOf(fields.billerNumber)
@@ -58,8 +60,7 @@ function fetchBill({ bank, session: { customer }, fields }: Call): Sent<FetchedB
       BILL_DUE_DATE: dateText(customer, due),
       BILL_NUMBER: number,
       CUSTOMER_NAME: customer.name,
-      ADD_DET1: 'Late fee after the due date',
-      ADD_DET1_VAL: writtenMoney(paise('25')),
+      ...LATE_FEE,
     },
   ]
 }
