@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Bank } from '../Bank'
-import { billFor, isPaid, orderFor, rememberPayment } from '../billNetwork/bills'
+import { asBill, billFor, isPaid, orderFor } from '../billNetwork/bills'
 import type { NetworkBiller } from '../billNetwork/directory'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
@@ -84,16 +84,17 @@ function settle(bank: Bank, customer: Customer, instruction: Instruction, at: Da
   const money = writtenMoney(amount)
   if (isPaid(bank, billNumber)) return undefined
   if (!autoPay)
-    return `${biller.name} has sent a bill of ${money}. Please pay it until ${dateText(customer, bill.due)}.`
+    return `The bill of ${biller.name} is ${money}. Please pay it by ${dateText(customer, bill.due)}.`
   if (amount > (autoPay.most ?? amount)) {
     return `The bill of ${biller.name} is ${money}. That is more than you let us pay, so please pay it yourself.`
   }
-  const payment = transfersOf(bank).attempt(orderFor(customer, autoPay.account, bill, amount), at)
-  if (!payment.isCompleted) {
-    return `We could not pay the bill of ${biller.name} of ${money}. Please check your account and your daily limit, and pay it yourself.`
-  }
-  rememberPayment(bank, payment, { codes, billNumber, billerId: biller.id })
-  return undefined
+  const order = asBill(bank, orderFor(customer, autoPay.account, bill, amount), {
+    codes,
+    billNumber,
+    billerId: biller.id,
+  })
+  if (transfersOf(bank).attempt(order, at).isCompleted) return undefined
+  return `We could not pay the bill of ${biller.name} of ${money}. Please check your account and your daily limit, and pay it yourself.`
 }
 
 /** Does what has become due. What the customer has to know is in their mails. */

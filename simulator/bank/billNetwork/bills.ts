@@ -6,7 +6,7 @@ import { today } from '../dates'
 import { accountsOf } from '../ledger'
 import { paise, type Paise } from '../money'
 import { perBank, perCustomer } from '../state'
-import { transfersOf, type Order, type Payment } from '../transfers/transfers'
+import { transfersOf, type Order, type Schedule } from '../transfers/transfers'
 import { networkBillerOf, type NetworkBiller } from './directory'
 
 /** What a biller asks of one of its customers for this month. */
@@ -100,22 +100,28 @@ export const orderFor = (
   remarks = '',
 ): Order => ({ payer, from, to: { type: 'ABL', name: biller.name, accountNumber }, amount, remarks })
 
-type PaidBill = Pick<NetworkPayment, 'codes' | 'billNumber' | 'billerId'>
+type Details = Pick<NetworkPayment, 'codes' | 'billNumber' | 'billerId'>
 
-/** Pays a bill, once. One that is paid as often as the customer likes has no number. */
-export function payOverNetwork(bank: Bank, order: Order, bill: PaidBill): NetworkPayment {
-  checkUnpaid(bank, bill.billNumber)
-  return rememberPayment(bank, transfersOf(bank).pay(order), bill)
+/** A bill is paid once. One that is paid as often as the customer likes has no number. */
+export const asBill = (bank: Bank, order: Order, details: Details): Order => ({
+  ...order,
+  bill: {
+    isPaid: () => isPaid(bank, details.billNumber),
+    onPaid({ payer, from: account, to, amount, reference, at }) {
+      if (details.billNumber) paidBills(bank).add(details.billNumber)
+      const payments = networkPaymentsOf(payer)
+      payments.push(
+        numbered(payments.length, { ...details, reference, biller: to.name, amount, account, at }),
+      )
+    },
+  },
+})
+
+export function payOverNetwork(bank: Bank, order: Order, details: Details): NetworkPayment {
+  transfersOf(bank).pay(asBill(bank, order, details))
+  return networkPaymentsOf(order.payer).at(-1)!
 }
 
-/** Keeps what was paid, so that nobody pays it again. */
-export function rememberPayment(
-  bank: Bank,
-  { payer, from: account, to, amount, reference, at }: Payment,
-  bill: PaidBill,
-): NetworkPayment {
-  if (bill.billNumber) paidBills(bank).add(bill.billNumber)
-  const payments = networkPaymentsOf(payer)
-  payments.push(numbered(payments.length, { ...bill, reference, biller: to.name, amount, account, at }))
-  return payments.at(-1)!
-}
+/** The bill is paid on its day, unless somebody has paid it before. */
+export const scheduleOverNetwork = (bank: Bank, order: Order, details: Details, schedule: Schedule) =>
+  transfersOf(bank).schedule(asBill(bank, order, details), schedule)
