@@ -16,7 +16,6 @@ import { subjectProblems } from './subjects'
  */
 const STILL_TO_COME = [
   'CorvaneCommon onBBPSLandingClick',
-  'CorvaneCommon onMobileRechargeClick',
   'CorvaneCommon onQRSelectedBillPayClickNav',
 ]
 
