@@ -26,10 +26,11 @@ export class MobileNumber extends subject({ uses: [AmountChecks, Operators, Rech
     await askAbout(
       'fetchOperator',
       this.context,
-      () => this.mobileNumber,
+      () => this.lookedUp.mobileNumber,
       reply => {
-        if (reply) this.mobileRechargeInitSuccessResponse(reply.responsesList)
-        else this.lookedUp.mobileNumber = ''
+        if (!reply) this.lookedUp.mobileNumber = ''
+        else if (this.mobileNumber === mobileNumber)
+          this.mobileRechargeInitSuccessResponse(reply.responsesList)
       },
     )
   }
