@@ -75,11 +75,11 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
   await tap('OK')
   await tap('Services')
   await chooseService('More services', 'Recharge history')
-  expect((await readList())[0]).toBe('9847012345 (VODAFONE PREPAID)')
+  expect((await readList())[0]).toBe('9847012345')
   expect(await button('Search').isDisabled()).toBe(true)
   await fillIn({ From: '01-02-2025', To: '10-03-2025' })
   await submit()
-  await expect.poll(readList).toEqual(['9447042317 (VODAFONE PREPAID)'])
+  await expect.poll(readList).toEqual(['9447042317'])
 })
 
 it('refuses what is no mobile number and what is no amount for a recharge', async () => {

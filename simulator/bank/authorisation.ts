@@ -28,7 +28,7 @@ export interface Request {
   /** The records in which the app looks for the bank's words. Nothing is done yet while approvers are waited for. */
   answer(words: string, isDone: boolean): ResponseRecord[]
   /** For what the customer can follow: a company's approvers are now waited for, and may reject it later. */
-  onWait?(): void
+  onWait?(reference: string): void
   onRejection?(): void
   /** The confirmation, which another adapter `confirms`, asks for all but the code: that has a page of its own. */
   isCodeLater?: boolean
@@ -85,8 +85,14 @@ function openRequest({ session: { request } }: Call, kinds: string[]): Request {
   return request
 }
 
-const choiceIn = ({ session, fields }: Call, request: Request) =>
+export const choiceIn = ({ session, fields }: Call, request: Request): Choice | undefined =>
   needsApproval(session, request) ? readChoice(session, request, fields) : undefined
+
+/** Carries out what is authorised. With a choice of approvers it waits for them. */
+export const settle = (call: Call, request: Request, choice: Choice | undefined): ResponseRecord[] =>
+  choice
+    ? request.answer(letWait(call, request, choice), false)
+    : request.answer(request.carryOut(call), true)
 
 /** The adapter that takes the confirmation of a request whose code is asked for later, and sends that code. */
 export const confirms =
@@ -115,9 +121,7 @@ export function authorises(...kinds: string[]): Adapter {
     if (!request.result) request.takeChanges?.(call)
     const { choice } = request.confirmed ?? { choice: choiceIn(call, request) }
     checkProofs(call, request)
-    request.result ??= choice
-      ? request.answer(letWait(call, request, choice), false)
-      : request.answer(request.carryOut(call), true)
+    request.result ??= settle(call, request, choice)
     return request.result
   }
   kindsOf.set(adapter, kinds)

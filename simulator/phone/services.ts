@@ -1,6 +1,7 @@
 import { encryptField } from '../../src/utils/encryption/fieldCipher'
 import { hashOf, seal } from '../seal'
 import { authenticator } from './authenticator'
+import { bills } from './bills'
 import type { Actions } from './bridge'
 import { pickContact } from './contacts'
 import { createPdf, openFile } from './documents'
@@ -72,7 +73,7 @@ const pictures: Services = {
 export const SERVICES = {
   android: {
     ...common,
-    ...inFront({ ...screens, ...pictures }),
+    ...inFront({ ...screens, ...pictures, BBPS: bills }),
     CorvaneParamSensitizer: { encrypt, urlEncrypt: sealRequest, hashURL: hashOf },
     Utils: { isGpsEnabled: async () => (await gps()) ?? 'false' },
     VAzor: authenticator,
@@ -84,6 +85,7 @@ export const SERVICES = {
     URLEncryptor: { encryptionURL: sealRequest, hashURL: hashOf },
     ...asText({
       ...pictures,
+      BBPS: bills,
       Utils: { isGpsEnabled: async () => (await gps()) ?? false },
       VAzor: authenticator,
     }),

@@ -53,6 +53,14 @@ const TEXTS = {
   send: ['Send with an app', 'إرسال عبر تطبيق', 'Enviar con una app'],
   save: ['Save', 'حفظ', 'Guardar'],
 
+  billsOf: ['Bills of {}', 'فواتير {}', 'Facturas de {}'],
+  noBills: ['There is no bill to pay.', 'لا توجد فواتير للدفع.', 'No hay facturas por pagar.'],
+  payAgain: ['Pay again', 'الدفع مرة أخرى', 'Pagar de nuevo'],
+  billPaid: ['The bill is paid', 'تم دفع الفاتورة', 'La factura está pagada'],
+  billWaits: ['The bill waits for approval', 'الفاتورة بانتظار الموافقة', 'La factura espera aprobación'],
+  fromAccount: ['From account', 'من الحساب', 'Desde la cuenta'],
+  reference: ['Reference', 'الرقم المرجعي', 'Referencia'],
+
   fingerprint: ['Fingerprint', 'بصمة الإصبع', 'Huella digital'],
   touch: ['Touch the sensor', 'المس المستشعر', 'Toque el sensor'],
   wrongFinger: ['Use a wrong finger', 'استخدام إصبع خاطئ', 'Usar otro dedo'],

@@ -1,8 +1,8 @@
 import { PDFGenerator } from '@/plugins/native'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { isValidDate } from '@/utils/format/dates'
 import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
+import { checkPeriod } from './forms'
 import type { ChosenDate } from './services/Periods'
 import { withValues } from './ViewModel'
 
@@ -37,7 +37,6 @@ export type Passbook = Read<typeof passbook>
 
 type Reply = EngineReply | ResponseRecord[]
 
-const DAY = 24 * 60 * 60 * 1000
 const LONGEST_PERIOD = 365
 
 const values = () => ({
@@ -92,13 +91,8 @@ export class EStatements extends withValues(values) {
 
   /** Tells what is wrong with a period. The event itself asks for a date that is missing. */
   validateMPassbookDate(from: unknown, to: unknown): boolean {
-    if (!isValidDate(from) || !isValidDate(to)) return true
-    const { root } = this.context
-    const { FROM_DATE_GREATER_TO_DATE, DATE_DIFF_GREATER_THAN_YEARS } = root.appLiterals.APP.GENERIC_ERRORS
-    const days = Math.round((to.getTime() - from.getTime()) / DAY)
-    if (days >= 0 && days <= LONGEST_PERIOD) return true
-    root.showErrorPopup(days < 0 ? FROM_DATE_GREATER_TO_DATE : DATE_DIFF_GREATER_THAN_YEARS)
-    return false
+    const { DATE_DIFF_GREATER_THAN_YEARS } = this.context.root.appLiterals.APP.GENERIC_ERRORS
+    return checkPeriod(this.context, from, to, LONGEST_PERIOD, DATE_DIFF_GREATER_THAN_YEARS)
   }
 
   /** Before the passbook or its files are asked for. Answers whether the period may be used. */

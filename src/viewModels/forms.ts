@@ -1,4 +1,6 @@
+import dayjs from 'dayjs'
 import type { EngineReply } from '@/utils/connection/messages'
+import { isValidDate } from '@/utils/format/dates'
 import type { ViewModelContext } from './ViewModel'
 
 /**
@@ -28,4 +30,22 @@ export async function askAbout(
   if (choice() !== asked) return
   root.showOverlayFlag = false
   take(reply)
+}
+
+/**
+ * Whether a period can be searched: it must not end before it begins, nor cover more than `most` days. Else the customer
+ * is told why, of the second with `tooLong`. An end that is left open is none to check.
+ */
+export function checkPeriod(
+  { root }: ViewModelContext,
+  from: unknown,
+  to: unknown,
+  most: number,
+  tooLong: string,
+): boolean {
+  if (!isValidDate(from) || !isValidDate(to)) return true
+  const days = dayjs(to).startOf('day').diff(dayjs(from).startOf('day'), 'day')
+  if (days >= 0 && !(days > most)) return true
+  root.showErrorPopup(days < 0 ? root.appLiterals.APP.GENERIC_ERRORS.FROM_DATE_GREATER_TO_DATE : tooLong)
+  return false
 }

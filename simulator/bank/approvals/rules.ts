@@ -21,7 +21,7 @@ export interface Choice {
   remarks: string
 }
 
-const rulesOf = (request: Request | undefined): RuleId[] => request?.rules ?? ['DIRECTOR']
+const rulesOf = (request: Pick<Request, 'rules'> | undefined): RuleId[] => request?.rules ?? ['DIRECTOR']
 
 /** Those of a group who may approve what somebody else has entered. */
 export const approversIn = ({ approvers }: Customer, group: keyof typeof GROUPS, enteredBy: Customer) =>
@@ -33,7 +33,7 @@ const levelsOf = ({ customer, user }: Session, ruleId: RuleId): Sent<ApprovalLev
     userRole: approversIn(customer, group, user).map(userId => ({ userId, userIdValue: userId })),
   }))
 
-export function offerRules(session: Session, request: Request): Sent<ApprovalRecord> {
+export function offerRules(session: Session, request: Pick<Request, 'rules'>): Sent<ApprovalRecord> {
   const ids = rulesOf(request)
   const rules = ids.map(ruleId => ({
     ruleId,

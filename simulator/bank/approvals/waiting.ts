@@ -57,7 +57,7 @@ export function letWait(call: Call, request: Request, choice: Choice): string {
     carryOut,
     onRejection: request.onRejection,
   })
-  request.onWait?.()
+  request.onWait?.(reference)
   return `Waits for approval by ${choice.approvers.join(', then ')}. Your reference is ${reference}.`
 }
 

@@ -4,6 +4,7 @@ import type {
   FetchedBill,
   NetworkBillers,
 } from '../../../src/viewModels/mobileRecharge/billReplies'
+import { ONE_TIME_PASSWORD } from '../../activations'
 import type { Call } from '../adapter'
 import { CATEGORIES } from '../billers/directory'
 import { dateText } from '../dates'
@@ -13,6 +14,7 @@ import { amountText, moneyText } from '../money'
 import type { Sent } from '../sparse'
 import { billFor, checkUnpaid } from './bills'
 import { describeTerms, NETWORK_BILLERS, networkBillerOf, readCodes } from './directory'
+import { accountsForBill, openComponent, payPhoneBill } from './phoneBills'
 
 const listCategories = (): Sent<Categories>[] => [
   {
@@ -62,10 +64,19 @@ export const billNetwork = {
     NetworkBillersService: listBillers,
     NetworkBillerService: showBiller,
     NetworkBillService: fetchBill,
+    PhoneBillsService: openComponent,
+    PhoneBillAccountsService: accountsForBill,
+    PhoneBillPaymentService: payPhoneBill,
   },
   stubs({ ask }) {
     ask('NetworkBillersService', { category: 'Electricity' })
     ask('NetworkBillerService', { billerNumber: 'PPS01' })
     ask('NetworkBillService', { billerNumber: 'PPS01', field1: '1150048817301' })
+    const bill = { paidAmount: 1999, transactionNumber: 'B1', billerName: 'Palakkad Public Library' }
+    const payment = { fromIndex: 0, currency: 'INR', amount: '19.99', bill }
+    ask('PhoneBillPaymentService', payment)
+    ask('SMSOTPStepupAuthenticatorService', { smsOTP: ONE_TIME_PASSWORD })
+    // Now that it is paid, the bank tells of that.
+    ask('PhoneBillPaymentService', payment)
   },
 } satisfies Feature

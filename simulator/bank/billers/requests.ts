@@ -1,6 +1,8 @@
+import { read } from '../../../src/utils/connection/blanks'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { readRecord } from '../../../src/utils/connection/records'
 import type { BillerAuthDetails } from '../../../src/viewModels/payee/billerReplies'
-import { Refusal, type Call } from '../adapter'
+import { Refusal, type Call, type Fields } from '../adapter'
 import type { Matter } from '../approvals/matters'
 import { askToAuthorise } from '../authorisation'
 import { dateText, readDay, today } from '../dates'
@@ -44,6 +46,10 @@ function ask(
 
 /** The app names a provider as "name#id#type". */
 const readProvider = ({ fields }: Call): Provider => providerOf(fields.biller?.split('#').at(-2))
+
+/** All that was typed for the labels of a provider, where a form sends it as one list. */
+export const codesIn = ({ consumerCodes }: Fields): string[] =>
+  read([''], readRecord(`{"codes":${consumerCodes}}`)?.codes)
 
 export function readCode({ name, type, size }: Label, code = ''): string {
   const isWhole = (type === 'numeric' ? /^\d+$/ : /^[a-z\d]+$/i).test(code) && code.length <= size

@@ -1,5 +1,3 @@
-import { read } from '../../../src/utils/connection/blanks'
-import { readRecord } from '../../../src/utils/connection/records'
 import type {
   AdhocBillerOffer,
   BillPreview,
@@ -10,7 +8,7 @@ import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { billDestination, billerOf } from '../billers/billers'
 import { PROVIDERS, providerOf } from '../billers/directory'
-import { readCode } from '../billers/requests'
+import { codesIn, readCode } from '../billers/requests'
 import { listBillers } from '../billers/views'
 import { RUPEES } from '../branches'
 import { accountOf } from '../ledger'
@@ -59,7 +57,7 @@ const destinations = {
 
   adhoc({ fields }: Call): Destination {
     const { name, labels } = providerOf(fields.toIndex)
-    const codes = read([''], readRecord(`{"codes":${fields.consumerCodes}}`)?.codes)
+    const codes = codesIn(fields)
     if (fields.consumerCodeCount !== String(labels.length - 1)) {
       throw new Refusal('Please enter all that the biller knows you by.')
     }

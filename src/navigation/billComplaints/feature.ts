@@ -1,6 +1,9 @@
+import { BillComplaints } from '@/viewModels/mobileRecharge/BillComplaints'
+import { PaymentStatus } from '@/viewModels/mobileRecharge/PaymentStatus'
 import type { Feature } from '../Feature'
 
 export default {
-  uses: ['billNetwork'],
+  uses: ['billNetwork', 'services'],
+  subjects: { mobileRecharge: [PaymentStatus, BillComplaints] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

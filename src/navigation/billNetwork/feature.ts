@@ -1,11 +1,12 @@
 import { AmountChecks } from '@/viewModels/mobileRecharge/AmountChecks'
 import { QuickBills } from '@/viewModels/mobileRecharge/BbpsQuickPay'
 import { Payments } from '@/viewModels/mobileRecharge/Payments'
+import { PhoneBills } from '@/viewModels/mobileRecharge/PhoneBills'
 import type { Feature } from '../Feature'
 
 /** The way to the bill-payment network, and what everything builds on that pays over it. */
 export default {
   uses: ['moveMoney', 'cardLimits'],
-  subjects: { mobileRecharge: [AmountChecks, Payments, QuickBills] },
+  subjects: { mobileRecharge: [AmountChecks, Payments, QuickBills, PhoneBills] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

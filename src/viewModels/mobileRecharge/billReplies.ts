@@ -51,3 +51,18 @@ export type FetchedBill = Read<typeof fetchedBill>
 /** The end of a payment. */
 export const paymentResult = { successMessage: '', status: '', txnRefId: '', invoiceNo: '' }
 export type PaymentResult = Read<typeof paymentResult>
+
+/** The customer's mobile number, or what became of a bill that the phone's component has named. */
+export const phoneBillResult = {
+  CUSTOMER_MOB_NO: '',
+  successMessage: '',
+  txnRefId: '',
+  status: '',
+  /** The account that has paid. */
+  AccountNo: '',
+  BBPS_SDK_TXN_NO: '',
+}
+export type PhoneBillResult = Read<typeof phoneBillResult>
+
+/** What the bank says when it doesn't pay such a bill in the end. It can then be paid from another account. */
+export const refusedBill = { refusal: '' }

@@ -1,0 +1,26 @@
+import { networkPaymentsOf } from '../billNetwork/bills'
+import type { Feature } from '../Feature'
+import { listBillComplaints, offerReasons, raiseBillComplaint, trackBillComplaint } from './complaints'
+import { offerPeriods, searchPayments } from './payments'
+
+/** What became of payments over the bill-payment network, and complaints about them. */
+export const billComplaints = {
+  adapters: {
+    BillPaymentPeriodsService: offerPeriods,
+    BillPaymentSearchService: searchPayments,
+    BillComplaintReasonsService: offerReasons,
+    BillComplaintSubmitService: raiseBillComplaint,
+    BillComplaintListService: listBillComplaints,
+    BillComplaintStatusService: trackBillComplaint,
+  },
+  stubs({ customer, ask }) {
+    const { requestId: referenceId } = networkPaymentsOf(customer).at(-1)!
+    ask('BillPaymentSearchService', { searchBy: 'TXN_PERIOD', period: 'D90' })
+    ask('BillComplaintReasonsService', { referenceId })
+    ask('BillComplaintSubmitService', { referenceId, reason: 'R1', description: 'They have called me' })
+    const [{ bbpsComplaintList }] = ask('BillComplaintListService') as [
+      ReturnType<typeof listBillComplaints>[0],
+    ]
+    ask('BillComplaintStatusService', { complaintId: bbpsComplaintList![0]!.complaintId })
+  },
+} satisfies Feature

@@ -1,0 +1,99 @@
+import { maybe, needed, read, textOrNumber } from '../../../src/utils/connection/blanks'
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { readRecord } from '../../../src/utils/connection/records'
+import type { PhoneBillResult } from '../../../src/viewModels/mobileRecharge/billReplies'
+import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
+import type { ChosenBill } from '../../phone/bills'
+import { Refusal, type Call } from '../adapter'
+import { offerRules } from '../approvals/rules'
+import { choiceIn, settle, type Request } from '../authorisation'
+import { detailsOf } from '../identity/people'
+import { accountOf, ownAccounts } from '../ledger'
+import { challenge } from '../signIn/stepUp'
+import type { Sent } from '../sparse'
+import { perCustomer } from '../state'
+import { readAmount } from '../transfers/orders'
+import { matterOf, transfersOf } from '../transfers/transfers'
+import { checkUnpaid, orderFor, payOverNetwork } from './bills'
+
+/** Bills that the component on the customer's phone has named. The app hands them on as they came. */
+const chosenBill = {
+  paidAmount: textOrNumber,
+  transactionNumber: needed(''),
+  billerName: needed(''),
+  customerNumber: '',
+  billNumber: '',
+}
+
+/** The component knows its customers by their mobile number, without the dialling code of India. */
+export const openComponent = ({ session }: Call): Sent<PhoneBillResult>[] => [
+  { CUSTOMER_MOB_NO: detailsOf(session.customer).mobile.slice(-12) },
+]
+
+/** What a bill can be paid from, and who has to approve that. */
+export const accountsForBill = ({ session }: Call): ResponseRecord[] => {
+  const offer: Sent<TransferOffer> = { fromAccountsList: ownAccounts(session.customer) }
+  return session.customer.approvers ? [offer, offerRules(session, {})] : [offer]
+}
+
+/** What has become of the component's transactions, by their numbers. Each is paid once, however often it is sent. */
+const resultsOf = perCustomer(() => new Map<string, ResponseRecord[]>())
+
+function readBill(call: Call): ChosenBill & { amount: bigint } {
+  const bill = read(maybe(chosenBill), readRecord(call.fields.bill ?? ''))
+  const { entered: amount, currency } = readAmount(call)
+  if (!bill || currency !== 'INR' || String(amount) !== String(bill.paidAmount)) {
+    throw new Refusal('This bill could not be read. Please choose it again.')
+  }
+  return { ...bill, paidAmount: Number(bill.paidAmount), amount }
+}
+
+/** The page on which a bill is paid asks for no proof, so the customer gives it in a challenge. */
+export function payPhoneBill(call: Call): ResponseRecord[] {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const { transactionNumber, billerName, customerNumber, billNumber, amount } = readBill(call)
+  const results = resultsOf(customer)
+  const earlier = results.get(transactionNumber)
+  if (earlier) return earlier
+
+  const account = accountOf(customer, 'OPR', fields.fromIndex)
+  const codes = [customerNumber]
+  const order = orderFor(customer, account, { biller: { name: billerName }, codes }, amount)
+  checkUnpaid(bank, billNumber)
+  transfersOf(bank).check(order)
+
+  let reference = ''
+  const request: Request = {
+    kind: 'phoneBill',
+    auth: '',
+    matter: matterOf(order),
+    onWait: given => (reference = given),
+    carryOut() {
+      ;({ reference } = payOverNetwork(bank, order, { codes, billNumber }))
+      return `The bill is paid. Your reference is ${reference}.`
+    },
+    answer: (successMessage, isDone): Sent<PhoneBillResult>[] => [
+      {
+        successMessage,
+        txnRefId: reference,
+        status: isDone ? 'SUCCESS' : 'PENDING',
+        AccountNo: account.number,
+        BBPS_SDK_TXN_NO: transactionNumber,
+      },
+    ],
+  }
+  const choice = choiceIn(call, request)
+  return challenge(session, 'SMS_OTP', () => {
+    try {
+      const result = settle(call, request, choice)
+      results.set(transactionNumber, result)
+      return result
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      // The money has gone elsewhere meanwhile. The code was right, so the customer is led back to the accounts.
+      const [offer, ...rules] = accountsForBill(call)
+      return [{ ...offer, isRefused: true, refusal: error.record.errorMessage }, ...rules]
+    }
+  })
+}

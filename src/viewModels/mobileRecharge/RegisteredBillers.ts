@@ -1,0 +1,123 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { subject } from '../subjects'
+import { RechargeForm } from './RechargeForm'
+import {
+  registeredBillerList,
+  registrationOffer,
+  type OfferedBiller,
+  type RegisteredBiller,
+} from './registeredBillerReplies'
+
+/** The kinds of billers: the code of each, its text, and the list that holds its billers. */
+const CATEGORIES = [
+  ['000001', 'DONATION', 'selectedCateDonVal'],
+  ['000002', 'INSURANCE', 'selectedCateInsuVal'],
+  ['000003', 'MUTUAL_FUND', 'selectedCateMutuVal'],
+  ['000004', 'SUBSCRIPTION', 'selectedCateSubsVal'],
+  ['000005', 'TELECOM', 'selectedCateTeleVal'],
+  ['000006', 'ELECTRICITY', 'selectedCateElectVal'],
+  ['000007', 'GAS', 'selectedCateGasVal'],
+  ['000008', 'DTH', 'selectedCateDthVal'],
+  ['000009', 'CREDIT_CARD', 'selectedCateCreCarVal'],
+  ['000010', 'ISP', 'selectedCateIspVal'],
+  ['000011', 'LANDLINE', 'selectedCateLandVal'],
+  ['000012', 'TAX', 'selectedCateTaxVal'],
+  ['000013', 'TICKETING', 'selectedCateTickeVal'],
+] as const
+type ListName = (typeof CATEGORIES)[number][2]
+
+const values = () => ({
+  /** Whom the customer can register. */
+  billerList: [] as OfferedBiller[],
+  /** The chosen kind of billers. */
+  BillerName: [] as { cate: string; cateCode: string }[],
+  nickName: '',
+  /** What the chosen biller knows its customers by, and what is typed for each. */
+  selectedLabelList: [] as { payeeLabelName: string; payeeLabelIndex: number }[],
+  ConsumerCode: [] as string[],
+  /** Of how many parts the bank describes a label. */
+  consumerCodeLength: '',
+
+  viewBillerList: [] as RegisteredBiller[],
+  /** The biller who is deleted, with the `nickName`. */
+  selectedPayeeIndex: '',
+  billerName: '',
+  SubscriptionId: '',
+})
+
+/** The billers whom the customer adds and deletes. */
+export class RegisteredBillers extends subject({ values, uses: [RechargeForm] }) {
+  get billerCateList() {
+    const names = this.context.root.appLiterals.APP.REGNPAY.CATEGORIES
+    return CATEGORIES.map(([cateCode, name]) => ({ cate: names[name], cateCode }))
+  }
+
+  get addBillerLists() {
+    const lists = CATEGORIES.map(([code, , list]) => [
+      list,
+      this.billerList.filter(({ payeeCategoryCd }) => payeeCategoryCd === code),
+    ])
+    return Object.fromEntries(lists) as Record<ListName, OfferedBiller[]>
+  }
+
+  /** Those of the chosen kind. */
+  get billersToAdd(): OfferedBiller[] {
+    const list = CATEGORIES.find(([code]) => code === this.billerCate)?.[2]
+    return list ? this.addBillerLists[list] : []
+  }
+
+  /** Billers come with a new form. On the way back from the confirmation there are none, and it stays as it was. */
+  addBillerInitSuccessResponse(records: ResponseRecord[] | undefined): void {
+    const { billerList } = firstOf(records, registrationOffer)
+    if (!billerList) return
+    this.billerList = billerList
+    this.billerCate = ''
+    this.chooseKind()
+  }
+
+  chooseKind(): void {
+    this.selectedBillerName = ''
+    this.selectedBill()
+  }
+
+  /** Asks for what the chosen biller knows its customers by. */
+  selectedBill(): void {
+    const billers = this.billerList.filter(({ billerId }) => billerId === this.selectedBillerName)
+    this.selectedBillerId = billers
+    this.BillerName = this.billerCateList.filter(({ cateCode }) => cateCode === this.billerCate)
+    this.nickName = ''
+    const format = billers[0]?.payeeFormat
+    const labels = format ? format.split(':t').map(label => label.split('|')) : []
+    this.selectedLabelList = labels.map(([payeeLabelName = ''], payeeLabelIndex) => ({
+      payeeLabelName,
+      payeeLabelIndex,
+    }))
+    this.ConsumerCode = labels.map(() => '')
+    this.consumerCodeLength = String(labels.at(-1)?.length ?? '')
+  }
+
+  /** Marks what is missing in the form. Answers whether there was anything. */
+  refuseRegistration(): boolean {
+    const { billerCate, selectedBillerName, nickName, ConsumerCode } = this
+    const codes = ConsumerCode.map((code, at) => [`ConsumerCode[${at}]`, code])
+    const missing = [...Object.entries({ billerCate, selectedBillerName, nickName }), ...codes].filter(
+      ([, text]) => !text,
+    )
+    return this.context.root.refuseMissing(missing.map(([name]) => `mobileRecharge.${name}`))
+  }
+
+  /** Another reply leaves the list that is held. */
+  loadViewBillerList(reply: EngineReply): void {
+    this.viewBillerList = firstOf(reply, registeredBillerList).billerList ?? this.viewBillerList
+  }
+
+  chooseToDelete({ billerIndex, billerName, billerNickName, SubscriptionId }: RegisteredBiller): void {
+    this.selectedPayeeIndex = billerIndex
+    Object.assign(this, { billerName, nickName: billerNickName, SubscriptionId })
+  }
+
+  processBillerSuccessResponse(records: ResponseRecord[] | undefined): void {
+    this.response.message = firstOf(records, { message: '' }).message
+  }
+}

@@ -1,0 +1,85 @@
+import { expect, it } from 'vitest'
+import { networkPaymentsOf } from '../simulator/bank/billNetwork/bills'
+import { useApp } from './app'
+import { pressOnSheet, sheet } from './phone'
+import {
+  authorise,
+  button,
+  declineFinger,
+  CODE,
+  field,
+  fillIn,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const chooseBill = (name: string) => sheet().getByRole('button', { name }).click()
+
+async function openBills(): Promise<void> {
+  await tapRow('Pay bills')
+  await seesHeading('Pay bills')
+}
+
+it('pays a bill that the phone’s own component names, once, and tells the component', async () => {
+  await app.signIn('retail', '?phone=android')
+  await openBills()
+  await tapRow('Pay a bill')
+  expect(await sheet().innerText()).toContain('Bills of Meera Pillai')
+  await pressOnSheet('cancel')
+  await tapRow('Pay a bill')
+  await pressOnSheet('fail')
+  expect(await takeMessage()).toContain('nothing was paid')
+
+  await tapRow('Pay a bill')
+  await chooseBill('Public Library')
+  expect(await field('Amount').inputValue()).toBe('19.99')
+  expect(await button('Pay').isDisabled()).toBe(true)
+  await fillIn({ From: '502001183340 (Shop)' })
+  await submit()
+  await authorise({ 'One-time password': '654321' })
+  expect(await takeMessage()).toContain('not right')
+  app.bank.failNext('SMSOTPStepupAuthenticatorService', 'replyLost')
+  await authorise(CODE)
+  await takeMessage()
+  await authorise(CODE)
+
+  const told = await sheet().innerText()
+  const [payment] = networkPaymentsOf(app.customer()).slice(-1)
+  expect(told).toMatch(/The bill is paid.*Public Library.*19\.99.*502001183340/s)
+  expect(told).toContain(payment!.reference)
+  expect(app.books('Shop')).toEqual({
+    balance: '9055.21',
+    booked: ['-19.99 Bill payment to Palakkad Public Library'],
+  })
+  await pressOnSheet('close')
+
+  // Nothing of it is left for the next one.
+  await tap('Back')
+  await openBills()
+  expect(await sheet().count()).toBe(0)
+  await tapRow('Pay a bill')
+  expect(await sheet().innerText()).not.toContain('Public Library')
+  await chooseBill('property tax')
+  expect([await field('From').inputValue(), await button('Pay').isDisabled()]).toEqual(['', true])
+})
+
+it('lets a company’s bill wait for its approvers, and tells the component so', async () => {
+  await app.signIn('company', '?phone=ios')
+  await declineFinger()
+  await openBills()
+  await tapRow('Pay a bill')
+  await chooseBill('Public Library')
+  await fillIn({ From: '502007754002 (Wages)', Director: 'anita.rao' })
+  await submit()
+  await authorise(CODE)
+  expect(await sheet().innerText()).toMatch(/waits for approval.*19\.99/s)
+  await pressOnSheet('close')
+  expect(app.books('Wages', 'company').booked).toEqual([])
+  app.approveAll()
+  expect(app.books('Wages', 'company').booked).toEqual(['-19.99 Bill payment to Palakkad Public Library'])
+})

@@ -1,0 +1,111 @@
+import { expect, it } from 'vitest'
+import { billersOf } from '../simulator/bank/billers/billers'
+import { presentedTo } from '../simulator/bank/bills/presented'
+import { useApp } from './app'
+import {
+  authorise,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  PASSWORD,
+  readList,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+async function choose(way: string): Promise<void> {
+  await chooseInMenu('My billers')
+  await tapRow(way)
+  await seesHeading(way)
+}
+
+it('adds a biller, pays their bill once and as a whole, and deletes them', async () => {
+  const customer = app.customer('everything')
+  const nickNames = () => billersOf(customer).map(({ nickName }) => nickName)
+  await app.signIn('everything')
+  await choose('Add a biller')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ Category: 'Donation' })
+  await sees('no billers of this kind')
+  await fillIn({
+    Category: 'Landline',
+    Biller: 'Ghat Telecom',
+    'Nick name': 'water',
+    'Telephone number with area code': '0491257700A',
+  })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'Account number': 'G88' })
+  await submit()
+  expect(await takeMessage()).toContain('up to 11 digits')
+  await fillIn({ 'Telephone number with area code': '04912577001' })
+  await submit()
+  expect(await takeMessage()).toContain('a payee called water already')
+  await fillIn({ 'Nick name': 'Phone' })
+  await submit()
+  await seesHeading('Check and confirm')
+  await tap('Back')
+  expect(await field('Account number').inputValue()).toBe('G88')
+  await submit()
+  expect(await readRows()).toMatchObject({
+    Category: 'Landline',
+    Biller: 'Ghat Telecom',
+    'Added on': '11-03-2025',
+    'Nick name': 'Phone',
+    'Telephone number with area code': '04912577001',
+  })
+  await authorise(CODE)
+  expect(await readResult()).toContain('Phone is now one of your billers')
+  await tap('OK')
+  await chooseInMenu('Payees')
+  expect(await readList()).toContain('Ghat Telecom')
+
+  presentedTo(customer).present(billersOf(customer).at(-1)!, '640', 7)
+  await choose('See and pay bills')
+  await tapRow('Phone')
+  expect(await field('Amount').inputValue()).toBe('640.00')
+  await fillIn({ Amount: '' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ Amount: '600', From: '502005226802 (Workshop)' })
+  await submit()
+  expect(await takeMessage()).toContain('only be paid as a whole')
+  await fillIn({ Amount: '640' })
+  await submit()
+  expect(await readRows()).toMatchObject({
+    Biller: 'Phone',
+    'Due date': '18-03-2025',
+    'Bill amount': 'INR 640.00',
+    From: '502005226802 (Workshop)',
+  })
+  app.bank.failNext('PendingBillPaymentSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  await takeMessage()
+  await tap('Confirm')
+  expect(await readResult()).toContain('The bill is paid')
+  expect(app.books('Workshop', 'everything').booked).toEqual(['-640.00 Bill payment to Phone'])
+  await choose('See and pay bills')
+  expect(await readList()).toEqual(['Home Power'])
+
+  await choose('Delete a biller')
+  await tapRow('Phone')
+  expect(await readRows()).toMatchObject({ 'Nick name': 'Phone', 'Consumer number': '04912577001' })
+  await tap('Back')
+  await tapRow('Phone')
+  await authorise({ 'One-time password': '111111' })
+  expect(await takeMessage()).toContain('not right')
+  expect(nickNames()).toContain('Phone')
+  await authorise(CODE)
+  expect(await readResult()).toContain('Phone is no longer one of your billers')
+  expect(nickNames()).toEqual(['Home Power', 'Water'])
+})
