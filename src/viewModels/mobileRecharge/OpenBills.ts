@@ -31,8 +31,8 @@ export class OpenBills extends subject({ values, uses: [Confirmation, Registered
   }
 
   chooseToPay({ billerIndex, billID, billBeneficiaryName, billDueDate, billAmount }: OpenBill): void {
-    this.selectedPayeeIndex = billerIndex
     Object.assign(this, { billID, billBeneficiaryName, billDueDate, billAmount })
+    this.selectedPayeeIndex = billerIndex
   }
 
   /** Accounts come with a new payment. On the way back from the confirmation there are none, and it stays as it was. */

@@ -97,9 +97,10 @@ export class RegisteredBillers extends subject({ values, uses: [RechargeForm] })
     this.consumerCodeLength = String(labels.at(-1)?.length ?? '')
   }
 
-  /** Marks what is missing in the form. Answers whether there was anything. */
+  /** Marks what is missing in the form, and a kind that has no billers. Answers whether there was anything. */
   refuseRegistration(): boolean {
-    const { billerCate, selectedBillerName, nickName, ConsumerCode } = this
+    const { selectedBillerName, nickName, ConsumerCode } = this
+    const billerCate = this.billersToAdd.length > 0
     const codes = ConsumerCode.map((code, at) => [`ConsumerCode[${at}]`, code])
     const missing = [...Object.entries({ billerCate, selectedBillerName, nickName }), ...codes].filter(
       ([, text]) => !text,
@@ -113,8 +114,8 @@ export class RegisteredBillers extends subject({ values, uses: [RechargeForm] })
   }
 
   chooseToDelete({ billerIndex, billerName, billerNickName, SubscriptionId }: RegisteredBiller): void {
-    this.selectedPayeeIndex = billerIndex
-    Object.assign(this, { billerName, nickName: billerNickName, SubscriptionId })
+    Object.assign(this, { selectedPayeeIndex: billerIndex, billerName, SubscriptionId })
+    this.nickName = billerNickName
   }
 
   processBillerSuccessResponse(records: ResponseRecord[] | undefined): void {

@@ -1,0 +1,88 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { startedContext } from '@tests/fixtures/context'
+
+const { root } = await startedContext(['registeredBillers', 'instantBills'])
+const { mobileRecharge } = root
+
+const GAS = { billerId: 'G1', billerName: 'Valley Gas', payeeCategoryCd: '000007' }
+const LABELS = 'Customer ID|numeric|10:tArea code|alphanumeric|5'
+
+const offer = (...billerList: object[]) => mobileRecharge.addBillerInitSuccessResponse([{ billerList }])
+
+beforeEach(() => mobileRecharge.forget())
+
+it('sorts billers by their kind, whatever another form offers', () => {
+  offer(
+    GAS,
+    { ...GAS, billerId: 'T1', payeeCategoryCd: '000012' },
+    { ...GAS, billerId: 'X1', payeeCategoryCd: 'X' },
+  )
+  mobileRecharge.mobileRechargeInitSuccessResponse([{ instaPay: [{ billerId: 'G2', cate: 'Gas' }] }])
+  const { addBillerLists: lists, billerCateList } = mobileRecharge
+  expect([lists.selectedCateGasVal, lists.selectedCateTaxVal]).toMatchObject([[GAS], [{ billerId: 'T1' }]])
+  expect(Object.values(lists).flat()).toHaveLength(2)
+  expect(mobileRecharge.selectedCateGasVal()).toMatchObject([{ billerId: 'G2' }])
+  expect(billerCateList).toHaveLength(13)
+  expect(billerCateList[7]).toEqual({ cate: 'DTH Recharge', cateCode: '000008' })
+})
+
+it.each([
+  [LABELS, ['Customer ID', 'Area code'], '3'],
+  ['Policy number', ['Policy number'], '1'],
+  ['', [], ''],
+  [undefined, [], ''],
+])('asks for the labels of %o, however often the biller is chosen', (payeeFormat, names, length) => {
+  offer({ ...GAS, payeeFormat })
+  mobileRecharge.selectedBillerName = 'G1'
+  for (const typed of ['', '448']) {
+    mobileRecharge.ConsumerCode[0] = typed
+    mobileRecharge.selectedBill()
+    expect(mobileRecharge.selectedLabelList.map(label => label.payeeLabelName)).toEqual(names)
+    expect(mobileRecharge.ConsumerCode).toEqual(names.map(() => ''))
+    expect(mobileRecharge.consumerCodeLength).toBe(length)
+  }
+})
+
+it('marks what a registration lacks, and the kind where it has no billers', () => {
+  const message = vi.spyOn(root, 'showAlertReturnSamePage').mockReturnValue()
+  offer({ ...GAS, payeeFormat: LABELS })
+  const marked = () => (mobileRecharge.refuseRegistration() ? Object.keys(root.pageErrorArr) : [])
+  Object.assign(mobileRecharge, { billerCate: '000001', nickName: 'Gas' })
+  expect(marked()).toContain('mobileRecharge.billerCate')
+  Object.assign(mobileRecharge, { billerCate: '000007', selectedBillerName: 'G1' })
+  mobileRecharge.selectedBill()
+  mobileRecharge.ConsumerCode[0] = '448'
+  expect(marked()).toEqual(['mobileRecharge.nickName', 'mobileRecharge.ConsumerCode[1]'])
+  Object.assign(mobileRecharge, { nickName: 'Gas', ConsumerCode: ['448', 'PKD12'] })
+  expect(marked()).toEqual([])
+  expect(message).toHaveBeenCalledTimes(2)
+})
+
+it('begins each payment anew, and keeps it on the way back from its confirmation', () => {
+  const pay = (billAmount: string, ...indexes: number[]) => {
+    mobileRecharge.chooseToPay({
+      billID: '1',
+      billerIndex: '7',
+      billBeneficiaryName: '',
+      billDueDate: '',
+      billAmount,
+    })
+    const fromAccountDetails = indexes.map(fromAccountIndex => ({ fromAccountIndex }))
+    mobileRecharge.loadViewNPayFromAcntList({ responsesList: [{ fromAccountDetails }] })
+  }
+  const paid = () => [mobileRecharge.selectedAccount, mobileRecharge.billAmountDisplay]
+  pay('1240.50 INR', 0, 3)
+  Object.assign(mobileRecharge, { selectedAccount: '3', billAmountNew: '1,200.50' })
+  mobileRecharge.handleUIAmt()
+  mobileRecharge.loadViewNPayFromAcntList({ responsesList: [{ auth: 'SMS OTP' }] })
+  expect(paid()).toEqual(['3', '1200.5'])
+  pay('640.00 INR', 3, 5)
+  mobileRecharge.handleUIAmt()
+  expect(paid()).toEqual(['3', '640'])
+})
+
+it('has no words of the last payment for the next', () => {
+  mobileRecharge.loadViewNPaySuccessResponse({ responsesList: [{ ebMessage: 'Paid' }] })
+  mobileRecharge.loadViewNPaySuccessResponse({ responsesList: [{}] })
+  expect(mobileRecharge.viewNPayResponse.ebMessage).toBe('')
+})
