@@ -51,10 +51,12 @@ export class BillOrder extends subject({ values }) {
 
   /** Whom and from where the customer can pay. Nothing of the last payment stays. */
   updatePaymentPage(reply: EngineReply): void {
-    const { common } = this.context.root.moveMoney
+    const { root } = this.context
+    const { common } = root.moveMoney
     const { fromAccountsList, beneficiaryList } = firstOf(reply, transferOffer)
     const payees = beneficiaryList.filter(({ networkID }) => networkID === 'WIB')
     const [only, another] = payees
+    root.mobileRecharge.defaultValues.minDate = root.businessDay()
     Object.assign(common, {
       ownAccounts: fromAccountsList ?? [],
       toAccountListWIB: payees,
