@@ -71,10 +71,8 @@ export class BillOrder extends subject({ values }) {
   refusePayment(dateModel: string, day: unknown): boolean {
     const { root } = this.context
     const { common, transfers } = root.moveMoney
-    Object.assign(this, {
-      finalTxnDate: Object.values(dayParts(day)).filter(Boolean).join('/'),
-      selectedTxnPurpose: root.services.retrieveCode(this.txnPurposeList, this.txnPurpose) ?? '',
-    })
+    this.convertTxnDate(day)
+    this.selectedTxnPurpose = root.services.retrieveCode(this.txnPurposeList, this.txnPurpose) ?? ''
     const missing = {
       'moveMoney.common.selectedFromAccount': !transfers.getFromDetails(),
       'moveMoney.common.toIndex': !this.destination,
@@ -89,6 +87,10 @@ export class BillOrder extends subject({ values }) {
     common.fromIndex = common.selectedFromAccount
     root.resetAuthorisation()
     return false
+  }
+
+  convertTxnDate(day: unknown): void {
+    this.finalTxnDate = Object.values(dayParts(day)).filter(Boolean).join('/')
   }
 
   protected takeCodes(remarks: unknown, purposes: unknown): void {

@@ -1,13 +1,14 @@
 import { expect, it, vi } from 'vitest'
 import { startedContext } from '@tests/fixtures/context'
+import type { ResponseRecord } from '@/utils/connection/messages'
 
 const { root, page, services } = await startedContext(['networkBills'])
-const { BbpsQuickPay: quick, BBPSRedo: redo, ...recharge } = root.mobileRecharge
+const { BbpsQuickPay: quick, BBPSRedo: redo } = root.mobileRecharge
 const events: string[] = []
 page.setEvent = event => void events.push(event)
 page.setGlobalEvent = event => void events.push(event.split('|')[0]!)
 const message = vi.spyOn(services.UIControlsService, 'showDialogBox').mockReturnValue()
-const replyTo = (first: object, ...others: object[]) => ({ responsesList: [first, ...others] })
+const replyTo = (...responsesList: ResponseRecord[]) => ({ responsesList })
 
 const terms = (more: object) =>
   replyTo({
