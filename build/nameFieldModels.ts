@@ -19,6 +19,7 @@ const FIELDS = [
   'PeriodFields',
   'BillerFields',
   'BillAmountField',
+  'BillPaymentForm',
 ]
 
 const argumentOf = (prop: DirectiveNode) =>

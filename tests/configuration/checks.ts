@@ -144,11 +144,14 @@ function* events({ documents, code }: Whole): Problems {
     ...menuEvents(documents),
     ...allRaised(code).flatMap(({ global, named }) => [...global, ...named]),
   ])
+  // A dialog raises the events of whichever page it lies over.
+  const dialogs = Object.values(code.pages).filter(({ isPartOfFrame }) => isPartOfFrame)
+  const everywhere = [code.shared, ...dialogs.map(({ raised }) => raised)]
   const seen = new Set<string>()
   for (const { name, page, isGlobal, entry } of eventsOf(documents)) {
     if (seen.has(name)) yield `${name} is there twice`
     seen.add(name)
-    const raisers = [code.pages[page]?.raised, code.shared]
+    const raisers = [code.pages[page]?.raised, ...everywhere]
     const isRaised = isGlobal
       ? raisedGlobally.has(entry.eventName)
       : entry.eventName === HELP_EVENT ||

@@ -6,7 +6,7 @@ import { today } from '../dates'
 import { accountsOf } from '../ledger'
 import { paise, type Paise } from '../money'
 import { perBank, perCustomer } from '../state'
-import { transfersOf, type Order } from '../transfers/transfers'
+import { transfersOf, type Order, type Schedule } from '../transfers/transfers'
 import { networkBillerOf, type NetworkBiller } from './directory'
 
 /** What a biller asks of one of its customers for this month. */
@@ -98,18 +98,28 @@ export const orderFor = (
   remarks = '',
 ): Order => ({ payer, from, to: { type: 'ABL', name: biller.name, accountNumber }, amount, remarks })
 
-/** Pays a bill, once. One that is paid as often as the customer likes has no number. */
-export function payOverNetwork(
-  bank: Bank,
-  order: Order,
-  { codes, billNumber, billerId }: Pick<NetworkPayment, 'codes' | 'billNumber' | 'billerId'>,
-): NetworkPayment {
-  const { payer, from: account, to, amount } = order
-  checkUnpaid(bank, billNumber)
-  const { reference, at } = transfersOf(bank).pay(order)
-  if (billNumber) paidBills(bank).add(billNumber)
-  const payments = networkPaymentsOf(payer)
-  const details = { reference, biller: to.name, billerId, codes, billNumber, amount, account, at }
-  payments.push(numbered(payments.length, details))
-  return payments.at(-1)!
+type Details = Pick<NetworkPayment, 'codes' | 'billNumber' | 'billerId'>
+
+/** A bill is paid once. One that is paid as often as the customer likes has no number. */
+const asBill = (bank: Bank, order: Order, details: Details): Order => ({
+  ...order,
+  bill: {
+    isPaid: () => paidBills(bank).has(details.billNumber),
+    onPaid({ payer, from: account, to, amount, reference, at }) {
+      if (details.billNumber) paidBills(bank).add(details.billNumber)
+      const payments = networkPaymentsOf(payer)
+      payments.push(
+        numbered(payments.length, { ...details, reference, biller: to.name, amount, account, at }),
+      )
+    },
+  },
+})
+
+export function payOverNetwork(bank: Bank, order: Order, details: Details): NetworkPayment {
+  transfersOf(bank).pay(asBill(bank, order, details))
+  return networkPaymentsOf(order.payer).at(-1)!
 }
+
+/** The bill is paid on its day, unless somebody has paid it before. */
+export const scheduleOverNetwork = (bank: Bank, order: Order, details: Details, schedule: Schedule) =>
+  transfersOf(bank).schedule(asBill(bank, order, details), schedule)

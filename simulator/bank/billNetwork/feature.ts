@@ -10,9 +10,9 @@ import { CATEGORIES } from '../billers/directory'
 import { dateText } from '../dates'
 import type { Feature } from '../Feature'
 import { detailsOf } from '../identity/people'
-import { amountText, moneyText } from '../money'
+import { amountText, moneyText, paise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
-import { billFor, checkUnpaid } from './bills'
+import { billFor, checkUnpaid, networkPaymentsOf } from './bills'
 import { describeTerms, NETWORK_BILLERS, networkBillerOf, readCodes } from './directory'
 import { accountsForBill, openComponent, payPhoneBill } from './phoneBills'
 
@@ -25,22 +25,30 @@ const listCategories = (): Sent<Categories>[] => [
   },
 ]
 
-const listBillers = ({ fields }: Call): Sent<NetworkBillers>[] => [
-  {
-    billerList: NETWORK_BILLERS.filter(({ category }) => CATEGORIES[category] === fields.category).map(
-      ({ id, name }) => ({ billerNumber: id, billerName: name }),
-    ),
-  },
-]
+/** Those of a category, and which of them the customer has paid, the last one first. */
+function listBillers({ session: { customer }, fields }: Call): Sent<NetworkBillers>[] {
+  const billerList = NETWORK_BILLERS.filter(({ category }) => CATEGORIES[category] === fields.category).map(
+    ({ id, name }) => ({ billerNumber: id, billerName: name }),
+  )
+  const paid = new Set(
+    networkPaymentsOf(customer)
+      .map(({ billerId }) => billerId)
+      .reverse(),
+  )
+  const recentBillerList = [...paid].flatMap(id => billerList.filter(one => one.billerNumber === id))
+  return [{ billerList, recentBillerList }]
+}
 
 const showBiller = ({ session, fields }: Call) => [
   describeTerms(networkBillerOf(fields.billerNumber), detailsOf(session.customer).mobile.slice(-10)),
 ]
 
+const LATE_FEE = { ADD_DET1: 'Late fee after the due date', ADD_DET1_VAL: writtenMoney(paise('25')) }
+
 /** What the biller asks for now. */
 function fetchBill({ bank, session: { customer }, fields }: Call): Sent<FetchedBill>[] {
   const biller = networkBillerOf(fields.billerNumber)
-  const { number, amount, date, due, codes } = billFor(biller, readCodes(biller, fields))
+  const { number, amount, date, due } = billFor(biller, readCodes(biller, fields))
   if (biller.asks === 'NOT_SUPPORTED') return [{ AMOUNT_2: amountText(amount) }]
   checkUnpaid(bank, number)
   return [
@@ -52,7 +60,7 @@ function fetchBill({ bank, session: { customer }, fields }: Call): Sent<FetchedB
       BILL_DUE_DATE: dateText(customer, due),
       BILL_NUMBER: number,
       CUSTOMER_NAME: customer.name,
-      ...(codes[1] && { ADD_DET1: biller.labels[1]!.name, ADD_DET1_VAL: codes[1] }),
+      ...LATE_FEE,
     },
   ]
 }

@@ -48,6 +48,8 @@ export interface Order {
   to: Destination
   amount: Paise
   remarks: string
+  /** When it pays one bill, which is paid only once and whose amount is settled. */
+  bill?: { isPaid(): boolean; onPaid(payment: Payment): void }
 }
 
 export interface ScheduledOrder extends Order {
@@ -138,7 +140,8 @@ class Transfers {
   }
 
   private obstacleTo(order: Order, at: Date): string | undefined {
-    const { payer, from, amount } = order
+    const { payer, from, amount, bill } = order
+    if (bill?.isPaid()) return 'This bill is paid already.'
     if (from.balance < amount) return 'There is not enough money in this account.'
     const limit = limitOf(payer)
     if (!isToOthers(order) || this.sentOn(payer, at) + amount <= limit) return undefined
@@ -186,6 +189,7 @@ class Transfers {
     const payment = this.record(order, at, !this.obstacleTo(order, at))
     if (payment.isCompleted) {
       for (const { account, amount, remarks } of linesOf(order)) book(account, amount, remarks, at)
+      order.bill?.onPaid(payment)
     }
     return payment
   }

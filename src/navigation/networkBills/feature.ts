@@ -1,6 +1,8 @@
+import { RepeatedBills } from '@/viewModels/mobileRecharge/BBPSRedo'
 import type { Feature } from '../Feature'
 
 export default {
-  uses: ['billNetwork'],
+  uses: ['billNetwork', 'limits'],
+  subjects: { mobileRecharge: [RepeatedBills] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

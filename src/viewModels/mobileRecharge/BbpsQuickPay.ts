@@ -1,31 +1,175 @@
-import { firstOf } from '@/utils/connection/blanks'
+import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { compose, subject } from '../subjects'
+import { askAbout } from '../forms'
+import { compose, later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
-import { BillerForm } from './BillerForm'
-import { billers, categories, type Categories, type NetworkBiller } from './billReplies'
+import { amountVerdict, BillerForm, noParameters, noVerdicts } from './BillerForm'
+import { BillOrder, noPayment } from './BillOrder'
+import {
+  amountIn,
+  billers,
+  billOffer,
+  categories,
+  fetchedBill,
+  numberedPairs,
+  type BillOffer,
+  type Categories,
+  type Code,
+  type NetworkBiller,
+} from './billReplies'
 import { Payments } from './Payments'
 
-const values = () => ({
+const lists = () => ({
   categoryList: [] as NonNullable<Categories['categoryList']>,
   billerList: [] as NetworkBiller[],
-  /** What is to be paid, in rupees: "1250.50". */
-  amount: '',
+  /** Those of them whom the customer has paid lately. */
+  recentBillerList: [] as NetworkBiller[],
+  /** The billers of the chosen category lie over the categories. */
+  isBillerSheetOpen: false,
 })
 
 /** The billers of the network. */
-class BillerLists extends subject({ values }) {
+class BillerLists extends subject({ values: lists, uses: [BillerForm] }) {
   parseCategoryList(reply: EngineReply): void {
     this.categoryList = firstOf(reply, categories).categoryList ?? this.categoryList
   }
 
   parseBillerList(reply: EngineReply): void {
-    this.billerList = firstOf(reply, billers).billerList
+    const { billerList, recentBillerList } = firstOf(reply, billers)
+    Object.assign(this, { billerList, recentBillerList })
+  }
+
+  /** Opens the billers of the chosen category on a sheet. */
+  async fetchBilerList(): Promise<void> {
+    await askAbout(
+      'onBBPSCategorySelect',
+      this.context,
+      () => this.selectedCategory,
+      reply => {
+        if (!reply || !firstOf(reply, maybe({}))) return
+        this.parseBillerList(reply)
+        this.isBillerSheetOpen = true
+      },
+    )
+  }
+}
+
+/** All but two decimals are cut off. A text with several points stays. */
+const toPaise = (amount: string): string => {
+  const [whole, fraction = '00', ...others] = amount.split('.')
+  return others.length ? amount : `${whole}.${fraction.slice(0, 2)}`
+}
+
+const bill = () => ({
+  /** What the bill tells beside its amount and its dates. */
+  addDetails: [] as Code[],
+  /** The customer may pay another amount than that of the bill. */
+  amountEditable: false,
+  /** What the bank will pay, and to whom. */
+  txnResponse: later<BillOffer>(),
+  TXN_DATE: new Date() as Date | string,
+})
+
+/** The way from a biller to the result. */
+class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, BillOrder] }) {
+  chooseBiller(biller: NetworkBiller): void {
+    this.selectedBiller = biller
+    this.navigateToBBPSQuickPayContinuePage()
+  }
+
+  /** The chosen biller is asked what it knows its customers by. */
+  navigateToBBPSQuickPayContinuePage(): void {
+    this.isBillerSheetOpen = false
+    this.clearCustParams()
+    this.context.page.setEvent('onBBPSBillerDetailsFetch')
+  }
+
+  /** What the biller knows the customer by. */
+  get custParamList(): Code[] {
+    return this.parameters.map(({ field, label }) => ({ Content: label, Value: this[field] }))
+  }
+
+  parseBillerDetails(reply: EngineReply): void {
+    this.takeBiller(reply)
+    Object.assign(this, noVerdicts(), { addDetails: [] })
+    this.amountEditable = this.billerDetailsResponse?.IS_ADHOC.toLowerCase() === 'true'
+  }
+
+  /** Who comes back to the bill has another reply, and finds what was typed. */
+  billFetchDetailsPopulator(reply: EngineReply): void {
+    const fetched = firstOf(reply, maybe(fetchedBill))
+    if (!fetched) return
+    Object.assign(this, noVerdicts(), { billDetails: fetched, amount: fetched.AMOUNT_2 })
+    this.addDetails = numberedPairs(fetched, at => [`ADD_DET${at}`, `ADD_DET${at}_VAL`])
+  }
+
+  /** Keeps what is wrong with an amount. Answers whether anything is. */
+  checkAmount(amount: string): boolean {
+    const flag = amountVerdict(amount, this.billerDetailsResponse)
+    Object.assign(this, noVerdicts(), flag && { [flag]: true })
+    this.context.root.pageErrorArr['mobileRecharge.BbpsQuickPay.amount'] = flag ? 'emptyField' : null
+    return flag !== undefined
+  }
+
+  /** From the bill to the form of its payment. */
+  async navigateToBBPSQuickPayPaymentPage(): Promise<void> {
+    const { root } = this.context
+    if (this.checkAmount(this.amount)) return root.showAlertReturnSamePage(this.amountProblem)
+    Object.assign(this, noPayment(), { txnResponse: undefined, amount: toPaise(this.amount) })
+    await askAbout(
+      'onBBPSPaymentInitClick',
+      this.context,
+      () => this.billDetails,
+      reply => {
+        const offer = firstOf(reply, maybe(billOffer))
+        if (!offer) return
+        this.txnResponse = offer
+        this.TXN_DATE = root.businessDay()
+        this.amount = amountIn(offer.ENTRY_AMT) || this.amount
+        this.takeCodes(reply?.responsesList?.[1], reply?.responsesList?.[2])
+        this.initiatePayment()
+      },
+    )
+  }
+
+  clearCustParams(): void {
+    Object.assign(this, noParameters(), { remarks: '', amount: '' })
+  }
+
+  /** Opens the form of the payment, with the accounts. */
+  initiatePayment(): void {
+    this.resetCommonData()
+    this.context.page.setGlobalEvent(
+      'fetchBBPSQuickPayFromAccounts|root.mobileRecharge.BbpsQuickPay.updatePaymentPage',
+    )
+  }
+
+  resetCommonData(): void {
+    this.context.root.mobileRecharge.common.forget()
+  }
+
+  parseQuickPaySuccessResp(reply: EngineReply): void {
+    Object.assign(this, this.context.root.mobileRecharge.takePayment(reply))
+  }
+
+  /** Before another bill: nothing of the last one stays. */
+  resetQuickPay(): void {
+    this.forget()
+  }
+
+  /** For a bank that has a payment authorised in a dialog. */
+  quickPayConfirmationDialogBoxCallBack(reply?: EngineReply): void {
+    const { page, root } = this.context
+    root.mobileRecharge.authoriseInDialog(reply, () => page.setEvent('onContinueClick'))
+  }
+
+  quickPayConfirmationDialogBoxFunc1(): void {
+    this.context.page.setEvent('onQuickPaySubmitClick')
   }
 }
 
 /** A bill that is paid at once. */
-class BbpsQuickPay extends compose(BillerForm, BillerLists) {}
+class BbpsQuickPay extends compose(BillerForm, BillerLists, BillOrder, QuickBill) {}
 
 export class QuickBills extends subject({
   values: (context: ViewModelContext) => ({ BbpsQuickPay: new BbpsQuickPay(context) }),

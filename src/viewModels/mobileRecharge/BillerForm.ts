@@ -1,5 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { shortestAmount } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
 import { billerTerms, type BillerTerms, type FetchedBill, type NetworkBiller } from './billReplies'
 
@@ -61,6 +62,18 @@ export class BillerForm extends subject({ values }) {
       shortest: Number(parameter.custParamsMinlength) || 1,
       longest: Number(parameter.custParamsMaxlength) || Infinity,
     }))
+  }
+
+  /** What the flags say of the amount, in words. */
+  get amountProblem(): string {
+    const texts = this.context.root.appLiterals.APP.BBPS
+    const { MIN_AMOUNT = '', MAX_AMOUNT = '' } = this.billerDetailsResponse ?? {}
+    if (this.validateAmountFlag) {
+      const [least, most] = [MIN_AMOUNT, MAX_AMOUNT].map(shortestAmount)
+      return `${texts.DD_AMOUNT_ERR1} ${least} ${texts.DD_AMOUNT_ERR2} ${most}.`
+    }
+    if (this.decimalFlag) return texts.DD_DECIMAL_ERR
+    return this.invalidAmountFlag ? texts.BBPS_INVALID_AMT_ERR : ''
   }
 
   /** A reply that tells of no biller leaves the one that is held. */

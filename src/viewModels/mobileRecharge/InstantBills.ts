@@ -89,7 +89,9 @@ export class InstantBills extends subject({ values, uses: [Confirmation, Recharg
 
   /** What the chosen biller asks for, with the field that holds it. */
   get authenticators() {
-    return PLACES.filter(place => this[`show${place}`]).map(place => ({
+    const isShown = (place: (typeof PLACES)[number]) =>
+      this.selectedBillerId.length > 0 && this[`show${place}`]
+    return PLACES.filter(isShown).map(place => ({
       field: `authenticator${place}` as const,
       label: this[`text${place}`],
       hint: this[`msg${place}`],

@@ -21,6 +21,15 @@ const values = () => ({
 
 /** What all payments over the network end with. */
 export class Payments extends subject({ values }) {
+  /** Has a reply authorised in a dialog. `onOk` raises the event that sends the proofs. */
+  authoriseInDialog(reply: EngineReply | undefined, onOk: () => void): void {
+    const { root, page, services } = this.context
+    services.UIControlsService.showConfirmationDialog(reply, root, page, onOk, () => {
+      root.isAuthorizationFlow = false
+      page.setGlobalEvent('onLogoutClickCancel')
+    })
+  }
+
   /** Keeps what a reply says of a payment. Answers its reference and the number of the bill, when it names both. */
   takePayment(reply: EngineReply): { txnRefId: string; invoiceNo: string } {
     const [first] = reply.responsesList ?? []

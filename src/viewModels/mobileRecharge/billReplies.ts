@@ -1,4 +1,5 @@
-import { maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, read, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { readBankAmount, splitMoney } from '@/utils/format/amounts'
 
 /** A list of codes. `Content` is sent, `Value` is read. */
 export const codeList = { cocdList: maybe([{ Content: needed(''), Value: '' }]) }
@@ -8,7 +9,12 @@ export type Code = NonNullable<CodeList['cocdList']>[number]
 export const categories = { categoryList: maybe([{ billerCategoryId: needed(''), billerCategory: '' }]) }
 export type Categories = Read<typeof categories>
 
-export const billers = { billerList: [{ billerNumber: needed(''), billerName: '', billerLogo: '' }] }
+const networkBiller = { billerNumber: needed(''), billerName: '', billerLogo: '' }
+export const billers = {
+  billerList: [networkBiller],
+  /** Those of them whom the customer has paid lately. */
+  recentBillerList: [networkBiller],
+}
 export type NetworkBillers = Read<typeof billers>
 export type NetworkBiller = NetworkBillers['billerList'][number]
 
@@ -51,6 +57,53 @@ export type FetchedBill = Read<typeof fetchedBill>
 /** The end of a payment. */
 export const paymentResult = { successMessage: '', status: '', txnRefId: '', invoiceNo: '' }
 export type PaymentResult = Read<typeof paymentResult>
+
+/** What is about to be paid, and into which account. */
+export const billOffer = {
+  BILLER_NAME: '',
+  /** The biller's account. */
+  DESTINATION_NICK: '',
+  CP_BANK_NAME: '',
+  /** "INR|1,250.00" */
+  ENTRY_AMT: '',
+  AMT_IN_WORDS: '',
+  /** The customer's mobile number. */
+  CUSTOMER_ID: '',
+}
+export type BillOffer = Read<typeof billOffer>
+
+/** Bill payments of the past, the latest first. */
+export const pastPayments = {
+  BBPS_REDO_LIST_ARRAY: maybe([
+    {
+      /** What a request names it by. */
+      txnId: '',
+      billerId: '',
+      billerName: '',
+      /** What the biller knows the customer by, with bars between. */
+      custParams: '',
+      amount: '',
+      /** With its time. */
+      creationDate: '',
+      debitAccount: '',
+    },
+  ]),
+}
+export type PastPayments = Read<typeof pastPayments>
+export type PastPayment = NonNullable<PastPayments['BBPS_REDO_LIST_ARRAY']>[number]
+
+/** "1250.00" of "INR|1,250.00" */
+export const amountIn = (money: string): string => readBankAmount(splitMoney(money).amount)
+
+const PAIRS = 7
+
+/** The labels and values that a record holds under numbered names, as far as it has both. */
+export const numberedPairs = (record: object, namesOf: (number: number) => [label: string, value: string]) =>
+  Array.from({ length: PAIRS }, (_, at) => {
+    const [label, value] = namesOf(at + 1)
+    const { [label]: Content, [value]: Value } = read({ [label]: '', [value]: '' }, record)
+    return { Content: Content!, Value: Value! }
+  }).filter(({ Content, Value }) => Content && Value)
 
 /** The customer's mobile number, or what became of a bill that the phone's component has named. */
 export const phoneBillResult = {

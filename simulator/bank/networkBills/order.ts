@@ -1,0 +1,120 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import type { BillOffer, PaymentResult } from '../../../src/viewModels/mobileRecharge/billReplies'
+import type { Beneficiary, TransferOffer } from '../../../src/viewModels/moveMoney/replies'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise, type Request } from '../authorisation'
+import { billFor, checkUnpaid, orderFor, payOverNetwork, scheduleOverNetwork } from '../billNetwork/bills'
+import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
+import { OWN_BANK } from '../branches'
+import { inWords } from '../certificates/words'
+import { readDay, today } from '../dates'
+import { accountOf, ownAccounts } from '../ledger'
+import { barredMoney, typedPaise, writtenMoney, type Paise } from '../money'
+import type { Sent } from '../sparse'
+import { startText } from '../transfers/orders'
+import { matterOf, transfersOf, type Schedule } from '../transfers/transfers'
+
+const REMARKS = ['This month’s bill', 'An older bill', 'In advance', 'Others']
+const PURPOSES = { HOME: 'Home', FARM: 'Farm', SHOP: 'Shop or office', FAMILY: 'Family' }
+
+/** What the customer can say about a payment, each list in a record of its own. */
+export const codeLists = [
+  { cocdList: REMARKS.map(text => ({ Content: text, Value: text })) },
+  { cocdList: Object.entries(PURPOSES).map(([Content, Value]) => ({ Content, Value })) },
+]
+
+/** The account at this bank from which a biller takes what it is paid. */
+const settlementOf = (biller: NetworkBiller): Sent<Beneficiary> => ({
+  beneficiaryIndex: biller.id,
+  beneficiaryNickName: biller.name,
+  beneficiaryAccountNumber: `5090${String(NETWORK_BILLERS.findIndex(({ id }) => id === biller.id) + 1).padStart(8, '0')}`,
+  BankIdentifier: OWN_BANK.bankValue,
+  networkID: 'WIB',
+})
+
+export function offerAccounts({ session: { customer }, fields }: Call): Sent<TransferOffer>[] {
+  const biller = networkBillerOf(fields.billerNumber)
+  return [{ fromAccountsList: ownAccounts(customer), beneficiaryList: [settlementOf(biller)] }]
+}
+
+export const describeOffer = ({ name }: NetworkBiller, amount: Paise): Sent<BillOffer> => ({
+  DESTINATION_NICK: name,
+  CP_BANK_NAME: OWN_BANK.bankName,
+  BILLER_NAME: name,
+  ENTRY_AMT: barredMoney(amount),
+  AMT_IN_WORDS: `Rupees ${inWords(amount)} only`,
+})
+
+/** The bill that is open, and how much of it is to be paid. A bill that can't be had has no number. */
+function readBill({ bank, fields }: Call) {
+  const biller = networkBillerOf(fields.billerNumber)
+  const bill = billFor(biller, readCodes(biller, fields))
+  const billNumber = biller.asks === 'NOT_SUPPORTED' ? '' : bill.number
+  checkUnpaid(bank, billNumber)
+  const amount = typedPaise(fields.amount ?? '')
+  const [least, most] = biller.isAdhoc ? [biller.least, biller.most] : [bill.amount, bill.amount]
+  if (amount >= least && amount <= most) return { bill, billNumber, amount }
+  throw new Refusal(
+    biller.isAdhoc
+      ? `${biller.name} takes ${writtenMoney(least)} to ${writtenMoney(most)}.`
+      : `This bill comes to ${writtenMoney(bill.amount)}. It can only be paid as a whole.`,
+  )
+}
+
+/** The bank has understood whose bill is to be paid, and how much of it. */
+export function beginPayment(call: Call): ResponseRecord[] {
+  const { bill, amount } = readBill(call)
+  return [describeOffer(bill.biller, amount), ...codeLists]
+}
+
+/** "11/3/2025". Nothing for today. */
+function readDate(text = ''): Schedule | undefined {
+  const first = readDay(...(text.split('/') as [string?, string?, string?]))
+  if (first < today()) throw new Refusal('The date must not be in the past.')
+  if (first <= today()) return undefined
+  return { first, frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule: 'NEXT' }
+}
+
+/** What stands behind the payment on the statement. */
+function readNote({ remarks = '', purpose = '' }: Call['fields']): string {
+  const known = Object.entries(PURPOSES).find(([code]) => code === purpose)
+  if (purpose && !known) throw new Refusal('Please choose again what the payment is for.')
+  return [remarks, known?.[1]].filter(Boolean).join(', ')
+}
+
+/** The adapter that checks the payment of a bill, and holds it until it is authorised. */
+export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const from = accountOf(customer, 'OPR', fields.fromIndex)
+  const { bill, billNumber, amount } = readBill(call)
+  if (fields.toIndex !== bill.biller.id) throw new Refusal('Please choose again whom to pay.')
+  const schedule = readDate(fields.txnDate)
+  const order = orderFor(customer, from, bill, amount, readNote(fields))
+  if (!schedule) transfersOf(bank).check(order)
+
+  const details = { codes: bill.codes, billNumber, billerId: bill.biller.id }
+  let txnRefId = ''
+  const request: Request = {
+    kind: 'networkBill',
+    auth: 'SMS OTP',
+    isCodeLater,
+    matter: matterOf(order, schedule),
+    carryOut() {
+      if (schedule) {
+        txnRefId = scheduleOverNetwork(bank, order, details, schedule).reference
+        return `The payment is scheduled ${startText(customer, schedule)}.`
+      }
+      txnRefId = payOverNetwork(bank, order, details).requestId
+      return billNumber ? 'The bill is paid.' : `The bill is paid. Your reference is ${txnRefId}.`
+    },
+    answer: (successMessage, isDone): Sent<PaymentResult>[] => [
+      {
+        successMessage,
+        status: isDone ? 'SUCCESS' : 'PENDING',
+        ...(txnRefId && billNumber && { txnRefId, invoiceNo: billNumber }),
+      },
+    ],
+  }
+  return askToAuthorise(call, request, {})
+}

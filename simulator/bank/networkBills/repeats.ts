@@ -1,0 +1,49 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import type { PastPayments } from '../../../src/viewModels/mobileRecharge/billReplies'
+import { Refusal, type Call } from '../adapter'
+import { billFor, checkUnpaid, networkPaymentsOf } from '../billNetwork/bills'
+import { networkBillerOf } from '../billNetwork/directory'
+import { dateText } from '../dates'
+import { detailsOf } from '../identity/people'
+import { accountName } from '../ledger'
+import { barredMoney } from '../money'
+import type { Sent } from '../sparse'
+import { codeLists, describeOffer } from './order'
+
+const SHOWN = 10
+
+/** The latest first. */
+export const listPayments = ({ session: { customer } }: Call): Sent<PastPayments>[] => [
+  {
+    BBPS_REDO_LIST_ARRAY: networkPaymentsOf(customer)
+      .slice(-SHOWN)
+      .reverse()
+      .map(payment => ({
+        txnId: payment.requestId,
+        billerId: payment.billerId,
+        billerName: payment.biller,
+        custParams: payment.codes.join('|'),
+        amount: barredMoney(payment.amount),
+        creationDate: `${dateText(customer, payment.at)} ${payment.at.toTimeString().slice(0, 5)}`,
+        debitAccount: accountName(payment.account),
+      })),
+  },
+]
+
+/** A biller that sends bills is paid the one that is open now, any other the same as before. */
+export function beginRepeat({ bank, session: { customer }, fields }: Call): ResponseRecord[] {
+  const payment = networkPaymentsOf(customer).find(one => one.requestId === fields.txnId)
+  if (!payment) throw new Refusal('This payment was not found.')
+  const biller = networkBillerOf(payment.billerId)
+  const bill = billFor(biller, payment.codes)
+  const hasBill = biller.asks !== 'NOT_SUPPORTED'
+  if (hasBill) checkUnpaid(bank, bill.number)
+  return [
+    {
+      ...describeOffer(biller, hasBill ? bill.amount : payment.amount),
+      CUSTOMER_ID: detailsOf(customer).mobile.slice(-10),
+      ...Object.fromEntries(biller.labels.map(({ name }, at) => [`CUST_PARM${at + 1}`, name])),
+    },
+    ...codeLists,
+  ]
+}

@@ -1,0 +1,118 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { isApprovalRecord } from '../corpInit'
+import { askAbout } from '../forms'
+import { compose, later, subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
+import { noParameters } from './BillerForm'
+import { BillOrder, noPayment } from './BillOrder'
+import {
+  amountIn,
+  billOffer,
+  numberedPairs,
+  pastPayments,
+  type BillOffer,
+  type Code,
+  type PastPayment,
+} from './billReplies'
+import { Payments } from './Payments'
+
+const nothingSelected = () => ({
+  ...noParameters(),
+  selectedTxnId: '',
+  selectedBillerId: '',
+  selectedBillerName: '',
+  selectedAmount: '',
+  /** With its time. */
+  selectedCreationDate: '',
+  selectedDebitAccount: '',
+})
+
+const values = () => ({
+  ...nothingSelected(),
+  /** The last ten payments. */
+  bbpsTxnHistoryList: [] as PastPayment[],
+  /** What the bank will pay, and to whom. */
+  intermediateResponse: later<BillOffer>(),
+  /** What the biller knows the customer by. */
+  custParamList: [] as Code[],
+  txnDate: new Date() as Date | string,
+})
+
+/** The chosen payment, and the form that is filled from it. */
+class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
+  resetFields(): void {
+    this.forget()
+  }
+
+  resetRedoFields(): void {
+    Object.assign(this, noPayment(), { txnDate: this.context.root.businessDay(), amount: '' })
+  }
+
+  parseLast10TxnDetails(reply: EngineReply): void {
+    this.bbpsTxnHistoryList = firstOf(reply, pastPayments).BBPS_REDO_LIST_ARRAY ?? this.bbpsTxnHistoryList
+  }
+
+  /** Keeps what is known of a payment, and shows it. */
+  showDetailsOnClick(kind: string, position: number): void {
+    const { root, page } = this.context
+    const chosen = this.bbpsTxnHistoryList[position]
+    if (!chosen || root.refuseWithout(chosen.txnId)) return
+    const codes = chosen.custParams.split('|').map((code, at) => [`field${at + 1}`, code])
+    Object.assign(this, nothingSelected(), Object.fromEntries(codes), {
+      selectedTxnId: chosen.txnId,
+      selectedBillerId: chosen.billerId,
+      selectedBillerName: chosen.billerName,
+      selectedAmount: chosen.amount,
+      selectedCreationDate: chosen.creationDate,
+      selectedDebitAccount: chosen.debitAccount,
+    })
+    if (kind === 'billList') page.setEvent('onDetailsClick')
+  }
+
+  /** Asks the bank what is to be paid this time. */
+  async redoClick(): Promise<void> {
+    await askAbout(
+      'onRedoClick',
+      this.context,
+      () => this.selectedTxnId,
+      reply => {
+        if (reply && firstOf(reply, maybe(billOffer))) this.parseDropdownList(reply)
+      },
+    )
+  }
+
+  /** Fills the form, and has it opened with the accounts. */
+  parseDropdownList(reply: EngineReply): void {
+    const offer = firstOf(reply, billOffer)
+    this.resetRedoFields()
+    this.intermediateResponse = offer
+    this.amount = amountIn(offer.ENTRY_AMT)
+    this.custParamList = numberedPairs({ ...offer, ...this }, at => [`CUST_PARM${at}`, `field${at}`])
+    this.takeCodes(reply.responsesList?.[1], reply.responsesList?.[2])
+    this.context.page.setGlobalEvent(
+      'fetchBBPSRedoFromAccounts|root.mobileRecharge.BBPSRedo.updatePaymentPage',
+    )
+  }
+
+  /** Asks in a dialog for what must be given before the one-time password. Mostly that is nothing. */
+  bbpsRedoConfirmation(reply: EngineReply): void {
+    const { root, page } = this.context
+    const goOn = () => page.setEvent('onTxnPwdAuth')
+    const isAsking = reply.responsesList?.some(one => one.authorization_action || isApprovalRecord(one))
+    if (isAsking) root.mobileRecharge.authoriseInDialog(reply, goOn)
+    else goOn()
+  }
+
+  parseRedoRequestSuccessResp(reply: EngineReply): void {
+    Object.assign(this, this.context.root.mobileRecharge.takePayment(reply))
+  }
+}
+
+/** A bill payment that is made again. */
+class BBPSRedo extends compose(BillOrder, RepeatedBill) {}
+
+export class RepeatedBills extends subject({
+  values: (context: ViewModelContext) => ({ BBPSRedo: new BBPSRedo(context) }),
+  uses: [Payments],
+}) {}

@@ -1,0 +1,99 @@
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { firstOf, read } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { dayParts } from '@/utils/format/dates'
+import { joined } from '@/utils/format/names'
+import { transferOffer } from '../moveMoney/replies'
+import { subject } from '../subjects'
+import { codeList, type Code } from './billReplies'
+
+/** The standard remark that asks for words of the customer's own. */
+const OTHERS = 'Others'
+
+/** What the customer says of a payment, and what came of it. */
+export const noPayment = () => ({
+  standardRemarksList: [] as Code[],
+  txnPurposeList: [] as Code[],
+  standardRemarks: '',
+  remarks: '',
+  /** The code of what is paid for, and its text. */
+  txnPurpose: '',
+  selectedTxnPurpose: '',
+  /** The day of the payment as it is sent: "5/3/2025". */
+  finalTxnDate: '',
+  txnRefId: '',
+  invoiceNo: '',
+})
+
+const values = () => ({
+  ...noPayment(),
+  /** What is to be paid, in rupees: "1250.50". */
+  amount: '',
+})
+
+/** The payment of a bill, from its form on. The accounts are those of `moveMoney`. */
+export class BillOrder extends subject({ values }) {
+  get isOtherRemark(): boolean {
+    return this.standardRemarks === OTHERS
+  }
+
+  /** What is sent as the remark. */
+  get note(): string {
+    return this.isOtherRemark ? this.remarks : this.standardRemarks
+  }
+
+  /** Who is paid, as the customer reads it. */
+  get destination(): string {
+    const { toAccountListWIB, toIndex } = this.context.root.moveMoney.common
+    const payee = toAccountListWIB.find(one => isSameIndex(one.beneficiaryIndex, toIndex))
+    return joined(' - ', payee?.beneficiaryNickName, payee?.beneficiaryAccountNumber)
+  }
+
+  /** Whom and from where the customer can pay. Nothing of the last payment stays. */
+  updatePaymentPage(reply: EngineReply): void {
+    const { common } = this.context.root.moveMoney
+    const { fromAccountsList, beneficiaryList } = firstOf(reply, transferOffer)
+    const payees = beneficiaryList.filter(({ networkID }) => networkID === 'WIB')
+    const [only, another] = payees
+    Object.assign(common, {
+      ownAccounts: fromAccountsList ?? [],
+      toAccountListWIB: payees,
+      currency: 'INR',
+      selectedFromAccount: '',
+      fromIndex: '',
+      toIndex: only && !another ? String(only.beneficiaryIndex) : '',
+    })
+  }
+
+  /** Makes the payment ready to be sent. Answers whether it lacks something, which is then marked. */
+  refusePayment(dateModel: string, day: unknown): boolean {
+    const { root } = this.context
+    const { common, transfers } = root.moveMoney
+    Object.assign(this, {
+      finalTxnDate: Object.values(dayParts(day)).filter(Boolean).join('/'),
+      selectedTxnPurpose: root.services.retrieveCode(this.txnPurposeList, this.txnPurpose) ?? '',
+    })
+    const missing = {
+      'moveMoney.common.selectedFromAccount': !transfers.getFromDetails(),
+      'moveMoney.common.toIndex': !this.destination,
+      // What is typed but no day has a message of its own, with the event.
+      [dateModel]: !(day instanceof Date),
+    }
+    if (
+      root.refuseMissing(Object.entries(missing).flatMap(([model, isMissing]) => (isMissing ? model : [])))
+    ) {
+      return true
+    }
+    common.fromIndex = common.selectedFromAccount
+    root.resetAuthorisation()
+    return false
+  }
+
+  protected takeCodes(remarks: unknown, purposes: unknown): void {
+    this.standardRemarksList = read(codeList, remarks).cocdList ?? []
+    this.txnPurposeList = read(codeList, purposes).cocdList ?? []
+  }
+}
+
+/** A bill with what its biller knows the customer by. */
+export type PayableBill = BillOrder & { custParamList: Code[] }

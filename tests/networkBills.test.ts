@@ -1,0 +1,138 @@
+import dayjs from 'dayjs'
+import { expect, it } from 'vitest'
+import { networkPaymentsOf } from '../simulator/bank/billNetwork/bills'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
+import { useApp } from './app'
+import { page } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  chooseService,
+  CODE,
+  field,
+  fillIn,
+  readList,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+/** On the sheet that lies over the kinds of bills. */
+const tapBiller = (name: string) => page.getByRole('dialog').getByRole('button', { name }).first().click()
+
+async function fetchBill(kind: string, biller: string, codes: Record<string, string>): Promise<void> {
+  await tapRow(kind)
+  await tapBiller(biller)
+  await fillIn(codes)
+  await submit()
+}
+
+it('fetches a bill, and pays it once and within the bounds of its biller', async () => {
+  const codes = { 'Consumer number': '2204817730021', 'Section code': 'OT04' }
+  await app.signIn()
+  await chooseInMenu('Pay a bill')
+  await fetchBill('Electricity', 'Nila Electricity Board', { 'Consumer number': '220' })
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'Section code': 'OT04' })
+  await submit()
+  expect(await takeMessage()).toBe('Consumer number: 4 to 13 characters')
+  await fillIn(codes)
+  await submit()
+  expect(await readRows()).toMatchObject({
+    Biller: 'Nila Electricity Board',
+    'Consumer number': '2204817730021',
+  })
+
+  for (const [amount, problem] of [
+    ['99', 'Enter an amount from 100 to 25000.'],
+    ['1.2.3', 'An amount has one decimal point.'],
+  ] as const) {
+    await fillIn({ 'Amount to pay': amount })
+    await submit()
+    expect(await takeMessage()).toBe(problem)
+  }
+  await fillIn({ 'Amount to pay': '250.509' })
+  await submit()
+  expect(await readRows()).toMatchObject({ Amount: 'INR 250.50' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ From: '502001183340 (Shop)', 'Note (optional)': 'Others', Note: 'March' })
+  await submit()
+  await tap('Back')
+  expect(await field('Note').inputValue()).toBe('March')
+  await submit()
+  expect(await readRows()).toMatchObject({ From: '502001183340 (Shop)', Amount: 'INR 250.50', Note: 'March' })
+
+  app.bank.failNext('NetworkPaymentSubmitService', 'replyLost')
+  await authorise(CODE)
+  await takeMessage()
+  await submit()
+  expect(await readResult()).toBe('The bill is paid.')
+  expect(await readRows()).toMatchObject({
+    'Payment reference': networkPaymentsOf(app.customer()).at(-1)!.requestId,
+  })
+  expect(app.books('Shop').booked).toEqual(['-250.50 Bill payment to Nila Electricity Board: March'])
+
+  await chooseInMenu('Pay a bill')
+  await fetchBill('Electricity', 'Nila Electricity Board', codes)
+  expect(await takeMessage()).toBe('This bill is paid already.')
+  await tap('Back')
+  expect(await readList()).toEqual(['Nila Electricity Board', 'Palakkad Power Supply'])
+  await tap('Back')
+  await sees('What kind of bill is it?')
+})
+
+it('repeats a payment with the bill that is open now, and never the same one', async () => {
+  await app.signIn()
+  await tap('Services')
+  await chooseService('More services', 'Repeat a bill payment')
+  const repeat = async () => {
+    await tapRow('Palakkad Power Supply')
+    expect(await readRows()).toMatchObject({ Amount: 'INR 742.00', 'Paid from': '501004471926 (Household)' })
+    await tap('Pay again')
+  }
+  await repeat()
+  await fillIn({ From: '502001183340 (Shop)', 'Paid for (optional)': 'Home' })
+  await submit()
+  expect(await readRows()).toMatchObject({ 'Consumer number': '1150048817301', Amount: 'INR 1,593.71' })
+  await tap('Confirm')
+  await authorise({ 'One-time password': '000000' })
+  expect(await takeMessage()).toContain('not right')
+  await authorise(CODE)
+  expect(await readResult()).toBe('The bill is paid.')
+  expect(app.books('Shop').booked).toEqual(['-1593.71 Bill payment to Palakkad Power Supply: Home'])
+
+  await chooseInMenu('Home')
+  await tap('Services')
+  await chooseService('More services', 'Repeat a bill payment')
+  await page.getByRole('button', { name: '02-03-2025' }).click()
+  await tap('Pay again')
+  expect(await takeMessage()).toBe('This bill is paid already.')
+  await seesHeading('Palakkad Power Supply')
+})
+
+it('lets a company’s payment wait for its approvers, and pays it on its day', async () => {
+  const day = dayjs().add(3, 'day')
+  await app.signIn('company')
+  await chooseInMenu('Pay a bill')
+  await fetchBill('Television', 'Sahya Dish TV', { 'Smart card number': '20348817755' })
+  await fillIn({ 'Amount to pay': '300' })
+  await submit()
+  await fillIn({ From: '502007754002 (Wages)', 'Payment date': day.format('DD-MM-YYYY') })
+  await submit()
+  await authorise(CODE, { Director: 'anita.rao' })
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  app.approveAll()
+  expect(app.books('Wages', 'company').booked).toEqual([])
+  expect(transfersOf(app.bank).scheduled.at(-1)).toMatchObject({
+    to: { name: 'Sahya Dish TV' },
+    schedule: { first: day.startOf('day').toDate() },
+  })
+})
