@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { networkPaymentsOf } from '../simulator/bank/billNetwork/bills'
+import { book } from '../simulator/bank/ledger'
 import { useApp } from './app'
 import { pressOnSheet, sheet } from './phone'
 import {
@@ -39,6 +40,15 @@ it('pays a bill that the phone’s own component names, once, and tells the comp
   await chooseBill('Public Library')
   expect(await field('Amount').inputValue()).toBe('19.99')
   expect(await button('Pay').isDisabled()).toBe(true)
+  // Somebody draws the money before the code is there.
+  await fillIn({ From: '501004471926 (Household)' })
+  await submit()
+  await field('One-time password').waitFor()
+  const [household] = app.customer().accounts
+  book(household!, -household!.balance, 'Cheque')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('not enough money')
+
   await fillIn({ From: '502001183340 (Shop)' })
   await submit()
   await authorise({ 'One-time password': '654321' })

@@ -1,8 +1,9 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { startedContext } from '@tests/fixtures/context'
 import { amountVerdict } from './mobileRecharge/BillerForm'
 
-const { mobileRecharge } = (await startedContext(['billNetwork'])).root
+const { root, services } = await startedContext(['billNetwork'])
+const { mobileRecharge } = root
 const { common } = mobileRecharge
 
 describe('tells what can be paid from what can’t', () => {
@@ -47,6 +48,15 @@ it.each([
   ['1..5', 'decimalFlag'],
 ])('finds out about %s for a biller who takes 100 to 2,500.50', (amount, flag) => {
   expect(amountVerdict(amount, { MIN_AMOUNT: '100', MAX_AMOUNT: '2500.50' })).toBe(flag)
+})
+
+it('refuses an amount above what somebody is to earn, and says so', () => {
+  const message = vi.spyOn(services.UIControlsService, 'showDialogBox').mockReturnValue()
+  expect(['500', '499'].map(estimated => common.validateEligibleAmount(estimated, '500'))).toEqual([
+    true,
+    false,
+  ])
+  expect(message).toHaveBeenCalledOnce()
 })
 
 it('turns what amount fields hold into what is sent', () => {

@@ -29,12 +29,12 @@ class TypedPayment extends withValues(nothingTyped) {
     Object.assign(this, { ...nothingTyped(), amount: this.amount })
   }
 
-  /** Whoever earns no more than the amount is told so. */
+  /** Whoever is to earn less than the amount is told so. */
   validateEligibleAmount(estimated: string | number, amount: string | number): boolean {
     const { root } = this.context
-    const isTooMuch = root.services.estimatedIncomeCheck(estimated, amount)
-    if (isTooMuch) root.showErrorPopup(root.appLiterals.APP.BBPS.NOT_ELIGIBLE)
-    return !isTooMuch
+    const isEligible = root.services.estimatedIncomeCheck(estimated, amount)
+    if (!isEligible) root.showErrorPopup(root.appLiterals.HVLMISC.ODFDTNC.ERROR_MESSAGE)
+    return isEligible
   }
 
   checkAmount(amount: string): boolean {
