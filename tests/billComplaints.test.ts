@@ -13,6 +13,7 @@ import {
   readResult,
   readRows,
   sees,
+  seesHeading,
   submit,
   takeMessage,
   tap,
@@ -29,7 +30,13 @@ async function openService(name: string): Promise<void> {
 
 it('complains about a payment, once, and reads the answer on the next day', async () => {
   const { requestId, reference } = networkPaymentsOf(app.customer()).at(-1)!
+  app.bank.failNext('BillPaymentPeriodsService', 'dropped')
   await openService('Complain about a bill payment')
+  await takeMessage()
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await tap('Back')
+  await chooseService('More services', 'Complain about a bill payment')
   await fillIn({ From: '11-03-2025', To: '10-03-2025' })
   await submit()
   expect(await takeMessage()).toContain('must not be after')
@@ -81,7 +88,9 @@ it('complains about a payment, once, and reads the answer on the next day', asyn
     requestsOf(app.customer()).filter(({ description }) => description.includes(requestId)),
   ).toHaveLength(1)
 
-  await chooseInMenu('Home')
+  await tap('OK')
+  await seesHeading('Pay bills')
+  await tap('Back')
   await tap('Services')
   await chooseService('More services', 'Complain about a bill payment')
   await submit()

@@ -44,7 +44,7 @@ interface BillComplaint {
 }
 
 /** The latest last. */
-const billComplaintsOf = perCustomer<BillComplaint[]>(() => [])
+export const billComplaintsOf = perCustomer<BillComplaint[]>(() => [])
 
 function readPayment({ session: { customer }, fields }: Call): NetworkPayment {
   const payment = networkPaymentsOf(customer).find(({ requestId }) => requestId === fields.referenceId)

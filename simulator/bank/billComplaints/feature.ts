@@ -1,6 +1,12 @@
 import { networkPaymentsOf } from '../billNetwork/bills'
 import type { Feature } from '../Feature'
-import { listBillComplaints, offerReasons, raiseBillComplaint, trackBillComplaint } from './complaints'
+import {
+  billComplaintsOf,
+  listBillComplaints,
+  offerReasons,
+  raiseBillComplaint,
+  trackBillComplaint,
+} from './complaints'
 import { offerPeriods, searchPayments } from './payments'
 
 /** What became of payments over the bill-payment network, and complaints about them. */
@@ -18,9 +24,7 @@ export const billComplaints = {
     ask('BillPaymentSearchService', { searchBy: 'TXN_PERIOD', period: 'D90' })
     ask('BillComplaintReasonsService', { referenceId })
     ask('BillComplaintSubmitService', { referenceId, reason: 'R1', description: 'They have called me' })
-    const [{ bbpsComplaintList }] = ask('BillComplaintListService') as [
-      ReturnType<typeof listBillComplaints>[0],
-    ]
-    ask('BillComplaintStatusService', { complaintId: bbpsComplaintList![0]!.complaintId })
+    ask('BillComplaintListService')
+    ask('BillComplaintStatusService', { complaintId: billComplaintsOf(customer)[0]!.request.reference })
   },
 } satisfies Feature
