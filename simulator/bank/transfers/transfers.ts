@@ -24,6 +24,8 @@ export interface Destination {
   accountNumber: string
   /** None for a bill. */
   network?: Network
+  /** What statements and approvers call the payment, where it is no bill either. */
+  way?: string
   /** When it is one of this bank. Of a credit card, the one on which it stands what is owed. */
   account?: Account
 }
@@ -83,7 +85,8 @@ const isToOthers = ({ payer, to }: Order): boolean =>
   to.type !== 'CC' && (!to.account || !payer.accounts.includes(to.account))
 
 /** "Credit card payment" to a card, and by which network anybody else is paid. */
-function wayTo({ type, account, network }: Destination): string {
+function wayTo({ type, account, network, way }: Destination): string {
+  if (way) return way
   if (type === 'CC') return 'Credit card payment'
   return account ? 'Transfer' : network ? NETWORKS[network] : 'Bill payment'
 }

@@ -1,8 +1,13 @@
+import { MobileNumber } from '@/viewModels/mobileRecharge/MobileNumber'
+import { Operators } from '@/viewModels/mobileRecharge/Operators'
 import { RechargeForm } from '@/viewModels/mobileRecharge/RechargeForm'
+import { Recharges } from '@/viewModels/mobileRecharge/RechargeHistory'
+import { Plans } from '@/viewModels/mobileRecharge/RechargePlans'
 import type { Feature } from '../Feature'
 
+/** The recharge of phones and of satellite television. */
 export default {
-  uses: ['billNetwork'],
-  subjects: { mobileRecharge: [RechargeForm] },
+  uses: ['billNetwork', 'services'],
+  subjects: { mobileRecharge: [Operators, RechargeForm, MobileNumber, Plans, Recharges] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -4,6 +4,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 import { AmountChecks } from './AmountChecks'
 import { Confirmation } from './Confirmation'
+import { Operators } from './Operators'
 
 /** A biller whose bill can be paid without registering. */
 const instantBiller = {
@@ -30,11 +31,14 @@ export const rechargeOffer = {
 }
 export type RechargeOffer = Read<typeof rechargeOffer>
 
+/** What the bank knows of a mobile number. */
+export const lookUp = { DATA: { RechargeDetails: { operatorName: '', circleName: '' } } }
+export type LookUp = Read<typeof lookUp>
+
 /** What the customer enters. */
 const nothingEntered = () => ({
+  /** Of a phone, or the subscriber's of satellite television. */
   mobileNumber: '',
-  selectedServiceProvider: '',
-  selectedCircle: '',
   /** An optional note. */
   reason: '',
   /** Both as they were when the form was sent. */
@@ -66,17 +70,19 @@ const values = () => ({
 })
 
 /** The form of a recharge, and of a bill that is paid without registering its biller. */
-export class RechargeForm extends subject({ values, uses: [Confirmation, AmountChecks] }) {
+export class RechargeForm extends subject({ values, uses: [Confirmation, AmountChecks, Operators] }) {
   /** Accounts come with a new form. On the way back from the confirmation there are none, and it stays as it was. */
   mobileRechargeInitSuccessResponse(records: ResponseRecord[] | undefined): void {
     const offer = firstOf(records, rechargeOffer)
     if (offer.fromAccountsList) {
       this.fromAccounts = offer.fromAccountsList
+      this.clearOperator()
       Object.assign(this, nothingEntered(), { amtEntered: '', homeCurrecy: 'INR' })
       this.selectedAccount = chosenOrFirst(this.fromAccounts, '0')
     }
     this.cateList = offer.cateList ?? this.cateList
     this.instaPay = offer.instaPay ?? this.instaPay
+    this.takeLookUp(firstOf(records, lookUp).DATA.RechargeDetails)
     this.isBack = false
   }
 

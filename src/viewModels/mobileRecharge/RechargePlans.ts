@@ -1,0 +1,93 @@
+import { firstOf, type Read } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { subject } from '../subjects'
+import { AmountChecks } from './AmountChecks'
+import { Operators } from './Operators'
+import { PLANS_ONLY } from './rechargeCodes'
+
+/** The kinds of plans: the list of the reply, the code under which it is opened, and its title. */
+const KINDS = [
+  { list: 'SpecialTariffVoucher', code: 'STV', title: 'TXT_STV' },
+  { list: 'TopUp', code: 'topup', title: 'TXT_TU' },
+  { list: 'Recharge', code: 'recharge', title: 'TXT_RECHARGE' },
+  { list: 'THREEGMobileData', code: 'G', title: 'TXT_3G' },
+  { list: 'TWOGMobileData', code: 'GM', title: 'TXT_2G' },
+  { list: 'SMS', code: 'SMS', title: 'TXT_SMS' },
+  { list: 'FullTalktime', code: 'FTT', title: 'TXT_FTT' },
+  { list: 'Roaming', code: 'RM', title: 'TXT_ROAM' },
+  { list: 'ISDPacks', code: 'ISD', title: 'TXT_ISD' },
+] as const
+type Kind = (typeof KINDS)[number]
+
+/** Top-ups and recharges have names of their own for the amount and the description, and an id. */
+const plan = {
+  rechargeAmount: '',
+  rechargeAmout: '',
+  rechargeDescription: '',
+  description: '',
+  rec_plan_id: '',
+  validity: '',
+}
+type Plan = Read<typeof plan>
+
+const lists = Object.fromEntries(KINDS.map(({ list }) => [list, [plan]])) as Record<
+  Kind['list'],
+  (typeof plan)[]
+>
+
+export const rechargePlans = {
+  DATA: { RechargeDetails: { operatorName: '', circleName: '', RechargeCategoryList: lists } },
+}
+export type RechargePlans = Read<typeof rechargePlans>
+
+const amountOf = (one: Plan) => one.rechargeAmount || one.rechargeAmout
+
+const allClosed = () =>
+  Object.fromEntries(KINDS.map(({ code }) => [code, false])) as Record<Kind['code'], boolean>
+
+const values = () => ({
+  ...allClosed(),
+  /** Of the plan that was chosen last. */
+  planId: '',
+  plansOnOffer: firstOf(undefined, rechargePlans).DATA.RechargeDetails,
+})
+
+/** What an operator sells in a circle. */
+export class Plans extends subject({ values, uses: [AmountChecks, Operators] }) {
+  /** The operator takes no other amount than that of a plan. */
+  get isPlanNeeded(): boolean {
+    return this.selectedServiceProvider === PLANS_ONLY
+  }
+
+  /** The plan that is bought, or "DEF" where any amount will do. */
+  get jioplanId(): string {
+    return this.isPlanNeeded ? this.planId : 'DEF'
+  }
+
+  takePlans(reply: EngineReply): void {
+    this.plansOnOffer = firstOf(reply, rechargePlans).DATA.RechargeDetails
+    Object.assign(this, allClosed())
+  }
+
+  /** The kinds of which there are plans. */
+  get planKinds() {
+    return KINDS.map(({ list, ...kind }) => ({
+      ...kind,
+      plans: this.plansOnOffer.RechargeCategoryList[list].flatMap(one => {
+        const amount = amountOf(one)
+        const { validity, rec_plan_id: id } = one
+        return amount ? { amount, validity, id, description: one.rechargeDescription || one.description } : []
+      }),
+    })).filter(({ plans }) => plans.length)
+  }
+
+  /** Opens a kind and closes the others, or closes it again. */
+  browseplan(code: Kind['code']): void {
+    Object.assign(this, { ...allClosed(), [code]: !this[code] })
+  }
+
+  choosePlan({ amount, id }: { amount: string; id: string }): void {
+    this.amtEntered = amount
+    this.planId = id
+  }
+}

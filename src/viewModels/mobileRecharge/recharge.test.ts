@@ -1,0 +1,128 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { EngineReply } from '@/utils/connection/messages'
+import { startedContext } from '@tests/fixtures/context'
+
+const { root, services } = await startedContext(['recharge'])
+const { mobileRecharge: form } = root
+
+const lookUp = (operatorName: string, circleName: string): EngineReply => ({
+  responsesList: [{ DATA: { RechargeDetails: { operatorName, circleName } } }],
+})
+const message = vi.spyOn(services.UIControlsService, 'showDialogBox').mockReturnValue()
+const ask = vi.spyOn(services.ActionProcessor, 'setEvent')
+const chosen = () => [form.selectedServiceProvider, form.selectedCircle]
+
+function type(number: string): Promise<void> {
+  form.mobileNumber = number
+  return form.fetchOprCall()
+}
+
+beforeEach(() => {
+  message.mockClear()
+  ask.mockReset()
+  form.mobileRechargeInitSuccessResponse([{ fromAccountsList: [{ accountIndex: '3' }] }])
+})
+
+it('looks each complete number up once, and fills in what the customer has not chosen', async () => {
+  ask
+    .mockResolvedValueOnce(lookUp('AIRTEL PREPAID', 'Assam'))
+    .mockResolvedValueOnce(lookUp('BSNL PREPAID', 'Bihar'))
+  for (const number of ['984701234', '9847012345', '9847012345', '8888888888']) await type(number)
+  expect(ask).toHaveBeenCalledTimes(1)
+  expect(chosen()).toEqual(['2818', '2'])
+  expect(form.SelectedBillerId()).toBe('AIRTEL PREPAID-2818-Assam-2')
+
+  form.selectedCircle = '11'
+  await type('9447033120')
+  expect(chosen()).toEqual(['2803', '11'])
+})
+
+it.each([
+  ['UNINOR PREPAID', 'WestBengalandAndamanNicobar', ['2809', '23']],
+  ['Nobody', 'Nowhere', ['', '']],
+])('takes "%s" in "%s" from a look-up', async (operator, circle, expected) => {
+  ask.mockResolvedValueOnce(lookUp(operator, circle))
+  await type('9847012345')
+  expect(chosen()).toEqual(expected)
+  expect(form.refusePhone()).toBe(operator !== 'Nobody')
+})
+
+it('drops what comes too late, and asks again after a failure', async () => {
+  const answers: ((reply: EngineReply) => void)[] = []
+  ask.mockImplementation(() => new Promise(resolve => answers.push(resolve as never)))
+  const asked = [type('9847012345'), type('9447033120')]
+  answers[1]!(lookUp('BSNL PREPAID', 'Kerala'))
+  answers[0]!(lookUp('AIRTEL PREPAID', 'Assam'))
+  await Promise.all(asked)
+  expect(chosen()).toEqual(['2803', '11'])
+
+  const last = type('9745600321')
+  form.mobileNumber = '97456'
+  answers[2]!(lookUp('JIO PREPAID', 'Kerala'))
+  await last
+  expect([chosen(), root.showOverlayFlag]).toEqual([['', ''], false])
+
+  ask
+    .mockReset()
+    .mockRejectedValueOnce(new Error('lost'))
+    .mockResolvedValueOnce(lookUp('JIO PREPAID', 'Kerala'))
+  for (const _ of ['lost', 'answered']) await type('9895041776')
+  expect(chosen()).toEqual(['127407', '11'])
+})
+
+it.each([
+  ['+91 98470-12345', '9847012345', 0],
+  ['09446055120', '9446055120', 0],
+  ['984701234', '', 1],
+  ['0491 252 778', '', 1],
+  ['', '', 0],
+])('reads the number "%s" of a contact', (written, number, messages) => {
+  form.mobileNumber = '9000000001'
+  form.getNumber(written)
+  expect([form.mobileNumber, message.mock.calls.length]).toEqual([number, messages])
+})
+
+it('opens one kind of plans at a time, and buys a plan only from who sells nothing else', () => {
+  const open = () => [form.STV, form.topup, form.recharge]
+  for (const [code, expected] of [
+    ['topup', [false, true, false]],
+    ['STV', [true, false, false]],
+    ['recharge', [false, false, true]],
+    ['recharge', [false, false, false]],
+  ] as const) {
+    form.browseplan(code)
+    expect(open()).toEqual(expected)
+  }
+  const RechargeCategoryList = {
+    TopUp: [{ rechargeAmout: 10, rec_plan_id: 'T1' }, {}],
+    SMS: [],
+    Roaming: 'none',
+  }
+  form.takePlans({ responsesList: [{ DATA: { RechargeDetails: { RechargeCategoryList } } }] })
+  expect(form.planKinds.map(({ code, plans }) => [code, plans.length])).toEqual([['topup', 1]])
+  form.choosePlan(form.planKinds[0]!.plans[0]!)
+  const plans = ['127407', '2818'].map(operator => {
+    form.selectedServiceProvider = operator
+    return [form.amtEntered, form.jioplanId]
+  })
+  expect(plans).toEqual([
+    ['10', 'T1'],
+    ['10', 'DEF'],
+  ])
+})
+
+it('begins each form anew, and keeps no words of the last recharge', () => {
+  Object.assign(form, { mobileNumber: '9847012345', selectedCircle: '2', reason: 'Rent', amtEntered: '10' })
+  form.mobileRechargeResponse({ adhocTransferResponse: 'Recharged.' })
+  form.mobileRechargeResponse({})
+  form.mobileRechargeInitSuccessResponse([{ serviceProvider: 'AIRTEL PREPAID' }])
+  expect([form.mobileNumber, form.response.message]).toEqual(['9847012345', ''])
+  form.mobileRechargeInitSuccessResponse([{ fromAccountsList: [{ accountIndex: '3' }] }])
+  expect(form).toMatchObject({
+    mobileNumber: '',
+    selectedCircle: '',
+    reason: '',
+    amtEntered: '',
+    selectedAccount: '3',
+  })
+})

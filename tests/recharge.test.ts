@@ -1,0 +1,142 @@
+import { expect, it } from 'vitest'
+import { useApp } from './app'
+import { page, pickContact, pressOnSheet } from './phone'
+import {
+  authorise,
+  button,
+  chooseInMenu,
+  chooseService,
+  CODE,
+  field,
+  fillIn,
+  main,
+  readList,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const NUMBER = 'Mobile number (10 digits)'
+const chosen = (label: string) =>
+  field(label).evaluate(one => (one as HTMLSelectElement).selectedOptions[0]?.label)
+
+async function openForm(name: string, userId?: string, address?: string): Promise<void> {
+  await app.signIn(userId, address)
+  await chooseInMenu(name)
+  await seesHeading(name)
+}
+
+it('recharges the phone of a contact with a plan, once, and finds it in the history and in the books', async () => {
+  await openForm('Mobile recharge', 'retail', '?phone=android')
+  expect(await field('Operator').isVisible()).toBe(false)
+  await tap('Choose from your contacts')
+  await pickContact('Ravi Tailor')
+  expect(await takeMessage()).toBe('This contact has no phone number.')
+  await tap('Choose from your contacts')
+  await pickContact('Anil Kumar')
+  await expect.poll(() => chosen('Operator')).toBe('VODAFONE PREPAID')
+  expect([await field(NUMBER).inputValue(), await chosen('Circle')]).toEqual(['9847012345', 'Kerala'])
+
+  await tap('See plans')
+  await seesHeading('VODAFONE PREPAID - Kerala')
+  await tapRow('Recharge')
+  await tapRow('2 GB a day')
+  expect(await field('Amount').inputValue()).toBe('299.00')
+  await fillIn({ From: '501004475538 (Harvest)', 'Note (optional)': 'For Anil' })
+  await submit()
+  expect(await readRows()).toMatchObject({
+    'Mobile · Prepaid': '9847012345',
+    Amount: 'INR 299.00',
+    From: '501004475538 (Harvest)',
+    Operator: 'VODAFONE PREPAID',
+    Circle: 'Kerala',
+    Note: 'For Anil',
+  })
+  await tap('Back')
+  expect(await field('Note (optional)').inputValue()).toBe('For Anil')
+  await submit()
+  app.bank.failNext('RechargeSubmitService', 'replyLost')
+  await authorise(CODE)
+  await takeMessage()
+  await authorise(CODE)
+  expect(await readResult()).toContain('9847012345 is recharged with INR 299.00')
+  expect(app.books('Harvest')).toEqual({
+    balance: '125601.00',
+    booked: ['-299.00 Mobile recharge to VODAFONE PREPAID: For Anil'],
+  })
+
+  await tap('OK')
+  await tap('Services')
+  await chooseService('More services', 'Recharge history')
+  expect((await readList())[0]).toBe('9847012345')
+  expect(await button('Search').isDisabled()).toBe(true)
+  await fillIn({ From: '01-02-2025', To: '10-03-2025' })
+  await submit()
+  await expect.poll(readList).toEqual(['9447042317'])
+})
+
+it('refuses what is no mobile number and what is no amount for a recharge', async () => {
+  await openForm('Mobile recharge')
+  await fillIn({ [NUMBER]: '1111111111', Operator: 'AIRTEL PREPAID', Circle: 'Kerala', Amount: '10' })
+  await submit()
+  expect(await takeMessage()).toContain('This is not a mobile number')
+  await fillIn({ [NUMBER]: '5847012345' })
+  expect(await takeMessage()).toContain('No phone has this number')
+  await fillIn({ [NUMBER]: '9447033120' })
+  expect(await chosen('Operator')).toBe('AIRTEL PREPAID')
+  for (const amount of ['0.5', '50000.01']) {
+    await fillIn({ Amount: amount })
+    await submit()
+    expect(await takeMessage()).toBe('Enter an amount from INR 1 to INR 50,000.')
+  }
+  await fillIn({ Amount: '49999' })
+  await submit()
+  expect(await takeMessage()).toContain('not enough money')
+  expect(app.books('Household').booked).toEqual([])
+
+  await fillIn({ Operator: 'JIO PREPAID' })
+  expect([await field('Amount').inputValue(), await field('Amount').isDisabled()]).toEqual(['', true])
+  await submit()
+  expect(await takeMessage()).toBe('Please fill in the marked fields.')
+  await tap('See plans')
+  await tapRow('Top-up')
+  await tapRow('82 rupees')
+  await submit()
+  expect(await readRows()).toMatchObject({ Operator: 'JIO PREPAID', Amount: 'INR 100.00' })
+  await chooseInMenu('Mobile recharge')
+  expect(await field(NUMBER).inputValue()).toBe('')
+})
+
+it('recharges a company’s dish once its approvers agree', async () => {
+  await openForm('DTH recharge', 'company')
+  await fillIn({ Operator: 'SUN TV', 'Subscriber ID': '1234', Amount: '450.50' })
+  await submit()
+  expect(await takeMessage()).toBe('SUN TV does not know this subscriber ID.')
+  await fillIn({ 'Subscriber ID': '41190077231', From: '502007754002 (Wages)' })
+  await submit()
+  expect(await readRows()).toMatchObject({ 'Subscriber ID': '41190077231', Operator: 'SUN TV' })
+  await authorise(CODE, { Director: 'anita.rao' })
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  expect(app.books('Wages', 'company').booked).toEqual([])
+  app.approveAll()
+  expect(app.books('Wages', 'company').booked).toEqual(['-450.50 DTH recharge to SUN TV'])
+})
+
+it('opens an empty form from the timeline', async () => {
+  await app.signIn('everything', '?phone=android')
+  await chooseInMenu('Timeline')
+  await tapRow('Recharge again')
+  await seesHeading('Mobile recharge')
+  await tap('Choose from your contacts')
+  await pressOnSheet('cancel')
+  await sees('From')
+  expect(await main().getByRole('alert').count()).toBe(0)
+  expect(await page.locator('#submitButton').isVisible()).toBe(true)
+})
