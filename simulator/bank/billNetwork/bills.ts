@@ -4,7 +4,7 @@ import type { Bank } from '../Bank'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
 import { accountsOf } from '../ledger'
-import { paise, type Paise } from '../money'
+import { paise, typedPaise, writtenMoney, type Paise } from '../money'
 import { perBank, perCustomer } from '../state'
 import { transfersOf, type Order, type Schedule } from '../transfers/transfers'
 import { networkBillerOf, type NetworkBiller } from './directory'
@@ -37,6 +37,18 @@ export function billFor(biller: NetworkBiller, codes: string[], day = today()): 
     date: month.toDate(),
     due: month.add(20, 'day').toDate(),
   }
+}
+
+/** How much is paid of a bill. Some billers take less or more than it comes to. */
+export function readBillAmount({ biller, amount }: NetworkBill, text = ''): Paise {
+  const entered = typedPaise(text)
+  const [least, most] = biller.isAdhoc ? [biller.least, biller.most] : [amount, amount]
+  if (entered >= least && entered <= most) return entered
+  throw new Refusal(
+    biller.isAdhoc
+      ? `${biller.name} takes ${writtenMoney(least)} to ${writtenMoney(most)}.`
+      : `This bill comes to ${writtenMoney(amount)}. It can only be paid as a whole.`,
+  )
 }
 
 /** A payment over the network, which the customer can repeat, ask about and complain of. */

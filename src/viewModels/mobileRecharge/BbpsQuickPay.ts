@@ -81,6 +81,8 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
   navigateToBBPSQuickPayContinuePage(): void {
     this.isBillerSheetOpen = false
     this.clearCustParams()
+    // Should the bank not describe this one, the last one must not take its place.
+    Object.assign(this, { billerDetails: [], billerDetailsResponse: undefined })
     this.context.page.setEvent('onBBPSBillerDetailsFetch')
   }
 
@@ -95,10 +97,8 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
     this.amountEditable = this.billerDetailsResponse?.IS_ADHOC.toLowerCase() === 'true'
   }
 
-  /** Who comes back to the bill has another reply, and finds what was typed. */
   billFetchDetailsPopulator(reply: EngineReply): void {
-    const fetched = firstOf(reply, maybe(fetchedBill))
-    if (!fetched) return
+    const fetched = firstOf(reply, fetchedBill)
     Object.assign(this, noVerdicts(), { billDetails: fetched, amount: fetched.AMOUNT_2 })
     this.addDetails = numberedPairs(fetched, at => [`ADD_DET${at}`, `ADD_DET${at}_VAL`])
   }
