@@ -149,7 +149,7 @@ export function askToAdd(call: Call): ResponseRecord[] {
   const { customer } = session
   const biller = networkBillerOf(fields.billerNumber)
   const known = readCodes(biller, fields)
-  billFor(biller, known)
+  billFor(bank, biller, known)
   const nickName = readText(fields.nickName, 'a name for this bill')
   const isAutopay =
     readChoice(['Autopay', 'Notification'], fields.type, 'what the bank should do') === 'Autopay'
