@@ -65,7 +65,7 @@ it('pays a part of a bill, and as much as was shown', async () => {
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ Amount: '9' })
   await authorise(CODE)
-  expect(await takeMessage()).toContain('you can pay INR 10.00 to')
+  expect(await takeMessage()).toContain('takes INR 10.00 to')
   expect(await field('Amount').inputValue()).toBe('9.00')
   await tap('Back')
   expect(await field('Account number').inputValue()).toBe('GT7714')

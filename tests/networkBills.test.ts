@@ -34,6 +34,12 @@ async function fetchBill(kind: string, biller: string, codes: Record<string, str
   await submit()
 }
 
+async function openPayments(): Promise<void> {
+  await chooseInMenu('Home')
+  await tap('Services')
+  await chooseService('More services', 'Repeat a bill payment')
+}
+
 it('fetches a bill, and pays it once and within the bounds of its biller', async () => {
   const codes = { 'Consumer number': '2204817730021', 'Section code': 'OT04' }
   await app.signIn()
@@ -91,8 +97,7 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
 
 it('repeats a payment with the bill that is open now, and never the same one', async () => {
   await app.signIn()
-  await tap('Services')
-  await chooseService('More services', 'Repeat a bill payment')
+  await openPayments()
   const repeat = async () => {
     await tapRow('Palakkad Power Supply')
     expect(await readRows()).toMatchObject({ Amount: 'INR 742.00', 'Paid from': '501004471926 (Household)' })
@@ -109,30 +114,43 @@ it('repeats a payment with the bill that is open now, and never the same one', a
   expect(await readResult()).toBe('The bill is paid.')
   expect(app.books('Shop').booked).toEqual(['-1593.71 Bill payment to Palakkad Power Supply: Home'])
 
-  await chooseInMenu('Home')
-  await tap('Services')
-  await chooseService('More services', 'Repeat a bill payment')
+  await openPayments()
   await page.getByRole('button', { name: '02-03-2025' }).click()
   await tap('Pay again')
   expect(await takeMessage()).toBe('This bill is paid already.')
   await seesHeading('Palakkad Power Supply')
 })
 
-it('lets a company’s payment wait for its approvers, and pays it on its day', async () => {
+it('lets a company’s payment wait for its approvers, and pays the next one on its day', async () => {
   const day = dayjs().add(3, 'day')
+  const approver = { Director: 'anita.rao' }
   await app.signIn('company')
   await chooseInMenu('Pay a bill')
   await fetchBill('Television', 'Sahya Dish TV', { 'Smart card number': '20348817755' })
   await fillIn({ 'Amount to pay': '300' })
   await submit()
+  await fillIn({ From: '502007754002 (Wages)' })
+  await submit()
+  await authorise(CODE, approver)
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  expect(app.books('Wages', 'company').booked).toEqual([])
+  app.approveAll()
+  expect(app.books('Wages', 'company').booked).toEqual(['-300.00 Bill payment to Sahya Dish TV'])
+
+  await openPayments()
+  await tapRow('Sahya Dish TV')
+  await tap('Pay again')
   await fillIn({ From: '502007754002 (Wages)', 'Payment date': day.format('DD-MM-YYYY') })
   await submit()
-  await authorise(CODE, { Director: 'anita.rao' })
+  await tap('Confirm')
+  await page.getByRole('dialog').waitFor()
+  await authorise(approver)
+  await authorise(CODE)
   expect(await readResult()).toContain('Waits for approval by anita.rao')
   app.approveAll()
-  expect(app.books('Wages', 'company').booked).toEqual([])
   expect(transfersOf(app.bank).scheduled.at(-1)).toMatchObject({
     to: { name: 'Sahya Dish TV' },
+    amount: 30000n,
     schedule: { first: day.startOf('day').toDate() },
   })
 })

@@ -37,8 +37,6 @@ export type Passbook = Read<typeof passbook>
 
 type Reply = EngineReply | ResponseRecord[]
 
-const LONGEST_PERIOD = 365
-
 const values = () => ({
   accountList: [] as Read<typeof account>[],
   selectedAccount: '',
@@ -91,8 +89,7 @@ export class EStatements extends withValues(values) {
 
   /** Tells what is wrong with a period. The event itself asks for a date that is missing. */
   validateMPassbookDate(from: unknown, to: unknown): boolean {
-    const { DATE_DIFF_GREATER_THAN_YEARS } = this.context.root.appLiterals.APP.GENERIC_ERRORS
-    return checkPeriod(this.context, from, to, LONGEST_PERIOD, DATE_DIFF_GREATER_THAN_YEARS)
+    return checkPeriod(this.context, from, to)
   }
 
   /** Before the passbook or its files are asked for. Answers whether the period may be used. */

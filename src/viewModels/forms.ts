@@ -40,8 +40,8 @@ export function checkPeriod(
   { root }: ViewModelContext,
   from: unknown,
   to: unknown,
-  most: number,
-  tooLong: string,
+  most = 365,
+  tooLong = root.appLiterals.APP.GENERIC_ERRORS.DATE_DIFF_GREATER_THAN_YEARS,
 ): boolean {
   if (!isValidDate(from) || !isValidDate(to)) return true
   const days = dayjs(to).startOf('day').diff(dayjs(from).startOf('day'), 'day')

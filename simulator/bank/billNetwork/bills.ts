@@ -4,7 +4,7 @@ import type { Bank } from '../Bank'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
 import { accountsOf } from '../ledger'
-import { paise, type Paise } from '../money'
+import { paise, typedPaise, writtenMoney, type Paise } from '../money'
 import { perBank, perCustomer } from '../state'
 import { transfersOf, type Order, type Schedule } from '../transfers/transfers'
 import { networkBillerOf, type NetworkBiller } from './directory'
@@ -21,10 +21,10 @@ export interface NetworkBill {
 }
 
 /** Always the same bill for the same customer and month. Who pays without one is asked for the least that is taken. */
-export function billFor(biller: NetworkBiller, codes: string[]): NetworkBill {
+export function billFor(biller: NetworkBiller, codes: string[], day = today()): NetworkBill {
   const [code = ''] = codes
   if (/^0+$/.test(code)) throw new Refusal(`${biller.name} does not know this number. Please check it.`)
-  const month = dayjs(today()).startOf('month')
+  const month = dayjs(day).startOf('month')
   const spread = Array.from(code + month.format('M')).reduce(
     (sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 179_900,
     7,
@@ -37,6 +37,18 @@ export function billFor(biller: NetworkBiller, codes: string[]): NetworkBill {
     date: month.toDate(),
     due: month.add(20, 'day').toDate(),
   }
+}
+
+/** How much is paid of a bill. Some billers take less or more than it comes to. */
+export function readBillAmount({ biller, amount }: NetworkBill, text = ''): Paise {
+  const entered = typedPaise(text)
+  const [least, most] = biller.isAdhoc ? [biller.least, biller.most] : [amount, amount]
+  if (entered >= least && entered <= most) return entered
+  throw new Refusal(
+    biller.isAdhoc
+      ? `${biller.name} takes ${writtenMoney(least)} to ${writtenMoney(most)}.`
+      : `This bill comes to ${writtenMoney(amount)}. It can only be paid as a whole.`,
+  )
 }
 
 /** A payment over the network, which the customer can repeat, ask about and complain of. */
@@ -84,9 +96,11 @@ const numbered = (place: number, payment: Omit<NetworkPayment, 'index' | 'reques
 
 const paidBills = perBank(() => new Set<string>())
 
+export const isPaid = (bank: Bank, billNumber: string): boolean => paidBills(bank).has(billNumber)
+
 /** Refuses a bill that somebody has paid already. */
 export function checkUnpaid(bank: Bank, billNumber: string): void {
-  if (paidBills(bank).has(billNumber)) throw new Refusal('This bill is paid already.')
+  if (isPaid(bank, billNumber)) throw new Refusal('This bill is paid already.')
 }
 
 /** What the bank pays for a bill: within its daily limit, and on its statements and lists as any other payment. */
@@ -101,10 +115,10 @@ export const orderFor = (
 type Details = Pick<NetworkPayment, 'codes' | 'billNumber' | 'billerId'>
 
 /** A bill is paid once. One that is paid as often as the customer likes has no number. */
-const asBill = (bank: Bank, order: Order, details: Details): Order => ({
+export const asBill = (bank: Bank, order: Order, details: Details): Order => ({
   ...order,
   bill: {
-    isPaid: () => paidBills(bank).has(details.billNumber),
+    isPaid: () => isPaid(bank, details.billNumber),
     onPaid({ payer, from: account, to, amount, reference, at }) {
       if (details.billNumber) paidBills(bank).add(details.billNumber)
       const payments = networkPaymentsOf(payer)

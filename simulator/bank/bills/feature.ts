@@ -54,7 +54,7 @@ export const bills = {
     const once = { ...now, date: day.date(), month: day.month() + 1, year: day.year() }
     const repeating = { ...once, frequencyType: 'M', installments: 6 }
     const bills = presentedTo(customer)
-    const bill = bills.in('pending')[0]!
+    const bill = bills.open[0]!
     const toBill = { toIndex: bill.index }
     ask('PendingBillService', toBill)
     ask('PendingBillPaymentInitService', toBill)

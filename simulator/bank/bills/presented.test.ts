@@ -29,3 +29,12 @@ it.each([
   expect(account.entries.map(entry => String(entry.amount))).toEqual(booked)
   expect(account.entries.every(({ at }) => at.getDate() === 18)).toBe(true)
 })
+
+it('asks for no bill once its biller is deleted', () => {
+  const meera = new Bank().customer('retail')
+  const bills = presentedTo(meera)
+  const [bill] = bills.open
+  billersOf(meera).splice(billersOf(meera).indexOf(bill!.biller), 1)
+  expect(bills.open).not.toContain(bill)
+  expect(() => bills.pending(bill!.index)).toThrow('not open any more')
+})

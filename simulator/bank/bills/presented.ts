@@ -24,6 +24,8 @@ export interface PresentedBill {
 class PresentedBills {
   readonly all: PresentedBill[] = []
 
+  constructor(private readonly customer: Customer) {}
+
   present(biller: Biller, amount: string, daysToPay: number): PresentedBill {
     const due = dayjs(today()).add(daysToPay, 'day')
     const bill: PresentedBill = {
@@ -42,9 +44,15 @@ class PresentedBills {
     return this.all.filter(bill => bill.state === state)
   }
 
+  /** Those that wait to be paid. A biller whom the customer has deleted is owed nothing through the bank. */
+  get open(): PresentedBill[] {
+    const billers = billersOf(this.customer)
+    return this.in('pending').filter(({ biller }) => billers.includes(biller))
+  }
+
   /** One that waits to be paid or rejected. */
   pending(index: string | undefined): PresentedBill {
-    const bill = this.in('pending').find(one => one.index === index)
+    const bill = this.open.find(one => one.index === index)
     if (!bill) throw new Refusal('This bill is not open any more.')
     return bill
   }
@@ -52,7 +60,7 @@ class PresentedBills {
 
 /** The power supply has sent everybody whom it serves a bill, and before that a wrong one. */
 export const presentedTo = perCustomer(customer => {
-  const bills = new PresentedBills()
+  const bills = new PresentedBills(customer)
   for (const biller of billersOf(customer).filter(({ provider }) => provider.id === 'PPS01')) {
     bills.present(biller, '12405', -21).state = 'rejected'
     bills.present(biller, '1240.50', 7)
@@ -76,10 +84,10 @@ export const orderFor = (
 /** Pays on its due day, once, whatever its customer wants paid without being asked. */
 export function payPresentedBills(bank: Bank): void {
   for (const customer of bank.customers) {
-    for (const bill of presentedTo(customer).in('pending')) {
+    for (const bill of presentedTo(customer).open) {
       const { biller, amount, due } = bill
       const { autoPay } = biller
-      const isWanted = autoPay && billersOf(customer).includes(biller) && autoPay.start <= due
+      const isWanted = autoPay && autoPay.start <= due
       if (!isWanted || bill.isTried || due > today() || amount > (autoPay.limit ?? amount)) continue
       bill.isTried = true
       const payment = transfersOf(bank).attempt(orderFor(customer, autoPay.account, bill), due)

@@ -21,14 +21,12 @@ import { orderFor, presentedTo, type PresentedBill } from './presented'
 const billOf = ({ session, fields }: Call) => presentedTo(session.customer).pending(fields.toIndex)
 
 export const listPendingBills = (customer: Customer): Sent<PendingBill>[] =>
-  presentedTo(customer)
-    .in('pending')
-    .map(({ index, biller, amount, due }) => ({
-      billIndex: index,
-      billBeneficiaryName: nameOf(biller),
-      billAmount: moneyText(amount),
-      billDueDate: dateText(customer, due),
-    }))
+  presentedTo(customer).open.map(({ index, biller, amount, due }) => ({
+    billIndex: index,
+    billBeneficiaryName: nameOf(biller),
+    billAmount: moneyText(amount),
+    billDueDate: dateText(customer, due),
+  }))
 
 export const listRejectedBills = (customer: Customer): Sent<RejectedBill>[] =>
   presentedTo(customer)

@@ -35,8 +35,8 @@ it('takes a part of a bill, within its bounds', () => {
   const { account, ask } = signedIn()
   const before = account.balance
   ask('InstantBillFetchService', FARM)
-  for (const amount of ['', '99.99', '2000', '1e2'])
-    expect(() => ask('InstantBillSubmitService', { amount })).toThrow('you can pay INR 100.00 to')
+  for (const amount of ['', '99.99', '25000.01', '1e2'])
+    expect(() => ask('InstantBillSubmitService', { amount })).toThrow('takes INR 100.00 to INR 25,000.00')
   const [result] = ask('InstantBillSubmitService', { amount: '100.5' })
   expect(result!.adhocTransferResponse).toContain('INR 100.50 of the bill is paid')
   expect(before - account.balance).toBe(10_050n)

@@ -4,11 +4,18 @@ import type { InstantBill } from '../../../src/viewModels/mobileRecharge/Instant
 import type { InstantBiller, RechargeOffer } from '../../../src/viewModels/mobileRecharge/RechargeForm'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import { billFor, checkUnpaid, orderFor, payOverNetwork, type NetworkBill } from '../billNetwork/bills'
+import {
+  billFor,
+  checkUnpaid,
+  orderFor,
+  payOverNetwork,
+  readBillAmount,
+  type NetworkBill,
+} from '../billNetwork/bills'
 import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
 import { dateText } from '../dates'
 import { accountName, accountOf, ownAccounts } from '../ledger'
-import { amountText, barredMoney, typedPaise, writtenMoney, type Paise } from '../money'
+import { amountText, barredMoney, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import { matterOf, transfersOf } from '../transfers/transfers'
 
@@ -57,17 +64,6 @@ function checkShown(bill: NetworkBill, fields: Fields): void {
   }
 }
 
-/** How much the customer pays of a bill: all, unless the biller takes a part. */
-function readAmount({ biller: { isAdhoc, least }, amount }: NetworkBill, text = amountText(amount)): Paise {
-  const entered = typedPaise(text)
-  if (entered === amount || (isAdhoc && entered >= least && entered < amount)) return entered
-  throw new Refusal(
-    isAdhoc
-      ? `Of this bill you can pay ${writtenMoney(least)} to ${writtenMoney(amount)}.`
-      : `This bill comes to ${writtenMoney(amount)}. It can only be paid as a whole.`,
-  )
-}
-
 /** Fetches the bill. How much of it is paid may still be changed at its confirmation. */
 export function askToPay(call: Call): ResponseRecord[] {
   const { bank, session, fields } = call
@@ -88,7 +84,7 @@ export function askToPay(call: Call): ResponseRecord[] {
     },
     takeChanges({ fields: confirmed }) {
       checkShown(bill, confirmed)
-      order = { ...order, amount: readAmount(bill, confirmed.amount) }
+      order = { ...order, amount: readBillAmount(bill, confirmed.amount ?? amountText(amount)) }
       transfersOf(bank).check(order)
     },
     carryOut() {

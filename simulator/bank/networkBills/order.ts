@@ -3,13 +3,20 @@ import type { BillOffer, PaymentResult } from '../../../src/viewModels/mobileRec
 import type { Beneficiary, TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import { billFor, checkUnpaid, orderFor, payOverNetwork, scheduleOverNetwork } from '../billNetwork/bills'
+import {
+  billFor,
+  checkUnpaid,
+  orderFor,
+  payOverNetwork,
+  readBillAmount,
+  scheduleOverNetwork,
+} from '../billNetwork/bills'
 import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
 import { OWN_BANK } from '../branches'
 import { inWords } from '../certificates/words'
 import { readDay, today } from '../dates'
 import { accountOf, ownAccounts } from '../ledger'
-import { barredMoney, typedPaise, writtenMoney, type Paise } from '../money'
+import { barredMoney, type Paise } from '../money'
 import type { Sent } from '../sparse'
 import { startText } from '../transfers/orders'
 import { matterOf, transfersOf, type Schedule } from '../transfers/transfers'
@@ -51,14 +58,7 @@ function readBill({ bank, fields }: Call) {
   const bill = billFor(biller, readCodes(biller, fields))
   const billNumber = biller.asks === 'NOT_SUPPORTED' ? '' : bill.number
   checkUnpaid(bank, billNumber)
-  const amount = typedPaise(fields.amount ?? '')
-  const [least, most] = biller.isAdhoc ? [biller.least, biller.most] : [bill.amount, bill.amount]
-  if (amount >= least && amount <= most) return { bill, billNumber, amount }
-  throw new Refusal(
-    biller.isAdhoc
-      ? `${biller.name} takes ${writtenMoney(least)} to ${writtenMoney(most)}.`
-      : `This bill comes to ${writtenMoney(bill.amount)}. It can only be paid as a whole.`,
-  )
+  return { bill, billNumber, amount: readBillAmount(bill, fields.amount) }
 }
 
 /** The bank has understood whose bill is to be paid, and how much of it. */

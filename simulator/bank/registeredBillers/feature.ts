@@ -104,6 +104,6 @@ export const registeredBillers = {
       nickName: 'Phone',
       consumerCodes: ['04912577001', 'G88'],
     })
-    ask('OpenBillAccountsService', { toIndex: presentedTo(customer).in('pending')[0]!.index })
+    ask('OpenBillAccountsService', { toIndex: presentedTo(customer).open[0]!.index })
   },
 } satisfies Feature

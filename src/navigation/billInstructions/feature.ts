@@ -1,6 +1,8 @@
+import { StandingInstructions } from '@/viewModels/mobileRecharge/BbpsSI'
 import type { Feature } from '../Feature'
 
 export default {
-  uses: ['billNetwork'],
+  uses: ['billNetwork', 'services'],
+  subjects: { mobileRecharge: [StandingInstructions] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

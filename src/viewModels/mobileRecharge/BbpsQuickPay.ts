@@ -3,7 +3,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { askAbout } from '../forms'
 import { compose, later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
-import { amountVerdict, BillerForm, noParameters, noVerdicts } from './BillerForm'
+import { BillerForm, noParameters, noVerdicts } from './BillerForm'
 import { BillOrder, noPayment } from './BillOrder'
 import {
   amountIn,
@@ -81,6 +81,8 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
   navigateToBBPSQuickPayContinuePage(): void {
     this.isBillerSheetOpen = false
     this.clearCustParams()
+    // Should the bank not describe this one, the last one must not take its place.
+    Object.assign(this, { billerDetails: [], billerDetailsResponse: undefined })
     this.context.page.setEvent('onBBPSBillerDetailsFetch')
   }
 
@@ -95,20 +97,15 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
     this.amountEditable = this.billerDetailsResponse?.IS_ADHOC.toLowerCase() === 'true'
   }
 
-  /** Who comes back to the bill has another reply, and finds what was typed. */
   billFetchDetailsPopulator(reply: EngineReply): void {
-    const fetched = firstOf(reply, maybe(fetchedBill))
-    if (!fetched) return
+    const fetched = firstOf(reply, fetchedBill)
     Object.assign(this, noVerdicts(), { billDetails: fetched, amount: fetched.AMOUNT_2 })
     this.addDetails = numberedPairs(fetched, at => [`ADD_DET${at}`, `ADD_DET${at}_VAL`])
   }
 
   /** Keeps what is wrong with an amount. Answers whether anything is. */
   checkAmount(amount: string): boolean {
-    const flag = amountVerdict(amount, this.billerDetailsResponse)
-    Object.assign(this, noVerdicts(), flag && { [flag]: true })
-    this.context.root.pageErrorArr['mobileRecharge.BbpsQuickPay.amount'] = flag ? 'emptyField' : null
-    return flag !== undefined
+    return this.judgeAmount(amount, 'mobileRecharge.BbpsQuickPay.amount')
   }
 
   /** From the bill to the form of its payment. */

@@ -51,10 +51,12 @@ export class BillOrder extends subject({ values }) {
 
   /** Whom and from where the customer can pay. Nothing of the last payment stays. */
   updatePaymentPage(reply: EngineReply): void {
-    const { common } = this.context.root.moveMoney
+    const { root } = this.context
+    const { common } = root.moveMoney
     const { fromAccountsList, beneficiaryList } = firstOf(reply, transferOffer)
     const payees = beneficiaryList.filter(({ networkID }) => networkID === 'WIB')
     const [only, another] = payees
+    root.mobileRecharge.defaultValues.minDate = root.businessDay()
     Object.assign(common, {
       ownAccounts: fromAccountsList ?? [],
       toAccountListWIB: payees,
@@ -69,10 +71,8 @@ export class BillOrder extends subject({ values }) {
   refusePayment(dateModel: string, day: unknown): boolean {
     const { root } = this.context
     const { common, transfers } = root.moveMoney
-    Object.assign(this, {
-      finalTxnDate: Object.values(dayParts(day)).filter(Boolean).join('/'),
-      selectedTxnPurpose: root.services.retrieveCode(this.txnPurposeList, this.txnPurpose) ?? '',
-    })
+    this.convertTxnDate(day)
+    this.selectedTxnPurpose = root.services.retrieveCode(this.txnPurposeList, this.txnPurpose) ?? ''
     const missing = {
       'moveMoney.common.selectedFromAccount': !transfers.getFromDetails(),
       'moveMoney.common.toIndex': !this.destination,
@@ -87,6 +87,10 @@ export class BillOrder extends subject({ values }) {
     common.fromIndex = common.selectedFromAccount
     root.resetAuthorisation()
     return false
+  }
+
+  convertTxnDate(day: unknown): void {
+    this.finalTxnDate = Object.values(dayParts(day)).filter(Boolean).join('/')
   }
 
   protected takeCodes(remarks: unknown, purposes: unknown): void {

@@ -91,16 +91,29 @@ export class BillerForm extends subject({ values }) {
     for (const { field } of this.parameters) this[`${field}valid`] = true
   }
 
-  /** Marks what is missing or doesn't fit, in the record that `model` names. Answers whether there was anything. */
-  refuseParameters(model: string): boolean {
+  /** Keeps what is wrong with an amount, and marks the fields of these models. Answers whether anything is. */
+  protected judgeAmount(amount: string, ...models: string[]): boolean {
+    const flag = amountVerdict(amount, this.billerDetailsResponse)
+    Object.assign(this, noVerdicts(), flag && { [flag]: true })
+    for (const model of models) this.context.root.pageErrorArr[model] = flag ? 'emptyField' : null
+    return flag !== undefined
+  }
+
+  /**
+   * Marks what is missing or doesn't fit, in the record that `model` names. `others` are more of its fields that must be
+   * filled. Answers whether there was anything.
+   */
+  refuseParameters(model: string, others: (keyof this & string)[] = []): boolean {
     const { root } = this.context
     const isFitting = ({ length }: string, shortest: number, longest: number) =>
       length >= shortest && length <= longest
     const wrong = this.parameters.filter(
       ({ field, shortest, longest }) => !isFitting(this[field].trim(), shortest, longest),
     )
-    const missing = wrong.filter(({ field }) => !this[field].trim())
-    if (root.refuseMissing(missing.map(({ field }) => `${model}.${field}`))) return true
+    const missing = [...others, ...wrong.map(({ field }) => field)].filter(
+      field => !String(this[field] ?? '').trim(),
+    )
+    if (root.refuseMissing(missing.map(field => `${model}.${field}`))) return true
     const [first] = wrong
     if (first) root.refuseField(`${model}.${first.field}`, `${first.label}: ${this.lengthOf(first)}`)
     return first !== undefined

@@ -2,16 +2,17 @@ import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { splitMoney } from '@/utils/format/amounts'
+import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { Confirmation } from './Confirmation'
 import { openBillList, payingAccounts, type OpenBill } from './registeredBillerReplies'
 import { RegisteredBillers } from './RegisteredBillers'
 
 const values = () => ({
-  viewNPayList: [] as OpenBill[],
-  viewNPayFromAcntList: [] as OwnAccount[],
-  /** What the bank says of the payment. */
-  viewNPayResponse: { ebMessage: '' },
+  /** The replies with the bills, with the accounts that can pay, and to the payment. */
+  viewNPayList: {} as EngineReply,
+  viewNPayFromAcntList: {} as EngineReply,
+  viewNPayResponse: {} as EngineReply,
   billID: '',
   billBeneficiaryName: '',
   billDueDate: '',
@@ -27,21 +28,30 @@ const values = () => ({
 export class OpenBills extends subject({ values, uses: [Confirmation, RegisteredBillers] }) {
   /** Another reply leaves the list that is held. */
   loadViewNPayList(reply: EngineReply): void {
-    this.viewNPayList = firstOf(reply, openBillList).billerList ?? this.viewNPayList
+    if (firstOf(reply, openBillList).billerList) this.viewNPayList = reply
+  }
+
+  get openBills(): OpenBill[] {
+    return firstOf(this.viewNPayList, openBillList).billerList ?? []
   }
 
   chooseToPay({ billerIndex, billID, billBeneficiaryName, billDueDate, billAmount }: OpenBill): void {
     Object.assign(this, { billID, billBeneficiaryName, billDueDate, billAmount })
     this.selectedPayeeIndex = billerIndex
+    this.isBack = false
   }
 
-  /** Accounts come with a new payment. On the way back from the confirmation there are none, and it stays as it was. */
+  /** Begins anew, except on the way back from the confirmation. A reply without accounts leaves the form as it was. */
   loadViewNPayFromAcntList(reply: EngineReply): void {
-    const { fromAccountDetails: accounts } = firstOf(reply, payingAccounts)
-    if (!accounts) return
-    this.viewNPayFromAcntList = accounts.map(one => ({ ...one, accountIndex: one.fromAccountIndex }))
-    this.selectedAccount = chosenOrFirst(this.viewNPayFromAcntList, '0')
+    if (comesBack(this) || !firstOf(reply, payingAccounts).fromAccountDetails) return
+    this.viewNPayFromAcntList = reply
+    this.selectedAccount = chosenOrFirst(this.billAccounts, '0')
     this.billAmountNew = splitMoney(this.billAmount).amount
+  }
+
+  get billAccounts(): OwnAccount[] {
+    const { fromAccountDetails = [] } = firstOf(this.viewNPayFromAcntList, payingAccounts)
+    return fromAccountDetails.map(one => ({ ...one, accountIndex: one.fromAccountIndex }))
   }
 
   handleUIAmt(): void {
@@ -50,8 +60,16 @@ export class OpenBills extends subject({ values, uses: [Confirmation, Registered
     this.billAmountDisplay = this.billAmountNew
   }
 
+  /** The day of the payment stands among the fields of transfers. */
+  preparePayment(): void {
+    const { common, utils } = this.context.root.moveMoney
+    this.onAuthClick()
+    common.displayDate = this.context.root.businessDay()
+    utils.populateCurrentDateDetails()
+  }
+
   /** A reply without words leaves none of the last payment. */
   loadViewNPaySuccessResponse(reply: EngineReply): void {
-    this.viewNPayResponse = firstOf(reply, { ebMessage: '' })
+    this.viewNPayResponse = reply
   }
 }

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { openBBPS, readAnswer, type Success } from '@/plugins/native'
 import { firstOf, read, textOrNumber } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
@@ -130,5 +131,14 @@ export class PhoneBills extends subject({ values, uses: [Payments, QuickBills] }
   parseAccount(): void {
     const { common } = this.context.root.moveMoney
     if (common.selectedFromAccount) common.fromIndex = String(common.selectedFromAccount)
+  }
+
+  /** Dates the bill that is under way today, and writes the day: "05/03/2025". */
+  BBPSGetDateWithFormat(): string {
+    const now = dayjs()
+    const day = now.format('DD/MM/YYYY')
+    this.BbpsQuickPay.TXN_DATE = now.toDate()
+    this.context.services.Logger.info(day)
+    return day
   }
 }

@@ -1,5 +1,6 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { RechargeForm } from './RechargeForm'
 import {
@@ -36,10 +37,12 @@ const values = () => ({
   /** What the chosen biller knows its customers by, and what is typed for each. */
   selectedLabelList: [] as { payeeLabelName: string; payeeLabelIndex: number }[],
   ConsumerCode: [] as string[],
-  /** Of how many parts the bank describes a label. */
+  /** How the bank describes the last label, and in how many parts: name, kind and length. */
+  payee: [] as string[],
   consumerCodeLength: '',
 
-  viewBillerList: [] as RegisteredBiller[],
+  /** The reply with the billers who can be deleted. */
+  viewBillerList: {} as EngineReply,
   /** The biller who is deleted, with the `nickName`. */
   selectedPayeeIndex: '',
   billerName: '',
@@ -67,10 +70,10 @@ export class RegisteredBillers extends subject({ values, uses: [RechargeForm] })
     return list ? this.addBillerLists[list] : []
   }
 
-  /** Billers come with a new form. On the way back from the confirmation there are none, and it stays as it was. */
+  /** Begins anew, except on the way back from the confirmation. A reply without billers leaves the form as it was. */
   addBillerInitSuccessResponse(records: ResponseRecord[] | undefined): void {
     const { billerList } = firstOf(records, registrationOffer)
-    if (!billerList) return
+    if (comesBack(this) || !billerList) return
     this.billerList = billerList
     this.billerCate = ''
     this.chooseKind()
@@ -94,23 +97,26 @@ export class RegisteredBillers extends subject({ values, uses: [RechargeForm] })
       payeeLabelIndex,
     }))
     this.ConsumerCode = labels.map(() => '')
-    this.consumerCodeLength = String(labels.at(-1)?.length ?? '')
+    this.payee = labels.at(-1) ?? []
+    this.consumerCodeLength = String(this.payee.length || '')
   }
 
   /** Marks what is missing in the form, and a kind that has no billers. Answers whether there was anything. */
   refuseRegistration(): boolean {
-    const { selectedBillerName, nickName, ConsumerCode } = this
-    const billerCate = this.billersToAdd.length > 0
-    const codes = ConsumerCode.map((code, at) => [`ConsumerCode[${at}]`, code])
-    const missing = [...Object.entries({ billerCate, selectedBillerName, nickName }), ...codes].filter(
-      ([, text]) => !text,
-    )
-    return this.context.root.refuseMissing(missing.map(([name]) => `mobileRecharge.${name}`))
+    const choice = this.billersToAdd.length ? 'selectedBillerName' : 'billerCate'
+    const missing = this.ConsumerCode.flatMap((code, at) => (code ? [] : `ConsumerCode[${at}]`))
+    if (!this.nickName) missing.unshift('nickName')
+    if (!this.selectedBillerName) missing.unshift(choice)
+    return this.context.root.refuseMissing(missing.map(name => `mobileRecharge.${name}`))
   }
 
   /** Another reply leaves the list that is held. */
   loadViewBillerList(reply: EngineReply): void {
-    this.viewBillerList = firstOf(reply, registeredBillerList).billerList ?? this.viewBillerList
+    if (firstOf(reply, registeredBillerList).billerList) this.viewBillerList = reply
+  }
+
+  get billersToDelete(): RegisteredBiller[] {
+    return firstOf(this.viewBillerList, registeredBillerList).billerList ?? []
   }
 
   chooseToDelete({ billerIndex, billerName, billerNickName, SubscriptionId }: RegisteredBiller): void {

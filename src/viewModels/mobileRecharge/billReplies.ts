@@ -67,6 +67,8 @@ export const billOffer = {
   /** "INR|1,250.00" */
   ENTRY_AMT: '',
   AMT_IN_WORDS: '',
+  /** What the bank takes for it, if anything. */
+  CHARGE_AMT: '',
   /** The customer's mobile number. */
   CUSTOMER_ID: '',
 }

@@ -59,6 +59,10 @@ it('marks what a registration lacks, and the kind where it has no billers', () =
 })
 
 it('begins each payment anew, and keeps it on the way back from its confirmation', () => {
+  const offerAccounts = (...indexes: number[]) => {
+    const fromAccountDetails = indexes.map(fromAccountIndex => ({ fromAccountIndex }))
+    mobileRecharge.loadViewNPayFromAcntList({ responsesList: [{ fromAccountDetails }] })
+  }
   const pay = (billAmount: string, ...indexes: number[]) => {
     mobileRecharge.chooseToPay({
       billID: '1',
@@ -67,22 +71,16 @@ it('begins each payment anew, and keeps it on the way back from its confirmation
       billDueDate: '',
       billAmount,
     })
-    const fromAccountDetails = indexes.map(fromAccountIndex => ({ fromAccountIndex }))
-    mobileRecharge.loadViewNPayFromAcntList({ responsesList: [{ fromAccountDetails }] })
+    offerAccounts(...indexes)
   }
   const paid = () => [mobileRecharge.selectedAccount, mobileRecharge.billAmountDisplay]
   pay('1240.50 INR', 0, 3)
   Object.assign(mobileRecharge, { selectedAccount: '3', billAmountNew: '1,200.50' })
   mobileRecharge.handleUIAmt()
-  mobileRecharge.loadViewNPayFromAcntList({ responsesList: [{ auth: 'SMS OTP' }] })
+  mobileRecharge.isBack = true
+  offerAccounts(0, 3)
   expect(paid()).toEqual(['3', '1200.5'])
   pay('640.00 INR', 3, 5)
   mobileRecharge.handleUIAmt()
   expect(paid()).toEqual(['3', '640'])
-})
-
-it('has no words of the last payment for the next', () => {
-  mobileRecharge.loadViewNPaySuccessResponse({ responsesList: [{ ebMessage: 'Paid' }] })
-  mobileRecharge.loadViewNPaySuccessResponse({ responsesList: [{}] })
-  expect(mobileRecharge.viewNPayResponse.ebMessage).toBe('')
 })

@@ -1,0 +1,189 @@
+import dayjs from 'dayjs'
+import type {
+  Instruction as InstructionRecord,
+  InstructionList,
+} from '../../../src/viewModels/mobileRecharge/instructionReplies'
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { Refusal, type Call, type Fields } from '../adapter'
+import { readChoice, readText } from '../answers'
+import { askToAuthorise } from '../authorisation'
+import { billFor } from '../billNetwork/bills'
+import { categoryName, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
+import { dateText, readDay, today } from '../dates'
+import { listDebitAccounts } from '../deposits/openings'
+import { accountName, numberedAccount } from '../ledger'
+import { amountText, typedPaise, writtenMoney, type Paise } from '../money'
+import type { Sent } from '../sparse'
+import {
+  addInstruction,
+  DAYS,
+  FREQUENCIES,
+  instructionsOf,
+  type AutoPay,
+  type Instruction,
+  type Terms,
+} from './instructions'
+
+const frequencies = Object.keys(FREQUENCIES) as Terms['frequency'][]
+const codes = (names: string[]) => ({ cocdList: names.map(name => ({ Content: name, Value: name })) })
+const slashed = (day: Date) => dayjs(day).format('D/M/YYYY')
+const typeOf = ({ autoPay }: Terms) => (autoPay ? 'Autopay' : 'Notification')
+
+export const listChoices = (call: Call) => [...listDebitAccounts(call), codes(frequencies), codes(DAYS)]
+
+export const listInstructions = ({ session: { customer } }: Call): Sent<InstructionList>[] => [
+  {
+    BBPS_SI_LIST_ARRAY: instructionsOf(customer).map(one => ({
+      InstructionId: one.id,
+      Category: categoryName(one.biller),
+      Biller: one.biller.name,
+      Biller_nickname: one.nickName,
+      InstructionType: typeOf(one),
+      Txn_Date: dateText(customer, one.since),
+    })),
+  },
+]
+
+function instructionOf({ session, fields }: Call): Instruction {
+  const found = instructionsOf(session.customer).find(({ id }) => id === fields.instructionId)
+  if (!found) throw new Refusal('This standing instruction is no longer there.')
+  return found
+}
+
+/** With the accounts, so that the phone can name the one that pays. */
+export function showInstruction(call: Call): Sent<InstructionRecord>[] {
+  const instruction = instructionOf(call)
+  const { biller, codes: known, nickName, frequency, amount, autoPay } = instruction
+  const parameters = known.flatMap((code, at) => [
+    [`CUST_PARM${at + 1}`, biller.labels[at]!.name],
+    [`CUST_PARM${at + 1}_VAL`, code],
+  ])
+  return [
+    {
+      ...listDebitAccounts(call)[0],
+      Category: categoryName(biller),
+      Biller: biller.name,
+      BILLER_NICK_NAME: nickName,
+      InstructionType: typeOf(instruction),
+      SMS: String(instruction.hasSms),
+      SI_FREQUENCY: frequency,
+      FETCH_REQ: String(amount === undefined),
+      AUTOPAY_AMT: amount === undefined ? '' : amountText(amount),
+      ...(autoPay && {
+        ACCOUNT_NUMBER: autoPay.account.number,
+        AUTOPAY_START_DATE: slashed(autoPay.start),
+        AUTOPAY_END_DATE: slashed(autoPay.end),
+        AUTOPAY_DAY: String(autoPay.day),
+        MAX_BILL_AMT: autoPay.most === undefined ? '' : amountText(autoPay.most),
+      }),
+      ...Object.fromEntries(parameters),
+    },
+  ]
+}
+
+/** Within what the biller takes. */
+function readAmount({ name, least, most }: NetworkBiller, text = ''): Paise {
+  const amount = typedPaise(text)
+  if (amount >= least && amount <= most) return amount
+  throw new Refusal(`${name} takes from ${writtenMoney(least)} to ${writtenMoney(most)}.`)
+}
+
+function readPeriod({ startDate = '', endDate = '' }: Fields, earliest: Date) {
+  const [start, end] = [startDate, endDate].map(text => {
+    const [day, month, year] = text.split('/')
+    return readDay(day, month, year)
+  }) as [Date, Date]
+  if (start < earliest) throw new Refusal('Please choose a first day that is still to come.')
+  const days = dayjs(end).diff(start, 'day')
+  if (days < 0 || days > 365) throw new Refusal('Please choose a last day within a year of the first one.')
+  return { start, end }
+}
+
+function readTerms(
+  { session, fields }: Call,
+  biller: NetworkBiller,
+  isAutopay: boolean,
+  earliest: Date,
+): Terms {
+  const frequency = readChoice(frequencies, fields.frequency, 'how often')
+  const hasBills = biller.asks !== 'NOT_SUPPORTED'
+  const terms: Terms = { frequency, ...(!hasBills && { amount: readAmount(biller, fields.amount) }) }
+  if (!isAutopay) return terms
+  const autoPay: AutoPay = {
+    account: numberedAccount(session.customer, fields.accountNumber),
+    ...readPeriod(fields, earliest),
+    day: Number(readChoice(DAYS, fields.day, 'the day of the month')),
+    ...(hasBills && { most: readAmount(biller, fields.maximum) }),
+  }
+  return { ...terms, autoPay }
+}
+
+type Subject = Pick<Instruction, 'biller' | 'codes' | 'nickName'>
+
+function ask(
+  call: Call,
+  kind: 'billInstruction' | 'billInstructionChange',
+  { biller, codes: [code = ''], nickName }: Subject,
+  { frequency, amount, autoPay }: Terms,
+  carryOut: () => string,
+): ResponseRecord[] {
+  const limit = amount ?? autoPay?.most
+  const matter = {
+    type: 'SR',
+    title: `Standing instruction for ${nickName}`,
+    rows: {
+      Biller: `${biller.name} - ${code}`,
+      'How often': frequency,
+      ...(autoPay && { 'Paid from': accountName(autoPay.account) }),
+      ...(limit !== undefined && { [amount === undefined ? 'Up to' : 'Amount']: writtenMoney(limit) }),
+    },
+  } as const
+  // Money will move without the customer.
+  const auth = autoPay ? 'Transaction Password' : 'SMS OTP'
+  const answer = (successMessage: string) => [{ successMessage }]
+  return askToAuthorise(call, { kind, auth, matter, carryOut, answer }, {})
+}
+
+export function askToAdd(call: Call): ResponseRecord[] {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const biller = networkBillerOf(fields.billerNumber)
+  const known = readCodes(biller, fields)
+  billFor(biller, known)
+  const nickName = readText(fields.nickName, 'a name for this bill')
+  const isAutopay =
+    readChoice(['Autopay', 'Notification'], fields.type, 'what the bank should do') === 'Autopay'
+  const terms = readTerms(call, biller, isAutopay, today())
+
+  // Also once a company's approvers have let it wait.
+  function checkList(): void {
+    const isSame = (one: Instruction) => one.biller === biller && String(one.codes) === String(known)
+    const other = instructionsOf(customer).find(isSame)
+    if (other) throw new Refusal(`There is a standing instruction for this bill already: ${other.nickName}.`)
+  }
+  checkList()
+  const subject = { biller, codes: known, nickName, hasSms: fields.isSmsWanted === 'true' }
+  return ask(call, 'billInstruction', subject, terms, () => {
+    checkList()
+    const { id } = addInstruction(bank, customer, { ...subject, ...terms })
+    return `${isAutopay ? 'We will pay these bills for you' : 'We will tell you of every new bill'}. Your reference is ${id}.`
+  })
+}
+
+export function askToChange(call: Call): ResponseRecord[] {
+  const instruction = instructionOf(call)
+  const { biller, autoPay, nickName } = instruction
+  const earliest = autoPay && autoPay.start < today() ? autoPay.start : today()
+  const terms = readTerms(call, biller, autoPay !== undefined, earliest)
+  return ask(call, 'billInstructionChange', instruction, terms, () => {
+    Object.assign(instructionOf(call), terms)
+    return `Your changes to ${nickName} are saved.`
+  })
+}
+
+export function deleteInstruction(call: Call): ResponseRecord[] {
+  const instructions = instructionsOf(call.session.customer)
+  const instruction = instructionOf(call)
+  instructions.splice(instructions.indexOf(instruction), 1)
+  return [{ successMessage: `The standing instruction for ${instruction.nickName} is deleted.` }]
+}

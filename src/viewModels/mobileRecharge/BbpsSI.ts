@@ -1,0 +1,140 @@
+import dayjs from 'dayjs'
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { compose, later, subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
+import { BillerForm, noParameters, noVerdicts } from './BillerForm'
+import { fetchedBill, type NetworkBiller } from './billReplies'
+import { InstructionTerms, noInstruction, PATH } from './InstructionTerms'
+import { KnownInstructions } from './KnownInstructions'
+import { Payments } from './Payments'
+
+/** How the bank's host names a new instruction of each type. */
+const REQUESTS = {
+  Notification: {
+    eventExecuted: 'SICreateNotification',
+    HIFRequestID: 'BBPS_SI_NOTIFICATION',
+    successPage: 'Android_BBPSCreateNotificationSI_JSON.jsp',
+  },
+  Autopay: {
+    eventExecuted: 'SICreateAutopay',
+    HIFRequestID: 'BBPS_SI_AUTOPAY',
+    successPage: 'Android_BBPSCreateAutopaySI_JSON.jsp',
+  },
+}
+
+const values = () => ({
+  eventExecuted: '',
+  HIFRequestID: '',
+  page_name: '',
+  successPage: '',
+  /** What is to be authorised in a dialog. */
+  confirmResponse: later<EngineReply>(),
+})
+
+/** The way to a new instruction. */
+class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTerms] }) {
+  chooseCategory(category: string): void {
+    this.selectedCategory = category
+    this.context.page.setEvent('onBBPSCategorySelect')
+  }
+
+  chooseBiller(biller: NetworkBiller): void {
+    this.selectedBiller = biller
+    this.resetCreateSIdetails()
+    this.navigateToBBPSQuickPayContinuePage()
+  }
+
+  /** Nothing is left of an instruction that was not finished. */
+  resetCreateSIdetails(): void {
+    Object.assign(this, noInstruction(), noParameters(), noVerdicts(), { billDetails: undefined })
+  }
+
+  navigateToBBPSQuickPayContinuePage(): void {
+    this.context.page.setEvent('onBBPSBillerDetailsFetch')
+  }
+
+  parseBillerDetails(reply: EngineReply): void {
+    this.takeBiller(reply)
+  }
+
+  /** From the parameters on: asks for the lists of the next page, and then for the bill. */
+  navigateToContinuePage(): void {
+    if (this.refuseParameters(PATH, ['BILLER_NICK_NAME', 'SI_TYPE'])) return
+    this.context.page.setEvent('onContinueClick|root.mobileRecharge.BbpsSI.accountLoadInit')
+  }
+
+  accountLoadInit(reply: EngineReply): void {
+    this.takeLists(reply)
+    this.fetchBillDetails()
+  }
+
+  fetchBillDetails(): void {
+    this.context.page.setEvent('onBillFetch|root.mobileRecharge.BbpsSI.parseBillDetails')
+    this.resetBillDetails()
+  }
+
+  /** The customer stays where they are until there is a bill. */
+  parseBillDetails(reply: EngineReply): void {
+    const { root, page } = this.context
+    const bill = firstOf(reply, maybe(fetchedBill))
+    if (!bill) return root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.INT_SYS_ERROR)
+    Object.assign(this, noVerdicts(), { billDetails: bill, autopayAmount: bill.AMOUNT_2 })
+    this.minDate = dayjs().add(1, 'day').toDate()
+    this.checkSITermsConditions = false
+    this.editableAmountFlag = this.billerDetailsResponse?.VERIFY_REQ === 'NOT_SUPPORTED'
+    if (!this.isAutopay) Object.assign(this, { SMSAlertNotify: 'Yes', isSMSRequired: 'true' })
+    page.setEvent('onBillShow')
+  }
+
+  validateCreateSIdate(start: unknown, end: unknown): boolean {
+    return !this.isAutopay || this.validateBbpsSIDate(start, end)
+  }
+
+  checkTermsAndCondition(): boolean {
+    const { root } = this.context
+    if (!this.checkSITermsConditions)
+      root.showErrorPopup(root.appLiterals.APP.GENERIC_ERRORS.TERMS_AND_COND_FALSE)
+    return this.checkSITermsConditions
+  }
+
+  /** Has the bank look at the whole instruction. */
+  continueWithTerms(): void {
+    const { autopayStartDate: start, autopayEndDate: end } = this
+    if (!this.validateCreateSIdate(start, end) || !this.checkTermsAndCondition()) return
+    if (this.refuseAmounts(this.autopayAmount)) return
+    this.formatDate(start, end)
+    this.context.root.resetAuthorisation()
+    this.context.page.setEvent('onContinueClick')
+  }
+
+  createSI(): void {
+    if (this.SI_TYPE) Object.assign(this, REQUESTS[this.SI_TYPE], { page_name: 'BBPSStandingInstruction' })
+    this.context.page.setEvent('onSubmitClick')
+  }
+}
+
+/** Keeps what the bank says of a request. */
+class InstructionResult extends subject() {
+  parseStandingInstructionsResponse(reply: EngineReply): void {
+    const { successMessage, errorMessage } = read(
+      { successMessage: '', errorMessage: '' },
+      reply.responsesList?.[0],
+    )
+    this.context.root.mobileRecharge.message = successMessage || errorMessage
+  }
+}
+
+/** What is done with the bills of a biller without asking the customer every time. */
+class BbpsSI extends compose(
+  BillerForm,
+  InstructionTerms,
+  KnownInstructions,
+  NewInstruction,
+  InstructionResult,
+) {}
+
+export class StandingInstructions extends subject({
+  values: (context: ViewModelContext) => ({ BbpsSI: new BbpsSI(context) }),
+  uses: [Payments],
+}) {}

@@ -1,0 +1,131 @@
+import dayjs from 'dayjs'
+import { firstOf, read } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { isValidDate, readDate } from '@/utils/format/dates'
+import { checkPeriod } from '../forms'
+import { accountChoices, debitAccountName, type DebitAccount } from '../services/depositReplies'
+import type { ChosenDate } from '../services/Periods'
+import { subject } from '../subjects'
+import { amountVerdict, BillerForm } from './BillerForm'
+import { codeList, type Code } from './billReplies'
+import { instruction, payingAccounts, type InstructionType } from './instructionReplies'
+
+/** The record's place on the root scope. */
+export const PATH = 'mobileRecharge.BbpsSI'
+
+/** "5/1/2024" */
+const slashed = (day: ChosenDate) => (isValidDate(day) ? dayjs(day).format('D/M/YYYY') : '')
+
+export const fromSlashed = (text: string): ChosenDate => {
+  const day = readDate(text, 'DD/MM/YYYY')
+  return isValidDate(day) ? day : ''
+}
+
+/** What the customer can choose again later. */
+const noTerms = () => ({
+  SMSAlertNotify: '',
+  isSMSRequired: '',
+  accountNumber: '',
+  autopayStartDate: '' as ChosenDate,
+  autopayEndDate: '' as ChosenDate,
+  autopayDay: '',
+  /** Of a new instruction: what the biller asks for now, or what it is to be paid every time. */
+  autopayAmount: '',
+  /** Of one that is there: what the biller is paid every time. */
+  autopayAmt: '',
+  /** A higher bill isn't paid. */
+  maxBillAmt: '',
+})
+
+const noFormattedDates = () => ({ formattedAutopayStartDate: '', formattedAutopayEndDate: '' })
+
+const noLists = () => ({
+  accountList: [] as DebitAccount[],
+  bbpsfrequencyList: [] as Code[],
+  bbpsAutoPayDayList: [] as Code[],
+})
+
+export const noInstruction = () => ({
+  ...noTerms(),
+  ...noFormattedDates(),
+  ...noLists(),
+  SI_ID: '',
+  CATEGORY: '',
+  BILLER_NAME: '',
+  BILLER_NICK_NAME: '',
+  SI_TYPE: '' as InstructionType | '',
+  TXN_DATE: '',
+  /** As the bank has it, with the frequency that is chosen, also for a new one. */
+  selectedStandInstDetails: read(instruction, undefined),
+  /** What the biller knows the customer by. */
+  customFields: [] as string[],
+  customFieldValues: [] as string[],
+  /** The customer names the amount. Otherwise it is that of the bill. */
+  editableAmountFlag: false,
+  checkSITermsConditions: false,
+  /** The first day on which a bill can be paid. */
+  minDate: new Date(),
+})
+
+/** What is done with the bills of a biller, how often, and until when. */
+export class InstructionTerms extends subject({ values: noInstruction, uses: [BillerForm] }) {
+  get accounts() {
+    return accountChoices(this.accountList)
+  }
+
+  get accountName(): string {
+    return debitAccountName(this.accountList, this.accountNumber)
+  }
+
+  get isAutopay(): boolean {
+    return this.SI_TYPE === 'Autopay'
+  }
+
+  /** The bank pays the same every time, and doesn't ask the biller. */
+  get hasFixedAmount(): boolean {
+    return this.isAutopay && this.editableAmountFlag
+  }
+
+  get hasMaximum(): boolean {
+    return this.isAutopay && !this.editableAmountFlag
+  }
+
+  /** Takes those that come: the accounts, then the frequencies, then the days of a month. */
+  takeLists(reply: EngineReply): void {
+    const [, frequencies, days] = reply.responsesList ?? []
+    this.accountList = firstOf(reply, payingAccounts).account ?? this.accountList
+    this.bbpsfrequencyList = read(codeList, frequencies).cocdList ?? this.bbpsfrequencyList
+    this.bbpsAutoPayDayList = read(codeList, days).cocdList ?? this.bbpsAutoPayDayList
+  }
+
+  resetBillDetails(): void {
+    Object.assign(this, noTerms())
+    this.selectedStandInstDetails.FrequencyDDown = ''
+  }
+
+  /** Answers whether something is wrong with the amount. */
+  checkAmount(amount: string): boolean {
+    return this.judgeAmount(amount, `${PATH}.autopayAmt`, `${PATH}.autopayAmount`)
+  }
+
+  /** A period that ends before it begins is refused, and so is one of more than 365 days. */
+  validateBbpsSIDate(start: unknown, end: unknown): boolean {
+    return checkPeriod(this.context, start, end)
+  }
+
+  /** Tells what is wrong with the amount that was typed. The event itself asks for one that is missing. */
+  protected refuseAmounts(amount: string): boolean {
+    if (this.editableAmountFlag) return amount !== '' && this.checkAmount(amount)
+    const isWrong = this.hasMaximum && this.maxBillAmt !== '' && amountVerdict(this.maxBillAmt) !== undefined
+    const { root } = this.context
+    if (isWrong) root.refuseField(`${PATH}.maxBillAmt`, root.appLiterals.APP.BBPS.MAX_BILL_AMT_ERR)
+    return isWrong
+  }
+
+  /** Writes the days of an "Autopay" instruction as they are sent. */
+  formatDate(start: ChosenDate, end: ChosenDate): void {
+    if (!this.isAutopay) return
+    this.formattedAutopayStartDate = slashed(start)
+    this.formattedAutopayEndDate = slashed(end)
+  }
+}

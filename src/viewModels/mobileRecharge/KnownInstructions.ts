@@ -1,0 +1,115 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import type { ChosenDate } from '../services/Periods'
+import { subject } from '../subjects'
+import { BillerForm, noVerdicts } from './BillerForm'
+import { instruction, instructionList, type Instruction, type InstructionRow } from './instructionReplies'
+import { fromSlashed, InstructionTerms, noInstruction } from './InstructionTerms'
+
+/** What a biller knows the customer by, one at a time, and the customer's own. None has the number after the last one. */
+function parameterOf(details: Instruction, number: number): [label: string | undefined, value: string] {
+  const name = `CUST_PARM${number}`
+  const { [name]: label, [`${name}_VAL`]: value = '' } = read(
+    { [name]: maybe(''), [`${name}_VAL`]: maybe('') },
+    details,
+  )
+  return [label, value]
+}
+
+/** The instructions that are there. */
+export class KnownInstructions extends subject({
+  values: () => ({ bbpsStandardTxnList: [] as InstructionRow[] }),
+  uses: [BillerForm, InstructionTerms],
+}) {
+  /** A reply without a list leaves the one that is held. */
+  loadBBPSStandardTxnList(reply: EngineReply): void {
+    this.bbpsStandardTxnList = firstOf(reply, instructionList).BBPS_SI_LIST_ARRAY ?? this.bbpsStandardTxnList
+  }
+
+  resetSIdetails(): void {
+    Object.assign(this, noInstruction(), noVerdicts(), { billDetails: undefined })
+    // What another biller takes says nothing about these.
+    this.billerDetailsResponse = undefined
+  }
+
+  chooseInstruction(row: InstructionRow): void {
+    this.SI_ID = row.InstructionId
+    this.CATEGORY = row.Category
+    this.BILLER_NAME = row.Biller
+    this.BILLER_NICK_NAME = row.Biller_nickname
+    this.SI_TYPE = row.InstructionType === 'Autopay' ? 'Autopay' : 'Notification'
+    this.TXN_DATE = row.Txn_Date
+    this.viewSIdetails()
+  }
+
+  viewSIdetails(): void {
+    if (this.context.root.refuseWithout(this.SI_ID)) return
+    this.context.page.setEvent('onStandTranListClick|root.mobileRecharge.BbpsSI.takeDetails')
+  }
+
+  takeDetails(reply: EngineReply): void {
+    const details = firstOf(reply, maybe(instruction))
+    if (!details) return
+    this.selectedStandInstDetails = details
+    this.takeLists(reply)
+    this.customFields = []
+    this.customFieldValues = []
+    for (let number = 1; ; number += 1) {
+      const [label, value] = parameterOf(details, number)
+      if (label === undefined) return
+      if (!label) continue
+      this.customFields.push(label)
+      this.customFieldValues.push(value)
+    }
+  }
+
+  /** Fills the form of a change. */
+  setSIDetails(): void {
+    const details = this.selectedStandInstDetails
+    this.resetBillDetails()
+    Object.assign(this, noVerdicts())
+    details.FrequencyDDown = details.SI_FREQUENCY
+    this.editableAmountFlag = details.FETCH_REQ === 'false'
+    if (details.InstructionType === 'Notification') {
+      const isTold = details.SMS === 'true'
+      this.SMSAlertNotify = isTold ? 'Yes' : 'No'
+      this.isSMSRequired = String(isTold)
+    } else if (details.InstructionType === 'Autopay') {
+      this.accountNumber = details.ACCOUNT_NUMBER
+      this.autopayStartDate = fromSlashed(details.AUTOPAY_START_DATE)
+      this.autopayEndDate = fromSlashed(details.AUTOPAY_END_DATE)
+      this.autopayDay = details.AUTOPAY_DAY
+      this.autopayAmt = details.AUTOPAY_AMT
+      this.maxBillAmt = details.MAX_BILL_AMT
+    }
+  }
+
+  updateStandingInstruction(change: 'delete' | 'modify'): void {
+    const { root, page } = this.context
+    const { CONFIRM_MSG, YES_BTN, NO_BTN } = root.appLiterals.APP.BBPS
+    if (change === 'delete') {
+      root.showConfirmBox(CONFIRM_MSG, YES_BTN, NO_BTN, () => page.setEvent('onDeleteClick'))
+      return
+    }
+    this.minDate = new Date()
+    page.setEvent('onModifyClick')
+  }
+
+  validateBBPSModifyDate(start: unknown, end: unknown): boolean {
+    return !this.isAutopay || this.validateBbpsSIDate(start, end)
+  }
+
+  formatDateToRequiredFormat(start: ChosenDate, end: ChosenDate): void {
+    this.formattedAutopayStartDate = this.formattedAutopayEndDate = ''
+    this.formatDate(start, end)
+  }
+
+  confirmChange(): void {
+    const { autopayStartDate: start, autopayEndDate: end } = this
+    if (!this.validateBBPSModifyDate(start, end)) return
+    if (this.isAutopay && this.refuseAmounts(this.autopayAmt)) return
+    this.formatDateToRequiredFormat(start, end)
+    this.context.root.resetAuthorisation()
+    this.context.page.setEvent('onConfirmClick')
+  }
+}

@@ -1,0 +1,117 @@
+import { expect, it, vi } from 'vitest'
+import { startedContext } from '@tests/fixtures/context'
+import type { ResponseRecord } from '@/utils/connection/messages'
+
+const { root, page, services } = await startedContext(['networkBills'])
+const { BbpsQuickPay: quick, BBPSRedo: redo } = root.mobileRecharge
+const events: string[] = []
+page.setEvent = event => void events.push(event)
+page.setGlobalEvent = event => void events.push(event.split('|')[0]!)
+const message = vi.spyOn(services.UIControlsService, 'showDialogBox').mockReturnValue()
+const replyTo = (...responsesList: ResponseRecord[]) => ({ responsesList })
+
+const terms = (more: object) =>
+  replyTo({
+    BBPS_CUST_PARAMS_LIST: [
+      { custParamsStr: 'A', custParamsType: 'numeric', custParamsMinlength: 4, custParamsMaxlength: 8 },
+      { custParamsStr: 'B', custParamsType: 'alphanumeric', custParamsMinlength: 1, custParamsMaxlength: 5 },
+    ],
+    MIN_AMOUNT: '10',
+    MAX_AMOUNT: '5000',
+    ...more,
+  })
+
+it('lets the amount be changed only where the biller says so', () => {
+  const editable = ['TRUE', 'false', 'yes', undefined].map(IS_ADHOC => {
+    quick.parseBillerDetails(terms({ IS_ADHOC }))
+    return quick.amountEditable
+  })
+  expect(editable).toEqual([true, false, false, false])
+  expect([quick.CUSTOMER_PARAMS, quick.CUSTOMER_PARAMS_MAX_LEN]).toEqual(['A|B|', '8|5|'])
+})
+
+it.each([
+  ['250', '250.00'],
+  ['99.999', '99.99'],
+  ['12.5', '12.5'],
+  ['9.99', undefined],
+  ['5000.01', undefined],
+  ['1.2.3', undefined],
+  ['12.', undefined],
+])('takes %s on to the payment as %s', async (typed, sent) => {
+  const asked = vi.spyOn(services.ActionProcessor, 'setEvent').mockResolvedValue(undefined)
+  message.mockClear()
+  quick.parseBillerDetails(terms({}))
+  quick.amount = typed
+  await quick.navigateToBBPSQuickPayPaymentPage()
+  expect([asked.mock.calls.length, message.mock.calls.length]).toEqual(sent ? [1, 0] : [0, 1])
+  expect(quick.amount).toBe(sent ?? typed)
+  asked.mockRestore()
+})
+
+it('keeps what a bill tells in pairs, and nothing of the last bill', () => {
+  quick.billFetchDetailsPopulator(
+    replyTo({ AMOUNT_2: '120', ADD_DET1: 'Units', ADD_DET1_VAL: '42', ADD_DET2: 'Slab', ADD_DET3_VAL: 'x' }),
+  )
+  expect([quick.amount, quick.addDetails]).toEqual(['120', [{ Content: 'Units', Value: '42' }]])
+  quick.billFetchDetailsPopulator(replyTo({ BILL_NUMBER: '7' }))
+  expect([quick.amount, quick.addDetails]).toEqual(['', []])
+})
+
+it('fills the form of a repeated payment from the one that was tapped', () => {
+  const payment = {
+    txnId: 'N1',
+    billerId: 'X1',
+    billerName: 'Nila',
+    custParams: '4711|K2',
+    amount: 'INR|5.00',
+  }
+  redo.parseLast10TxnDetails(replyTo({ BBPS_REDO_LIST_ARRAY: [payment, { billerName: 'Without a name' }] }))
+  redo.parseLast10TxnDetails(replyTo({ other: 1 }))
+  redo.showDetailsOnClick('billList', 0)
+  redo.standardRemarks = 'of the last one'
+  redo.parseDropdownList(
+    replyTo(
+      { ENTRY_AMT: 'INR|1,250.50', CUST_PARM1: 'Number', CUST_PARM3: 'Nothing' },
+      { cocdList: [{ Content: 'Others', Value: 'Others' }] },
+      { cocdList: [{ Content: 'H', Value: 'Home' }] },
+    ),
+  )
+  expect(redo).toMatchObject({ selectedTxnId: 'N1', amount: '1250.50', standardRemarks: '' })
+  expect(redo.custParamList).toEqual([{ Content: 'Number', Value: '4711' }])
+  expect(events.splice(0)).toEqual(['onDetailsClick', 'fetchBBPSRedoFromAccounts'])
+  redo.showDetailsOnClick('billList', 1)
+  expect([events, redo.selectedTxnId]).toEqual([[], 'N1'])
+})
+
+it('sends only a payment that has its account, its payee and its day', () => {
+  const account = { accountIndex: 0, accountNumber: '5010', accountBalance: 'INR 1.00' }
+  const payee = { beneficiaryIndex: 'X1', beneficiaryNickName: 'Nila', networkID: 'WIB' }
+  const { common } = root.moveMoney
+  common.selectedFromAccount = '7'
+  redo.updatePaymentPage(
+    replyTo({ fromAccountsList: [account], beneficiaryList: [payee, { ...payee, networkID: 'NFT' }] }),
+  )
+  expect([common.selectedFromAccount, common.toIndex]).toEqual(['', 'X1'])
+  const isRefused = (day: unknown) => redo.refusePayment('mobileRecharge.BBPSRedo.txnDate', day)
+  expect(isRefused('null')).toBe(true)
+  expect(Object.keys(root.pageErrorArr)).toEqual([
+    'moveMoney.common.selectedFromAccount',
+    'mobileRecharge.BBPSRedo.txnDate',
+  ])
+  Object.assign(redo, { standardRemarks: 'Others', remarks: 'Own words', txnPurpose: 'H' })
+  common.selectedFromAccount = '0'
+  expect(isRefused(new Date(2025, 2, 5))).toBe(false)
+  expect(redo).toMatchObject({ finalTxnDate: '5/3/2025', note: 'Own words', selectedTxnPurpose: 'Home' })
+  expect(common).toMatchObject({ fromIndex: '0', fromDisplayString: '5010' })
+})
+
+it('asks in a dialog only for what a payment needs beside its code', () => {
+  const dialog = vi.spyOn(services.UIControlsService, 'showConfirmationDialog').mockReturnValue()
+  redo.bbpsRedoConfirmation(replyTo({ auth: '' }))
+  expect([dialog.mock.calls.length, events.splice(0)]).toEqual([0, ['onTxnPwdAuth']])
+  for (const reply of [replyTo({ authorization_action: 'SMS_OTP' }), replyTo({}, { ruleAuthority: [] })]) {
+    redo.bbpsRedoConfirmation(reply)
+  }
+  expect([dialog.mock.calls.length, events]).toEqual([2, []])
+})
