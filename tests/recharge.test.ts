@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { useApp } from './app'
-import { page, pickContact, pressOnSheet } from './phone'
+import { pickContact } from './phone'
 import {
   authorise,
   button,
@@ -9,11 +9,9 @@ import {
   CODE,
   field,
   fillIn,
-  main,
   readList,
   readResult,
   readRows,
-  sees,
   seesHeading,
   submit,
   takeMessage,
@@ -129,14 +127,15 @@ it('recharges a company’s dish once its approvers agree', async () => {
   expect(app.books('Wages', 'company').booked).toEqual(['-450.50 DTH recharge to SUN TV'])
 })
 
-it('opens an empty form from the timeline', async () => {
-  await app.signIn('everything', '?phone=android')
+it('begins anew from the timeline', async () => {
+  await openForm('Mobile recharge', 'everything')
+  await fillIn({ [NUMBER]: '9447033120', Amount: '50', 'Note (optional)': 'Not this one' })
   await chooseInMenu('Timeline')
   await tapRow('Recharge again')
   await seesHeading('Mobile recharge')
-  await tap('Choose from your contacts')
-  await pressOnSheet('cancel')
-  await sees('From')
-  expect(await main().getByRole('alert').count()).toBe(0)
-  expect(await page.locator('#submitButton').isVisible()).toBe(true)
+  await fillIn({ [NUMBER]: '9847012345', Amount: '20' })
+  await submit()
+  const rows = await readRows()
+  expect(rows).toMatchObject({ 'Mobile · Prepaid': '9847012345', Amount: 'INR 20.00', Circle: 'Kerala' })
+  expect(rows).not.toHaveProperty('Note')
 })
