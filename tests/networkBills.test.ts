@@ -61,6 +61,7 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
     ['1.2.3', 'An amount has one decimal point.'],
   ] as const) {
     await fillIn({ 'Amount to pay': amount })
+    await sees(problem)
     await submit()
     expect(await takeMessage()).toBe(problem)
   }
@@ -80,7 +81,7 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   await authorise(CODE)
   await takeMessage()
   await submit()
-  expect(await readResult()).toBe('The bill is paid.')
+  expect(await readResult()).toBe('INR 250.50 of the bill is paid.')
   expect(await readRows()).toMatchObject({
     'Payment reference': networkPaymentsOf(app.customer()).at(-1)!.requestId,
   })

@@ -60,6 +60,9 @@ export function readBillAmount({ biller, amount }: NetworkBill, text = ''): Pais
   )
 }
 
+export const paidText = ({ amount }: NetworkBill, paid: Paise): string =>
+  paid < amount ? `${writtenMoney(paid)} of the bill is paid.` : 'The bill is paid.'
+
 /** A payment over the network, which the customer can repeat, ask about and complain of. */
 export interface NetworkPayment {
   /** By which the customer's phone names it. */

@@ -8,6 +8,7 @@ import {
   billFor,
   checkUnpaid,
   orderFor,
+  paidText,
   payOverNetwork,
   readBillAmount,
   type NetworkBill,
@@ -15,7 +16,7 @@ import {
 import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
 import { dateText } from '../dates'
 import { accountName, accountOf, ownAccounts } from '../ledger'
-import { amountText, barredMoney, writtenMoney } from '../money'
+import { amountText, barredMoney } from '../money'
 import type { Sent } from '../sparse'
 import { matterOf, transfersOf } from '../transfers/transfers'
 
@@ -89,8 +90,7 @@ export function askToPay(call: Call): ResponseRecord[] {
     },
     carryOut() {
       const { reference } = payOverNetwork(bank, order, { codes, billNumber, billerId: biller.id })
-      const paid = order.amount < amount ? `${writtenMoney(order.amount)} of the bill is` : 'The bill is'
-      return `${paid} paid. Your reference is ${reference}.`
+      return `${paidText(bill, order.amount)} Your reference is ${reference}.`
     },
     answer: adhocTransferResponse => [{ adhocTransferResponse }],
   }

@@ -7,6 +7,7 @@ import {
   billFor,
   checkUnpaid,
   orderFor,
+  paidText,
   payOverNetwork,
   readBillAmount,
   scheduleOverNetwork,
@@ -77,9 +78,10 @@ function readDate(text = ''): Schedule | undefined {
 
 /** What stands behind the payment on the statement. */
 function readNote({ remarks = '', purpose = '' }: Call['fields']): string {
-  const known = Object.entries(PURPOSES).find(([code]) => code === purpose)
-  if (purpose && !known) throw new Refusal('Please choose again what the payment is for.')
-  return [remarks, known?.[1]].filter(Boolean).join(', ')
+  if (purpose && !Object.values(PURPOSES).includes(purpose)) {
+    throw new Refusal('Please choose again what the payment is for.')
+  }
+  return [remarks, purpose].filter(Boolean).join(', ')
 }
 
 /** The adapter that checks the payment of a bill, and holds it until it is authorised. */
@@ -106,7 +108,7 @@ export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
         return `The payment is scheduled ${startText(customer, schedule)}.`
       }
       txnRefId = payOverNetwork(bank, order, details).requestId
-      return billNumber ? 'The bill is paid.' : `The bill is paid. Your reference is ${txnRefId}.`
+      return billNumber ? paidText(bill, amount) : `The bill is paid. Your reference is ${txnRefId}.`
     },
     answer: (successMessage, isDone): Sent<PaymentResult>[] => [
       {

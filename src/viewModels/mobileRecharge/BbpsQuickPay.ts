@@ -122,7 +122,10 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
         this.txnResponse = offer
         this.TXN_DATE = root.businessDay()
         this.takeOffer(offer, reply)
-        this.initiatePayment()
+        this.initiatePayment(
+          ['BBPSQuickPay'],
+          'fetchBBPSQuickPayFromAccounts|root.mobileRecharge.BbpsQuickPay.updatePaymentPage',
+        )
       },
     )
   }
@@ -131,12 +134,12 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
     Object.assign(this, noParameters(), { remarks: '', amount: '' })
   }
 
-  /** Opens the form of the payment, with the accounts. */
-  initiatePayment(): void {
+  /** Begins a payment of the first of these kinds. The event asks for what its form offers, and opens it. */
+  initiatePayment([kind = '']: readonly string[], event?: string): void {
+    const { root, page } = this.context
     this.resetCommonData()
-    this.context.page.setGlobalEvent(
-      'fetchBBPSQuickPayFromAccounts|root.mobileRecharge.BbpsQuickPay.updatePaymentPage',
-    )
+    root.mobileRecharge.setData.txnTypeKey = kind
+    if (event) page.setGlobalEvent(event)
   }
 
   resetCommonData(): void {
@@ -167,6 +170,10 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
 class BbpsQuickPay extends compose(BillerForm, BillerLists, BillOrder, QuickBill) {}
 
 export class QuickBills extends subject({
-  values: (context: ViewModelContext) => ({ BbpsQuickPay: new BbpsQuickPay(context) }),
+  values: (context: ViewModelContext) => ({
+    BbpsQuickPay: new BbpsQuickPay(context),
+    /** The kind of payment that the bank is asked to prepare. */
+    setData: { txnTypeKey: '' },
+  }),
   uses: [Payments],
 }) {}
