@@ -20,6 +20,7 @@ const FIELDS = [
   'BillerFields',
   'BillAmountField',
   'BillPaymentForm',
+  'PaymentSearchForm',
 ]
 
 const argumentOf = (prop: DirectiveNode) =>

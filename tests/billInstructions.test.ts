@@ -116,7 +116,7 @@ it('pays in another way once the customer has changed that, and no more once the
   expect(await takeMessage()).toContain('first day')
   await fillIn({ Until: written(200) })
   await submit()
-  expect(await takeMessage()).toContain('INR 50.00 to INR 5,000.00')
+  expect(await takeMessage()).toContain('takes INR 50.00 to INR 5,000.00')
   await fillIn({ 'Amount each time': '420.50' })
   await submit()
   await tap('Back')

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { networkPaymentsOf } from '../simulator/bank/billNetwork/bills'
 import { book } from '../simulator/bank/ledger'
 import { useApp } from './app'
-import { pressOnSheet, sheet } from './phone'
+import { page, pressOnSheet, sheet } from './phone'
 import {
   authorise,
   button,
@@ -32,6 +32,7 @@ it('pays a bill that the phone’s own component names, once, and tells the comp
   await tapRow('Pay a bill')
   expect(await sheet().innerText()).toContain('Bills of Meera Pillai')
   await pressOnSheet('cancel')
+  await page.getByText('Nothing was paid').waitFor()
   await tapRow('Pay a bill')
   await pressOnSheet('fail')
   expect(await takeMessage()).toContain('nothing was paid')

@@ -87,7 +87,7 @@ it('pays no bill twice, and tells when the money is missing', () => {
 })
 
 it.each<[Fields, string]>([
-  [{ maximum: '10000.01' }, 'INR 1.00 to INR 10,000.00'],
+  [{ maximum: '0' }, 'highest bill'],
   [{ startDate: '9/3/2026' }, 'still to come'],
   [{ endDate: '10/3/2026' }, 'within a year'],
   [{ endDate: '12/3/2027' }, 'within a year'],

@@ -7,8 +7,8 @@ import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { readChoice, readText } from '../answers'
 import { askToAuthorise } from '../authorisation'
-import { billFor } from '../billNetwork/bills'
-import { categoryName, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
+import { billFor, readBillAmount, type NetworkBill } from '../billNetwork/bills'
+import { categoryName, networkBillerOf, readCodes } from '../billNetwork/directory'
 import { dateText, readDay, today } from '../dates'
 import { listDebitAccounts } from '../deposits/openings'
 import { accountName, numberedAccount } from '../ledger'
@@ -81,11 +81,10 @@ export function showInstruction(call: Call): Sent<InstructionRecord>[] {
   ]
 }
 
-/** Within what the biller takes. */
-function readAmount({ name, least, most }: NetworkBiller, text = ''): Paise {
-  const amount = typedPaise(text)
-  if (amount >= least && amount <= most) return amount
-  throw new Refusal(`${name} takes from ${writtenMoney(least)} to ${writtenMoney(most)}.`)
+function readMaximum({ maximum = '' }: Fields): Paise {
+  const most = typedPaise(maximum)
+  if (!most) throw new Refusal('Please enter the highest bill that may be paid.')
+  return most
 }
 
 function readPeriod({ startDate = '', endDate = '' }: Fields, earliest: Date) {
@@ -99,21 +98,16 @@ function readPeriod({ startDate = '', endDate = '' }: Fields, earliest: Date) {
   return { start, end }
 }
 
-function readTerms(
-  { session, fields }: Call,
-  biller: NetworkBiller,
-  isAutopay: boolean,
-  earliest: Date,
-): Terms {
+function readTerms({ session, fields }: Call, bill: NetworkBill, isAutopay: boolean, earliest: Date): Terms {
   const frequency = readChoice(frequencies, fields.frequency, 'how often')
-  const hasBills = biller.asks !== 'NOT_SUPPORTED'
-  const terms: Terms = { frequency, ...(!hasBills && { amount: readAmount(biller, fields.amount) }) }
+  const hasBills = bill.biller.asks !== 'NOT_SUPPORTED'
+  const terms: Terms = { frequency, ...(!hasBills && { amount: readBillAmount(bill, fields.amount) }) }
   if (!isAutopay) return terms
   const autoPay: AutoPay = {
     account: numberedAccount(session.customer, fields.accountNumber),
     ...readPeriod(fields, earliest),
     day: Number(readChoice(DAYS, fields.day, 'the day of the month')),
-    ...(hasBills && { most: readAmount(biller, fields.maximum) }),
+    ...(hasBills && { most: readMaximum(fields) }),
   }
   return { ...terms, autoPay }
 }
@@ -149,11 +143,11 @@ export function askToAdd(call: Call): ResponseRecord[] {
   const { customer } = session
   const biller = networkBillerOf(fields.billerNumber)
   const known = readCodes(biller, fields)
-  billFor(biller, known)
+  const bill = billFor(biller, known)
   const nickName = readText(fields.nickName, 'a name for this bill')
   const isAutopay =
     readChoice(['Autopay', 'Notification'], fields.type, 'what the bank should do') === 'Autopay'
-  const terms = readTerms(call, biller, isAutopay, today())
+  const terms = readTerms(call, bill, isAutopay, today())
 
   // Also once a company's approvers have let it wait.
   function checkList(): void {
@@ -174,7 +168,7 @@ export function askToChange(call: Call): ResponseRecord[] {
   const instruction = instructionOf(call)
   const { biller, autoPay, nickName } = instruction
   const earliest = autoPay && autoPay.start < today() ? autoPay.start : today()
-  const terms = readTerms(call, biller, autoPay !== undefined, earliest)
+  const terms = readTerms(call, billFor(biller, instruction.codes), autoPay !== undefined, earliest)
   return ask(call, 'billInstructionChange', instruction, terms, () => {
     Object.assign(instructionOf(call), terms)
     return `Your changes to ${nickName} are saved.`

@@ -68,3 +68,12 @@ it('pays a bill on its day, unless it was paid before', () => {
   expect(transfers.payments.slice(-2).map(one => one.isCompleted)).toEqual([true, false])
   expect(() => ask('RepeatBillInitService', { txnId: payments.at(-1)!.requestId })).toThrow('paid already')
 })
+
+it('offers no payment again whose biller it does not know', () => {
+  const { payments, ask } = signedIn()
+  const listed = () => ask('PastBillPaymentsService')[0]!.BBPS_REDO_LIST_ARRAY
+  const before = listed()
+  payments.push({ ...payments[0]!, billerId: undefined })
+  expect(before).toHaveLength(payments.length - 1)
+  expect(listed()).toEqual(before)
+})

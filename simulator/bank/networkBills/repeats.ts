@@ -12,10 +12,11 @@ import { codeLists, describeOffer } from './order'
 
 const SHOWN = 10
 
-/** The latest first. */
+/** The latest first. What the component on the customer's phone has paid is repeated there. */
 export const listPayments = ({ session: { customer } }: Call): Sent<PastPayments>[] => [
   {
     BBPS_REDO_LIST_ARRAY: networkPaymentsOf(customer)
+      .filter(({ billerId }) => billerId)
       .slice(-SHOWN)
       .reverse()
       .map(payment => ({

@@ -46,10 +46,10 @@ it('fills the form of a change from the instruction, and sends its dates as they
 it.each([
   ['true', 'Yes'],
   ['TRUE', 'No'],
-])('reads SMS %s as %s', (SMS, told) => {
-  BbpsSI.takeDetails({ responsesList: [{ InstructionType: 'Notification', SMS }] })
+])('reads SMS %s of a reminder as %s, and keeps its amount', (SMS, told) => {
+  BbpsSI.takeDetails({ responsesList: [{ InstructionType: 'Notification', SMS, AUTOPAY_AMT: '200.00' }] })
   BbpsSI.setSIDetails()
-  expect(BbpsSI.SMSAlertNotify).toBe(told)
+  expect(BbpsSI).toMatchObject({ SMSAlertNotify: told, autopayAmt: '200.00' })
 })
 
 it.each<[start: Date, end: Date, refusal: string | undefined]>([

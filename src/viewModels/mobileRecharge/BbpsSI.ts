@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { compose, later, subject } from '../subjects'
+import { compose, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { BillerForm, noParameters, noVerdicts } from './BillerForm'
 import { fetchedBill, type NetworkBiller } from './billReplies'
@@ -28,8 +28,6 @@ const values = () => ({
   HIFRequestID: '',
   page_name: '',
   successPage: '',
-  /** What is to be authorised in a dialog. */
-  confirmResponse: later<EngineReply>(),
 })
 
 /** The way to a new instruction. */
@@ -112,9 +110,20 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
     if (this.SI_TYPE) Object.assign(this, REQUESTS[this.SI_TYPE], { page_name: 'BBPSStandingInstruction' })
     this.context.page.setEvent('onSubmitClick')
   }
+
+  /** For a bank that has a new instruction authorised in a dialog, without a page for its confirmation. */
+  confirmationDialogBoxFunc1(): void {
+    this.context.page.setEvent(
+      'onConfirmationYesClick|root.mobileRecharge.BbpsSI.confirmationDialogBoxCallBack',
+    )
+  }
+
+  confirmationDialogBoxCallBack(reply?: EngineReply): void {
+    this.context.root.mobileRecharge.authoriseInDialog(reply, () => this.createSI())
+  }
 }
 
-/** Keeps what the bank says of a request. */
+/** What the bank says of a request. */
 class InstructionResult extends subject() {
   parseStandingInstructionsResponse(reply: EngineReply): void {
     const { successMessage, errorMessage } = read(

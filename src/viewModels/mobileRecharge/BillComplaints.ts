@@ -6,7 +6,7 @@ import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { codeList, type Code } from './billReplies'
 import { complaintList, complaintState, type BillComplaint } from './paymentReplies'
-import { PaymentSearch } from './PaymentSearch'
+import { PaymentSearch, type SearchWay } from './PaymentSearch'
 import { PaymentStatus } from './PaymentStatus'
 
 /** A complaint about a payment, from the search for that payment on. */
@@ -31,8 +31,6 @@ class RaiseComplaint extends PaymentSearch {
 
   /** Begins a search, with what the bank offers. */
   fetchTransactionPeriodList(): Promise<void> {
-    this.SelectionType = 'DATE'
-    this.transactionPeriod = ''
     this.TxnToDate = new Date()
     this.searchBy('0')
     return askAbout(
@@ -47,9 +45,10 @@ class RaiseComplaint extends PaymentSearch {
     )
   }
 
-  override setTxnDateValues(): void {
-    super.setTxnDateValues()
-    this.transactionPeriod = ''
+  protected override searchBy(way: SearchWay): void {
+    super.searchBy(way)
+    this.SelectionType = this.txnDateFlag ? 'DATE' : 'PERIOD'
+    if (this.txnDateFlag) this.transactionPeriod = ''
   }
 
   loadBBPSTxnHistoryList(reply: EngineReply, isNew: boolean): void {

@@ -104,8 +104,9 @@ export class InstantBills extends subject({ values, uses: [Confirmation, Recharg
     this.selectedBillVal()
   }
 
-  /** Asks for what the chosen biller knows its customers by. What was typed for another one goes. */
+  /** Asks for what the chosen biller knows its customers by. What was typed for another one goes, with its marks. */
   selectedBillVal(): void {
+    this.context.root.resetPageError()
     Object.assign(this, noLabels(), { authenticator1: '', authenticator2: '', authenticator3: '' })
     const chosen = this.instaPay.filter(({ billerId }) => billerId === this.selectedBillerName)
     this.selectedBillerId = chosen

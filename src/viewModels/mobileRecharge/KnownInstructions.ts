@@ -70,6 +70,7 @@ export class KnownInstructions extends subject({
     Object.assign(this, noVerdicts())
     details.FrequencyDDown = details.SI_FREQUENCY
     this.editableAmountFlag = details.FETCH_REQ === 'false'
+    this.autopayAmt = details.AUTOPAY_AMT
     if (details.InstructionType === 'Notification') {
       const isTold = details.SMS === 'true'
       this.SMSAlertNotify = isTold ? 'Yes' : 'No'
@@ -79,7 +80,6 @@ export class KnownInstructions extends subject({
       this.autopayStartDate = fromSlashed(details.AUTOPAY_START_DATE)
       this.autopayEndDate = fromSlashed(details.AUTOPAY_END_DATE)
       this.autopayDay = details.AUTOPAY_DAY
-      this.autopayAmt = details.AUTOPAY_AMT
       this.maxBillAmt = details.MAX_BILL_AMT
     }
   }

@@ -14,6 +14,7 @@ const MOST_DAYS = 365
 
 const BY_DATE = '0'
 const BY_PERIOD = 'TXN_PERIOD'
+export type SearchWay = typeof BY_DATE | typeof BY_PERIOD
 
 const values = () => ({
   TxnFromDate: '' as ChosenDate,
@@ -66,7 +67,7 @@ export abstract class PaymentSearch extends withValues(values) {
     this.selectedBillerName = billerName
   }
 
-  protected searchBy(way: typeof BY_DATE | typeof BY_PERIOD): void {
+  protected searchBy(way: SearchWay): void {
     this.SELECTED_RADIO_INDEX = way
     this.txnDateFlag = way === BY_DATE
     this.txnPeriodFlag = way === BY_PERIOD

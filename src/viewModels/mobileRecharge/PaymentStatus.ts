@@ -6,7 +6,7 @@ import type { ViewModelContext } from '../ViewModel'
 import type { Code } from './billReplies'
 import { Payments } from './Payments'
 import { paymentHistory, type BillPayment } from './paymentReplies'
-import { PaymentSearch } from './PaymentSearch'
+import { PaymentSearch, type SearchWay } from './PaymentSearch'
 
 /** The search for what became of a payment. */
 class TransactionStatus extends PaymentSearch {
@@ -23,14 +23,13 @@ class TransactionStatus extends PaymentSearch {
     const failed = read({ responsesList: maybe([{}]) }, error)
     const records = success.responsesList ?? failed.responsesList
     this.bbpsTxnPeriodList = this.takeOffer(records ?? []) ?? this.bbpsTxnPeriodList
-    this.txnHistoryType = 'TxnDate'
-    this.txnPeriod = ''
     this.searchBy('0')
   }
 
-  override setTxnDateValues(): void {
-    super.setTxnDateValues()
-    this.txnPeriod = ''
+  protected override searchBy(way: SearchWay): void {
+    super.searchBy(way)
+    this.txnHistoryType = this.txnDateFlag ? 'TxnDate' : 'TxnPeriod'
+    if (this.txnDateFlag) this.txnPeriod = ''
   }
 }
 

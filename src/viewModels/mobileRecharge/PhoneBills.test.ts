@@ -42,11 +42,12 @@ it.each([
   ['09447012345', '09447012345'],
   ['944701234', undefined],
 ])('hands over who is signed in, by the number %s', async (number, sent) => {
-  const { mobileRecharge, exec } = await start(number)
+  const { root, mobileRecharge, exec, said } = await start(number)
   mobileRecharge.BBPSSDKInvoke('bbpsTranHistory')
   const calls = exec.mock.calls.map(call => call.slice(2))
   const args = [sent, 'Zo DSouzaRao 2', '', null, null, '', '', '']
   expect(calls).toEqual(sent ? [['BBPS', 'bbpsTranHistory', args]] : [])
+  expect(said()).toEqual(sent ? [] : [root.appLiterals.APP.BBPS.NO_MOBILE])
 })
 
 it.each([
@@ -65,8 +66,11 @@ it.each([
 
 it('pays nothing after any other answer, and tells of those that make no sense', async () => {
   const { root, services, mobileRecharge, exec, event, said, answer } = await start()
-  for (const nothing of [{}, { paidAmount: null }, undefined, 'cancelled']) answer(nothing)
-  expect(said()).toEqual([])
+  for (const nothing of [{}, { paidAmount: null }, undefined, 'cancelled']) {
+    root.toastMessage = ''
+    answer(nothing)
+    expect([root.toastMessage, said()]).toEqual([root.appLiterals.APP.BBPS.NOTHING_PAID, []])
+  }
   for (const paidAmount of [0, '', -5, 19.99, '1,999', 1e21, true, [1999], {}]) answer({ paidAmount })
   exec.mock.lastCall![1]('broken')
   expect(said()).toEqual(Array(10).fill(root.appLiterals.APP.BBPS.NO_BILL))

@@ -57,8 +57,13 @@ export class PhoneBills extends subject({ values, uses: [Payments, QuickBills] }
   /** Opens the component for the customer who is signed in. It knows its customers by their mobile number. */
   BBPSSDKInvoke(module: Module): void {
     const { root, services } = this.context
+    const { NO_BILL, NO_MOBILE, NOTHING_PAID } = root.appLiterals.APP.BBPS
+    const isPaid = module === 'PaymentStatus'
+    // After a payment, what counts is how that has ended.
+    const tell = (problem: string) => root.showAlertReturnSamePage(isPaid ? this.successMessage : problem)
     this.customerName = root.dashboard.customerName.replace(/[^a-z\d ]/gi, '')
-    if (this.customerMobileNo.length < SHORTEST_NUMBER) return
+    if (this.customerMobileNo.length < SHORTEST_NUMBER) return tell(NO_MOBILE)
+
     const { current } = services.PageRoute
     const { visit } = current
     const onThisPage =
@@ -68,21 +73,19 @@ export class PhoneBills extends subject({ values, uses: [Payments, QuickBills] }
       }
     const fail = () => {
       services.Logger.info(`The bill-payment component has failed: ${module}`)
-      // After a payment, what counts is how that has ended.
-      const isPaid = module === 'PaymentStatus'
-      root.showAlertReturnSamePage(isPaid ? this.successMessage : root.appLiterals.APP.BBPS.NO_BILL)
+      tell(NO_BILL)
     }
     const take = (answer: object | string) => {
       const bill = readAnswer(answer)
-      if (isRecord(bill)) this.takeBill(bill, fail)
+      if (isRecord(bill) && (bill.paidAmount ?? undefined) !== undefined) return this.takeBill(bill, fail)
+      // The customer has chosen none.
+      if (!isPaid) root.displayToast(NOTHING_PAID)
     }
     openBBPS(onThisPage(take) as Success, onThisPage(fail), module, this.bbpsHandOff)
   }
 
   /** The amount comes in paise. What else a bill holds is for the bank, and for the component itself. */
   private takeBill(bill: JsonRecord, fail: () => void): void {
-    // The customer has chosen none.
-    if ((bill.paidAmount ?? undefined) === undefined) return
     const paise = read(textOrNumber, bill.paidAmount)
     if (!/^0*[1-9]\d*$/.test(String(paise))) return fail()
     // The result of the last payment is not this one's.

@@ -50,10 +50,15 @@ it('searches by days or by a period, never by both', async () => {
   await open(periods)
   complaint.setTxnPeriodValues()
   complaint.transactionPeriod = 'D7'
-  expect(complaint.searchedDays.from.date).toBe('')
+  expect([complaint.SelectionType, complaint.searchedDays.from.date]).toEqual(['PERIOD', ''])
   expect(complaint.validateBBPSTxnHisDate(complaint.TxnFromDate, complaint.TxnToDate)).toBe(true)
   complaint.setTxnDateValues()
-  expect(complaint).toMatchObject({ transactionPeriod: '', TxnFromDate: daysAgo(30), txnPeriodFlag: false })
+  expect(complaint).toMatchObject({
+    SelectionType: 'DATE',
+    transactionPeriod: '',
+    TxnFromDate: daysAgo(30),
+    txnPeriodFlag: false,
+  })
 })
 
 it('keeps what it has when the bank has no answer', async () => {
