@@ -36,7 +36,7 @@ export function beginRepeat({ bank, session: { customer }, fields }: Call): Resp
   const payment = networkPaymentsOf(customer).find(one => one.requestId === fields.txnId)
   if (!payment) throw new Refusal('This payment was not found.')
   const biller = networkBillerOf(payment.billerId)
-  const bill = billFor(biller, payment.codes)
+  const bill = billFor(bank, biller, payment.codes)
   const hasBill = biller.asks !== 'NOT_SUPPORTED'
   if (hasBill) checkUnpaid(bank, bill.number)
   return [
