@@ -109,7 +109,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
 
   /** From the bill to the form of its payment. */
   async navigateToBBPSQuickPayPaymentPage(): Promise<void> {
-    const { root } = this.context
+    const { root, page } = this.context
     if (this.checkAmount(this.amount)) return root.showAlertReturnSamePage(this.amountProblem)
     Object.assign(this, noPayment(), { txnResponse: undefined, amount: toPaise(this.amount) })
     await askAbout(
@@ -122,8 +122,8 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
         this.txnResponse = offer
         this.TXN_DATE = root.businessDay()
         this.takeOffer(offer, reply)
-        this.initiatePayment(
-          ['BBPSQuickPay'],
+        this.initiatePayment(['BBPSQuickPay'])
+        page.setGlobalEvent(
           'fetchBBPSQuickPayFromAccounts|root.mobileRecharge.BbpsQuickPay.updatePaymentPage',
         )
       },
@@ -134,7 +134,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
     Object.assign(this, noParameters(), { remarks: '', amount: '' })
   }
 
-  /** Begins a payment of the first of these kinds. The event asks for what its form offers, and opens it. */
+  /** Begins a payment of the first of these kinds. `event` can open its form. */
   initiatePayment([kind = '']: readonly string[], event?: string): void {
     const { root, page } = this.context
     this.resetCommonData()
