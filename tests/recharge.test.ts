@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { useApp } from './app'
-import { pickContact } from './phone'
+import { pickContact, pressOnSheet } from './phone'
 import {
   authorise,
   button,
@@ -81,14 +81,17 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
 })
 
 it('refuses what is no mobile number and what is no amount for a recharge', async () => {
-  await openForm('Mobile recharge')
+  await openForm('Mobile recharge', 'retail', '?phone=android')
   await fillIn({ [NUMBER]: '1111111111', Operator: 'AIRTEL PREPAID', Circle: 'Kerala', Amount: '10' })
   await submit()
   expect(await takeMessage()).toContain('This is not a mobile number')
   await fillIn({ [NUMBER]: '5847012345' })
   expect(await takeMessage()).toContain('No phone has this number')
   await fillIn({ [NUMBER]: '9447033120' })
-  expect(await chosen('Operator')).toBe('AIRTEL PREPAID')
+  await expect.poll(() => chosen('Operator')).toBe('VODAFONE PREPAID')
+  await tap('Choose from your contacts')
+  await pressOnSheet('cancel')
+  expect(await field(NUMBER).inputValue()).toBe('9447033120')
   for (const amount of ['0.5', '50000.01']) {
     await fillIn({ Amount: amount })
     await submit()
@@ -108,6 +111,8 @@ it('refuses what is no mobile number and what is no amount for a recharge', asyn
   await tapRow('82 rupees')
   await submit()
   expect(await readRows()).toMatchObject({ Operator: 'JIO PREPAID', Amount: 'INR 100.00' })
+  await tap('Back')
+  expect(await chosen('Operator')).toBe('JIO PREPAID')
   await chooseInMenu('Mobile recharge')
   expect(await field(NUMBER).inputValue()).toBe('')
 })

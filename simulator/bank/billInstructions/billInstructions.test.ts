@@ -75,7 +75,7 @@ it('pays no bill twice, and tells when the money is missing', () => {
   ask('BillInstructionPreviewService')
   ask('BillInstructionSubmitService')
   vi.setSystemTime(new Date(2026, 3, 2))
-  const bill = billFor(biller, [CODE])
+  const bill = billFor(bank, biller, [CODE])
   const paidBill = { codes: [CODE], billNumber: bill.number, billerId: biller.id }
   payOverNetwork(bank, orderFor(customer, account, bill, bill.amount), paidBill)
   // Another instruction can still be begun with it.

@@ -78,7 +78,7 @@ function* dueDays(instruction: Instruction): Generator<Date> {
 /** Pays a bill, or says why it could not be paid. Nobody pays a bill twice, nor more than the customer has allowed. */
 function settle(bank: Bank, customer: Customer, instruction: Instruction, at: Date): string | undefined {
   const { biller, codes, autoPay } = instruction
-  const bill = billFor(biller, codes, at)
+  const bill = billFor(bank, biller, codes, at)
   const amount = instruction.amount ?? bill.amount
   const billNumber = instruction.amount === undefined ? bill.number : ''
   const money = writtenMoney(amount)

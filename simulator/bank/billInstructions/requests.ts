@@ -158,7 +158,7 @@ export function askToAdd(call: Call): ResponseRecord[] {
   const { customer } = session
   const biller = networkBillerOf(fields.billerNumber)
   const known = readCodes(biller, fields)
-  const bill = billFor(biller, known)
+  const bill = billFor(bank, biller, known)
   const nickName = readText(fields.nickName, 'a name for this bill')
   const isAutopay =
     readChoice(['Autopay', 'Notification'], fields.type, 'what the bank should do') === 'Autopay'
@@ -183,7 +183,12 @@ export function askToChange(call: Call): ResponseRecord[] {
   const instruction = instructionOf(call)
   const { biller, autoPay, nickName } = instruction
   const earliest = autoPay && autoPay.start < today() ? autoPay.start : today()
-  const terms = readTerms(call, billFor(biller, instruction.codes), autoPay !== undefined, earliest)
+  const terms = readTerms(
+    call,
+    billFor(call.bank, biller, instruction.codes),
+    autoPay !== undefined,
+    earliest,
+  )
   return ask(call, 'billInstructionChange', instruction, terms, () => {
     Object.assign(instructionOf(call), terms)
     return `Your changes to ${nickName} are saved.`

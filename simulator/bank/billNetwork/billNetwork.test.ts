@@ -1,14 +1,29 @@
-import { expect, it } from 'vitest'
+import dayjs from 'dayjs'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
+import { Refusal, type Fields } from '../adapter'
 import { Bank } from '../Bank'
+import { addInstruction, followInstructions } from '../billInstructions/instructions'
+import { billersOf } from '../billers/billers'
+import { bills } from '../bills/feature'
+import { presentedTo } from '../bills/presented'
+import { payPresentedBills } from '../bills/presentedPayments'
+import { instantBills } from '../instantBills/feature'
 import { paise } from '../money'
-import { billFor, networkPaymentsOf, orderFor, payOverNetwork } from './bills'
+import { networkBills } from '../networkBills/feature'
+import { billFor, isPaid, networkPaymentsOf, orderFor, payOverNetwork } from './bills'
 import { networkBillerOf } from './directory'
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2025, 2, 11, 10) }))
+afterEach(() => void vi.useRealTimers())
+
+const power = networkBillerOf('PPS01')
 
 it('pays a bill once, and remembers it', () => {
   const bank = new Bank()
   const customer = bank.customer('retail')
   const [account] = customer.accounts
-  const bill = billFor(networkBillerOf('PPS01'), ['1150048817301'])
+  const bill = billFor(bank, power, ['1150048817301'])
   const pay = () =>
     payOverNetwork(bank, orderFor(customer, account!, bill, bill.amount), {
       codes: bill.codes,
@@ -23,4 +38,88 @@ it('pays a bill once, and remembers it', () => {
   expect(before - account!.balance).toBe(bill.amount)
   expect(bill.amount).toBeGreaterThan(paise('149'))
   expect(networkPaymentsOf(customer)).toHaveLength(known + 1)
+})
+
+/** Meera, whose power supply has presented a bill that is due in a week. */
+function withBill() {
+  const bank = new Bank()
+  const meera = bank.customer('retail')
+  const account = meera.accounts[0]!
+  const biller = billersOf(meera).find(({ provider }) => provider.id === 'PPS01')!
+  const [bill] = presentedTo(meera).open
+  const code = { billerNumber: 'PPS01', billerId: 'PPS01', field1: biller.consumerCode }
+  const adapters = { ...bills.adapters, ...instantBills.adapters, ...networkBills.adapters }
+  const payment = { fromIndex: '0', amount: '1240.50', currency: 'INR', txnDate: dayjs().format('D/M/YYYY') }
+  const ask = askAs(bank, meera, adapters, { ...code, ...payment, toIndex: 'PPS01', Mode: '123456' })
+  return { bank, meera, account, biller, bill: bill!, ask }
+}
+type Way = (given: ReturnType<typeof withBill>) => void
+
+const PASSWORD: Fields = { Mode: 'Txn@1234' }
+const waysToPayOnce: Record<string, Way> = {
+  'quick pay'({ ask }) {
+    ask('NetworkPaymentPreviewService')
+    ask('NetworkPaymentSubmitService')
+  },
+  repeat({ ask }) {
+    ask('RepeatBillPreviewService')
+    ask('RepeatBillConfirmService')
+    ask('NetworkPaymentSubmitService')
+  },
+  'an instant bill'({ ask }) {
+    ask('InstantBillFetchService')
+    ask('InstantBillSubmitService')
+  },
+  'a standing instruction'({ bank, meera, account, biller }) {
+    const tomorrow = dayjs().add(1, 'day')
+    const period = { start: new Date(), end: tomorrow.add(1, 'week').toDate(), day: tomorrow.date() }
+    const terms = { frequency: 'Every month', autoPay: { account, ...period } } as const
+    const subject = { biller: power, codes: biller.codes, nickName: 'Home', hasSms: false }
+    addInstruction(bank, meera, { ...subject, ...terms })
+    vi.setSystemTime(tomorrow.toDate())
+    followInstructions(bank)
+  },
+  'the list of presented bills'({ ask, bill }) {
+    ask('PendingBillPaymentPreviewService', { toIndex: bill.index })
+    ask('PendingBillPaymentSubmitService', PASSWORD)
+  },
+  'autopay of the registered biller'({ bank, bill }) {
+    vi.setSystemTime(bill.due)
+    payPresentedBills(bank)
+  },
+}
+const ways: Record<string, Way> = {
+  ...waysToPayOnce,
+  'a payment to the registered biller'({ ask, biller }) {
+    ask('BillPaymentPreviewService', { toIndex: biller.index })
+    ask('BillPaymentSubmitService', PASSWORD)
+  },
+  'a payment to any biller'({ ask, biller }) {
+    ask('AdhocBillPaymentPreviewService', {
+      consumerCodes: `["${biller.consumerCode}"]`,
+      consumerCodeCount: '0',
+    })
+    ask('AdhocBillPaymentSubmitService')
+  },
+}
+
+it.each(Object.entries(ways))('%s pays a presented bill, which nothing pays again', (_, pay) => {
+  const given = withBill()
+  const { bank, account, biller, bill } = given
+  const before = account.balance
+  expect(billFor(bank, power, biller.codes)).toMatchObject({ amount: bill.amount, due: bill.due })
+  pay(given)
+  expect(before - account.balance).toBe(bill.amount)
+  for (const payAgain of Object.values(waysToPayOnce)) {
+    try {
+      payAgain(given)
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+    }
+  }
+  expect(before - account.balance).toBe(bill.amount)
+
+  const isPaidIn = (month: number) =>
+    isPaid(bank, billFor(bank, power, biller.codes, new Date(2025, month, 1)).number)
+  expect([2, 3].map(isPaidIn)).toEqual([true, false])
 })

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
+import { presentedBills, presentedOn } from '../bills/presented'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
 import { accountsOf } from '../ledger'
@@ -20,9 +21,17 @@ export interface NetworkBill {
   due: Date
 }
 
-/** Always the same bill for the same customer and month. Who pays without one is asked for the least that is taken. */
-export function billFor(biller: NetworkBiller, codes: string[], day = today()): NetworkBill {
+/**
+ * Always the same bill for the same customer and month: the one that the biller has presented to the bank, if it has. Who
+ * pays without one is asked for the least that is taken.
+ */
+export function billFor(bank: Bank, biller: NetworkBiller, codes: string[], day = today()): NetworkBill {
   const [code = ''] = codes
+  const presented = presentedOn(bank, day, biller.id, code)
+  if (presented) {
+    const { number, amount, date, due } = presented
+    return { number, biller, codes, amount, date, due }
+  }
   if (/^0+$/.test(code)) throw new Refusal(`${biller.name} does not know this number. Please check it.`)
   const month = dayjs(day).startOf('month')
   const spread = Array.from(code + month.format('M')).reduce(
@@ -30,7 +39,7 @@ export function billFor(biller: NetworkBiller, codes: string[], day = today()): 
     7,
   )
   return {
-    number: `${biller.id}${month.format('YYMM')}${code.slice(-4)}`,
+    number: `${biller.id}${month.format('YYMM')}${code}`,
     biller,
     codes,
     amount: biller.asks === 'NOT_SUPPORTED' ? biller.least : paise('150') + BigInt(spread),
@@ -80,7 +89,7 @@ export const networkPaymentsOf = perCustomer<NetworkPayment[]>(customer =>
         biller: networkBillerOf('PPS01').name,
         billerId: 'PPS01',
         codes: ['1150048817301'],
-        billNumber: `PPS01${dayjs(at).format('YYMM')}7301`,
+        billNumber: `PPS01${dayjs(at).format('YYMM')}1150048817301`,
         amount: -amount,
         account,
         at,
@@ -96,7 +105,9 @@ const numbered = (place: number, payment: Omit<NetworkPayment, 'index' | 'reques
 
 const paidBills = perBank(() => new Set<string>())
 
-export const isPaid = (bank: Bank, billNumber: string): boolean => paidBills(bank).has(billNumber)
+export const isPaid = (bank: Bank, billNumber: string): boolean =>
+  paidBills(bank).has(billNumber) ||
+  presentedBills(bank).some(({ number, state }) => number === billNumber && state === 'paid')
 
 /** Refuses a bill that somebody has paid already. */
 export function checkUnpaid(bank: Bank, billNumber: string): void {
@@ -107,10 +118,16 @@ export function checkUnpaid(bank: Bank, billNumber: string): void {
 export const orderFor = (
   payer: Customer,
   from: Account,
-  { biller, codes: [accountNumber = ''] }: { biller: { name: string }; codes: string[] },
+  { biller, codes: [accountNumber = ''] }: { biller: { id?: string; name: string }; codes: string[] },
   amount: Paise,
   remarks = '',
-): Order => ({ payer, from, to: { type: 'ABL', name: biller.name, accountNumber }, amount, remarks })
+): Order => ({
+  payer,
+  from,
+  to: { type: 'ABL', name: biller.name, accountNumber, providerId: biller.id },
+  amount,
+  remarks,
+})
 
 type Details = Pick<NetworkPayment, 'codes' | 'billNumber' | 'billerId'>
 

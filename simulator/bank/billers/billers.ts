@@ -60,4 +60,5 @@ export const billDestination = (biller: Biller): Destination => ({
   index: biller.index,
   name: nameOf(biller),
   accountNumber: biller.consumerCode,
+  providerId: biller.provider.id,
 })

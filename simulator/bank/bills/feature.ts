@@ -11,7 +11,8 @@ import {
   toBiller,
   type BillKind,
 } from './payments'
-import { payPresentedBills, presentedTo } from './presented'
+import { presentedTo } from './presented'
+import { payPresentedBills } from './presentedPayments'
 import * as presented from './presentedRequests'
 
 const submits = (kind: BillKind) => authorises(kind)

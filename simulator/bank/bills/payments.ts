@@ -56,13 +56,13 @@ const destinations = {
     billDestination(billerOf(session.customer, fields.toIndex)),
 
   adhoc({ fields }: Call): Destination {
-    const { name, labels } = providerOf(fields.toIndex)
+    const { id, name, labels } = providerOf(fields.toIndex)
     const codes = codesIn(fields)
     if (fields.consumerCodeCount !== String(labels.length - 1)) {
       throw new Refusal('Please enter all that the biller knows you by.')
     }
     const [consumerCode = ''] = labels.map((label, at) => readCode(label, codes[at]))
-    return { type: 'ABL', name, accountNumber: consumerCode }
+    return { type: 'ABL', name, accountNumber: consumerCode, providerId: id }
   },
 }
 

@@ -3,7 +3,8 @@ import dayjs from 'dayjs'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Bank } from '../Bank'
 import { billersOf } from '../billers/billers'
-import { payPresentedBills, presentedTo } from './presented'
+import { presentedTo } from './presented'
+import { payPresentedBills } from './presentedPayments'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2025, 2, 11, 10) }))
 afterEach(() => void vi.useRealTimers())

@@ -1,17 +1,18 @@
 import dayjs from 'dayjs'
 import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
-import { billDestination, billersOf, type Biller } from '../billers/billers'
-import type { Account, Customer } from '../customers'
+import { billersOf, type Biller } from '../billers/billers'
+import type { Customer } from '../customers'
 import { today } from '../dates'
 import { paise, type Paise } from '../money'
 import { perCustomer } from '../state'
-import { transfersOf, type Order } from '../transfers/transfers'
 
 /** A bill that a provider has sent to the bank for one of its customers. */
 export interface PresentedBill {
   /** Given once and never again. */
   readonly index: string
+  /** The provider's own. */
+  readonly number: string
   readonly biller: Biller
   readonly amount: Paise
   readonly date: Date
@@ -28,8 +29,10 @@ class PresentedBills {
 
   present(biller: Biller, amount: string, daysToPay: number): PresentedBill {
     const due = dayjs(today()).add(daysToPay, 'day')
+    const index = String(9001 + this.all.length)
     const bill: PresentedBill = {
-      index: String(9001 + this.all.length),
+      index,
+      number: `${biller.provider.id}${biller.consumerCode}${index}`,
       biller,
       amount: paise(amount),
       date: due.subtract(2, 'week').toDate(),
@@ -68,30 +71,28 @@ export const presentedTo = perCustomer(customer => {
   return bills
 })
 
-export const orderFor = (
-  payer: Customer,
-  from: Account,
-  { biller, amount }: PresentedBill,
-  remarks = '',
-): Order => ({
-  payer,
-  from,
-  to: billDestination(biller),
-  amount,
-  remarks,
-})
+/** What providers have sent for all customers. */
+export const presentedBills = (bank: Bank): PresentedBill[] =>
+  bank.customers.flatMap(customer => presentedTo(customer).all)
 
-/** Pays on its due day, once, whatever its customer wants paid without being asked. */
-export function payPresentedBills(bank: Bank): void {
-  for (const customer of bank.customers) {
-    for (const bill of presentedTo(customer).open) {
-      const { biller, amount, due } = bill
-      const { autoPay } = biller
-      const isWanted = autoPay && autoPay.start <= due
-      if (!isWanted || bill.isTried || due > today() || amount > (autoPay.limit ?? amount)) continue
-      bill.isTried = true
-      const payment = transfersOf(bank).attempt(orderFor(customer, autoPay.account, bill), due)
-      if (payment.isCompleted) bill.state = 'paid'
-    }
-  }
+/** Whom a provider asks for money: it knows them by this number. */
+type Consumer = [providerId: string, code: string]
+
+const presentedFor = (bank: Bank, [providerId, code]: Consumer) =>
+  presentedBills(bank).filter(
+    ({ biller }) => biller.provider.id === providerId && biller.consumerCode === code,
+  )
+
+/** The oldest bill that is open, or else the one that was paid for this month. */
+export function presentedOn(bank: Bank, day: Date, ...consumer: Consumer): PresentedBill | undefined {
+  const bills = presentedFor(bank, consumer)
+  const isPaidFor = ({ state, date, due }: PresentedBill) =>
+    state === 'paid' && dayjs(date).startOf('month') <= dayjs(day) && dayjs(due).endOf('month') >= dayjs(day)
+  return bills.find(({ state }) => state === 'pending') ?? bills.findLast(isPaidFor)
+}
+
+/** Whichever way a provider was paid what it asks for, its bill is settled. */
+export function settlePresented(bank: Bank, amount: Paise, ...consumer: Consumer): void {
+  const bill = presentedFor(bank, consumer).find(one => one.state === 'pending' && one.amount === amount)
+  if (bill) bill.state = 'paid'
 }

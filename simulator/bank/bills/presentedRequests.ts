@@ -16,7 +16,8 @@ import { nameOf } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
 import { matterOf, transfersOf } from '../transfers/transfers'
-import { orderFor, presentedTo, type PresentedBill } from './presented'
+import { presentedTo, type PresentedBill } from './presented'
+import { orderFor } from './presentedPayments'
 
 const billOf = ({ session, fields }: Call) => presentedTo(session.customer).pending(fields.toIndex)
 
@@ -103,7 +104,6 @@ export function askToPayBill(call: Call): ResponseRecord[] {
       carryOut() {
         presentedTo(session.customer).pending(bill.index)
         const { reference } = transfersOf(call.bank).pay(order)
-        bill.state = 'paid'
         return `The bill is paid. Your reference is ${reference}.`
       },
       answer: ebMessage => [{ ebMessage }],

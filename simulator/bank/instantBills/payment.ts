@@ -69,7 +69,7 @@ export function askToPay(call: Call): ResponseRecord[] {
   const { bank, session, fields } = call
   const { customer } = session
   const biller = networkBillerOf(fields.billerId)
-  const bill = billFor(biller, readCodes(biller, fields))
+  const bill = billFor(bank, biller, readCodes(biller, fields))
   const { codes, number: billNumber, amount } = bill
   checkUnpaid(bank, billNumber)
   const from = accountOf(customer, 'OPR', fields.fromIndex)

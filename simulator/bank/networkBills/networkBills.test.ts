@@ -14,12 +14,12 @@ beforeEach(() => void vi.useFakeTimers({ now: new Date(2025, 2, 11, 10) }))
 afterEach(() => void vi.useRealTimers())
 
 const CODE = '1150048817301'
-const amountDue = () => amountText(billFor(networkBillerOf('PPS01'), [CODE]).amount)
+const amountDue = (bank: Bank) => amountText(billFor(bank, networkBillerOf('PPS01'), [CODE]).amount)
 
 function signedIn() {
   const bank = new Bank()
   const customer = bank.customer('retail')
-  const bill = { billerNumber: 'PPS01', field1: CODE, amount: amountDue(), txnDate: '11/3/2025' }
+  const bill = { billerNumber: 'PPS01', field1: CODE, amount: amountDue(bank), txnDate: '11/3/2025' }
   const fields = { ...bill, fromIndex: '0', toIndex: 'PPS01', Mode: ONE_TIME_PASSWORD }
   const adapters = { ...networkBills.adapters, ...scheduleChanges.adapters }
   return { bank, payments: networkPaymentsOf(customer), ask: askAs(bank, customer, adapters, fields) }
@@ -67,4 +67,13 @@ it('pays a bill on its day, unless it was paid before', () => {
   expect(payments).toHaveLength(known + 1)
   expect(transfers.payments.slice(-2).map(one => one.isCompleted)).toEqual([true, false])
   expect(() => ask('RepeatBillInitService', { txnId: payments.at(-1)!.requestId })).toThrow('paid already')
+})
+
+it('offers no payment again whose biller it does not know', () => {
+  const { payments, ask } = signedIn()
+  const listed = () => ask('PastBillPaymentsService')[0]!.BBPS_REDO_LIST_ARRAY
+  const before = listed()
+  payments.push({ ...payments[0]!, billerId: undefined })
+  expect(before).toHaveLength(payments.length - 1)
+  expect(listed()).toEqual(before)
 })

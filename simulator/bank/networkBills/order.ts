@@ -55,7 +55,7 @@ export const describeOffer = ({ name }: NetworkBiller, amount: Paise): Sent<Bill
 /** The bill that is open, and how much of it is to be paid. A bill that can't be had has no number. */
 function readBill({ bank, fields }: Call) {
   const biller = networkBillerOf(fields.billerNumber)
-  const bill = billFor(biller, readCodes(biller, fields))
+  const bill = billFor(bank, biller, readCodes(biller, fields))
   const billNumber = biller.asks === 'NOT_SUPPORTED' ? '' : bill.number
   checkUnpaid(bank, billNumber)
   return { bill, billNumber, amount: readBillAmount(bill, fields.amount) }

@@ -12,10 +12,11 @@ import { codeLists, describeOffer } from './order'
 
 const SHOWN = 10
 
-/** The latest first. */
+/** The latest first. What the component on the customer's phone has paid is repeated there. */
 export const listPayments = ({ session: { customer } }: Call): Sent<PastPayments>[] => [
   {
     BBPS_REDO_LIST_ARRAY: networkPaymentsOf(customer)
+      .filter(({ billerId }) => billerId)
       .slice(-SHOWN)
       .reverse()
       .map(payment => ({
@@ -35,7 +36,7 @@ export function beginRepeat({ bank, session: { customer }, fields }: Call): Resp
   const payment = networkPaymentsOf(customer).find(one => one.requestId === fields.txnId)
   if (!payment) throw new Refusal('This payment was not found.')
   const biller = networkBillerOf(payment.billerId)
-  const bill = billFor(biller, payment.codes)
+  const bill = billFor(bank, biller, payment.codes)
   const hasBill = biller.asks !== 'NOT_SUPPORTED'
   if (hasBill) checkUnpaid(bank, bill.number)
   return [

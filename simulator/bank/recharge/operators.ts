@@ -37,9 +37,9 @@ const plan = (amount: string, days: string, description: string): Plan => ({
 const PLANS = {
   TopUp: [plan('10', '365', 'Talk time for 7 rupees'), plan('100', '365', 'Talk time for 82 rupees')],
   Recharge: [
-    plan('199', '28', 'Calls without end, and 1 GB a day'),
-    plan('299', '28', 'Calls without end, and 2 GB a day'),
-    plan('666', '84', 'Calls without end, and 1.5 GB a day'),
+    plan('199', '28', 'Unlimited calls and 1 GB a day'),
+    plan('299', '28', 'Unlimited calls and 2 GB a day'),
+    plan('666', '84', 'Unlimited calls and 1.5 GB a day'),
   ],
   SpecialTariffVoucher: [plan('23', '28', 'Calls in India for 1 paisa a second')],
   THREEGMobileData: [plan('48', '28', '3 GB'), plan('98', '28', '12 GB')],

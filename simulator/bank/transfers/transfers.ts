@@ -1,6 +1,8 @@
 import dayjs from 'dayjs'
 import { Refusal } from '../adapter'
 import { withNumber, type PaymentMatter } from '../approvals/matters'
+import type { Bank } from '../Bank'
+import { settlePresented } from '../bills/presented'
 import { NETWORKS, type Network } from '../branches'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
@@ -22,6 +24,8 @@ export interface Destination {
   name: string
   /** Of a biller, the consumer's number. */
   accountNumber: string
+  /** Of a biller that the bank's directory has. */
+  providerId?: string
   /** None for a bill. */
   network?: Network
   /** What statements and approvers call the payment, where it is no bill either. */
@@ -118,6 +122,8 @@ export function linesOf({ payer, from, to, amount, remarks }: Order) {
 
 /** Every transfer and bill payment of every customer. */
 class Transfers {
+  constructor(private readonly bank: Bank) {}
+
   /** The latest last. */
   readonly payments: Payment[] = []
   scheduled: ScheduledOrder[] = []
@@ -193,9 +199,11 @@ class Transfers {
     if (payment.isCompleted) {
       for (const { account, amount, remarks } of linesOf(order)) book(account, amount, remarks, at)
       order.bill?.onPaid(payment)
+      const { providerId, accountNumber } = order.to
+      if (providerId) settlePresented(this.bank, order.amount, providerId, accountNumber)
     }
     return payment
   }
 }
 
-export const transfersOf = perBank(() => new Transfers())
+export const transfersOf = perBank(bank => new Transfers(bank))

@@ -4,9 +4,8 @@ import { askAbout } from '../forms'
 import { compose, later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { noParameters } from './BillerForm'
-import { BillOrder, noPayment } from './BillOrder'
+import { BillOrder, dayText, noPayment } from './BillOrder'
 import {
-  amountIn,
   billOffer,
   numberedPairs,
   pastPayments,
@@ -48,6 +47,10 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
     Object.assign(this, noPayment(), { txnDate: this.context.root.businessDay(), amount: '' })
   }
 
+  convertTxnDate(): void {
+    this.finalTxnDate = dayText(this.txnDate)
+  }
+
   parseLast10TxnDetails(reply: EngineReply): void {
     this.bbpsTxnHistoryList = firstOf(reply, pastPayments).BBPS_REDO_LIST_ARRAY ?? this.bbpsTxnHistoryList
   }
@@ -58,7 +61,7 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
     const chosen = this.bbpsTxnHistoryList[position]
     if (!chosen || root.refuseWithout(chosen.txnId)) return
     const codes = chosen.custParams.split('|').map((code, at) => [`field${at + 1}`, code])
-    Object.assign(this, nothingSelected(), Object.fromEntries(codes), {
+    Object.assign(this, noPayment(), nothingSelected(), Object.fromEntries(codes), {
       selectedTxnId: chosen.txnId,
       selectedBillerId: chosen.billerId,
       selectedBillerName: chosen.billerName,
@@ -86,9 +89,8 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
     const offer = firstOf(reply, billOffer)
     this.resetRedoFields()
     this.intermediateResponse = offer
-    this.amount = amountIn(offer.ENTRY_AMT)
+    this.takeOffer(offer, reply)
     this.custParamList = numberedPairs({ ...offer, ...this }, at => [`CUST_PARM${at}`, `field${at}`])
-    this.takeCodes(reply.responsesList?.[1], reply.responsesList?.[2])
     this.context.page.setGlobalEvent(
       'fetchBBPSRedoFromAccounts|root.mobileRecharge.BBPSRedo.updatePaymentPage',
     )

@@ -6,7 +6,6 @@ import type { ViewModelContext } from '../ViewModel'
 import { BillerForm, noParameters, noTerms, noVerdicts } from './BillerForm'
 import { BillOrder, noPayment } from './BillOrder'
 import {
-  amountIn,
   billers,
   billOffer,
   categories,
@@ -121,8 +120,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
         if (!offer) return
         this.txnResponse = offer
         this.TXN_DATE = root.businessDay()
-        this.amount = amountIn(offer.ENTRY_AMT) || this.amount
-        this.takeCodes(reply?.responsesList?.[1], reply?.responsesList?.[2])
+        this.takeOffer(offer, reply)
         this.initiatePayment()
       },
     )

@@ -5,10 +5,13 @@ import { dayParts } from '@/utils/format/dates'
 import { joined } from '@/utils/format/names'
 import { transferOffer } from '../moveMoney/replies'
 import { subject } from '../subjects'
-import { codeList, type Code } from './billReplies'
+import { amountIn, codeList, type BillOffer, type Code } from './billReplies'
 
 /** The standard remark that asks for words of the customer's own. */
 const OTHERS = 'Others'
+
+/** "5/3/2025", and nothing for what is no date. */
+export const dayText = (day: unknown): string => Object.values(dayParts(day)).filter(Boolean).join('/')
 
 /** What the customer says of a payment, and what came of it. */
 export const noPayment = () => ({
@@ -21,6 +24,8 @@ export const noPayment = () => ({
   selectedTxnPurpose: '',
   /** The day of the payment as it is sent: "5/3/2025". */
   finalTxnDate: '',
+  /** What the bank takes for it, if anything. */
+  chargeAmount: '',
   txnRefId: '',
   invoiceNo: '',
 })
@@ -71,7 +76,7 @@ export class BillOrder extends subject({ values }) {
   refusePayment(dateModel: string, day: unknown): boolean {
     const { root } = this.context
     const { common, transfers } = root.moveMoney
-    this.convertTxnDate(day)
+    this.finalTxnDate = dayText(day)
     this.selectedTxnPurpose = root.services.retrieveCode(this.txnPurposeList, this.txnPurpose) ?? ''
     const missing = {
       'moveMoney.common.selectedFromAccount': !transfers.getFromDetails(),
@@ -89,11 +94,11 @@ export class BillOrder extends subject({ values }) {
     return false
   }
 
-  convertTxnDate(day: unknown): void {
-    this.finalTxnDate = Object.values(dayParts(day)).filter(Boolean).join('/')
-  }
-
-  protected takeCodes(remarks: unknown, purposes: unknown): void {
+  /** Keeps what the bank will pay and take, and the codes that come with it. */
+  protected takeOffer({ ENTRY_AMT, CHARGE_AMT }: BillOffer, reply: EngineReply | undefined): void {
+    const [, remarks, purposes] = reply?.responsesList ?? []
+    this.amount = amountIn(ENTRY_AMT) || this.amount
+    this.chargeAmount = amountIn(CHARGE_AMT)
     this.standardRemarksList = read(codeList, remarks).cocdList ?? []
     this.txnPurposeList = read(codeList, purposes).cocdList ?? []
   }

@@ -35,16 +35,17 @@ export class MobileNumber extends subject({ uses: [AmountChecks, Operators, Rech
     )
   }
 
-  /** Lets the customer pick somebody, and takes their first number. Who picks nobody leaves the field empty. */
+  /** Lets the customer pick somebody, and takes their first number. Who picks nobody keeps the number that is there. */
   async getContact(): Promise<void> {
     const { root } = this.context
-    const numbers = await new Promise<string[]>(resolve =>
+    const numbers = await new Promise<string[] | undefined>(resolve =>
       openContact(
         answer => resolve(read(contact, answer).phoneNumbers.map(({ value }) => value)),
-        () => resolve(['']),
+        () => resolve(undefined),
         {},
       ),
     )
+    if (!numbers) return
     if (!numbers.length) {
       root.showAlertReturnSamePage(
         root.appLiterals.APP.MOBILE_RECHARGE.ERROR_MESSAGE.NO_NUM_FOUND_FOR_THIS_CONTACT,

@@ -1,18 +1,37 @@
+import { maybe, needed, type Read } from '@/utils/connection/blanks'
 import { subject } from '../subjects'
 import { circlemaster, dthlist, operatorCodes, serviceProvider } from './rechargeCodes'
+
+/** Who sells airtime. Only a bank that names the operators itself gives their circles. */
+export const operator = {
+  serviceProviderDesc: '',
+  serviceProviderValue: needed(''),
+  serviceProviderId: '',
+  circleList: maybe([{ CircleValue: needed('') }]),
+}
+type Operator = Read<typeof operator>
 
 const noOperator = () => ({
   /** A `serviceProviderValue`, or the `Billarid` of satellite television. */
   selectedServiceProvider: '',
   /** A `circle_id`. */
   selectedCircle: '',
+  /** The circles of the chosen operator, where the bank has named them. */
+  circleList: [] as NonNullable<Operator['circleList']>,
+  selectedRechargeMode: '',
   /** The number that was looked up last, and what that has filled in. */
   lookedUp: { mobileNumber: '', selectedServiceProvider: '', selectedCircle: '' },
 })
 
+const values = () => ({
+  ...noOperator(),
+  serviceProvider: serviceProvider as Operator[],
+  /** The ways to recharge a phone, as the bank has named them. */
+  rechargeMode: [] as object[],
+})
+
 /** With whom a phone or a satellite dish is recharged. */
-export class Operators extends subject({ values: noOperator }) {
-  readonly serviceProvider = serviceProvider
+export class Operators extends subject({ values }) {
   readonly circlemaster = circlemaster
   readonly dthlist = dthlist
   /** What the request says of the two kinds. */
@@ -21,7 +40,7 @@ export class Operators extends subject({ values: noOperator }) {
 
   /** The chosen operator. */
   get SelectedBillerId1() {
-    return serviceProvider.filter(one => one.serviceProviderValue === this.selectedServiceProvider)
+    return this.serviceProvider.filter(one => one.serviceProviderValue === this.selectedServiceProvider)
   }
 
   /** The places of the chosen circle. */
@@ -53,6 +72,14 @@ export class Operators extends subject({ values: noOperator }) {
     return dthlist.find(one => one.Billarid === this.selectedServiceProvider)?.operator ?? ''
   }
 
+  /** Takes the circles of the chosen operator, and the first of them. */
+  filterCircle(): void {
+    const [operator] = this.SelectedBillerId1
+    if (!operator) return
+    this.circleList = operator.circleList ?? []
+    this.selectedCircle = this.circleList[0]?.CircleValue ?? this.selectedCircle
+  }
+
   protected clearOperator(): void {
     Object.assign(this, noOperator())
   }
@@ -64,13 +91,11 @@ export class Operators extends subject({ values: noOperator }) {
     this.lookedUp = { ...noOperator().lookedUp, mobileNumber }
   }
 
-  /** Fills in what the bank knows of a number, where nothing is chosen yet. */
+  /** Fills in what the bank knows of a number: its operator, and its circle where none is chosen yet. */
   protected takeLookUp({ operatorName, circleName }: Record<'operatorName' | 'circleName', string>): void {
-    const found = {
-      selectedServiceProvider: operatorCodes.get(operatorName) ?? '',
-      selectedCircle: circlemaster.find(one => one.city_desc === circleName)?.circle_id ?? '',
-    }
-    for (const field of ['selectedServiceProvider', 'selectedCircle'] as const)
-      if (!this[field]) this[field] = this.lookedUp[field] = found[field]
+    const code = operatorCodes.get(operatorName)
+    if (code) this.selectedServiceProvider = this.lookedUp.selectedServiceProvider = code
+    const circle = circlemaster.find(one => one.city_desc === circleName)
+    if (circle && !this.selectedCircle) this.selectedCircle = this.lookedUp.selectedCircle = circle.circle_id
   }
 }

@@ -1,10 +1,10 @@
-import { chosenOrFirst, ownAccount } from '@/utils/accounts/ownAccounts'
+import { chosenOrFirst, ownAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 import { AmountChecks } from './AmountChecks'
 import { Confirmation } from './Confirmation'
-import { Operators } from './Operators'
+import { operator, Operators } from './Operators'
 
 /** A biller whose bill can be paid without registering. */
 const instantBiller = {
@@ -30,6 +30,13 @@ export const rechargeOffer = {
   instaPay: maybe([instantBiller]),
 }
 export type RechargeOffer = Read<typeof rechargeOffer>
+
+/** The same from a bank that names the operators itself. */
+const operatorsOffer = {
+  ServiceProviderList: maybe([operator]),
+  rechargeModeList: [{}],
+  fromAccounts: [ownAccount],
+}
 
 /** What the bank knows of a mobile number. */
 export const lookUp = { DATA: { RechargeDetails: { operatorName: '', circleName: '' } } }
@@ -62,6 +69,7 @@ const nothingEntered = () => ({
 
 const values = () => ({
   ...nothingEntered(),
+  /** The customer comes back from the confirmation. */
   isBack: false,
   cateList: [] as NonNullable<RechargeOffer['cateList']>,
   instaPay: [] as InstantBiller[],
@@ -71,19 +79,37 @@ const values = () => ({
 
 /** The form of a recharge, and of a bill that is paid without registering its biller. */
 export class RechargeForm extends subject({ values, uses: [Confirmation, AmountChecks, Operators] }) {
-  /** Accounts come with a new form. On the way back from the confirmation there are none, and it stays as it was. */
-  mobileRechargeInitSuccessResponse(records: ResponseRecord[] | undefined): void {
-    const offer = firstOf(records, rechargeOffer)
-    if (offer.fromAccountsList) {
-      this.fromAccounts = offer.fromAccountsList
-      this.clearOperator()
-      Object.assign(this, nothingEntered(), { amtEntered: '', homeCurrecy: 'INR' })
-      this.selectedAccount = chosenOrFirst(this.fromAccounts, '0')
-    }
-    this.cateList = offer.cateList ?? this.cateList
-    this.instaPay = offer.instaPay ?? this.instaPay
-    this.takeLookUp(firstOf(records, lookUp).DATA.RechargeDetails)
+  /**
+   * Accounts come with a new form. On the way back from the confirmation there are none, and it stays as it was. A
+   * single record is that of a bank that names the operators itself.
+   */
+  mobileRechargeInitSuccessResponse(reply: ResponseRecord[] | ResponseRecord | undefined): void {
+    this.homeCurrecy = 'INR'
+    if (Array.isArray(reply)) this.takeOffer(reply)
+    else if (reply && !this.isBack) this.takeOperators(reply)
     this.isBack = false
+  }
+
+  private takeOffer(records: ResponseRecord[]): void {
+    const { fromAccountsList, cateList, instaPay } = firstOf(records, rechargeOffer)
+    if (fromAccountsList) this.beginForm(fromAccountsList)
+    this.cateList = cateList ?? this.cateList
+    this.instaPay = instaPay ?? this.instaPay
+    this.takeLookUp(firstOf(records, lookUp).DATA.RechargeDetails)
+  }
+
+  private takeOperators(record: ResponseRecord): void {
+    const { ServiceProviderList, rechargeModeList, fromAccounts } = firstOf([record], operatorsOffer)
+    if (!ServiceProviderList) return
+    this.beginForm(fromAccounts)
+    this.serviceProvider = ServiceProviderList
+    this.rechargeMode = rechargeModeList
+  }
+
+  private beginForm(accounts: OwnAccount[]): void {
+    this.clearOperator()
+    Object.assign(this, nothingEntered(), { amtEntered: '', fromAccounts: accounts })
+    this.selectedAccount = chosenOrFirst(accounts, '0')
   }
 
   /** A reply without words leaves none of the last payment. */

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { isValidDate } from '@/utils/format/dates'
+import { isValidDate, readDate } from '@/utils/format/dates'
 import { askAbout } from '../forms'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
@@ -20,13 +20,16 @@ export const rechargeHistory = {
 }
 export type RechargeHistory = Read<typeof rechargeHistory>
 
-const dayText = (date: ChosenDate) => dayjs(isValidDate(date) ? date : undefined).format('DD-MM-YYYY')
+const SENT_PATTERN = 'DD-MM-YYYY'
+
+function dayText(date: ChosenDate): string {
+  const day = typeof date === 'string' ? readDate(date, SENT_PATTERN) : date
+  return dayjs(isValidDate(day) ? day : undefined).format(SENT_PATTERN)
+}
 
 const values = () => ({
   searchFromDate: '' as ChosenDate,
   searchToDate: '' as ChosenDate,
-  /** Both as they are sent. The fields keep dates, which each customer reads in a pattern of their own. */
-  searchPeriod: { from: '', to: '' },
   TransactionList: [] as RechargeHistory['TransactionList'],
 })
 
@@ -36,21 +39,26 @@ export class Recharges extends subject({ values }) {
     this.TransactionList = firstOf(record && [record], rechargeHistory).TransactionList
   }
 
-  /** Writes the two dates as they are sent: "05-03-2025". One that is left out is today. */
+  /** Makes texts of both dates, as they are sent: "05-03-2025". One that is left out is today. */
   dateFormat(): void {
-    this.searchPeriod = { from: dayText(this.searchFromDate), to: dayText(this.searchToDate) }
+    this.searchFromDate = dayText(this.searchFromDate)
+    this.searchToDate = dayText(this.searchToDate)
   }
 
   /** A search that fails leaves the list as it was. */
   async searchRecharges(): Promise<void> {
-    const { searchFromDate: from, searchToDate: to } = this
-    if (!this.context.root.services.validateUPICompMgmtDate(from, to)) return
+    const { searchFromDate, searchToDate } = this
+    if (!this.context.root.services.validateUPICompMgmtDate(searchFromDate, searchToDate)) return
     this.dateFormat()
     await askAbout(
       'getHistoryClick',
       this.context,
-      () => this.searchPeriod,
-      reply => reply && this.rechargeHistoryResponse(reply.responsesList?.[0]),
+      () => `${this.searchFromDate} ${this.searchToDate}`,
+      reply => {
+        // Each customer reads dates in a pattern of their own. The fields know it, and need dates for it.
+        Object.assign(this, { searchFromDate, searchToDate })
+        if (reply) this.rechargeHistoryResponse(reply.responsesList?.[0])
+      },
     )
   }
 }

@@ -83,7 +83,8 @@ export class Plans extends subject({ values, uses: [AmountChecks, Operators] }) 
 
   /** Opens a kind and closes the others, or closes it again. */
   browseplan(code: Kind['code']): void {
-    Object.assign(this, { ...allClosed(), [code]: !this[code] })
+    const closed = allClosed()
+    if (code in closed) Object.assign(this, { ...closed, [code]: !this[code] })
   }
 
   choosePlan({ amount, id }: { amount: string; id: string }): void {

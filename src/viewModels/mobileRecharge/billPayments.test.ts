@@ -70,16 +70,21 @@ it('fills the form of a repeated payment from the one that was tapped', () => {
   redo.parseLast10TxnDetails(replyTo({ other: 1 }))
   redo.showDetailsOnClick('billList', 0)
   redo.standardRemarks = 'of the last one'
-  redo.parseDropdownList(
-    replyTo(
-      { ENTRY_AMT: 'INR|1,250.50', CUST_PARM1: 'Number', CUST_PARM3: 'Nothing' },
-      { cocdList: [{ Content: 'Others', Value: 'Others' }] },
-      { cocdList: [{ Content: 'H', Value: 'Home' }] },
-    ),
-  )
-  expect(redo).toMatchObject({ selectedTxnId: 'N1', amount: '1250.50', standardRemarks: '' })
-  expect(redo.custParamList).toEqual([{ Content: 'Number', Value: '4711' }])
-  expect(events.splice(0)).toEqual(['onDetailsClick', 'fetchBBPSRedoFromAccounts'])
+  const codes = [
+    { cocdList: [{ Content: 'Others', Value: 'Others' }] },
+    { cocdList: [{ Content: 'H', Value: 'Home' }] },
+  ]
+  const offer = { ENTRY_AMT: 'INR|1,250.50', CHARGE_AMT: 'INR|5.00', CUST_PARM1: 'Number', CUST_PARM3: 'No' }
+  redo.parseDropdownList(replyTo(offer, ...codes))
+  expect(redo).toMatchObject({ selectedTxnId: 'N1', amount: '1250.50', chargeAmount: '5.00' })
+  expect([redo.standardRemarks, redo.custParamList]).toEqual(['', [{ Content: 'Number', Value: '4711' }]])
+  redo.parseDropdownList(replyTo({ ...offer, errorMessage: 'No' }, ...codes))
+  expect(redo).toMatchObject({ amount: '', chargeAmount: '', custParamList: [] })
+  expect(events.splice(0)).toEqual([
+    'onDetailsClick',
+    'fetchBBPSRedoFromAccounts',
+    'fetchBBPSRedoFromAccounts',
+  ])
   redo.showDetailsOnClick('billList', 1)
   expect([events, redo.selectedTxnId]).toEqual([[], 'N1'])
 })

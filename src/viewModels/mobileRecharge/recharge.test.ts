@@ -23,7 +23,7 @@ beforeEach(() => {
   form.mobileRechargeInitSuccessResponse([{ fromAccountsList: [{ accountIndex: '3' }] }])
 })
 
-it('looks each complete number up once, and fills in what the customer has not chosen', async () => {
+it('looks each complete number up once, and keeps the circle that the customer has chosen', async () => {
   ask
     .mockResolvedValueOnce(lookUp('AIRTEL PREPAID', 'Assam'))
     .mockResolvedValueOnce(lookUp('BSNL PREPAID', 'Bihar'))
@@ -32,7 +32,7 @@ it('looks each complete number up once, and fills in what the customer has not c
   expect(chosen()).toEqual(['2818', '2'])
   expect(form.SelectedBillerId()).toBe('AIRTEL PREPAID-2818-Assam-2')
 
-  form.selectedCircle = '11'
+  Object.assign(form, { selectedServiceProvider: '2804', selectedCircle: '11' })
   await type('9447033120')
   expect(chosen()).toEqual(['2803', '11'])
 })
@@ -80,6 +80,37 @@ it.each([
   form.mobileNumber = '9000000001'
   form.getNumber(written)
   expect([form.mobileNumber, message.mock.calls.length]).toEqual([number, messages])
+})
+
+it('takes the operators and their circles from a bank that names them, but not on the way back', () => {
+  const operator = { serviceProviderValue: '77', circleList: [{ CircleValue: 'N' }, { CircleValue: 'S' }] }
+  const reply = { ServiceProviderList: [operator, {}], fromAccounts: [{ accountIndex: '5' }] }
+  Object.assign(form, { isBack: true, reason: 'Rent' })
+  form.mobileRechargeInitSuccessResponse(reply)
+  expect([form.reason, form.selectedAccount, form.isBack]).toEqual(['Rent', '3', false])
+
+  const { serviceProvider } = form
+  form.mobileRechargeInitSuccessResponse(reply)
+  expect([form.reason, form.selectedAccount, form.serviceProvider.length]).toEqual(['', '5', 1])
+  form.selectedServiceProvider = '77'
+  form.filterCircle()
+  expect([form.selectedCircle, form.circleList]).toEqual(['N', operator.circleList])
+  form.serviceProvider = serviceProvider
+})
+
+it('sends the days of a search as texts, and leaves dates in the fields', async () => {
+  const days = { searchFromDate: new Date(2025, 2, 5), searchToDate: new Date(2025, 10, 12) }
+  const sent: unknown[] = []
+  ask.mockImplementation(async () => {
+    sent.push(form.searchFromDate, form.searchToDate)
+    return { responsesList: [{ TransactionList: [{ TotalAmount: 10 }] }] }
+  })
+  Object.assign(form, days)
+  await form.searchRecharges()
+  expect(sent).toEqual(['05-03-2025', '12-11-2025'])
+  expect(form).toMatchObject({ ...days, TransactionList: [{ TotalAmount: '10' }] })
+  for (const _ of ['once', 'again']) form.dateFormat()
+  expect(form.searchFromDate).toBe('05-03-2025')
 })
 
 it('opens one kind of plans at a time, and buys a plan only from who sells nothing else', () => {

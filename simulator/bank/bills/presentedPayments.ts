@@ -1,0 +1,33 @@
+import type { Bank } from '../Bank'
+import { billDestination } from '../billers/billers'
+import type { Account, Customer } from '../customers'
+import { today } from '../dates'
+import { transfersOf, type Order } from '../transfers/transfers'
+import { presentedTo, type PresentedBill } from './presented'
+
+export const orderFor = (
+  payer: Customer,
+  from: Account,
+  { biller, amount }: PresentedBill,
+  remarks = '',
+): Order => ({
+  payer,
+  from,
+  to: billDestination(biller),
+  amount,
+  remarks,
+})
+
+/** Pays on its due day, once, whatever its customer wants paid without being asked. */
+export function payPresentedBills(bank: Bank): void {
+  for (const customer of bank.customers) {
+    for (const bill of presentedTo(customer).open) {
+      const { biller, amount, due } = bill
+      const { autoPay } = biller
+      const isWanted = autoPay && autoPay.start <= due
+      if (!isWanted || bill.isTried || due > today() || amount > (autoPay.limit ?? amount)) continue
+      bill.isTried = true
+      transfersOf(bank).attempt(orderFor(customer, autoPay.account, bill), due)
+    }
+  }
+}
