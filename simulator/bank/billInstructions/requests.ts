@@ -33,9 +33,9 @@ const typeOf = ({ autoPay }: Terms) => (autoPay ? 'Autopay' : 'Notification')
 export const listChoices = (call: Call) => [...listDebitAccounts(call), codes(frequencies), codes(DAYS)]
 
 /** What a biller asks for now, also when that is paid: the instruction is about the bills to come. */
-export function showBill({ fields }: Call): Sent<FetchedBill>[] {
+export function showBill({ bank, fields }: Call): Sent<FetchedBill>[] {
   const biller = networkBillerOf(fields.billerNumber)
-  return [{ AMOUNT_2: amountText(billFor(biller, readCodes(biller, fields)).amount) }]
+  return [{ AMOUNT_2: amountText(billFor(bank, biller, readCodes(biller, fields)).amount) }]
 }
 
 export const listInstructions = ({ session: { customer } }: Call): Sent<InstructionList>[] => [
