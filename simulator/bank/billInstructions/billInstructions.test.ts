@@ -78,6 +78,8 @@ it('pays no bill twice, and tells when the money is missing', () => {
   const bill = billFor(bank, biller, [CODE])
   const paidBill = { codes: [CODE], billNumber: bill.number, billerId: biller.id }
   payOverNetwork(bank, orderFor(customer, account, bill, bill.amount), paidBill)
+  // Another instruction can still be begun with it.
+  expect(ask('BillInstructionBillService')).toEqual([{ AMOUNT_2: amountText(bill.amount) }])
   expect(until(4, 6)).toEqual({ paid: ['2/4'], told: [] })
 
   book(account, 1n - account.balance, 'Spent')

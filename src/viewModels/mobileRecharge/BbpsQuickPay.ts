@@ -3,7 +3,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { askAbout } from '../forms'
 import { compose, later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
-import { BillerForm, noParameters, noVerdicts } from './BillerForm'
+import { BillerForm, noParameters, noTerms, noVerdicts } from './BillerForm'
 import { BillOrder, noPayment } from './BillOrder'
 import {
   billers,
@@ -80,8 +80,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
   navigateToBBPSQuickPayContinuePage(): void {
     this.isBillerSheetOpen = false
     this.clearCustParams()
-    // Should the bank not describe this one, the last one must not take its place.
-    Object.assign(this, { billerDetails: [], billerDetailsResponse: undefined })
+    Object.assign(this, noTerms())
     this.context.page.setEvent('onBBPSBillerDetailsFetch')
   }
 
