@@ -14,7 +14,7 @@ import {
 import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
 import { OWN_BANK } from '../branches'
 import { inWords } from '../certificates/words'
-import { readDay, today } from '../dates'
+import { readWrittenDay, today } from '../dates'
 import { accountOf, ownAccounts } from '../ledger'
 import { barredMoney, type Paise } from '../money'
 import type { Sent } from '../sparse'
@@ -67,9 +67,9 @@ export function beginPayment(call: Call): ResponseRecord[] {
   return [describeOffer(bill.biller, amount), ...codeLists]
 }
 
-/** "11/3/2025". Nothing for today. */
-function readDate(text = ''): Schedule | undefined {
-  const first = readDay(...(text.split('/') as [string?, string?, string?]))
+/** Nothing for today. */
+function readDate(text: string | undefined): Schedule | undefined {
+  const first = readWrittenDay(text)
   if (first < today()) throw new Refusal('The date must not be in the past.')
   if (first <= today()) return undefined
   return { first, frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule: 'NEXT' }

@@ -3,7 +3,7 @@ import type { PastPayments } from '../../../src/viewModels/mobileRecharge/billRe
 import { Refusal, type Call } from '../adapter'
 import { billFor, checkUnpaid, networkPaymentsOf } from '../billNetwork/bills'
 import { networkBillerOf } from '../billNetwork/directory'
-import { dateText } from '../dates'
+import { momentText } from '../dates'
 import { detailsOf } from '../identity/people'
 import { accountName } from '../ledger'
 import { barredMoney } from '../money'
@@ -25,7 +25,7 @@ export const listPayments = ({ session: { customer } }: Call): Sent<PastPayments
         billerName: payment.biller,
         custParams: payment.codes.join('|'),
         amount: barredMoney(payment.amount),
-        creationDate: `${dateText(customer, payment.at)} ${payment.at.toTimeString().slice(0, 5)}`,
+        creationDate: momentText(customer, payment.at),
         debitAccount: accountName(payment.account),
       })),
   },
