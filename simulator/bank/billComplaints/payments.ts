@@ -47,7 +47,7 @@ export function searchPayments({ session: { customer }, fields }: Call): Sent<Pa
   return [
     {
       vpaTxnList: found.map(payment => ({
-        vpaTxnIndex: payment.index,
+        vpaTxnIndex: payment.requestId,
         requestId: payment.requestId,
         txnRefId: payment.reference,
         billerName: payment.biller,

@@ -48,9 +48,10 @@ const LATE_FEE = { ADD_DET1: 'Late fee after the due date', ADD_DET1_VAL: writte
 /** What the biller asks for now. */
 function fetchBill({ bank, session: { customer }, fields }: Call): Sent<FetchedBill>[] {
   const biller = networkBillerOf(fields.billerNumber)
-  const { number, amount, date, due } = billFor(bank, biller, readCodes(biller, fields))
-  if (biller.asks === 'NOT_SUPPORTED') return [{ AMOUNT_2: amountText(amount) }]
-  checkUnpaid(bank, number)
+  const bill = billFor(bank, biller, readCodes(biller, fields))
+  const { number, amount, date, due } = bill
+  if (!number) return [{ AMOUNT_2: amountText(amount) }]
+  checkUnpaid(bill)
   return [
     {
       AMOUNT_2: amountText(amount),

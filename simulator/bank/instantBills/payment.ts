@@ -4,14 +4,7 @@ import type { InstantBill } from '../../../src/viewModels/mobileRecharge/Instant
 import type { InstantBiller, RechargeOffer } from '../../../src/viewModels/mobileRecharge/RechargeForm'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import {
-  billFor,
-  checkUnpaid,
-  orderFor,
-  payOverNetwork,
-  readBillAmount,
-  type NetworkBill,
-} from '../billNetwork/bills'
+import { billFor, checkUnpaid, orderFor, readBillAmount, type NetworkBill } from '../billNetwork/bills'
 import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
 import { dateText } from '../dates'
 import { accountName, accountOf, ownAccounts } from '../ledger'
@@ -70,10 +63,10 @@ export function askToPay(call: Call): ResponseRecord[] {
   const { customer } = session
   const biller = networkBillerOf(fields.billerId)
   const bill = billFor(bank, biller, readCodes(biller, fields))
-  const { codes, number: billNumber, amount } = bill
-  checkUnpaid(bank, billNumber)
+  const { amount } = bill
+  checkUnpaid(bill)
   const from = accountOf(customer, 'OPR', fields.fromIndex)
-  let order = orderFor(customer, from, bill, amount)
+  let order = orderFor(bill, { payer: customer, from, amount, remarks: '' })
   if (!biller.isAdhoc) transfersOf(bank).check(order)
 
   const request: Request = {
@@ -88,7 +81,7 @@ export function askToPay(call: Call): ResponseRecord[] {
       transfersOf(bank).check(order)
     },
     carryOut() {
-      const { reference } = payOverNetwork(bank, order, { codes, billNumber, billerId: biller.id })
+      const { reference } = transfersOf(bank).pay(order)
       const paid = order.amount < amount ? `${writtenMoney(order.amount)} of the bill is` : 'The bill is'
       return `${paid} paid. Your reference is ${reference}.`
     },
@@ -96,7 +89,7 @@ export function askToPay(call: Call): ResponseRecord[] {
   }
   const shown = shownOf(bill)
   const details: Sent<InstantBill> = {
-    resp_bill_num: billNumber,
+    resp_bill_num: bill.number,
     bill_amount: barredMoney(amount),
     bill_date: dateText(customer, bill.date),
     bill_due_date: dateText(customer, bill.due),

@@ -3,14 +3,7 @@ import type { BillOffer, PaymentResult } from '../../../src/viewModels/mobileRec
 import type { Beneficiary, TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import {
-  billFor,
-  checkUnpaid,
-  orderFor,
-  payOverNetwork,
-  readBillAmount,
-  scheduleOverNetwork,
-} from '../billNetwork/bills'
+import { billFor, checkUnpaid, networkPaymentsOf, orderFor, readBillAmount } from '../billNetwork/bills'
 import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
 import { OWN_BANK } from '../branches'
 import { inWords } from '../certificates/words'
@@ -52,13 +45,12 @@ export const describeOffer = ({ name }: NetworkBiller, amount: Paise): Sent<Bill
   AMT_IN_WORDS: `Rupees ${inWords(amount)} only`,
 })
 
-/** The bill that is open, and how much of it is to be paid. A bill that can't be had has no number. */
+/** The bill that is open, and how much of it is to be paid. */
 function readBill({ bank, fields }: Call) {
   const biller = networkBillerOf(fields.billerNumber)
   const bill = billFor(bank, biller, readCodes(biller, fields))
-  const billNumber = biller.asks === 'NOT_SUPPORTED' ? '' : bill.number
-  checkUnpaid(bank, billNumber)
-  return { bill, billNumber, amount: readBillAmount(bill, fields.amount) }
+  checkUnpaid(bill)
+  return { bill, amount: readBillAmount(bill, fields.amount) }
 }
 
 /** The bank has understood whose bill is to be paid, and how much of it. */
@@ -87,13 +79,12 @@ export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
   const { bank, session, fields } = call
   const { customer } = session
   const from = accountOf(customer, 'OPR', fields.fromIndex)
-  const { bill, billNumber, amount } = readBill(call)
+  const { bill, amount } = readBill(call)
   if (fields.toIndex !== bill.biller.id) throw new Refusal('Please choose again whom to pay.')
   const schedule = readDate(fields.txnDate)
-  const order = orderFor(customer, from, bill, amount, readNote(fields))
+  const order = orderFor(bill, { payer: customer, from, amount, remarks: readNote(fields) })
   if (!schedule) transfersOf(bank).check(order)
 
-  const details = { codes: bill.codes, billNumber, billerId: bill.biller.id }
   let txnRefId = ''
   const request: Request = {
     kind: 'networkBill',
@@ -102,17 +93,18 @@ export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
     matter: matterOf(order, schedule),
     carryOut() {
       if (schedule) {
-        txnRefId = scheduleOverNetwork(bank, order, details, schedule).reference
+        txnRefId = transfersOf(bank).schedule(order, schedule).reference
         return `The payment is scheduled ${startText(customer, schedule)}.`
       }
-      txnRefId = payOverNetwork(bank, order, details).requestId
-      return billNumber ? 'The bill is paid.' : `The bill is paid. Your reference is ${txnRefId}.`
+      transfersOf(bank).pay(order)
+      txnRefId = networkPaymentsOf(customer).at(-1)!.requestId
+      return bill.number ? 'The bill is paid.' : `The bill is paid. Your reference is ${txnRefId}.`
     },
     answer: (successMessage, isDone): Sent<PaymentResult>[] => [
       {
         successMessage,
         status: isDone ? 'SUCCESS' : 'PENDING',
-        ...(txnRefId && billNumber && { txnRefId, invoiceNo: billNumber }),
+        ...(txnRefId && bill.number && { txnRefId, invoiceNo: bill.number }),
       },
     ],
   }

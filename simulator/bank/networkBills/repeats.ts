@@ -1,7 +1,7 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import type { PastPayments } from '../../../src/viewModels/mobileRecharge/billReplies'
-import { Refusal, type Call } from '../adapter'
-import { billFor, checkUnpaid, networkPaymentsOf } from '../billNetwork/bills'
+import type { Call } from '../adapter'
+import { billFor, checkUnpaid, networkPaymentOf, networkPaymentsOf } from '../billNetwork/bills'
 import { networkBillerOf } from '../billNetwork/directory'
 import { momentText } from '../dates'
 import { detailsOf } from '../identity/people'
@@ -33,15 +33,13 @@ export const listPayments = ({ session: { customer } }: Call): Sent<PastPayments
 
 /** A biller that sends bills is paid the one that is open now, any other the same as before. */
 export function beginRepeat({ bank, session: { customer }, fields }: Call): ResponseRecord[] {
-  const payment = networkPaymentsOf(customer).find(one => one.requestId === fields.txnId)
-  if (!payment) throw new Refusal('This payment was not found.')
+  const payment = networkPaymentOf(customer, fields.txnId)
   const biller = networkBillerOf(payment.billerId)
   const bill = billFor(bank, biller, payment.codes)
-  const hasBill = biller.asks !== 'NOT_SUPPORTED'
-  if (hasBill) checkUnpaid(bank, bill.number)
+  checkUnpaid(bill)
   return [
     {
-      ...describeOffer(biller, hasBill ? bill.amount : payment.amount),
+      ...describeOffer(biller, bill.number ? bill.amount : payment.amount),
       CUSTOMER_ID: detailsOf(customer).mobile.slice(-10),
       ...Object.fromEntries(biller.labels.map(({ name }, at) => [`CUST_PARM${at + 1}`, name])),
     },
