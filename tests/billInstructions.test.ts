@@ -1,6 +1,10 @@
 import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
-import { addInstruction, followInstructions } from '../simulator/bank/billInstructions/instructions'
+import {
+  addInstruction,
+  followInstructions,
+  instructionsOf,
+} from '../simulator/bank/billInstructions/instructions'
 import { networkBillerOf } from '../simulator/bank/billNetwork/directory'
 import { paise } from '../simulator/bank/money'
 import { useApp } from './app'
@@ -45,6 +49,8 @@ it('has the bills of a biller paid from the chosen day on, each once', async () 
   await sees('You have no standing instructions')
   await tap('New standing instruction')
   await tapRow('Water')
+  await tapRow('Nila Water Works')
+  await tap('Back')
   await tapRow('Nila Water Works')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
@@ -141,4 +147,27 @@ it('pays in another way once the customer has changed that, and no more once the
   expect(await readResult()).toContain('Dish is deleted')
   passDays(50)
   expect(booked()).toHaveLength(1)
+})
+
+it('goes on with a company’s instruction until the deletion is approved', async () => {
+  const company = app.customer('company')
+  addInstruction(app.bank, company, {
+    biller: networkBillerOf('NWW01'),
+    codes: ['NW204411'],
+    nickName: 'Dairy',
+    hasSms: false,
+    frequency: 'Every month',
+  })
+  await app.signIn('company')
+  await openInstructions()
+  await tapRow('Nila Water Works')
+  await tap('Delete')
+  await tap('Yes')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await authorise({ Director: 'anita.rao' })
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  expect(instructionsOf(company)).toHaveLength(1)
+  app.approveAll()
+  expect(instructionsOf(company)).toEqual([])
 })

@@ -56,11 +56,13 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
     'Consumer number': '2204817730021',
   })
 
+  const open = await field('Amount to pay').inputValue()
   for (const [amount, problem] of [
     ['99', 'Enter an amount from 100 to 25000.'],
     ['1.2.3', 'An amount has one decimal point.'],
   ] as const) {
     await fillIn({ 'Amount to pay': amount })
+    await sees(problem)
     await submit()
     expect(await takeMessage()).toBe(problem)
   }
@@ -80,7 +82,7 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   await authorise(CODE)
   await takeMessage()
   await submit()
-  expect(await readResult()).toBe('The bill is paid.')
+  expect(await readResult()).toBe('INR 250.50 of the bill is paid.')
   expect(await readRows()).toMatchObject({
     'Payment reference': networkPaymentsOf(app.customer()).at(-1)!.requestId,
   })
@@ -88,7 +90,9 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
 
   await chooseInMenu('Pay a bill')
   await fetchBill('Electricity', 'Nila Electricity Board', codes)
-  expect(await takeMessage()).toBe('This bill is paid already.')
+  await sees('Amount to pay')
+  expect(Number(await field('Amount to pay').inputValue())).toBeCloseTo(Number(open) - 250.5)
+  await tap('Back')
   await tap('Back')
   expect(await readList()).toEqual(['Nila Electricity Board', 'Palakkad Power Supply'])
   await tap('Back')

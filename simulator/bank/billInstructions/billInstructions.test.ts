@@ -79,6 +79,8 @@ it('pays no bill twice, and tells when the money is missing', () => {
   const bill = billFor(bank, biller, [CODE])
   const { amount } = bill
   transfersOf(bank).pay(orderFor(bill, { payer: customer, from: account, amount, remarks: '' }))
+  // Another instruction can still be begun with it.
+  expect(ask('BillInstructionBillService')).toEqual([{ AMOUNT_2: amountText(amount) }])
   expect(until(4, 6)).toEqual({ paid: ['2/4'], told: [] })
 
   book(account, 1n - account.balance, 'Spent')

@@ -5,9 +5,10 @@ import { followInstructions } from './instructions'
 import {
   askToAdd,
   askToChange,
-  deleteInstruction,
+  askToDelete,
   listChoices,
   listInstructions,
+  showBill,
   showInstruction,
 } from './requests'
 
@@ -16,12 +17,14 @@ export const billInstructions = {
   adapters: {
     BillInstructionListService: listInstructions,
     BillInstructionChoicesService: listChoices,
+    BillInstructionBillService: showBill,
     BillInstructionService: showInstruction,
     BillInstructionPreviewService: askToAdd,
     BillInstructionSubmitService: authorises('billInstruction'),
     BillInstructionChangePreviewService: askToChange,
     BillInstructionChangeSubmitService: authorises('billInstructionChange'),
-    BillInstructionDeletionService: deleteInstruction,
+    BillInstructionDeletionService: askToDelete,
+    BillInstructionDeletionSubmitService: authorises('billInstructionDeletion'),
   },
   catchUp: followInstructions,
 
@@ -37,6 +40,7 @@ export const billInstructions = {
       maximum: '2000',
     }
     const bill = { billerNumber: 'PPS01', field1: '1150048817301' }
+    ask('BillInstructionBillService', bill)
     const ids = () =>
       (ask('BillInstructionListService') as ReturnType<typeof listInstructions>).flatMap(
         ({ BBPS_SI_LIST_ARRAY: rows = [] }) => rows.map(row => row.InstructionId),

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import type { FetchedBill } from '../../../src/viewModels/mobileRecharge/billReplies'
 import type {
   Instruction as InstructionRecord,
   InstructionList,
@@ -30,6 +31,12 @@ const slashed = (day: Date) => dayjs(day).format('D/M/YYYY')
 const typeOf = ({ autoPay }: Terms) => (autoPay ? 'Autopay' : 'Notification')
 
 export const listChoices = (call: Call) => [...listDebitAccounts(call), codes(frequencies), codes(DAYS)]
+
+/** What a biller asks for now, also when that is paid: the instruction is about the bills to come. */
+export function showBill({ bank, fields }: Call): Sent<FetchedBill>[] {
+  const biller = networkBillerOf(fields.billerNumber)
+  return [{ AMOUNT_2: amountText(billFor(bank, biller, readCodes(biller, fields)).amount) }]
+}
 
 export const listInstructions = ({ session: { customer } }: Call): Sent<InstructionList>[] => [
   {
@@ -111,9 +118,16 @@ function readTerms({ session, fields }: Call, bill: NetworkBill, isAutopay: bool
 
 type Subject = Pick<Instruction, 'biller' | 'codes' | 'nickName'>
 
+/** What approvers see above each kind of request. */
+const TITLES = {
+  billInstruction: 'New standing instruction',
+  billInstructionChange: 'Change of a standing instruction',
+  billInstructionDeletion: 'Deletion of a standing instruction',
+}
+
 function ask(
   call: Call,
-  kind: 'billInstruction' | 'billInstructionChange',
+  kind: keyof typeof TITLES,
   { biller, codes: [code = ''], nickName }: Subject,
   { frequency, amount, autoPay }: Terms,
   carryOut: () => string,
@@ -121,7 +135,7 @@ function ask(
   const limit = amount ?? autoPay?.most
   const matter = {
     type: 'SR',
-    title: `Standing instruction for ${nickName}`,
+    title: `${TITLES[kind]}: ${nickName}`,
     rows: {
       Biller: `${biller.name} - ${code}`,
       'How often': frequency,
@@ -130,7 +144,8 @@ function ask(
     },
   } as const
   // Money will move without the customer.
-  const auth = autoPay ? 'Transaction Password' : 'SMS OTP'
+  const proof = autoPay ? 'Transaction Password' : 'SMS OTP'
+  const auth = kind === 'billInstructionDeletion' ? '' : proof
   const answer = (successMessage: string) => [{ successMessage }]
   return askToAuthorise(call, { kind, auth, matter, carryOut, answer }, {})
 }
@@ -177,9 +192,12 @@ export function askToChange(call: Call): ResponseRecord[] {
   })
 }
 
-export function deleteInstruction(call: Call): ResponseRecord[] {
-  const instructions = instructionsOf(call.session.customer)
+/** It takes no proof: the customer can pay the bills, or add it again. */
+export function askToDelete(call: Call): ResponseRecord[] {
   const instruction = instructionOf(call)
-  instructions.splice(instructions.indexOf(instruction), 1)
-  return [{ successMessage: `The standing instruction for ${instruction.nickName} is deleted.` }]
+  const instructions = instructionsOf(call.session.customer)
+  return ask(call, 'billInstructionDeletion', instruction, instruction, () => {
+    instructions.splice(instructions.indexOf(instructionOf(call)), 1)
+    return `The standing instruction for ${instruction.nickName} is deleted.`
+  })
 }

@@ -21,6 +21,7 @@ export interface NetworkBill {
   amount: Paise
   date: Date
   due: Date
+  /** What has become of it since. */
   claim?: Claim
 }
 
@@ -69,6 +70,9 @@ export function readBillAmount({ biller, amount }: NetworkBill, text = ''): Pais
       : `This bill comes to ${writtenMoney(amount)}. It can only be paid as a whole.`,
   )
 }
+
+export const paidText = ({ amount }: NetworkBill, paid: Paise): string =>
+  paid < amount ? `${writtenMoney(paid)} of the bill is paid.` : 'The bill is paid.'
 
 /** A payment over the network, which the customer can repeat, ask about and complain of. */
 export interface NetworkPayment {

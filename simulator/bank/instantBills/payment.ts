@@ -4,11 +4,18 @@ import type { InstantBill } from '../../../src/viewModels/mobileRecharge/Instant
 import type { InstantBiller, RechargeOffer } from '../../../src/viewModels/mobileRecharge/RechargeForm'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import { billFor, checkUnpaid, orderFor, readBillAmount, type NetworkBill } from '../billNetwork/bills'
+import {
+  billFor,
+  checkUnpaid,
+  orderFor,
+  paidText,
+  readBillAmount,
+  type NetworkBill,
+} from '../billNetwork/bills'
 import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
 import { dateText } from '../dates'
 import { accountName, accountOf, ownAccounts } from '../ledger'
-import { amountText, barredMoney, writtenMoney } from '../money'
+import { amountText, barredMoney } from '../money'
 import type { Sent } from '../sparse'
 import { matterOf, transfersOf } from '../transfers/transfers'
 
@@ -82,8 +89,7 @@ export function askToPay(call: Call): ResponseRecord[] {
     },
     carryOut() {
       const { reference } = transfersOf(bank).pay(order)
-      const paid = order.amount < amount ? `${writtenMoney(order.amount)} of the bill is` : 'The bill is'
-      return `${paid} paid. Your reference is ${reference}.`
+      return `${paidText(bill, order.amount)} Your reference is ${reference}.`
     },
     answer: adhocTransferResponse => [{ adhocTransferResponse }],
   }

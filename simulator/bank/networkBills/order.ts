@@ -3,7 +3,14 @@ import type { BillOffer, PaymentResult } from '../../../src/viewModels/mobileRec
 import type { Beneficiary, TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import { billFor, checkUnpaid, networkPaymentsOf, orderFor, readBillAmount } from '../billNetwork/bills'
+import {
+  billFor,
+  checkUnpaid,
+  networkPaymentsOf,
+  orderFor,
+  paidText,
+  readBillAmount,
+} from '../billNetwork/bills'
 import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
 import { OWN_BANK } from '../branches'
 import { inWords } from '../certificates/words'
@@ -69,9 +76,10 @@ function readDate(text: string | undefined): Schedule | undefined {
 
 /** What stands behind the payment on the statement. */
 function readNote({ remarks = '', purpose = '' }: Call['fields']): string {
-  const known = Object.entries(PURPOSES).find(([code]) => code === purpose)
-  if (purpose && !known) throw new Refusal('Please choose again what the payment is for.')
-  return [remarks, known?.[1]].filter(Boolean).join(', ')
+  if (purpose && !Object.values(PURPOSES).includes(purpose)) {
+    throw new Refusal('Please choose again what the payment is for.')
+  }
+  return [remarks, purpose].filter(Boolean).join(', ')
 }
 
 /** The adapter that checks the payment of a bill, and holds it until it is authorised. */
@@ -98,7 +106,7 @@ export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
       }
       transfersOf(bank).pay(order)
       txnRefId = networkPaymentsOf(customer).at(-1)!.requestId
-      return bill.number ? 'The bill is paid.' : `The bill is paid. Your reference is ${txnRefId}.`
+      return bill.number ? paidText(bill, amount) : `The bill is paid. Your reference is ${txnRefId}.`
     },
     answer: (successMessage, isDone): Sent<PaymentResult>[] => [
       {

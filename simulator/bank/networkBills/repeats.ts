@@ -4,7 +4,7 @@ import type { Call } from '../adapter'
 import { billFor, checkUnpaid, networkPaymentOf, networkPaymentsOf } from '../billNetwork/bills'
 import { networkBillerOf } from '../billNetwork/directory'
 import { momentText } from '../dates'
-import { detailsOf } from '../identity/people'
+import { shortMobileOf } from '../identity/people'
 import { accountName } from '../ledger'
 import { barredMoney } from '../money'
 import type { Sent } from '../sparse'
@@ -40,7 +40,7 @@ export function beginRepeat({ bank, session: { customer }, fields }: Call): Resp
   return [
     {
       ...describeOffer(biller, bill.number ? bill.amount : payment.amount),
-      CUSTOMER_ID: detailsOf(customer).mobile.slice(-10),
+      CUSTOMER_ID: shortMobileOf(customer),
       ...Object.fromEntries(biller.labels.map(({ name }, at) => [`CUST_PARM${at + 1}`, name])),
     },
     ...codeLists,

@@ -1,6 +1,5 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { isApprovalRecord } from '../corpInit'
 import { askAbout } from '../forms'
 import { compose, later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -100,10 +99,7 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
   /** Asks in a dialog for what must be given before the one-time password. Mostly that is nothing. */
   bbpsRedoConfirmation(reply: EngineReply): void {
     const { root, page } = this.context
-    const goOn = () => page.setEvent('onTxnPwdAuth')
-    const isAsking = reply.responsesList?.some(one => one.authorization_action || isApprovalRecord(one))
-    if (isAsking) root.mobileRecharge.authoriseInDialog(reply, goOn)
-    else goOn()
+    root.mobileRecharge.authoriseIfAsked(reply, () => page.setEvent('onTxnPwdAuth'))
   }
 
   parseRedoRequestSuccessResp(reply: EngineReply): void {

@@ -3,7 +3,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { askAbout } from '../forms'
 import { compose, later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
-import { BillerForm, noParameters, noVerdicts } from './BillerForm'
+import { BillerForm, noParameters, noTerms, noVerdicts } from './BillerForm'
 import { BillOrder, noPayment } from './BillOrder'
 import {
   billers,
@@ -80,8 +80,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
   navigateToBBPSQuickPayContinuePage(): void {
     this.isBillerSheetOpen = false
     this.clearCustParams()
-    // Should the bank not describe this one, the last one must not take its place.
-    Object.assign(this, { billerDetails: [], billerDetailsResponse: undefined })
+    Object.assign(this, noTerms())
     this.context.page.setEvent('onBBPSBillerDetailsFetch')
   }
 
@@ -109,7 +108,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
 
   /** From the bill to the form of its payment. */
   async navigateToBBPSQuickPayPaymentPage(): Promise<void> {
-    const { root } = this.context
+    const { root, page } = this.context
     if (this.checkAmount(this.amount)) return root.showAlertReturnSamePage(this.amountProblem)
     Object.assign(this, noPayment(), { txnResponse: undefined, amount: toPaise(this.amount) })
     await askAbout(
@@ -122,7 +121,10 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
         this.txnResponse = offer
         this.TXN_DATE = root.businessDay()
         this.takeOffer(offer, reply)
-        this.initiatePayment()
+        this.initiatePayment(['BBPSQuickPay'])
+        page.setGlobalEvent(
+          'fetchBBPSQuickPayFromAccounts|root.mobileRecharge.BbpsQuickPay.updatePaymentPage',
+        )
       },
     )
   }
@@ -131,12 +133,12 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
     Object.assign(this, noParameters(), { remarks: '', amount: '' })
   }
 
-  /** Opens the form of the payment, with the accounts. */
-  initiatePayment(): void {
+  /** Begins a payment of the first of these kinds. `event` can open its form. */
+  initiatePayment([kind = '']: readonly string[], event?: string): void {
+    const { root, page } = this.context
     this.resetCommonData()
-    this.context.page.setGlobalEvent(
-      'fetchBBPSQuickPayFromAccounts|root.mobileRecharge.BbpsQuickPay.updatePaymentPage',
-    )
+    root.mobileRecharge.setData.txnTypeKey = kind
+    if (event) page.setGlobalEvent(event)
   }
 
   resetCommonData(): void {
@@ -167,6 +169,10 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
 class BbpsQuickPay extends compose(BillerForm, BillerLists, BillOrder, QuickBill) {}
 
 export class QuickBills extends subject({
-  values: (context: ViewModelContext) => ({ BbpsQuickPay: new BbpsQuickPay(context) }),
+  values: (context: ViewModelContext) => ({
+    BbpsQuickPay: new BbpsQuickPay(context),
+    /** The kind of payment that the bank is asked to prepare. */
+    setData: { txnTypeKey: '' },
+  }),
   uses: [Payments],
 }) {}

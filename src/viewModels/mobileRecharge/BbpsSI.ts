@@ -3,7 +3,7 @@ import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { compose, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
-import { BillerForm, noParameters, noVerdicts } from './BillerForm'
+import { BillerForm, noParameters, noTerms, noVerdicts } from './BillerForm'
 import { fetchedBill, type NetworkBiller } from './billReplies'
 import { InstructionTerms, noInstruction, PATH } from './InstructionTerms'
 import { KnownInstructions } from './KnownInstructions'
@@ -45,7 +45,7 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
 
   /** Nothing is left of an instruction that was not finished. */
   resetCreateSIdetails(): void {
-    Object.assign(this, noInstruction(), noParameters(), noVerdicts(), { billDetails: undefined })
+    Object.assign(this, noInstruction(), noParameters(), noTerms(), noVerdicts(), { billDetails: undefined })
   }
 
   navigateToBBPSQuickPayContinuePage(): void {
@@ -98,12 +98,17 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
 
   /** Has the bank look at the whole instruction. */
   continueWithTerms(): void {
+    if (this.takeTerms()) this.context.page.setEvent('onContinueClick')
+  }
+
+  /** Makes the form ready to be sent. Answers whether it can be. */
+  private takeTerms(): boolean {
     const { autopayStartDate: start, autopayEndDate: end } = this
-    if (!this.validateCreateSIdate(start, end) || !this.checkTermsAndCondition()) return
-    if (this.refuseAmounts(this.autopayAmount)) return
+    if (!this.validateCreateSIdate(start, end) || !this.checkTermsAndCondition()) return false
+    if (this.refuseAmounts(this.autopayAmount)) return false
     this.formatDate(start, end)
     this.context.root.resetAuthorisation()
-    this.context.page.setEvent('onContinueClick')
+    return true
   }
 
   createSI(): void {
@@ -113,6 +118,7 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
 
   /** For a bank that has a new instruction authorised in a dialog, without a page for its confirmation. */
   confirmationDialogBoxFunc1(): void {
+    if (!this.takeTerms()) return
     this.context.page.setEvent(
       'onConfirmationYesClick|root.mobileRecharge.BbpsSI.confirmationDialogBoxCallBack',
     )

@@ -17,12 +17,17 @@ export const noParameters = (): Fields & Used => {
   return { ...(all('', '') as Fields), ...(all('valid', false) as Used) }
 }
 
-/** What the bank is told of the parameters: of each kind all, with a bar behind every one. */
-const noTerms = () => ({
+/**
+ * What a biller asks for, before it is known. Should the bank not describe the next one, the last one must not take its
+ * place. The texts hold what the bank is told of the parameters: of each kind all, with a bar behind every one.
+ */
+export const noTerms = () => ({
   CUSTOMER_PARAMS: '',
   CUSTOMER_PARAMS_TYPE: '',
   CUSTOMER_PARAMS_MIN_LEN: '',
   CUSTOMER_PARAMS_MAX_LEN: '',
+  billerDetails: [] as BillerTerms['BBPS_CUST_PARAMS_LIST'],
+  billerDetailsResponse: later<BillerTerms>(),
 })
 
 /** Of these at most one holds. */
@@ -46,8 +51,6 @@ const values = () => ({
   ...noVerdicts(),
   selectedCategory: '',
   selectedBiller: later<NetworkBiller>(),
-  billerDetails: [] as BillerTerms['BBPS_CUST_PARAMS_LIST'],
-  billerDetailsResponse: later<BillerTerms>(),
   billDetails: later<FetchedBill>(),
 })
 

@@ -115,9 +115,13 @@ export class InstructionTerms extends subject({ values: noInstruction, uses: [Bi
 
   /** Tells what is wrong with the amount that was typed. The event itself asks for one that is missing. */
   protected refuseAmounts(amount: string): boolean {
-    if (this.editableAmountFlag) return amount !== '' && this.checkAmount(amount)
-    const isWrong = this.hasMaximum && this.maxBillAmt !== '' && amountVerdict(this.maxBillAmt) !== undefined
     const { root } = this.context
+    if (this.editableAmountFlag) {
+      const isWrong = amount !== '' && this.checkAmount(amount)
+      if (isWrong) root.showAlertReturnSamePage(this.amountProblem)
+      return isWrong
+    }
+    const isWrong = this.hasMaximum && this.maxBillAmt !== '' && amountVerdict(this.maxBillAmt) !== undefined
     if (isWrong) root.refuseField(`${PATH}.maxBillAmt`, root.appLiterals.APP.BBPS.MAX_BILL_AMT_ERR)
     return isWrong
   }

@@ -2,7 +2,7 @@ import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
-import { BillerForm, noVerdicts } from './BillerForm'
+import { BillerForm, noTerms, noVerdicts } from './BillerForm'
 import { instruction, instructionList, type Instruction, type InstructionRow } from './instructionReplies'
 import { fromSlashed, InstructionTerms, noInstruction } from './InstructionTerms'
 
@@ -27,9 +27,8 @@ export class KnownInstructions extends subject({
   }
 
   resetSIdetails(): void {
-    Object.assign(this, noInstruction(), noVerdicts(), { billDetails: undefined })
     // What another biller takes says nothing about these.
-    this.billerDetailsResponse = undefined
+    Object.assign(this, noInstruction(), noTerms(), noVerdicts(), { billDetails: undefined })
   }
 
   chooseInstruction(row: InstructionRow): void {
@@ -88,11 +87,20 @@ export class KnownInstructions extends subject({
     const { root, page } = this.context
     const { CONFIRM_MSG, YES_BTN, NO_BTN } = root.appLiterals.APP.BBPS
     if (change === 'delete') {
-      root.showConfirmBox(CONFIRM_MSG, YES_BTN, NO_BTN, () => page.setEvent('onDeleteClick'))
+      root.showConfirmBox(CONFIRM_MSG, YES_BTN, NO_BTN, () => {
+        root.resetAuthorisation()
+        page.setEvent('onDeleteClick|root.mobileRecharge.BbpsSI.authoriseDeletion')
+      })
       return
     }
     this.minDate = new Date()
     page.setEvent('onModifyClick')
+  }
+
+  /** A company's user says who approves it. Others are asked no more. */
+  authoriseDeletion(reply: EngineReply): void {
+    const { root, page } = this.context
+    root.mobileRecharge.authoriseIfAsked(reply, () => page.setEvent('onSubmitClick'))
   }
 
   validateBBPSModifyDate(start: unknown, end: unknown): boolean {

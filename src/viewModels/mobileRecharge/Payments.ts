@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
+import { isApprovalRecord } from '../corpInit'
 import { subject } from '../subjects'
 import { paymentResult } from './billReplies'
 
@@ -28,6 +29,13 @@ export class Payments extends subject({ values }) {
       root.isAuthorizationFlow = false
       page.setGlobalEvent('onLogoutClickCancel')
     })
+  }
+
+  /** The same for a reply that asks for proofs or approvers. With any other it goes on at once. */
+  authoriseIfAsked(reply: EngineReply, onOk: () => void): void {
+    const isAsking = reply.responsesList?.some(one => one.authorization_action || isApprovalRecord(one))
+    if (isAsking) this.authoriseInDialog(reply, onOk)
+    else onOk()
   }
 
   /** Keeps what a reply says of a payment. Answers its reference and the number of the bill, when it names both. */
