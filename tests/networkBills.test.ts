@@ -56,6 +56,7 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
     'Consumer number': '2204817730021',
   })
 
+  const open = await field('Amount to pay').inputValue()
   for (const [amount, problem] of [
     ['99', 'Enter an amount from 100 to 25000.'],
     ['1.2.3', 'An amount has one decimal point.'],
@@ -89,7 +90,9 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
 
   await chooseInMenu('Pay a bill')
   await fetchBill('Electricity', 'Nila Electricity Board', codes)
-  expect(await takeMessage()).toBe('This bill is paid already.')
+  await sees('Amount to pay')
+  expect(Number(await field('Amount to pay').inputValue())).toBeCloseTo(Number(open) - 250.5)
+  await tap('Back')
   await tap('Back')
   expect(await readList()).toEqual(['Nila Electricity Board', 'Palakkad Power Supply'])
   await tap('Back')

@@ -77,6 +77,14 @@ it('pays a bill that the phone’s own component names, once, and tells the comp
   expect(await sheet().innerText()).not.toContain('Public Library')
   await chooseBill('property tax')
   expect([await field('From').inputValue(), await button('Pay').isDisabled()]).toEqual(['', true])
+  await tap('Back')
+  await tapRow('Repeat one of the last ten payments')
+  await chooseBill('Public Library')
+  await fillIn({ From: '502001183340 (Shop)' })
+  await submit()
+  await authorise(CODE)
+  await pressOnSheet('close')
+  expect(app.books('Shop').booked).toEqual(Array(2).fill('-19.99 Bill payment to Palakkad Public Library'))
 })
 
 it('lets a company’s bill wait for its approvers, and tells the component so', async () => {

@@ -8,6 +8,10 @@ export const patternOf = (customer: Customer): string => customer.datePattern ??
 export const dateText = (customer: Customer, date = new Date()): string =>
   dayjs(date).format(patternOf(customer).toUpperCase())
 
+/** With its time: "11-03-2025 10:05". */
+export const momentText = (customer: Customer, at: Date): string =>
+  `${dateText(customer, at)} ${dayjs(at).format('HH:mm')}`
+
 export const today = (): Date => dayjs().startOf('day').toDate()
 
 /** A day as requests name it, with the month counted from 1. */
@@ -16,6 +20,12 @@ export function readDay(day?: string, month?: string, year?: string): Date {
   const exists = date.getDate() === Number(day) && date.getMonth() === Number(month) - 1
   if (!year || !exists) throw new Refusal('Please enter a valid date.')
   return date
+}
+
+/** The same, sent as one text: "25/3/2025". */
+export function readWrittenDay(text = ''): Date {
+  const [day, month, year] = text.split('/')
+  return readDay(day, month, year)
 }
 
 export interface Period {

@@ -2,7 +2,7 @@ import type { CodeList } from '../../../src/viewModels/mobileRecharge/billReplie
 import type { ComplaintList, ComplaintState } from '../../../src/viewModels/mobileRecharge/paymentReplies'
 import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
-import { networkPaymentsOf, type NetworkPayment } from '../billNetwork/bills'
+import { networkPaymentOf, type NetworkPayment } from '../billNetwork/bills'
 import { dateText } from '../dates'
 import { writtenMoney } from '../money'
 import { fileRequest, type ServiceRequest } from '../requests/requests'
@@ -46,11 +46,7 @@ interface BillComplaint {
 /** The latest last. */
 export const billComplaintsOf = perCustomer<BillComplaint[]>(() => [])
 
-function readPayment({ session: { customer }, fields }: Call): NetworkPayment {
-  const payment = networkPaymentsOf(customer).find(({ requestId }) => requestId === fields.referenceId)
-  if (!payment) throw new Refusal('You have made no payment with this reference.')
-  return payment
-}
+const readPayment = ({ session, fields }: Call) => networkPaymentOf(session.customer, fields.referenceId)
 
 const openComplaint = ({ session }: Call, payment: NetworkPayment) =>
   billComplaintsOf(session.customer).find(one => one.payment === payment && one.request.status === 'Pending')

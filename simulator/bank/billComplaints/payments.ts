@@ -3,7 +3,7 @@ import type { CodeList } from '../../../src/viewModels/mobileRecharge/billReplie
 import type { PaymentHistory, SearchLimits } from '../../../src/viewModels/mobileRecharge/paymentReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { networkPaymentsOf, type NetworkPayment } from '../billNetwork/bills'
-import { dateText, readPeriod, today } from '../dates'
+import { momentText, readPeriod, today } from '../dates'
 import { accountName } from '../ledger'
 import { barredMoney } from '../money'
 import type { Sent } from '../sparse'
@@ -47,12 +47,12 @@ export function searchPayments({ session: { customer }, fields }: Call): Sent<Pa
   return [
     {
       vpaTxnList: found.map(payment => ({
-        vpaTxnIndex: payment.index,
+        vpaTxnIndex: payment.requestId,
         requestId: payment.requestId,
         txnRefId: payment.reference,
         billerName: payment.biller,
         amount: barredMoney(payment.amount),
-        date: `${dateText(customer, payment.at)} ${dayjs(payment.at).format('HH:mm')}`,
+        date: momentText(customer, payment.at),
         txnStatus: statusOf(payment),
         debitAccount: accountName(payment.account),
       })),

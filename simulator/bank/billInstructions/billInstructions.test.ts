@@ -3,11 +3,12 @@ import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { approveAll } from '../approvals/waiting'
 import { Bank } from '../Bank'
-import { billFor, networkPaymentsOf, orderFor, payOverNetwork } from '../billNetwork/bills'
+import { billFor, networkPaymentsOf, orderFor } from '../billNetwork/bills'
 import { networkBillerOf } from '../billNetwork/directory'
 import { book } from '../ledger'
 import { mailsIn } from '../mails/mails'
 import { amountText } from '../money'
+import { transfersOf } from '../transfers/transfers'
 import { billInstructions } from './feature'
 import { instructionsOf } from './instructions'
 
@@ -76,10 +77,10 @@ it('pays no bill twice, and tells when the money is missing', () => {
   ask('BillInstructionSubmitService')
   vi.setSystemTime(new Date(2026, 3, 2))
   const bill = billFor(bank, biller, [CODE])
-  const paidBill = { codes: [CODE], billNumber: bill.number, billerId: biller.id }
-  payOverNetwork(bank, orderFor(customer, account, bill, bill.amount), paidBill)
+  const { amount } = bill
+  transfersOf(bank).pay(orderFor(bill, { payer: customer, from: account, amount, remarks: '' }))
   // Another instruction can still be begun with it.
-  expect(ask('BillInstructionBillService')).toEqual([{ AMOUNT_2: amountText(bill.amount) }])
+  expect(ask('BillInstructionBillService')).toEqual([{ AMOUNT_2: amountText(amount) }])
   expect(until(4, 6)).toEqual({ paid: ['2/4'], told: [] })
 
   book(account, 1n - account.balance, 'Spent')

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Bank } from '../Bank'
-import { asBill, billFor, isPaid, orderFor } from '../billNetwork/bills'
+import { billFor, isPaid, orderFor } from '../billNetwork/bills'
 import type { NetworkBiller } from '../billNetwork/directory'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
@@ -80,19 +80,14 @@ function settle(bank: Bank, customer: Customer, instruction: Instruction, at: Da
   const { biller, codes, autoPay } = instruction
   const bill = billFor(bank, biller, codes, at)
   const amount = instruction.amount ?? bill.amount
-  const billNumber = instruction.amount === undefined ? bill.number : ''
   const money = writtenMoney(amount)
-  if (isPaid(bank, billNumber)) return undefined
+  if (isPaid(bill)) return undefined
   if (!autoPay)
     return `The bill of ${biller.name} is ${money}. Please pay it by ${dateText(customer, bill.due)}.`
   if (amount > (autoPay.most ?? amount)) {
     return `The bill of ${biller.name} is ${money}. That is more than you let us pay, so please pay it yourself.`
   }
-  const order = asBill(bank, orderFor(customer, autoPay.account, bill, amount), {
-    codes,
-    billNumber,
-    billerId: biller.id,
-  })
+  const order = orderFor(bill, { payer: customer, from: autoPay.account, amount, remarks: '' })
   if (transfersOf(bank).attempt(order, at).isCompleted) return undefined
   return `We could not pay the bill of ${biller.name} of ${money}. Please check your account and your daily limit, and pay it yourself.`
 }

@@ -10,7 +10,7 @@ import { readChoice, readText } from '../answers'
 import { askToAuthorise } from '../authorisation'
 import { billFor, readBillAmount, type NetworkBill } from '../billNetwork/bills'
 import { categoryName, networkBillerOf, readCodes } from '../billNetwork/directory'
-import { dateText, readDay, today } from '../dates'
+import { dateText, readWrittenDay, today } from '../dates'
 import { listDebitAccounts } from '../deposits/openings'
 import { accountName, numberedAccount } from '../ledger'
 import { amountText, typedPaise, writtenMoney, type Paise } from '../money'
@@ -94,11 +94,8 @@ function readMaximum({ maximum = '' }: Fields): Paise {
   return most
 }
 
-function readPeriod({ startDate = '', endDate = '' }: Fields, earliest: Date) {
-  const [start, end] = [startDate, endDate].map(text => {
-    const [day, month, year] = text.split('/')
-    return readDay(day, month, year)
-  }) as [Date, Date]
+function readPeriod({ startDate, endDate }: Fields, earliest: Date) {
+  const [start, end] = [readWrittenDay(startDate), readWrittenDay(endDate)]
   if (start < earliest) throw new Refusal('Please choose a first day that is still to come.')
   const days = dayjs(end).diff(start, 'day')
   if (days < 0 || days > 365) throw new Refusal('Please choose a last day within a year of the first one.')

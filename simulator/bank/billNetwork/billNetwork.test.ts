@@ -4,41 +4,20 @@ import { askAs } from '@tests/fixtures/asking'
 import { Refusal, type Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { addInstruction, followInstructions } from '../billInstructions/instructions'
-import { billersOf } from '../billers/billers'
+import { addBiller, billersOf } from '../billers/billers'
 import { bills } from '../bills/feature'
 import { presentedTo } from '../bills/presented'
 import { payPresentedBills } from '../bills/presentedPayments'
 import { instantBills } from '../instantBills/feature'
-import { paise } from '../money'
 import { networkBills } from '../networkBills/feature'
-import { billFor, isPaid, networkPaymentsOf, orderFor, payOverNetwork } from './bills'
+import { transfersOf } from '../transfers/transfers'
+import { billFor, isPaid, networkPaymentsOf, orderFor } from './bills'
 import { networkBillerOf } from './directory'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2025, 2, 11, 10) }))
 afterEach(() => void vi.useRealTimers())
 
 const power = networkBillerOf('PPS01')
-
-it('pays a bill once, and remembers it', () => {
-  const bank = new Bank()
-  const customer = bank.customer('retail')
-  const [account] = customer.accounts
-  const bill = billFor(bank, power, ['1150048817301'])
-  const pay = () =>
-    payOverNetwork(bank, orderFor(customer, account!, bill, bill.amount), {
-      codes: bill.codes,
-      billNumber: bill.number,
-      billerId: 'PPS01',
-    })
-  const before = account!.balance
-  const known = networkPaymentsOf(customer).length
-  expect(known).toBe(3)
-  expect(pay()).toMatchObject({ index: '4', amount: bill.amount, biller: 'Palakkad Power Supply' })
-  expect(pay).toThrow('paid already')
-  expect(before - account!.balance).toBe(bill.amount)
-  expect(bill.amount).toBeGreaterThan(paise('149'))
-  expect(networkPaymentsOf(customer)).toHaveLength(known + 1)
-})
 
 /** Meera, whose power supply has presented a bill that is due in a week. */
 function withBill() {
@@ -119,7 +98,30 @@ it.each(Object.entries(ways))('%s pays a presented bill, which nothing pays agai
   }
   expect(before - account.balance).toBe(bill.amount)
 
-  const isPaidIn = (month: number) =>
-    isPaid(bank, billFor(bank, power, biller.codes, new Date(2025, month, 1)).number)
+  const isPaidIn = (month: number) => isPaid(billFor(bank, power, biller.codes, new Date(2025, month, 1)))
   expect([2, 3].map(isPaidIn)).toEqual([true, false])
+})
+
+it.each([false, true])('keeps the rest of a partly paid bill due: presented %s', isPresented => {
+  const { bank, meera, account } = withBill()
+  const telecom = networkBillerOf('GTC01')
+  const codes = ['04912520418', 'GT7714']
+  addBiller(bank, meera, { provider: telecom, nickName: 'Phone', codes, since: new Date() })
+  if (isPresented) presentedTo(meera).present(billersOf(meera).at(-1)!, '640', 7)
+
+  const ordered = (amount?: bigint) => {
+    const bill = billFor(bank, telecom, codes)
+    return orderFor(bill, { payer: meera, from: account, amount: amount ?? bill.amount, remarks: '' })
+  }
+  const pay = (order: ReturnType<typeof ordered>) => transfersOf(bank).pay(order)
+  const [before, known] = [account.balance, networkPaymentsOf(meera).length]
+  const whole = ordered()
+  pay(ordered(12_050n))
+  expect(() => pay(whole)).toThrow('of this bill is left to pay')
+  expect(ordered().amount).toBe(whole.amount - 12_050n)
+  pay(ordered())
+  expect(() => pay(ordered())).toThrow('paid already')
+  expect(before - account.balance).toBe(whole.amount)
+  expect(networkPaymentsOf(meera)).toHaveLength(known + 2)
+  expect(presentedTo(meera).open).toHaveLength(1)
 })

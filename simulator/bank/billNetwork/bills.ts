@@ -1,24 +1,38 @@
 import dayjs from 'dayjs'
 import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
-import { presentedBills, presentedOn } from '../bills/presented'
+import { payOff, presentedOn, type Claim } from '../bills/presented'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
 import { accountsOf } from '../ledger'
 import { paise, typedPaise, writtenMoney, type Paise } from '../money'
 import { perBank, perCustomer } from '../state'
-import { transfersOf, type Order, type Schedule } from '../transfers/transfers'
+import type { Order } from '../transfers/transfers'
 import { networkBillerOf, type NetworkBiller } from './directory'
 
 /** What a biller asks of one of its customers for this month. */
 export interface NetworkBill {
+  /** None of a biller who sends no bills, and takes money as often as the customer likes. */
   number: string
   biller: NetworkBiller
   /** All that the biller knows the customer by. */
   codes: string[]
+  /** What was left to pay when the bill was fetched. */
   amount: Paise
   date: Date
   due: Date
+  /** What has become of it since. */
+  claim?: Claim
+}
+
+const claimsOf = perBank(() => new Map<string, Claim>())
+
+/** What is left to pay of a bill that the bank knows only by its number. */
+export function claimOf(bank: Bank, number: string, amount: Paise): Claim {
+  const claims = claimsOf(bank)
+  const claim = claims.get(number) ?? { amount, state: 'pending' }
+  claims.set(number, claim)
+  return claim
 }
 
 /**
@@ -30,22 +44,19 @@ export function billFor(bank: Bank, biller: NetworkBiller, codes: string[], day 
   const presented = presentedOn(bank, day, biller.id, code)
   if (presented) {
     const { number, amount, date, due } = presented
-    return { number, biller, codes, amount, date, due }
+    return { number, biller, codes, amount, date, due, claim: presented }
   }
   if (/^0+$/.test(code)) throw new Refusal(`${biller.name} does not know this number. Please check it.`)
   const month = dayjs(day).startOf('month')
+  const days = { date: month.toDate(), due: month.add(20, 'day').toDate() }
+  if (biller.asks === 'NOT_SUPPORTED') return { number: '', biller, codes, amount: biller.least, ...days }
   const spread = Array.from(code + month.format('M')).reduce(
     (sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 179_900,
     7,
   )
-  return {
-    number: `${biller.id}${month.format('YYMM')}${code}`,
-    biller,
-    codes,
-    amount: biller.asks === 'NOT_SUPPORTED' ? biller.least : paise('150') + BigInt(spread),
-    date: month.toDate(),
-    due: month.add(20, 'day').toDate(),
-  }
+  const number = `${biller.id}${month.format('YYMM')}${code}`
+  const claim = claimOf(bank, number, paise('150') + BigInt(spread))
+  return { number, biller, codes, amount: claim.amount, ...days, claim }
 }
 
 /** How much is paid of a bill. Some billers take less or more than it comes to. */
@@ -65,8 +76,6 @@ export const paidText = ({ amount }: NetworkBill, paid: Paise): string =>
 
 /** A payment over the network, which the customer can repeat, ask about and complain of. */
 export interface NetworkPayment {
-  /** By which the customer's phone names it. */
-  index: string
   /** The network's own reference. */
   requestId: string
   /** The bank's reference. */
@@ -75,7 +84,6 @@ export interface NetworkPayment {
   /** Unless it was made outside the bank's own list of billers. */
   billerId?: string
   codes: string[]
-  billNumber: string
   amount: Paise
   account: Account
   at: Date
@@ -86,74 +94,59 @@ export const networkPaymentsOf = perCustomer<NetworkPayment[]>(customer =>
   accountsOf(customer, 'OPR')
     .flatMap(account => account.entries.map(entry => ({ account, ...entry })))
     .filter(({ remarks }) => remarks === 'Electricity bill')
-    .map(({ account, amount, at }, place) =>
-      numbered(place, {
-        reference: `DRB${470_001 + place}`,
-        biller: networkBillerOf('PPS01').name,
-        billerId: 'PPS01',
-        codes: ['1150048817301'],
-        billNumber: `PPS01${dayjs(at).format('YYMM')}1150048817301`,
-        amount: -amount,
-        account,
-        at,
-      }),
-    ),
+    .map(({ account, amount, at }, place) => ({
+      requestId: requestIdOf(place, at),
+      reference: `DRB${470_001 + place}`,
+      biller: networkBillerOf('PPS01').name,
+      billerId: 'PPS01',
+      codes: ['1150048817301'],
+      amount: -amount,
+      account,
+      at,
+    })),
 )
 
-const numbered = (place: number, payment: Omit<NetworkPayment, 'index' | 'requestId'>): NetworkPayment => ({
-  ...payment,
-  index: String(place + 1),
-  requestId: `NBP${dayjs(payment.at).format('YYMMDD')}${String(place + 1).padStart(4, '0')}`,
-})
+export function networkPaymentOf(customer: Customer, requestId: string | undefined): NetworkPayment {
+  const payment = networkPaymentsOf(customer).find(one => one.requestId === requestId)
+  if (!payment) throw new Refusal('You have made no payment with this reference.')
+  return payment
+}
 
-const paidBills = perBank(() => new Set<string>())
+const requestIdOf = (place: number, at: Date): string =>
+  `NBP${dayjs(at).format('YYMMDD')}${String(place + 1).padStart(4, '0')}`
 
-export const isPaid = (bank: Bank, billNumber: string): boolean =>
-  paidBills(bank).has(billNumber) ||
-  presentedBills(bank).some(({ number, state }) => number === billNumber && state === 'paid')
+const PAID = 'This bill is paid already.'
+
+export const isPaid = ({ claim }: Pick<NetworkBill, 'claim'>): boolean => claim?.state === 'paid'
 
 /** Refuses a bill that somebody has paid already. */
-export function checkUnpaid(bank: Bank, billNumber: string): void {
-  if (isPaid(bank, billNumber)) throw new Refusal('This bill is paid already.')
+export function checkUnpaid(bill: NetworkBill): void {
+  if (isPaid(bill)) throw new Refusal(PAID)
 }
+
+/** A bill of the bank's own list of billers, or any other that the customer's phone has named. */
+type Payable = Pick<NetworkBill, 'codes' | 'amount' | 'claim'> & { biller: { id?: string; name: string } }
 
 /** What the bank pays for a bill: within its daily limit, and on its statements and lists as any other payment. */
-export const orderFor = (
-  payer: Customer,
-  from: Account,
-  { biller, codes: [accountNumber = ''] }: { biller: { id?: string; name: string }; codes: string[] },
-  amount: Paise,
-  remarks = '',
-): Order => ({
-  payer,
-  from,
-  to: { type: 'ABL', name: biller.name, accountNumber, providerId: biller.id },
-  amount,
-  remarks,
-})
-
-type Details = Pick<NetworkPayment, 'codes' | 'billNumber' | 'billerId'>
-
-/** A bill is paid once. One that is paid as often as the customer likes has no number. */
-export const asBill = (bank: Bank, order: Order, details: Details): Order => ({
-  ...order,
-  bill: {
-    isPaid: () => isPaid(bank, details.billNumber),
-    onPaid({ payer, from: account, to, amount, reference, at }) {
-      if (details.billNumber) paidBills(bank).add(details.billNumber)
-      const payments = networkPaymentsOf(payer)
-      payments.push(
-        numbered(payments.length, { ...details, reference, biller: to.name, amount, account, at }),
-      )
+export function orderFor(bill: Payable, order: Omit<Order, 'to' | 'bill'>): Order {
+  const { biller, codes, claim } = bill
+  return {
+    ...order,
+    to: { type: 'ABL', name: biller.name, accountNumber: codes[0] ?? '' },
+    bill: {
+      // Somebody may have paid the bill, or a part of it, since it was fetched.
+      obstacleTo(amount) {
+        if (isPaid(bill)) return PAID
+        if (!claim || claim.amount === bill.amount || claim.amount >= amount) return undefined
+        return `Only ${writtenMoney(claim.amount)} of this bill is left to pay.`
+      },
+      onPaid({ payer, from: account, amount, reference, at }) {
+        if (claim) payOff(claim, amount)
+        const payments = networkPaymentsOf(payer)
+        const requestId = requestIdOf(payments.length, at)
+        const { id: billerId, name } = biller
+        payments.push({ requestId, reference, biller: name, billerId, codes, amount, account, at })
+      },
     },
-  },
-})
-
-export function payOverNetwork(bank: Bank, order: Order, details: Details): NetworkPayment {
-  transfersOf(bank).pay(asBill(bank, order, details))
-  return networkPaymentsOf(order.payer).at(-1)!
+  }
 }
-
-/** The bill is paid on its day, unless somebody has paid it before. */
-export const scheduleOverNetwork = (bank: Bank, order: Order, details: Details, schedule: Schedule) =>
-  transfersOf(bank).schedule(asBill(bank, order, details), schedule)

@@ -9,7 +9,7 @@ import type { Call } from '../adapter'
 import { CATEGORIES } from '../billers/directory'
 import { dateText } from '../dates'
 import type { Feature } from '../Feature'
-import { detailsOf } from '../identity/people'
+import { shortMobileOf } from '../identity/people'
 import { amountText, moneyText, paise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import { billFor, checkUnpaid, networkPaymentsOf } from './bills'
@@ -40,7 +40,7 @@ function listBillers({ session: { customer }, fields }: Call): Sent<NetworkBille
 }
 
 const showBiller = ({ session, fields }: Call) => [
-  describeTerms(networkBillerOf(fields.billerNumber), detailsOf(session.customer).mobile.slice(-10)),
+  describeTerms(networkBillerOf(fields.billerNumber), shortMobileOf(session.customer)),
 ]
 
 const LATE_FEE = { ADD_DET1: 'Late fee after the due date', ADD_DET1_VAL: writtenMoney(paise('25')) }
@@ -48,9 +48,10 @@ const LATE_FEE = { ADD_DET1: 'Late fee after the due date', ADD_DET1_VAL: writte
 /** What the biller asks for now. */
 function fetchBill({ bank, session: { customer }, fields }: Call): Sent<FetchedBill>[] {
   const biller = networkBillerOf(fields.billerNumber)
-  const { number, amount, date, due } = billFor(bank, biller, readCodes(biller, fields))
-  if (biller.asks === 'NOT_SUPPORTED') return [{ AMOUNT_2: amountText(amount) }]
-  checkUnpaid(bank, number)
+  const bill = billFor(bank, biller, readCodes(biller, fields))
+  const { number, amount, date, due } = bill
+  if (!number) return [{ AMOUNT_2: amountText(amount) }]
+  checkUnpaid(bill)
   return [
     {
       AMOUNT_2: amountText(amount),

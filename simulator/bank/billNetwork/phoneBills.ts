@@ -14,7 +14,7 @@ import type { Sent } from '../sparse'
 import { perCustomer } from '../state'
 import { readAmount } from '../transfers/orders'
 import { matterOf, transfersOf } from '../transfers/transfers'
-import { checkUnpaid, orderFor, payOverNetwork } from './bills'
+import { claimOf, orderFor } from './bills'
 
 /** Bills that the component on the customer's phone has named. The app hands them on as they came. */
 const chosenBill = {
@@ -58,9 +58,9 @@ export function payPhoneBill(call: Call): ResponseRecord[] {
   if (earlier) return earlier
 
   const account = accountOf(customer, 'OPR', fields.fromIndex)
-  const codes = [customerNumber]
-  const order = orderFor(customer, account, { biller: { name: billerName }, codes }, amount)
-  checkUnpaid(bank, billNumber)
+  const claim = billNumber ? claimOf(bank, billNumber, amount) : undefined
+  const bill = { biller: { name: billerName }, codes: [customerNumber], amount, claim }
+  const order = orderFor(bill, { payer: customer, from: account, amount, remarks: '' })
   transfersOf(bank).check(order)
 
   let reference = ''
@@ -70,7 +70,7 @@ export function payPhoneBill(call: Call): ResponseRecord[] {
     matter: matterOf(order),
     onWait: given => (reference = given),
     carryOut() {
-      ;({ reference } = payOverNetwork(bank, order, { codes, billNumber }))
+      ;({ reference } = transfersOf(bank).pay(order))
       return `The bill is paid. Your reference is ${reference}.`
     },
     answer: (successMessage, isDone): Sent<PhoneBillResult>[] => [

@@ -7,17 +7,27 @@ import { today } from '../dates'
 import { paise, type Paise } from '../money'
 import { perCustomer } from '../state'
 
+/** How much a biller still asks for, or has got last. */
+export interface Claim {
+  amount: Paise
+  state: 'pending' | 'paid' | 'rejected'
+}
+
+/** What is left of it can be paid later. */
+export function payOff(claim: Claim, amount: Paise): void {
+  if (amount < claim.amount) claim.amount -= amount
+  else claim.state = 'paid'
+}
+
 /** A bill that a provider has sent to the bank for one of its customers. */
-export interface PresentedBill {
+export interface PresentedBill extends Claim {
   /** Given once and never again. */
   readonly index: string
   /** The provider's own. */
   readonly number: string
   readonly biller: Biller
-  readonly amount: Paise
   readonly date: Date
   readonly due: Date
-  state: 'pending' | 'paid' | 'rejected'
   /** The bank has tried to pay it by itself. */
   isTried?: boolean
 }
@@ -71,17 +81,13 @@ export const presentedTo = perCustomer(customer => {
   return bills
 })
 
-/** What providers have sent for all customers. */
-export const presentedBills = (bank: Bank): PresentedBill[] =>
-  bank.customers.flatMap(customer => presentedTo(customer).all)
-
 /** Whom a provider asks for money: it knows them by this number. */
 type Consumer = [providerId: string, code: string]
 
 const presentedFor = (bank: Bank, [providerId, code]: Consumer) =>
-  presentedBills(bank).filter(
-    ({ biller }) => biller.provider.id === providerId && biller.consumerCode === code,
-  )
+  bank.customers
+    .flatMap(customer => presentedTo(customer).all)
+    .filter(({ biller }) => biller.provider.id === providerId && biller.consumerCode === code)
 
 /** The oldest bill that is open, or else the one that was paid for this month. */
 export function presentedOn(bank: Bank, day: Date, ...consumer: Consumer): PresentedBill | undefined {
@@ -91,7 +97,7 @@ export function presentedOn(bank: Bank, day: Date, ...consumer: Consumer): Prese
   return bills.find(({ state }) => state === 'pending') ?? bills.findLast(isPaidFor)
 }
 
-/** Whichever way a provider was paid what it asks for, its bill is settled. */
+/** Who pays a provider what it asks for has paid its bill, also without naming it. */
 export function settlePresented(bank: Bank, amount: Paise, ...consumer: Consumer): void {
   const bill = presentedFor(bank, consumer).find(one => one.state === 'pending' && one.amount === amount)
   if (bill) bill.state = 'paid'

@@ -1,10 +1,9 @@
-import dayjs from 'dayjs'
 import type { DepositRequest as RequestRecord } from '../../../src/viewModels/services/DepositRequests'
 import { maturityDateOf } from '../accounts/contracts'
 import type { Call } from '../adapter'
 import { readChoice } from '../answers'
 import type { Customer } from '../customers'
-import { dateText, readPeriod } from '../dates'
+import { dateText, momentText, readPeriod } from '../dates'
 import { depositRequestsOf, promisedBy, type DepositRequest } from '../deposits/deposits'
 import { accountName } from '../ledger'
 import { writtenMoney } from '../money'
@@ -14,7 +13,7 @@ function recordOf(customer: Customer, request: DepositRequest): Sent<RequestReco
   const { id, at, state, terms, agreement, deposit } = request
   return {
     FTXN_ID: id,
-    REQUEST_DATE: `${dateText(customer, at)} ${dayjs(at).format('HH:mm')}`,
+    REQUEST_DATE: momentText(customer, at),
     FORM_REQ_STATE: state,
     customerName: customer.name,
     debitAccountNumber: accountName(agreement.from),

@@ -51,6 +51,9 @@ export const detailsOf = perCustomer<Details>(({ id, name }) => ({
   country: 'IN',
 }))
 
+/** Without the dialling code, as billers and operators know it. */
+export const shortMobileOf = (customer: Customer): string => detailsOf(customer).mobile.slice(-10)
+
 /** In full years. */
 export const ageOf = (customer: Customer): number => yearsSince(dayjs(detailsOf(customer).birthday).toDate())
 

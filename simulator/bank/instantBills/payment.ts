@@ -9,7 +9,6 @@ import {
   checkUnpaid,
   orderFor,
   paidText,
-  payOverNetwork,
   readBillAmount,
   type NetworkBill,
 } from '../billNetwork/bills'
@@ -71,10 +70,10 @@ export function askToPay(call: Call): ResponseRecord[] {
   const { customer } = session
   const biller = networkBillerOf(fields.billerId)
   const bill = billFor(bank, biller, readCodes(biller, fields))
-  const { codes, number: billNumber, amount } = bill
-  checkUnpaid(bank, billNumber)
+  const { amount } = bill
+  checkUnpaid(bill)
   const from = accountOf(customer, 'OPR', fields.fromIndex)
-  let order = orderFor(customer, from, bill, amount)
+  let order = orderFor(bill, { payer: customer, from, amount, remarks: '' })
   if (!biller.isAdhoc) transfersOf(bank).check(order)
 
   const request: Request = {
@@ -89,14 +88,14 @@ export function askToPay(call: Call): ResponseRecord[] {
       transfersOf(bank).check(order)
     },
     carryOut() {
-      const { reference } = payOverNetwork(bank, order, { codes, billNumber, billerId: biller.id })
+      const { reference } = transfersOf(bank).pay(order)
       return `${paidText(bill, order.amount)} Your reference is ${reference}.`
     },
     answer: adhocTransferResponse => [{ adhocTransferResponse }],
   }
   const shown = shownOf(bill)
   const details: Sent<InstantBill> = {
-    resp_bill_num: billNumber,
+    resp_bill_num: bill.number,
     bill_amount: barredMoney(amount),
     bill_date: dateText(customer, bill.date),
     bill_due_date: dateText(customer, bill.due),

@@ -6,6 +6,7 @@ import { Bank } from '../Bank'
 import { billFor, networkPaymentsOf } from '../billNetwork/bills'
 import { networkBillerOf } from '../billNetwork/directory'
 import { amountText } from '../money'
+import { payeesOf } from '../payees/payees'
 import { scheduleChanges } from '../scheduleChanges/feature'
 import { transfersOf } from '../transfers/transfers'
 import { networkBills } from './feature'
@@ -22,7 +23,12 @@ function signedIn() {
   const bill = { billerNumber: 'PPS01', field1: CODE, amount: amountDue(bank), txnDate: '11/3/2025' }
   const fields = { ...bill, fromIndex: '0', toIndex: 'PPS01', Mode: ONE_TIME_PASSWORD }
   const adapters = { ...networkBills.adapters, ...scheduleChanges.adapters }
-  return { bank, payments: networkPaymentsOf(customer), ask: askAs(bank, customer, adapters, fields) }
+  return {
+    bank,
+    customer,
+    payments: networkPaymentsOf(customer),
+    ask: askAs(bank, customer, adapters, fields),
+  }
 }
 
 const television = { billerNumber: 'SDT01', field1: '20348817755', toIndex: 'SDT01' }
@@ -42,24 +48,24 @@ it.each<[Fields, string]>([
 })
 
 it('pays a bill on its day, unless it was paid before', () => {
-  const { bank, payments, ask } = signedIn()
+  const { bank, customer, payments, ask } = signedIn()
   const transfers = transfersOf(bank)
   const known = payments.length
   for (const txnDate of ['13/3/2025', '14/3/2025']) {
     ask('NetworkPaymentPreviewService', { txnDate })
     ask('NetworkPaymentSubmitService')
   }
-  const { reference: referenceID } = transfers.scheduled.at(-1)!
-  const change = {
-    referenceID,
-    toType: 'H',
-    txnType: 'PMT',
-    currency: 'INR',
-    date: '14',
-    month: '3',
-    year: '2025',
+  const scheduled = transfers.scheduled.at(-1)!
+  const day = { date: '14', month: '3', year: '2025' }
+  const usual = { ...day, referenceID: scheduled.reference, toType: 'H', txnType: 'PMT', currency: 'INR' }
+  const change = (fields: Fields) => ask('ScheduledTransferEditPreviewService', { ...usual, ...fields })
+  const payee = { toType: 'P', toIndex: payeesOf(customer)[0]!.index, networkId: 'WIB' }
+  for (const other of [{ amount: '1' }, payee, { frequencyType: 'M', installments: '2' }]) {
+    expect(() => change(other)).toThrow('one bill')
   }
-  expect(() => ask('AdhocBillerEditPreviewService', { ...change, amount: '1' })).toThrow('one bill')
+  change({ fromIndex: '1' })
+  ask('ScheduledTransferEditSubmitService')
+  expect(scheduled.from).toBe(customer.accounts[1])
   expect(payments).toHaveLength(known)
 
   vi.setSystemTime(new Date(2025, 2, 15, 10))

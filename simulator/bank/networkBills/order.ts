@@ -6,16 +6,15 @@ import { askToAuthorise, type Request } from '../authorisation'
 import {
   billFor,
   checkUnpaid,
+  networkPaymentsOf,
   orderFor,
   paidText,
-  payOverNetwork,
   readBillAmount,
-  scheduleOverNetwork,
 } from '../billNetwork/bills'
 import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
 import { OWN_BANK } from '../branches'
 import { inWords } from '../certificates/words'
-import { readDay, today } from '../dates'
+import { readWrittenDay, today } from '../dates'
 import { accountOf, ownAccounts } from '../ledger'
 import { barredMoney, type Paise } from '../money'
 import type { Sent } from '../sparse'
@@ -53,13 +52,12 @@ export const describeOffer = ({ name }: NetworkBiller, amount: Paise): Sent<Bill
   AMT_IN_WORDS: `Rupees ${inWords(amount)} only`,
 })
 
-/** The bill that is open, and how much of it is to be paid. A bill that can't be had has no number. */
+/** The bill that is open, and how much of it is to be paid. */
 function readBill({ bank, fields }: Call) {
   const biller = networkBillerOf(fields.billerNumber)
   const bill = billFor(bank, biller, readCodes(biller, fields))
-  const billNumber = biller.asks === 'NOT_SUPPORTED' ? '' : bill.number
-  checkUnpaid(bank, billNumber)
-  return { bill, billNumber, amount: readBillAmount(bill, fields.amount) }
+  checkUnpaid(bill)
+  return { bill, amount: readBillAmount(bill, fields.amount) }
 }
 
 /** The bank has understood whose bill is to be paid, and how much of it. */
@@ -68,9 +66,9 @@ export function beginPayment(call: Call): ResponseRecord[] {
   return [describeOffer(bill.biller, amount), ...codeLists]
 }
 
-/** "11/3/2025". Nothing for today. */
-function readDate(text = ''): Schedule | undefined {
-  const first = readDay(...(text.split('/') as [string?, string?, string?]))
+/** Nothing for today. */
+function readDate(text: string | undefined): Schedule | undefined {
+  const first = readWrittenDay(text)
   if (first < today()) throw new Refusal('The date must not be in the past.')
   if (first <= today()) return undefined
   return { first, frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule: 'NEXT' }
@@ -89,13 +87,12 @@ export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
   const { bank, session, fields } = call
   const { customer } = session
   const from = accountOf(customer, 'OPR', fields.fromIndex)
-  const { bill, billNumber, amount } = readBill(call)
+  const { bill, amount } = readBill(call)
   if (fields.toIndex !== bill.biller.id) throw new Refusal('Please choose again whom to pay.')
   const schedule = readDate(fields.txnDate)
-  const order = orderFor(customer, from, bill, amount, readNote(fields))
+  const order = orderFor(bill, { payer: customer, from, amount, remarks: readNote(fields) })
   if (!schedule) transfersOf(bank).check(order)
 
-  const details = { codes: bill.codes, billNumber, billerId: bill.biller.id }
   let txnRefId = ''
   const request: Request = {
     kind: 'networkBill',
@@ -104,17 +101,18 @@ export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
     matter: matterOf(order, schedule),
     carryOut() {
       if (schedule) {
-        txnRefId = scheduleOverNetwork(bank, order, details, schedule).reference
+        txnRefId = transfersOf(bank).schedule(order, schedule).reference
         return `The payment is scheduled ${startText(customer, schedule)}.`
       }
-      txnRefId = payOverNetwork(bank, order, details).requestId
-      return billNumber ? paidText(bill, amount) : `The bill is paid. Your reference is ${txnRefId}.`
+      transfersOf(bank).pay(order)
+      txnRefId = networkPaymentsOf(customer).at(-1)!.requestId
+      return bill.number ? paidText(bill, amount) : `The bill is paid. Your reference is ${txnRefId}.`
     },
     answer: (successMessage, isDone): Sent<PaymentResult>[] => [
       {
         successMessage,
         status: isDone ? 'SUCCESS' : 'PENDING',
-        ...(txnRefId && billNumber && { txnRefId, invoiceNo: billNumber }),
+        ...(txnRefId && bill.number && { txnRefId, invoiceNo: bill.number }),
       },
     ],
   }

@@ -1,10 +1,10 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import type { PastPayments } from '../../../src/viewModels/mobileRecharge/billReplies'
-import { Refusal, type Call } from '../adapter'
-import { billFor, checkUnpaid, networkPaymentsOf } from '../billNetwork/bills'
+import type { Call } from '../adapter'
+import { billFor, checkUnpaid, networkPaymentOf, networkPaymentsOf } from '../billNetwork/bills'
 import { networkBillerOf } from '../billNetwork/directory'
-import { dateText } from '../dates'
-import { detailsOf } from '../identity/people'
+import { momentText } from '../dates'
+import { shortMobileOf } from '../identity/people'
 import { accountName } from '../ledger'
 import { barredMoney } from '../money'
 import type { Sent } from '../sparse'
@@ -25,7 +25,7 @@ export const listPayments = ({ session: { customer } }: Call): Sent<PastPayments
         billerName: payment.biller,
         custParams: payment.codes.join('|'),
         amount: barredMoney(payment.amount),
-        creationDate: `${dateText(customer, payment.at)} ${payment.at.toTimeString().slice(0, 5)}`,
+        creationDate: momentText(customer, payment.at),
         debitAccount: accountName(payment.account),
       })),
   },
@@ -33,16 +33,14 @@ export const listPayments = ({ session: { customer } }: Call): Sent<PastPayments
 
 /** A biller that sends bills is paid the one that is open now, any other the same as before. */
 export function beginRepeat({ bank, session: { customer }, fields }: Call): ResponseRecord[] {
-  const payment = networkPaymentsOf(customer).find(one => one.requestId === fields.txnId)
-  if (!payment) throw new Refusal('This payment was not found.')
+  const payment = networkPaymentOf(customer, fields.txnId)
   const biller = networkBillerOf(payment.billerId)
   const bill = billFor(bank, biller, payment.codes)
-  const hasBill = biller.asks !== 'NOT_SUPPORTED'
-  if (hasBill) checkUnpaid(bank, bill.number)
+  checkUnpaid(bill)
   return [
     {
-      ...describeOffer(biller, hasBill ? bill.amount : payment.amount),
-      CUSTOMER_ID: detailsOf(customer).mobile.slice(-10),
+      ...describeOffer(biller, bill.number ? bill.amount : payment.amount),
+      CUSTOMER_ID: shortMobileOf(customer),
       ...Object.fromEntries(biller.labels.map(({ name }, at) => [`CUST_PARM${at + 1}`, name])),
     },
     ...codeLists,

@@ -6,7 +6,7 @@ import { circlemaster } from '../../../src/viewModels/mobileRecharge/rechargeCod
 import { Refusal, type Call, type Fields } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import { dateText, readPeriod } from '../dates'
-import { detailsOf } from '../identity/people'
+import { shortMobileOf } from '../identity/people'
 import { accountName, accountOf, accountsOf, ownAccounts } from '../ledger'
 import { amountText, moneyText, paise, typedPaise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
@@ -100,7 +100,7 @@ function rechargesOf({ bank, session: { customer } }: Call) {
   const made = transfersOf(bank)
     .payments.filter(({ payer, to }) => payer === customer && Object.values(WAYS).includes(to.way ?? ''))
     .map(({ at, amount, to }) => ({ at, amount, number: to.accountNumber, name: to.name }))
-  const number = detailsOf(customer).mobile.slice(-10)
+  const number = shortMobileOf(customer)
   const name = lookUpNumber(number).operator.serviceProviderDesc
   const earlier = accountsOf(customer, 'OPR')
     .flatMap(account => account.entries)

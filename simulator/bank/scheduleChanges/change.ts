@@ -58,7 +58,8 @@ export function changes(...types: PayeeType[]): Adapter {
       if (!to.network && currency !== 'INR') throw new Refusal('Please enter an amount in rupees.')
       if (to.account === from) throw new Refusal('Please choose two different accounts.')
       const asked = readSchedule(fields, (fields.frequencyType || 'O') === 'O' ? 'once' : 'repeating')
-      if (scheduled.bill && (amount !== scheduled.amount || asked.frequency !== 'O')) {
+      const isSameBill = to === scheduled.to && amount === scheduled.amount && asked.frequency === 'O'
+      if (scheduled.bill && !isSameBill) {
         throw new Refusal('This is one bill. You can change its day and the account that pays.')
       }
       return {

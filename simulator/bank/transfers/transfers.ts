@@ -54,8 +54,8 @@ export interface Order {
   to: Destination
   amount: Paise
   remarks: string
-  /** When it pays one bill, which is paid only once and whose amount is settled. */
-  bill?: { isPaid(): boolean; onPaid(payment: Payment): void }
+  /** When it pays one bill, which may be paid meanwhile and whose amount is settled. */
+  bill?: { obstacleTo(amount: Paise): string | undefined; onPaid(payment: Payment): void }
 }
 
 export interface ScheduledOrder extends Order {
@@ -150,7 +150,8 @@ class Transfers {
 
   private obstacleTo(order: Order, at: Date): string | undefined {
     const { payer, from, amount, bill } = order
-    if (bill?.isPaid()) return 'This bill is paid already.'
+    const paid = bill?.obstacleTo(amount)
+    if (paid) return paid
     if (from.balance < amount) return 'There is not enough money in this account.'
     const limit = limitOf(payer)
     if (!isToOthers(order) || this.sentOn(payer, at) + amount <= limit) return undefined
