@@ -1,6 +1,6 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
-import type { RechargeHistory } from '../../../src/viewModels/mobileRecharge/RechargeHistory'
-import type { RechargePlans } from '../../../src/viewModels/mobileRecharge/RechargePlans'
+import type { RechargeHistory } from '../../../src/viewModels/mobileRecharge/Recharges'
+import type { RechargePlans } from '../../../src/viewModels/mobileRecharge/Plans'
 import type { LookUp, RechargeOffer } from '../../../src/viewModels/mobileRecharge/RechargeForm'
 import { circlemaster } from '../../../src/viewModels/mobileRecharge/rechargeCodes'
 import { Refusal, type Call, type Fields } from '../adapter'

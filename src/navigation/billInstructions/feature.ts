@@ -1,4 +1,4 @@
-import { StandingInstructions } from '@/viewModels/mobileRecharge/BbpsSI'
+import { StandingInstructions } from '@/viewModels/mobileRecharge/StandingInstructions'
 import type { Feature } from '../Feature'
 
 export default {

@@ -1,7 +1,7 @@
 import { AmountChecks } from '@/viewModels/mobileRecharge/AmountChecks'
-import { QuickBills } from '@/viewModels/mobileRecharge/BbpsQuickPay'
 import { Payments } from '@/viewModels/mobileRecharge/Payments'
 import { PhoneBills } from '@/viewModels/mobileRecharge/PhoneBills'
+import { QuickBills } from '@/viewModels/mobileRecharge/QuickBills'
 import type { Feature } from '../Feature'
 
 /** The way to the bill-payment network, and what everything builds on that pays over it. */

@@ -1,4 +1,4 @@
-import { RepeatedBills } from '@/viewModels/mobileRecharge/BBPSRedo'
+import { RepeatedBills } from '@/viewModels/mobileRecharge/RepeatedBills'
 import type { Feature } from '../Feature'
 
 export default {

@@ -1,8 +1,8 @@
 import { MobileNumber } from '@/viewModels/mobileRecharge/MobileNumber'
 import { Operators } from '@/viewModels/mobileRecharge/Operators'
 import { RechargeForm } from '@/viewModels/mobileRecharge/RechargeForm'
-import { Recharges } from '@/viewModels/mobileRecharge/RechargeHistory'
-import { Plans } from '@/viewModels/mobileRecharge/RechargePlans'
+import { Recharges } from '@/viewModels/mobileRecharge/Recharges'
+import { Plans } from '@/viewModels/mobileRecharge/Plans'
 import type { Feature } from '../Feature'
 
 /** The recharge of phones and of satellite television. */

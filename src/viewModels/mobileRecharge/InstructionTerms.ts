@@ -1,25 +1,16 @@
-import dayjs from 'dayjs'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { isValidDate, readDate } from '@/utils/format/dates'
 import { checkPeriod } from '../forms'
 import { accountChoices, debitAccountName, type DebitAccount } from '../services/depositReplies'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
 import { amountVerdict, BillerForm } from './BillerForm'
+import { dayText } from './BillOrder'
 import { codeList, type Code } from './billReplies'
 import { instruction, payingAccounts, type InstructionType } from './instructionReplies'
 
 /** The record's place on the root scope. */
 export const PATH = 'mobileRecharge.BbpsSI'
-
-/** "5/1/2024" */
-const slashed = (day: ChosenDate) => (isValidDate(day) ? dayjs(day).format('D/M/YYYY') : '')
-
-export const fromSlashed = (text: string): ChosenDate => {
-  const day = readDate(text, 'DD/MM/YYYY')
-  return isValidDate(day) ? day : ''
-}
 
 /** What the customer can choose again later. */
 const noTerms = () => ({
@@ -129,7 +120,7 @@ export class InstructionTerms extends subject({ values: noInstruction, uses: [Bi
   /** Writes the days of an "Autopay" instruction as they are sent. */
   formatDate(start: ChosenDate, end: ChosenDate): void {
     if (!this.isAutopay) return
-    this.formattedAutopayStartDate = slashed(start)
-    this.formattedAutopayEndDate = slashed(end)
+    this.formattedAutopayStartDate = dayText(start)
+    this.formattedAutopayEndDate = dayText(end)
   }
 }

@@ -1,10 +1,17 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { isValidDate, readDate } from '@/utils/format/dates'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
 import { BillerForm, noTerms, noVerdicts } from './BillerForm'
 import { instruction, instructionList, type Instruction, type InstructionRow } from './instructionReplies'
-import { fromSlashed, InstructionTerms, noInstruction } from './InstructionTerms'
+import { InstructionTerms, noInstruction } from './InstructionTerms'
+
+/** A day that is written "5/1/2024". */
+const fromSlashed = (text: string): ChosenDate => {
+  const day = readDate(text, 'DD/MM/YYYY')
+  return isValidDate(day) ? day : ''
+}
 
 /** What a biller knows the customer by, one at a time, and the customer's own. None has the number after the last one. */
 function parameterOf(details: Instruction, number: number): [label: string | undefined, value: string] {

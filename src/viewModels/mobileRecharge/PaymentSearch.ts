@@ -61,7 +61,10 @@ export abstract class PaymentSearch extends withValues(values) {
     return checkPeriod(this.context, from, to, most, `${DATE_DIFF_GREATER_THAN_DAYS}${most}${DAYS}`)
   }
 
-  choosePayment({ requestId, txnRefId, billerName }: BillPayment): void {
+  choosePayment({ vpaTxnIndex, requestId, txnRefId, billerName }: BillPayment): void {
+    const { mobileRecharge } = this.context.root
+    mobileRecharge.searchTxnByReferId = ''
+    mobileRecharge.selectedMBTranIndex = vpaTxnIndex
     this.selectedReferenceId = requestId
     this.merchantRefNo = txnRefId
     this.selectedBillerName = billerName

@@ -7,9 +7,9 @@ import { splitMoney } from '@/utils/format/amounts'
 import { writePaise } from '@/utils/format/paise'
 import { moveMoneyType } from '../moveMoney/enumerations'
 import { later, subject } from '../subjects'
-import { QuickBills } from './BbpsQuickPay'
 import { phoneBillResult, refusedBill } from './billReplies'
 import { Payments } from './Payments'
+import { QuickBills } from './QuickBills'
 
 /** What the phone's component shows: bills to pay, past payments to repeat, or what a payment came to. */
 type Module = 'bbpsBillPay' | 'bbpsTranHistory' | 'PaymentStatus'
