@@ -62,7 +62,7 @@ describe('the sample pages', () => {
     await tapRow('This week')
     await page.getByText('On this phone').waitFor({ state: 'detached' })
     await tapRow('Mobile recharge')
-    expect(await takeMessage()).toContain('not available')
+    await sees('Mobile number (10 digits)')
     await tap('Back')
     await sees('Nisha Varma')
 

@@ -7,7 +7,7 @@ import type { Matter } from '../approvals/matters'
 import { askToAuthorise } from '../authorisation'
 import { dateText, readDay, today } from '../dates'
 import { accountName, accountOf } from '../ledger'
-import { paise } from '../money'
+import { typedPaise } from '../money'
 import { checkNickName } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { addBiller, AUTO_PAY_MODES, billerOf, billersOf, type AutoPay, type Biller } from './billers'
@@ -66,7 +66,7 @@ function readAutoPay({ session, fields }: Call, provider: Provider, start: Date)
   const account = accountOf(session.customer, 'OPR', fields.debitAccountIndex)
   if (currency !== 'INR') throw new Refusal('Bills are paid in rupees. Please choose another account.')
   if (mode === 'F') return { mode, account, start }
-  const limit = /^\d+(\.\d\d?)?$/.test(limitAmount) ? paise(limitAmount) : 0n
+  const limit = typedPaise(limitAmount)
   if (!limit) throw new Refusal('Please enter the highest amount to pay automatically.')
   return { mode, limit, account, start }
 }
