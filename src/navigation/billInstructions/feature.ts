@@ -2,7 +2,7 @@ import { StandingInstructions } from '@/viewModels/mobileRecharge/StandingInstru
 import type { Feature } from '../Feature'
 
 export default {
-  uses: ['billNetwork', 'services'],
+  uses: ['billNetwork'],
   subjects: { mobileRecharge: [StandingInstructions] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -35,7 +35,7 @@ const lists = Object.fromEntries(KINDS.map(({ list }) => [list, [plan]])) as Rec
   (typeof plan)[]
 >
 
-export const rechargePlans = {
+const rechargePlans = {
   DATA: { RechargeDetails: { operatorName: '', circleName: '', RechargeCategoryList: lists } },
 }
 export type RechargePlans = Read<typeof rechargePlans>

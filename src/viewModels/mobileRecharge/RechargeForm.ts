@@ -24,7 +24,7 @@ const instantBiller = {
 export type InstantBiller = Read<typeof instantBiller>
 
 /** What a form is to be filled with. Each member that comes takes the place of what is held. */
-export const rechargeOffer = {
+const rechargeOffer = {
   fromAccountsList: maybe([ownAccount]),
   cateList: maybe([{ cate: needed('') }]),
   instaPay: maybe([instantBiller]),

@@ -6,7 +6,7 @@ import { askAbout } from '../forms'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
 
-export const rechargeHistory = {
+const rechargeHistory = {
   TransactionList: [
     {
       TransactionDate: '',
