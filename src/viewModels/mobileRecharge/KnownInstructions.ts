@@ -96,6 +96,7 @@ export class KnownInstructions extends subject({
     if (change === 'delete') {
       root.showConfirmBox(CONFIRM_MSG, YES_BTN, NO_BTN, () => {
         root.resetAuthorisation()
+        root.showOverlayFlag = true
         page.setEvent('onDeleteClick|root.mobileRecharge.BbpsSI.authoriseDeletion')
       })
       return

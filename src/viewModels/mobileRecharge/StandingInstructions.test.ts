@@ -75,6 +75,18 @@ it('goes on with a bill only, whose amount can be changed where the biller sends
   expect(BbpsSI).toMatchObject({ autopayAmount: '50.00', editableAmountFlag: true })
 })
 
+it('lets nobody leave the form while its lists and the bill are fetched', () => {
+  Object.assign(BbpsSI, { BILLER_NICK_NAME: 'Home', SI_TYPE: 'Autopay' })
+  for (const goOn of [() => BbpsSI.navigateToContinuePage(), () => BbpsSI.accountLoadInit({})]) {
+    root.showOverlayFlag = false
+    expect(root.isBusy()).toBe(false)
+    goOn()
+    expect(root.isBusy()).toBe(true)
+  }
+  root.showOverlayFlag = false
+  expect(events.map(event => event.split('|')[0])).toEqual(['onContinueClick', 'onBillFetch'])
+})
+
 it('keeps no words of an earlier request', () => {
   for (const record of [{ successMessage: 'Saved' }, { errorMessage: 'Refused' }, {}]) {
     BbpsSI.parseStandingInstructionsResponse({ responsesList: [record] })

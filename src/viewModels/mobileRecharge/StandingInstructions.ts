@@ -3,9 +3,9 @@ import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { compose, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
-import { BillerForm, noParameters, noTerms, noVerdicts } from './BillerForm'
+import { BillerForm, noParameters, noVerdicts } from './BillerForm'
 import { fetchedBill, type NetworkBiller } from './billReplies'
-import { InstructionTerms, noInstruction, PATH } from './InstructionTerms'
+import { InstructionTerms, PATH } from './InstructionTerms'
 import { KnownInstructions } from './KnownInstructions'
 import { Payments } from './Payments'
 
@@ -31,7 +31,7 @@ const values = () => ({
 })
 
 /** The way to a new instruction. */
-class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTerms] }) {
+class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTerms, KnownInstructions] }) {
   chooseCategory(category: string): void {
     this.selectedCategory = category
     this.context.page.setEvent('onBBPSCategorySelect')
@@ -45,7 +45,8 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
 
   /** Nothing is left of an instruction that was not finished. */
   resetCreateSIdetails(): void {
-    Object.assign(this, noInstruction(), noParameters(), noTerms(), noVerdicts(), { billDetails: undefined })
+    this.resetSIdetails()
+    Object.assign(this, noParameters())
   }
 
   navigateToBBPSQuickPayContinuePage(): void {
@@ -59,6 +60,7 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
   /** From the parameters on: asks for the lists of the next page, and then for the bill. */
   navigateToContinuePage(): void {
     if (this.refuseParameters(PATH, ['BILLER_NICK_NAME', 'SI_TYPE'])) return
+    this.context.root.showOverlayFlag = true
     this.context.page.setEvent('onContinueClick|root.mobileRecharge.BbpsSI.accountLoadInit')
   }
 
@@ -68,6 +70,7 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
   }
 
   fetchBillDetails(): void {
+    this.context.root.showOverlayFlag = true
     this.context.page.setEvent('onBillFetch|root.mobileRecharge.BbpsSI.parseBillDetails')
     this.resetBillDetails()
   }
@@ -129,8 +132,9 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
   }
 }
 
-/** What the bank says of a request. */
-class InstructionResult extends subject() {
+/** What is done with the bills of a biller without asking the customer every time. */
+class BbpsSI extends compose(BillerForm, InstructionTerms, KnownInstructions, NewInstruction) {
+  /** Keeps what the bank says of a request. */
   parseStandingInstructionsResponse(reply: EngineReply): void {
     const { successMessage, errorMessage } = read(
       { successMessage: '', errorMessage: '' },
@@ -139,15 +143,6 @@ class InstructionResult extends subject() {
     this.context.root.mobileRecharge.message = successMessage || errorMessage
   }
 }
-
-/** What is done with the bills of a biller without asking the customer every time. */
-class BbpsSI extends compose(
-  BillerForm,
-  InstructionTerms,
-  KnownInstructions,
-  NewInstruction,
-  InstructionResult,
-) {}
 
 export class StandingInstructions extends subject({
   values: (context: ViewModelContext) => ({ BbpsSI: new BbpsSI(context) }),
