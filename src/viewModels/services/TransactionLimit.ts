@@ -61,10 +61,10 @@ export class TransactionLimit extends subject({ values, uses: [RequestFields, Te
     return this.context.services.CurrencyConfigProcessor.plainAmount(this.updatedLimitAmount, 'INR')
   }
 
-  /** Before another one-time password is sent. */
-  beginNewLimitCode(): void {
+  /** Before another one-time password is sent. `purpose` tells the bank what it is for, where it asks. */
+  beginNewCode(purpose = ''): void {
     this.enableTranOTP = ''
-    this.otpFlag = 'OVRLM'
+    this.otpFlag = purpose
     this.disableOTPClick()
   }
 
