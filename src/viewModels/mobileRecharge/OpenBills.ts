@@ -3,6 +3,7 @@ import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { splitMoney } from '@/utils/format/amounts'
 import { comesBack } from '../forms'
+import { asOwnAccounts } from '../moveMoney/billPayment/replies'
 import { subject } from '../subjects'
 import { Confirmation } from './Confirmation'
 import { openBillList, payingAccounts, type OpenBill } from './registeredBillerReplies'
@@ -50,8 +51,7 @@ export class OpenBills extends subject({ values, uses: [Confirmation, Registered
   }
 
   get billAccounts(): OwnAccount[] {
-    const { fromAccountDetails = [] } = firstOf(this.viewNPayFromAcntList, payingAccounts)
-    return fromAccountDetails.map(one => ({ ...one, accountIndex: one.fromAccountIndex }))
+    return asOwnAccounts(firstOf(this.viewNPayFromAcntList, payingAccounts).fromAccountDetails ?? [])
   }
 
   handleUIAmt(): void {

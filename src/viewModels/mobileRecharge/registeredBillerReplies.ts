@@ -1,4 +1,5 @@
-import { maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { billAccount } from '../moveMoney/billPayment/replies'
 
 /** Somebody whom the customer can make one of their billers. */
 const offeredBiller = {
@@ -38,14 +39,5 @@ export type OpenBill = Read<typeof openBill>
 export const openBillList = { billerList: maybe([openBill]) }
 export type OpenBillList = Read<typeof openBillList>
 
-export const payingAccounts = {
-  fromAccountDetails: maybe([
-    {
-      fromAccountIndex: needed(textOrNumber),
-      accountNumber: '',
-      accountNickName: '',
-      accountBalance: '',
-    },
-  ]),
-}
+export const payingAccounts = { fromAccountDetails: maybe([billAccount]) }
 export type PayingAccounts = Read<typeof payingAccounts>

@@ -8,7 +8,7 @@ import { authMode, authModeOf, moveMoneyType } from '../enumerations'
 import { presentedBill, type PendingBill, type RejectedBill } from '../replies'
 import { UnderWay } from '../transfers/UnderWay'
 import { billerTitle, ChosenBiller } from './ChosenBiller'
-import { billResult, pendingBillOffer, proofAsked } from './replies'
+import { asOwnAccounts, billResult, pendingBillOffer, proofAsked } from './replies'
 
 type Origin = 'None' | 'ViewPage' | 'DetailsPage' | 'LandingPage'
 
@@ -79,7 +79,7 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
     const isScanned = this.scanQRCode && this.pendingBillPayFrom === 'LandingPage'
     const { billerCurrency, billerAmount } = isScanned ? this.billerDataFromQRCode : bill
 
-    common.ownAccounts = offer.fromAccountDetails.map(one => ({ ...one, accountIndex: one.fromAccountIndex }))
+    common.ownAccounts = asOwnAccounts(offer.fromAccountDetails)
     common.settleFromAccount()
     common.currencyList = common.sortCurrency(offer.currencyList)
     common.currency = billerCurrency

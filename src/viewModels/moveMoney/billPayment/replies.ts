@@ -19,19 +19,23 @@ export type AdhocBillerOffer = Read<typeof adhocBillerOffer>
 export const scannedBill = { billerName: '', billerIndex: textOrNumber, billerAmount: '', billerCurrency: '' }
 export type ScannedBill = Read<typeof scannedBill>
 
+/** An account that can pay a presented bill. It is chosen by the one identifier, and sent by the other. */
+export const billAccount = {
+  fromAccountIndex: needed(textOrNumber),
+  value: '',
+  accountNumber: '',
+  accountNickName: '',
+  accountBalance: '',
+}
+
+/** The same as fields offer them. */
+export const asOwnAccounts = (accounts: readonly Read<typeof billAccount>[]) =>
+  accounts.map(account => ({ ...account, accountIndex: account.fromAccountIndex }))
+
 /** What a bill that was presented can be paid from, and what it comes to. */
 export const pendingBillOffer = {
   currencyList: [currency],
-  /** Chosen by the one identifier, and sent by the other. */
-  fromAccountDetails: [
-    {
-      fromAccountIndex: needed(textOrNumber),
-      value: '',
-      accountNumber: '',
-      accountNickName: '',
-      accountBalance: '',
-    },
-  ],
+  fromAccountDetails: [billAccount],
   billerCurrency: '',
   billerAmount: '',
 }
