@@ -50,8 +50,14 @@ export function readPeriod(fields: Fields): Period {
 }
 
 /** The same, where its ends are sent as one text each: "03-25-2025" is the 25th of March. */
-export function readMonthFirstPeriod({ fromDate = '', toDate = '' }: Fields): Period {
-  const [fromMonth, fromDay, fromYear] = fromDate.split('-')
-  const [toMonth, toDay, toYear] = toDate.split('-')
+export const readMonthFirstPeriod = ({ fromDate, toDate }: Fields): Period =>
+  readDayFirstPeriod({ fromDate: swapped(fromDate), toDate: swapped(toDate) })
+
+const swapped = (text?: string) => text?.replace(/^(\d+)-(\d+)/, '$2-$1')
+
+/** And where the day comes first: "25-03-2025". */
+export function readDayFirstPeriod({ fromDate = '', toDate = '' }: Fields): Period {
+  const [fromDay, fromMonth, fromYear] = fromDate.split('-')
+  const [toDay, toMonth, toYear] = toDate.split('-')
   return readPeriod({ fromDay, fromMonth, fromYear, toDay, toMonth, toYear })
 }

@@ -4,7 +4,7 @@ import { readRecord } from '../../../src/utils/connection/records'
 import type { BillerAuthDetails } from '../../../src/viewModels/payee/billerReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
 import type { Matter } from '../approvals/matters'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import { dateText, readDay, today } from '../dates'
 import { accountName, accountOf } from '../ledger'
 import { typedPaise } from '../money'
@@ -22,6 +22,7 @@ function ask(
   { name, nickName, codes, autoPay }: Pick<Biller, 'name' | 'nickName' | 'codes' | 'autoPay'>,
   details: Sent<BillerAuthDetails>,
   carryOut: () => string,
+  answer: Request['answer'] = message => [{ message }],
 ): ResponseRecord[] {
   const matter: Matter = {
     type: 'BIL',
@@ -38,7 +39,6 @@ function ask(
       },
     }),
   }
-  const answer = (words: string) => [{ message: words }]
   // Money will move without the customer.
   const auth = autoPay && kind !== 'deleteBiller' ? 'Transaction Password' : 'SMS OTP'
   return askToAuthorise(call, { kind, auth, matter, carryOut, answer }, details)
@@ -71,7 +71,7 @@ function readAutoPay({ session, fields }: Call, provider: Provider, start: Date)
   return { mode, limit, account, start }
 }
 
-export const asksToAdd = (isAutoPaid: boolean) => (call: Call) => {
+export const asksToAdd = (isAutoPaid: boolean, answer?: Request['answer']) => (call: Call) => {
   const { bank, session, fields } = call
   const { customer } = session
   const { nickName = '' } = fields
@@ -99,11 +99,12 @@ export const asksToAdd = (isAutoPaid: boolean) => (call: Call) => {
     ...describeAutoPay(autoPay),
     subscriptionDate: dateText(customer, since),
   }
-  return ask(call, 'addBiller', { name, nickName, codes, autoPay }, details, () => {
+  function carryOut(): string {
     checkList()
     addBiller(bank, customer, { provider, nickName, codes, since, autoPay })
     return `${nickName} is now one of your billers.`
-  })
+  }
+  return ask(call, 'addBiller', { name, nickName, codes, autoPay }, details, carryOut, answer)
 }
 
 export const asksToChange = (isAutoPaid: boolean) => (call: Call) => {

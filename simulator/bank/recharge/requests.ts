@@ -5,7 +5,7 @@ import type { LookUp, RechargeOffer } from '../../../src/viewModels/mobileRechar
 import { circlemaster } from '../../../src/viewModels/mobileRecharge/rechargeCodes'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { askToAuthorise } from '../authorisation'
-import { dateText, readPeriod } from '../dates'
+import { dateText, readDayFirstPeriod } from '../dates'
 import { shortMobileOf } from '../identity/people'
 import { accountName, accountOf, accountsOf, ownAccounts } from '../ledger'
 import { amountText, moneyText, paise, typedPaise, writtenMoney } from '../money'
@@ -109,12 +109,9 @@ function rechargesOf({ bank, session: { customer } }: Call) {
   return [...made, ...earlier].sort((one, other) => other.at.getTime() - one.at.getTime())
 }
 
-/** All of them, or those of a period: "05-03-2025" is the 5th of March. */
+/** All of them, or those of a period. */
 export function listRecharges(call: Call): Sent<RechargeHistory>[] {
-  const { fromDate = '', toDate = '' } = call.fields
-  const [fromDay, fromMonth, fromYear] = fromDate.split('-')
-  const [toDay, toMonth, toYear] = toDate.split('-')
-  const { includes } = readPeriod({ fromDay, fromMonth, fromYear, toDay, toMonth, toYear })
+  const { includes } = readDayFirstPeriod(call.fields)
   return [
     {
       TransactionList: rechargesOf(call)

@@ -49,9 +49,7 @@ function askToRegister(call: Call) {
     startMonth: String(day.getMonth() + 1),
     startYear: String(day.getFullYear()),
   }
-  const asking = asksToAdd(false)({ ...call, fields })
-  call.session.request!.answer = words => [{ adhocTransferResponse: words }]
-  return asking
+  return asksToAdd(false, adhocTransferResponse => [{ adhocTransferResponse }])({ ...call, fields })
 }
 
 const listRegistered = ({ session }: Call): Sent<RegisteredBillerList>[] => [
