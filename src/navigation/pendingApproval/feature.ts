@@ -1,9 +1,8 @@
-import { Activities } from '@/viewModels/myProfile/Activities'
 import { PendingApproval } from '@/viewModels/pendingApproval'
 import type { Feature } from '../Feature'
 
 export default {
+  uses: ['activities'],
   ofRun: { pendingApproval: PendingApproval },
-  subjects: { myProfile: [Activities] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

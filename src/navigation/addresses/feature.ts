@@ -1,0 +1,7 @@
+import type { Feature } from '../Feature'
+
+/** Where the customer lives, works and gets letters. */
+export default {
+  uses: ['myProfile'],
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

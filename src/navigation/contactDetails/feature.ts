@@ -1,0 +1,7 @@
+import type { Feature } from '../Feature'
+
+/** The phone numbers and e-mail addresses of the customer. */
+export default {
+  uses: ['myProfile'],
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

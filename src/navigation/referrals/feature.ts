@@ -1,0 +1,7 @@
+import type { Feature } from '../Feature'
+
+/** Sharing the app, and naming a friend to the bank. */
+export default {
+  uses: ['myProfile'],
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature
