@@ -1,5 +1,6 @@
 // One line a feature, by the alphabet.
 export { aadhaar } from './aadhaar/feature'
+export { accountNames } from './accountNames/feature'
 export { accounts } from './accounts/feature'
 export { activation } from './activation/feature'
 export { applications } from './applications/feature'
