@@ -7,7 +7,6 @@ import {
   fillIn,
   readResult,
   seesHeading,
-  signOut,
   submit,
   takeMessage,
   tap,
@@ -50,7 +49,7 @@ it('keeps alerts away at night, once both ends are right, and until it is turned
     expect([await chosen(), hours.isOn]).toEqual([[true, '21:00', '05:00'], false])
   }
   await submit()
-  expect(await readResult()).toBe('We send you no alerts from 21:00 to 05:00.')
+  expect(await readResult()).toContain('no alerts from 21:00 to 05:00')
   expect(hours).toEqual({ isOn: true, from: '21:00', to: '05:00' })
 
   await tap('OK')
@@ -64,4 +63,10 @@ it('keeps alerts away at night, once both ends are right, and until it is turned
   await submit()
   expect(await readResult()).toContain('are off')
   expect(hours.isOn).toBe(false)
+})
+
+it('asks for an alert first where there is none', async () => {
+  await openQuietHours('everything')
+  expect(await takeMessage()).toContain('You have no alerts yet')
+  await seesHeading('My profile')
 })

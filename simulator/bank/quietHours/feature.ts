@@ -1,6 +1,7 @@
 import type { quietHours as offer } from '../../../src/viewModels/myProfile/QuietHours'
 import type { Read } from '../../../src/utils/connection/blanks'
 import { Refusal, type Call } from '../adapter'
+import { hasAlerts } from '../alerts/alerts'
 import { readChoice, readYes } from '../answers'
 import type { Feature } from '../Feature'
 import type { Sent } from '../sparse'
@@ -10,7 +11,7 @@ function show({ session }: Call): Sent<Read<typeof offer>>[] {
   const { isOn, from, to } = quietHoursOf(session.customer)
   return [
     {
-      userAlertRegFlag: 'Y',
+      userAlertRegFlag: hasAlerts(session.customer) ? 'Y' : 'N',
       DND_Enabled: isOn ? 'Y' : 'N',
       fromTime: from,
       toTime: to,
@@ -31,7 +32,7 @@ function change({ session, fields }: Call) {
   const to = readChoice(TIMES, fields.toTime, 'when your quiet hours end')
   if (from === to) throw new Refusal('Your quiet hours must not end when they begin.')
   Object.assign(hours, { isOn, from, to })
-  return [{ successMessage: `We send you no alerts from ${from} to ${to}.` }]
+  return [{ successMessage: `We send you no alerts from ${from} to ${to}. They reach you afterwards.` }]
 }
 
 export const quietHours = {
