@@ -1,10 +1,12 @@
 import { describe, expect, it } from 'vitest'
 import { CARD_PIN, cardsOf } from '../simulator/bank/identity/cards'
 import { devicesOf } from '../simulator/bank/identity/devices'
+import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
 import { useApp } from './app'
 import { page } from './phone'
 import {
   authorise,
+  button,
   cardNumber,
   chooseInMenu,
   CODE,
@@ -136,6 +138,14 @@ describe('with a password', () => {
     await chooseInMenu('Older sign-in page')
     await expect.poll(() => field('User ID').inputValue()).toBe('everything')
     expect(await field('Remember my user ID').isChecked()).toBe(true)
+  })
+
+  it('the older sign-in page is not offered where a sign-out loads the app anew', async () => {
+    app.mobileFirst.gateway.subscriptions.setStatus('everything', PAUSED)
+    await app.signIn('everything', '/mobilefirst/')
+    await tap('Menu')
+    await button('Early activation screens').waitFor()
+    expect(await button('Older sign-in page').count()).toBe(0)
   })
 })
 
