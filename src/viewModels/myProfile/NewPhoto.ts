@@ -7,25 +7,16 @@ import {
   type RecordOrText,
 } from '@/plugins/native'
 import { firstOf, maybe } from '@/utils/connection/blanks'
-import { later, subject } from '../subjects'
+import { subject } from '../subjects'
 import { Photo } from './Photo'
 
 const outcome = { successMessage: '' }
 
-const values = () => ({
-  /** As the gallery names the kind of the photo that was chosen last. */
-  content_type: later<string>(),
-})
-
 /** A new photo of the customer, from the phone's gallery or its camera. It shows as soon as the bank has it. */
-export class NewPhoto extends subject({ values, uses: [Photo] }) {
+export class NewPhoto extends subject({ uses: [Photo] }) {
   picImage(): void {
     openPhotos(
-      answer => {
-        const photo = readAnswer(answer)
-        if (photo?.image) this.content_type = photo.content_type
-        void this.savePhoto(photo)
-      },
+      answer => void this.savePhoto(readAnswer(answer)),
       failure => this.tellNoPhoto(failure),
       this.minSize,
       this.maxSize,

@@ -1,6 +1,5 @@
 import { markRaw, type Component } from 'vue'
 import { firstOf, maybe, textOrNumber, type Read } from '@/utils/connection/blanks'
-import type { EngineReply } from '@/utils/connection/messages'
 import { whyNotLoaded } from '@/utils/documents/whyNotLoaded'
 import { later, subject } from '../subjects'
 
@@ -32,22 +31,19 @@ const values = () => ({
 /** The customer's photo, as the bank keeps it. */
 export class Photo extends subject({ values }) {
   /** Asks the bank for it, unless it is known. */
-  updateProfilePic(): void {
-    if (this.userProfilePic !== undefined) this.userProfilePicPresent = this.userProfilePic !== ''
-    else this.context.page.setGlobalEvent('loadProfilePic|root.myProfile.takeStoredPhoto')
-  }
-
-  takeStoredPhoto(reply: EngineReply): void {
+  async updateProfilePic(): Promise<void> {
+    if (this.userProfilePic !== undefined) return this.showPhoto(this.userProfilePic)
+    const { root, services } = this.context
+    const customer = () => root.fields.customerInfo?.Cust_Id
+    const asked = customer()
+    const reply = await services.ActionProcessor.setGlobalEvent('loadProfilePic').catch(() => undefined)
     const stored = firstOf(reply, maybe(storedPhoto))
-    if (!stored) return
-    const { userProfilePic, PHOTO_MINIMUM_SIZE, PHOTO_MAXIMUM_SIZE, PHOTO_FORMAT } = stored
-    Object.assign(this, {
-      minSize: PHOTO_MINIMUM_SIZE,
-      maxSize: PHOTO_MAXIMUM_SIZE,
-      imageFormat: PHOTO_FORMAT,
-    })
-    // One that has been taken meanwhile is newer.
-    if (this.userProfilePic === undefined) this.showPhoto(userProfilePic)
+    if (!stored || customer() !== asked) return
+    this.minSize = stored.PHOTO_MINIMUM_SIZE
+    this.maxSize = stored.PHOTO_MAXIMUM_SIZE
+    this.imageFormat = stored.PHOTO_FORMAT
+    // One that the customer has chosen meanwhile is newer.
+    this.showPhoto(this.userProfilePic ?? stored.userProfilePic)
   }
 
   showPhoto(source: string): void {
