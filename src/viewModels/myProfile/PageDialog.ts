@@ -18,4 +18,9 @@ export class PageDialog extends subject({ values, uses: [Photo] }) {
     this.openDialog = ''
     this.photoDialog = undefined
   }
+
+  /** The same, for pages that are left with a dialog open. */
+  hideDialogueBox(): void {
+    this.hidemdDilogue()
+  }
 }
