@@ -3,12 +3,8 @@ import type { AccountSummaryEntry, CustomerInfo } from '../../../src/viewModels/
 import { listCards } from '../creditCards/cards'
 import type { Account, Customer } from '../customers'
 import { dateText, patternOf } from '../dates'
-<<<<<<< HEAD
 import { accountsOf, indexOf, masked } from '../ledger'
-=======
-import { accountsOf, masked } from '../ledger'
 import { masterIdOf } from '../identity/userIds'
->>>>>>> main
 import { unreadMails } from '../mails/mails'
 import { moneyText } from '../money'
 import type { Session } from '../Sessions'
