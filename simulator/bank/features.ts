@@ -2,6 +2,7 @@
 export { aadhaar } from './aadhaar/feature'
 export { accounts } from './accounts/feature'
 export { activation } from './activation/feature'
+export { addresses } from './addresses/feature'
 export { applications } from './applications/feature'
 export { approvals } from './approvals/feature'
 export { billers } from './billers/feature'
