@@ -38,8 +38,8 @@ export class AlertChange extends subject({ uses: [AlertDays, AlertRecord] }) {
 
   leaveAlert(): void {
     this.clearAlertFrequency()
-    this.context.page.setEvent('onManageAlertPageBackClick')
     this.isBack = true
+    this.context.page.setEvent('onManageAlertPageBackClick')
   }
 
   checkForPageUpdateStatus(): void {
