@@ -4,6 +4,7 @@ import { listCards } from '../creditCards/cards'
 import type { Account, Customer } from '../customers'
 import { dateText, patternOf } from '../dates'
 import { accountsOf, masked } from '../ledger'
+import { masterIdOf } from '../identity/userIds'
 import { unreadMails } from '../mails/mails'
 import { moneyText } from '../money'
 import type { Session } from '../Sessions'
@@ -29,7 +30,7 @@ export function customerInfo({ user, customer, previousSignIn }: Session): Custo
     customerName: customer.name,
     userType: USER_TYPES[customer.kind],
     Cust_Id: customer.id,
-    masterUserID: user.userId,
+    masterUserID: masterIdOf(user),
     lastLogin: `${dateText(customer, previousSignIn)} ${dayjs(previousSignIn).format('hh:mm:ss A')}`,
     MenuOptionList: customer.menuOptions,
     UserAppPrefrences: {
