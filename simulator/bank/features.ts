@@ -1,7 +1,9 @@
 // One line a feature, by the alphabet.
 export { aadhaar } from './aadhaar/feature'
+export { accountNames } from './accountNames/feature'
 export { accounts } from './accounts/feature'
 export { activation } from './activation/feature'
+export { addresses } from './addresses/feature'
 export { alerts } from './alerts/feature'
 export { applications } from './applications/feature'
 export { approvals } from './approvals/feature'

@@ -3,7 +3,7 @@ import type { AccountSummaryEntry, CustomerInfo } from '../../../src/viewModels/
 import { listCards } from '../creditCards/cards'
 import type { Account, Customer } from '../customers'
 import { dateText, patternOf } from '../dates'
-import { accountsOf, masked } from '../ledger'
+import { accountsOf, indexOf, masked } from '../ledger'
 import { masterIdOf } from '../identity/userIds'
 import { unreadMails } from '../mails/mails'
 import { moneyText } from '../money'
@@ -12,8 +12,8 @@ import type { Session } from '../Sessions'
 const USER_TYPES = { retail: '1', corporate: '2' }
 
 const summary = (customer: Customer, kind: Account['kind']): AccountSummaryEntry[] =>
-  accountsOf(customer, kind).map((account, index) => ({
-    accountIndex: String(index),
+  accountsOf(customer, kind).map(account => ({
+    accountIndex: indexOf(customer, account),
     mainAccountType: kind,
     accountId: masked(account.number),
     accountType: account.product,
