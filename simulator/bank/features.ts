@@ -2,6 +2,7 @@
 export { aadhaar } from './aadhaar/feature'
 export { accounts } from './accounts/feature'
 export { activation } from './activation/feature'
+export { activities } from './activities/feature'
 export { applications } from './applications/feature'
 export { approvals } from './approvals/feature'
 export { billers } from './billers/feature'
