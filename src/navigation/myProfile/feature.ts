@@ -7,6 +7,7 @@ import { PageDialog } from '@/viewModels/myProfile/PageDialog'
 import { PasswordRecovery } from '@/viewModels/myProfile/PasswordRecovery'
 import { Passwords } from '@/viewModels/myProfile/Passwords'
 import { ResendCodes } from '@/viewModels/myProfile/ResendCodes'
+import { WrittenDates } from '@/viewModels/myProfile/WrittenDates'
 import type { Feature } from '../Feature'
 
 export default {
@@ -22,6 +23,7 @@ export default {
       PageDialog,
       PasswordRecovery,
       Devices,
+      WrittenDates,
     ],
   },
   pages: import.meta.glob('./resources/*.vue'),
