@@ -28,8 +28,10 @@ const values = () => {
   return {
     /** The code of the channel that is searched. */
     channel: '',
-    /** "N" asks for the days of a search, "Y" for the latest activities. */
+    /** "N" when a search has been answered: the list that comes next is what it has found. */
     isDays: 'Y',
+    /** The customer comes back to the list, which stays as it was. */
+    isBack: false,
     activityList: [] as Activity[],
     /** The list is what a search has found. */
     isSearch: false,
@@ -58,17 +60,14 @@ export class ActivityModel extends subject({ values }) {
     Object.assign(this, toParts(this.toDate))
   }
 
-  /** The next list holds the latest activities. */
-  showLatest(): void {
-    this.isDays = 'Y'
-    this.channel = ''
+  /** Not in a period that is none, of which the customer is told. */
+  search(): void {
+    if (!checkPeriod(this.context, this.fromDate, this.toDate)) return
+    this.context.page.setEvent('onServiceSearchClick|root.myProfile.activityModel.endSearch')
   }
 
-  /** The next list holds what is searched for. Not where the period is none, of which the customer is told. */
-  beginSearch(): boolean {
-    if (!checkPeriod(this.context, this.fromDate, this.toDate)) return false
+  endSearch(): void {
     this.isDays = 'N'
-    return true
   }
 
   /** For the search page: its form begins empty. */
@@ -79,14 +78,15 @@ export class ActivityModel extends subject({ values }) {
     this.fromDate = this.toDate = this.channel = ''
   }
 
-  /** For the list. Who comes back from the search page without a search finds it as it was. */
+  /** For the list. */
   responseContinue(record?: ResponseRecord): void {
     const found = firstOf(record && [record], maybe(activityList))
     if (!found || record?.channelList) return
     const { myProfile } = this.context.root
     this.activityList = found.selfAuditList
     this.isSearch = this.isDays === 'N'
-    this.isGrouped = this.channel === ALL_CHANNELS
+    this.isDays = 'Y'
+    this.isGrouped = this.isSearch && this.channel === ALL_CHANNELS
     this.displayFromDate = myProfile.setFormatedDate(this.fromDate)
     this.displayToDate = myProfile.setFormatedDate(this.toDate)
   }
