@@ -1,0 +1,121 @@
+/** What customers want to be told of, on which days, and how. */
+import type { Account, Customer } from '../customers'
+import { accountsOf } from '../ledger'
+import { paise, type Paise } from '../money'
+import { perCustomer } from '../state'
+import type { Frequency } from './frequencies'
+
+/** Beside what each kind says, the customer chooses the channels. */
+interface Kind {
+  category: string
+  description: string
+  /** There is one alert for each account. */
+  isOfAccount?: boolean
+  /** From which amount, or below which one, until the customer chooses another. */
+  amount?: Paise
+  /** It comes on days that the customer chooses, and can end by itself. */
+  hasDays?: boolean
+}
+
+/** By their identifiers. */
+export const KINDS = {
+  MONEYIN: {
+    category: 'Money in',
+    description: 'Money comes in',
+    isOfAccount: true,
+    amount: paise('500'),
+  },
+  MONEYOUT: {
+    category: 'Money out',
+    description: 'Money goes out',
+    isOfAccount: true,
+    amount: paise('500'),
+  },
+  LOWBAL: {
+    category: 'Low balance',
+    description: 'A payment leaves less than your amount',
+    isOfAccount: true,
+    amount: paise('1000'),
+  },
+  BALANCE: {
+    category: 'Balance',
+    description: 'Your balance, on the days you choose',
+    isOfAccount: true,
+    hasDays: true,
+  },
+  SAVE: {
+    category: 'Saving',
+    description: 'A reminder to save, when there is more than your amount',
+    isOfAccount: true,
+    amount: paise('50000'),
+    hasDays: true,
+  },
+  SIGNIN: { category: 'Safety', description: 'Somebody signs in as you' },
+} satisfies Record<string, Kind>
+
+export type KindId = keyof typeof KINDS
+
+export const CHANNELS = ['email', 'textMessage', 'inbox', 'fax', 'voice'] as const
+export type Channel = (typeof CHANNELS)[number]
+
+/** What the customer can change of an alert. */
+export interface Settings {
+  isOn: boolean
+  channels: readonly Channel[]
+  amount?: Paise
+  frequency?: Frequency
+  /** After how many days it ends by itself. */
+  expiry?: number
+}
+
+export interface Alert extends Settings {
+  readonly id: KindId
+  readonly kind: Kind
+  readonly account?: Account
+  /** When it was set, and how many of the account's entries have been looked at since. */
+  since: Date
+  seen: { at: Date; entries: number }
+}
+
+function newAlert(id: KindId, account?: Account): Alert {
+  const kind: Kind = KINDS[id]
+  return {
+    id,
+    kind,
+    account,
+    isOn: false,
+    channels: ['textMessage'],
+    amount: kind.amount,
+    frequency: kind.hasDays ? { name: 'Daily', days: [] } : undefined,
+    since: new Date(),
+    seen: { at: new Date(), entries: 0 },
+  }
+}
+
+const known = perCustomer<Alert[]>(() => [])
+
+/** All that the bank offers, with what the customer has made of it. */
+export function alertsOf(customer: Customer): Alert[] {
+  const alerts = known(customer)
+  const accounts = accountsOf(customer, 'OPR')
+  return (Object.keys(KINDS) as KindId[]).flatMap(id => {
+    const kind: Kind = KINDS[id]
+    return (kind.isOfAccount ? accounts : [undefined]).map(account => {
+      const found = alerts.find(alert => alert.id === id && alert.account === account)
+      if (found) return found
+      const alert = newAlert(id, account)
+      alerts.push(alert)
+      return alert
+    })
+  })
+}
+
+/** Who has any alert is registered for them. */
+export const hasAlerts = (customer: Customer): boolean => alertsOf(customer).some(({ isOn }) => isOn)
+
+/** What was there before says nothing new. */
+export function setAlert(alert: Alert, settings: Partial<Settings>): void {
+  const now = new Date()
+  const seen = { at: now, entries: alert.account?.entries.length ?? 0 }
+  Object.assign(alert, settings, { since: now, seen })
+}

@@ -1,0 +1,37 @@
+import type { Bank } from '../Bank'
+import { alertsOf, setAlert, type KindId, type Settings } from './alerts'
+
+type Sample = [id: KindId, settings: Partial<Settings>]
+
+/** Of each customer's first account. Who isn't named here has no alerts yet. */
+const ALERTS: Record<string, Sample[]> = {
+  retail: [
+    ['LOWBAL', {}],
+    [
+      'BALANCE',
+      {
+        frequency: {
+          name: 'Weekly',
+          days: [
+            { weekDay: 2, freqSeqNumber: 1 },
+            { weekDay: 5, freqSeqNumber: 2 },
+          ],
+        },
+      },
+    ],
+  ],
+  company: [['LOWBAL', {}]],
+  sparse: [['LOWBAL', {}]],
+}
+
+export function sampleAlerts(bank: Bank): void {
+  for (const [userId, samples] of Object.entries(ALERTS)) {
+    const alerts = alertsOf(bank.customer(userId))
+    for (const [id, settings] of samples) {
+      setAlert(
+        alerts.find(alert => alert.id === id)!,
+        { ...settings, isOn: true },
+      )
+    }
+  }
+}
