@@ -1,15 +1,13 @@
 import { expect, it } from 'vitest'
 import { useApp } from './app'
-import { loseConnection, page, pressBackKey, regainConnection } from './phone'
+import { loseConnection, pressBackKey, regainConnection } from './phone'
 import {
   authorise,
   chooseInMenu,
   fillIn,
-  main,
   PASSWORD,
   readList,
   readRows,
-  sees,
   seesHeading,
   submit,
   takeMessage,
