@@ -54,7 +54,6 @@ describe('the language', () => {
 it('the profile offers what the way of signing in needs', async () => {
   await app.signIn()
   await chooseInMenu('My profile')
-  // What the menu's documents add stands below.
   expect((await readList()).slice(0, 3)).toEqual([
     'Change the login password',
     'Change the transaction password',

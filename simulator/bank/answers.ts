@@ -6,6 +6,12 @@ export function readText(text: string | undefined, what: string): string {
   return text.trim()
 }
 
+/** One that may be left out. */
+export function readEmail(email = '', what = 'your e-mail address'): string {
+  if (email && !/^\S+@\S+\.\S+$/.test(email)) throw new Refusal(`Please check ${what}.`)
+  return email
+}
+
 export function readChoice<Choice extends string>(
   choices: readonly Choice[],
   chosen: string | undefined,

@@ -1,6 +1,6 @@
 import type { ComplaintDetails } from '../../../src/viewModels/services/complaintReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
-import { readChoice, readText } from '../answers'
+import { readChoice, readEmail, readText } from '../answers'
 import { dateText, readPeriod } from '../dates'
 import { accountName, numberedAccount } from '../ledger'
 import { fileRequest, type ServiceRequest } from '../requests/requests'
@@ -38,8 +38,8 @@ function readParticulars(call: Call): Particulars {
   const { fields } = call
   const { type, texts } = readTopic(fields, 'category', 'categoryType', 'categorySubType')
   const [category, categoryType, categorySubType] = texts as [string, string, string]
-  const { email = '', pinCode = '', state } = fields
-  if (email && !/^\S+@\S+\.\S+$/.test(email)) throw new Refusal('Please check your e-mail address.')
+  const { pinCode = '', state } = fields
+  const email = readEmail(fields.email)
   if (!/^[1-9]\d{5}$/.test(pinCode)) throw new Refusal('Please check the PIN code of the branch.')
   const branch = branchWith(fields.branchId)
   if (branch.state !== state) throw new Refusal(`This branch is in ${branch.state}. Please check the state.`)

@@ -25,7 +25,15 @@ export interface Details {
   birthday: string
   /** With the dialling code, as the app writes it. */
   mobile: string
+  /** In its parts: the country's, the city's and the rest. Empty where the customer has none. */
+  homePhone: string
+  workPhone: string
+  workExtension: string
   email: string
+  workEmail: string
+  /** Where the bank turns first, by the codes of the app. */
+  preferredPhone: 'CELLPH' | 'HOMEPH1' | 'WORKPH1'
+  preferredEmail: 'HOMEEML' | 'WORKEML'
   title: string
   gender: string
   father: string
@@ -40,7 +48,13 @@ export interface Details {
 export const detailsOf = perCustomer<Details>(({ id, name }) => ({
   birthday: '1990-03-05',
   mobile: `09194470${id.slice(-5)}`,
+  homePhone: `91 491 25${id.slice(-5)}`,
+  workPhone: '',
+  workExtension: '',
   email: `${id}@example.com`,
+  workEmail: '',
+  preferredPhone: 'CELLPH',
+  preferredEmail: 'HOMEEML',
   title: '',
   gender: '',
   father: `Raghavan ${name.split(' ').at(-1)}`,

@@ -1,0 +1,76 @@
+import { nextTick } from 'vue'
+import { expect, it } from 'vitest'
+import UpdateContactDetailPage from '@/navigation/contactDetails/resources/UpdateContactDetailPage.vue'
+import { openPage, startedContext } from '@tests/fixtures/context'
+
+const phone = (name: string, [country, city, local]: string[]) => ({
+  [`${name}Country`]: country,
+  [`${name}City`]: city,
+  [`${name}LocalCode`]: local,
+})
+const HOME = 'myProfile.updateContactModel.homePhoneNumberComplete'
+
+async function openForm(home: string[], more = {}) {
+  const record = {
+    ...phone('mobileNumber', ['91', '944', '7042317']),
+    ...phone('homePhoneNumber', home),
+    ...phone('workPhoneNumber', ['91', '022', '23456789']),
+    ...more,
+  }
+  const form = await openPage(UpdateContactDetailPage, undefined, { responsesList: [record] }, [
+    'contactDetails',
+  ])
+  await nextTick()
+  return { ...form, record, model: form.root.myProfile.updateContactModel }
+}
+
+it.each([
+  ['with a city of three digits', ['91', '491', '2527364']],
+  ['with a city of two digits', ['091', '22', '23456789']],
+  ['with a zero before the city', ['91', '0491', '2527364']],
+  ['that is longer than others', ['91', '491', '252736400']],
+  ['without a country', ['', '984', '7012345']],
+  ['of a country that the app doesn’t know', ['33', '1', '23456789']],
+  ['that is none', ['', '', '']],
+])('a number %s goes back as it came', async (_case, home) => {
+  const { record, model, tap, events } = await openForm(home)
+  await tap('Continue')
+  expect(events).toEqual(['onCCConfirmClick'])
+  expect(model).toMatchObject(record)
+})
+
+it.each([
+  ['', ['', '', '']],
+  ['22 2345 6780', ['091', '22', '23456780']],
+  ['98470 12345', ['091', '984', '7012345']],
+])('a number that is changed to "%s" is sent as %j', async (typed, home) => {
+  const { model, tap, type } = await openForm(['91', '22', '23456789'])
+  await type(HOME, typed)
+  await tap('Continue')
+  expect(model).toMatchObject(phone('homePhoneNumber', home))
+})
+
+it('keeps the form once after its confirmation, and forgets it on the next visit', async () => {
+  const { root, model, record } = await openForm(['91', '491', '2527364'], {
+    workEmailId: 'meera@dairy.example',
+  })
+  const open = () => root.myProfile.initUpdateContactDetails([record])
+  Object.assign(model, { workEmail: 'typed@dairy.example', isBack: true })
+  open()
+  expect(model.workEmail).toBe('typed@dairy.example')
+  open()
+  expect(model.workEmail).toBe('meera@dairy.example')
+})
+
+it('has one preference of each kind, or none', async () => {
+  const { root } = await startedContext(['contactDetails'])
+  const { myProfile } = root
+  const { updateContactModel: model } = myProfile
+  myProfile.initUpdateContactDetails([{ preferredPhone: 'HOMEPH1', preferredEMail: 'WORKEML' }])
+  model.phn[2] = true
+  myProfile.checkPhnPreference('CELLPH', 2)
+  expect([model.prefPhn, model.phn]).toEqual(['CELLPH', [false, false, true]])
+  model.email[0] = false
+  myProfile.checkEmailPreference('WORKEML', 0)
+  expect([model.prefEmail, model.email]).toEqual(['', [false, false]])
+})

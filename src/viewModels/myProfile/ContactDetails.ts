@@ -1,0 +1,141 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { isBlank } from '@/utils/format/amounts'
+import { joinPhone, readPhone } from '@/utils/format/phones'
+import { comesBack } from '../forms'
+import { subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
+import { contactDetails, contactPreview, phoneParts, type PhoneParts } from './contactReplies'
+
+const PHONES = ['mobileNumber', 'workPhoneNumber', 'homePhoneNumber'] as const
+type Phone = (typeof PHONES)[number]
+type Parts = [country: string, city: string, local: string]
+
+const partsIn = (details: PhoneParts, phone: Phone): Parts => [
+  details[`${phone}Country` as const],
+  details[`${phone}City` as const],
+  details[`${phone}LocalCode` as const],
+]
+
+/** Of the parts of a number that the customer has typed. */
+const COUNTRY_DIGITS = 3
+const CITY_DIGITS = 3
+
+const blankForm = () => ({
+  ...phoneParts,
+  // As their fields hold them.
+  mobileNumberComplete: '',
+  homePhoneNumberComplete: '',
+  workPhoneNumberComplete: '',
+  workExtenNumber: '',
+  personalEmail: '',
+  workEmail: '',
+  prefPhn: '',
+  prefEmail: '',
+  /** Which phone is ticked as the preferred one: home, work, mobile. */
+  phn: [false, false, false],
+  /** Which e-mail address is: work, personal. */
+  email: [false, false],
+  /** The numbers as they were when the form opened. */
+  received: phoneParts,
+  confirmResponse: contactPreview,
+  responseText: '',
+  isBack: false,
+})
+
+export class UpdateContactModel extends subject({ values: blankForm }) {
+  resetupdateContactModel(): void {
+    this.forget()
+  }
+
+  isEmpty(val: string | null | undefined): boolean {
+    return isBlank(val)
+  }
+
+  takeNumbers(received: PhoneParts): void {
+    this.received = received
+    for (const phone of PHONES) this[`${phone}Complete`] = this.receivedNumber(phone)
+  }
+
+  /** Makes the numbers ready to be sent. One that the customer has left alone goes back as it came. */
+  splitNumbers(): void {
+    for (const phone of PHONES) {
+      const [country, city, local] = this.partsOf(phone)
+      Object.assign(this, {
+        [`${phone}Country`]: country,
+        [`${phone}City`]: city,
+        [`${phone}LocalCode`]: local,
+      })
+    }
+  }
+
+  /** Without a country it is a number of the bank's own. */
+  private receivedNumber(phone: Phone): string {
+    const [country, city, local] = partsIn(this.received, phone)
+    const code = country || this.context.services.PhoneFormatConfigProcessor.findHomeCountry()
+    return code ? joinPhone(code, city + local) : city + local
+  }
+
+  private partsOf(phone: Phone): Parts {
+    const number = this[`${phone}Complete`]
+    const received = partsIn(this.received, phone)
+    if (number === this.receivedNumber(phone)) return received
+    if (this.isEmpty(number)) return ['', '', '']
+    const { code = '', national } = readPhone(number, this.context.services.PhoneFormatConfigProcessor)
+    const [, city] = received
+    const cityEnd = city && national.startsWith(city) ? city.length : CITY_DIGITS
+    return [code.padStart(COUNTRY_DIGITS, '0'), national.slice(0, cityEnd), national.slice(cityEnd)]
+  }
+}
+
+/** Of several flags only one can hold. */
+const onlyAt = (flags: boolean[], index: number) => flags.map((isTicked, at) => isTicked && at === index)
+
+const values = (context: ViewModelContext) => ({ updateContactModel: new UpdateContactModel(context) })
+
+/** The customer's phone numbers and e-mail addresses, and which of them the bank is to use. */
+export class ContactDetails extends subject({ values }) {
+  initUpdateContactDetails(records?: ResponseRecord[]): void {
+    const { updateContactModel: model } = this
+    if (comesBack(model)) return
+    model.resetupdateContactModel()
+    const details = firstOf(records, maybe(contactDetails))
+    if (!details) return
+    const { preferredPhone, preferredEMail, workExtenNumber, personalEmailId, workEmailId } = details
+    model.takeNumbers(details)
+    Object.assign(model, {
+      workExtenNumber,
+      personalEmail: personalEmailId,
+      workEmail: workEmailId,
+      prefPhn: preferredPhone,
+      prefEmail: preferredEMail,
+      phn: ['HOMEPH1', 'WORKPH1', 'CELLPH'].map(phone => phone === preferredPhone),
+      email: ['WORKEML', 'HOMEEML'].map(email => email === preferredEMail),
+    })
+  }
+
+  checkPhnPreference(value: string, index: number): void {
+    const { updateContactModel: model } = this
+    model.phn = onlyAt(model.phn, index)
+    model.prefPhn = model.phn[index] ? value : ''
+  }
+
+  checkEmailPreference(value: string, index: number): void {
+    const { updateContactModel: model } = this
+    model.email = onlyAt(model.email, index)
+    model.prefEmail = model.email[index] ? value : ''
+  }
+
+  makeUpdateContactResponse(): void {
+    this.context.root.resetAuthorisation()
+    this.updateContactModel.splitNumbers()
+  }
+
+  initUpdateContactDetailsConfirm(records?: ResponseRecord[]): void {
+    this.updateContactModel.confirmResponse = firstOf(records, contactPreview)
+  }
+
+  initUpdateContactSuccesspage(records?: ResponseRecord[]): void {
+    this.updateContactModel.responseText = firstOf(records, { successMessage: '' }).successMessage
+  }
+}

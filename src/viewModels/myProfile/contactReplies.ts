@@ -1,0 +1,30 @@
+/** A phone number comes and goes in the parts in which the bank keeps it. */
+export const phoneParts = {
+  mobileNumberCountry: '',
+  mobileNumberCity: '',
+  mobileNumberLocalCode: '',
+  homePhoneNumberCountry: '',
+  homePhoneNumberCity: '',
+  homePhoneNumberLocalCode: '',
+  workPhoneNumberCountry: '',
+  workPhoneNumberCity: '',
+  workPhoneNumberLocalCode: '',
+}
+export type PhoneParts = typeof phoneParts
+
+/** What the bank has on file. */
+export const contactDetails = {
+  ...phoneParts,
+  workExtenNumber: '',
+  personalEmailId: '',
+  workEmailId: '',
+  /** "CELLPH", "HOMEPH1" or "WORKPH1". */
+  preferredPhone: '',
+  /** "HOMEEML" or "WORKEML". */
+  preferredEMail: '',
+}
+export type ContactDetails = typeof contactDetails
+
+/** What the bank has understood. */
+export const contactPreview = { workExtenNumber: '', personalEmailId: '', workEmailId: '' }
+export type ContactPreview = typeof contactPreview
