@@ -1,7 +1,9 @@
+import { Referral } from '@/viewModels/myProfile/Referral'
 import type { Feature } from '../Feature'
 
 /** Sharing the app, and naming a friend to the bank. */
 export default {
   uses: ['myProfile'],
+  subjects: { myProfile: [Referral] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -1,5 +1,4 @@
-import { openContact } from '@/plugins/native'
-import { read } from '@/utils/connection/blanks'
+import { pickContact, readMobile } from '../contacts'
 import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import { AmountChecks } from './AmountChecks'
@@ -7,9 +6,6 @@ import { Operators } from './Operators'
 import { RechargeForm } from './RechargeForm'
 
 const DIGITS = 10
-
-/** What the phone gives of somebody in its address book. */
-const contact = { phoneNumbers: [{ value: '' }] }
 
 /** Whose phone is recharged: a number that is typed, or taken from the address book. */
 export class MobileNumber extends subject({ uses: [AmountChecks, Operators, RechargeForm] }) {
@@ -37,31 +33,15 @@ export class MobileNumber extends subject({ uses: [AmountChecks, Operators, Rech
 
   /** Lets the customer pick somebody, and takes their first number. Who picks nobody keeps the number that is there. */
   async getContact(): Promise<void> {
-    const { root } = this.context
-    const numbers = await new Promise<string[] | undefined>(resolve =>
-      openContact(
-        answer => resolve(read(contact, answer).phoneNumbers.map(({ value }) => value)),
-        () => resolve(undefined),
-        {},
-      ),
-    )
-    if (!numbers) return
-    if (!numbers.length) {
-      root.showAlertReturnSamePage(
-        root.appLiterals.APP.MOBILE_RECHARGE.ERROR_MESSAGE.NO_NUM_FOUND_FOR_THIS_CONTACT,
-      )
-    }
-    this.getNumber(numbers[0] ?? '')
+    const picked = await pickContact(this.context)
+    if (!picked) return
+    this.getNumber(picked.number)
     await this.fetchOprCall()
   }
 
   /** Takes a number as people write it, with or without the country's code. */
   getNumber(written: string): void {
-    const { root } = this.context
-    const digits = written.replace(/\D/g, '').slice(-DIGITS).replace(/^0+/, '')
-    this.mobileNumber = digits.length === DIGITS ? digits : ''
-    if (written && !this.mobileNumber)
-      root.showAlertReturnSamePage(root.appLiterals.APP.MOBILE_RECHARGE.ERROR_MESSAGE.NOT_VALID_NUM)
+    this.mobileNumber = readMobile(written, this.context)
   }
 
   /**

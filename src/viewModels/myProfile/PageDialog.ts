@@ -15,4 +15,9 @@ export class PageDialog extends subject({ values }) {
   hidemdDilogue(): void {
     this.openDialog = ''
   }
+
+  /** The same, for pages that are left with a dialog open. */
+  hideDialogueBox(): void {
+    this.hidemdDilogue()
+  }
 }

@@ -1,0 +1,42 @@
+import { openContact } from '@/plugins/native'
+import { maybe, needed, read, type Read } from '@/utils/connection/blanks'
+import type { ViewModelContext } from './ViewModel'
+
+const DIGITS = 10
+
+/** What the phone gives of somebody in its address book. */
+const contact = { name: maybe({ givenName: '', formatted: '' }), phoneNumbers: [{ value: needed('') }] }
+type Picked = Omit<Read<typeof contact>, 'phoneNumbers'> & {
+  /** The first of their numbers, as it is written there. Without one the customer has been told so. */
+  number: string
+}
+
+/** Lets the customer pick somebody from the address book. Who picks nobody gives nothing. */
+export async function pickContact({ root }: ViewModelContext): Promise<Picked | undefined> {
+  const picked = await new Promise<Read<typeof contact> | undefined>(resolve =>
+    openContact(
+      answer => resolve(read(contact, answer)),
+      () => resolve(undefined),
+      {},
+    ),
+  )
+  if (!picked) return undefined
+  const { name, phoneNumbers } = picked
+  if (!phoneNumbers.length) {
+    root.showAlertReturnSamePage(
+      root.appLiterals.APP.MOBILE_RECHARGE.ERROR_MESSAGE.NO_NUM_FOUND_FOR_THIS_CONTACT,
+    )
+  }
+  return { name, number: phoneNumbers[0]?.value ?? '' }
+}
+
+/**
+ * The ten digits of a mobile number as people write it, with or without the country's code. The customer is told when
+ * it is none.
+ */
+export function readMobile(written: string, { root }: ViewModelContext): string {
+  const digits = written.replace(/\D/g, '').slice(-DIGITS).replace(/^0+/, '')
+  if (digits.length === DIGITS) return digits
+  if (written) root.showAlertReturnSamePage(root.appLiterals.APP.MOBILE_RECHARGE.ERROR_MESSAGE.NOT_VALID_NUM)
+  return ''
+}
