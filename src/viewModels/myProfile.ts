@@ -72,11 +72,13 @@ export class MyProfile extends ViewModel {
   /** Asks for the side menu to be made anew, and in developer mode for the bank id that this phone has stored. */
   getBankId(): void {
     const { root, services } = this.context
-    services.FeatureLoader.whenLoaded('common', () => (root.menuProfile.menulistnotInitialized = true))
-    if (!DEV_MODE) return
-    root.jsonStore.getBankid((_error, documents) => {
-      const [stored] = documents ?? []
-      if (stored) root.setBankId = stored.bankId
+    services.FeatureLoader.whenLoaded('common', () => {
+      root.menuProfile.menulistnotInitialized = true
+      if (!DEV_MODE) return
+      root.jsonStore.getBankid((_error, documents) => {
+        const [stored] = documents ?? []
+        if (stored) root.setBankId = stored.bankId
+      })
     })
   }
 }
