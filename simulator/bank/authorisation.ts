@@ -21,7 +21,7 @@ export interface Request {
   /** The rules that a company's user chooses from: one director, unless others are named. */
   rules?: RuleId[]
   /** What a company's approvers see of it. Only a name where nobody has to approve, as with their own decisions. */
-  matter: Matter | string | null
+  matter: Matter | string
   /** Reads what the customer could still change at the confirmation. May refuse, and is then asked again. */
   takeChanges?(call: Call): void
   /** Does it, and says so. May still refuse. The call is the one that has brought the proofs. */
@@ -44,7 +44,7 @@ const secondProofOf = ({ secondProof }: Customer, { auth }: Request): ProofKind 
   auth && secondProof === MODES[auth] ? undefined : secondProof
 
 const needsApproval = ({ customer }: Session, { matter }: Request): boolean =>
-  customer.approvers !== undefined && matter !== null && typeof matter !== 'string'
+  customer.approvers !== undefined && typeof matter !== 'string'
 
 /**
  * Holds a request until it is authorised, in place of any earlier one. Answers the records that ask for that: the
@@ -92,7 +92,7 @@ export const choiceIn = ({ session, fields }: Call, request: Request): Choice | 
 /** Carries out what is authorised. With a choice of approvers it waits for them. */
 export function settle(call: Call, request: Request, choice: Choice | undefined): ResponseRecord[] {
   const words = choice ? letWait(call, request, choice) : request.carryOut(call)
-  if (request.matter) noteRequest(call.session.user, request.matter, words)
+  noteRequest(call.session.user, request.matter, words)
   return request.answer(words, !choice)
 }
 
