@@ -20,8 +20,11 @@ const DEEDS: Partial<Record<AdapterName, [title: string, words?: string]>> = {
   HousingCertificateService: ['Interest certificate'],
   LoginPasswordChangeService: ['New login password', 'changePasswordResponse'],
   MailSendService: ['Mail to the bank', 'successMsg'],
+  QuietHoursUpdateService: ['Quiet hours', 'successMessage'],
+  ReferFriendService: ['Referral of a friend', 'successMsg'],
   RenameDeviceService: ['New name for a phone', 'message'],
   TransactionPasswordChangeService: ['New transaction password', 'changePasswordResponse'],
+  UploadProfilePicService: ['New profile photo'],
 }
 
 export function deedOf(
