@@ -63,6 +63,8 @@ export class ActivityModel extends subject({ values }) {
   /** Not in a period that is none, of which the customer is told. */
   search(): void {
     if (!checkPeriod(this.context, this.fromDate, this.toDate)) return
+    this.parseFromDate()
+    this.parseToDate()
     this.context.page.setEvent('onServiceSearchClick|root.myProfile.activityModel.endSearch')
   }
 
