@@ -146,7 +146,7 @@ describe('an amount', () => {
     await nextTick()
     expect(field.form.value).toBe('1,234.50')
     await field.raise('focus')
-    expect([field.control().value, field.form.value]).toEqual(['1234.50', '1234.50'])
+    expect([field.control().value, field.form.value]).toEqual(['1234.5', '1234.5'])
   })
 
   it('stays as typed and is refused when it is no number, whatever a view model makes of it', async () => {

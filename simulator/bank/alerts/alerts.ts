@@ -33,7 +33,7 @@ export const KINDS = {
   },
   LOWBAL: {
     category: 'Low balance',
-    description: 'Less than your amount is left',
+    description: 'Balance below your amount',
     isOfAccount: true,
     amount: paise('1000'),
   },
@@ -45,7 +45,7 @@ export const KINDS = {
   },
   SAVE: {
     category: 'Saving',
-    description: 'More than your amount is there',
+    description: 'Balance above your amount',
     isOfAccount: true,
     amount: paise('50000'),
     hasDays: true,

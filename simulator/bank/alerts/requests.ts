@@ -61,7 +61,7 @@ export function listAlerts({ session: { customer } }: Call): Sent<AlertList>[] {
     alertCategory: category,
     subAlerts: alerts.filter(({ id }) => id === kindId).map(entryOf),
   }))
-  return [{ alertList: list }]
+  return [{ alertList: list, auth: 'SMS OTP' }]
 }
 
 function readDays(fields: Fields, name: Frequency['name']): AlertDay[] {

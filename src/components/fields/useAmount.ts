@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { useRoot, useServices } from '@/controllers/inject'
-import { decimalPlacesOf, isBlank, type Amount } from '@/utils/format/amounts'
+import { decimalPlacesOf, isBlank, shortestAmount, type Amount } from '@/utils/format/amounts'
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import { typedText } from '@/utils/validation/values'
 import { noClipboard, replaceText, typingIn, useFault, useTyped, type Field } from './field'
@@ -76,9 +76,11 @@ export function useAmount(field: Field) {
     const control = target as HTMLInputElement
     // The Tab key selects all, so that typing replaces it.
     const wasSelected = control.selectionStart === 0 && control.selectionEnd === control.value.length
-    control.value = plain()
+    // Zeros that say nothing would use up the length of a short field.
+    const text = shortestAmount(plain()) || plain()
+    control.value = text
     if (wasSelected) control.select()
-    field.write(plain())
+    field.write(text)
   }
 
   function onBlur(): void {

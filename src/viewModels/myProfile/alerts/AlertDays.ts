@@ -20,6 +20,8 @@ const values = () => ({
   ...noDays(),
   /** "Daily", "Weekly", "Monthly", "Yearly" or nothing. */
   frequencyAlert: '',
+  /** The days as the bank has sent them, for requests to name. */
+  alertFrequency: '',
   /** The alert comes on days that the customer chooses. */
   validateFrequencyAlert: false,
   /** One row more than this is shown of a year's days. */
@@ -71,6 +73,7 @@ export class AlertDays extends subject({ values }) {
     Object.assign(this, values(), {
       frequencyAlert,
       preFrequencyAlert: frequencyAlert,
+      alertFrequency,
       validateFrequencyAlert: frequencyAlert !== '',
     })
     if (frequencyAlert === 'Weekly') {

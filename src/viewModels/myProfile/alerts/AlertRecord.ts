@@ -18,12 +18,21 @@ const channels = Object.keys(CHANNELS) as Channel[]
 
 const values = () => ({
   alertList: [] as AlertCategory[],
+  /** A change needs to be authorised. */
+  isAuth: false,
   /** The customer returns to the list from an alert. */
   isBack: false,
   /** Where the open alert stands in the list, as the bank has sent it. */
   selectedCategoryIndex: 0,
 
+  // Of the open alert, as the bank has sent it, for requests to name.
   alertId: '',
+  alertDescription: '',
+  existingAlertStatus: '',
+  accountAlert: '',
+  amountAlert: '',
+  alertParamName: '',
+
   alertCategory: '',
   alertCategoryDescription: '',
   alertDeliveryChannels: undefined as AlertEntry['alertDeliveryChannels'] | undefined,
@@ -87,7 +96,9 @@ const wholeText = (text: string) => {
 export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
   initFetchAlert(records?: ResponseRecord[]): void {
     if (comesBack(this)) return
-    this.alertList = firstOf(records, alertList).alertList ?? this.alertList
+    const reply = firstOf(records, alertList)
+    this.alertList = reply.alertList ?? this.alertList
+    this.isAuth = reply.auth !== ''
   }
 
   /** As it is shown: by category, then by description. Each row knows its place in the bank's own list. */
@@ -127,18 +138,21 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
     }))
     this.selectedCategoryIndex = category
     this.alertCategory = alertCategory
-    this.alertCategoryDescription = entry.alertDescription
     this.alertId = entry.alertId
+    this.alertDescription = this.alertCategoryDescription = entry.alertDescription
     this.takeAccount(entry)
 
+    this.amountAlert = entry.amountAlert
     this.showAmountAlert = entry.amountAlert === 'Y'
     const amount = Number.parseFloat(entry.amountValue.replaceAll(',', ''))
     this.amount = this.preAmount = this.showAmountAlert && !Number.isNaN(amount) ? String(amount) : ''
-    if (this.showAmountAlert) this.currencyValue = entry.currencyValue
+    this.currencyValue = entry.currencyValue
 
+    this.alertParamName = entry.alertParamName
     this.showNumberOfDays = entry.alertParamName !== ''
     this.numberOfDays = this.preNumberOfDays = this.showNumberOfDays ? wholeText(entry.numberOfDays) : ''
 
+    this.existingAlertStatus = entry.alertStatus
     this.alertStatus = entry.alertStatus === 'Unsubscribed' ? 'Unsubscribed' : 'Subscribed'
     this.checkSelectedAlertStatusForDisplay()
     this.preSelectedAlertStatus = this.selectedAlertStatus
@@ -154,10 +168,10 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
   }
 
   private takeAccount({ accountAlert, accountNumber, maskedAccountNumber }: AlertEntry): void {
+    this.accountAlert = accountAlert
     this.showAccountAlert = accountAlert === 'Y'
-    if (!this.showAccountAlert) return
     const own = { accountNumber: maskedAccountNumber, value: accountNumber }
-    const account = accountNumber ? own : this.accountNumberArr[0]!
+    const account = this.showAccountAlert && !accountNumber ? this.accountNumberArr[0]! : own
     this.accountNumber = this.preSelectedAccountNumber = account.value
     this.dispAccountNumber = this.preDispAccountNumber = account.accountNumber
   }

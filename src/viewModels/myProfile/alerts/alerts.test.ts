@@ -142,6 +142,13 @@ it('goes to the alert of another account at once, or asks when something would b
   }
 })
 
+it('sends nothing of the alert that was open before', async () => {
+  const { manageAlert } = await openAlert({ ...entries.low, ...monthly }, {})
+  manageAlert.openAlert(0, 1)
+  const empty = { accountNumber: '', amount: '', currencyValue: '', monthlyFirstDate: '', monthRefNo1: '' }
+  expect(manageAlert).toMatchObject(empty)
+})
+
 it('keeps the list for whoever comes back to it, once, and nothing for the next customer', async () => {
   const { manageAlert, root } = await openAlert(entries.low)
   manageAlert.leaveAlert()

@@ -27,7 +27,11 @@ export type AlertEntry = Read<typeof alert>
 const category = { alertCategory: '', subAlerts: [alert] }
 export type AlertCategory = Read<typeof category>
 
-export const alertList = { alertList: maybe([category]) }
+export const alertList = {
+  alertList: maybe([category]),
+  /** Not empty when the customer has to prove who they are before an alert changes. */
+  auth: '',
+}
 export type AlertList = Read<typeof alertList>
 
 const alertDay = { weekDay: maybe(0), date: maybe(0), month: maybe(0), freqSeqNumber: maybe(0) }
