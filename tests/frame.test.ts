@@ -43,6 +43,7 @@ it('lists in the menu what the customer can do, and gives the focus back', async
     'My profile',
     'Branches and ATMs',
     'Contact us',
+    'Refer a friend',
     'Language',
     'About this app',
     'Log out',

@@ -1,7 +1,16 @@
 import { expect, it } from 'vitest'
 import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
 import { useApp } from './app'
-import { loseConnection, page, picture, pressOnSheet, regainConnection, showToPhone } from './phone'
+import {
+  holdBack,
+  loseConnection,
+  page,
+  picture,
+  pressOnSheet,
+  regainConnection,
+  showToPhone,
+  swipe,
+} from './phone'
 import { chooseInMenu, declineFinger, fillIn, main, messageBox, sees, signOut, tap, tapRow } from './words'
 
 const app = useApp()
@@ -64,7 +73,10 @@ it('the menu of the MobileFirst build shows the photo, and changes it unless som
   await tap('Menu')
   await tap('Change your photo')
   await choose('Take a photo')
+  const answer = await holdBack('**/*')
   await showToPhone(await picture('red'))
+  await dialog().getByText('Please wait').waitFor()
+  answer()
   await saved()
   expect(await colourIn('.side-menu')).toBe('red')
 
@@ -97,6 +109,7 @@ it('on a wide screen the menu of the MobileFirst build stays open', async () => 
   await menu.getByRole('button', { name: 'My profile' }).click()
   await tapRow('Your photo')
   await sees('Tap the picture')
+  await swipe(500, 600)
   await page.setViewportSize({ width: 500, height: 700 })
   await menu.waitFor({ state: 'detached' })
   await chooseInMenu('Home')

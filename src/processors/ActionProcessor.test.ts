@@ -1,5 +1,5 @@
 import { describe, expect, it, vi, type Mock } from 'vitest'
-import { pathOf, settle, startEngine, texts } from '@tests/fixtures/engine'
+import { pathOf, settle, startEngine, texts, type BankCall } from '@tests/fixtures/engine'
 
 describe('a page event', () => {
   it('sends its fields under the loader and opens the next page with the reply', async () => {
@@ -298,20 +298,18 @@ describe('a global event', () => {
     expect([page(), root.toggleHelp]).toEqual(['Pay', true])
   })
 
-  it('that nobody has asked for fails unseen, and leaves the next page its reply', async () => {
-    const { engine, root, calls, message, raise } = await startEngine()
-    const { event, call } = await raise('balance')
-    const failing = engine.setGlobalEvent('lookAside')
-    await settle()
-    calls.at(-1)!.fail()
-    await failing
+  it('that has nothing to do with the page fails unseen, and leaves the next page its reply', async () => {
+    const { engine, root, calls, message } = await startEngine()
+    const ask = async (eventName: string, settleCall: (call: BankCall) => void) => {
+      const event = engine.setGlobalEvent(eventName)
+      await settle()
+      settleCall(calls.at(-1)!)
+      await event
+    }
+    await ask('lookAside', call => call.fail())
     expect([message(), root.lastFailure]).toEqual([undefined, null])
-    call.answer({ responsesList: [{ balance: '125' }] })
-    await event
-    const succeeding = engine.setGlobalEvent('lookAside')
-    await settle()
-    calls.at(-1)!.answer()
-    await succeeding
+    await ask('look', call => call.answer({ responsesList: [{ balance: '125' }] }))
+    await ask('lookAside', call => call.answer())
     expect(engine.getSuccessResponse().responsesList).toEqual([{ balance: '125' }])
   })
 

@@ -247,9 +247,10 @@ export class ActionProcessor {
   }
 
   /** A page that stays hears of its event's failure. One that opens instead finds the error in its controller. */
-  private tellPage({ eventName, failure, isSilent, hasSecrets = false, visit, customer }: RaisedEvent): void {
+  private tellPage(event: RaisedEvent): void {
+    const { eventName, failure, isBesidePage, hasSecrets = false, visit, customer } = event
     const now = this.here()
-    if (!failure || isSilent || visit !== now.visit || customer !== now.customer) return
+    if (!failure || isBesidePage || visit !== now.visit || customer !== now.customer) return
     const refusesSecrets = failure.isRefusal && hasSecrets
     this.root.lastFailure = markRaw({ eventName, ...failure, refusesSecrets })
   }

@@ -50,6 +50,11 @@ export interface EventEntry {
   apiEndpoint?: string
   method?: string
   message?: { title: string; body: string; ok: string; cancel: string }
+  /**
+   * A global event that has nothing to do with the page under it: the next page doesn't open with its reply, and this one
+   * doesn't hear of its failure.
+   */
+  besidePage?: boolean
   /** The app asks by itself: when that fails, the customer is told nothing. */
   failsSilently?: boolean
 }

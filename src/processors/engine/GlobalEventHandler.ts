@@ -106,8 +106,7 @@ export class GlobalEventHandler {
       return outcome.error as EngineReply
     }
     const { reply, isChallenge } = outcome
-    // What is asked beside the page doesn't take the place of the reply that the next page opens with.
-    if (actionType !== 'serviceNoNavigation') this.state.currentSuccessResponse = reply
+    if (!entry.besidePage) this.state.currentSuccessResponse = reply
     const planned = { ...entry, successPage: this.nextPage(successPage) }
     const next = this.nextPage(
       successPageAfter(planned, this.root.stepupAuthentication, event.subFeature, isChallenge),

@@ -30,7 +30,9 @@ export interface RaisedEvent {
   isAnswered?: boolean
   /** It changes no page, whatever the bank answers. */
   isStaying?: boolean
-  /** Nobody has asked for it, so nobody is told of its failure. */
+  /** The page has nothing to do with it, and doesn't hear of its failure. */
+  isBesidePage?: boolean
+  /** The customer hasn't asked for it, and isn't told of its failure. */
   isSilent?: boolean
   /** Its request holds a password, a code or another proof. */
   hasSecrets?: boolean
