@@ -1,3 +1,4 @@
+import type { Locator, Page } from 'playwright-core'
 import { ONE_TIME_PASSWORD } from '../simulator/activations'
 import { TOKEN_CODE, TRANSACTION_PASSWORD } from '../simulator/bank/proofs'
 import { page } from './phone'
@@ -6,7 +7,10 @@ import { page } from './phone'
 
 /** The page, once no loader lies over it. */
 export const main = () => page.locator('main:not([inert])')
-export const field = (label: string) => page.getByLabel(label, { exact: true })
+export const field = (label: string, within: Page | Locator = page) =>
+  within.getByLabel(label, { exact: true })
+/** Fields that stand together below a title, such as those of one address. */
+export const section = (title: string) => main().getByRole('group', { name: title, exact: true })
 /** One that can be pressed: under the loader the last page still has its own. */
 export const button = (name: string) =>
   page.getByRole('button', { name, exact: true }).and(page.locator(':not([inert] *)'))
@@ -54,11 +58,11 @@ export async function signOut(): Promise<void> {
 /** By the labels of the fields: what is typed, the option that is chosen, or whether a box is ticked. */
 export type Form = Record<string, string | boolean>
 
-export async function fillIn(form: Form): Promise<void> {
+export async function fillIn(form: Form, within?: Locator): Promise<void> {
   for (const [label, value] of Object.entries(form)) {
     // Under the loader a field would lose what is typed, and take a choice that no customer could make.
     await main().waitFor()
-    const control = field(label)
+    const control = field(label, within)
     if (typeof value === 'boolean') await control.setChecked(value)
     else if (await control.evaluate(one => one.localName === 'select'))
       await control.selectOption({ label: value })

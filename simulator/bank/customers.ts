@@ -41,7 +41,7 @@ export interface Customer {
   lastSignIn: Date
   /** Who signs in for a company, and has no accounts of their own here. */
   worksFor?: Customer
-  /** User ids of those who approve what the company's users enter. */
+  /** Master IDs of those who approve what the company's users enter. */
   approvers?: { accountants: string[]; directors: string[] }
   /** Where it is not the bank's usual one. */
   datePattern?: string

@@ -2,6 +2,7 @@ import type { OwnAccount } from '../../src/utils/accounts/ownAccounts'
 import { Refusal } from './adapter'
 import type { Account, Customer } from './customers'
 import { moneyText, type Paise } from './money'
+import { perCustomer } from './state'
 
 /** One line of a statement. */
 export interface Entry {
@@ -32,12 +33,33 @@ export function checkFunds({ balance }: Account, amount: Paise): void {
   if (balance < amount) throw new Refusal('There is not enough money in this account.')
 }
 
-/** Those that the customer sees. An account's index counts among those of its kind. */
-export const accountsOf = (customer: Customer, kind: Account['kind']): Account[] =>
+/** The account that a customer wants to see first. */
+export const primaryOf = perCustomer<{ account?: Account }>(() => ({}))
+
+/** In the order in which they were opened. An account's index counts there, whatever the customer sees first. */
+const openedBy = (customer: Customer, kind: Account['kind']): Account[] =>
   customer.accounts.filter(account => account.kind === kind && !account.isLeftOut && !account.isClosed)
 
+/** Those that the customer sees, as they are shown. A place in this list is no index: ask `indexOf`. */
+export function accountsOf(customer: Customer, kind: Account['kind']): Account[] {
+  const { account: first } = primaryOf(customer)
+  const accounts = openedBy(customer, kind)
+  return first && accounts.includes(first)
+    ? [first, ...accounts.filter(account => account !== first)]
+    : accounts
+}
+
+export const allAccountsOf = (customer: Customer): Account[] =>
+  (['OPR', 'DEP', 'LON'] as const).flatMap(kind => accountsOf(customer, kind))
+
+/** How forms name an account among those of its kind. Empty for one that the customer doesn't see. */
+export function indexOf(customer: Customer, account: Account): string {
+  const at = openedBy(customer, account.kind).indexOf(account)
+  return at < 0 ? '' : String(at)
+}
+
 export function accountOf(customer: Customer, kind: Account['kind'], index: string | undefined): Account {
-  const account = accountsOf(customer, kind).find((_, at) => String(at) === index)
+  const account = openedBy(customer, kind).find((_, at) => String(at) === index)
   if (!account) throw new Refusal('This account was not found.')
   return account
 }
@@ -60,8 +82,8 @@ export const maskedName = ({ number, nickname }: Account): string =>
 
 /** The accounts from which a customer can pay. */
 export const ownAccounts = (customer: Customer): OwnAccount[] =>
-  accountsOf(customer, 'OPR').map((account, index) => ({
-    accountIndex: String(index),
+  accountsOf(customer, 'OPR').map(account => ({
+    accountIndex: indexOf(customer, account),
     accountNumber: accountName(account),
     accountNickName: account.nickname,
     accountBalance: moneyText(account.balance),

@@ -2,7 +2,9 @@ import type { Invocation } from '../../src/mobilefirstbuild/MobileFirstClient'
 import type { InvocationResult, ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
 import { isRecord, readRecord, tellsOfError } from '../../src/utils/connection/records'
 import type { Bank } from '../bank/Bank'
+import type { Customer } from '../bank/customers'
 import { DROPPED, failures, raw, type RawReply } from '../bank/failures'
+import { masterIdOf } from '../bank/identity/userIds'
 import { formOf } from '../bank/wire'
 import { Subscriptions } from './Subscriptions'
 
@@ -45,10 +47,15 @@ export class Gateway {
     this.runs.delete(runId)
   }
 
-  /** The id of who is signed in, in full. */
+  /** The master ID of who is signed in. */
   userOf(runId: string): string | undefined {
+    const user = this.customerOf(runId)
+    return user && masterIdOf(user)
+  }
+
+  private customerOf(runId: string): Customer | undefined {
     const session = this.bank.sessions.find(this.runs.get(runId)?.sessKey ?? '')
-    return session?.isSignedIn ? session.user.userId : undefined
+    return session?.isSignedIn ? session.user : undefined
   }
 
   private async signIn(run: Run, invocation: Invocation): Promise<Answer> {
@@ -85,8 +92,9 @@ export class Gateway {
 
   /** Customers read and set their own subscription, and nobody else's. */
   private answerPush(runId: string, { procedure, parameters: [named, status] }: Invocation): Answer {
-    const userId = this.userOf(runId)
-    if (!userId || userId !== String(named).trim().toLowerCase()) return failures.procedureError
+    const user = this.customerOf(runId)
+    if (!user || user.userId !== String(named).trim().toLowerCase()) return failures.procedureError
+    const userId = masterIdOf(user)
     if (procedure === 'setSubscriptionStatus') this.subscriptions.setStatus(userId, String(status))
     return delivered({ result: this.subscriptions.statusOf(userId) })
   }

@@ -35,8 +35,9 @@ function deliver({ delivery, message }: Delivered): void {
 
 /** As the bank could send them to whoever has signed in last. */
 function samples(): PushMessage[] {
-  const userId = window.App.root.fields.corvaneUserCorporateId || 'retail'
-  const card = window.App.root.fields.customerInfo?.ccList[0]
+  const { masterUserID, corvaneUserCorporateId, customerInfo } = window.App.root.fields
+  const userId = masterUserID || corvaneUserCorporateId || 'retail'
+  const card = customerInfo?.ccList[0]
   return [
     {
       type: 1,

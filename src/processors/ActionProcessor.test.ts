@@ -298,6 +298,23 @@ describe('a global event', () => {
     expect([page(), root.toggleHelp]).toEqual(['Pay', true])
   })
 
+  it('that nobody has asked for fails unseen, and leaves the next page its reply', async () => {
+    const { engine, root, calls, message, raise } = await startEngine()
+    const { event, call } = await raise('balance')
+    const failing = engine.setGlobalEvent('lookAside')
+    await settle()
+    calls.at(-1)!.fail()
+    await failing
+    expect([message(), root.lastFailure]).toEqual([undefined, null])
+    call.answer({ responsesList: [{ balance: '125' }] })
+    await event
+    const succeeding = engine.setGlobalEvent('lookAside')
+    await settle()
+    calls.at(-1)!.answer()
+    await succeeding
+    expect(engine.getSuccessResponse().responsesList).toEqual([{ balance: '125' }])
+  })
+
   it('that takes back a dialog leaves the page as it is', async () => {
     const { engine, page, route } = await startEngine()
     const { visit } = route

@@ -247,9 +247,9 @@ export class ActionProcessor {
   }
 
   /** A page that stays hears of its event's failure. One that opens instead finds the error in its controller. */
-  private tellPage({ eventName, failure, hasSecrets = false, visit, customer }: RaisedEvent): void {
+  private tellPage({ eventName, failure, isSilent, hasSecrets = false, visit, customer }: RaisedEvent): void {
     const now = this.here()
-    if (!failure || visit !== now.visit || customer !== now.customer) return
+    if (!failure || isSilent || visit !== now.visit || customer !== now.customer) return
     const refusesSecrets = failure.isRefusal && hasSecrets
     this.root.lastFailure = markRaw({ eventName, ...failure, refusesSecrets })
   }

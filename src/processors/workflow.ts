@@ -50,6 +50,8 @@ export interface EventEntry {
   apiEndpoint?: string
   method?: string
   message?: { title: string; body: string; ok: string; cancel: string }
+  /** The app asks by itself: when that fails, the customer is told nothing. */
+  failsSilently?: boolean
 }
 
 /** One document a sub-feature. */

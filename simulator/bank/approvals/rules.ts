@@ -2,6 +2,7 @@ import type { ApprovalLevel, ApprovalRecord } from '../../../src/viewModels/corp
 import { Refusal, type Call, type Fields } from '../adapter'
 import type { Request } from '../authorisation'
 import type { Customer } from '../customers'
+import { masterIdOf } from '../identity/userIds'
 import type { Session } from '../Sessions'
 import type { Sent } from '../sparse'
 
@@ -25,7 +26,7 @@ const rulesOf = (request: Pick<Request, 'rules'> | undefined): RuleId[] => reque
 
 /** Those of a group who may approve what somebody else has entered. */
 export const approversIn = ({ approvers }: Customer, group: keyof typeof GROUPS, enteredBy: Customer) =>
-  (approvers?.[group] ?? []).filter(userId => userId !== enteredBy.userId)
+  (approvers?.[group] ?? []).filter(userId => userId !== masterIdOf(enteredBy))
 
 const levelsOf = ({ customer, user }: Session, ruleId: RuleId): Sent<ApprovalLevel>[] =>
   RULES[ruleId].groups.map(group => ({

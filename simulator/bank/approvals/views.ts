@@ -7,6 +7,7 @@ import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import type { Call } from '../adapter'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
+import { masterIdOf } from '../identity/userIds'
 import { accountName } from '../ledger'
 import { amountText } from '../money'
 import type { Sent } from '../sparse'
@@ -37,7 +38,7 @@ export function listWaiting({ bank, session: { user, customer } }: Call): Sent<P
       txnType: matter.type,
       txnName: matter.title,
       ...('amount' in matter && { txnAmount: amountText(matter.amount), txnCurrency: 'INR' }),
-      requestedBy: enteredBy.userId,
+      requestedBy: masterIdOf(enteredBy),
       txnDate: dateText(customer, dueOf(approval)),
       ...(seesSamples(user) && { hasActions: true }),
     }
@@ -61,9 +62,14 @@ function ownDetails(approval: Approval): Sent<ApprovalDetails> {
       markedForStop: matter.isStop ? 'Yes' : 'No',
     }
   }
-  const entered = { date: dateText(company, at), initiatedBy: enteredBy.userId }
+  const entered = { date: dateText(company, at), initiatedBy: masterIdOf(enteredBy) }
   if (matter.type === 'SR') {
-    const rows = { Request: matter.title, ...matter.rows, 'Entered by': enteredBy.userId, Date: entered.date }
+    const rows = {
+      Request: matter.title,
+      ...matter.rows,
+      'Entered by': masterIdOf(enteredBy),
+      Date: entered.date,
+    }
     const values = Object.entries(rows).map(([label, text], row) => ({ label, key: `row${row}`, text }))
     return {
       labelKeySet: values.map(({ label, key }) => `${label}^${key}`).join('|'),

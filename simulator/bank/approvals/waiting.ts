@@ -2,6 +2,7 @@ import { Refusal, type Call } from '../adapter'
 import type { Request } from '../authorisation'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
+import { masterIdOf } from '../identity/userIds'
 import { perBank } from '../state'
 import type { Matter } from './matters'
 import { approversIn, GROUPS, RULES, type Choice } from './rules'
@@ -62,7 +63,7 @@ export function letWait(call: Call, request: Request, choice: Choice): string {
 }
 
 const isWaitingFor = (user: Customer) => (approval: Approval) =>
-  !approval.rejection && approval.approvers[approval.approvals] === user.userId
+  !approval.rejection && approval.approvers[approval.approvals] === masterIdOf(user)
 
 export const waitingFor = (bank: Bank, user: Customer): Approval[] =>
   approvalsOf(bank).filter(isWaitingFor(user))
@@ -103,14 +104,14 @@ export function approve(approval: Approval, by: Customer, next: string[], note =
   const done = levels.length ? '' : approval.carryOut()
   approval.approvals += 1
   // Those who approve next read it.
-  if (note) approval.remarks = [approval.remarks, `${by.userId}: ${note}`].filter(Boolean).join(' – ')
+  if (note) approval.remarks = [approval.remarks, `${masterIdOf(by)}: ${note}`].filter(Boolean).join(' – ')
   approval.approvers.splice(approval.approvals, levels.length, ...next.slice(0, levels.length))
   return done ? `Approved. ${done}` : `Approved. Now waits for ${approval.approvers[approval.approvals]}.`
 }
 
 export function reject(approval: Approval, by: Customer, reason: string): string {
   refuseOthers(approval, by)
-  approval.rejection = { by: by.userId, reason }
+  approval.rejection = { by: masterIdOf(by), reason }
   approval.onRejection?.()
   return 'Rejected. Nothing was done.'
 }

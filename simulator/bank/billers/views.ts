@@ -8,7 +8,7 @@ import type { CategoriesRecord, DetailsRecord } from '../../../src/viewModels/pa
 import type { Call } from '../adapter'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
-import { accountName, accountsOf } from '../ledger'
+import { accountName, accountsOf, indexOf } from '../ledger'
 import { moneyText } from '../money'
 import type { Sent } from '../sparse'
 import { AUTO_PAY_MODES, billerOf, billersOf, type AutoPay, type Biller } from './billers'
@@ -62,8 +62,8 @@ export function listProviders({ fields }: Call): Sent<RegisteredBillersRecord>[]
 }
 
 const debitAccounts = (customer: Customer): DebitAccount[] =>
-  accountsOf(customer, 'OPR').map((account, at) => ({
-    accountIndex: String(at),
+  accountsOf(customer, 'OPR').map(account => ({
+    accountIndex: indexOf(customer, account),
     accountID: accountName(account),
     debitAccountNickName: account.nickname,
     debitAccountCurrencyCode: 'INR',
@@ -98,7 +98,6 @@ export function setUpAdding({ session, fields }: Call): Sent<AddBillerSetUp>[] {
 
 export function setUpChanging({ session: { customer }, fields }: Call): Sent<EditBillerSetUp>[] {
   const { provider, name, nickName, codes, since, autoPay } = billerOf(customer, fields.billerIndex)
-  const at = autoPay ? accountsOf(customer, 'OPR').indexOf(autoPay.account) : -1
   return [
     {
       billerName: name,
@@ -115,7 +114,7 @@ export function setUpChanging({ session: { customer }, fields }: Call): Sent<Edi
       billerAutoPay: autoPay ? 'Yes' : 'No',
       ...(autoPay && { billerAutoPayMode: autoPay.mode }),
       ...(autoPay?.limit && { limitAmount: moneyText(autoPay.limit) }),
-      ...(at >= 0 && { selectedAccountIndex: String(at) }),
+      ...(autoPay && { selectedAccountIndex: indexOf(customer, autoPay.account) }),
     },
   ]
 }

@@ -69,9 +69,9 @@ const amountOf = ({ amount }: PresentedBill): Sent<PendingBillOffer> => ({
 
 const payingAccounts = (customer: Customer): Sent<PendingBillOffer> => ({
   currencyList: RUPEES,
-  fromAccountDetails: ownAccounts(customer).map(({ accountIndex, ...account }, at) => ({
+  fromAccountDetails: ownAccounts(customer).map(({ accountIndex, ...account }) => ({
     ...account,
-    fromAccountIndex: String(at + 1),
+    fromAccountIndex: String(Number(accountIndex) + 1),
     value: String(accountIndex),
   })),
 })

@@ -6,10 +6,10 @@ import type {
   DepositCertificate,
 } from '../../../src/viewModels/services/certificateReplies'
 import { Refusal, type Call } from '../adapter'
-import type { Account, Customer } from '../customers'
+import type { Account } from '../customers'
 import { allDepositsOf, interestIn } from '../deposits/deposits'
 import { detailsOf } from '../identity/people'
-import { accountsOf } from '../ledger'
+import { allAccountsOf } from '../ledger'
 import { barredMoney, moneyText } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -49,9 +49,6 @@ export function certifyDeposits({ bank, session: { customer }, fields }: Call): 
     },
   ]
 }
-
-const allAccountsOf = (customer: Customer): Account[] =>
-  (['OPR', 'DEP', 'LON'] as const).flatMap(kind => accountsOf(customer, kind))
 
 export const listBalanceAccounts = ({ session: { customer } }: Call): Sent<BalanceAccounts>[] => [
   {

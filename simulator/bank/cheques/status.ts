@@ -2,7 +2,7 @@ import type { ChequeAccount, ChequeStatus } from '../../../src/viewModels/cheque
 import { Refusal, type Call } from '../adapter'
 import type { Customer } from '../customers'
 import { readMonthFirstPeriod } from '../dates'
-import { accountsOf, maskedName, numberedAccount } from '../ledger'
+import { accountsOf, indexOf, maskedName, numberedAccount } from '../ledger'
 import type { Sent } from '../sparse'
 import { booksOf, chequeNumber, numbersIn, statusOf } from './cheques'
 
@@ -10,8 +10,8 @@ import { booksOf, chequeNumber, numbersIn, statusOf } from './cheques'
 export function chequeAccounts(customer: Customer): ChequeAccount[] {
   const accounts = accountsOf(customer, 'OPR')
   if (!accounts.length) throw new Refusal('You have no account with cheques.')
-  return accounts.map((account, at) => ({
-    index: String(at),
+  return accounts.map(account => ({
+    index: indexOf(customer, account),
     accountNumber: account.number,
     accountNumberMasked: maskedName(account),
   }))

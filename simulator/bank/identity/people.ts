@@ -3,6 +3,7 @@ import { yearsSince } from '../../../src/utils/format/ages'
 import type { Bank } from '../Bank'
 import { account, newCustomer, type Account, type Customer } from '../customers'
 import { perBank, perCustomer } from '../state'
+import { isTaken } from './userIds'
 
 /** Those to which the bank sends letters. */
 export const COUNTRIES = {
@@ -103,10 +104,9 @@ export function findPerson(bank: Bank, ...ids: (string | undefined)[]): Customer
 
 /** Gives somebody a sign-in, whose user ID is made of the name: "anil.kumar". */
 export function register(bank: Bank, customer: Customer, password: string): void {
-  const taken = new Set(bank.customers.map(({ userId }) => userId))
   const stem = customer.name.toLowerCase().replaceAll(' ', '.')
   let userId = stem
-  for (let at = 2; taken.has(userId); at += 1) userId = `${stem}${at}`
+  for (let at = 2; isTaken(bank, userId); at += 1) userId = `${stem}${at}`
   Object.assign(customer, { userId, password })
   bank.enrol(customer)
   const prospects = prospectsOf(bank)

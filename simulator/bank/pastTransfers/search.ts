@@ -3,7 +3,7 @@ import type { Call } from '../adapter'
 import { billersOf } from '../billers/billers'
 import { cardTitle, creditCardsOf, maskedCard } from '../creditCards/cards'
 import { readPeriod } from '../dates'
-import { accountName, accountOf, accountsOf, ownAccounts } from '../ledger'
+import { accountName, accountOf, accountsOf, indexOf, ownAccounts } from '../ledger'
 import { nameOf, payeesOf } from '../payees/payees'
 import { KINDS } from '../scheduleChanges/offer'
 import type { Sent } from '../sparse'
@@ -15,10 +15,10 @@ export function searchAccounts({ session: { customer } }: Call): Sent<SearchChoi
     ...account,
     index: accountIndex,
   }))
-  const own = accountsOf(customer, 'OPR').map((account, index) => ({
+  const own = accountsOf(customer, 'OPR').map(account => ({
     ...KINDS.SL,
     description: accountName(account),
-    index,
+    index: indexOf(customer, account),
   }))
   const payees = payeesOf(customer).map(payee => ({
     ...KINDS.BN,

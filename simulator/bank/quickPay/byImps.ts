@@ -3,7 +3,7 @@ import { Refusal, type Adapter, type Call } from '../adapter'
 import type { Account } from '../customers'
 import { addImpsPayee, impsPayeesOf } from '../impsPayees/impsPayees'
 import { accountReached, checkReach, type Reach } from '../impsPayees/reach'
-import { accountName, accountOf, accountsOf } from '../ledger'
+import { accountName, accountOf, accountsOf, indexOf } from '../ledger'
 import { amountText, moneyText, paise } from '../money'
 import { checkNickName } from '../payees/payees'
 import type { Sent } from '../sparse'
@@ -46,9 +46,9 @@ export const quickPreview =
   }
 
 export function accountsThatPay({ session: { customer } }: Call): Sent<ImpsAccounts>[] {
-  const impsRegisteredAccounts = accountsOf(customer, 'OPR').map((account, at) => ({
+  const impsRegisteredAccounts = accountsOf(customer, 'OPR').map(account => ({
     accountNumber: accountName(account),
-    index: String(at),
+    index: indexOf(customer, account),
     accountNumberValue: account.number,
     accountBalance: moneyText(account.balance),
   }))

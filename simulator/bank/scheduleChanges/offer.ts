@@ -7,8 +7,9 @@ import type { Call } from '../adapter'
 import { billDestination, billersOf } from '../billers/billers'
 import { currenciesOf, type Network } from '../branches'
 import { cardDestination, cardTitle, creditCardsOf } from '../creditCards/cards'
+import type { Account } from '../customers'
 import { dateText } from '../dates'
-import { accountName, accountsOf, ownAccounts } from '../ledger'
+import { accountName, indexOf, ownAccounts } from '../ledger'
 import { amountText } from '../money'
 import { nameOf, payeesOf } from '../payees/payees'
 import { scheduledOf } from '../schedules/schedules'
@@ -61,8 +62,7 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
   )
   const debits = (type: string): Sent<DebitAccount>[] =>
     accounts.map(account => ({ ...account, txnType: type }))
-  const accountIndex = (account?: unknown) =>
-    String(accountsOf(customer, 'OPR').findIndex(one => one === account))
+  const accountIndex = (account?: Account) => account && indexOf(customer, account)
 
   return [
     {

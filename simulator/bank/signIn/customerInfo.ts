@@ -3,7 +3,8 @@ import type { AccountSummaryEntry, CustomerInfo } from '../../../src/viewModels/
 import { listCards } from '../creditCards/cards'
 import type { Account, Customer } from '../customers'
 import { dateText, patternOf } from '../dates'
-import { accountsOf, masked } from '../ledger'
+import { accountsOf, indexOf, masked } from '../ledger'
+import { masterIdOf } from '../identity/userIds'
 import { unreadMails } from '../mails/mails'
 import { moneyText } from '../money'
 import type { Session } from '../Sessions'
@@ -11,8 +12,8 @@ import type { Session } from '../Sessions'
 const USER_TYPES = { retail: '1', corporate: '2' }
 
 const summary = (customer: Customer, kind: Account['kind']): AccountSummaryEntry[] =>
-  accountsOf(customer, kind).map((account, index) => ({
-    accountIndex: String(index),
+  accountsOf(customer, kind).map(account => ({
+    accountIndex: indexOf(customer, account),
     mainAccountType: kind,
     accountId: masked(account.number),
     accountType: account.product,
@@ -29,7 +30,7 @@ export function customerInfo({ user, customer, previousSignIn }: Session): Custo
     customerName: customer.name,
     userType: USER_TYPES[customer.kind],
     Cust_Id: customer.id,
-    masterUserID: user.userId,
+    masterUserID: masterIdOf(user),
     lastLogin: `${dateText(customer, previousSignIn)} ${dayjs(previousSignIn).format('hh:mm:ss A')}`,
     MenuOptionList: customer.menuOptions,
     UserAppPrefrences: {

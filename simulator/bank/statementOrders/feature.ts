@@ -11,7 +11,7 @@ import type { Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import type { Feature } from '../Feature'
 import { detailsOf } from '../identity/people'
-import { accountName, accountOf, accountsOf } from '../ledger'
+import { accountName, accountOf, accountsOf, indexOf } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { FREQUENCIES, orderStatements, sendStatements } from './orders'
@@ -25,9 +25,9 @@ function addressOf(customer: Customer): string {
 
 const offer = ({ session: { customer } }: Call): Sent<StatementOffer>[] => [
   {
-    accountsList: accountsOf(customer, 'OPR').map((account, at) => ({
+    accountsList: accountsOf(customer, 'OPR').map(account => ({
       accountNumber: accountName(account),
-      index: String(at),
+      index: indexOf(customer, account),
     })),
     statementfrequencyList: Object.entries(FREQUENCIES).map(([value, { name }]) => ({
       content: name,

@@ -1,5 +1,6 @@
 import { Refusal, type Call } from '../adapter'
 import { branchOf, OWN_BANK, type Network } from '../branches'
+import type { Account } from '../customers'
 import { accountOf, findAccount } from '../ledger'
 import { nameOf, payeeOf } from '../payees/payees'
 import type { Destination } from './transfers'
@@ -20,6 +21,17 @@ function reach({ bank, fields }: Call, payee: Payee, ifsc: string): Reached {
   return { ...payee, network, account }
 }
 
+/** It goes by the name that the customer gives the account now, also in what was paid or scheduled before. */
+export const ownDestination = (account: Account): Reached => ({
+  type: 'SL',
+  get name() {
+    return account.nickname || account.description
+  },
+  accountNumber: account.number,
+  network: 'XFR',
+  account,
+})
+
 /** The three ways in which a request names who is paid. */
 export const destinations = {
   payee(call: Call): Reached {
@@ -30,13 +42,7 @@ export const destinations = {
 
   own({ session, fields }: Call): Reached {
     const account = accountOf(session.customer, 'OPR', fields.toIndex)
-    return {
-      type: 'SL',
-      name: account.nickname || account.description,
-      accountNumber: account.number,
-      network: 'XFR',
-      account,
-    }
+    return ownDestination(account)
   },
 
   adhoc(call: Call): Reached {

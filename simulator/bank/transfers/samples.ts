@@ -6,6 +6,7 @@ import { today } from '../dates'
 import { findAccount } from '../ledger'
 import { paise } from '../money'
 import { nameOf, payeesOf } from '../payees/payees'
+import { ownDestination } from './destinations'
 import { linesOf, transfersOf, type Destination, type Order, type Schedule } from './transfers'
 
 const inDays = (days: number) => dayjs(today()).add(days, 'day').toDate()
@@ -36,13 +37,7 @@ function giveSamples(bank: Bank, payer: Customer): void {
     return { type: 'BN', index, name: nameOf(payee), accountNumber, network, account }
   }) as [Destination, Destination, Destination]
   const bill = billDestination(billersOf(payer)[0]!)
-  const ownAccount: Destination = {
-    type: 'SL',
-    name: second.nickname,
-    accountNumber: second.number,
-    network: 'XFR',
-    account: second,
-  }
+  const ownAccount = ownDestination(second)
 
   remember(bank, order(first, seeds, '4150', 'Coconut saplings'), 47)
   remember(bank, order(second, amma, '12000'), 40, false)

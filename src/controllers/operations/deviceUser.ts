@@ -43,9 +43,12 @@ export function deviceUserOperations(root: RootScope) {
       Object.entries(stored).forEach(([key, value]) => storage.set(key, value))
     },
 
-    /** The phone no longer signs this customer in. Who does so next is remembered. */
-    forgetUserId(userId: string): void {
-      if (storage.get('userId') === userId) storage.set('userId', '')
+    /**
+     * The phone no longer signs this customer in, or does so by another user ID. Without one, who signs in next is
+     * remembered.
+     */
+    forgetUserId(userId: string, next = ''): void {
+      if (storage.get('userId') === userId) storage.set('userId', next)
     },
   }
 }

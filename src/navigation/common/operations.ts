@@ -13,5 +13,7 @@ export function commonOperations({ root, services }: ViewModelContext) {
     ...formOperations,
     ...locatorOperations(root, services),
     ...newCodeOperations(root),
+    /** Whoever signs out stays in the app. Where a login realm guards the bank, the app is loaded anew. */
+    staysAfterSignOut: (): boolean => !services.MBaaS.isStepupRealmAvailable(),
   }
 }

@@ -37,6 +37,7 @@ export class AdapterCalls {
 
   async call(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
     event.isStaying = entry.actionType === 'serviceNoNavigation'
+    event.isSilent = entry.failsSilently
     event.hasSecrets = Boolean(entry.sensitiveFields?.length || entry.encryptedSensitiveFields?.length)
     // What the customer waits for, or has given a proof for, may be moving money: it is never sent twice.
     if (!event.isCovering && !event.hasSecrets) event.isOutdated = this.parameters.watch(entry)

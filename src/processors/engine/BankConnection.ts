@@ -65,7 +65,7 @@ export class BankConnection {
       if (!this.state.isMbaasConnected) return this.tellDisconnected()
       answer = await this.send(request)
     } catch (failure) {
-      return isForgotten() || event.isReplaced ? undefined : this.fail(failure, request)
+      return isForgotten() || event.isReplaced ? undefined : this.fail(failure, request, event)
     }
     if (isForgotten()) return undefined
     this.state.isMbaasConnected = true
@@ -124,7 +124,7 @@ export class BankConnection {
     return answer.finally(() => (this.unanswered -= 1))
   }
 
-  private fail(reason: unknown, { adapter }: AdapterRequest): Outcome {
+  private fail(reason: unknown, { adapter }: AdapterRequest, event: RaisedEvent): Outcome {
     const { Logger, MBaaS } = this.services
     const { texts } = this.messages
     const failure: FailureRecord = { ...(reason instanceof Error ? undefined : (reason as FailureRecord)) }
@@ -142,7 +142,7 @@ export class BankConnection {
     // The phone signs the customer out all the same.
     if (adapter === SIGN_OUT) failure.errorMsg = texts.SIGN_OUT_UNCONFIRMED
     Logger.fatal('invokeMFPHTTPService Failure ')
-    this.messages.showError(failure.errorMsg)
+    this.messages.showError(failure.errorMsg, event)
     return { error: failure }
   }
 
@@ -158,14 +158,14 @@ export class BankConnection {
           ? this.lookForChallenge(read.reply, event)
           : { reply: read.reply, isChallenge: false }
       case 'error':
-        this.messages.showError(read.message)
+        this.messages.showError(read.message, event)
         return { error: read.reply, reply: read.reply }
       case 'newPassword':
         this.root.forcePasswordModel = read.record
         this.navigator.redirectToExpireLoginOnError()
         return undefined
       case 'unreadable':
-        this.messages.showError(texts.NO_RESULT)
+        this.messages.showError(texts.NO_RESULT, event)
         return { error: { errorMsg: texts.NO_RESULT } }
     }
   }
@@ -180,7 +180,9 @@ export class BankConnection {
     // It may have been replaced while the framework started.
     if (event.isReplaced) return { reply, isChallenge: false }
     if (!this.navigator.mayInterrupt(event)) {
-      return framework.isChallenge(record) ? this.refuseChallenge(reply) : { reply, isChallenge: false }
+      return framework.isChallenge(record)
+        ? this.refuseChallenge(reply, event)
+        : { reply, isChallenge: false }
     }
     const isChallenge = await succeeds(framework.processRequest(record))
     const { pageName = '' } = this.root.stepupAuthentication.format?.successPage ?? {}
@@ -191,11 +193,11 @@ export class BankConnection {
   }
 
   /** The request fails as if the bank had refused it, and nothing of the challenge is left but its token. */
-  private refuseChallenge(challenge: EngineReply): Outcome {
+  private refuseChallenge(challenge: EngineReply, event: RaisedEvent): Outcome {
     const errorMessage = this.messages.texts.NEEDS_PROOF
     const { mbParam } = challenge.invocationResult ?? challenge
     const reply = { responsesList: [{ errorMessage }], errorMsg: errorMessage, mbParam }
-    this.messages.showError(errorMessage)
+    this.messages.showError(errorMessage, event)
     return { error: reply, reply }
   }
 }

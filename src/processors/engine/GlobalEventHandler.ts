@@ -106,7 +106,8 @@ export class GlobalEventHandler {
       return outcome.error as EngineReply
     }
     const { reply, isChallenge } = outcome
-    this.state.currentSuccessResponse = reply
+    // What is asked beside the page doesn't take the place of the reply that the next page opens with.
+    if (actionType !== 'serviceNoNavigation') this.state.currentSuccessResponse = reply
     const planned = { ...entry, successPage: this.nextPage(successPage) }
     const next = this.nextPage(
       successPageAfter(planned, this.root.stepupAuthentication, event.subFeature, isChallenge),

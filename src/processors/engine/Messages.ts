@@ -15,7 +15,8 @@ export class Messages {
   }
 
   /** Tells of a request that failed, in the app's own words where the bank has none. The OK may end the session. */
-  showError(said: unknown): void {
+  showError(said: unknown, event?: RaisedEvent): void {
+    if (event?.isSilent) return
     const message = said && typeof said === 'string' ? said : this.texts.INT_SYS_ERROR
     const { UIControlsService, ActionProcessor } = this.services
     const acknowledge = () => void ActionProcessor.setGlobalEvent('onErrorPageOKClick')
@@ -26,7 +27,7 @@ export class Messages {
   /** Tells of an event that the app itself could not carry through. */
   tellFailure(event: RaisedEvent, message: string): void {
     event.failure ??= { error: { errorMsg: message }, isRefusal: false }
-    this.showNotice(message)
+    if (!event.isSilent) this.showNotice(message)
   }
 
   /** Tells of a feature that can't be had. */

@@ -30,6 +30,8 @@ export interface RaisedEvent {
   isAnswered?: boolean
   /** It changes no page, whatever the bank answers. */
   isStaying?: boolean
+  /** Nobody has asked for it, so nobody is told of its failure. */
+  isSilent?: boolean
   /** Its request holds a password, a code or another proof. */
   hasSecrets?: boolean
   /** Whether the event would ask the bank for something else by now. Only one that may be replaced can tell. */

@@ -11,6 +11,9 @@ export const upToBar = (nickName: string): string => nickName.split('|')[0]!
 export const joined = (separator: string, ...parts: (string | undefined)[]): string =>
   parts.filter(Boolean).join(separator)
 
+/** Tells more of what was named: "5521 (Savings account)". */
+export const withMore = (name: string, more: string): string => joined(' ', name, more && `(${more})`)
+
 /** What an own account is called where it stands alone. */
 export function accountTitle({
   accountNickName,

@@ -23,7 +23,7 @@ const values = () => ({
 export class Session extends subject({ values, uses: [MenuOptions, PushActions] }) {
   /** Takes the customer's record from the reply that led home. With any other reply the one that is held stays. */
   openSession(reply: EngineReply): void {
-    const { fields, notifications } = this.context.root
+    const { fields, myProfile, notifications } = this.context.root
     const sent = reply.responsesList?.[0] ?? reply.invocationResult
     fields.selectAcccountMax = 0
     if (!isCustomerInfo(sent)) return
@@ -32,6 +32,8 @@ export class Session extends subject({ values, uses: [MenuOptions, PushActions] 
     const isRefresh = held !== null && isSameIndex(held.Cust_Id, record.Cust_Id)
     const lastLogin = isRefresh ? held.lastLogin : record.lastLogin
     const { date, otherAppParameters } = record.UserAppPrefrences.Formatting
+    // The user has turned to another profile: what was known of the last one is not theirs.
+    if (held && !isRefresh) myProfile.forget()
 
     fields.customerInfo = { ...record, lastLogin }
     fields.masterUserID = record.masterUserID

@@ -20,7 +20,7 @@ async function enrolledPhone() {
     done(keychain[key])
   }
   vi.stubGlobal('cordova', { exec })
-  const { root } = await startedContext(['myProfile'])
+  const { root } = await startedContext(['userIds'])
   root.isTouchIDActivation = true
   Object.assign(root.fields, {
     corvaneUserCorporateId: 'meera',
@@ -68,4 +68,20 @@ it('knows the customer by a new user ID, unless the finger is somebody else’s'
   Object.assign(root.fields, { corvaneUserCorporateId: 'joseph', masterUserID: 'M2' })
   await root.myProfile.updateKeychainUserId()
   expect(keychain.username).toBe('meera.pillai')
+})
+
+it.each([
+  ['G', 'meera.p'],
+  ['I', 'Meera'],
+])('after a new user ID for the channel %s the finger signs in as %s', async (CHANNEL_ID, expected) => {
+  const { keychain, root } = await enrolledPhone()
+  const remembered = vi.spyOn(root.jsonStore, 'addDoc').mockReturnValue()
+  root.jsonStore.removeDoc = vi.fn()
+  root.myProfile.rememberUserID.rememberUserIDChk = true
+  root.myProfile.initUpdateIdSuccesspage([{ CHANNEL_ID, USER_ID: 'meera.p' }])
+  await new Promise(resolve => setTimeout(resolve))
+  expect([keychain.username, remembered.mock.calls.flat()]).toEqual([
+    expected,
+    expected === 'meera.p' ? ['meera.p'] : [],
+  ])
 })

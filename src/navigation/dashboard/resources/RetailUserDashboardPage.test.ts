@@ -58,6 +58,15 @@ it('reads the dates of the next customer by their own pattern', async () => {
   expect(root.formatServerDate('03-04-2024')).toEqual(new Date(2024, 2, 4))
 })
 
+it('forgets what was known of the profile that the user turns away from', async () => {
+  const { root } = await open(replyOf())
+  root.myProfile.showPhoto('photo')
+  root.dashboard.openSession(replyOf())
+  expect(root.myProfile.userProfilePicPresent).toBe(true)
+  root.dashboard.openSession(replyOf({ Cust_Id: '2' }))
+  expect(root.myProfile).toMatchObject({ userProfilePic: undefined, userProfilePicPresent: false })
+})
+
 it.each([
   ['26-02-2015 02:30:34 PM', 'dd-MM-yyyy', '02:30:34 PM'],
   ['26-02-2015 12:05:09 AM', 'dd-MM-yyyy', '00:05:09 AM'],

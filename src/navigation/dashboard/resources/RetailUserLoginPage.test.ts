@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
 import { vAzor } from '@/plugins/native'
 import { openPage } from '@tests/fixtures/context'
+import RetailUserLoginPageOld from '@/navigation/userIds/resources/RetailUserLoginPageOld.vue'
 import RetailUserLoginPage from './RetailUserLoginPage.vue'
 
 vi.mock('@/plugins/native', async original => ({ ...(await original<object>()), vAzor: vi.fn() }))
@@ -90,6 +91,17 @@ describe('the sign-in page', () => {
     await page.tap('Retail')
     expect(page.root.fields.corvaneUserCorporateId).toBe('Retail')
     expect(page.find('.list')).toBeNull()
+  })
+
+  it('goes on remembering whoever takes a suggestion, where the older page asks for that', async () => {
+    const page = await openPage(RetailUserLoginPageOld)
+    await page.tap('I agree')
+    const { rememberUserID } = page.root.myProfile
+    rememberUserID.rememberUser = [{ name: 'retail' }]
+    await page.type(USER_ID, 'ret')
+    expect(page.find<HTMLInputElement>('[type=checkbox]')?.checked).toBe(false)
+    await page.tap('retail')
+    expect(page.find<HTMLInputElement>('[type=checkbox]')?.checked).toBe(true)
   })
 })
 

@@ -1,0 +1,78 @@
+import { expect, it } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
+import { ONE_TIME_PASSWORD } from '../../activations'
+import type { Fields } from '../adapter'
+import { approveAll } from '../approvals/waiting'
+import { Bank } from '../Bank'
+import { detailsOf } from '../identity/people'
+import { addresses } from './feature'
+
+const WORK = {
+  workAddressLineOne: '3 Canal Road',
+  workCity: 'Ottapalam',
+  workPostalCode: '679101',
+  workState: 'Kerala',
+  workCountry: 'IN',
+  workAddressSince: '04/01/2019',
+}
+
+function signedIn(userId = 'retail', bank = new Bank()) {
+  const customer = bank.customer(userId)
+  const ask = askAs(bank, customer, addresses.adapters)
+  const onFile = () => ask('AddressListService')[0] as Fields
+  return {
+    ...{ bank, customer, onFile },
+    /** Asks for a change of what the bank has now, and authorises it. */
+    change(changes: Fields, form = onFile(), proofs: Fields = {}) {
+      ask('AddressPreviewService', { ...form, ...changes })
+      return ask('AddressSubmitService', { Mode: ONE_TIME_PASSWORD, ...proofs })
+    },
+  }
+}
+
+it.each<[refused: Fields, reason: string]>([
+  [{}, 'not changed anything'],
+  [{ firstName: ' ' }, 'your name'],
+  [{ preferredAddress: 'Office' }, 'address that you prefer'],
+  [{ preferredAddress: 'Work' }, 'enter your work address'],
+  [{ ...WORK, workAddressLineOne: '' }, 'street of your work address'],
+  [{ ...WORK, workCity: '' }, 'town of your work address'],
+  [{ ...WORK, workCountry: 'toString' }, 'country'],
+  [{ ...WORK, workState: 'Galicia' }, 'state of your work address'],
+  [{ ...WORK, workPostalCode: '079101' }, 'postal code of your work address'],
+  [{ ...WORK, workAddressSince: '13/01/2019' }, 'valid date'],
+  [{ ...WORK, workAddressSince: '04/01/2199' }, 'since when'],
+])('refuses %o, and changes nothing', (refused, reason) => {
+  const { change, onFile } = signedIn()
+  const before = onFile()
+  expect(() => change(refused)).toThrow(reason)
+  expect(onFile()).toEqual(before)
+})
+
+it('the rest of the bank knows the preferred address', () => {
+  const { change, customer, onFile } = signedIn()
+  change(WORK)
+  expect(onFile()).toMatchObject(WORK)
+  expect(detailsOf(customer).city).toBe('Palakkad')
+  change({ preferredAddress: 'Work', workAddressLineTwo: 'Second floor' })
+  expect(detailsOf(customer)).toMatchObject({
+    address: '3 Canal Road, Second floor',
+    city: 'Ottapalam',
+    postalCode: '679101',
+  })
+  const emptied = { workAddressLineOne: '', workAddressLineTwo: '', workCity: '', workPostalCode: '' }
+  expect(() => change(emptied)).toThrow('enter your work address')
+  change({ ...emptied, preferredAddress: 'Home' })
+  expect(onFile()).toMatchObject({ workCountry: '', workState: '', workAddressSince: '' })
+  expect(detailsOf(customer).city).toBe('Palakkad')
+})
+
+it('two changes of a company that wait at the same time don’t undo each other', () => {
+  const { bank, change, onFile } = signedIn('company')
+  const form = onFile()
+  const proofs = { ruleId: 'DIRECTOR', approvers: 'anita.rao' }
+  change(WORK, form, proofs)
+  change({ permanentCity: 'Thrissur' }, form, proofs)
+  approveAll(bank)
+  expect(onFile()).toMatchObject({ ...WORK, permanentCity: 'Thrissur' })
+})

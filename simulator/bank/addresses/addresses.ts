@@ -1,0 +1,192 @@
+import {
+  addressKinds,
+  addressParts,
+  kinds,
+  type AddressDetails,
+  type AddressKind,
+  type AddressPart,
+  type AddressPreview,
+  type Preference,
+} from '../../../src/viewModels/myProfile/addressReplies'
+import { Refusal, type Call, type Fields } from '../adapter'
+import { readChoice, readText } from '../answers'
+import type { Customer } from '../customers'
+import { readDay, today } from '../dates'
+import { COUNTRIES, detailsOf } from '../identity/people'
+import type { Sent } from '../sparse'
+import { perCustomer } from '../state'
+import { choicesOf, countries, countryNamed, statesOf } from './states'
+
+/** Its parts as they are sent. All are empty where the customer has no such address. */
+type Address = Record<AddressPart | 'AddressSince', string>
+
+interface Addresses extends Record<AddressKind, Address> {
+  firstName: string
+  lastName: string
+  preferred: Preference
+}
+
+const parts = [...addressParts, 'AddressSince'] as const
+
+const partsFrom = (partOf: (part: keyof Address) => string) =>
+  Object.fromEntries(parts.map(part => [part, partOf(part)])) as Address
+
+const NAMES: Record<AddressKind, string> = {
+  communication: 'postal address',
+  permanent: 'home address',
+  work: 'work address',
+}
+
+const kindOf = (preferred: Preference) => kinds.find(kind => addressKinds[kind].preference === preferred)!
+
+/** At first everybody gets their letters at home. */
+const addressesOf = perCustomer<Addresses>(customer => {
+  const { address, city, state, postalCode, country } = detailsOf(customer)
+  const home: Address = {
+    AddressLineOne: address,
+    AddressLineTwo: '',
+    AddressLineThree: '',
+    City: city,
+    PostalCode: postalCode,
+    State: state,
+    Country: country,
+    AddressSince: '07/15/2010',
+  }
+  const [lastName = '', ...others] = customer.name.split(' ').reverse()
+  return {
+    firstName: others.reverse().join(' '),
+    lastName,
+    preferred: 'Mailing',
+    communication: home,
+    permanent: home,
+    work: partsFrom(() => ''),
+  }
+})
+
+/** All of them side by side, each part under the name of its address. */
+const sideBySide = (addresses: Record<AddressKind, Address>) =>
+  Object.fromEntries(
+    kinds.flatMap(kind => parts.map(part => [`${kind}${part}`, addresses[kind][part]])),
+  ) as Record<`${AddressKind}${keyof Address}`, string>
+
+export function showAddresses({ session }: Call): [Sent<AddressDetails>] {
+  const addresses = addressesOf(session.customer)
+  const { firstName, lastName, preferred, communication, permanent, work } = addresses
+  return [
+    {
+      ...sideBySide(addresses),
+      ...{ firstName, lastName },
+      preferredAddress: preferred,
+      cocdArrayCountry: countries,
+      stateArray: choicesOf(work.Country),
+      stateArrayComm: choicesOf(communication.Country),
+      stateArrayPerm: choicesOf(permanent.Country),
+    },
+  ]
+}
+
+function readSince(text: string, what: string): void {
+  const [month, day, year] = text.split('/')
+  if (text && readDay(day, month, year) > today()) {
+    throw new Refusal(`Please check since when you have had your ${what}.`)
+  }
+}
+
+function readAddress(fields: Fields, kind: AddressKind): Address {
+  const address = partsFrom(part => fields[`${kind}${part}`]?.trim() ?? '')
+  const { AddressLineOne, AddressLineTwo, AddressLineThree, City, PostalCode, State, Country } = address
+  // Somebody who has emptied the fields can't empty the choices.
+  if (![AddressLineOne, AddressLineTwo, AddressLineThree, City, PostalCode].some(Boolean)) {
+    return partsFrom(() => '')
+  }
+  const what = NAMES[kind]
+  readText(AddressLineOne, `the house and the street of your ${what}`)
+  const states = statesOf(countryNamed(Country))
+  readChoice(states, State, `the state of your ${what}`)
+  readText(City, `the town of your ${what}`)
+  const isPostalCode = Country === 'IN' ? /^[1-9]\d{5}$/ : /^[\dA-Za-z]{3,10}$/
+  if (!isPostalCode.test(PostalCode)) throw new Refusal(`Please check the postal code of your ${what}.`)
+  readSince(address.AddressSince, what)
+  return address
+}
+
+/** What the customer prefers must be there. */
+function checkPreferred(addresses: Addresses): void {
+  const kind = kindOf(addresses.preferred)
+  if (!addresses[kind].City) throw new Refusal(`Please enter your ${NAMES[kind]}, which you prefer.`)
+}
+
+function readAddresses(fields: Fields): Addresses {
+  const preferences = kinds.map(kind => addressKinds[kind].preference)
+  const addresses = {
+    firstName: readText(fields.firstName, 'your name'),
+    lastName: fields.lastName?.trim() ?? '',
+    preferred: readChoice(preferences, fields.preferredAddress, 'the address that you prefer'),
+    communication: readAddress(fields, 'communication'),
+    permanent: readAddress(fields, 'permanent'),
+    work: readAddress(fields, 'work'),
+  }
+  checkPreferred(addresses)
+  return addresses
+}
+
+/** With the country in words. The states have no codes. */
+const inWords = (address: Address): Address => ({
+  ...address,
+  Country: address.Country && COUNTRIES[countryNamed(address.Country)],
+})
+
+/** Only what is different: a company's other change may be carried out first. */
+export function readChanges({ session, fields }: Call): {
+  changes: Partial<Addresses>
+  preview: Sent<AddressPreview>
+} {
+  const wanted = readAddresses(fields)
+  const own = addressesOf(session.customer)
+  const names = (Object.keys(wanted) as (keyof Addresses)[]).filter(
+    name => JSON.stringify(wanted[name]) !== JSON.stringify(own[name]),
+  )
+  if (!names.length) throw new Refusal('You have not changed anything yet.')
+  const { firstName, lastName, communication, permanent, work } = wanted
+  return {
+    changes: Object.fromEntries(names.map(name => [name, wanted[name]])),
+    preview: {
+      name: `${firstName} ${lastName}`.trim(),
+      ...sideBySide({
+        communication: inWords(communication),
+        permanent: inWords(permanent),
+        work: inWords(work),
+      }),
+    },
+  }
+}
+
+const linesOf = ({ AddressLineOne, AddressLineTwo, AddressLineThree }: Address): string =>
+  [AddressLineOne, AddressLineTwo, AddressLineThree].filter(Boolean).join(', ')
+
+/** The rest of the bank knows only the preferred address. */
+export function changeAddresses(customer: Customer, changes: Partial<Addresses>): void {
+  const addresses = { ...addressesOf(customer), ...changes }
+  checkPreferred(addresses)
+  Object.assign(addressesOf(customer), changes)
+  const preferred = addresses[kindOf(addresses.preferred)]
+  const { City: city, State: state, PostalCode: postalCode, Country: country } = preferred
+  Object.assign(detailsOf(customer), { address: linesOf(preferred), city, state, postalCode, country })
+}
+
+/** For the approvers of a company. */
+export function describeChanges({ firstName, lastName, preferred, ...changed }: Partial<Addresses>) {
+  const rows: Record<string, string> = {}
+  if (firstName !== undefined) rows['First name'] = firstName
+  if (lastName !== undefined) rows['Last name'] = lastName || '-'
+  if (preferred) rows['Preferred'] = NAMES[kindOf(preferred)]
+  for (const kind of kinds) {
+    const address = changed[kind]
+    if (!address) continue
+    const { City, PostalCode, State, Country } = inWords(address)
+    const title = NAMES[kind][0]!.toUpperCase() + NAMES[kind].slice(1)
+    rows[title] =
+      [linesOf(address), `${City} ${PostalCode}`.trim(), State, Country].filter(Boolean).join(', ') || '-'
+  }
+  return rows
+}

@@ -1,0 +1,23 @@
+import { subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
+import { UpdateNickname } from './updateNickname'
+import { UpdatePrimaryAccount } from './updatePrimaryAccount'
+
+const values = (context: ViewModelContext) => ({
+  /** The index of the account that is to come first. */
+  primaryAcc: '' as number | 'NONE' | '',
+  /** One is chosen. */
+  checkPrimary: true,
+  /** The customer comes back to the choice of that account. */
+  isBack: false,
+  updatePrimaryAccount: new UpdatePrimaryAccount(context),
+  updateNickname: new UpdateNickname(context),
+  updateFlag: 'init',
+})
+
+/** What the customer calls their accounts, and which of them comes first. */
+export class AccountNames extends subject({ values }) {
+  setFlag(flag: string): void {
+    this.updateFlag = flag
+  }
+}

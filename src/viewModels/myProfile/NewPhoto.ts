@@ -1,0 +1,63 @@
+import {
+  capturePhoto,
+  openPhotos,
+  readAnswer,
+  type Photo as Taken,
+  type PhotoFailure,
+  type RecordOrText,
+} from '@/plugins/native'
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import { subject } from '../subjects'
+import { Photo } from './Photo'
+
+const outcome = { successMessage: '' }
+
+/** A new photo of the customer, from the phone's gallery or its camera. It shows as soon as the bank has it. */
+export class NewPhoto extends subject({ uses: [Photo] }) {
+  picImage(): void {
+    openPhotos(
+      answer => void this.savePhoto(readAnswer(answer)),
+      failure => this.tellNoPhoto(failure),
+      this.minSize,
+      this.maxSize,
+      this.context.root.selectedLocale.locale ?? '',
+      this.imageFormat,
+    )
+  }
+
+  captureImage(): void {
+    capturePhoto(
+      answer => void this.savePhoto(readAnswer(answer)),
+      failure => this.tellNoPhoto(failure),
+      this.minSize,
+      this.maxSize,
+      this.context.root.selectedLocale.locale ?? '',
+    )
+  }
+
+  /** In the phone's own words, which it has none of when it can't do this at all. */
+  private tellNoPhoto(failure: RecordOrText<PhotoFailure>): void {
+    const { root } = this.context
+    const { PHONE_FAILED } = root.appLiterals.APP.MYPROFILE.UPDATEPROFILEPHOTO
+    root.showAlertReturnSamePage(readAnswer(failure)?.errorMessage || PHONE_FAILED)
+  }
+
+  /** Without an image the customer has chosen none. */
+  private async savePhoto({ image }: Partial<Taken> = {}): Promise<void> {
+    if (!image) return
+    const { root, services } = this.context
+    const texts = root.appLiterals.APP
+    this.userProfilePicTemp = image
+    root.showOverlayFlag = true
+    const reply = await services.ActionProcessor.setGlobalEvent('uploadProfilePic').catch(() => undefined)
+    root.showOverlayFlag = false
+    // The engine has told of an error. The session may have ended meanwhile.
+    const answer = firstOf(reply, maybe(outcome))
+    if (!answer || this.userProfilePicTemp !== image) return
+    if (answer.successMessage !== 'SUCCESS') {
+      return root.showAlertReturnSamePage(texts.MYPROFILE.UPDATEPROFILEPHOTO.NOT_SAVED)
+    }
+    this.showPhoto(`data:image/jpeg;base64,${image}`)
+    root.displayToast(texts.SUCCESS_MESSAGE.PROFILE_PHOTO_SUCCESS_MSG)
+  }
+}

@@ -1,0 +1,156 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../forms'
+import { subject } from '../subjects'
+import { KeychainCopy } from './KeychainCopy'
+
+const channel = { channelId: '', channelName: '', userId: '' }
+const offer = { masterId: '', channelList: [channel], warningMessage: '', isUserIdshared: '' }
+const preview = { masterId: '', channelList: [channel] }
+const result = { successMessage: '', CHANNEL_ID: '', USER_ID: '' }
+
+/** The way to bank that is this app. */
+export const THIS_APP = 'G'
+/** Those that are signed in to with a user ID. */
+const SIGN_INS = ['I', THIS_APP]
+
+/** By what the field at a position is known. */
+export const userIdField = (at: number) => `myProfile.updateIdInitResponse.channelList[${at}].userId`
+
+const change = () => ({
+  /** The user IDs as they are typed, by the position of their channel. */
+  Userid: [] as string[],
+  /** The positions of those that were changed. */
+  UserIndex: [] as number[],
+  /** The position of the channel that the customer has chosen. */
+  lastupdatedIndex: -1,
+  /** What is sent: that position, and the new user ID. */
+  strUpdateIndex: '',
+  strUpdateIds: '',
+  isUserIdModified: false,
+  /** The customer comes back to the form, which then keeps what was typed. */
+  isBack: false,
+  confirmResponse: read(preview, undefined),
+})
+
+const values = () => ({
+  updateIdInitResponse: {
+    masterID: '',
+    channelList: [] as (typeof channel)[],
+    warningMessage: '',
+    isUserIdshared: '',
+  },
+  /** The name of the channel that the customer has chosen. */
+  updateIdModelName: '',
+  updateIdModel: {
+    ...change(),
+    responseText: '',
+
+    inputModified(): void {
+      this.isUserIdModified = true
+    },
+
+    resetUpdateIDModel(): void {
+      Object.assign(this, change())
+    },
+  },
+})
+
+/** The customer changes the user ID with which they sign in to this app, or to internet banking. */
+export class UserIds extends subject({ values, uses: [KeychainCopy] }) {
+  /** The channels with a user ID, with their positions among all that the bank has named. */
+  get userIdChannels() {
+    return this.updateIdInitResponse.channelList
+      .map((channel, at) => ({ channel, at }))
+      .filter(({ channel }) => SIGN_INS.includes(channel.channelId))
+  }
+
+  initUpdateIdPage(records?: ResponseRecord[]): void {
+    const sent = firstOf(records, maybe(offer))
+    if (comesBack(this.updateIdModel) || !sent) return
+    const { masterId: masterID, channelList, warningMessage, isUserIdshared } = sent
+    this.updateIdInitResponse = { masterID, channelList, warningMessage, isUserIdshared }
+    this.updateIdModel.resetUpdateIDModel()
+    this.updateIdModel.Userid = channelList.map(({ userId }) => userId)
+    const [first] = this.userIdChannels
+    this.updateIdModelName = first?.channel.channelName ?? ''
+    if (first) this.checkUserIdPreference(first.at)
+  }
+
+  checkUserIdPreference(index: number): void {
+    this.updateIdModel.lastupdatedIndex = index
+  }
+
+  /** Takes what was typed. A user ID has no blanks. */
+  updateList(index: number): void {
+    const typed = this.updateIdInitResponse.channelList[index]
+    if (typed) this.updateIdModel.Userid[index] = typed.userId = typed.userId.replaceAll(/\s/g, '')
+  }
+
+  changeValue(index: number): void {
+    const { UserIndex } = this.updateIdModel
+    if (!UserIndex.includes(index)) UserIndex.push(index)
+  }
+
+  /** Goes on with the user ID of the chosen channel, once the customer has been told what that means. */
+  convertToString(): void {
+    const { root, page, services } = this.context
+    const { MYPROFILE, ERROR_MESSAGE } = root.appLiterals.APP
+    const texts = MYPROFILE.UPDATEUSERID
+    const { updateIdModel: model } = this
+    const { warningMessage, isUserIdshared } = this.updateIdInitResponse
+    const index = model.lastupdatedIndex
+    if (!model.UserIndex.includes(index)) return root.showErrorPopup(texts.CHECKED_USER_ID_NOT_MODIFIED)
+    model.strUpdateIndex = String(index)
+    model.strUpdateIds = model.Userid[index] ?? ''
+    if (!model.strUpdateIds) {
+      root.pageErrorArr[userIdField(index)] = 'required'
+      return root.showErrorPopup(ERROR_MESSAGE.FIELDS_REQUIRED)
+    }
+
+    root.resetAuthorisation()
+    if (isUserIdshared === 'Y') return page.setEvent('onUserIdEdit')
+    services.UIControlsService.showDialogBox(
+      warningMessage,
+      texts.USER_ID_SHARED_WARNING_MSG,
+      texts.YES_BTN,
+      texts.NO_BTN,
+      () => page.setEvent('onWarningNNConfirmClick'),
+      () => {
+        model.isBack = true
+        page.setEvent('onNoClick')
+      },
+    )
+  }
+
+  initUpdateIdConfirm(records?: ResponseRecord[]): void {
+    const sent = firstOf(records, maybe(preview))
+    if (sent) this.updateIdModel.confirmResponse = sent
+    // Who leaves by the menu doesn't come back.
+    this.updateIdModel.isBack = false
+  }
+
+  initUpdateIdSuccesspage(records?: ResponseRecord[]): void {
+    const { successMessage, CHANNEL_ID, USER_ID } = firstOf(records, result)
+    this.updateIdModel.responseText = successMessage
+    this.updateIdModel.resetUpdateIDModel()
+    if (CHANNEL_ID === THIS_APP && USER_ID) void this.signInAs(USER_ID)
+  }
+
+  /** What the phone knows of the customer goes by the user ID with which they sign in. */
+  private async signInAs(userId: string): Promise<void> {
+    const { root } = this.context
+    const { fields, jsonStore, appActivation } = root
+    const former = fields.corvaneUserCorporateId
+    if (userId === former) return
+    if (root.myProfile.rememberUserID.rememberUserIDChk) {
+      jsonStore.removeDoc(former)
+      jsonStore.addDoc(userId)
+    }
+    // The phone's authenticator is bound to the former one: it has to be activated anew, and the finger with it.
+    if (root.buildKind() === 'MPIN') await appActivation.leavePhone()
+    else root.forgetUserId(former, userId)
+    fields.corvaneUserCorporateId = userId
+    if (root.isTouchIDActivation) await this.updateKeychainUserId()
+  }
+}

@@ -1,0 +1,103 @@
+import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../forms'
+import { subject } from '../subjects'
+
+const account = {
+  /** What the bank knows the account by. */
+  accountNumberValue: needed(''),
+  accountNumber: '',
+  subAccountTypeDesc: '',
+  accountNickName: '',
+}
+const namedAccounts = { updateNickName: [account] }
+export type NamedAccounts = Read<typeof namedAccounts>
+type Named = NamedAccounts['updateNickName']
+
+/** Between the names that are sent as one text. */
+const SEPARATOR = ','
+/** No name can have one: the next would begin there, and behind a bar the bank writes what is no name. */
+const UNUSABLE = /[,|]/
+
+const blank = () => ({
+  /** All accounts, with the names as they are typed. */
+  nicknameDetails: [] as Named,
+  /** Those with a new name, as the bank has understood them. */
+  submitNicknameDetails: [] as Named,
+  /** Where the edited accounts stand in the list, the first that was edited first. */
+  selectedIndexArray: [] as number[],
+  /** Their new names, and both as they are sent. */
+  selectedNicknameArray: [] as string[],
+  selectedIndexAsString: '',
+  selectedNicknameAsString: '',
+  /** A name was edited. */
+  isDisabled: false,
+  isNicknameModified: false,
+  /** The names by the places of their accounts. The marks of the fields are named by them. */
+  nickname: [] as string[],
+  /** The place of the user id that was last edited. */
+  lastupdatedIndex: '' as number | '',
+})
+
+const values = () => ({
+  ...blank(),
+  isBack: false,
+  /** The list as it was when the customer went on to the confirmation. */
+  tempNickNameList: [] as Named,
+})
+
+/** The names that customers give their accounts. */
+export class UpdateNickname extends subject({ values }) {
+  clearNicknameDetails(): void {
+    Object.assign(this, blank())
+  }
+
+  inputModified(): void {
+    this.isNicknameModified = true
+  }
+
+  /** Begins anew, unless the customer comes back from the confirmation. */
+  initNicknameDetails(records?: ResponseRecord[]): void {
+    const offer = firstOf(records, maybe(namedAccounts))
+    if (comesBack(this)) this.nicknameDetails = this.tempNickNameList
+    else if (offer) {
+      this.clearNicknameDetails()
+      this.nicknameDetails = offer.updateNickName.sort((one, other) =>
+        one.subAccountTypeDesc.localeCompare(other.subAccountTypeDesc),
+      )
+    }
+    this.nickname = this.nicknameDetails.map(({ accountNickName }) => accountNickName)
+  }
+
+  selectedChangeNicknameIndex(at: number): void {
+    if (!this.selectedIndexArray.includes(at)) this.selectedIndexArray.push(at)
+    this.isDisabled = true
+  }
+
+  updateNicknameModelData(at: number): void {
+    this.nickname[at] = this.nicknameDetails[at]?.accountNickName ?? ''
+  }
+
+  /** Prepares what is sent. Answers whether it can be. */
+  continueClick(): boolean {
+    const { root } = this.context
+    const faulty = this.selectedIndexArray.filter(at => UNUSABLE.test(this.nickname[at] ?? ''))
+    for (const at of faulty) root.pageErrorArr[`myProfile.updateNickname.nickname[${at}]`] = 'notValid'
+    if (faulty.length) {
+      root.showAlertReturnSamePage(root.appLiterals.APP.MYPROFILE.UPDATENICKNAME.NO_COMMAS)
+      return false
+    }
+    this.tempNickNameList = this.nicknameDetails
+    this.selectedNicknameArray = this.selectedIndexArray.map(at => this.nickname[at] ?? '')
+    this.selectedNicknameAsString = this.selectedNicknameArray.join(SEPARATOR)
+    this.selectedIndexAsString = this.selectedIndexArray
+      .map(at => this.nicknameDetails[at]?.accountNumberValue)
+      .join(SEPARATOR)
+    return true
+  }
+
+  submitNicknameResponseDetails(records?: ResponseRecord[]): void {
+    const understood = firstOf(records, maybe(namedAccounts))
+    if (understood) this.submitNicknameDetails = understood.updateNickName
+  }
+}

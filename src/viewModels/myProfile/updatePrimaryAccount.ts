@@ -1,0 +1,84 @@
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { firstOf, maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../forms'
+import { subject } from '../subjects'
+
+const account = {
+  index: needed(textOrNumber),
+  /** "Y" for the account that comes first now. */
+  isPrimary: '',
+  accountNickName: '',
+  accountNumber: '',
+  subAccountType: '',
+}
+const primaryAccounts = { accountNumberList: [account] }
+export type PrimaryAccounts = Read<typeof primaryAccounts>
+
+const primaryChoice = { accountNumber: '', subAccountType: '', auth: maybe('') }
+export type PrimaryChoice = Read<typeof primaryChoice>
+
+const values = () => ({
+  primaryAccountDetails: [] as PrimaryAccounts['accountNumberList'],
+  /** The account as the bank has understood the choice. */
+  primaryAuthModel: { accountNumber: '', subAccountType: '' } as PrimaryChoice,
+  responseText: '',
+})
+
+/** Chooses the account that comes first wherever the customer sees accounts. */
+export class UpdatePrimaryAccount extends subject({ values }) {
+  /** Begins anew, unless the customer comes back with a choice. */
+  initPrimaryAccountDetails(records?: ResponseRecord[]): void {
+    const { myProfile } = this.context.root
+    const offer = firstOf(records, maybe(primaryAccounts))
+    if (!comesBack(myProfile) && offer) {
+      this.primaryAccountDetails = offer.accountNumberList
+      Object.assign(myProfile, { primaryAcc: '', checkPrimary: true })
+      if (this.primaryAccountDetails.length) this.primaryAuthBack()
+      else this.leaveWithoutAccounts()
+    }
+    if (myProfile.primaryAcc === 'NONE') this.primaryAuthBack()
+  }
+
+  /** Before the choice is sent: the list is marked with it. */
+  accountNumberHandler(): void {
+    const { myProfile } = this.context.root
+    if (Number(myProfile.primaryAcc) === -1) myProfile.primaryAcc = 'NONE'
+    for (const one of this.primaryAccountDetails) {
+      one.isPrimary = isSameIndex(one.index, myProfile.primaryAcc) ? 'Y' : 'N'
+    }
+  }
+
+  /** Chooses the account that is marked in the list. */
+  primaryAuthBack(): void {
+    const current = this.primaryAccountDetails.find(({ isPrimary }) => isPrimary === 'Y')
+    if (current) this.context.root.myProfile.primaryAcc = Number(current.index)
+  }
+
+  authResponse(records?: ResponseRecord[]): void {
+    const choice = firstOf(records, maybe(primaryChoice))
+    if (choice && !comesBack(this.context.root.myProfile)) this.primaryAuthModel = choice
+  }
+
+  /** For a list of tick boxes of one name, of which one can be ticked. Any other change says nothing of a choice. */
+  checkBoxhandler(event?: Event): void {
+    const box = event?.target
+    if (!(box instanceof HTMLInputElement)) return
+    this.context.root.myProfile.checkPrimary = box.checked
+    if (!box.checked) return
+    for (const other of document.getElementsByName(box.name)) {
+      if (other !== box && other instanceof HTMLInputElement) other.checked = false
+    }
+  }
+
+  submitPrimaryAccountDetails(records?: ResponseRecord[]): void {
+    this.responseText = firstOf(records, { successMessage: '' }).successMessage
+  }
+
+  private leaveWithoutAccounts(): void {
+    const { root, page } = this.context
+    const { ERROR_MESSAGE, BUTTON_TEXT } = root.appLiterals.APP
+    root.showErrorPopup(ERROR_MESSAGE.NO_ACTIVE_ACC, BUTTON_TEXT.OK)
+    page.setEvent('noPrimaryAccount')
+  }
+}

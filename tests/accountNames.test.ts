@@ -1,0 +1,149 @@
+import { expect, it } from 'vitest'
+import { useApp } from './app'
+import { pressBackKey } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  fillIn,
+  main,
+  PASSWORD,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const openProfile = async (row: string) => {
+  await chooseInMenu('My profile')
+  await tapRow(row)
+  await seesHeading(row)
+}
+/** The field for the name of an account. */
+const nameOf = (number: string) => main().getByRole('group', { name: number }).getByLabel('Name')
+const choose = (name: string) => main().getByRole('radio', { name }).check()
+
+it('gives accounts other names, which every page then shows', async () => {
+  await app.signIn()
+  await openProfile('Account names')
+  await submit()
+  expect(await takeMessage()).toContain('not changed any name')
+  await nameOf('501004475538').fill('Coconuts, pepper')
+  await nameOf('601000927715').fill('College')
+  await submit()
+  expect(await takeMessage()).toContain('comma')
+  await nameOf('501004475538').fill('Coconuts')
+  await submit()
+  const asked = { Account: '501004475538 (Savings account)\n601000927715 (Term deposit)' }
+  expect(await readRows()).toEqual({ ...asked, Name: 'Coconuts\nCollege' })
+  await pressBackKey()
+  expect(await nameOf('601000927715').inputValue()).toBe('College')
+  await nameOf('501004475538').fill('Garden')
+  await submit()
+  expect(await readRows()).toEqual({ ...asked, Name: 'Garden\nCollege' })
+  app.bank.failNext('AccountNicknamesSubmitService', 'businessError')
+  await authorise(PASSWORD)
+  await takeMessage()
+  await authorise(PASSWORD)
+  expect(await readResult()).toBe('The new names are saved.')
+  const names = app.customer().accounts.map(({ nickname }) => nickname)
+  expect(names.slice(0, 5)).toEqual(['Household', 'Garden', 'Shop', 'College', 'Land sale'])
+  await tap('OK')
+
+  // What was typed and given up is not there the next time.
+  await tapRow('Account names')
+  await nameOf('502001183340').fill('Never saved')
+  await tap('Back')
+  await tapRow('Account names')
+  expect(await nameOf('502001183340').inputValue()).toBe('Shop')
+  await submit()
+  expect(await takeMessage()).toContain('not changed any name')
+  await tap('Back')
+  await tap('Back')
+  await sees('College - XXXX7715')
+})
+
+it('puts the primary account first, and pays from the account that is chosen', async () => {
+  await app.signIn()
+  await openProfile('Preferences')
+  await tapRow('Primary account')
+  expect(await main().getByRole('radio', { name: 'Household' }).isChecked()).toBe(true)
+  await choose('Shop')
+  await submit()
+  expect(await readRows()).toEqual({ 'Primary account': '502001183340 (Current account)' })
+  await pressBackKey()
+  expect(await main().getByRole('radio', { name: 'Shop' }).isChecked()).toBe(true)
+  await submit()
+  await readRows()
+  await submit()
+  expect(await readResult()).toBe('Shop is now your primary account.')
+  await tap('OK')
+  await seesHeading('Primary account')
+  await pressBackKey()
+  await pressBackKey()
+  await pressBackKey()
+  await sees('Shop - XXXX3340')
+  await tapRow('Shop')
+  await sees('9,075.20')
+
+  await chooseInMenu('Transfers')
+  await tap('New transfer')
+  const pay = { 'Transfer type': 'NEFT', To: 'Amma - 30771204558', Amount: '75.20', When: 'Now' }
+  await fillIn({ ...pay, From: '502001183340 (Shop)' })
+  await tap('Pay')
+  await authorise(PASSWORD)
+  await readResult()
+  await tap('OK')
+  await tap('New transfer')
+  await fillIn({ ...pay, From: '501004471926 (Household)' })
+  await tap('Pay')
+  await authorise(PASSWORD)
+  await readResult()
+  const paid = ['-75.20 NEFT to Amma']
+  expect([app.books('Shop').booked, app.books('Household').booked]).toEqual([paid, paid])
+})
+
+it('asks for a choice where the bank names none, and lets a company’s approvers decide', async () => {
+  await app.signIn('sparse')
+  await openProfile('Preferences')
+  await tapRow('Primary account')
+  await submit()
+  expect(await takeMessage()).toContain('choose the account')
+  await choose('Farm')
+  await submit()
+  await readRows()
+  await submit()
+  await readResult()
+
+  await app.takePhone()
+  await app.signIn('company')
+  await openProfile('Preferences')
+  await tapRow('Primary account')
+  expect(await main().getByRole('radio', { name: 'Operations' }).isChecked()).toBe(true)
+  await choose('Wages')
+  await submit()
+  await authorise(PASSWORD, { Director: 'anita.rao' })
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  await chooseInMenu('Home')
+  await sees('Operations - XXXX4001')
+  app.approveAll()
+  await chooseInMenu('My profile')
+  await tap('Back')
+  await sees('Wages - XXXX4002')
+})
+
+it('says so where no account could come first', async () => {
+  await app.signIn('everything')
+  const accounts = app.customer('everything').accounts
+  for (const account of accounts) account.isLeftOut = true
+  await openProfile('Preferences')
+  await tapRow('Primary account')
+  expect(await takeMessage()).toContain('no account')
+  await seesHeading('Preferences')
+  for (const account of accounts) account.isLeftOut = false
+})

@@ -1,0 +1,118 @@
+import { expect, it } from 'vitest'
+import { detailsOf } from '../simulator/bank/identity/people'
+import { useApp } from './app'
+import { loseConnection, pressBackKey, regainConnection } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  readResult,
+  readRows,
+  section,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+const home = () => section('Home address')
+const work = () => section('Work address')
+const postal = () => section('Postal address')
+
+const OFFICE = {
+  'House and street': '3 Canal Road',
+  Town: 'Ottapalam',
+  'Postal code': '679101',
+  'Here since': '01-04-2019',
+}
+
+async function openAddresses(): Promise<void> {
+  await chooseInMenu('My profile')
+  await tapRow('Addresses')
+  await seesHeading('Addresses')
+}
+
+it('gets letters at work from now on', async () => {
+  await app.signIn()
+  await openAddresses()
+  await submit()
+  expect(await takeMessage()).toContain('not changed anything')
+  await fillIn({ Preferred: true }, work())
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+
+  await fillIn({ Country: 'Spain' }, work())
+  await fillIn({ State: 'Galicia', ...OFFICE }, work())
+  await fillIn({ Country: 'India' }, work())
+  await expect.poll(() => field('Town', work()).inputValue()).toBe('')
+  expect(await field('Town', home()).inputValue()).toBe('Palakkad')
+  await fillIn({ State: 'Kerala', ...OFFICE, 'Postal code': '9101' }, work())
+  await submit()
+  expect(await takeMessage()).toContain('postal code of your work address')
+  await fillIn({ 'Postal code': '679101' }, work())
+  await submit()
+
+  const [atWork] = (await readRows()).Address!.split('\nIndia')
+  expect(atWork).toBe('3 Canal Road\nKerala\nOttapalam - 679101')
+  await sees('Work address (preferred)')
+  await pressBackKey()
+  expect(await field('Town', work()).inputValue()).toBe('Ottapalam')
+  await submit()
+  await authorise(CODE)
+  expect(await readResult()).toContain('Your addresses are changed')
+  expect(detailsOf(app.customer())).toMatchObject({ address: '3 Canal Road', city: 'Ottapalam' })
+
+  await pressBackKey()
+  await tapRow('Addresses')
+  expect(await field('Preferred', work()).isChecked()).toBe(true)
+  await fillIn({ Town: 'Thrissur' }, work())
+  await openAddresses()
+  expect(await field('Town', work()).inputValue()).toBe('Ottapalam')
+})
+
+it('keeps what was changed from one address to the next, and on the way back from the confirmation', async () => {
+  await app.signIn('everything')
+  await chooseInMenu('Postal address')
+  await fillIn({ Town: 'Ottapalam' })
+  await tap('Others')
+  await tap('Home address')
+  await seesHeading('Home address')
+  expect(await field('Town').inputValue()).toBe('Palakkad')
+  await loseConnection()
+  await fillIn({ 'My preferred address': true, Town: 'Thrissur', Country: 'Spain' })
+  await takeMessage()
+  expect([await field('Town').inputValue(), await field('Country').inputValue()]).toEqual(['Thrissur', 'IN'])
+  await regainConnection()
+  await submit()
+  expect((await readRows()).Address).toMatch(/Ottapalam - 678001[^]*Thrissur - 678001/)
+  await sees('Home address (preferred)')
+  await tap('Back')
+  await seesHeading('Home address')
+  expect(await field('Town').inputValue()).toBe('Thrissur')
+  await tap('Others')
+  await tap('Work address')
+  await seesHeading('Addresses')
+  expect(await field('Town', postal()).inputValue()).toBe('Ottapalam')
+  await expect.poll(() => work().evaluate(one => one.getBoundingClientRect().top)).toBeLessThan(400)
+
+  await chooseInMenu('Postal address')
+  expect(await field('Town').inputValue()).toBe('Palakkad')
+})
+
+it('a company’s new address waits for its approvers', async () => {
+  await app.signIn('company')
+  await openAddresses()
+  await fillIn({ Town: 'Ottapalam' }, postal())
+  await submit()
+  await authorise(CODE, { Director: 'anita.rao' })
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  expect(detailsOf(app.customer('company')).city).toBe('Palakkad')
+  app.approveAll()
+  expect(detailsOf(app.customer('company')).city).toBe('Ottapalam')
+})

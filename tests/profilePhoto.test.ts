@@ -1,0 +1,104 @@
+import { expect, it } from 'vitest'
+import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
+import { useApp } from './app'
+import { loseConnection, page, picture, pressOnSheet, regainConnection, showToPhone } from './phone'
+import { chooseInMenu, declineFinger, fillIn, main, messageBox, sees, signOut, tap, tapRow } from './words'
+
+const app = useApp()
+
+const dialog = () => page.getByRole('dialog', { name: 'Change your photo' })
+const choose = (way: string) => dialog().getByRole('button', { name: way }).click()
+/** The colour in the middle of the customer's photo, once there is one. */
+const colourIn = (place: string) =>
+  page.locator(`${place} .profile-picture img`).evaluate(async (photo: HTMLImageElement) => {
+    await photo.decode()
+    const canvas = Object.assign(document.createElement('canvas'), { width: 1, height: 1 })
+    const context = canvas.getContext('2d')!
+    context.drawImage(photo, 0, 0, 1, 1)
+    const [red = 0, , blue = 0] = context.getImageData(0, 0, 1, 1).data
+    return red > blue ? 'red' : 'blue'
+  })
+/** Reads a message that lies above other dialogs, and closes it. */
+async function takeUppermost(): Promise<string> {
+  const text = await messageBox().innerText()
+  await messageBox().getByRole('button', { name: 'OK' }).click()
+  return text
+}
+const saved = () => page.getByText('Your photo is saved.').waitFor()
+
+async function signInAgain(profile: string): Promise<void> {
+  await signOut()
+  await fillIn({ Password: 'Linked@123' })
+  await tap('Sign in')
+  await tapRow(profile)
+  await main().locator('.greeting').waitFor()
+}
+
+it('a photo belongs to one profile, and is there at the next sign-in', async () => {
+  await app.signIn('linked', '?phone=android')
+  await tapRow('Personal')
+  await chooseInMenu('My profile')
+  await tapRow('Your photo')
+  await sees('DM')
+  await tap('Change your photo')
+  await choose('Choose from your photos')
+  await showToPhone(await picture('blue'))
+  await saved()
+  await tap('Back')
+  expect(await colourIn('.greeting')).toBe('blue')
+
+  const loaded = page.waitForResponse(
+    reply => reply.request().postData()?.includes('LoadProfilePic') ?? false,
+  )
+  await signInAgain('Green Valley Dairy')
+  await (await loaded).finished()
+  expect(await page.locator('.greeting img').count()).toBe(0)
+  await signInAgain('Personal')
+  expect(await colourIn('.greeting')).toBe('blue')
+})
+
+it('the menu of the MobileFirst build shows the photo, and changes it unless something goes wrong', async () => {
+  app.mobileFirst.gateway.subscriptions.setStatus('retail', PAUSED)
+  await app.signIn('retail', '/mobilefirst/?phone=ios')
+  await declineFinger()
+  await tap('Menu')
+  await tap('Change your photo')
+  await choose('Take a photo')
+  await showToPhone(await picture('red'))
+  await saved()
+  expect(await colourIn('.side-menu')).toBe('red')
+
+  await choose('Take a photo')
+  await pressOnSheet('fail')
+  expect(await takeUppermost()).toContain('The phone could not do this.')
+  await choose('Choose from your photos')
+  await showToPhone(await picture('blue', 10))
+  expect(await takeUppermost()).toContain('at least 1 KB')
+  const blue = await picture('blue')
+  await choose('Take a photo')
+  await loseConnection()
+  await showToPhone(blue)
+  expect(await takeUppermost()).toContain('connection')
+  await regainConnection()
+  expect(await colourIn('#ProfilePicPop')).toBe('red')
+  await choose('Take a photo')
+  await showToPhone(blue)
+  await expect.poll(() => colourIn('#ProfilePicPop')).toBe('blue')
+  await dialog().getByRole('button', { name: 'Close' }).click()
+  expect(await colourIn('.side-menu')).toBe('blue')
+})
+
+it('on a wide screen the menu of the MobileFirst build stays open', async () => {
+  app.mobileFirst.gateway.subscriptions.setStatus('retail', PAUSED)
+  await app.takePhone()
+  await page.setViewportSize({ width: 1100, height: 700 })
+  await app.signIn('retail', '/mobilefirst/')
+  const menu = page.getByRole('complementary', { name: 'Menu' })
+  await menu.getByRole('button', { name: 'My profile' }).click()
+  await tapRow('Your photo')
+  await sees('Tap the picture')
+  await page.setViewportSize({ width: 500, height: 700 })
+  await menu.waitFor({ state: 'detached' })
+  await chooseInMenu('Home')
+  await sees('Meera Pillai')
+})

@@ -1,0 +1,186 @@
+import { describe, expect, it } from 'vitest'
+import { CARD_PIN, cardsOf } from '../simulator/bank/identity/cards'
+import { devicesOf } from '../simulator/bank/identity/devices'
+import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
+import { useApp } from './app'
+import { page } from './phone'
+import {
+  authorise,
+  button,
+  cardNumber,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  messageBox,
+  PASSWORD,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  signOut,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const userIdOf = (channel: string) =>
+  page.getByRole('group', { name: channel }).getByLabel('User ID', { exact: true })
+
+async function openUserIds(): Promise<void> {
+  await chooseInMenu('My profile')
+  await tapRow('User ID')
+  await seesHeading('User ID')
+}
+
+describe('with a password', () => {
+  const app = useApp()
+
+  it('a new user ID signs in from now on, here and elsewhere, and the old one no more', async () => {
+    await app.signIn()
+    await openUserIds()
+    await submit()
+    expect(await takeMessage()).toContain('type a new user ID')
+    await userIdOf('This app').fill('')
+    await submit()
+    expect(await takeMessage()).toContain('marked fields')
+
+    await userIdOf('This app').fill('company')
+    await submit()
+    await sees('one user ID for this app and for internet banking')
+    await tap('No')
+    expect(await userIdOf('This app').inputValue()).toBe('company')
+    await submit()
+    await tap('Yes')
+    expect(await takeMessage()).toContain('company is taken')
+    expect(await userIdOf('This app').inputValue()).toBe('company')
+
+    await userIdOf('This app').fill('Meera. P')
+    await submit()
+    await tap('Yes')
+    expect(await readRows()).toEqual({
+      'Your first user ID': 'retail',
+      'Used for': 'This app',
+      'New user ID': 'meera.p',
+    })
+    await tap('Back')
+    expect(await userIdOf('This app').inputValue()).toBe('Meera.P')
+    await submit()
+    await tap('Yes')
+    await authorise(PASSWORD)
+    expect(await readResult()).toContain('now meera.p')
+    await tap('OK')
+
+    await signOut()
+    await sees('Meera Pillai')
+    await fillIn({ Password: 'Retail@123' })
+    await tap('Sign in')
+    await sees('Last sign-in')
+    expect(app.customer('meera.p').name).toBe('Meera Pillai')
+
+    await app.takePhone()
+    await app.open()
+    await tap('I agree')
+    await fillIn({ 'User ID': 'retail', Password: 'Retail@123' })
+    await tap('Sign in')
+    expect(await takeMessage()).toContain('not right')
+  })
+
+  it('the one for internet banking is another, and a change that was given up leaves nothing behind', async () => {
+    await app.signIn('sparse')
+    await openUserIds()
+    await userIdOf('This app').fill('salim')
+    await page.getByRole('radio', { name: 'Internet banking' }).check()
+    await submit()
+    expect(await takeMessage()).toContain('not changed')
+    expect(await userIdOf('This app').isDisabled()).toBe(true)
+    await userIdOf('Internet banking').fill('salim.web')
+    await submit()
+    await messageBox().getByRole('button', { name: 'Yes' }).click()
+    await readRows()
+    await tap('Menu')
+    await page.keyboard.press('Escape')
+    await openUserIds()
+    expect([
+      await userIdOf('This app').inputValue(),
+      await userIdOf('Internet banking').inputValue(),
+    ]).toEqual(['sparse', 'sparse'])
+
+    await page.getByRole('radio', { name: 'Internet banking' }).check()
+    await userIdOf('Internet banking').fill('salim.web')
+    await submit()
+    await messageBox().getByRole('button', { name: 'Yes' }).click()
+    await authorise(PASSWORD)
+    await readResult()
+    await tap('OK')
+    await signOut()
+    await fillIn({ Password: 'Sparse@123' })
+    await tap('Sign in')
+    await openUserIds()
+    expect([
+      await userIdOf('This app').inputValue(),
+      await userIdOf('Internet banking').inputValue(),
+    ]).toEqual(['sparse', 'salim.web'])
+  })
+
+  it('the older sign-in page remembers the user ID of who wants that', async () => {
+    await app.signIn('everything')
+    await chooseInMenu('Older sign-in page')
+    expect(await field('User ID').inputValue()).toBe('')
+    await fillIn({ 'User ID': 'retail2', Password: 'Everything@123', 'Remember my user ID': true })
+    await tap('Sign in')
+    expect(await takeMessage()).toContain('not right')
+    expect(await field('User ID').inputValue()).toBe('retail2')
+    await fillIn({ 'User ID': 'everything', Password: 'Everything@123' })
+    await tap('Sign in')
+    await sees('Nisha Varma')
+    await chooseInMenu('Older sign-in page')
+    await expect.poll(() => field('User ID').inputValue()).toBe('everything')
+    expect(await field('Remember my user ID').isChecked()).toBe(true)
+  })
+
+  it('the older sign-in page is not offered where a sign-out loads the app anew', async () => {
+    app.mobileFirst.gateway.subscriptions.setStatus('everything', PAUSED)
+    await app.signIn('everything', '/mobilefirst/')
+    await tap('Menu')
+    await button('Early activation screens').waitFor()
+    expect(await button('Older sign-in page').count()).toBe(0)
+  })
+})
+
+describe('with an MPIN', () => {
+  const app = useApp('MPIN')
+
+  it('the phone is activated anew for the new user ID', async () => {
+    await app.open('?phone=android')
+    await tap('I agree')
+    await fillIn({ 'User ID': 'retail', MPIN: '1234' })
+    await tap('Sign in')
+    await openUserIds()
+    await userIdOf('This app').fill('meera.p')
+    await submit()
+    await tap('Yes')
+    await sees('activated again')
+    await authorise(PASSWORD)
+    await readResult()
+    await tap('OK')
+    await signOut()
+    await tap('I agree')
+    await fillIn({ 'User ID': 'meera.p', MPIN: '1234' })
+    await tap('Sign in')
+    expect(await takeMessage()).toContain('not activated')
+
+    await tap('New user')
+    await tapRow('I have a user ID')
+    const card = cardsOf(app.customer('meera.p'))[0]!
+    const proof = { ...cardNumber(card.number), 'Name on the card': 'Meera Pillai', 'ATM PIN': CARD_PIN }
+    const mpin = { 'New MPIN': '2580', 'MPIN again': '2580', 'Name of this phone': 'My_phone' }
+    for (const form of [{ 'User ID': 'meera.p' }, CODE, proof, mpin]) {
+      await fillIn(form)
+      await submit()
+    }
+    expect(await readResult()).toContain('sign in as meera.p')
+    expect(devicesOf(app.customer('meera.p'))).toHaveLength(1)
+  })
+})
