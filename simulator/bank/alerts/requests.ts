@@ -145,5 +145,5 @@ export function askToSet(call: Call): ResponseRecord[] {
     return wasOn ? 'Your changes to the alert are saved.' : 'The alert is on. We will tell you.'
   }
   const answer = (message: string) => [{ message }]
-  return askToAuthorise(call, { kind: 'alert', auth: 'SMS OTP', matter: null, carryOut, answer }, {})
+  return askToAuthorise(call, { kind: 'alert', auth: 'SMS OTP', matter: 'Alert', carryOut, answer }, {})
 }
