@@ -68,5 +68,5 @@ it('keeps alerts away at night, once both ends are right, and until it is turned
 it('asks for an alert first where there is none', async () => {
   await openQuietHours('everything')
   expect(await takeMessage()).toContain('You have no alerts yet')
-  await seesHeading('My profile')
+  await seesHeading('Alerts')
 })

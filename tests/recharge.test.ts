@@ -114,7 +114,7 @@ it('refuses what is no mobile number and what is no amount for a recharge', asyn
   await tap('Back')
   expect(await chosen('Operator')).toBe('JIO PREPAID')
   await chooseInMenu('Mobile recharge')
-  expect(await field(NUMBER).inputValue()).toBe('')
+  await expect.poll(() => field(NUMBER).inputValue()).toBe('')
 })
 
 it('recharges a company’s dish once its approvers agree', async () => {

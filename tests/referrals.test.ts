@@ -51,6 +51,11 @@ it('shares the app, and has the bank call a friend from the address book, once',
   expect(await friend()).toEqual(['', ''])
 
   await fillIn({ [NAME]: 'Ravi Tailor', [NUMBER]: '98470' })
+  await tap('Choose from your contacts')
+  await pressOnSheet('cancel')
+  expect(await takeMessage()).toContain('enter its 10 digits')
+  expect(await friend()).toEqual(['Ravi Tailor', ''])
+  await fillIn({ [NUMBER]: '98470' })
   await submit()
   expect(await takeMessage()).toContain('enter its 10 digits')
   await fillIn({ [NUMBER]: '1847012345' })

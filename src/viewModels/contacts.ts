@@ -6,13 +6,16 @@ const DIGITS = 10
 
 /** What the phone gives of somebody in its address book. */
 const contact = { name: maybe({ givenName: '', formatted: '' }), phoneNumbers: [{ value: needed('') }] }
-type Picked = Omit<Read<typeof contact>, 'phoneNumbers'> & {
+export type PickedContact = Omit<Read<typeof contact>, 'phoneNumbers'> & {
   /** The first of their numbers, as it is written there. Without one the customer has been told so. */
   number: string
 }
 
-/** Lets the customer pick somebody from the address book. Who picks nobody gives nothing. */
-export async function pickContact({ root }: ViewModelContext): Promise<Picked | undefined> {
+/**
+ * Lets the customer pick somebody from the address book. Who picks nobody gives nothing: a failure, or on some phones an
+ * empty record.
+ */
+export async function pickContact({ root }: ViewModelContext): Promise<PickedContact | undefined> {
   const picked = await new Promise<Read<typeof contact> | undefined>(resolve =>
     openContact(
       answer => resolve(read(contact, answer)),
@@ -20,8 +23,9 @@ export async function pickContact({ root }: ViewModelContext): Promise<Picked | 
       {},
     ),
   )
-  if (!picked) return undefined
+  if (!picked?.name && !picked?.phoneNumbers.length) return undefined
   const { name, phoneNumbers } = picked
+  root.resetPageError()
   if (!phoneNumbers.length) {
     root.showAlertReturnSamePage(
       root.appLiterals.APP.MOBILE_RECHARGE.ERROR_MESSAGE.NO_NUM_FOUND_FOR_THIS_CONTACT,

@@ -74,16 +74,20 @@ it.each<[fields: Fields, days: string[]]>([
   expect(hasAlerts(customer)).toBe(!fields.numberOfDays)
 })
 
-it('keeps what happens in quiet hours until they end, and is silent without an inbox', () => {
+it('keeps what happens in quiet hours until they end or are turned off, and is silent without an inbox', () => {
   const { customer, account, set, told } = begin()
-  Object.assign(quietHoursOf(customer), { isOn: true, from: '22:00', to: '06:00' })
+  const hours = Object.assign(quietHoursOf(customer), { isOn: true, from: '22:00', to: '06:00' })
   set('MONEYOUT')
   book(account, paise('-600'), 'Late', new Date(2026, 0, 31, 23))
   expect(told(new Date(2026, 1, 1, 5, 59))).toEqual([])
   expect(told(new Date(2026, 1, 1, 6))).toEqual(['INR 600.00 went out: Late.'])
+  book(account, paise('-600'), 'Later', new Date(2026, 1, 1, 23))
+  expect(told(new Date(2026, 1, 1, 23, 30))).toHaveLength(1)
+  hours.isOn = false
+  expect(told()).toEqual(['INR 600.00 went out: Later.', 'INR 600.00 went out: Late.'])
   set('MONEYOUT', { inbox: 'N', email: 'Y' })
   book(account, paise('-600'), 'Again')
-  expect(told()).toHaveLength(1)
+  expect(told()).toHaveLength(2)
 })
 
 it('tells once of each sign-in', () => {

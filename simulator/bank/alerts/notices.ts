@@ -95,9 +95,12 @@ export function sendAlerts({ customers }: Bank): void {
       const subject = account ? `${kind.category}: ${maskedName(account)}` : kind.category
       waiting.notices.push(...news.map(({ at, text }) => ({ due: quietUntil(customer, at), subject, text })))
     }
-    const due = waiting.notices.filter(notice => notice.due <= now)
-    waiting.notices = waiting.notices.filter(notice => notice.due > now)
-    for (const { due: at, subject, text } of due) {
+    // Whoever ends the quiet hours early is told at once.
+    const isHeldBack = ({ due }: { due: Date }) => due > now && isQuiet(quietHoursOf(customer), now)
+    const notices = waiting.notices.filter(notice => !isHeldBack(notice))
+    waiting.notices = waiting.notices.filter(isHeldBack)
+    for (const { due, subject, text } of notices) {
+      const at = due < now ? due : now
       deliver(customer, {
         folder: 'IB',
         from: 'Alerts',

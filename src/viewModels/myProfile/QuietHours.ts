@@ -15,7 +15,7 @@ export const quietHours = {
 const chosen = () => ({
   userAlertRegFlg: '',
   /** "Y" or "N" */
-  dndEnabled: 'N',
+  dndEnabled: '',
   dndFromTime: '',
   dndToTime: '',
   timeDropdown: [] as { content: string; value: string }[],

@@ -1,7 +1,7 @@
 import { shareMessage } from '@/plugins/native'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { pickContact, readMobile } from '../contacts'
+import { pickContact, readMobile, type PickedContact } from '../contacts'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 
@@ -38,19 +38,21 @@ export class ReferAndShare extends subject({ values: referral }) {
     )
   }
 
-  /** Who picks nobody keeps the friend that is there. */
+  /** Who picks nobody keeps the friend that is there, whose number is then checked. */
   async getContact(): Promise<void> {
     const picked = await pickContact(this.context)
-    if (!picked) return
+    if (picked) this.take(picked)
+    this.getNumber(this.number)
+  }
+
+  private take({ name, number }: PickedContact): void {
     this.clearContactData()
-    const { name, number } = picked
     if (!number) return
-    if (name) {
-      const { givenName, formatted } = name
-      const [alpha = ''] = givenName
-      Object.assign(this, { name: givenName, alpha, fullName: formatted || givenName, isFromContact: true })
-    }
-    this.getNumber(number)
+    this.number = number
+    if (!name) return
+    const { givenName, formatted } = name
+    const [alpha = ''] = givenName
+    Object.assign(this, { name: givenName, alpha, fullName: formatted || givenName, isFromContact: true })
   }
 
   getNumber(written: string): void {
