@@ -1,15 +1,12 @@
 import { describe, expect, it } from 'vitest'
-import { CARD_PIN, cardsOf } from '../simulator/bank/identity/cards'
-import { devicesOf } from '../simulator/bank/identity/devices'
+import { MPIN } from '../simulator/activations'
 import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
 import { useApp } from './app'
 import { page } from './phone'
 import {
   authorise,
   button,
-  cardNumber,
   chooseInMenu,
-  CODE,
   field,
   fillIn,
   messageBox,
@@ -124,6 +121,28 @@ describe('with a password', () => {
     ]).toEqual(['sparse', 'salim.web'])
   })
 
+  it.each(['', '/mobilefirst/'])(
+    'a phone that knows only the old user ID asks for the new one, once (%s)',
+    async address => {
+      app.mobileFirst.gateway.subscriptions.setStatus('company', PAUSED)
+      await app.signIn('company', address)
+      await signOut()
+      const customer = app.customer('company')
+      customer.userId = 'green.valley'
+      await fillIn({ Password: customer.password })
+      await tap('Sign in')
+      expect(await takeMessage()).toContain('not right')
+      expect(await field('User ID').inputValue()).toBe('company')
+      await fillIn({ 'User ID': 'green.valley', Password: customer.password })
+      await tap('Sign in')
+      await signOut()
+      await fillIn({ Password: customer.password })
+      await tap('Sign in')
+      await sees('Last sign-in')
+      customer.userId = 'company'
+    },
+  )
+
   it('the older sign-in page remembers the user ID of who wants that', async () => {
     await app.signIn('everything')
     await chooseInMenu('Older sign-in page')
@@ -152,35 +171,29 @@ describe('with a password', () => {
 describe('with an MPIN', () => {
   const app = useApp('MPIN')
 
-  it('the phone is activated anew for the new user ID', async () => {
+  it('the phone stays activated, and signs in with the new user ID', async () => {
     await app.open('?phone=android')
     await tap('I agree')
-    await fillIn({ 'User ID': 'retail', MPIN: '1234' })
+    await fillIn({ 'User ID': 'retail', MPIN })
     await tap('Sign in')
-    await openUserIds()
-    await userIdOf('This app').fill('meera.p')
-    await submit()
-    await tap('Yes')
-    await sees('activated again')
-    await authorise(PASSWORD)
-    await readResult()
-    await tap('OK')
-    await signOut()
-    await tap('I agree')
-    await fillIn({ 'User ID': 'meera.p', MPIN: '1234' })
-    await tap('Sign in')
-    expect(await takeMessage()).toContain('not activated')
-
-    await tap('New user')
-    await tapRow('I have a user ID')
-    const card = cardsOf(app.customer('meera.p'))[0]!
-    const proof = { ...cardNumber(card.number), 'Name on the card': 'Meera Pillai', 'ATM PIN': CARD_PIN }
-    const mpin = { 'New MPIN': '2580', 'MPIN again': '2580', 'Name of this phone': 'My_phone' }
-    for (const form of [{ 'User ID': 'meera.p' }, CODE, proof, mpin]) {
-      await fillIn(form)
+    for (const userId of ['meera.p', 'meera2']) {
+      await openUserIds()
+      await userIdOf('This app').fill(userId)
       await submit()
+      await tap('Yes')
+      await authorise(PASSWORD)
+      await readResult()
+      await tap('OK')
+      await signOut()
+      await fillIn({ MPIN })
+      await tap('Sign in')
+      await sees('Last sign-in')
     }
-    expect(await readResult()).toContain('sign in as meera.p')
-    expect(devicesOf(app.customer('meera.p'))).toHaveLength(1)
+
+    await chooseInMenu('My profile')
+    await tapRow('Change the MPIN')
+    await fillIn({ 'Current MPIN': MPIN, 'New MPIN': '2580', 'New MPIN again': '2580' })
+    await submit()
+    await readResult()
   })
 })

@@ -61,7 +61,9 @@ it('remembers the first customer who signs in on the phone, whoever comes later'
   root.saveUserId('company', 'Ltd', '2')
   expect(root.load()).toBe(true)
   expect(root.fields).toMatchObject({ corvaneUserCorporateId: 'retail', userName: 'Meera', custid: '1' })
+  root.saveUserId('meera.p', 'Meera', '1')
   expect((await start()).root.load()).toBe(true)
+  expect(localStorage.getItem('userId')).toBe('meera.p')
   expect([localStorage.getItem('devId'), root.devId]).toEqual([devId, devId])
 })
 

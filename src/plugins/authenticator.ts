@@ -1,5 +1,6 @@
 import { inTime } from '@/utils/connection/inTime'
 import { read, type Read } from '@/utils/connection/blanks'
+import { boundUser } from './boundUser'
 import { readAnswer, vAzor, type RecordOrText } from './native'
 
 /** The customer waits for the phone. After so many milliseconds it counts as failed. */
@@ -24,7 +25,10 @@ export async function askAuthenticator<Blank>(
   request: Request,
   blank: Blank,
 ): Promise<Read<Blank> | undefined> {
-  const answer = new Promise<unknown>((resolve, reject) => vAzor(resolve, reject, action, [request]))
+  const userID = action === 'active' ? request.userID : boundUser(request.userID)
+  const answer = new Promise<unknown>((resolve, reject) =>
+    vAzor(resolve, reject, action, [{ ...request, userID }]),
+  )
   const record = readAnswer((await inTime(answer, LIMIT)) as RecordOrText<object>)
   return record && Object.keys(record).length ? read(blank, record) : undefined
 }

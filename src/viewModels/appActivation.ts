@@ -1,3 +1,4 @@
+import { boundUser } from '@/plugins/boundUser'
 import { readAnswer, vAzor, type RecordOrText } from '@/plugins/native'
 import { whyNotLoaded } from '@/utils/documents/whyNotLoaded'
 import { phoneStorage } from '@/utils/store/phoneStorage'
@@ -83,7 +84,7 @@ export class AppActivation extends withValues(beginning) {
       answer => settle(readAnswer(answer as RecordOrText<LoginAnswer>)),
       () => settle(),
       'login',
-      [{ userMPIN, userID }],
+      [{ userMPIN, userID: boundUser(userID) }],
     )
   }
 

@@ -35,11 +35,12 @@ export function deviceUserOperations(root: RootScope) {
       return true
     },
 
-    /** Remembers the customer, unless one is remembered already. */
+    /** Remembers the customer, unless another is remembered already. The user ID may be a new one. */
     saveUserId(userId: string, name: string, custid: string): void {
       if (custid) root.fields.custid = custid
       const stored = { userId, name, custid }
-      if (Object.keys(stored).every(key => storage.get(key))) return
+      const isTaken = Object.keys(stored).every(key => storage.get(key))
+      if (isTaken && storage.get('custid') !== custid) return
       Object.entries(stored).forEach(([key, value]) => storage.set(key, value))
     },
 

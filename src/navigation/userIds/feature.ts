@@ -3,7 +3,7 @@ import type { Feature } from '../Feature'
 
 /** The user ids with which a customer signs in to each channel, and those that the phone remembers. */
 export default {
-  uses: ['myProfile'],
+  uses: ['accountNames'],
   subjects: { myProfile: [UserIds] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -47,6 +47,8 @@ export function listenToRealm(
     else {
       Object.assign(root.fields, { corvaneUserCorporateId: '', corvaneUserPassword: '' })
       if (record.errorMessage === undefined) bank.noteLostConnection()
+      else
+        root.lastFailure = { eventName: 'onLoginClick', error: record, isRefusal: true, refusesSecrets: true }
       messages.showError(record.errorMessage ?? messages.texts.CON_ERROR)
     }
     // Who has mistyped finds the form where it was, and need not agree to the terms again.

@@ -1,4 +1,5 @@
 import { askAuthenticator } from '@/plugins/authenticator'
+import { keepBoundUser } from '@/plugins/boundUser'
 import { isApple } from '@/plugins/native'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
@@ -118,8 +119,10 @@ export class NewMpin extends subject({
     const { userMPIN, userId: userID, clientId: clientID, authenticateOTP: userOTP, seed } = this
     const request = { userMPIN, userID, clientID, userOTP, seed }
     const answer = await askAuthenticator('active', request, { status: false })
-    this.licenseStoreSuccess = answer?.status ? 'TRUE' : 'FALSE'
-    return this.licenseStoreSuccess === 'TRUE'
+    const isBound = Boolean(answer?.status)
+    if (isBound) keepBoundUser(userID)
+    this.licenseStoreSuccess = isBound ? 'TRUE' : 'FALSE'
+    return isBound
   }
 
   protected refuseOldMPIN(message: string): void {

@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { onPhoneWith } from '@tests/fixtures/store'
+import { keepBoundUser } from '@/plugins/boundUser'
 
 type Answer = object | string | Error
 
@@ -103,6 +104,20 @@ it('binds the phone to the user of the licence, and takes the MPIN for used once
   await model.activeUser()
   expect(messages()).toEqual([expect.stringContaining('last 3 MPINs')])
   expect(asked).toHaveLength(2)
+})
+
+it('the phone goes on knowing a customer who has another user ID, until it is activated anew', async () => {
+  const { model, asked } = await withAuthenticator({ active: { status: true } })
+  keepBoundUser('Ada.L', 'ada')
+  await model.askForUser('ada.l')
+  Object.assign(model, typed('2580'), { userId: 'ada.l' })
+  await model.activeUser()
+  await model.askForUser('ada.l')
+  expect(asked).toMatchObject([
+    ['userExist', { userID: 'ada' }],
+    ['active', { userID: 'ada.l' }],
+    ['userExist', { userID: 'ada.l' }],
+  ])
 })
 
 it.each<[string, Answer, object]>([

@@ -1,7 +1,9 @@
+import { boundUser, keepBoundUser } from '@/plugins/boundUser'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
+import { AccountNames } from './AccountNames'
 import { KeychainCopy } from './KeychainCopy'
 
 const channel = { channelId: '', channelName: '', userId: '' }
@@ -10,7 +12,7 @@ const preview = { masterId: '', channelList: [channel] }
 const result = { successMessage: '', CHANNEL_ID: '', USER_ID: '' }
 
 /** The way to bank that is this app. */
-export const THIS_APP = 'G'
+const THIS_APP = 'G'
 /** Those that are signed in to with a user ID. */
 const SIGN_INS = ['I', THIS_APP]
 
@@ -22,8 +24,6 @@ const change = () => ({
   Userid: [] as string[],
   /** The positions of those that were changed. */
   UserIndex: [] as number[],
-  /** The position of the channel that the customer has chosen. */
-  lastupdatedIndex: -1,
   /** What is sent: that position, and the new user ID. */
   strUpdateIndex: '',
   strUpdateIds: '',
@@ -57,7 +57,7 @@ const values = () => ({
 })
 
 /** The customer changes the user ID with which they sign in to this app, or to internet banking. */
-export class UserIds extends subject({ values, uses: [KeychainCopy] }) {
+export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames] }) {
   /** The channels with a user ID, with their positions among all that the bank has named. */
   get userIdChannels() {
     return this.updateIdInitResponse.channelList
@@ -78,7 +78,7 @@ export class UserIds extends subject({ values, uses: [KeychainCopy] }) {
   }
 
   checkUserIdPreference(index: number): void {
-    this.updateIdModel.lastupdatedIndex = index
+    this.updateNickname.lastupdatedIndex = index
   }
 
   /** Takes what was typed. A user ID has no blanks. */
@@ -99,8 +99,10 @@ export class UserIds extends subject({ values, uses: [KeychainCopy] }) {
     const texts = MYPROFILE.UPDATEUSERID
     const { updateIdModel: model } = this
     const { warningMessage, isUserIdshared } = this.updateIdInitResponse
-    const index = model.lastupdatedIndex
-    if (!model.UserIndex.includes(index)) return root.showErrorPopup(texts.CHECKED_USER_ID_NOT_MODIFIED)
+    const { lastupdatedIndex: index } = this.updateNickname
+    if (index === '' || !model.UserIndex.includes(index)) {
+      return root.showErrorPopup(texts.CHECKED_USER_ID_NOT_MODIFIED)
+    }
     model.strUpdateIndex = String(index)
     model.strUpdateIds = model.Userid[index] ?? ''
     if (!model.strUpdateIds) {
@@ -140,16 +142,16 @@ export class UserIds extends subject({ values, uses: [KeychainCopy] }) {
   /** What the phone knows of the customer goes by the user ID with which they sign in. */
   private async signInAs(userId: string): Promise<void> {
     const { root } = this.context
-    const { fields, jsonStore, appActivation } = root
+    const { fields, jsonStore } = root
     const former = fields.corvaneUserCorporateId
     if (userId === former) return
     if (root.myProfile.rememberUserID.rememberUserIDChk) {
       jsonStore.removeDoc(former)
       jsonStore.addDoc(userId)
     }
-    // The phone's authenticator is bound to the former one: it has to be activated anew, and the finger with it.
-    if (root.buildKind() === 'MPIN') await appActivation.leavePhone()
-    else root.forgetUserId(former, userId)
+    root.forgetUserId(former, userId)
+    keepBoundUser(userId, boundUser(former))
+    keepBoundUser(former)
     fields.corvaneUserCorporateId = userId
     if (root.isTouchIDActivation) await this.updateKeychainUserId()
   }

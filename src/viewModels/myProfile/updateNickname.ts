@@ -35,7 +35,7 @@ const blank = () => ({
   isNicknameModified: false,
   /** The names by the places of their accounts. The marks of the fields are named by them. */
   nickname: [] as string[],
-  /** The place of the user id that was last edited. */
+  /** Not of the names: the position of the channel whose user ID the customer has chosen to change. */
   lastupdatedIndex: '' as number | '',
 })
 
