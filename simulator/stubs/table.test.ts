@@ -1,10 +1,11 @@
-import { expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import { readDocuments } from '@tests/configuration/documents'
 import { readReply } from '@/processors/engine/readReply'
 import type { InvocationResponse } from '@/utils/connection/messages'
 import { stubTable } from './table'
 
 const table = stubTable()
+afterEach(() => vi.useRealTimers())
 
 it('answers every adapter that a workflow calls', () => {
   const called = readDocuments()
@@ -49,4 +50,9 @@ it('opens with its fixed entries, each in its form', () => {
     'PayeeOtherBankBeneficiaryContinueService text',
     'PayeeHomeBankBeneficiaryContinueService record',
   ])
+})
+
+it('can be made on any day', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 11, 31, 23) })
+  expect(stubTable()).toHaveLength(table.length)
 })

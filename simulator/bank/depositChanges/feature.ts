@@ -1,3 +1,4 @@
+import { dayParts } from '../../../src/utils/format/dates'
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
 import { askToClose, offerToClose, showHolder, showPenalty } from './closure'
@@ -25,8 +26,8 @@ export const depositChanges = {
 
   stubs({ customer, ask }) {
     const [account, , , small, large] = customer.accounts.map(({ number }) => number)
-    const day = { day: 11, month: 3, year: 2025 }
-    const withdrawal = { currency: 'INR', transferType: 'account', account, ...day }
+    const { date: day, month, year } = dayParts(new Date())
+    const withdrawal = { currency: 'INR', transferType: 'account', account, day, month, year }
     ask('BreakDepositPreviewService', { ...withdrawal, depositAccount: small, amount: '50000' })
     ask('BreakDepositPreviewService', { ...withdrawal, depositAccount: large, amount: '600000' })
     const renewal = { renewal: 'P', months: 12, instruction: 'CalculateOutflow', frequency: 1, account }
