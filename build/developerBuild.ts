@@ -7,6 +7,8 @@ const TABLE = 'virtual:stub-table'
 async function fromSimulator<Module>(path: string): Promise<Module> {
   const { module } = await runnerImport<Module>(
     fileURLToPath(new URL(`../simulator/${path}`, import.meta.url)),
+    // The simulator shares some files with the app.
+    { resolve: { alias: { '@': fileURLToPath(new URL('../src', import.meta.url)) } } },
   )
   return module
 }

@@ -72,12 +72,13 @@ it('a developer walks through the app on canned replies, with no bank', async ()
 })
 
 it.each(['dist', 'dist-mobilefirst'])(
-  "the customers' files in %s hold neither the table nor its code",
+  "the customers' files in %s hold neither the table nor what is for developers",
   folder => {
     const files = (readdirSync(folder, { recursive: true }) as string[]).filter(path =>
       /\.(js|json|html)$/.test(path),
     )
-    const ofStubs = /Meera Pillai|LOGOUT SUCCESS|messageList|stub table|\bisStubbed\b/
+    const ofStubs =
+      /Meera Pillai|LOGOUT SUCCESS|messageList|stub table|\bisStubbed\b|Developer Settings|Set Bank Id/
     expect(files).toContain('mobileAppConfig.json')
     expect(files.filter(path => ofStubs.test(readFileSync(join(folder, path), 'utf8')))).toEqual([])
   },

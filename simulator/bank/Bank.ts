@@ -1,5 +1,7 @@
 import type { ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
 import { accessCodesFor } from './accessCodes'
+import { noteActivity } from './activities/activities'
+import { deedOf } from './activities/deeds'
 import { Refusal, type Call, type OpenCall } from './adapter'
 import { adapters, features, owners, type AdapterName } from './adapters'
 import { sampleCustomers, type Customer } from './customers'
@@ -118,6 +120,8 @@ export class Bank {
   private run(name: AdapterName, call: OpenCall): ResponseRecord[] {
     const adapter = adapters[name]
     const records = typeof adapter === 'function' ? adapter(this.signedIn(call)) : adapter.open(call)
+    const deed = deedOf(name, records)
+    if (deed && call.session) noteActivity(call.session.user, ...deed)
     return call.session?.customer.isSparse ? sparsely(records, owners.get(name)?.optionalMembers) : records
   }
 

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto'
+import { noteActivity } from './activities/activities'
 import { Refusal } from './adapter'
 import type { Request } from './authorisation'
 import type { Customer } from './customers'
@@ -54,9 +55,12 @@ export class Sessions {
       if (other.isSignedIn && other.user === session.user) other.endCode ??= SIGNED_IN_ELSEWHERE
     }
     session.isSignedIn = true
+    noteActivity(session.user, 'Sign-in')
   }
 
   end(sessKey: string): void {
+    const session = this.all.get(sessKey)
+    if (session?.isSignedIn && !session.endCode) noteActivity(session.user, 'Sign-out')
     this.all.delete(sessKey)
   }
 

@@ -1,4 +1,5 @@
 import type { ResponseRecord } from '../../src/utils/connection/messages'
+import { noteRequest } from './activities/activities'
 import { Refusal, type Adapter, type Call, type OpenCall } from './adapter'
 import type { Matter } from './approvals/matters'
 import { offerRules, readChoice, type Choice, type RuleId } from './approvals/rules'
@@ -19,8 +20,8 @@ export interface Request {
   auth: keyof typeof MODES | ''
   /** The rules that a company's user chooses from: one director, unless others are named. */
   rules?: RuleId[]
-  /** What a company's approvers see of it. Nothing where nobody has to approve, as with their own decisions. */
-  matter: Matter | null
+  /** What a company's approvers see of it. Only a name where nobody has to approve, as with their own decisions. */
+  matter: Matter | string
   /** Reads what the customer could still change at the confirmation. May refuse, and is then asked again. */
   takeChanges?(call: Call): void
   /** Does it, and says so. May still refuse. The call is the one that has brought the proofs. */
@@ -43,7 +44,7 @@ const secondProofOf = ({ secondProof }: Customer, { auth }: Request): ProofKind 
   auth && secondProof === MODES[auth] ? undefined : secondProof
 
 const needsApproval = ({ customer }: Session, { matter }: Request): boolean =>
-  customer.approvers !== undefined && matter !== null
+  customer.approvers !== undefined && typeof matter !== 'string'
 
 /**
  * Holds a request until it is authorised, in place of any earlier one. Answers the records that ask for that: the
@@ -89,10 +90,11 @@ export const choiceIn = ({ session, fields }: Call, request: Request): Choice | 
   needsApproval(session, request) ? readChoice(session, request, fields) : undefined
 
 /** Carries out what is authorised. With a choice of approvers it waits for them. */
-export const settle = (call: Call, request: Request, choice: Choice | undefined): ResponseRecord[] =>
-  choice
-    ? request.answer(letWait(call, request, choice), false)
-    : request.answer(request.carryOut(call), true)
+export function settle(call: Call, request: Request, choice: Choice | undefined): ResponseRecord[] {
+  const words = choice ? letWait(call, request, choice) : request.carryOut(call)
+  noteRequest(call.session.user, request.matter, words)
+  return request.answer(words, !choice)
+}
 
 /** The adapter that takes the confirmation of a request whose code is asked for later, and sends that code. */
 export const confirms =

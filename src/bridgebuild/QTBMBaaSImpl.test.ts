@@ -282,14 +282,15 @@ describe('the phone', () => {
   it.each(['logoutFromQTBRealm', 'reloadApp'] as const)(
     '%s shows the sign-in page, signed out',
     operation => {
-      const goBack = vi.fn()
+      const open = vi.fn()
       Object.assign(services, {
-        PageRoute: { goBack },
+        PageRoute: { goBack: open },
+        ActionProcessor: { gotoPage: open },
         TemplateProcessor: { getUrlForPage: (name: string) => `/${name}` },
       })
       create()[operation]()
       expect(root.isUserLoggedIn).toBe(false)
-      expect(goBack).toHaveBeenCalledWith('/RetailUserLoginPage')
+      expect(open).toHaveBeenCalledWith('/RetailUserLoginPage')
     },
   )
 })

@@ -9,6 +9,7 @@ import { MiddlewareTransport } from './MiddlewareTransport'
 import { ReplyProcessor } from './ReplyProcessor'
 
 const NO_ADDRESS = '127.0.0.0'
+const SIGN_IN = 'RetailUserLoginPage'
 
 /** The connection over plain HTTPS. Until the phone is ready the app counts as running in a browser. */
 export class QTBMBaaSImpl implements MBaaSOperations {
@@ -99,11 +100,15 @@ export class QTBMBaaSImpl implements MBaaSOperations {
   }
 
   logoutFromQTBRealm(): void {
-    this.showSignIn()
+    this.root.isUserLoggedIn = false
+    this.services.PageRoute.goBack(this.services.TemplateProcessor.getUrlForPage(SIGN_IN))
   }
 
+  /** The engine has to know of the page: whoever asks for a new start has raised no event that leads there. */
   reloadApp(): void {
-    this.showSignIn()
+    const { ActionProcessor, TemplateProcessor } = this.services
+    this.root.isUserLoggedIn = false
+    ActionProcessor.gotoPage(TemplateProcessor.getUrlForPage(SIGN_IN))
   }
 
   showSimpleDialog(_header: string, body: string, buttonText: string): void {
@@ -147,10 +152,5 @@ export class QTBMBaaSImpl implements MBaaSOperations {
   private async loadDeveloperAddress(): Promise<DeveloperAddress> {
     const { DeveloperAddress } = await import('./DeveloperAddress')
     return (this.developerAddress ??= new DeveloperAddress(this.services))
-  }
-
-  private showSignIn(): void {
-    this.root.isUserLoggedIn = false
-    this.services.PageRoute.goBack(this.services.TemplateProcessor.getUrlForPage('RetailUserLoginPage'))
   }
 }

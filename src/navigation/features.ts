@@ -1,3 +1,9 @@
+/** In no customer's build: only this very condition leaves out the files that it would import. */
+const ofDevelopers =
+  import.meta.env.VITE_DEV_MODE === 'true'
+    ? { developerSettings: () => import('./developerSettings/feature') }
+    : ({} as never)
+
 /**
  * The features, by the names of their folders. An idle phone fetches them in this order, and their view models are made
  * in it: one that takes another as it is made stands after that.
@@ -64,9 +70,9 @@ export const features = {
   referrals: () => import('./referrals/feature'),
   contactUs: () => import('./contactUs/feature'),
   eventTests: () => import('./eventTests/feature'),
-  developerSettings: () => import('./developerSettings/feature'),
   appVersion: () => import('./appVersion/feature'),
   activation: () => import('./activation/feature'),
+  ...ofDevelopers,
 }
 
 export type FeatureName = keyof typeof features

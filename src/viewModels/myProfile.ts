@@ -1,4 +1,5 @@
 import { whenIdle } from '@/components/whenIdle'
+import { DEV_MODE } from '@/developer/devMode'
 import { phoneStorage } from '@/utils/store/phoneStorage'
 import { ViewModel } from './ViewModel'
 
@@ -68,9 +69,16 @@ export class MyProfile extends ViewModel {
     if (event.key === ' ') event.preventDefault()
   }
 
-  /** Asks for the side menu to be made anew. */
+  /** Asks for the side menu to be made anew, and in developer mode for the bank id that this phone has stored. */
   getBankId(): void {
     const { root, services } = this.context
-    services.FeatureLoader.whenLoaded('common', () => (root.menuProfile.menulistnotInitialized = true))
+    services.FeatureLoader.whenLoaded('common', () => {
+      root.menuProfile.menulistnotInitialized = true
+      if (!DEV_MODE) return
+      root.jsonStore.getBankid((_error, documents) => {
+        const [stored] = documents ?? []
+        if (stored) root.setBankId = stored.bankId
+      })
+    })
   }
 }

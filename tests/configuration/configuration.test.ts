@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { stepupAuthenticators } from '@/framework/StepupAuthentication/authenticators'
 import { featureNames } from '@/navigation/features'
 import type { EventEntry, PageTarget } from '@/processors/workflow'
@@ -8,6 +8,9 @@ import { checks, unansweredEvents, type Whole } from './checks'
 import { readCode } from './code'
 import { readDocuments, type Documents } from './documents'
 import { subjectProblems } from './subjects'
+
+// With the pages of developers.
+vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
 
 /**
  * Events whose journeys are still to come: the app answers them with a plain notice. This list only gets shorter.

@@ -33,19 +33,19 @@ export const KINDS = {
   },
   LOWBAL: {
     category: 'Low balance',
-    description: 'A payment leaves less than your amount',
+    description: 'Less than your amount is left',
     isOfAccount: true,
     amount: paise('1000'),
   },
   BALANCE: {
     category: 'Balance',
-    description: 'Your balance, on the days you choose',
+    description: 'Your balance on chosen days',
     isOfAccount: true,
     hasDays: true,
   },
   SAVE: {
     category: 'Saving',
-    description: 'A reminder to save, when there is more than your amount',
+    description: 'More than your amount is there',
     isOfAccount: true,
     amount: paise('50000'),
     hasDays: true,
@@ -72,9 +72,10 @@ export interface Alert extends Settings {
   readonly id: KindId
   readonly kind: Kind
   readonly account?: Account
-  /** When it was set, and how many of the account's entries have been looked at since. */
+  /** When it was set. */
   since: Date
-  seen: { at: Date; entries: number }
+  /** What there was at the last look: it is no news any more. */
+  seen: { at: Date; entries: number; signIn?: Date }
 }
 
 function newAlert(id: KindId, account?: Account): Alert {
@@ -113,9 +114,11 @@ export function alertsOf(customer: Customer): Alert[] {
 /** Who has any alert is registered for them. */
 export const hasAlerts = (customer: Customer): boolean => alertsOf(customer).some(({ isOn }) => isOn)
 
-/** What was there before says nothing new. */
-export function setAlert(alert: Alert, settings: Partial<Settings>): void {
-  const now = new Date()
-  const seen = { at: now, entries: alert.account?.entries.length ?? 0 }
-  Object.assign(alert, settings, { since: now, seen })
+export function markSeen({ lastSignIn }: Customer, alert: Alert): void {
+  alert.seen = { at: new Date(), entries: alert.account?.entries.length ?? 0, signIn: lastSignIn }
+}
+
+export function setAlert(customer: Customer, alert: Alert, settings: Partial<Settings>): void {
+  Object.assign(alert, settings, { since: new Date() })
+  markSeen(customer, alert)
 }

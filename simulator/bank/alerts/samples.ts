@@ -26,9 +26,11 @@ const ALERTS: Record<string, Sample[]> = {
 
 export function sampleAlerts(bank: Bank): void {
   for (const [userId, samples] of Object.entries(ALERTS)) {
-    const alerts = alertsOf(bank.customer(userId))
+    const customer = bank.customer(userId)
+    const alerts = alertsOf(customer)
     for (const [id, settings] of samples) {
       setAlert(
+        customer,
         alerts.find(alert => alert.id === id)!,
         { ...settings, isOn: true },
       )

@@ -8,14 +8,14 @@ import { detailsOf } from './views'
 import { approve, nextLevels, reject, waitingOne, type Approval } from './waiting'
 
 /** A decision takes the proof that the one who entered the request has given. */
-function ask(call: Call, approval: Approval, decision: Pick<Request, 'kind' | 'auth' | 'carryOut'>) {
+function ask(call: Call, approval: Approval, decision: Omit<Request, 'answer'>) {
   const answer = (message: string): Sent<DecisionResult>[] => [{ ...detailsOf(approval), message }]
   const roleDetailsList = nextLevels(approval).map(({ role, chosen, users }) => ({
     roleDesc: role,
     selectedApproverId: chosen,
     [role]: users.map(User => ({ User })),
   }))
-  return askToAuthorise(call, { ...decision, matter: null, answer }, { roleDetailsList })
+  return askToAuthorise(call, { ...decision, answer }, { roleDetailsList })
 }
 
 export function askToApprove(call: Call): ResponseRecord[] {
@@ -23,6 +23,7 @@ export function askToApprove(call: Call): ResponseRecord[] {
   return ask(call, approval, {
     kind: 'approve',
     auth: approval.auth,
+    matter: `Approval: ${approval.matter.title}`,
     carryOut({ session, fields }) {
       const chosen = nextLevels(approval).map(level => level.chosen)
       const next = fields.nextApprovalArr ? parse<string[]>(fields.nextApprovalArr) : chosen
@@ -37,6 +38,7 @@ export function askToReject(call: Call): ResponseRecord[] {
   return ask(call, approval, {
     kind: 'reject',
     auth: 'amount' in approval.matter ? approval.auth : '',
+    matter: `Rejection: ${approval.matter.title}`,
     carryOut: ({ session, fields }) => reject(approval, session.user, fields.reason ?? ''),
   })
 }

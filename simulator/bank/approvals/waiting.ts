@@ -54,7 +54,7 @@ export function letWait(call: Call, request: Request, choice: Choice): string {
     company: customer,
     enteredBy: user,
     auth: request.auth,
-    matter: request.matter!,
+    matter: request.matter as Matter,
     carryOut,
     onRejection: request.onRejection,
   })

@@ -26,6 +26,10 @@ it.each<[refused: Fields, reason: string]>([
     { workPhoneNumberCountry: '', workPhoneNumberCity: '491', workPhoneNumberLocalCode: '2527364' },
     'work number',
   ],
+  [
+    { homePhoneNumberCountry: '880', homePhoneNumberCity: '123', homePhoneNumberLocalCode: '4567' },
+    'home number',
+  ],
   [{ workExtenNumber: '12' }, 'of this extension'],
   [{ personalEmailId: 'meera@' }, 'personal e-mail'],
   [{ personalEmailId: '' }, 'marked as preferred'],

@@ -55,7 +55,7 @@ function readPhone(fields: Fields, phone: string, what: string): string {
   const [country, city = '', local = ''] = ['Country', 'City', 'LocalCode'].map(part => fields[phone + part])
   if (!city && !local) return ''
   const code = Number(country)
-  const isNumber = (code === INDIA ? /^[1-9]\d{9}$/ : /^\d{5,12}$/).test(city + local)
+  const isNumber = (code === INDIA ? /^[1-9]\d{9}$/ : /^\d{8,12}$/).test(city + local)
   if (!code || !isNumber) throw new Refusal(`Please check your ${what}.`)
   return `${code} ${city} ${local}`
 }
@@ -116,8 +116,8 @@ const PREFERRED: Record<string, string> = {
   WORKEML: NAMES.workEmail,
 }
 
+const shown = (value: string) => PREFERRED[value] ?? (/^\d+ /.test(value) ? `+${value}` : value || '-')
+
 /** For the approvers of a company. */
 export const describeChanges = (changes: Partial<Contacts>): Record<string, string> =>
-  Object.fromEntries(
-    Object.entries(changes).map(([name, value]) => [NAMES[name as Name], PREFERRED[value] ?? (value || '-')]),
-  )
+  Object.fromEntries(Object.entries(changes).map(([name, value]) => [NAMES[name as Name], shown(value)]))

@@ -17,7 +17,7 @@ export function askToBlock(call: Call) {
   const request: Request = {
     kind: 'blockCard',
     auth: 'SMS OTP',
-    matter: null,
+    matter: 'Blocking of a debit card',
     carryOut() {
       debitCardOf(customer, account, name).state = 'blocked'
       const { reference } = fileRequest(bank, customer, `Blocking of debit card ${name}`)

@@ -88,7 +88,7 @@ export function askToDraw(call: Call) {
       kind: KIND,
       auth: 'SMS OTP',
       isCodeLater: true,
-      matter: null,
+      matter: 'Cash without a card',
       carryOut() {
         check(customer, account, amount)
         txnRefNo = fileRequest(bank, customer, `Cash without a card: ${written}`).reference

@@ -141,7 +141,7 @@ export function askToDeclare(call: Call) {
       kind: 'form15',
       auth: 'SMS OTP',
       // Companies can't declare this.
-      matter: null,
+      matter: `Form ${form}`,
       carryOut(confirmed) {
         declarantOf(confirmed)
         declarationsOf(customer).push(declaration)

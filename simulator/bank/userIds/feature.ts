@@ -59,7 +59,7 @@ function askForChange(call: Call) {
     kind: 'userId',
     auth: 'Transaction Password',
     // It is the customer's own, also in a company.
-    matter: null,
+    matter: 'New user ID',
     carryOut() {
       refuseUnfit(bank, user, code, userId)
       // Read before it changes: the first one is the master ID.

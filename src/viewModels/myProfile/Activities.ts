@@ -1,40 +1,108 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import { dayParts } from '@/utils/format/dates'
-import { subject } from '../subjects'
+import { checkPeriod } from '../forms'
+import type { ChosenDate } from '../services/Periods'
+import { later, subject } from '../subjects'
+import { activityList, activitySearch, type Activity, type ActivitySearch } from './activityReplies'
 
 /** How many days back a search begins. */
 const PERIOD = 5
 
-/** The period that is searched for activities. The parts are as they are sent, and empty while a date is none. */
-class ActivityModel {
-  fromDate: Date | 'null'
-  toDate: Date | 'null' = new Date()
-  fromDay = ''
-  fromMonth = ''
-  fromYear = ''
-  toDay = ''
-  toMonth = ''
-  toYear = ''
+/** Stands for all channels, whose activities are then shown in groups. */
+const ALL_CHANNELS = ' '
 
-  constructor() {
-    const from = new Date()
-    from.setDate(from.getDate() - PERIOD)
-    this.fromDate = from
-    this.parseFromDate()
-    this.parseToDate()
-  }
+/** A day as it is sent. The parts are empty while it is none. */
+function fromParts(day: unknown) {
+  const { date, month, year } = dayParts(day)
+  return { fromDay: date, fromMonth: month, fromYear: year }
+}
+function toParts(day: unknown) {
+  const { date, month, year } = dayParts(day)
+  return { toDay: date, toMonth: month, toYear: year }
+}
 
-  parseFromDate(): void {
-    const { date, month, year } = dayParts(this.fromDate)
-    Object.assign(this, { fromDay: date, fromMonth: month, fromYear: year })
-  }
-
-  parseToDate(): void {
-    const { date, month, year } = dayParts(this.toDate)
-    Object.assign(this, { toDay: date, toMonth: month, toYear: year })
+const values = () => {
+  const [from, to] = [new Date(), new Date()]
+  from.setDate(to.getDate() - PERIOD)
+  return {
+    /** The code of the channel that is searched. */
+    channel: '',
+    /** "N" when a search has been answered: the list that comes next is what it has found. */
+    isDays: 'Y',
+    /** The customer comes back to the list, which stays as it was. */
+    isBack: false,
+    activityList: [] as Activity[],
+    /** The list is what a search has found. */
+    isSearch: false,
+    /** The list was asked for all channels. */
+    isGrouped: false,
+    channels: [] as ActivitySearch['channelList'],
+    fromDate: from as ChosenDate,
+    toDate: to as ChosenDate,
+    ...fromParts(from),
+    ...toParts(to),
+    /** The days that the list is of. */
+    displayFromDate: '',
+    displayToDate: '',
+    /** The one whose details are shown. */
+    activityDetails: later<Activity>(),
   }
 }
 
-const values = () => ({ activityModel: new ActivityModel() })
+/** What the customer has done, and the search for it. */
+export class ActivityModel extends subject({ values }) {
+  parseFromDate(): void {
+    Object.assign(this, fromParts(this.fromDate))
+  }
 
-/** What the customer has done in the app, and when. */
-export class Activities extends subject({ values }) {}
+  parseToDate(): void {
+    Object.assign(this, toParts(this.toDate))
+  }
+
+  /** Not in a period that is none, of which the customer is told. */
+  search(): void {
+    if (!checkPeriod(this.context, this.fromDate, this.toDate)) return
+    this.parseFromDate()
+    this.parseToDate()
+    this.context.page.setEvent('onServiceSearchClick|root.myProfile.activityModel.endSearch')
+  }
+
+  endSearch(): void {
+    this.isDays = 'N'
+  }
+
+  /** For the search page: its form begins empty. */
+  responseInit(record?: ResponseRecord): void {
+    const offer = firstOf(record && [record], maybe(activitySearch))
+    if (!offer) return
+    this.channels = offer.channelList
+    this.fromDate = this.toDate = this.channel = ''
+  }
+
+  /** For the list. */
+  responseContinue(record?: ResponseRecord): void {
+    const found = firstOf(record && [record], maybe(activityList))
+    if (!found || record?.channelList) return
+    const { myProfile } = this.context.root
+    this.activityList = found.selfAuditList
+    this.isSearch = this.isDays === 'N'
+    this.isDays = 'Y'
+    this.isGrouped = this.isSearch && this.channel === ALL_CHANNELS
+    this.displayFromDate = myProfile.setFormatedDate(this.fromDate)
+    this.displayToDate = myProfile.setFormatedDate(this.toDate)
+  }
+
+  /** Each activity once: those of internet banking stand below the others. */
+  get byChannel(): { others: Activity[]; internet: Activity[] } {
+    const isInternet = ({ selfAuditChannel }: Activity) => /internet/i.test(selfAuditChannel)
+    return {
+      others: this.activityList.filter(activity => !isInternet(activity)),
+      internet: this.activityList.filter(isInternet),
+    }
+  }
+}
+
+export class Activities extends subject({
+  values: context => ({ activityModel: new ActivityModel(context) }),
+}) {}

@@ -50,13 +50,25 @@ it.each([
   expect(model).toMatchObject(phone('homePhoneNumber', home))
 })
 
-it('keeps the form once after its confirmation, and forgets it on the next visit', async () => {
+it('a number of another country stays one, also when its digits could be of the bank’s own', async () => {
+  const { model, tap, type, find } = await openForm(['', '', ''])
+  const country = find<HTMLSelectElement>(`[id="${HOME}__countryCode__"]`)!
+  country.value = '880'
+  country.dispatchEvent(new Event('change', { bubbles: true }))
+  await type(HOME, '123 4567')
+  await tap('Continue')
+  expect(model).toMatchObject(phone('homePhoneNumber', ['880', '123', '4567']))
+})
+
+it('keeps the form once after its confirmation and after an error, and forgets it on the next visit', async () => {
   const { root, model, record } = await openForm(['91', '491', '2527364'], {
     workEmailId: 'meera@dairy.example',
   })
   const open = () => root.myProfile.initUpdateContactDetails([record])
   Object.assign(model, { workEmail: 'typed@dairy.example', isBack: true })
   open()
+  expect(model.workEmail).toBe('typed@dairy.example')
+  root.myProfile.initUpdateContactDetails([{ errorMessage: 'Please try again later.' }])
   expect(model.workEmail).toBe('typed@dairy.example')
   open()
   expect(model.workEmail).toBe('meera@dairy.example')

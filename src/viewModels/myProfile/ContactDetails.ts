@@ -1,7 +1,7 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isBlank } from '@/utils/format/amounts'
-import { joinPhone, readPhone } from '@/utils/format/phones'
+import { joinPhone, readPhone, splitPhone } from '@/utils/format/phones'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -81,8 +81,12 @@ export class UpdateContactModel extends subject({ values: blankForm }) {
     const received = partsIn(this.received, phone)
     if (number === this.receivedNumber(phone)) return received
     if (this.isEmpty(number)) return ['', '', '']
-    const { code = '', national } = readPhone(number, this.context.services.PhoneFormatConfigProcessor)
-    const [, city] = received
+    const phones = this.context.services.PhoneFormatConfigProcessor
+    const [country, city] = received
+    // A field that knows the countries has put one before the number: no need to guess which it is.
+    const { code = country, national } = phones.findHomeCountry()
+      ? splitPhone(number)
+      : readPhone(number, phones)
     const cityEnd = city && national.startsWith(city) ? city.length : CITY_DIGITS
     return [code.padStart(COUNTRY_DIGITS, '0'), national.slice(0, cityEnd), national.slice(cityEnd)]
   }
@@ -97,10 +101,9 @@ const values = (context: ViewModelContext) => ({ updateContactModel: new UpdateC
 export class ContactDetails extends subject({ values }) {
   initUpdateContactDetails(records?: ResponseRecord[]): void {
     const { updateContactModel: model } = this
-    if (comesBack(model)) return
-    model.resetupdateContactModel()
     const details = firstOf(records, maybe(contactDetails))
-    if (!details) return
+    if (comesBack(model) || !details) return
+    model.resetupdateContactModel()
     const { preferredPhone, preferredEMail, workExtenNumber, personalEmailId, workEmailId } = details
     model.takeNumbers(details)
     Object.assign(model, {

@@ -1,0 +1,68 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { AdapterName } from '../adapters'
+import { Bank } from '../Bank'
+import { TRANSACTION_PASSWORD } from '../proofs'
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 2, 11, 10) }))
+afterEach(() => vi.useRealTimers())
+
+/** Somebody with the app in hand. */
+function signIn(bank: Bank, userId: string) {
+  const fields = { userId, password: bank.customer(userId).password }
+  const { sessKey } = bank.serve('AuthenticationService', { fields }, '').responsesList![0]!
+  const ask = (adapter: AdapterName, fields: Record<string, string> = {}) =>
+    bank.serve(adapter, { fields }, String(sessKey)).responsesList![0]!
+  const list = (fields?: Record<string, string>) =>
+    ask('ActivityListService', fields).selfAuditList as Record<string, string>[]
+  const titles = (fields?: Record<string, string>) => list(fields).map(one => one.selfAuditRecordDesc)
+  return { ask, list, titles }
+}
+
+const SAMPLES = ['Sign-in', 'Download of a statement', 'Sign-in']
+
+it('tells what was done, once, and nothing that came to nothing', () => {
+  const { ask, list, titles } = signIn(new Bank(), 'retail')
+  ask('RenameDeviceService', { deviceName: 'no such phone' })
+  ask('MailSendService', { toId: 'Cards desk', subject: 'My card', mailText: 'Is it ready?' })
+  ask('TransactionLimitPreviewService', { newLimit: '4000' })
+  ask('TransactionLimitSubmitService', { Mode: 'wrong' })
+  for (const _ of 'ab') ask('TransactionLimitSubmitService', { Mode: TRANSACTION_PASSWORD })
+  expect(titles()).toEqual(['Transaction limit', 'Mail to the bank', 'Sign-in', ...SAMPLES])
+  expect(list()[0]).toEqual({
+    selfAuditRecordDesc: 'Transaction limit',
+    selfAuditRecordTime: '10:00',
+    date: '11-03-2025',
+    selfAuditData: 'New limit: INR 4,000.00. You can now send up to INR 4,000.00 a day.',
+    selfAuditChannel: 'This app',
+  })
+})
+
+it('tells a company’s users what each of them has done', () => {
+  const bank = new Bank()
+  const company = signIn(bank, 'company')
+  company.ask('TransactionLimitPreviewService', { newLimit: '4000' })
+  const choice = { Mode: TRANSACTION_PASSWORD, ruleId: 'DIRECTOR', approvers: 'anita.rao' }
+  company.ask('TransactionLimitSubmitService', choice)
+  expect(company.list()[0]!.selfAuditData).toContain('Waits for approval by anita.rao')
+
+  const director = signIn(bank, 'anita.rao')
+  const [{ refId }] = director.ask('PendingApprovalListService').approvalsSRList as [{ refId: string }]
+  director.ask('ApprovalPreviewService', { refId })
+  director.ask('ApprovalSubmitService', { Mode: TRANSACTION_PASSWORD })
+  expect(director.titles()).toEqual(['Approval: Transaction limit', 'Sign-in'])
+  expect(company.titles()).toEqual(['Transaction limit', 'Sign-in', ...SAMPLES])
+})
+
+it('searches by day and by channel', () => {
+  const { ask, titles } = signIn(new Bank(), 'retail')
+  const period = (from: string, to: string) => ({
+    isDays: 'N',
+    ...{ fromDay: from, fromMonth: '3', fromYear: '2025' },
+    ...{ toDay: to, toMonth: '3', toYear: '2025' },
+  })
+  expect(titles(period('10', '11'))).toEqual(['Sign-in', 'Sign-in'])
+  expect(titles({ ...period('1', '11'), channel: 'I' })).toEqual(['Download of a statement', 'Sign-in'])
+  expect(titles({ ...period('1', '11'), channel: ' ' })).toHaveLength(4)
+  expect(titles(period('1', '7'))).toEqual([])
+  expect(ask('ActivityListService', period('11', '10')).errorMessage).toContain('before it begins')
+})

@@ -1,0 +1,36 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import type { AdapterName } from '../adapters'
+
+/**
+ * What customers do without being asked to authorise it, by the adapters that do it: how their activities call it, and
+ * the member of the reply that holds the bank's words.
+ */
+const DEEDS: Partial<Record<AdapterName, [title: string, words?: string]>> = {
+  ActivateFingerprintService: ['Fingerprint sign-in', 'message'],
+  BalanceCertificateService: ['Balance certificate'],
+  BillComplaintSubmitService: ['Complaint about a bill payment', 'successMessage'],
+  CancelMMIDService: ['Cancellation of an MMID', 'successMessage'],
+  ChangeMpinSubmitService: ['New MPIN', 'message'],
+  ComplaintSubmitService: ['Complaint or request', 'successMessage'],
+  DeactivateDeviceService: ['Deactivation of a phone', 'message'],
+  DepositCertificateService: ['Interest certificate'],
+  EducationCertificateService: ['Interest certificate'],
+  GenerateMMIDService: ['New MMID', 'successMessage'],
+  GreenPinSubmitService: ['New PIN for a debit card', 'successMessage'],
+  HousingCertificateService: ['Interest certificate'],
+  LoginPasswordChangeService: ['New login password', 'changePasswordResponse'],
+  MailSendService: ['Mail to the bank', 'successMsg'],
+  QuietHoursUpdateService: ['Quiet hours', 'successMessage'],
+  ReferFriendService: ['Referral of a friend', 'successMsg'],
+  RenameDeviceService: ['New name for a phone', 'message'],
+  TransactionPasswordChangeService: ['New transaction password', 'changePasswordResponse'],
+  UploadProfilePicService: ['New profile photo'],
+}
+
+export function deedOf(
+  name: AdapterName,
+  [reply]: ResponseRecord[],
+): [title: string, words: string] | undefined {
+  const [title, words = ''] = DEEDS[name] ?? []
+  return title === undefined ? undefined : [title, String(reply?.[words] ?? '')]
+}

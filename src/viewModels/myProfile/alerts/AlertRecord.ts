@@ -1,0 +1,201 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { comesBack } from '../../forms'
+import { subject } from '../../subjects'
+import { AlertDays, noDays } from './AlertDays'
+import { alertList, type AlertCategory, type AlertEntry } from './replies'
+
+/** The ways to tell the customer, in the order in which a confirmation names them. */
+const CHANNELS = {
+  email: 'Email',
+  textMessage: 'Text Message',
+  voice: 'Voice',
+  fax: 'Fax',
+  inbox: 'Inbox',
+} as const
+type Channel = keyof typeof CHANNELS
+const channels = Object.keys(CHANNELS) as Channel[]
+
+const values = () => ({
+  alertList: [] as AlertCategory[],
+  /** The customer returns to the list from an alert. */
+  isBack: false,
+  /** Where the open alert stands in the list, as the bank has sent it. */
+  selectedCategoryIndex: 0,
+
+  alertId: '',
+  alertCategory: '',
+  alertCategoryDescription: '',
+  alertDeliveryChannels: undefined as AlertEntry['alertDeliveryChannels'] | undefined,
+
+  alertStatus: 'Unsubscribed',
+  selectedAlertStatus: 'OFF',
+  preSelectedAlertStatus: 'OFF',
+
+  /** The accounts that have such an alert. */
+  accountNumberArr: [] as { accountNumber: string; value: string }[],
+  showAccountAlert: false,
+  accountNumber: '',
+  dispAccountNumber: '',
+  preSelectedAccountNumber: '',
+  preDispAccountNumber: '',
+
+  showAmountAlert: false,
+  currencyValue: '',
+  amount: '',
+  preAmount: '',
+  displayAmtConfirm: false,
+
+  /** The alert can end after some days. */
+  showNumberOfDays: false,
+  numberOfDays: '',
+  preNumberOfDays: '',
+
+  email: false,
+  textMessage: false,
+  inbox: false,
+  fax: false,
+  voice: false,
+  preEmail: false,
+  preTextMessage: false,
+  preInbox: false,
+  preFax: false,
+  preVoice: false,
+  selectedAlertDeliveryChannels: [] as string[],
+
+  /** The status was touched since the alert was opened. */
+  subscribedUpdateStatus: false,
+  /** Something differs from the alert that was opened. */
+  pageUpdateStatus: false,
+  isValidAlertData: false,
+
+  frequenceAlert: '',
+})
+
+const by =
+  <Item>(textOf: (item: Item) => string) =>
+  (one: Item, other: Item) =>
+    textOf(one).localeCompare(textOf(other))
+
+/** A whole number as a text, and nothing for what is none. */
+const wholeText = (text: string) => {
+  const number = Number.parseInt(text)
+  return Number.isNaN(number) ? '' : String(number)
+}
+
+/** The list of alerts, and the one that is open. */
+export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
+  initFetchAlert(records?: ResponseRecord[]): void {
+    if (comesBack(this)) return
+    this.alertList = firstOf(records, alertList).alertList ?? this.alertList
+  }
+
+  /** As it is shown: by category, then by description. Each row knows its place in the bank's own list. */
+  get sortedList() {
+    return this.alertList
+      .map(({ alertCategory, subAlerts }, place) => {
+        const rows = subAlerts.map((entry, at) => ({ entry, place: at }))
+        const entries = rows.sort(by(({ entry }) => entry.alertDescription))
+        const heading = entries[0]?.entry.alertCategoryDescription || alertCategory
+        return { place, alertCategory, heading, entries }
+      })
+      .filter(({ entries }) => entries.length)
+      .sort(by(({ alertCategory }) => alertCategory))
+  }
+
+  /** The row of an alert was tapped. */
+  openAlert(category: number, entry: number): void {
+    const { root, page } = this.context
+    if (root.refuseWithout(this.alertList[category]?.subAlerts[entry]?.alertId ?? '')) return
+    this.clearAlertFrequency()
+    this.isBack = false
+    if (this.selectedIndex(category, entry)) page.setEvent('onManageAlertDetailsClick')
+  }
+
+  /** Answers whether the alert could be opened. Otherwise the customer is told, and the record stays as it is. */
+  selectedIndex(category: number, position: number): boolean {
+    const { root } = this.context
+    const { alertCategory = '', subAlerts = [] } = this.alertList[category] ?? {}
+    const entry = subAlerts[position]
+    if (!entry || !this.takeDays(entry)) {
+      root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.ALERT_UNREADABLE)
+      return false
+    }
+    this.accountNumberArr = subAlerts.map(({ accountNumber, maskedAccountNumber }) => ({
+      accountNumber: maskedAccountNumber,
+      value: accountNumber,
+    }))
+    this.selectedCategoryIndex = category
+    this.alertCategory = alertCategory
+    this.alertCategoryDescription = entry.alertDescription
+    this.alertId = entry.alertId
+    this.takeAccount(entry)
+
+    this.showAmountAlert = entry.amountAlert === 'Y'
+    const amount = Number.parseFloat(entry.amountValue.replaceAll(',', ''))
+    this.amount = this.preAmount = this.showAmountAlert && !Number.isNaN(amount) ? String(amount) : ''
+    if (this.showAmountAlert) this.currencyValue = entry.currencyValue
+
+    this.showNumberOfDays = entry.alertParamName !== ''
+    this.numberOfDays = this.preNumberOfDays = this.showNumberOfDays ? wholeText(entry.numberOfDays) : ''
+
+    this.alertStatus = entry.alertStatus === 'Unsubscribed' ? 'Unsubscribed' : 'Subscribed'
+    this.checkSelectedAlertStatusForDisplay()
+    this.preSelectedAlertStatus = this.selectedAlertStatus
+
+    const { emailAlert, smsAlert, inboxAlert, faxAlert, voiceAlert } = entry.alertDeliveryChannels
+    this.alertDeliveryChannels = entry.alertDeliveryChannels
+    this.email = this.preEmail = emailAlert === 'Yes'
+    this.textMessage = this.preTextMessage = smsAlert === 'Yes'
+    this.inbox = this.preInbox = inboxAlert === 'Yes'
+    this.fax = this.preFax = faxAlert === 'Yes'
+    this.voice = this.preVoice = voiceAlert === 'Yes'
+    return true
+  }
+
+  private takeAccount({ accountAlert, accountNumber, maskedAccountNumber }: AlertEntry): void {
+    this.showAccountAlert = accountAlert === 'Y'
+    if (!this.showAccountAlert) return
+    const own = { accountNumber: maskedAccountNumber, value: accountNumber }
+    const account = accountNumber ? own : this.accountNumberArr[0]!
+    this.accountNumber = this.preSelectedAccountNumber = account.value
+    this.dispAccountNumber = this.preDispAccountNumber = account.accountNumber
+  }
+
+  checkSelectedAlertStatusForDisplay(): void {
+    this.selectedAlertStatus = this.alertStatus === 'Unsubscribed' ? 'OFF' : 'ON'
+  }
+
+  setDeliveryMode(): void {
+    this.selectedAlertDeliveryChannels = channels.filter(name => this[name]).map(name => CHANNELS[name])
+  }
+
+  /** The channels as they are sent. */
+  get channelParameters(): Record<Channel, 'Y' | 'N'> {
+    const sent = channels.map(name => [name, this.alertDeliveryChannelsParameter(this[name])])
+    return Object.fromEntries(sent) as Record<Channel, 'Y' | 'N'>
+  }
+
+  alertDeliveryChannelsParameter(isChosen: boolean): 'Y' | 'N' {
+    return isChosen ? 'Y' : 'N'
+  }
+
+  clearAlertFrequency(): void {
+    Object.assign(this, noDays(), {
+      subscribedUpdateStatus: false,
+      isValidAlertData: false,
+      pageUpdateStatus: false,
+    })
+  }
+
+  /** Makes the amount ready to be sent. */
+  unFormatNumbers(): void {
+    const { CurrencyConfigProcessor } = this.context.services
+    this.amount = CurrencyConfigProcessor.plainAmount(this.amount, this.currencyValue)
+    this.displayAmtConfirm = Number(this.amount) > 0
+  }
+
+  selectFrequence(): void {
+    this.context.root.showAlertReturnSamePage(this.frequenceAlert)
+  }
+}

@@ -1,0 +1,78 @@
+import { expect, it } from 'vitest'
+import { useApp } from './app'
+import { loseConnection, pressBackKey, regainConnection } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  fillIn,
+  PASSWORD,
+  readList,
+  readRows,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+async function openActivities(): Promise<void> {
+  await chooseInMenu('My profile')
+  await tapRow('My activities')
+  await seesHeading('My activities')
+}
+
+it('a customer finds what they have done, and searches it', async () => {
+  await app.signIn()
+  await chooseInMenu('My profile')
+  await tapRow('Set the SMS password')
+  await fillIn({ 'New SMS password': '2580', 'New SMS password again': '2580' })
+  await submit()
+  await authorise(PASSWORD)
+  await openActivities()
+  const ofApp = ['New SMS password', 'Sign-in', 'Sign-in']
+  const ofInternet = ['Download of a statement', 'Sign-in']
+  expect(await readList()).toEqual([...ofApp, ...ofInternet])
+  await tapRow('New SMS password')
+  expect(await readRows()).toMatchObject({
+    Details: 'Your SMS password is changed.',
+    'Way to bank': 'This app',
+  })
+  await pressBackKey()
+
+  await tap('Search')
+  await submit()
+  expect(await takeMessage()).toContain('fill in the marked fields')
+  await fillIn({ From: '10-03-2025', To: '09-03-2025' })
+  await submit()
+  expect(await takeMessage()).toContain('must not be after')
+  await fillIn({ To: '11-03-2025', 'Way to bank': 'This app' })
+  await loseConnection()
+  await submit()
+  await takeMessage()
+  await regainConnection()
+  await submit()
+  await seesHeading('Search results 10-03-2025 – 11-03-2025')
+  expect(await readList()).toEqual(ofApp)
+
+  // Whoever searches for nothing more finds the same list again.
+  await tap('Search')
+  await tap('Back')
+  await tapRow('Sign-in')
+  await tap('Back')
+  await seesHeading('Search results 10-03-2025 – 11-03-2025')
+  await tap('Search')
+  await fillIn({ From: '08-03-2025', To: '11-03-2025', 'Way to bank': 'All' })
+  await submit()
+  await seesHeading('Mobile banking')
+  expect(await readList()).toEqual([...ofApp, ...ofInternet])
+  await tap('Close')
+  await seesHeading('The last 5 days')
+
+  await app.takePhone()
+  await app.signIn('company')
+  await openActivities()
+  await seesHeading('The last 5 days')
+  expect(await readList()).toEqual(['Sign-in', 'Sign-in', ...ofInternet])
+})

@@ -1,0 +1,99 @@
+import { expect, it } from 'vitest'
+import { book } from '../simulator/bank/ledger'
+import { paise } from '../simulator/bank/money'
+import { useApp } from './app'
+import { page, pressBackKey } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  readList,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+async function openAlerts(): Promise<void> {
+  await chooseInMenu('My profile')
+  await tapRow('Alerts')
+  await seesHeading('Money out')
+}
+const alertsOfHousehold = () => page.getByRole('button', { name: 'Household' })
+
+it('has the bank tell of money that goes out, from the amount on that the customer has chosen', async () => {
+  await app.signIn()
+  await openAlerts()
+  await alertsOfHousehold().filter({ hasText: 'Money goes out' }).click()
+  await submit()
+  expect(await takeMessage()).toBe('You have not changed anything yet.')
+  await fillIn({ Amount: '750' })
+  await submit()
+  expect(await takeMessage()).toContain('is off')
+  await fillIn({ Status: true, SMS: false })
+  await submit()
+  expect(await takeMessage()).toBe('Please choose how we should tell you.')
+  await fillIn({ Inbox: true, Call: true })
+  await submit()
+  expect(await readRows()).toEqual({
+    Alert: 'Money goes out',
+    Kind: 'Money out',
+    Account: 'XXXX1926 (Household)',
+    Amount: 'INR 750.00',
+    Status: 'On',
+    'We tell you by': 'Call, Inbox',
+  })
+  await pressBackKey()
+  await fillIn({ Call: false })
+  await submit()
+  await authorise({ 'One-time password': '000000' })
+  expect(await takeMessage()).toContain('not right')
+  await authorise(CODE)
+  expect(await readResult()).toContain('The alert is on')
+  await tap('OK')
+  const row = alertsOfHousehold().filter({ hasText: 'Money goes out' })
+  expect(await row.innerText()).toContain('On')
+
+  const [household] = app.customer().accounts
+  book(household!, paise('-749.99'), 'Sweets')
+  book(household!, paise('-750'), 'A goat')
+  await tap('Back')
+  await chooseInMenu('Mails')
+  await tapRow('Inbox')
+  await tapRow('Money out: XXXX1926')
+  await sees('INR 750.00 went out: A goat.')
+  await pressBackKey()
+  expect((await readList()).filter(title => title.includes('Alerts'))).toHaveLength(1)
+})
+
+it('asks before the changes to one account’s alert give way to that of another', async () => {
+  await app.signIn()
+  await openAlerts()
+  await alertsOfHousehold().filter({ hasText: 'on chosen days' }).click()
+  const account = page.locator('[id="myProfile.manageAlert.accountNumber"]')
+  expect(await field('Second day').locator(':checked').innerText()).toBe('Thursday')
+  await fillIn({ 'Second day': 'Monday' })
+  await submit()
+  expect(await takeMessage()).toContain('two different days')
+  await fillIn({ 'Second day': 'None', 'Number of days': '30' })
+  await account.selectOption({ label: 'XXXX5538 (Harvest)' })
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
+  expect(await account.locator(':checked').innerText()).toContain('Household')
+  await submit()
+  expect(await readRows()).toMatchObject({
+    'Days of the week': 'First day: Monday',
+    'Ends after': '30 days',
+  })
+  await tap('Back')
+  await account.selectOption({ label: 'XXXX5538 (Harvest)' })
+  await takeMessage()
+  expect(await field('How often').locator(':checked').innerText()).toBe('Every day')
+})
