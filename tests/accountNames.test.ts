@@ -137,7 +137,7 @@ it('asks for a choice where the bank names none, and lets a company’s approver
   await sees('Wages - XXXX4002')
 })
 
-it('says so where no account could come first', async () => {
+it('says so where there is no account to choose or to name', async () => {
   await app.signIn('everything')
   const accounts = app.customer('everything').accounts
   for (const account of accounts) account.isLeftOut = true
@@ -145,5 +145,8 @@ it('says so where no account could come first', async () => {
   await tapRow('Primary account')
   expect(await takeMessage()).toContain('no account')
   await seesHeading('Preferences')
+  await tap('Back')
+  await tapRow('Account names')
+  expect(await takeMessage()).toContain('no account')
   for (const account of accounts) account.isLeftOut = false
 })

@@ -18,7 +18,7 @@ import {
 
 const app = useApp()
 
-const ADDRESS = '14 Temple Road, Palakkad 678001, Kerala'
+const ADDRESS = 'Meera Pillai, 14 Temple Road, Palakkad 678001, Kerala, India'
 const valueOf = (label: string) => field(label).inputValue()
 
 /** From the services page. */

@@ -36,14 +36,16 @@ export function checkFunds({ balance }: Account, amount: Paise): void {
 /** The account that a customer wants to see first. */
 export const primaryOf = perCustomer<{ account?: Account }>(() => ({}))
 
-/** In the order in which they were opened. An account's index counts there, whatever the customer sees first. */
-const openedBy = (customer: Customer, kind: Account['kind']): Account[] =>
-  customer.accounts.filter(account => account.kind === kind && !account.isLeftOut && !account.isClosed)
+/** In the order in which they were opened, so that an index goes on meaning the same account. */
+const everOpened = (customer: Customer, kind: Account['kind']): Account[] =>
+  customer.accounts.filter(account => account.kind === kind)
+
+const isShown = ({ isLeftOut, isClosed }: Account): boolean => !isLeftOut && !isClosed
 
 /** Those that the customer sees, as they are shown. A place in this list is no index: ask `indexOf`. */
 export function accountsOf(customer: Customer, kind: Account['kind']): Account[] {
   const { account: first } = primaryOf(customer)
-  const accounts = openedBy(customer, kind)
+  const accounts = everOpened(customer, kind).filter(isShown)
   return first && accounts.includes(first)
     ? [first, ...accounts.filter(account => account !== first)]
     : accounts
@@ -53,14 +55,12 @@ export const allAccountsOf = (customer: Customer): Account[] =>
   (['OPR', 'DEP', 'LON'] as const).flatMap(kind => accountsOf(customer, kind))
 
 /** How forms name an account among those of its kind. Empty for one that the customer doesn't see. */
-export function indexOf(customer: Customer, account: Account): string {
-  const at = openedBy(customer, account.kind).indexOf(account)
-  return at < 0 ? '' : String(at)
-}
+export const indexOf = (customer: Customer, account: Account): string =>
+  isShown(account) ? String(everOpened(customer, account.kind).indexOf(account)) : ''
 
 export function accountOf(customer: Customer, kind: Account['kind'], index: string | undefined): Account {
-  const account = openedBy(customer, kind).find((_, at) => String(at) === index)
-  if (!account) throw new Refusal('This account was not found.')
+  const account = everOpened(customer, kind).find((_, at) => String(at) === index)
+  if (!account || !isShown(account)) throw new Refusal('This account was not found.')
   return account
 }
 

@@ -5,7 +5,7 @@ import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { isRecord } from '../../../src/utils/connection/records'
 import { adapters, type AdapterName } from '../adapters'
 import { Bank } from '../Bank'
-import { accountsOf, primaryOf } from '../ledger'
+import { accountOf, accountsOf, indexOf, primaryOf } from '../ledger'
 import { TRANSACTION_PASSWORD } from '../proofs'
 import { accountNames } from './feature'
 
@@ -60,6 +60,15 @@ it('shows the primary account first everywhere, and lets every index mean the ac
     const [first, other] = [shop, household].map(number => text.indexOf(number.slice(-4)))
     expect(first, name).toBeLessThan(other!)
   }
+})
+
+it('lets an index mean the same account once another is closed', () => {
+  const { customer } = open()
+  const [closed, kept] = accountsOf(customer, 'DEP')
+  const [first, second] = [closed!, kept!].map(account => indexOf(customer, account))
+  closed!.isClosed = true
+  expect(accountOf(customer, 'DEP', second)).toBe(kept)
+  expect(() => accountOf(customer, 'DEP', first)).toThrow('not found')
 })
 
 it.each([

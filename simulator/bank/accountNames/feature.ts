@@ -18,6 +18,12 @@ const describe = (accounts: Pick<Account, 'number' | 'description' | 'nickname'>
   })),
 })
 
+function listNames({ session }: Call): Sent<NamedAccounts>[] {
+  const accounts = allAccountsOf(session.customer)
+  if (!accounts.length) throw new Refusal('You have no account to name.')
+  return [describe(accounts)]
+}
+
 /** The accounts and their names come in two texts, each with commas between its parts. */
 function readNames({ session, fields }: Call): Map<Account, string> {
   const numbers = (fields.accounts ?? '').split(',')
@@ -96,7 +102,7 @@ function askToChoose(call: Call) {
 
 export const accountNames = {
   adapters: {
-    AccountNicknamesService: ({ session }) => [describe(allAccountsOf(session.customer))],
+    AccountNicknamesService: listNames,
     AccountNicknamesPreviewService: askToRename,
     AccountNicknamesSubmitService: authorises('renameAccounts'),
     PrimaryAccountsService: listChoices,

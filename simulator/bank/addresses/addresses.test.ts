@@ -54,8 +54,9 @@ it('the rest of the bank knows the preferred address', () => {
   change(WORK)
   expect(onFile()).toMatchObject(WORK)
   expect(detailsOf(customer).city).toBe('Palakkad')
-  change({ preferredAddress: 'Work', workAddressLineTwo: 'Second floor' })
+  change({ preferredAddress: 'Work', workAddressLineTwo: 'Second floor', lastName: '' })
   expect(detailsOf(customer)).toMatchObject({
+    addressee: 'Meera',
     address: '3 Canal Road, Second floor',
     city: 'Ottapalam',
     postalCode: '679101',

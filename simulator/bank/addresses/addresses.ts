@@ -52,9 +52,10 @@ const addressesOf = perCustomer<Addresses>(customer => {
     Country: country,
     AddressSince: '07/15/2010',
   }
-  const [lastName = '', ...others] = customer.name.split(' ').reverse()
+  const names = customer.name.split(' ')
+  const lastName = names.length > 1 ? names.pop()! : ''
   return {
-    firstName: others.reverse().join(' '),
+    firstName: names.join(' '),
     lastName,
     preferred: 'Mailing',
     communication: home,
@@ -136,6 +137,8 @@ const inWords = (address: Address): Address => ({
   Country: address.Country && COUNTRIES[countryNamed(address.Country)],
 })
 
+const nameOf = ({ firstName, lastName }: Addresses): string => `${firstName} ${lastName}`.trim()
+
 /** Only what is different: a company's other change may be carried out first. */
 export function readChanges({ session, fields }: Call): {
   changes: Partial<Addresses>
@@ -147,11 +150,11 @@ export function readChanges({ session, fields }: Call): {
     name => JSON.stringify(wanted[name]) !== JSON.stringify(own[name]),
   )
   if (!names.length) throw new Refusal('You have not changed anything yet.')
-  const { firstName, lastName, communication, permanent, work } = wanted
+  const { communication, permanent, work } = wanted
   return {
     changes: Object.fromEntries(names.map(name => [name, wanted[name]])),
     preview: {
-      name: `${firstName} ${lastName}`.trim(),
+      name: nameOf(wanted),
       ...sideBySide({
         communication: inWords(communication),
         permanent: inWords(permanent),
@@ -171,7 +174,11 @@ export function changeAddresses(customer: Customer, changes: Partial<Addresses>)
   Object.assign(addressesOf(customer), changes)
   const preferred = addresses[kindOf(addresses.preferred)]
   const { City: city, State: state, PostalCode: postalCode, Country: country } = preferred
-  Object.assign(detailsOf(customer), { address: linesOf(preferred), city, state, postalCode, country })
+  Object.assign(detailsOf(customer), {
+    addressee: nameOf(addresses),
+    address: linesOf(preferred),
+    ...{ city, state, postalCode, country },
+  })
 }
 
 /** For the approvers of a company. */

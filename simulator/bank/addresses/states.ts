@@ -1,7 +1,5 @@
 import { Refusal } from '../adapter'
-import { COUNTRIES } from '../identity/people'
-
-type Country = keyof typeof COUNTRIES
+import { COUNTRIES, type Country } from '../identity/people'
 
 /** By the countries to which the bank sends letters. */
 const STATES: Record<Country, string> = {

@@ -13,6 +13,7 @@ export const COUNTRIES = {
   ES: 'Spain',
   US: 'United States',
 }
+export type Country = keyof typeof COUNTRIES
 
 /** The users whom a user ID or a customer id names. */
 export function findUser(bank: Bank, id = ''): Customer | undefined {
@@ -38,11 +39,13 @@ export interface Details {
   title: string
   gender: string
   father: string
+  /** The name on letters, which the customer can choose. */
+  addressee: string
   address: string
   city: string
   state: string
   postalCode: string
-  country: string
+  country: Country
 }
 
 /** Everybody was born on one day, and lives in one house. Their mobile number ends like their customer id. */
@@ -59,6 +62,7 @@ export const detailsOf = perCustomer<Details>(({ id, name }) => ({
   title: '',
   gender: '',
   father: `Raghavan ${name.split(' ').at(-1)}`,
+  addressee: name,
   address: '14 Temple Road',
   city: 'Palakkad',
   state: 'Kerala',

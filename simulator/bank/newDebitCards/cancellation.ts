@@ -9,7 +9,7 @@ import { askToAuthorise, type Request } from '../authorisation'
 import type { Customer } from '../customers'
 import { formFor } from '../debitCards/forms'
 import { issueDebitCard } from '../identity/cards'
-import { detailsOf } from '../identity/people'
+import { COUNTRIES, detailsOf } from '../identity/people'
 import { accountName, masked } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -24,8 +24,8 @@ const REASONS = {
 const form = formFor('active', 'blocked', 'new')
 
 function homeOf(customer: Customer): Sent<Address> {
-  const { address, city, state, postalCode } = detailsOf(customer)
-  return { address1: address, city, state: `${state} ${postalCode}`, country: 'India' }
+  const { address, city, state, postalCode, country } = detailsOf(customer)
+  return { address1: address, city, state: `${state} ${postalCode}`, country: COUNTRIES[country] }
 }
 
 export const offerToCancel = form.listAccounts

@@ -10,7 +10,7 @@ import { askToAuthorise, authorises } from '../authorisation'
 import type { Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import type { Feature } from '../Feature'
-import { detailsOf } from '../identity/people'
+import { COUNTRIES, detailsOf } from '../identity/people'
 import { accountName, accountOf, accountsOf, indexOf } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -19,8 +19,8 @@ import { FREQUENCIES, orderStatements, sendStatements } from './orders'
 const MODES = ['Email', 'Post', 'Both']
 
 function addressOf(customer: Customer): string {
-  const { address, city, postalCode, state } = detailsOf(customer)
-  return `${address}, ${city} ${postalCode}, ${state}`
+  const { addressee, address, city, postalCode, state, country } = detailsOf(customer)
+  return [addressee, address, `${city} ${postalCode}`, state, COUNTRIES[country]].join(', ')
 }
 
 const offer = ({ session: { customer } }: Call): Sent<StatementOffer>[] => [

@@ -26,7 +26,7 @@ it('sends statements when an officer has taken the order, each at the end of its
   vi.setSystemTime(dayjs().add(2, 'month').toDate())
   workOffRequests(bank)
   sendStatements(bank)
-  const to = ['a@b.in', '14 Temple Road, Palakkad 678001, Kerala']
+  const to = ['a@b.in', 'Meera Pillai, 14 Temple Road, Palakkad 678001, Kerala, India']
   expect(statements.sent).toEqual([
     { at: new Date(2026, 1, 28), to },
     { at: new Date(2026, 2, 31), to },
