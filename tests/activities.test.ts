@@ -3,8 +3,8 @@ import { useApp } from './app'
 import { loseConnection, pressBackKey, regainConnection } from './phone'
 import {
   authorise,
-  chooseInMenu,
   fillIn,
+  openInProfile,
   PASSWORD,
   readList,
   readRows,
@@ -17,20 +17,13 @@ import {
 
 const app = useApp()
 
-async function openActivities(): Promise<void> {
-  await chooseInMenu('My profile')
-  await tapRow('My activities')
-  await seesHeading('My activities')
-}
-
 it('a customer finds what they have done, and searches it', async () => {
   await app.signIn()
-  await chooseInMenu('My profile')
-  await tapRow('Set the SMS password')
+  await openInProfile('Set the SMS password')
   await fillIn({ 'New SMS password': '2580', 'New SMS password again': '2580' })
   await submit()
   await authorise(PASSWORD)
-  await openActivities()
+  await openInProfile('My activities')
   const ofApp = ['New SMS password', 'Sign-in', 'Sign-in']
   const ofInternet = ['Download of a statement', 'Sign-in']
   expect(await readList()).toEqual([...ofApp, ...ofInternet])
@@ -72,7 +65,7 @@ it('a customer finds what they have done, and searches it', async () => {
 
   await app.takePhone()
   await app.signIn('company')
-  await openActivities()
+  await openInProfile('My activities')
   await seesHeading('The last 5 days')
   expect(await readList()).toEqual(['Sign-in', 'Sign-in', ...ofInternet])
 })

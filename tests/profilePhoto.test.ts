@@ -11,7 +11,18 @@ import {
   showToPhone,
   swipe,
 } from './phone'
-import { chooseInMenu, declineFinger, fillIn, main, messageBox, sees, signOut, tap, tapRow } from './words'
+import {
+  chooseInMenu,
+  declineFinger,
+  fillIn,
+  main,
+  messageBox,
+  openInProfile,
+  sees,
+  signOut,
+  tap,
+  tapRow,
+} from './words'
 
 const app = useApp()
 
@@ -46,8 +57,7 @@ async function signInAgain(profile: string): Promise<void> {
 it('a photo belongs to one profile, and is there at the next sign-in', async () => {
   await app.signIn('linked', '?phone=android')
   await tapRow('Personal')
-  await chooseInMenu('My profile')
-  await tapRow('Your photo')
+  await openInProfile('Your photo')
   await sees('DM')
   await tap('Change your photo')
   await choose('Choose from your photos')
