@@ -11,18 +11,7 @@ import {
   showToPhone,
   swipe,
 } from './phone'
-import {
-  chooseInMenu,
-  declineFinger,
-  fillIn,
-  main,
-  messageBox,
-  openInProfile,
-  sees,
-  signOut,
-  tap,
-  tapRow,
-} from './words'
+import { chooseInMenu, declineFinger, fillIn, main, messageBox, sees, signOut, tap, tapRow } from './words'
 
 const app = useApp()
 
@@ -57,7 +46,8 @@ async function signInAgain(profile: string): Promise<void> {
 it('a photo belongs to one profile, and is there at the next sign-in', async () => {
   await app.signIn('linked', '?phone=android')
   await tapRow('Personal')
-  await openInProfile('Your photo')
+  await chooseInMenu('My profile')
+  await tapRow('Your photo')
   await sees('DM')
   await tap('Change your photo')
   await choose('Choose from your photos')
