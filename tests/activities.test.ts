@@ -3,6 +3,7 @@ import { useApp } from './app'
 import { loseConnection, pressBackKey, regainConnection } from './phone'
 import {
   authorise,
+  chooseInMenu,
   fillIn,
   openInProfile,
   PASSWORD,
@@ -19,7 +20,8 @@ const app = useApp()
 
 it('a customer finds what they have done, and searches it', async () => {
   await app.signIn()
-  await openInProfile('Set the SMS password')
+  await chooseInMenu('My profile')
+  await tapRow('Set the SMS password')
   await fillIn({ 'New SMS password': '2580', 'New SMS password again': '2580' })
   await submit()
   await authorise(PASSWORD)

@@ -10,10 +10,8 @@ import {
   CODE,
   field,
   fillIn,
-  type Form,
   main,
   messageBox,
-  openInProfile,
   PASSWORD,
   readResult,
   seesHeading,
@@ -22,6 +20,7 @@ import {
   takeMessage,
   tap,
   tapRow,
+  type Form,
 } from './words'
 
 const app = useApp()
@@ -80,7 +79,8 @@ it.each([
 it('changes the passwords in the profile, which count from then on', async () => {
   const customer = app.customer()
   await app.signIn()
-  await openInProfile('Change the login password')
+  await chooseInMenu('My profile')
+  await tapRow('Change the login password')
   await fillIn(change(customer.password, customer.password))
   await submit()
   expect(await takeMessage()).toContain('one of your last 3')
@@ -132,7 +132,8 @@ it('keeps a fingerprint sign-in working after a change', async () => {
   await readResult()
   await tap('OK')
 
-  await openInProfile('Change the login password')
+  await chooseInMenu('My profile')
+  await tapRow('Change the login password')
   await fillIn(change(app.customer().password, 'Mango@2025'))
   await submit()
   await readResult()

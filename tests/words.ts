@@ -35,6 +35,7 @@ export async function chooseInMenu(name: string): Promise<void> {
   await page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 }
 
+/** Opens a page that is called like its row in the profile. */
 export async function openInProfile(name: string): Promise<void> {
   await chooseInMenu('My profile')
   await tapRow(name)
