@@ -60,7 +60,7 @@ it('gets letters at work from now on', async () => {
 
   const [atWork] = (await readRows()).Address!.split('\nIndia')
   expect(atWork).toBe('3 Canal Road\nKerala\nOttapalam - 679101')
-  await sees('Work address (preferred)')
+  await sees('Work address (Preferred)')
   await pressBackKey()
   expect(await field('Town', work()).inputValue()).toBe('Ottapalam')
   await submit()
@@ -91,7 +91,7 @@ it('keeps what was changed from one address to the next, and on the way back fro
   await regainConnection()
   await submit()
   expect((await readRows()).Address).toMatch(/Ottapalam - 678001[^]*Thrissur - 678001/)
-  await sees('Home address (preferred)')
+  await sees('Home address (Preferred)')
   await tap('Back')
   await seesHeading('Home address')
   expect(await field('Town').inputValue()).toBe('Thrissur')
