@@ -56,7 +56,7 @@ it('gets letters at work from now on', async () => {
 
   const [atWork] = (await readRows()).Address!.split('\nIndia')
   expect(atWork).toBe('3 Canal Road\nKerala\nOttapalam - 679101')
-  await sees('Work address (preferred)')
+  await sees('Work address (Preferred)')
   await pressBackKey()
   expect(await valueOf('Town', work())).toBe('Ottapalam')
   await submit()
@@ -87,7 +87,7 @@ it('keeps what was changed from one address to the next, and on the way back fro
   await regainConnection()
   await submit()
   expect((await readRows()).Address).toMatch(/Ottapalam - 678001[^]*Thrissur - 678001/)
-  await sees('Home address (preferred)')
+  await sees('Home address (Preferred)')
   await tap('Back')
   await seesHeading('Home address')
   expect(await valueOf('Town')).toBe('Thrissur')

@@ -35,7 +35,7 @@ describe('with a password', () => {
     await app.signIn()
     await openInProfile('User ID')
     await submit()
-    expect(await takeMessage()).toContain('type a new user ID')
+    expect(await takeMessage()).toContain('not changed any user ID')
     await userIdOf('This app').fill('')
     await submit()
     expect(await takeMessage()).toContain('marked fields')
