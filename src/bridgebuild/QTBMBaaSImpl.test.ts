@@ -285,7 +285,7 @@ describe('the phone', () => {
       const open = vi.fn()
       Object.assign(services, {
         PageRoute: { goBack: open },
-        ActionProcessor: { gotoPage: open },
+        ActionProcessor: { gotoPage: open, getCurrentPage: () => 'SettingsPage' },
         TemplateProcessor: { getUrlForPage: (name: string) => `/${name}` },
       })
       create()[operation]()

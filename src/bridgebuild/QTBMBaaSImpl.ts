@@ -104,9 +104,10 @@ export class QTBMBaaSImpl implements MBaaSOperations {
     this.services.PageRoute.goBack(this.services.TemplateProcessor.getUrlForPage(SIGN_IN))
   }
 
-  /** The engine has to know of the page: whoever asks for a new start has raised no event that leads there. */
+  /** Who is on the sign-in page keeps it, with what was typed. No event has led there from any other: the engine has to. */
   reloadApp(): void {
     const { ActionProcessor, TemplateProcessor } = this.services
+    if (ActionProcessor.getCurrentPage() === SIGN_IN) return this.logoutFromQTBRealm()
     this.root.isUserLoggedIn = false
     ActionProcessor.gotoPage(TemplateProcessor.getUrlForPage(SIGN_IN))
   }
