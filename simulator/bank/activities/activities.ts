@@ -26,7 +26,7 @@ export function noteActivity(user: Customer, title: string, record = ''): void {
 function particularsOf(matter: Matter): string[] {
   if ('amount' in matter) return [`${writtenMoney(matter.amount)} from ${accountName(matter.from)}`]
   if ('change' in matter) return [`${matter.change}: ${withNumber(matter.name, matter.number)}`]
-  return Object.entries(matter.rows ?? {}).map(([label, text]) => `${label}: ${text}`)
+  return Object.entries(matter.rows ?? {}).flatMap(([label, text]) => (text ? `${label}: ${text}` : []))
 }
 
 /** A request that was carried out, or now waits for its approvers. */
