@@ -34,7 +34,7 @@ it('tells what was done, once, and nothing that came to nothing', () => {
     selfAuditRecordDesc: 'Transaction limit',
     selfAuditRecordTime: '10:00',
     date: '11-03-2025',
-    selfAuditData: 'New limit: INR 4,000.00. You can now send up to INR 4,000.00 a day.',
+    selfAuditData: 'New limit: INR 4,000.00\nYou can now send up to INR 4,000.00 a day.',
     selfAuditChannel: 'This app',
   })
 })

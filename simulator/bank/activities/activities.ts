@@ -32,5 +32,5 @@ function particularsOf(matter: Matter): string[] {
 /** A request that was carried out, or now waits for its approvers. */
 export function noteRequest(user: Customer, matter: Matter | string, words: string): void {
   if (typeof matter === 'string') noteActivity(user, matter, words)
-  else noteActivity(user, matter.title, [...particularsOf(matter), words].join('. '))
+  else noteActivity(user, matter.title, [...particularsOf(matter), words].join('\n'))
 }
