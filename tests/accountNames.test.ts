@@ -4,11 +4,14 @@ import { pressBackKey } from './phone'
 import {
   authorise,
   chooseInMenu,
+  field,
   fillIn,
   main,
+  openInProfile,
   PASSWORD,
   readResult,
   readRows,
+  section,
   sees,
   seesHeading,
   submit,
@@ -19,18 +22,13 @@ import {
 
 const app = useApp()
 
-const openProfile = async (row: string) => {
-  await chooseInMenu('My profile')
-  await tapRow(row)
-  await seesHeading(row)
-}
 /** The field for the name of an account. */
-const nameOf = (number: string) => main().getByRole('group', { name: number }).getByLabel('Name')
+const nameOf = (number: string) => field('Name', section(number))
 const choose = (name: string) => main().getByRole('radio', { name }).check()
 
 it('gives accounts other names, which every page then shows', async () => {
   await app.signIn()
-  await openProfile('Account names')
+  await openInProfile('Account names')
   await submit()
   expect(await takeMessage()).toContain('not changed any name')
   await nameOf('501004475538').fill('Coconuts, pepper')
@@ -70,7 +68,7 @@ it('gives accounts other names, which every page then shows', async () => {
 
 it('puts the primary account first, and pays from the account that is chosen', async () => {
   await app.signIn()
-  await openProfile('Preferences')
+  await openInProfile('Preferences')
   await tapRow('Primary account')
   expect(await main().getByRole('radio', { name: 'Household' }).isChecked()).toBe(true)
   await choose('Shop')
@@ -110,7 +108,7 @@ it('puts the primary account first, and pays from the account that is chosen', a
 
 it('asks for a choice where the bank names none, and lets a company’s approvers decide', async () => {
   await app.signIn('sparse')
-  await openProfile('Preferences')
+  await openInProfile('Preferences')
   await tapRow('Primary account')
   await submit()
   expect(await takeMessage()).toContain('choose the account')
@@ -122,7 +120,7 @@ it('asks for a choice where the bank names none, and lets a company’s approver
 
   await app.takePhone()
   await app.signIn('company')
-  await openProfile('Preferences')
+  await openInProfile('Preferences')
   await tapRow('Primary account')
   expect(await main().getByRole('radio', { name: 'Operations' }).isChecked()).toBe(true)
   await choose('Wages')
@@ -141,7 +139,7 @@ it('says so where there is no account to choose or to name', async () => {
   await app.signIn('everything')
   const accounts = app.customer('everything').accounts
   for (const account of accounts) account.isLeftOut = true
-  await openProfile('Preferences')
+  await openInProfile('Preferences')
   await tapRow('Primary account')
   expect(await takeMessage()).toContain('no account')
   await seesHeading('Preferences')

@@ -14,12 +14,12 @@ import {
   takeMessage,
   tap,
   tapRow,
+  valueOf,
 } from './words'
 
 const app = useApp()
 
 const ADDRESS = 'Meera Pillai, 14 Temple Road, Palakkad 678001, Kerala, India'
-const valueOf = (label: string) => field(label).inputValue()
 
 /** From the services page. */
 async function beginOrder(): Promise<void> {

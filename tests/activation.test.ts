@@ -7,8 +7,9 @@ import { loseConnection, regainConnection } from './phone'
 import {
   cardNumber,
   CODE,
-  chooseInMenu,
   fillIn,
+  type Form,
+  openInProfile,
   readResult,
   sees,
   seesHeading,
@@ -16,7 +17,6 @@ import {
   takeMessage,
   tap,
   tapRow,
-  type Form,
 } from './words'
 
 const app = useApp('MPIN')
@@ -54,11 +54,6 @@ async function signIn(userId: string, mpin: string): Promise<void> {
   await sees(app.customer(userId).name)
 }
 
-async function openChange(): Promise<void> {
-  await chooseInMenu('My profile')
-  await tapRow('Change the MPIN')
-}
-
 const change = (from: string, to: string) =>
   send({ 'Current MPIN': from, 'New MPIN': to, 'New MPIN again': to })
 
@@ -86,7 +81,7 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   await tap('OK')
   await signIn('newphone', '2580')
 
-  await openChange()
+  await openInProfile('Change the MPIN')
   await change('2580', '2580')
   expect(await takeMessage()).toContain('last 3 MPINs')
   await change('1111', '3691')
@@ -139,7 +134,7 @@ it('gives a new MPIN for a forgotten one', async () => {
 it('has the bank confirm a new MPIN where the phone leaves that to it', async () => {
   await app.open('?phone=android&trouble=unconfirmed')
   await signIn('company', '1234')
-  await openChange()
+  await openInProfile('Change the MPIN')
   app.bank.failNext('ChangeMpinSubmitService', 'businessError')
   await change('1234', '3691')
   expect(await takeMessage()).toContain('closed')

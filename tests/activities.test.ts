@@ -5,6 +5,7 @@ import {
   authorise,
   chooseInMenu,
   fillIn,
+  openInProfile,
   PASSWORD,
   readList,
   readRows,
@@ -17,12 +18,6 @@ import {
 
 const app = useApp()
 
-async function openActivities(): Promise<void> {
-  await chooseInMenu('My profile')
-  await tapRow('My activities')
-  await seesHeading('My activities')
-}
-
 it('a customer finds what they have done, and searches it', async () => {
   await app.signIn()
   await chooseInMenu('My profile')
@@ -30,7 +25,7 @@ it('a customer finds what they have done, and searches it', async () => {
   await fillIn({ 'New SMS password': '2580', 'New SMS password again': '2580' })
   await submit()
   await authorise(PASSWORD)
-  await openActivities()
+  await openInProfile('My activities')
   const ofApp = ['New SMS password', 'Sign-in', 'Sign-in']
   const ofInternet = ['Download of a statement', 'Sign-in']
   expect(await readList()).toEqual([...ofApp, ...ofInternet])
@@ -72,7 +67,7 @@ it('a customer finds what they have done, and searches it', async () => {
 
   await app.takePhone()
   await app.signIn('company')
-  await openActivities()
+  await openInProfile('My activities')
   await seesHeading('The last 5 days')
   expect(await readList()).toEqual(['Sign-in', 'Sign-in', ...ofInternet])
 })

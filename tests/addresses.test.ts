@@ -8,6 +8,7 @@ import {
   CODE,
   field,
   fillIn,
+  openInProfile,
   readResult,
   readRows,
   section,
@@ -17,6 +18,7 @@ import {
   takeMessage,
   tap,
   tapRow,
+  valueOf,
 } from './words'
 
 const app = useApp()
@@ -32,15 +34,9 @@ const OFFICE = {
   'Here since': '01-04-2019',
 }
 
-async function openAddresses(): Promise<void> {
-  await chooseInMenu('My profile')
-  await tapRow('Addresses')
-  await seesHeading('Addresses')
-}
-
 it('gets letters at work from now on', async () => {
   await app.signIn()
-  await openAddresses()
+  await openInProfile('Addresses')
   await submit()
   expect(await takeMessage()).toContain('not changed anything')
   await fillIn({ Preferred: true }, work())
@@ -50,8 +46,8 @@ it('gets letters at work from now on', async () => {
   await fillIn({ Country: 'Spain' }, work())
   await fillIn({ State: 'Galicia', ...OFFICE }, work())
   await fillIn({ Country: 'India' }, work())
-  await expect.poll(() => field('Town', work()).inputValue()).toBe('')
-  expect(await field('Town', home()).inputValue()).toBe('Palakkad')
+  await expect.poll(() => valueOf('Town', work())).toBe('')
+  expect(await valueOf('Town', home())).toBe('Palakkad')
   await fillIn({ State: 'Kerala', ...OFFICE, 'Postal code': '9101' }, work())
   await submit()
   expect(await takeMessage()).toContain('postal code of your work address')
@@ -60,9 +56,9 @@ it('gets letters at work from now on', async () => {
 
   const [atWork] = (await readRows()).Address!.split('\nIndia')
   expect(atWork).toBe('3 Canal Road\nKerala\nOttapalam - 679101')
-  await sees('Work address (preferred)')
+  await sees('Work address (Preferred)')
   await pressBackKey()
-  expect(await field('Town', work()).inputValue()).toBe('Ottapalam')
+  expect(await valueOf('Town', work())).toBe('Ottapalam')
   await submit()
   await authorise(CODE)
   expect(await readResult()).toContain('Your addresses are changed')
@@ -72,8 +68,8 @@ it('gets letters at work from now on', async () => {
   await tapRow('Addresses')
   expect(await field('Preferred', work()).isChecked()).toBe(true)
   await fillIn({ Town: 'Thrissur' }, work())
-  await openAddresses()
-  expect(await field('Town', work()).inputValue()).toBe('Ottapalam')
+  await openInProfile('Addresses')
+  expect(await valueOf('Town', work())).toBe('Ottapalam')
 })
 
 it('keeps what was changed from one address to the next, and on the way back from the confirmation', async () => {
@@ -83,31 +79,31 @@ it('keeps what was changed from one address to the next, and on the way back fro
   await tap('Others')
   await tap('Home address')
   await seesHeading('Home address')
-  expect(await field('Town').inputValue()).toBe('Palakkad')
+  expect(await valueOf('Town')).toBe('Palakkad')
   await loseConnection()
   await fillIn({ 'My preferred address': true, Town: 'Thrissur', Country: 'Spain' })
   await takeMessage()
-  expect([await field('Town').inputValue(), await field('Country').inputValue()]).toEqual(['Thrissur', 'IN'])
+  expect([await valueOf('Town'), await valueOf('Country')]).toEqual(['Thrissur', 'IN'])
   await regainConnection()
   await submit()
   expect((await readRows()).Address).toMatch(/Ottapalam - 678001[^]*Thrissur - 678001/)
-  await sees('Home address (preferred)')
+  await sees('Home address (Preferred)')
   await tap('Back')
   await seesHeading('Home address')
-  expect(await field('Town').inputValue()).toBe('Thrissur')
+  expect(await valueOf('Town')).toBe('Thrissur')
   await tap('Others')
   await tap('Work address')
   await seesHeading('Addresses')
-  expect(await field('Town', postal()).inputValue()).toBe('Ottapalam')
+  expect(await valueOf('Town', postal())).toBe('Ottapalam')
   await expect.poll(() => work().evaluate(one => one.getBoundingClientRect().top)).toBeLessThan(400)
 
   await chooseInMenu('Postal address')
-  expect(await field('Town').inputValue()).toBe('Palakkad')
+  expect(await valueOf('Town')).toBe('Palakkad')
 })
 
 it('a company’s new address waits for its approvers', async () => {
   await app.signIn('company')
-  await openAddresses()
+  await openInProfile('Addresses')
   await fillIn({ Town: 'Ottapalam' }, postal())
   await submit()
   await authorise(CODE, { Director: 'anita.rao' })

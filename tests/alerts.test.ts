@@ -9,11 +9,11 @@ import {
   CODE,
   field,
   fillIn,
+  openInProfile,
   readList,
   readResult,
   readRows,
   sees,
-  seesHeading,
   submit,
   takeMessage,
   tap,
@@ -22,16 +22,11 @@ import {
 
 const app = useApp()
 
-async function openAlerts(): Promise<void> {
-  await chooseInMenu('My profile')
-  await tapRow('Alerts')
-  await seesHeading('Money out')
-}
 const alertsOfHousehold = () => page.getByRole('button', { name: 'Household' })
 
 it('has the bank tell of money that goes out, from the amount on that the customer has chosen', async () => {
   await app.signIn()
-  await openAlerts()
+  await openInProfile('Alerts')
   await alertsOfHousehold().filter({ hasText: 'Money goes out' }).click()
   await submit()
   expect(await takeMessage()).toBe('You have not changed anything yet.')
@@ -76,7 +71,7 @@ it('has the bank tell of money that goes out, from the amount on that the custom
 
 it('asks before the changes to one account’s alert give way to that of another', async () => {
   await app.signIn()
-  await openAlerts()
+  await openInProfile('Alerts')
   await alertsOfHousehold().filter({ hasText: 'on chosen days' }).click()
   const account = page.locator('[id="myProfile.manageAlert.accountNumber"]')
   expect(await field('Second day').locator(':checked').innerText()).toBe('Thursday')

@@ -6,18 +6,18 @@ import { pressBackKey } from './phone'
 import {
   authorise,
   button,
-  chooseInMenu,
   CODE,
   field,
   fillIn,
-  main,
+  openInProfile,
   readResult,
   readRows,
+  section,
   seesHeading,
   signOut,
   submit,
   takeMessage,
-  tapRow,
+  valueOf,
 } from './words'
 
 const app = useApp()
@@ -25,20 +25,13 @@ const app = useApp()
 const FORM = 'Phones and e-mails'
 const WORK_MAIL = 'meera.pillai@dairy.example'
 
-async function openForm(): Promise<void> {
-  await chooseInMenu('My profile')
-  await tapRow(FORM)
-  await seesHeading(FORM)
-}
-
 /** Marks the second "Work", which is the e-mail address, or the first. */
-const prefer = (section: string, at: 'first' | 'last') =>
-  main().getByRole('group', { name: section })[at]().getByRole('radio', { name: 'Preferred' }).check()
-const typed = (label: string) => field(label).inputValue()
+const prefer = (title: string, at: 'first' | 'last') =>
+  section(title)[at]().getByRole('radio', { name: 'Preferred' }).check()
 
 it('changes how the bank reaches the customer, once it has the code', async () => {
   await app.signIn()
-  await openForm()
+  await openInProfile(FORM)
   expect(await field('Mobile number').isDisabled()).toBe(true)
   await prefer('Work', 'last')
   await submit()
@@ -58,7 +51,7 @@ it('changes how the bank reaches the customer, once it has the code', async () =
   })
 
   await pressBackKey()
-  expect(await typed('Work e-mail')).toBe(WORK_MAIL)
+  expect(await valueOf('Work e-mail')).toBe(WORK_MAIL)
   await prefer('Work', 'first')
   await submit()
   await authorise(CODE)
@@ -78,12 +71,12 @@ it('changes how the bank reaches the customer, once it has the code', async () =
 
 it('drops a change that was given up, and everything at sign-out', async () => {
   await app.signIn()
-  await openForm()
+  await openInProfile(FORM)
   await fillIn({ 'Personal e-mail': 'typed@example.com' })
   await submit()
   await readRows()
-  await openForm()
-  expect(await typed('Personal e-mail')).toBe('100042317@example.com')
+  await openInProfile(FORM)
+  expect(await valueOf('Personal e-mail')).toBe('100042317@example.com')
   await signOut()
   await button('Sign in').waitFor()
   const kept = await inViewModel('myProfile', ({ updateContactModel: model }) =>

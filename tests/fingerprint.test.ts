@@ -13,6 +13,7 @@ import {
   field,
   fillIn,
   messageBox,
+  openInProfile,
   readList,
   readResult,
   readRows,
@@ -21,7 +22,6 @@ import {
   submit,
   takeMessage,
   tap,
-  tapRow,
 } from './words'
 
 const GREETING = 'Meera Pillai'
@@ -38,11 +38,6 @@ const haveTrouble = (trouble?: Trouble) =>
 async function signInByFinger(): Promise<void> {
   await tap(ICON)
   await pressOnSheet('touch')
-}
-
-async function openInProfile(entry: string): Promise<void> {
-  await chooseInMenu('My profile')
-  await tapRow(entry)
 }
 
 describe('with a password', () => {
@@ -81,7 +76,7 @@ describe('with a password', () => {
     await fillIn({ Password: 'Monsoon@25' })
     await tap('Sign in')
 
-    await openInProfile('Fingerprint')
+    await openInProfile('Fingerprint sign-in')
     await field(SWITCH).click()
     await signOut()
     await field('Password').waitFor()
@@ -93,7 +88,7 @@ describe('with a password', () => {
   it('a phone that fails gets one message, and its customer still signs in', async () => {
     await app.signIn('retail', '?phone=ios')
     await declineFinger()
-    await openInProfile('Fingerprint')
+    await openInProfile('Fingerprint sign-in')
     await field(SWITCH).click()
     await declineFinger()
     expect(await field(SWITCH).isChecked()).toBe(false)

@@ -9,7 +9,6 @@ import {
   authorise,
   button,
   CODE,
-  field,
   fillIn,
   readResult,
   readRows,
@@ -19,6 +18,7 @@ import {
   takeMessage,
   tap,
   tapRow,
+  valueOf,
 } from './words'
 
 const app = useApp()
@@ -32,7 +32,6 @@ const CHEQUE = {
   Amount: '62500.5',
   Payee: 'Kairali Tractors',
 }
-const valueOf = (label: string) => field(label).inputValue()
 
 async function openForm(userId?: string): Promise<void> {
   await app.signIn(userId)

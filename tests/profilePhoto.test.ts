@@ -15,7 +15,7 @@ import { chooseInMenu, declineFinger, fillIn, main, messageBox, sees, signOut, t
 
 const app = useApp()
 
-const dialog = () => page.getByRole('dialog', { name: 'Change your photo' })
+const dialog = () => page.getByRole('dialog', { name: 'My photo' })
 const choose = (way: string) => dialog().getByRole('button', { name: way }).click()
 /** The colour in the middle of the customer's photo, once there is one. */
 const colourIn = (place: string) =>
@@ -47,9 +47,9 @@ it('a photo belongs to one profile, and is there at the next sign-in', async () 
   await app.signIn('linked', '?phone=android')
   await tapRow('Personal')
   await chooseInMenu('My profile')
-  await tapRow('Your photo')
+  await tapRow('My photo')
   await sees('DM')
-  await tap('Change your photo')
+  await tap('My photo')
   await choose('Choose from your photos')
   await showToPhone(await picture('blue'))
   await saved()
@@ -71,7 +71,7 @@ it('the menu of the MobileFirst build shows the photo, and changes it unless som
   await app.signIn('retail', '/mobilefirst/?phone=ios')
   await declineFinger()
   await tap('Menu')
-  await tap('Change your photo')
+  await tap('My photo')
   await choose('Take a photo')
   const answer = await holdBack('**/*')
   await showToPhone(await picture('red'))
@@ -107,7 +107,7 @@ it('on a wide screen the menu of the MobileFirst build stays open', async () => 
   await app.signIn('retail', '/mobilefirst/')
   const menu = page.getByRole('complementary', { name: 'Menu' })
   await menu.getByRole('button', { name: 'My profile' }).click()
-  await tapRow('Your photo')
+  await tapRow('My photo')
   await sees('Tap the picture')
   await swipe(500, 600)
   await page.setViewportSize({ width: 500, height: 700 })

@@ -8,7 +8,6 @@ import {
   chooseInMenu,
   chooseTab,
   CODE,
-  field,
   fillIn,
   readPage,
   readResult,
@@ -18,6 +17,7 @@ import {
   takeMessage,
   tap,
   tapRow,
+  valueOf,
 } from './words'
 
 const app = useApp()
@@ -28,7 +28,6 @@ const number = (digits: string, Account = 'Account number') => ({
   [Account]: digits,
   'Account number again': digits,
 })
-const valueOf = (label: string) => field(label).inputValue()
 
 async function beginQuickPay(way: string): Promise<void> {
   await chooseInMenu('Transfers')

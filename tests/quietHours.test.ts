@@ -5,33 +5,25 @@ import {
   chooseInMenu,
   field,
   fillIn,
+  openInProfile,
   readResult,
   seesHeading,
   submit,
   takeMessage,
   tap,
   tapRow,
+  valueOf,
 } from './words'
 
 const app = useApp()
 
-async function openQuietHours(userId?: string): Promise<void> {
-  await app.signIn(userId)
-  await chooseInMenu('My profile')
-  await tapRow('Quiet hours')
-}
-
 const ON = 'Do not disturb'
-const chosen = async () => [
-  await field(ON).isChecked(),
-  await field('From').inputValue(),
-  await field('To').inputValue(),
-]
+const chosen = async () => [await field(ON).isChecked(), await valueOf('From'), await valueOf('To')]
 
 it('keeps alerts away at night, once both ends are right, and until it is turned off', async () => {
   const hours = quietHoursOf(app.customer())
-  await openQuietHours()
-  await seesHeading('Quiet hours')
+  await app.signIn()
+  await openInProfile('Quiet hours')
   expect([await field('From').isDisabled(), await field('To').isDisabled()]).toEqual([true, true])
   await fillIn({ [ON]: true })
   await fillIn({ [ON]: false })
@@ -66,7 +58,9 @@ it('keeps alerts away at night, once both ends are right, and until it is turned
 })
 
 it('asks for an alert first where there is none', async () => {
-  await openQuietHours('everything')
+  await app.signIn('everything')
+  await chooseInMenu('My profile')
+  await tapRow('Quiet hours')
   expect(await takeMessage()).toContain('You have no alerts yet')
   await seesHeading('Alerts')
 })

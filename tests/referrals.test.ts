@@ -4,7 +4,6 @@ import { useApp } from './app'
 import { pickContact, pressOnSheet, sheet } from './phone'
 import {
   chooseInMenu,
-  field,
   fillIn,
   findRequest,
   readResult,
@@ -13,16 +12,14 @@ import {
   takeMessage,
   tap,
   tapRow,
+  valueOf,
 } from './words'
 
 const app = useApp()
 
 const NAME = "Your friend's name"
 const NUMBER = 'Mobile number (10 digits)'
-const friend = async () => [
-  await field(NAME).inputValue(),
-  (await field(NUMBER).inputValue()).replace(/\D/g, ''),
-]
+const friend = async () => [await valueOf(NAME), (await valueOf(NUMBER)).replace(/\D/g, '')]
 
 it('shares the app, and has the bank call a friend from the address book, once', async () => {
   const requests = requestsOf(app.customer())

@@ -9,36 +9,33 @@ import {
   chooseInMenu,
   field,
   fillIn,
-  messageBox,
+  openInProfile,
   PASSWORD,
   readResult,
   readRows,
+  section,
   sees,
-  seesHeading,
   signOut,
   submit,
   takeMessage,
   tap,
-  tapRow,
+  valueOf,
 } from './words'
 
-const userIdOf = (channel: string) =>
-  page.getByRole('group', { name: channel }).getByLabel('User ID', { exact: true })
-
-async function openUserIds(): Promise<void> {
-  await chooseInMenu('My profile')
-  await tapRow('User ID')
-  await seesHeading('User ID')
-}
+const userIdOf = (channel: string) => field('User ID', section(channel))
+const userIds = async () => [
+  await userIdOf('This app').inputValue(),
+  await userIdOf('Internet banking').inputValue(),
+]
 
 describe('with a password', () => {
   const app = useApp()
 
   it('a new user ID signs in from now on, here and elsewhere, and the old one no more', async () => {
     await app.signIn()
-    await openUserIds()
+    await openInProfile('User ID')
     await submit()
-    expect(await takeMessage()).toContain('type a new user ID')
+    expect(await takeMessage()).toContain('not changed any user ID')
     await userIdOf('This app').fill('')
     await submit()
     expect(await takeMessage()).toContain('marked fields')
@@ -86,7 +83,7 @@ describe('with a password', () => {
 
   it('the one for internet banking is another, and a change that was given up leaves nothing behind', async () => {
     await app.signIn('sparse')
-    await openUserIds()
+    await openInProfile('User ID')
     await userIdOf('This app').fill('salim')
     await page.getByRole('radio', { name: 'Internet banking' }).check()
     await submit()
@@ -94,31 +91,25 @@ describe('with a password', () => {
     expect(await userIdOf('This app').isDisabled()).toBe(true)
     await userIdOf('Internet banking').fill('salim.web')
     await submit()
-    await messageBox().getByRole('button', { name: 'Yes' }).click()
+    await tap('Yes')
     await readRows()
     await tap('Menu')
     await page.keyboard.press('Escape')
-    await openUserIds()
-    expect([
-      await userIdOf('This app').inputValue(),
-      await userIdOf('Internet banking').inputValue(),
-    ]).toEqual(['sparse', 'sparse'])
+    await openInProfile('User ID')
+    expect(await userIds()).toEqual(['sparse', 'sparse'])
 
     await page.getByRole('radio', { name: 'Internet banking' }).check()
     await userIdOf('Internet banking').fill('salim.web')
     await submit()
-    await messageBox().getByRole('button', { name: 'Yes' }).click()
+    await tap('Yes')
     await authorise(PASSWORD)
     await readResult()
     await tap('OK')
     await signOut()
     await fillIn({ Password: 'Sparse@123' })
     await tap('Sign in')
-    await openUserIds()
-    expect([
-      await userIdOf('This app').inputValue(),
-      await userIdOf('Internet banking').inputValue(),
-    ]).toEqual(['sparse', 'salim.web'])
+    await openInProfile('User ID')
+    expect(await userIds()).toEqual(['sparse', 'salim.web'])
   })
 
   it.each(['', '/mobilefirst/'])(
@@ -132,7 +123,7 @@ describe('with a password', () => {
       await fillIn({ Password: customer.password })
       await tap('Sign in')
       expect(await takeMessage()).toContain('not right')
-      expect(await field('User ID').inputValue()).toBe('company')
+      expect(await valueOf('User ID')).toBe('company')
       await fillIn({ 'User ID': 'green.valley', Password: customer.password })
       await tap('Sign in')
       await signOut()
@@ -146,16 +137,16 @@ describe('with a password', () => {
   it('the older sign-in page remembers the user ID of who wants that', async () => {
     await app.signIn('everything')
     await chooseInMenu('Older sign-in page')
-    expect(await field('User ID').inputValue()).toBe('')
+    expect(await valueOf('User ID')).toBe('')
     await fillIn({ 'User ID': 'retail2', Password: 'Everything@123', 'Remember my user ID': true })
     await tap('Sign in')
     expect(await takeMessage()).toContain('not right')
-    expect(await field('User ID').inputValue()).toBe('retail2')
+    expect(await valueOf('User ID')).toBe('retail2')
     await fillIn({ 'User ID': 'everything', Password: 'Everything@123' })
     await tap('Sign in')
     await sees('Nisha Varma')
     await chooseInMenu('Older sign-in page')
-    await expect.poll(() => field('User ID').inputValue()).toBe('everything')
+    await expect.poll(() => valueOf('User ID')).toBe('everything')
     expect(await field('Remember my user ID').isChecked()).toBe(true)
   })
 
@@ -177,7 +168,7 @@ describe('with an MPIN', () => {
     await fillIn({ 'User ID': 'retail', MPIN })
     await tap('Sign in')
     for (const userId of ['meera.p', 'meera2']) {
-      await openUserIds()
+      await openInProfile('User ID')
       await userIdOf('This app').fill(userId)
       await submit()
       await tap('Yes')
@@ -190,8 +181,7 @@ describe('with an MPIN', () => {
       await sees('Last sign-in')
     }
 
-    await chooseInMenu('My profile')
-    await tapRow('Change the MPIN')
+    await openInProfile('Change the MPIN')
     await fillIn({ 'Current MPIN': MPIN, 'New MPIN': '2580', 'New MPIN again': '2580' })
     await submit()
     await readResult()

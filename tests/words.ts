@@ -10,7 +10,9 @@ export const main = () => page.locator('main:not([inert])')
 export const field = (label: string, within: Page | Locator = page) =>
   within.getByLabel(label, { exact: true })
 /** Fields that stand together below a title, such as those of one address. */
-export const section = (title: string) => main().getByRole('group', { name: title, exact: true })
+export const section = (title: string) => main().getByRole('group', { name: title })
+/** What a field holds, or the value of the option that is chosen. */
+export const valueOf = (label: string, within?: Locator) => field(label, within).inputValue()
 /** One that can be pressed: under the loader the last page still has its own. */
 export const button = (name: string) =>
   page.getByRole('button', { name, exact: true }).and(page.locator(':not([inert] *)'))
@@ -31,6 +33,13 @@ export const submit = () =>
 export async function chooseInMenu(name: string): Promise<void> {
   await tap('Menu')
   await page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+}
+
+/** Opens a page that is called like its row in the profile. */
+export async function openInProfile(name: string): Promise<void> {
+  await chooseInMenu('My profile')
+  await tapRow(name)
+  await seesHeading(name)
 }
 
 /** From the services page: what lies under one of its rows. */

@@ -1,4 +1,5 @@
 /** How a form is read. `what` tells the customer which answer is missing: "your title". */
+import { isDeepStrictEqual } from 'node:util'
 import { Refusal } from './adapter'
 
 export function readText(text: string | undefined, what: string): string {
@@ -25,3 +26,15 @@ export function readChoice<Choice extends string>(
 /** Some forms have "Yes" and "No" for the answers, others "Y" and "N". */
 export const readYes = (answer: string | undefined, what: string): boolean =>
   readChoice(['Yes', 'No', 'Y', 'N'], answer, what).startsWith('Y')
+
+/**
+ * What a form changes of what the bank knows. The rest is left out, so that two changes of a company that wait at the
+ * same time don't undo each other.
+ */
+export function changesIn<Known extends object>(wanted: Known, known: Known): Partial<Known> {
+  const changed = Object.entries(wanted).filter(
+    ([name, value]) => !isDeepStrictEqual(value, known[name as keyof Known]),
+  )
+  if (!changed.length) throw new Refusal('You have not changed anything yet.')
+  return Object.fromEntries(changed) as Partial<Known>
+}

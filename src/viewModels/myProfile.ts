@@ -7,7 +7,7 @@ const REMEMBER_KEY = 'rememberUserIdStatus'
 
 /** What the sign-in page needs of the customer's profile. Its other subjects join it later. */
 export class MyProfile extends ViewModel {
-  /** The user ids that this phone remembers. The sign-in page suggests them. */
+  /** The user IDs that this phone remembers. The sign-in page suggests them. */
   rememberUserID = {
     rememberUserIDChk: false,
     rememberUser: [] as { name: string }[],

@@ -12,7 +12,7 @@ import { accountNames } from './feature'
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
 afterEach(() => vi.useRealTimers())
 
-function open(userId = 'retail') {
+function signedIn(userId = 'retail') {
   const bank = new Bank()
   const customer = bank.customer(userId)
   return { customer, ask: askAs(bank, customer, accountNames.adapters) }
@@ -63,7 +63,7 @@ it('shows the primary account first everywhere, and lets every index mean the ac
 })
 
 it('lets an index mean the same account once another is closed', () => {
-  const { customer } = open()
+  const { customer } = signedIn()
   const [closed, kept] = accountsOf(customer, 'DEP')
   const [first, second] = [closed!, kept!].map(account => indexOf(customer, account))
   closed!.isClosed = true
@@ -77,12 +77,12 @@ it.each([
   [{ accounts: '501004471926', nicknames: 'x'.repeat(31) }, '30 characters'],
   [{ accounts: '501005226801', nicknames: 'Mine' }, 'not found'],
   [{}, 'not found'],
-])('refuses %o', (fields, words) => {
-  expect(() => open().ask('AccountNicknamesPreviewService', fields)).toThrow(words)
+])('refuses %j', (fields, reason) => {
+  expect(() => signedIn().ask('AccountNicknamesPreviewService', fields)).toThrow(reason)
 })
 
 it('renames deposits and loans too, and takes a name away', () => {
-  const { customer, ask } = open()
+  const { customer, ask } = signedIn()
   const [household, , , fees] = customer.accounts
   const accounts = `${fees!.number},${household!.number}`
   ask('AccountNicknamesPreviewService', { accounts, nicknames: 'كلية ,' })
@@ -92,7 +92,7 @@ it('renames deposits and loans too, and takes a name away', () => {
 })
 
 it('lets a company’s approvers decide which account comes first', () => {
-  const { customer, ask } = open('company')
+  const { customer, ask } = signedIn('company')
   const [asking, rules] = ask('PrimaryAccountPreviewService', { accountIndex: '1' })
   expect([asking!.auth, rules]).toEqual(['Transaction Password', expect.any(Object)])
   ask('PrimaryAccountSubmitService', {

@@ -54,7 +54,7 @@ function askToRename(call: Call) {
       auth: 'Transaction Password',
       matter: {
         type: 'SR',
-        title: 'Names of accounts',
+        title: 'Account names',
         rows: Object.fromEntries(renamed.map(({ number, nickname }) => [number, nickname || 'No name'])),
       },
       carryOut() {

@@ -16,16 +16,19 @@ const WORK = {
   workAddressSince: '04/01/2019',
 }
 
-function signedIn(userId = 'retail', bank = new Bank()) {
+function signedIn(userId = 'retail') {
+  const bank = new Bank()
   const customer = bank.customer(userId)
-  const ask = askAs(bank, customer, addresses.adapters)
+  const ask = askAs(bank, customer, addresses.adapters, { Mode: ONE_TIME_PASSWORD })
   const onFile = () => ask('AddressListService')[0] as Fields
   return {
-    ...{ bank, customer, onFile },
+    bank,
+    details: detailsOf(customer),
+    onFile,
     /** Asks for a change of what the bank has now, and authorises it. */
-    change(changes: Fields, form = onFile(), proofs: Fields = {}) {
-      ask('AddressPreviewService', { ...form, ...changes })
-      return ask('AddressSubmitService', { Mode: ONE_TIME_PASSWORD, ...proofs })
+    change(changes: Fields, approval: Fields = {}) {
+      ask('AddressPreviewService', { ...onFile(), ...changes })
+      return ask('AddressSubmitService', approval)
     },
   }
 }
@@ -42,7 +45,7 @@ it.each<[refused: Fields, reason: string]>([
   [{ ...WORK, workPostalCode: '079101' }, 'postal code of your work address'],
   [{ ...WORK, workAddressSince: '13/01/2019' }, 'valid date'],
   [{ ...WORK, workAddressSince: '04/01/2199' }, 'since when'],
-])('refuses %o, and changes nothing', (refused, reason) => {
+])('refuses %j, and changes nothing', (refused, reason) => {
   const { change, onFile } = signedIn()
   const before = onFile()
   expect(() => change(refused)).toThrow(reason)
@@ -50,12 +53,12 @@ it.each<[refused: Fields, reason: string]>([
 })
 
 it('the rest of the bank knows the preferred address', () => {
-  const { change, customer, onFile } = signedIn()
+  const { change, details, onFile } = signedIn()
   change(WORK)
   expect(onFile()).toMatchObject(WORK)
-  expect(detailsOf(customer).city).toBe('Palakkad')
+  expect(details.city).toBe('Palakkad')
   change({ preferredAddress: 'Work', workAddressLineTwo: 'Second floor', lastName: '' })
-  expect(detailsOf(customer)).toMatchObject({
+  expect(details).toMatchObject({
     addressee: 'Meera',
     address: '3 Canal Road, Second floor',
     city: 'Ottapalam',
@@ -65,15 +68,14 @@ it('the rest of the bank knows the preferred address', () => {
   expect(() => change(emptied)).toThrow('enter your work address')
   change({ ...emptied, preferredAddress: 'Home' })
   expect(onFile()).toMatchObject({ workCountry: '', workState: '', workAddressSince: '' })
-  expect(detailsOf(customer).city).toBe('Palakkad')
+  expect(details.city).toBe('Palakkad')
 })
 
 it('two changes of a company that wait at the same time don’t undo each other', () => {
   const { bank, change, onFile } = signedIn('company')
-  const form = onFile()
-  const proofs = { ruleId: 'DIRECTOR', approvers: 'anita.rao' }
-  change(WORK, form, proofs)
-  change({ permanentCity: 'Thrissur' }, form, proofs)
+  const approval = { ruleId: 'DIRECTOR', approvers: 'anita.rao' }
+  change(WORK, approval)
+  change({ permanentCity: 'Thrissur' }, approval)
   approveAll(bank)
   expect(onFile()).toMatchObject({ ...WORK, permanentCity: 'Thrissur' })
 })

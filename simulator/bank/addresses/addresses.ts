@@ -9,7 +9,7 @@ import {
   type Preference,
 } from '../../../src/viewModels/myProfile/addressReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
-import { readChoice, readText } from '../answers'
+import { changesIn, readChoice, readText } from '../answers'
 import type { Customer } from '../customers'
 import { readDay, today } from '../dates'
 import { COUNTRIES, detailsOf } from '../identity/people'
@@ -114,7 +114,9 @@ function readAddress(fields: Fields, kind: AddressKind): Address {
 /** What the customer prefers must be there. */
 function checkPreferred(addresses: Addresses): void {
   const kind = kindOf(addresses.preferred)
-  if (!addresses[kind].City) throw new Refusal(`Please enter your ${NAMES[kind]}, which you prefer.`)
+  if (!addresses[kind].City) {
+    throw new Refusal(`Please also enter your ${NAMES[kind]}, which you have marked as preferred.`)
+  }
 }
 
 function readAddresses(fields: Fields): Addresses {
@@ -139,20 +141,14 @@ const inWords = (address: Address): Address => ({
 
 const nameOf = ({ firstName, lastName }: Addresses): string => `${firstName} ${lastName}`.trim()
 
-/** Only what is different: a company's other change may be carried out first. */
 export function readChanges({ session, fields }: Call): {
   changes: Partial<Addresses>
   preview: Sent<AddressPreview>
 } {
   const wanted = readAddresses(fields)
-  const own = addressesOf(session.customer)
-  const names = (Object.keys(wanted) as (keyof Addresses)[]).filter(
-    name => JSON.stringify(wanted[name]) !== JSON.stringify(own[name]),
-  )
-  if (!names.length) throw new Refusal('You have not changed anything yet.')
   const { communication, permanent, work } = wanted
   return {
-    changes: Object.fromEntries(names.map(name => [name, wanted[name]])),
+    changes: changesIn(wanted, addressesOf(session.customer)),
     preview: {
       name: nameOf(wanted),
       ...sideBySide({
@@ -181,18 +177,19 @@ export function changeAddresses(customer: Customer, changes: Partial<Addresses>)
   })
 }
 
+const titleOf = (kind: AddressKind): string => NAMES[kind][0]!.toUpperCase() + NAMES[kind].slice(1)
+
 /** For the approvers of a company. */
 export function describeChanges({ firstName, lastName, preferred, ...changed }: Partial<Addresses>) {
   const rows: Record<string, string> = {}
   if (firstName !== undefined) rows['First name'] = firstName
   if (lastName !== undefined) rows['Last name'] = lastName || '-'
-  if (preferred) rows['Preferred'] = NAMES[kindOf(preferred)]
+  if (preferred) rows['Preferred address'] = titleOf(kindOf(preferred))
   for (const kind of kinds) {
     const address = changed[kind]
     if (!address) continue
     const { City, PostalCode, State, Country } = inWords(address)
-    const title = NAMES[kind][0]!.toUpperCase() + NAMES[kind].slice(1)
-    rows[title] =
+    rows[titleOf(kind)] =
       [linesOf(address), `${City} ${PostalCode}`.trim(), State, Country].filter(Boolean).join(', ') || '-'
   }
   return rows

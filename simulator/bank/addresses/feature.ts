@@ -12,7 +12,7 @@ function askToChange(call: Call) {
   return askToAuthorise(
     call,
     {
-      kind: 'addresses',
+      kind: 'changeAddresses',
       auth: 'SMS OTP',
       matter: { type: 'SR', title: 'Addresses', rows: describeChanges(changes) },
       carryOut() {
@@ -33,7 +33,7 @@ export const addresses = {
       { stateFetch: 'Y', activeTab, stateArray: choicesOf(countryNamed(country)) },
     ],
     AddressPreviewService: askToChange,
-    AddressSubmitService: authorises('addresses'),
+    AddressSubmitService: authorises('changeAddresses'),
   },
   stubs({ ask }) {
     ask('AddressStatesService', { country: 'ES', activeTab: 'work' })

@@ -10,12 +10,17 @@ import { contactDetails } from './feature'
 function signedIn(userId = 'retail') {
   const bank = new Bank()
   const customer = bank.customer(userId)
-  const ask = askAs(bank, customer, contactDetails.adapters)
-  const change = (fields: Fields) => {
-    const [known] = ask('ContactDetailsService') as [Fields]
-    return ask('ContactDetailsPreviewService', { ...known, ...fields })
+  const ask = askAs(bank, customer, contactDetails.adapters, { Mode: ONE_TIME_PASSWORD })
+  return {
+    bank,
+    details: detailsOf(customer),
+    /** Asks for a change of what the bank has now, and authorises it. */
+    change(changes: Fields, approval: Fields = {}) {
+      const [onFile] = ask('ContactDetailsService') as [Fields]
+      ask('ContactDetailsPreviewService', { ...onFile, ...changes })
+      return ask('ContactDetailsSubmitService', approval)
+    },
   }
-  return { bank, ask, change, details: detailsOf(customer) }
 }
 
 it.each<[refused: Fields, reason: string]>([
@@ -35,20 +40,18 @@ it.each<[refused: Fields, reason: string]>([
   [{ personalEmailId: '' }, 'marked as preferred'],
   [{ preferredPhone: 'WORKPH1' }, 'marked as preferred'],
   [{ preferredEMail: 'FAX' }, 'choose the e-mail'],
-])('refuses %j', (fields, reason) => {
+])('refuses %j, and changes nothing', (refused, reason) => {
   const { change, details } = signedIn()
   const before = { ...details }
-  expect(() => change(fields)).toThrow(reason)
+  expect(() => change(refused)).toThrow(reason)
   expect(details).toEqual(before)
 })
 
-it('carries out two changes of a company, neither of which undoes the other', () => {
-  const { bank, ask, change, details } = signedIn('company')
-  const approval = { Mode: ONE_TIME_PASSWORD, ruleId: 'DIRECTOR', approvers: 'anita.rao' }
-  for (const fields of [{ personalEmailId: 'dairy@example.com' }, { workEmailId: 'office@example.com' }]) {
-    change(fields)
-    ask('ContactDetailsSubmitService', approval)
-  }
+it('two changes of a company that wait at the same time don’t undo each other', () => {
+  const { bank, change, details } = signedIn('company')
+  const approval = { ruleId: 'DIRECTOR', approvers: 'anita.rao' }
+  change({ personalEmailId: 'dairy@example.com' }, approval)
+  change({ workEmailId: 'office@example.com' }, approval)
   expect(details).toMatchObject({ email: '200007754@example.com', workEmail: '' })
   approveAll(bank)
   expect(details).toMatchObject({ email: 'dairy@example.com', workEmail: 'office@example.com' })

@@ -1,6 +1,6 @@
 import type { ContactDetails } from '../../../src/viewModels/myProfile/contactReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
-import { readChoice, readEmail } from '../answers'
+import { changesIn, readChoice, readEmail } from '../answers'
 import type { Customer } from '../customers'
 import { detailsOf, type Details } from '../identity/people'
 import type { Sent } from '../sparse'
@@ -16,7 +16,6 @@ const NAMES = {
   preferredEmail: 'Preferred e-mail',
 }
 type Name = keyof typeof NAMES
-const names = Object.keys(NAMES) as Name[]
 export type Contacts = Pick<Details, Name>
 
 const PHONES = { CELLPH: 'mobile', HOMEPH1: 'homePhone', WORKPH1: 'workPhone' } as const
@@ -91,15 +90,12 @@ function refuseGaps(details: Details): void {
   if (workExtension && !workPhone) throw new Refusal('Please enter the work number of this extension.')
 }
 
-/** Only what is different: a company's other change may be carried out first. */
 export function readChanges({ session, fields }: Call): Partial<Contacts> {
   const details = detailsOf(session.customer)
   refuseOtherMobile(fields, details)
   const wanted = readContacts(fields)
   refuseGaps({ ...details, ...wanted })
-  const changed = names.filter(name => wanted[name] !== details[name])
-  if (!changed.length) throw new Refusal('You have not changed anything yet.')
-  return Object.fromEntries(changed.map(name => [name, wanted[name]]))
+  return changesIn(wanted, details)
 }
 
 export function changeContacts(customer: Customer, changes: Partial<Contacts>): void {

@@ -1,5 +1,5 @@
-import type { quietHours as offer } from '../../../src/viewModels/myProfile/QuietHours'
 import type { Read } from '../../../src/utils/connection/blanks'
+import type { quietHours as offer } from '../../../src/viewModels/myProfile/QuietHours'
 import { Refusal, type Call } from '../adapter'
 import { hasAlerts } from '../alerts/alerts'
 import { readChoice, readYes } from '../answers'
@@ -30,7 +30,7 @@ function change({ session, fields }: Call) {
   }
   const from = readChoice(TIMES, fields.fromTime, 'when your quiet hours begin')
   const to = readChoice(TIMES, fields.toTime, 'when your quiet hours end')
-  if (from === to) throw new Refusal('Your quiet hours must not end when they begin.')
+  if (from === to) throw new Refusal('Please choose an end that is not the same as the start.')
   Object.assign(hours, { isOn, from, to })
   return [{ successMessage: `We send you no alerts from ${from} to ${to}. They reach you afterwards.` }]
 }

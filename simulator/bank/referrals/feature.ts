@@ -1,4 +1,5 @@
 import { Refusal, type Call } from '../adapter'
+import { readText } from '../answers'
 import type { Feature } from '../Feature'
 import { fileRequest, requestsOf } from '../requests/requests'
 
@@ -7,9 +8,8 @@ const MOBILE = /^[6-9]\d{9}$/
 
 /** Who names the same friend again before they are called has lost the reply, and gets the same number. */
 function refer({ bank, session, fields }: Call) {
-  const [, name = '', mobile = ''] = REFERRAL.exec(fields.message ?? '') ?? []
-  const friend = name.trim()
-  if (!friend) throw new Refusal("Please enter your friend's name.")
+  const [, name, mobile = ''] = REFERRAL.exec(fields.message ?? '') ?? []
+  const friend = readText(name, "your friend's name")
   if (!MOBILE.test(mobile)) throw new Refusal("Please check your friend's mobile number.")
 
   const { customer } = session

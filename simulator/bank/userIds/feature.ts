@@ -1,6 +1,6 @@
-import type { Bank } from '../Bank'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, authorises, type Request } from '../authorisation'
+import type { Bank } from '../Bank'
 import { CHANNELS, channelsOf, type ChannelCode } from '../channels/channels'
 import type { Customer } from '../customers'
 import type { Feature } from '../Feature'
@@ -48,7 +48,7 @@ function refuseUnfit(bank: Bank, customer: Customer, code: ChannelCode, userId: 
   }
 }
 
-function askForChange(call: Call) {
+function askToChange(call: Call) {
   const { bank, session, fields } = call
   const { user } = session
   const code = offered(session).codes.find((_, at) => String(at) === fields.channelIndex)
@@ -56,7 +56,7 @@ function askForChange(call: Call) {
   const userId = (fields.userId ?? '').trim().toLowerCase()
   refuseUnfit(bank, user, code, userId)
   const request: Request = {
-    kind: 'userId',
+    kind: 'changeUserId',
     auth: 'Transaction Password',
     // It is the customer's own, also in a company.
     matter: 'New user ID',
@@ -80,8 +80,8 @@ function askForChange(call: Call) {
 export const userIds = {
   adapters: {
     UserIdOfferService: call => [offer(call)],
-    UserIdPreviewService: askForChange,
-    UserIdSubmitService: authorises('userId'),
+    UserIdPreviewService: askToChange,
+    UserIdSubmitService: authorises('changeUserId'),
   },
   optionalMembers: ['masterId', 'warningMessage', 'isUserIdshared', 'successMessage'],
 

@@ -28,9 +28,9 @@ it.each([
   ['0', 'meera,pillai', '4 to 32'],
   ['', 'meera', 'Please choose'],
   ['2', 'meera', 'Please choose'],
-])('refuses for the channel at "%s" the user ID %s', (at, userId, why) => {
+])('refuses for the channel at "%s" the user ID %s', (at, userId, reason) => {
   const { change, customer } = signedIn()
-  expect(() => change(at, userId)).toThrow(why)
+  expect(() => change(at, userId)).toThrow(reason)
   expect(customer.userId).toBe('retail')
 })
 

@@ -1,7 +1,7 @@
 import { UserIds } from '@/viewModels/myProfile/UserIds'
 import type { Feature } from '../Feature'
 
-/** The user ids with which a customer signs in to each channel, and those that the phone remembers. */
+/** The user IDs with which a customer signs in to each channel, and those that the phone remembers. */
 export default {
   uses: ['accountNames'],
   subjects: { myProfile: [UserIds] },

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { onPhoneWith } from '@tests/fixtures/store'
 import { keepBoundUser } from '@/plugins/boundUser'
+import { onPhoneWith } from '@tests/fixtures/store'
 
 type Answer = object | string | Error
 

@@ -13,7 +13,7 @@ import {
   type AddressKind,
   type AddressTab,
 } from './addressReplies'
-import { UpdateAddressModel } from './UpdateAddressModel'
+import { UpdateAddressModel } from './updateAddressModel'
 import { WrittenDates } from './WrittenDates'
 
 /** The page with all addresses, or that of a single one. */

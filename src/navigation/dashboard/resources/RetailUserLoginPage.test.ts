@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
+import RetailUserLoginPageOld from '@/navigation/userIds/resources/RetailUserLoginPageOld.vue'
 import { vAzor } from '@/plugins/native'
 import { openPage } from '@tests/fixtures/context'
-import RetailUserLoginPageOld from '@/navigation/userIds/resources/RetailUserLoginPageOld.vue'
 import RetailUserLoginPage from './RetailUserLoginPage.vue'
 
 vi.mock('@/plugins/native', async original => ({ ...(await original<object>()), vAzor: vi.fn() }))

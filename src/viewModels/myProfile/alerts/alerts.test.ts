@@ -6,7 +6,7 @@ const ON = 'Subscribed'
 const channels = { emailAlert: 'Yes', smsAlert: 'No', inboxAlert: 'No', faxAlert: 'No', voiceAlert: 'No' }
 const days = (text: string) => `{alertFrequencyInfoString:[${text}]}`
 
-/** An alert on the account "1", one without a threshold on "2", and one of no account. */
+/** One with an amount, on the account "1", and one with an end, on "2". */
 const entries = {
   low: {
     accountAlert: 'Y',
