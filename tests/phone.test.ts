@@ -259,9 +259,15 @@ it('shows cleaned markup in a dialog, until OK or the back key', async () => {
   }
 })
 
-it.each(['dist', 'dist-mobilefirst'])("the customers' files in %s hold nothing of the phone", folder => {
-  const scripts = (readdirSync(folder, { recursive: true }) as string[]).filter(path => path.endsWith('.js'))
-  const ofPhone = /phone-sheet|simulated phone|pdfmake|pdfjs/i
-  expect(scripts).not.toEqual([])
-  expect(scripts.filter(path => ofPhone.test(readFileSync(join(folder, path), 'utf8')))).toEqual([])
-})
+it.each(['dist', 'dist-mobilefirst'])(
+  "the customers' files in %s hold nothing of the phone, nor of developers",
+  folder => {
+    const scripts = (readdirSync(folder, { recursive: true }) as string[]).filter(path =>
+      path.endsWith('.js'),
+    )
+    const others =
+      /phone-sheet|simulated phone|pdfmake|pdfjs|Developer Settings|Set Bank Id|MBAAS URL|App Mode/i
+    expect(scripts).not.toEqual([])
+    expect(scripts.filter(path => others.test(readFileSync(join(folder, path), 'utf8')))).toEqual([])
+  },
+)

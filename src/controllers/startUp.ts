@@ -48,8 +48,9 @@ export async function startUp(context: ViewModelContext): Promise<void> {
     Logger.info('Connectivity to MBaaS established successfully')
   } catch {
     Logger.fatal('Error setting connectivity to mbaas')
-    root.startFailed = true
-    return
+    // A developer may have set a wrong server address, and needs the app to mend it.
+    root.startFailed = !DEV_MODE
+    if (root.startFailed) return
   }
   try {
     await ActionProcessor.init()

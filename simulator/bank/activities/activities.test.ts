@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ONE_TIME_PASSWORD } from '../../activations'
 import type { AdapterName } from '../adapters'
 import { Bank } from '../Bank'
+import { boxesOf, cardsOf } from '../identity/cards'
 import { TRANSACTION_PASSWORD } from '../proofs'
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 2, 11, 10) }))
@@ -32,7 +34,7 @@ it('tells what was done, once, and nothing that came to nothing', () => {
     selfAuditRecordDesc: 'Transaction limit',
     selfAuditRecordTime: '10:00',
     date: '11-03-2025',
-    selfAuditData: 'New limit: INR 4,000.00. You can now send up to INR 4,000.00 a day.',
+    selfAuditData: 'New limit: INR 4,000.00\nYou can now send up to INR 4,000.00 a day.',
     selfAuditChannel: 'This app',
   })
 })
@@ -51,6 +53,27 @@ it('tells a company’s users what each of them has done', () => {
   director.ask('ApprovalSubmitService', { Mode: TRANSACTION_PASSWORD })
   expect(director.titles()).toEqual(['Approval: Transaction limit', 'Sign-in'])
   expect(company.titles()).toEqual(['Transaction limit', 'Sign-in', ...SAMPLES])
+})
+
+it('tells of passwords once, also where they were changed before signing in', () => {
+  const bank = new Bank()
+  const { ask, titles } = signIn(bank, 'retail')
+  const change = { oldLoginPassword: bank.customer('retail').password, newLoginPassword: 'Monsoon@26' }
+  ask('PasswordChangeInitService')
+  for (const _ of 'ab') ask('LoginPasswordChangeService', change)
+  expect(titles()).toEqual(['New login password', 'Sign-in', ...SAMPLES])
+  ask('LogoutService')
+
+  const loginPwdChk = 'Y'
+  const card = cardsOf(bank.customer('retail'))[0]!
+  const [{ sessKey }] = bank.serve('RecoveryUserIdService', { fields: { userId: 'retail', loginPwdChk } }, '')
+    .responsesList as [{ sessKey: string }]
+  const recover = (adapter: AdapterName, fields: Record<string, string>) =>
+    bank.serve(adapter, { fields }, sessKey)
+  recover('RecoveryCodeService', { otp: ONE_TIME_PASSWORD })
+  recover('RecoveryCardService', { accountId: 'retail', ...boxesOf(card), pin: card.pin })
+  recover('RecoveryPasswordsService', { loginPwdChk, loginPassword: 'Monsoon@27' })
+  expect(signIn(bank, 'retail').titles().slice(0, 3)).toEqual(['Sign-in', 'New login password', 'Sign-out'])
 })
 
 it('searches by day and by channel', () => {

@@ -26,11 +26,11 @@ export function noteActivity(user: Customer, title: string, record = ''): void {
 function particularsOf(matter: Matter): string[] {
   if ('amount' in matter) return [`${writtenMoney(matter.amount)} from ${accountName(matter.from)}`]
   if ('change' in matter) return [`${matter.change}: ${withNumber(matter.name, matter.number)}`]
-  return Object.entries(matter.rows ?? {}).map(([label, text]) => `${label}: ${text}`)
+  return Object.entries(matter.rows ?? {}).flatMap(([label, text]) => (text ? `${label}: ${text}` : []))
 }
 
 /** A request that was carried out, or now waits for its approvers. */
 export function noteRequest(user: Customer, matter: Matter | string, words: string): void {
   if (typeof matter === 'string') noteActivity(user, matter, words)
-  else noteActivity(user, matter.title, [...particularsOf(matter), words].join('. '))
+  else noteActivity(user, matter.title, [...particularsOf(matter), words].join('\n'))
 }

@@ -7,8 +7,10 @@ import type { AdapterName } from '../adapters'
  */
 const DEEDS: Partial<Record<AdapterName, [title: string, words?: string]>> = {
   ActivateFingerprintService: ['Fingerprint sign-in', 'message'],
+  AppActivationSubmitService: ['Activation of a phone', 'message'],
   BalanceCertificateService: ['Balance certificate'],
   BillComplaintSubmitService: ['Complaint about a bill payment', 'successMessage'],
+  BindPhoneService: ['Binding of a phone', 'MESSAGE_DESCRIPTION'],
   CancelMMIDService: ['Cancellation of an MMID', 'successMessage'],
   ChangeMpinSubmitService: ['New MPIN', 'message'],
   ComplaintSubmitService: ['Complaint or request', 'successMessage'],
@@ -18,12 +20,13 @@ const DEEDS: Partial<Record<AdapterName, [title: string, words?: string]>> = {
   GenerateMMIDService: ['New MMID', 'successMessage'],
   GreenPinSubmitService: ['New PIN for a debit card', 'successMessage'],
   HousingCertificateService: ['Interest certificate'],
-  LoginPasswordChangeService: ['New login password', 'changePasswordResponse'],
+  MailDeleteService: ['Deletion of mail', 'deleteMsg'],
   MailSendService: ['Mail to the bank', 'successMsg'],
+  PassbookFileService: ['Download of a statement', 'fileName'],
   QuietHoursUpdateService: ['Quiet hours', 'successMessage'],
   ReferFriendService: ['Referral of a friend', 'successMsg'],
   RenameDeviceService: ['New name for a phone', 'message'],
-  TransactionPasswordChangeService: ['New transaction password', 'changePasswordResponse'],
+  StatementFileService: ['Download of a statement', 'fileName'],
   UploadProfilePicService: ['New profile photo'],
 }
 

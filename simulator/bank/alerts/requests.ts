@@ -136,7 +136,8 @@ export function askToSet(call: Call): ResponseRecord[] {
     if (!found) throw new Refusal('This alert was not found.')
     return found
   }
-  const settings = readSettings(find(), fields)
+  const asked = find()
+  const settings = readSettings(asked, fields)
   const carryOut = () => {
     const alert = find()
     const wasOn = alert.isOn
@@ -145,5 +146,6 @@ export function askToSet(call: Call): ResponseRecord[] {
     return wasOn ? 'Your changes to the alert are saved.' : 'The alert is on. We will tell you.'
   }
   const answer = (message: string) => [{ message }]
-  return askToAuthorise(call, { kind: 'alert', auth: 'SMS OTP', matter: 'Alert', carryOut, answer }, {})
+  const matter = `Alert: ${asked.kind.category}`
+  return askToAuthorise(call, { kind: 'alert', auth: 'SMS OTP', matter, carryOut, answer }, {})
 }

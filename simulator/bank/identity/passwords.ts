@@ -1,3 +1,4 @@
+import { noteActivity } from '../activities/activities'
 import { Refusal } from '../adapter'
 import type { Customer } from '../customers'
 import { perCustomer } from '../state'
@@ -41,6 +42,7 @@ export function setPasswords(customer: Customer, secrets: Partial<Record<Passwor
     if (history.length > REMEMBERED) history.shift()
     customer[name] = secret
     customer.expired = customer.expired?.filter(one => one !== name)
+    noteActivity(customer, `New ${CALLED[name]}`)
   }
 }
 

@@ -73,9 +73,12 @@ export class BankConnection {
     return answer === undefined ? undefined : this.takeIn(answer, event)
   }
 
-  /** On a sign-in page without a connection an acknowledged alert loads the app anew. */
+  /**
+   * On a sign-in page without a connection an acknowledged alert loads the app anew. Not for developers, who may have
+   * set a wrong server address, and reach the page that mends it from there.
+   */
   noteLostConnection(): void {
-    if (this.state.currentPage === SIGN_IN.pageName) this.root.checkLoginPageNetworkDown = true
+    if (!DEV_MODE && this.state.currentPage === SIGN_IN.pageName) this.root.checkLoginPageNetworkDown = true
   }
 
   /** Nobody waits for the reply: the customer has signed out, or has left the sign-in page that asked for it. */

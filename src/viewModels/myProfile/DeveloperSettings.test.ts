@@ -1,4 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { connect } from '@/bridgebuild/connect'
+import { startUp } from '@/controllers/startUp'
+import { createContext } from '@/createContext'
 import { startedContext } from '@tests/fixtures/context'
 
 vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
@@ -56,4 +59,16 @@ it('tells of a server address that can’t be kept or read', async () => {
   ])
   vi.advanceTimersByTime(500)
   expect(reload).not.toHaveBeenCalled()
+})
+
+it('starts the app though its server can’t be reached, so that a wrong address can be mended', async () => {
+  const context = createContext()
+  const { root, services } = context
+  connect(context)
+  vi.spyOn(services.QTBMBaaSImpl!, 'setupMbaasConnectivity').mockRejectedValue(new Error('No such server'))
+  const init = vi.spyOn(services.ActionProcessor, 'init').mockResolvedValue(undefined)
+  vi.spyOn(services.ActionProcessor, 'isAppInitialized').mockReturnValue(true)
+  await startUp(context)
+  expect(init).toHaveBeenCalled()
+  expect(root.startFailed).toBe(false)
 })
