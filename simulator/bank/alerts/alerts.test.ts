@@ -107,6 +107,7 @@ it.each<[alertId: string, fields: Fields, reason: string]>([
   ['BALANCE', { frequency: 'Weekly' }, 'a day'],
   ['BALANCE', { frequency: 'Weekly', weeklyFirstDate: '3', weeklySecondDate: '3' }, 'only once'],
   ['BALANCE', { frequency: 'Yearly', yearDate1: '3' }, 'another day'],
+  ['BALANCE', { frequency: 'Daily', numberOfDays: '-3' }, 'number of days'],
 ])('refuses %s with %j', (alertId, fields, reason) => {
   const { customer, set } = begin()
   expect(() => set(alertId, fields)).toThrow(reason)

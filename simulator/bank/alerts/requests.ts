@@ -113,6 +113,12 @@ function readAmount({ kind: { category }, id }: Alert, { amount = '' }: Fields):
   return read
 }
 
+/** After how many days the alert ends. Nothing when it goes on. */
+function readExpiry({ numberOfDays = '' }: Fields): number | undefined {
+  if (!/^\d*$/.test(numberOfDays)) throw new Refusal('Please check the number of days.')
+  return Number(numberOfDays) || undefined
+}
+
 function readSettings(alert: Alert, fields: Fields): Settings {
   const isOn = readChoice(['ON', 'OFF'], fields.status, 'whether the alert is on') === 'ON'
   const channels = CHANNELS.filter(channel => fields[channel] === 'Y')
@@ -122,7 +128,7 @@ function readSettings(alert: Alert, fields: Fields): Settings {
     channels,
     amount: alert.kind.amount === undefined ? undefined : readAmount(alert, fields),
     frequency: alert.kind.hasDays ? readFrequency(fields) : undefined,
-    expiry: (alert.kind.hasDays && Number(fields.numberOfDays)) || undefined,
+    expiry: alert.kind.hasDays ? readExpiry(fields) : undefined,
   }
 }
 
