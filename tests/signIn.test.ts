@@ -80,7 +80,9 @@ describe('with a password', () => {
     await tap('I agree')
     await fillIn(RETAIL)
     let requests = 0
-    page.on('request', request => (requests += Number(request.method() === 'POST')))
+    page.on('request', request => {
+      if (request.postData()?.includes('AuthenticationService')) requests += 1
+    })
     const release = app.bank.holdNext('AuthenticationService')
     await button('Sign in').dblclick()
     await page.keyboard.press('Enter')
