@@ -64,6 +64,12 @@ export function listAlerts({ session: { customer } }: Call): Sent<AlertList>[] {
   return [{ alertList: list, auth: 'SMS OTP' }]
 }
 
+/** How forms name the two days of a week or a month. */
+const PAIRS = {
+  Weekly: { dates: 'weekly', reference: 'weekRefNo', member: 'weekDay', most: 7 },
+  Monthly: { dates: 'monthly', reference: 'monthRefNo', member: 'date', most: 31 },
+} as const
+
 function readDays(fields: Fields, name: Frequency['name']): AlertDay[] {
   const number = (field: string, most: number) => {
     const value = Number(fields[field])
@@ -75,17 +81,11 @@ function readDays(fields: Fields, name: Frequency['name']): AlertDay[] {
     ...chosen,
     freqSeqNumber: Number(fields[field]) || at + 1,
   })
-  const pair = ['First', 'Second']
-  if (name === 'Weekly') {
-    return pair.flatMap((which, at) => {
-      const field = `weekly${which}Date`
-      return isChosen(field) ? [day(`weekRefNo${at + 1}`, { weekDay: number(field, 7) }, at)] : []
-    })
-  }
-  if (name === 'Monthly') {
-    return pair.flatMap((which, at) => {
-      const field = `monthly${which}Date`
-      return isChosen(field) ? [day(`monthRefNo${at + 1}`, { date: number(field, 31) }, at)] : []
+  if (name === 'Weekly' || name === 'Monthly') {
+    const { dates, reference, member, most } = PAIRS[name]
+    return ['First', 'Second'].flatMap((which, at) => {
+      const field = `${dates}${which}Date`
+      return isChosen(field) ? [day(`${reference}${at + 1}`, { [member]: number(field, most) }, at)] : []
     })
   }
   return [1, 2, 3, 4, 5, 6].flatMap((row, at) => {
