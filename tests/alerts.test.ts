@@ -54,8 +54,8 @@ it('has the bank tell of money that goes out, from the amount on that the custom
   await authorise(CODE)
   expect(await readResult()).toContain('The alert is on')
   await tap('OK')
-  const row = alertsOfHousehold().filter({ hasText: 'Money goes out' })
-  expect(await row.innerText()).toContain('On')
+  // A long list has its texts only once the browser has drawn it.
+  await alertsOfHousehold().filter({ hasText: 'Money goes out' }).getByText('On', { exact: true }).waitFor()
 
   const [household] = app.customer().accounts
   book(household!, paise('-749.99'), 'Sweets')
