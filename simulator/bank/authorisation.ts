@@ -33,15 +33,23 @@ export interface Request {
   onRejection?(): void
   /** The confirmation, which another adapter `confirms`, asks for all but the code: that has a page of its own. */
   isCodeLater?: boolean
+  /** What such a confirmation takes all the same. */
+  confirmedBy?: 'Transaction Password'
   /** What came with such a confirmation. */
   confirmed?: { choice?: Choice }
   wrongTries?: number
   result?: ResponseRecord[]
 }
 
+/** The proof that the confirmation itself takes. */
+const firstProofOf = ({ auth, isCodeLater, confirmedBy }: Request) =>
+  isCodeLater ? (confirmedBy ?? '') : auth
+
 /** Nobody is asked for the same thing twice. */
-const secondProofOf = ({ secondProof }: Customer, { auth }: Request): ProofKind | undefined =>
-  auth && secondProof === MODES[auth] ? undefined : secondProof
+function secondProofOf({ secondProof }: Customer, request: Request): ProofKind | undefined {
+  const taken: string[] = [request.auth, firstProofOf(request)].map(auth => auth && MODES[auth])
+  return secondProof && taken.includes(secondProof) ? undefined : secondProof
+}
 
 const needsApproval = ({ customer }: Session, { matter }: Request): boolean =>
   customer.approvers !== undefined && typeof matter !== 'string'
@@ -52,11 +60,12 @@ const needsApproval = ({ customer }: Session, { matter }: Request): boolean =>
  */
 export function askToAuthorise(call: Call, request: Request, details: ResponseRecord): ResponseRecord[] {
   const { session } = call
-  if (request.auth === 'Transaction Password' && session.user.expired?.includes('transactionPassword')) {
+  const auth = firstProofOf(request)
+  if (auth === 'Transaction Password' && session.user.expired?.includes('transactionPassword')) {
     askForNewPasswords(call, session.user, ['transactionPassword'])
   }
   session.request = request
-  const asking: ResponseRecord = { ...details, auth: request.isCodeLater ? '' : request.auth }
+  const asking: ResponseRecord = { ...details, auth }
   const second = secondProofOf(session.user, request)
   if (second) {
     asking.authorization_action = second
@@ -65,10 +74,9 @@ export function askToAuthorise(call: Call, request: Request, details: ResponseRe
   return needsApproval(session, request) ? [asking, offerRules(session, request)] : [asking]
 }
 
-function checkProofs({ session, fields }: Call, request: Request, isCodeLater = false): void {
+function checkProofs({ session, fields }: Call, request: Request, auth = request.auth): void {
   const second = request.confirmed ? undefined : secondProofOf(session.user, request)
-  const given: [ProofKind, string?][] =
-    request.auth && !isCodeLater ? [[MODES[request.auth], fields.Mode]] : []
+  const given: [ProofKind, string?][] = auth ? [[MODES[auth], fields.Mode]] : []
   if (second) given.push([second, second === 'SECURITY_QUESTIONS' ? fields.answers : fields.RSAorOTP])
   const [wrong] = given.find(([kind, text = '']) => !proofs[kind].isRight(text, session.user)) ?? []
   if (!wrong) return
@@ -103,7 +111,7 @@ export const confirms =
     const request = openRequest(call, kinds)
     if (!request.confirmed) {
       const choice = choiceIn(call, request)
-      checkProofs(call, request, true)
+      checkProofs(call, request, firstProofOf(request))
       request.confirmed = { choice }
     }
     return [{ message: 'A one-time password was sent.' }]
@@ -120,6 +128,7 @@ export const carriesOut = (adapter: Adapter, { kind }: Request) => kindsOf.get(a
 export function authorises(...kinds: string[]): Adapter {
   const adapter: Adapter = call => {
     const request = openRequest(call, kinds)
+    if (request.confirmedBy && !request.confirmed) throw new Refusal('Please confirm your request first.')
     if (!request.result) request.takeChanges?.(call)
     const { choice } = request.confirmed ?? { choice: choiceIn(call, request) }
     checkProofs(call, request)

@@ -138,6 +138,8 @@ export interface AppConfiguration {
   testLocale?: LocaleRecord[]
   appDetails: { appVersion: string }
   multiEntity: { bankid: string }
+  /** How payment networks know this bank, and the one through which it takes part in them. */
+  ownBank: { ifsc: string; sponsor: string }
   enableURLEncrypt?: string
   defaultCountryCode?: string
   amountFormatMode?: string
@@ -192,6 +194,8 @@ export interface AppAddresses {
   appStore: string
   taxStatement: string
   billComplaint: string
+  /** The sponsor bank's document for customers who register for UPI. */
+  upiTerms: string
   /** The pictures of the map, with the places {z}, {x} and {y}. */
   mapTiles: string
   /** Names the town and the country at `latitude` and `longitude`. */

@@ -10,6 +10,7 @@ import { CommonRecord } from './payee/CommonRecord'
 import { Deletion } from './payee/Deletion'
 import { ImpsPayees } from './payee/ImpsPayees'
 import { Journey } from './payee/Journey'
+import { ListSheet } from './payee/ListSheet'
 import { MmidBanks } from './payee/MmidBanks'
 import { NameCheck } from './payee/NameCheck'
 import { OwnAccounts } from './payee/OwnAccounts'
@@ -26,6 +27,7 @@ import { compose } from './subjects'
 export class Payee extends compose(
   Journey,
   PayeeList,
+  ListSheet,
   OwnAccounts,
   RequestStatus,
   Beneficiaries,

@@ -17,13 +17,49 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
  * Each stands after the place that raises it: the common workflow, a page in its sub-feature, or any page for what
  * view models and the frame raise.
  */
-const STILL_TO_COME = ['CorvaneCommon onQRSelectedBillPayClickNav', 'CorvaneCommon onUPIClick']
+const STILL_TO_COME = [
+  'CorvaneCommon onQRSelectedBillPayClickNav',
+  'CorvaneCommon onManageVPAPayeeClick',
+  'CorvaneCommon onCollectMoneyApprovalClick',
+  'CorvaneCommon onupiTranHisClick',
+  'CorvaneCommon onUPICompMgmtClick',
+  'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPBackClick',
+  'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPSubmitClick',
+  'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPBackClick',
+  'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPSubmitClick',
+  'UPI/CreateVPAPayeeOTPPage onSendMoneyAdhocOTPSubmitClick',
+  'UPI/UPILandingPage onUPIUserRegConfirmationYesClick',
+  'UPI/UPILandingPage onManageVPAClick',
+  'UPI/UPILandingPage onSendMoneyTabClick',
+  'UPI/UPILandingPage onCollectMoneyTabClick',
+  'any page onVPAListClick',
+  'any page onUPICompListClick',
+  'any page onVPAPayeeDeleteAuthConfirmClick',
+  'any page onVPAPayeeAddAuthConfirmClick',
+  'any page onSendMoneyRegBenfAuthConfirmClick',
+  'any page onSendMoneyAdhocAuthConfirmClick',
+  'any page onCollectMoneyApprovalAuthConfirmClick',
+  'any page onCollectMoneyRejectAuthConfirmClick',
+  'any page onDisputeManagementConfirmClick',
+  'any page onUPIUserRegConfirmClick',
+  'any page onDeleteVPAPayeeClick',
+  'any page onApproveCollectMoneyClick',
+  'any page onRejectCollectMoneyClick',
+  'any page onDisputeMgmtClick',
+  'any page onVPAPayeeListClick',
+  'any page onCollectMoneyRqListClick',
+  'any page onUPITranHisListClick',
+]
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */
 const OF_OTHER_BANKS = [
   'CorvaneCommon onGSTINRegistration',
   'any page onGSTINAccountFetchClick',
   'any page onDCConfirmClick',
+  'UPI/CreateVPAPayeeOTPPage onPPFTransferOTPBackClick',
+  'UPI/CreateVPAPayeeOTPPage onPPFTransferOTPSubmitClick',
+  'UPI/CreateVPAPayeeOTPPage onSSYTransferOTPBackClick',
+  'UPI/CreateVPAPayeeOTPPage onSSYTransferOTPSubmitClick',
 ]
 
 const context = await startedContext()

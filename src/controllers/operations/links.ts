@@ -34,5 +34,9 @@ export function linkOperations(root: RootScope, services: Uses<'MBaaS'>) {
     BBPSCompliant(): void {
       openOutside(addresses().billComplaint)
     },
+    /** Opens one of the sponsor bank's documents. */
+    openDomesticHvlURL(document: 'UPITC'): void {
+      openOutside({ UPITC: addresses().upiTerms }[document])
+    },
   }
 }

@@ -9,7 +9,6 @@ import { PayeeList } from './PayeeList'
 import { addSetUpRecord, type AddSetUpRecord } from './replies'
 
 export const IFSC_LENGTH = 11
-const OWN_IFSC = 'HVLB0RRBDRB'
 
 const values = () => ({
   /** The records that the form was set up with. */
@@ -33,7 +32,8 @@ export class BeneficiaryForm extends subject({
     this.addPayeeFlag = this.isUserNavigatingBack = false
     this.selectedPayeeType = type
     this.payeeModel.resetPayeeModel()
-    const presets = this.isSameBank ? { ifscCode: OWN_IFSC } : { accountType: 'SBA', currency: 'INR' }
+    const { ifsc } = this.context.root.appVersionDetails.ownBank
+    const presets = this.isSameBank ? { ifscCode: ifsc } : { accountType: 'SBA', currency: 'INR' }
     Object.assign(this.payeeModel, presets, { ConfirmAccountNumber: '' })
     this.context.root.resetPageError()
   }

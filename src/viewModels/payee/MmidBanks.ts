@@ -4,9 +4,6 @@ import { subject } from '../subjects'
 import { CommonRecord } from './CommonRecord'
 import { mmidBanksRecord } from './replies'
 
-/** Through whom this bank takes part in IMPS. Nobody is paid there. */
-const SPONSOR_BANK = 'HALVER NATIONAL BANK'
-
 /** The banks whose customers can be paid by mobile number and MMID. */
 export class MmidBanks extends subject({ uses: [CommonRecord] }) {
   /** Asks for them, and opens the form for such a payment. Without them the page stays as it is. */
@@ -25,7 +22,9 @@ export class MmidBanks extends subject({ uses: [CommonRecord] }) {
     const { BankList } = firstOf(records, mmidBanksRecord)
     if (!BankList) return false
     this.common.BankList = BankList
-    this.common.BankList1 = BankList.filter(bank => bank.BankName !== SPONSOR_BANK)
+    // This bank takes part in IMPS through its sponsor. Nobody is paid there.
+    const { sponsor } = this.context.root.appVersionDetails.ownBank
+    this.common.BankList1 = BankList.filter(bank => bank.BankName !== sponsor)
     return true
   }
 }

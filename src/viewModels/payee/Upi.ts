@@ -2,15 +2,18 @@ import dayjs from 'dayjs'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { dateOf } from '@/utils/format/dates'
+import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
 import { successRecord } from './replies'
 
 const values = () => ({
   checkUPITermsConditions: false,
-  upiTranHisFromDate: '',
-  upiTranHisToDate: '',
-  upiCompMgmtFromDate: '',
-  upiCompMgmtToDate: '',
+  upiTranHisFromDate: '' as ChosenDate,
+  upiTranHisToDate: '' as ChosenDate,
+  upiCompMgmtFromDate: '' as ChosenDate,
+  upiCompMgmtToDate: '' as ChosenDate,
+  /** The last day on which somebody can answer who is asked for money. */
+  collectMoneyDate: '' as ChosenDate,
   upiUserRegSuccessResponse: '',
   createVPASuccessResponse: '',
   /** The kind of the list whose entry was opened last. */
@@ -20,18 +23,13 @@ const values = () => ({
   ACC_IDX_TYPE: ' ',
 })
 
-/** Registering for UPI, its virtual addresses, and the periods that are searched. */
+/** What of UPI stands on the payees from the start: terms that other services share, and the periods that are searched. */
 export class Upi extends subject({ values }) {
   checkTermsAndCondition(): boolean {
     const { root } = this.context
     if (!this.checkUPITermsConditions)
       root.showErrorPopup(root.appLiterals.APP.GENERIC_ERRORS.TERMS_AND_COND_FALSE)
     return this.checkUPITermsConditions
-  }
-
-  processUPIUserRegSuccessResponse(records?: ResponseRecord[]): void {
-    this.upiUserRegSuccessResponse =
-      firstOf(records, successRecord).SuccessMsg || this.upiUserRegSuccessResponse
   }
 
   processCreateVPASuccessResponse(records?: ResponseRecord[]): void {

@@ -136,6 +136,7 @@ export type ResultRecord = Read<typeof resultRecord>
 
 /** The result of a UPI or QR request. */
 export const successRecord = { SuccessMsg: '', status: '' }
+export type SuccessRecord = Read<typeof successRecord>
 
 /** What a beneficiary is called where there is room for one name. */
 export const nameOf = (details: BeneficiaryDetails): string =>

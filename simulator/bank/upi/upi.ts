@@ -1,0 +1,182 @@
+/** Money that goes by addresses such as "meera@dravelin", in place of account numbers. */
+import dayjs from 'dayjs'
+import { Refusal } from '../adapter'
+import type { Bank } from '../Bank'
+import type { Account, Customer } from '../customers'
+import type { Paise } from '../money'
+import { perBank, perCustomer } from '../state'
+import { transfersOf, type Order } from '../transfers/transfers'
+
+/** How every address of this bank ends. */
+export const HANDLE = '@dravelin'
+
+/** One of a customer's own. */
+export interface Address {
+  id: string
+  /** Which pays, and is paid into. */
+  account: Account
+  /** Where it was made. */
+  channel: string
+}
+
+export interface AddressPayee {
+  id: string
+  nickName: string
+  address: string
+  name: string
+}
+
+export const upiOf = perCustomer(() => ({
+  isRegistered: false,
+  isBlocked: false,
+  addresses: [] as Address[],
+  payees: [] as AddressPayee[],
+}))
+
+/** The customer's UPI, as long as it can be used. */
+export function usableUpi(customer: Customer) {
+  const upi = upiOf(customer)
+  if (!upi.isRegistered) throw new Refusal('You have not registered for UPI.')
+  if (upi.isBlocked) throw new Refusal('Your UPI is blocked. Unblock it to go on.')
+  return upi
+}
+
+/** Who stands at one end of a payment. */
+export interface Party {
+  address: string
+  name: string
+  accountNumber: string
+  /** Of this bank. */
+  holder?: Customer
+  account?: Account
+}
+
+/** Some who bank elsewhere. */
+const OUTSIDE: Party[] = [
+  { address: 'ravi.kumar@kaverin', name: 'Ravi Kumar', accountNumber: '30771204712' },
+  { address: 'seedshop@malvera', name: 'Palakkad Seed Shop', accountNumber: '11860045901' },
+  { address: 'lakshmi.nair@sundel', name: 'Lakshmi Nair', accountNumber: '64120078316' },
+]
+
+export const partyOf = (holder: Customer, { id, account }: Address): Party => ({
+  address: id,
+  name: holder.name,
+  accountNumber: account.number,
+  holder,
+  account,
+})
+
+export function findParty(bank: Bank, address = ''): Party | undefined {
+  const wanted = address.trim().toLowerCase()
+  const ours = bank.customers.flatMap(holder => upiOf(holder).addresses.map(own => partyOf(holder, own)))
+  return [...ours, ...OUTSIDE].find(party => party.address === wanted)
+}
+
+/** Whom an address names, as long as they can be paid. */
+export function partyAt(bank: Bank, address: string | undefined): Party {
+  const party = findParty(bank, address)
+  if (!party || (party.holder && upiOf(party.holder).isBlocked)) {
+    throw new Refusal('Nobody can be reached at this UPI address. Please check it.')
+  }
+  return party
+}
+
+/** One of the customer's own, by its place in the list that a page has shown. */
+export function ownAddress(customer: Customer, index: string | undefined): Address {
+  const address = usableUpi(customer).addresses.find((_, at) => String(at) === index)
+  if (!address) throw new Refusal('Please choose one of your UPI addresses.')
+  return address
+}
+
+export interface UpiPayment {
+  /** The network's own number, and the reference of the bank. */
+  id: string
+  reference: string
+  /** Whoever was to be paid has asked for it. */
+  isAskedFor: boolean
+  payer: Party
+  payee: Party
+  amount: Paise
+  remarks: string
+  at: Date
+  status: 'Success' | 'Failed'
+}
+
+/** Of all customers, the latest last. */
+export const paymentsOf = perBank<UpiPayment[]>(() => [])
+
+/** Those of one customer, whichever way the money went. */
+export const paymentsWith = (bank: Bank, customer: Customer): UpiPayment[] =>
+  paymentsOf(bank).filter(({ payer, payee }) => [payer.holder, payee.holder].includes(customer))
+
+/** Somebody asks to be paid. */
+export interface CollectRequest {
+  id: string
+  reference: string
+  payer: Party
+  payee: Party
+  amount: Paise
+  remarks: string
+  /** The last day on which it can be answered. */
+  expires: Date
+  answer?: 'paid' | 'rejected'
+}
+
+export const collectRequestsOf = perBank<CollectRequest[]>(() => [])
+
+const numbers = perBank(() => ({ next: 1 }))
+
+/** The numbers of the next payment or request. */
+export function nextNumbers(bank: Bank, at = new Date()): { id: string; reference: string } {
+  const number = String(numbers(bank).next++).padStart(4, '0')
+  return {
+    id: `DRB${dayjs(at).format('YYYYMMDD')}${number}`,
+    reference: `${dayjs(at).format('YYMMDD')}55${number}`,
+  }
+}
+
+export interface UpiOrder {
+  customer: Customer
+  from: Address
+  to: Party
+  amount: Paise
+  remarks: string
+}
+
+const orderOf = ({ customer, from, to, amount, remarks }: UpiOrder): Order => ({
+  payer: customer,
+  from: from.account,
+  to: { type: 'ABN', name: to.name, accountNumber: to.address, way: 'UPI payment', account: to.account },
+  amount,
+  remarks,
+})
+
+/** Refuses what could not be paid now. */
+export function checkUpiOrder(bank: Bank, order: UpiOrder): void {
+  if (!usableUpi(order.customer).addresses.includes(order.from)) {
+    throw new Refusal('This UPI address is no longer yours.')
+  }
+  if (order.to.account === order.from.account) throw new Refusal('Please choose two different accounts.')
+  if (order.amount <= 0n) throw new Refusal('Please enter an amount.')
+  transfersOf(bank).check(orderOf(order))
+}
+
+/** Pays, within the daily limit and on the statements as any other payment. */
+export function payByUpi(bank: Bank, order: UpiOrder, isAskedFor = false): UpiPayment {
+  checkUpiOrder(bank, order)
+  const { customer, from, to, amount, remarks } = order
+  const { at } = transfersOf(bank).pay(orderOf(order))
+  const payer = partyOf(customer, from)
+  const payment: UpiPayment = {
+    ...nextNumbers(bank, at),
+    isAskedFor,
+    payer,
+    payee: to,
+    amount,
+    remarks,
+    at,
+    status: 'Success',
+  }
+  paymentsOf(bank).push(payment)
+  return payment
+}

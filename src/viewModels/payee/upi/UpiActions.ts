@@ -1,0 +1,92 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { askAbout } from '../../forms'
+import { later, subject } from '../../subjects'
+import { Billers } from '../Billers'
+import { ListSheet } from '../ListSheet'
+import { RequestStatus } from '../RequestStatus'
+
+/** What a customer can have done by UPI, and the event that sends it once it is authorised. */
+const ACTIONS = [
+  { mode: 'isDeleteVPAPayeeMode', event: 'onVPAPayeeDeleteAuthConfirmClick' },
+  { mode: 'isAddVPAPayeeMode', event: 'onVPAPayeeAddAuthConfirmClick', backFlag: 1 },
+  { mode: 'isSendMoneyRegBenfMode', event: 'onSendMoneyRegBenfAuthConfirmClick', backFlag: 2 },
+  { mode: 'isSendMoneyAdhocMode', event: 'onSendMoneyAdhocAuthConfirmClick', backFlag: 3 },
+  { mode: 'isApproveCollectMoneyMode', event: 'onCollectMoneyApprovalAuthConfirmClick' },
+  { mode: 'isRejectCollectMoneyMode', event: 'onCollectMoneyRejectAuthConfirmClick' },
+  { mode: 'isDisputeMgmtMode', event: 'onDisputeManagementConfirmClick' },
+  { mode: 'isUPIUserRegMode', event: 'onUPIUserRegConfirmClick' },
+  { mode: 'isUPIUserDeRegMode', event: 'onUPIUserDeRegConfirmClick' },
+] as const
+type Mode = (typeof ACTIONS)[number]['mode']
+
+const noModes = () => Object.fromEntries(ACTIONS.map(({ mode }) => [mode, false])) as Record<Mode, boolean>
+
+const values = () => ({
+  ...noModes(),
+  /** Whose one-time password its shared page asks for. */
+  backFlag: 0,
+  /** The reply that a dialog asks the customer to authorise. */
+  confirmResponse: later<EngineReply>(),
+})
+
+/** The way from a request by UPI to the event that sends it: pages say by a flag what is to be done. */
+export class UpiActions extends subject({ values, uses: [ListSheet, RequestStatus, Billers] }) {
+  /** The first mode that is set decides. */
+  getUPIAuthConfirmEventDetails(): string {
+    const action = ACTIONS.find(({ mode }) => this[mode])
+    if (!action) return ''
+    this.doShowAlertProxyFlag = true
+    if ('backFlag' in action) this.backFlag = action.backFlag
+    return action.event
+  }
+
+  /** Has a reply authorised in a dialog; without one, the reply before. */
+  openUPIConfirmationDialogBoxCallBack(reply?: EngineReply): void {
+    this.confirmResponse = reply ?? this.confirmResponse
+    this.authoriseInDialog(() => {
+      const eventName = this.getUPIAuthConfirmEventDetails()
+      if (eventName) this.context.page.setEvent(eventName)
+    })
+  }
+
+  /** The same for what no mode stands for. `send` raises the event. */
+  protected authoriseInDialog(send: () => void): void {
+    const { root, page, services } = this.context
+    services.UIControlsService.showConfirmationDialog(
+      this.confirmResponse,
+      root,
+      page,
+      () => {
+        this.isPayeeAuthSent = true
+        this.isBackClicked = false
+        send()
+      },
+      () => {
+        root.isAuthorizationFlow = false
+        this.confirmResponse = undefined
+        page.setGlobalEvent('onLogoutClickCancel')
+        if (this.isDisputeMgmtMode) this.navigateToUPIBottomSheet('upiTxnList')
+      },
+    )
+  }
+
+  /** Has the bank look at what the page shows, by an event of the page, and then the customer authorise it. */
+  protected async askToAuthorise(eventName: string): Promise<void> {
+    const { context } = this
+    context.root.resetAuthorisation()
+    this.confirmResponse = undefined
+    await askAbout(
+      eventName,
+      context,
+      () => context.services.PageRoute.current.visit,
+      reply => {
+        if (firstOf(reply, maybe({}))) this.openUPIConfirmationDialogBoxCallBack(reply)
+      },
+    )
+  }
+
+  protected forgetActions(): void {
+    Object.assign(this, noModes())
+  }
+}

@@ -1,0 +1,156 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { askAbout } from '../../forms'
+import { later, subject } from '../../subjects'
+import { ListSheet } from '../ListSheet'
+import { Upi } from '../Upi'
+import {
+  collectRequests,
+  ownVPAs,
+  upiComplaints,
+  upiTransactions,
+  vpaPayees,
+  type CollectRequestEntry,
+  type OwnVPA,
+  type UpiComplaintEntry,
+  type UpiTransactionEntry,
+  type VPAPayee,
+} from './replies'
+import { UpiActions } from './UpiActions'
+
+/** A reply that is held whole, or an empty list. */
+type HeldList = EngineReply | never[]
+
+const noLists = () => ({
+  vpaList: [] as HeldList,
+  vpaPayeeList: [] as HeldList,
+  collectMoneyRqList: [] as HeldList,
+  upiTxnHistoryList: [] as HeldList,
+  sendMoneyFromVPAList: [] as OwnVPA[],
+  sendMoneyToVPAList: [] as VPAPayee[],
+  /** What is wrong with an address that was typed: "1" to "5". */
+  UPIErrorType: '',
+})
+
+const values = () => ({
+  ...noLists(),
+  upiComplaintsList: [] as HeldList,
+  /** The indexes of the entries that were tapped last, and the entries. */
+  selectedVPAIndex: '',
+  selectedVPAPayeeIndex: '',
+  selectedRequestIndex: '',
+  selectedUPITranIndex: '',
+  selectedUPICompIndex: '',
+  selectedVPADetails: later<OwnVPA>(),
+  selectedVPAPayeeDetails: later<VPAPayee>(),
+  selectedRequestDetails: later<CollectRequestEntry>(),
+  selectedUPITransactionDetails: later<UpiTransactionEntry>(),
+  selectedComplaintDetails: later<UpiComplaintEntry>(),
+  /** The bank's answer to the complaint that is open. */
+  upiResponseToCustomer: '',
+  upiComplaintComments: '',
+})
+
+/** What a list is called on the way to one of its entries. */
+export type UpiListKind = 'upivpa' | 'vpaPayee' | 'collectMonRq' | 'upiTxnList' | 'upiCompList'
+
+/** The events by which sheets lead on, and what they stand for. */
+const WAYS_ON = {
+  deleteSelectedVPAPayee: 'onDeleteVPAPayeeClick',
+  approveCollectMoney: 'onApproveCollectMoneyClick',
+  rejectCollectMoney: 'onRejectCollectMoneyClick',
+  dispMgmt: 'onDisputeMgmtClick',
+}
+
+/** The lists of UPI, and the entry that is open. */
+export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiActions] }) {
+  /** Nothing of an earlier action is left for the next. */
+  resetUPIModule(): void {
+    Object.assign(this, noLists())
+    this.forgetActions()
+  }
+
+  get ownVPAs(): OwnVPA[] {
+    return firstOf(this.vpaList, ownVPAs).vpaList
+  }
+
+  get vpaPayees(): VPAPayee[] {
+    return firstOf(this.vpaPayeeList, vpaPayees).VPAPayeeAccountList
+  }
+
+  get collectRequests(): CollectRequestEntry[] {
+    return firstOf(this.collectMoneyRqList, collectRequests).reqList
+  }
+
+  get upiTransactions(): UpiTransactionEntry[] {
+    return firstOf(this.upiTxnHistoryList, upiTransactions).vpaTxnList
+  }
+
+  get upiComplaints(): UpiComplaintEntry[] {
+    return firstOf(this.upiComplaintsList, upiComplaints).complaintList
+  }
+
+  /** Opens the entry that was tapped: on a page of its own, or on a sheet above its list. */
+  showUPIListBottomSheet(kind = this.selectedBenfType as UpiListKind | ''): void {
+    const { page } = this.context
+    this.selectedBenfType = kind
+    switch (kind) {
+      case 'upivpa':
+        this.selectedVPADetails = this.ownVPAs.find(({ vpaIndex }) => vpaIndex === this.selectedVPAIndex)
+        page.setEvent('onVPAListClick')
+        return
+      case 'vpaPayee':
+        this.selectedVPAPayeeDetails = this.vpaPayees.find(
+          ({ vpaPayeeIndex }) => vpaPayeeIndex === this.selectedVPAPayeeIndex,
+        )
+        return this.openSheet(kind, 'onVPAPayeeListClick')
+      case 'collectMonRq':
+        this.selectedRequestDetails = this.collectRequests.find(
+          ({ reqIndex }) => reqIndex === this.selectedRequestIndex,
+        )
+        return this.openSheet(kind, 'onCollectMoneyRqListClick')
+      case 'upiTxnList':
+        this.selectedUPITransactionDetails = this.upiTransactions.find(
+          ({ vpaTxnIndex }) => vpaTxnIndex === this.selectedUPITranIndex,
+        )
+        this.isDisputeMgmtMode = true
+        return this.openSheet(kind, 'onUPITranHisListClick')
+      case 'upiCompList':
+        this.selectedComplaintDetails = this.upiComplaints.find(
+          ({ index }) => index === this.selectedUPICompIndex,
+        )
+        void this.openComplaint()
+    }
+  }
+
+  /** Closes the sheet, and goes on with what its button stands for. */
+  hideUPIBottomSheet(way: keyof typeof WAYS_ON): void {
+    this.hideBottomSheetOnBack()
+    this.context.page.setEvent(WAYS_ON[way])
+  }
+
+  getUPIComplaintDetails(reply?: EngineReply): void {
+    const answer = firstOf(reply, { upiResponseToCustomer: '', upiComplaintComments: '' })
+    this.upiResponseToCustomer = answer.upiResponseToCustomer
+    this.upiComplaintComments = answer.upiComplaintComments
+  }
+
+  /** The sheet is there at once, while the bank is asked whether the entry still stands. */
+  private openSheet(kind: UpiListKind, eventName: string): void {
+    this.openedSheet = kind
+    this.context.page.setEvent(eventName)
+  }
+
+  private openComplaint(): Promise<void> {
+    return askAbout(
+      'onUPICompListClick',
+      this.context,
+      () => this.selectedUPICompIndex,
+      reply => {
+        if (!reply) return
+        this.getUPIComplaintDetails(reply)
+        this.openedSheet = 'upiCompList'
+      },
+    )
+  }
+}

@@ -1,0 +1,73 @@
+import { firstOf, read } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { later, subject } from '../../subjects'
+import { successRecord } from '../replies'
+import { Upi } from '../Upi'
+import { upiAccounts, upiStatus, type UpiAccount } from './replies'
+import { UpiActions } from './UpiActions'
+
+const values = () => ({
+  /** "Y" or "N", once the bank has said whether the customer has registered. */
+  UPIStatus: later<string>(),
+  /** "B" while UPI is blocked. */
+  BUnStatus: later<string>(),
+  /** The accounts that a UPI address or a card for QR payments can belong to. */
+  UPIAccountList: [] as UpiAccount[],
+  /** The record that has brought them. */
+  parseUPIAccountListResponse: later<ResponseRecord>(),
+  /** The bank's words on what it has done. */
+  upiUserDeRegSuccessResponse: '',
+  /** The one-time password of a request, on the page that several of them share. */
+  enableTranOTP: '',
+  /** Another one may be asked for. */
+  otpLinkenable: false,
+})
+
+/** Whether the customer takes part in UPI, and with what. */
+export class UpiUser extends subject({ values, uses: [Upi, UpiActions] }) {
+  chkUPIRegStatus(record?: ResponseRecord): void {
+    const { root, page, services } = this.context
+    const { ALREADY_REGISTERED, IS_BLOCKED } = read(upiStatus, record)
+    if (ALREADY_REGISTERED === undefined) return
+    this.UPIStatus = ALREADY_REGISTERED
+    this.BUnStatus = IS_BLOCKED
+    const { GENERIC_ERRORS } = root.appLiterals.APP
+    if (IS_BLOCKED === 'B') services.UIControlsService.showDialogBox('', GENERIC_ERRORS.IS_BLOCKED_ALERT)
+    if (ALREADY_REGISTERED === 'N' || ALREADY_REGISTERED === 'Y') return
+    root.showErrorPopup(GENERIC_ERRORS.UPI_ISSUE)
+    page.setGlobalEvent('onMoveMoneyClick')
+  }
+
+  parseUPIAccountList(reply?: EngineReply): void {
+    this.context.services.Logger.info('response : the accounts for UPI')
+    const record = firstOf(reply, upiAccounts)
+    if (!record.AccountList) return
+    this.parseUPIAccountListResponse = record
+    this.UPIAccountList = record.AccountList
+  }
+
+  /** Searches and requests begin with today. */
+  setUPIDefaultDate(): void {
+    this.upiTranHisFromDate = this.upiTranHisToDate = new Date()
+    this.upiCompMgmtFromDate = this.upiCompMgmtToDate = this.collectMoneyDate = new Date()
+    Object.assign(this.context.root.creditCard, { tranHisFromDate: new Date(), tranHisToDate: new Date() })
+  }
+
+  disableOTPClick(): void {
+    this.context.root.restCountedCodeLink(isOpen => (this.otpLinkenable = isOpen))
+  }
+
+  processUPIUserRegSuccessResponse(records?: ResponseRecord[]): void {
+    this.upiUserRegSuccessResponse =
+      firstOf(records, successRecord).SuccessMsg || this.upiUserRegSuccessResponse
+  }
+
+  openUPIUserDeRegConfirmationDialogBoxFunc1(): void {
+    void this.askToAuthorise('onUPIUserDeRegAuthClick')
+  }
+
+  processUPIUserDeRegSuccessResponse(records?: ResponseRecord[]): void {
+    this.upiUserDeRegSuccessResponse =
+      firstOf(records, successRecord).SuccessMsg || this.upiUserDeRegSuccessResponse
+  }
+}

@@ -1,0 +1,68 @@
+import { maybe, needed, type Read } from '@/utils/connection/blanks'
+
+/** Each entry of a list names itself by its index. */
+
+const ownVPA = { vpaIndex: needed(''), vpaId: needed(''), userChoosenId: '', channel: '' }
+export type OwnVPA = Read<typeof ownVPA>
+export const ownVPAs = { vpaList: [ownVPA] }
+
+const vpaPayee = {
+  vpaPayeeIndex: needed(''),
+  beneficiaryNickName: '',
+  beneficiaryAccount: needed(''),
+  beneficiaryName: '',
+  beneficiaryId: '',
+}
+export type VPAPayee = Read<typeof vpaPayee>
+export const vpaPayees = { VPAPayeeAccountList: [vpaPayee] }
+
+const collectRequest = {
+  reqIndex: needed(''),
+  refId: '',
+  txnId: '',
+  payerVPA: '',
+  payerAccountNo: '',
+  payeeVPA: '',
+  amount: '',
+  expiryDate: '',
+  remarks: '',
+}
+export type CollectRequestEntry = Read<typeof collectRequest>
+export const collectRequests = { reqList: [collectRequest] }
+
+const upiTransaction = {
+  vpaTxnIndex: needed(''),
+  txnId: '',
+  txnRefId: '',
+  txnType: '',
+  payeeVirAddr: '',
+  payeeAccountNo: '',
+  status: '',
+  dateTime: '',
+  amount: '',
+  payerVirAddr: '',
+  payerAccountNo: '',
+}
+export type UpiTransactionEntry = Read<typeof upiTransaction>
+export const upiTransactions = { vpaTxnList: [upiTransaction] }
+
+const upiComplaint = { index: needed(''), complaintId: '', txnId: '', dateTime: '', status: '' }
+export type UpiComplaintEntry = Read<typeof upiComplaint>
+export const upiComplaints = { complaintList: [upiComplaint] }
+
+/** An account that a UPI address or a card for QR payments can belong to. */
+const upiAccount = { accountIndex: needed(''), accountNumber: needed('') }
+export type UpiAccount = Read<typeof upiAccount>
+export const upiAccounts = { AccountList: maybe([upiAccount]) }
+
+export const upiStatus = { ALREADY_REGISTERED: maybe(''), IS_BLOCKED: maybe('') }
+export type UpiStatusRecord = Read<typeof upiStatus>
+
+/** The two ends of a payment that the bank has checked. A form for a new payee names only who would be paid. */
+export const checkedParties = {
+  payerVPA: maybe(''),
+  payerName: maybe(''),
+  payeeVPA: maybe(''),
+  payeeName: maybe(''),
+}
+export type CheckedParties = Read<typeof checkedParties>
