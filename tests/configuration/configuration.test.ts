@@ -20,7 +20,6 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
 const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onManageVPAPayeeClick',
-  'CorvaneCommon onCollectMoneyApprovalClick',
   'CorvaneCommon onupiTranHisClick',
   'CorvaneCommon onUPICompMgmtClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPBackClick',
@@ -38,16 +37,11 @@ const STILL_TO_COME = [
   'any page onVPAPayeeAddAuthConfirmClick',
   'any page onSendMoneyRegBenfAuthConfirmClick',
   'any page onSendMoneyAdhocAuthConfirmClick',
-  'any page onCollectMoneyApprovalAuthConfirmClick',
-  'any page onCollectMoneyRejectAuthConfirmClick',
   'any page onDisputeManagementConfirmClick',
   'any page onUPIUserRegConfirmClick',
   'any page onDeleteVPAPayeeClick',
-  'any page onApproveCollectMoneyClick',
-  'any page onRejectCollectMoneyClick',
   'any page onDisputeMgmtClick',
   'any page onVPAPayeeListClick',
-  'any page onCollectMoneyRqListClick',
   'any page onUPITranHisListClick',
 ]
 

@@ -1,3 +1,4 @@
+import { CollectAnswers } from '@/viewModels/payee/upi/CollectAnswers'
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
 import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
@@ -6,6 +7,6 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['payee', 'myProfile', 'services', 'fundTransfer'],
-  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser] },
+  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser, CollectAnswers] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
