@@ -21,6 +21,11 @@ const FIELDS = [
   'BillAmountField',
   'BillPaymentForm',
   'PaymentSearchForm',
+  'VPAField',
+  'OwnVPAField',
+  'PartyFields',
+  'UPIAmountField',
+  'UPIRemarksField',
 ]
 
 const argumentOf = (prop: DirectiveNode) =>

@@ -85,9 +85,9 @@ export function partyAt(bank: Bank, address: string | undefined): Party {
   return party
 }
 
-/** One of the customer's own, by its place in the list that a page has shown. */
+/** One of the customer's own, by the index that lists give it: the address itself. */
 export function ownAddress(customer: Customer, index: string | undefined): Address {
-  const address = usableUpi(customer).addresses.find((_, at) => String(at) === index)
+  const address = usableUpi(customer).addresses.find(({ id }) => id === index)
   if (!address) throw new Refusal('Please choose one of your UPI addresses.')
   return address
 }
