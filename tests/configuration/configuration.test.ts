@@ -30,7 +30,6 @@ const STILL_TO_COME = [
   'UPI/UPILandingPage onUPIUserRegConfirmationYesClick',
   'UPI/UPILandingPage onManageVPAClick',
   'UPI/UPILandingPage onSendMoneyTabClick',
-  'UPI/UPILandingPage onCollectMoneyTabClick',
   'any page onVPAListClick',
   'any page onUPICompListClick',
   'any page onVPAPayeeDeleteAuthConfirmClick',

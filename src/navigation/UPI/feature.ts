@@ -1,4 +1,5 @@
 import { CollectAnswers } from '@/viewModels/payee/upi/CollectAnswers'
+import { CollectMoney } from '@/viewModels/payee/upi/CollectMoney'
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
 import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
@@ -8,6 +9,6 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['payee', 'myProfile', 'services', 'fundTransfer'],
-  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiPaymentForm, CollectAnswers] },
+  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiPaymentForm, CollectMoney, CollectAnswers] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
