@@ -5,7 +5,7 @@ import type { Bank } from '../Bank'
 import type { Account, Customer } from '../customers'
 import type { Paise } from '../money'
 import { perBank, perCustomer } from '../state'
-import { transfersOf, type Order } from '../transfers/transfers'
+import { matterOf, transfersOf, type Order } from '../transfers/transfers'
 
 /** How every address of this bank ends. */
 export const HANDLE = '@dravelin'
@@ -150,6 +150,9 @@ const orderOf = ({ customer, from, to, amount, remarks }: UpiOrder): Order => ({
   amount,
   remarks,
 })
+
+/** What a company's approvers are told of it. */
+export const upiMatter = (order: UpiOrder) => matterOf(orderOf(order))
 
 /** Refuses what could not be paid now. */
 export function checkUpiOrder(bank: Bank, order: UpiOrder): void {

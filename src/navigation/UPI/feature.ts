@@ -1,3 +1,4 @@
+import { SendMoney } from '@/viewModels/payee/upi/SendMoney'
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
 import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
@@ -7,6 +8,6 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['payee', 'myProfile', 'services', 'fundTransfer'],
-  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiPaymentForm] },
+  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiPaymentForm, SendMoney] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
