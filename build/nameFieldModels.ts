@@ -21,6 +21,7 @@ const FIELDS = [
   'BillAmountField',
   'BillPaymentForm',
   'PaymentSearchForm',
+  'PeriodSearch',
 ]
 
 const argumentOf = (prop: DirectiveNode) =>

@@ -1,4 +1,5 @@
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
+import { UpiHistory } from '@/viewModels/payee/upi/UpiHistory'
 import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
 import { UpiUser } from '@/viewModels/payee/upi/UpiUser'
@@ -6,6 +7,6 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['payee', 'myProfile', 'services', 'fundTransfer'],
-  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser] },
+  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiHistory] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
