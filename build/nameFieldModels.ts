@@ -22,6 +22,11 @@ const FIELDS = [
   'BillPaymentForm',
   'PaymentSearchForm',
   'PeriodSearch',
+  'VPAField',
+  'OwnVPAField',
+  'PartyFields',
+  'UPIAmountField',
+  'UPIRemarksField',
 ]
 
 const argumentOf = (prop: DirectiveNode) =>

@@ -20,7 +20,6 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
 const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onManageVPAPayeeClick',
-  'CorvaneCommon onCollectMoneyApprovalClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPBackClick',
@@ -35,14 +34,9 @@ const STILL_TO_COME = [
   'any page onVPAPayeeAddAuthConfirmClick',
   'any page onSendMoneyRegBenfAuthConfirmClick',
   'any page onSendMoneyAdhocAuthConfirmClick',
-  'any page onCollectMoneyApprovalAuthConfirmClick',
-  'any page onCollectMoneyRejectAuthConfirmClick',
   'any page onUPIUserRegConfirmClick',
   'any page onDeleteVPAPayeeClick',
-  'any page onApproveCollectMoneyClick',
-  'any page onRejectCollectMoneyClick',
   'any page onVPAPayeeListClick',
-  'any page onCollectMoneyRqListClick',
 ]
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */

@@ -29,8 +29,6 @@ const noLists = () => ({
   upiTxnHistoryList: [] as HeldList,
   sendMoneyFromVPAList: [] as OwnVPA[],
   sendMoneyToVPAList: [] as VPAPayee[],
-  /** What is wrong with an address that was typed: "1" to "5". */
-  UPIErrorType: '',
 })
 
 const values = () => ({
@@ -68,6 +66,7 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
   /** Nothing of an earlier action is left for the next. */
   resetUPIModule(): void {
     Object.assign(this, noLists())
+    this.UPIErrorType = ''
     this.forgetActions()
   }
 

@@ -16,6 +16,10 @@ const vpaPayee = {
 export type VPAPayee = Read<typeof vpaPayee>
 export const vpaPayees = { VPAPayeeAccountList: [vpaPayee] }
 
+/** Between whom money can go: the customer's own addresses, and their payees. */
+export const paymentEnds = { vpaList: maybe([ownVPA]), VPAPayeeAccountList: maybe([vpaPayee]) }
+export type PaymentEnds = Read<typeof paymentEnds>
+
 const collectRequest = {
   reqIndex: needed(''),
   refId: '',
