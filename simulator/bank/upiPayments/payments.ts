@@ -6,7 +6,7 @@ import { askToAuthorise, type Request } from '../authorisation'
 import { typedPaise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import { perSession } from '../state'
-import { checkUpiOrder, ownAddress, partyAt, payByUpi, upiMatter, type UpiOrder } from '../upi/upi'
+import { checkUpiOrder, ownAddress, partyAt, payByUpi, upiMatterOf, type UpiOrder } from '../upi/upi'
 
 /** Reads who pays whom, and refuses what could not be paid. */
 function readOrder({ bank, session: { customer }, fields }: Call): UpiOrder {
@@ -57,7 +57,7 @@ export function askToPay(call: Call) {
         isCodeLater: true,
         confirmedBy: 'Transaction Password',
         rules: ['DIRECTOR', 'IN_TURN'],
-        matter: upiMatter(order),
+        matter: upiMatterOf(order),
         carryOut() {
           // Whoever is to be paid may have left meanwhile, when a company's approvers have let it wait.
           const { reference } = payByUpi(bank, { ...order, to: partyAt(bank, fields.toAddress) })
