@@ -65,11 +65,13 @@ it('pays in each tab, once, and begins the next transfer where the last one ende
   await chooseTab('My accounts')
   await choose('From Household', 'Workshop')
   await choose('To Choose an account', 'Household')
-  await fillIn({ Amount: '99' })
+  await fillIn({ Currency: 'USD', Amount: '10' })
+  await tap('Show the exchange rate')
+  await sees('1 USD = 83.10 INR')
   await submit()
   await authorise(PASSWORD)
   expect(await readResult()).toContain('The money is sent')
-  expect(app.books('Workshop', 'everything').booked).toEqual(['-99.00 Transfer to Household'])
+  expect(app.books('Workshop', 'everything').booked).toEqual(['-831.00 Transfer to Household'])
 })
 
 it('schedules a payment to another bank, and keeps the form when the connection is lost', async () => {
