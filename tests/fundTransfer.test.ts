@@ -26,10 +26,7 @@ const TERMS = { 'I accept the terms for transfers': true }
 /** From one of the sheets at the two ends of a transfer. */
 async function choose(end: string, name: string): Promise<void> {
   await tapRow(end)
-  await page
-    .getByRole('dialog', { name: end.split(' ')[0] })
-    .getByRole('button', { name })
-    .click()
+  await page.getByRole('dialog').getByRole('button', { name }).click()
 }
 
 async function openTabs(): Promise<void> {
