@@ -20,28 +20,16 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
 const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onManageVPAPayeeClick',
-  'CorvaneCommon onupiTranHisClick',
-  'CorvaneCommon onUPICompMgmtClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPSubmitClick',
-  'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPBackClick',
-  'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPSubmitClick',
-  'UPI/CreateVPAPayeeOTPPage onSendMoneyAdhocOTPSubmitClick',
   'UPI/UPILandingPage onUPIUserRegConfirmationYesClick',
   'UPI/UPILandingPage onManageVPAClick',
-  'UPI/UPILandingPage onSendMoneyTabClick',
   'any page onVPAListClick',
-  'any page onUPICompListClick',
   'any page onVPAPayeeDeleteAuthConfirmClick',
   'any page onVPAPayeeAddAuthConfirmClick',
-  'any page onSendMoneyRegBenfAuthConfirmClick',
-  'any page onSendMoneyAdhocAuthConfirmClick',
-  'any page onDisputeManagementConfirmClick',
   'any page onUPIUserRegConfirmClick',
   'any page onDeleteVPAPayeeClick',
-  'any page onDisputeMgmtClick',
   'any page onVPAPayeeListClick',
-  'any page onUPITranHisListClick',
 ]
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */

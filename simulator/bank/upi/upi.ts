@@ -56,6 +56,8 @@ const OUTSIDE: Party[] = [
   { address: 'ravi.kumar@kaverin', name: 'Ravi Kumar', accountNumber: '30771204712' },
   { address: 'seedshop@malvera', name: 'Palakkad Seed Shop', accountNumber: '11860045901' },
   { address: 'lakshmi.nair@sundel', name: 'Lakshmi Nair', accountNumber: '64120078316' },
+  { address: 'krishna.stores@malvera', name: 'Krishna Stores', accountNumber: '11860052277' },
+  { address: 'aswini.medicals@sundel', name: 'Aswini Medicals', accountNumber: '64120090143' },
 ]
 
 export const partyOf = (holder: Customer, { id, account }: Address): Party => ({
@@ -103,7 +105,8 @@ export interface UpiPayment {
   amount: Paise
   remarks: string
   at: Date
-  status: 'Success' | 'Failed'
+  /** One that has failed has left the payer's account and not arrived. Whoever complains gets the money back. */
+  status: 'Success' | 'Failed' | 'Returned'
 }
 
 /** Of all customers, the latest last. */

@@ -1,6 +1,8 @@
 import { CollectAnswers } from '@/viewModels/payee/upi/CollectAnswers'
 import { CollectMoney } from '@/viewModels/payee/upi/CollectMoney'
+import { SendMoney } from '@/viewModels/payee/upi/SendMoney'
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
+import { UpiHistory } from '@/viewModels/payee/upi/UpiHistory'
 import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
 import { UpiPaymentForm } from '@/viewModels/payee/upi/UpiPaymentForm'
@@ -9,6 +11,18 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['payee', 'myProfile', 'services', 'fundTransfer'],
-  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiPaymentForm, CollectMoney, CollectAnswers] },
+  subjects: {
+    payee: [
+      UpiActions,
+      UpiLists,
+      UpiParties,
+      UpiUser,
+      UpiPaymentForm,
+      SendMoney,
+      CollectMoney,
+      CollectAnswers,
+      UpiHistory,
+    ],
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
