@@ -19,6 +19,7 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
  */
 const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
+  'CorvaneCommon onManageVPAClick',
   'CorvaneCommon onManageVPAPayeeClick',
   'CorvaneCommon onCollectMoneyApprovalClick',
   'CorvaneCommon onupiTranHisClick',
@@ -28,7 +29,6 @@ const STILL_TO_COME = [
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyAdhocOTPSubmitClick',
-  'UPI/UPILandingPage onUPIUserRegConfirmationYesClick',
   'UPI/UPILandingPage onManageVPAClick',
   'UPI/UPILandingPage onSendMoneyTabClick',
   'UPI/UPILandingPage onCollectMoneyTabClick',
@@ -41,7 +41,6 @@ const STILL_TO_COME = [
   'any page onCollectMoneyApprovalAuthConfirmClick',
   'any page onCollectMoneyRejectAuthConfirmClick',
   'any page onDisputeManagementConfirmClick',
-  'any page onUPIUserRegConfirmClick',
   'any page onDeleteVPAPayeeClick',
   'any page onApproveCollectMoneyClick',
   'any page onRejectCollectMoneyClick',

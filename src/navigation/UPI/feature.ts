@@ -1,4 +1,5 @@
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
+import { UpiBlocking } from '@/viewModels/payee/upi/UpiBlocking'
 import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
 import { UpiPaymentForm } from '@/viewModels/payee/upi/UpiPaymentForm'
@@ -7,6 +8,6 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['payee', 'myProfile', 'services', 'fundTransfer'],
-  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiPaymentForm] },
+  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiBlocking, UpiPaymentForm] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
