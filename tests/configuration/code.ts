@@ -6,7 +6,7 @@ import ts from 'typescript'
 export interface Raised {
   /** With `setEvent`, or what hands its argument to it: events of the page on screen. */
   page: Set<string>
-  /** With `setGlobalEvent`. */
+  /** With `setGlobalEvent` or `getService`. */
   global: Set<string>
   /** Names that stand in tables or are handed to components, which raise them one way or the other. */
   named: Set<string>
@@ -33,6 +33,7 @@ const RAISERS: Partial<Record<string, 'page' | 'global'>> = {
   askAbout: 'page',
   openUPIAuthDailog: 'page',
   setGlobalEvent: 'global',
+  getService: 'global',
 }
 const PAGE = /^src\/navigation\/\w+\/resources\/(\w+)\.vue$/
 const FIRST_PAGE = 'src/navigation/dashboard/resources/RetailUserLoginPage.vue'
