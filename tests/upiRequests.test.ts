@@ -76,9 +76,9 @@ it('asks another customer for money, who signs in and pays it once, also when th
   await submit()
   const before = requests().length
   app.bank.failNext('UPICollectSubmitService', 'replyLost')
-  await tap('Confirm')
+  await submit()
   await takeMessage()
-  await tap('Confirm')
+  await submit()
   expect(await readResult()).toContain('You have asked Meera Pillai for INR 1,200.00')
   expect(requests().length).toBe(before + 1)
   await tap('New request')

@@ -34,7 +34,10 @@ const values = () => ({
 })
 
 /** The customer asks somebody else for money. */
-export class CollectMoney extends subject({ values, uses: [Upi, UpiLists, UpiParties, UpiUser, UpiPaymentForm, SendMoney] }) {
+export class CollectMoney extends subject({
+  values,
+  uses: [Upi, UpiLists, UpiParties, UpiUser, UpiPaymentForm, SendMoney],
+}) {
   /** Nothing of the last request is left for the next. */
   resetCollectMoneyDetails(): void {
     Object.assign(this, noRequest())

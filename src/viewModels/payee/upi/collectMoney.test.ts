@@ -96,7 +96,7 @@ it.each([
   [REGISTERED, 'collectMoneyRegBengSubmit'],
   [NOT_REGISTERED, 'collectMoneyAdhocSubmit'],
 ])('sends a request to a "%s" by %s', async (type, eventName) => {
-  const { events, tap } = await openPage(ConfirmationPage, ({ payee }) => (payee.cmTypeOfPayment = type))
-  await tap('Confirm')
+  const { events, find } = await openPage(ConfirmationPage, ({ payee }) => (payee.cmTypeOfPayment = type))
+  find('#submitButton')!.click()
   expect(events).toEqual([eventName])
 })
