@@ -4,7 +4,7 @@ import ts from 'typescript'
 
 /** The events that a piece of the code raises, by name. */
 export interface Raised {
-  /** With `setEvent` or `askAbout`: events of the page on screen. */
+  /** With `setEvent`, or what hands its argument to it: events of the page on screen. */
   page: Set<string>
   /** With `setGlobalEvent` or `getService`. */
   global: Set<string>
@@ -31,6 +31,7 @@ export interface Code {
 const RAISERS: Partial<Record<string, 'page' | 'global'>> = {
   setEvent: 'page',
   askAbout: 'page',
+  openUPIAuthDailog: 'page',
   setGlobalEvent: 'global',
   getService: 'global',
 }

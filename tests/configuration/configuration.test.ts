@@ -19,16 +19,15 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
  */
 const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
+  'CorvaneCommon onManageVPAClick',
   'CorvaneCommon onManageVPAPayeeClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPSubmitClick',
-  'UPI/UPILandingPage onUPIUserRegConfirmationYesClick',
   'UPI/UPILandingPage onManageVPAClick',
   'UPI/UPILandingPage onCollectMoneyTabClick',
   'any page onVPAListClick',
   'any page onVPAPayeeDeleteAuthConfirmClick',
   'any page onVPAPayeeAddAuthConfirmClick',
-  'any page onUPIUserRegConfirmClick',
   'any page onDeleteVPAPayeeClick',
   'any page onVPAPayeeListClick',
 ]

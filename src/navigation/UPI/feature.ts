@@ -1,6 +1,7 @@
 import { CollectAnswers } from '@/viewModels/payee/upi/CollectAnswers'
 import { SendMoney } from '@/viewModels/payee/upi/SendMoney'
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
+import { UpiBlocking } from '@/viewModels/payee/upi/UpiBlocking'
 import { UpiHistory } from '@/viewModels/payee/upi/UpiHistory'
 import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
@@ -11,7 +12,17 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['payee', 'myProfile', 'services', 'fundTransfer'],
   subjects: {
-    payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiPaymentForm, SendMoney, CollectAnswers, UpiHistory],
+    payee: [
+      UpiActions,
+      UpiLists,
+      UpiParties,
+      UpiUser,
+      UpiBlocking,
+      UpiPaymentForm,
+      SendMoney,
+      CollectAnswers,
+      UpiHistory,
+    ],
   },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
