@@ -54,6 +54,7 @@ export const upiComplaints = { complaintList: [upiComplaint] }
 const upiAccount = { accountIndex: needed(''), accountNumber: needed('') }
 export type UpiAccount = Read<typeof upiAccount>
 export const upiAccounts = { AccountList: maybe([upiAccount]) }
+export type UpiAccounts = Read<typeof upiAccounts>
 
 export const upiStatus = { ALREADY_REGISTERED: maybe(''), IS_BLOCKED: maybe('') }
 export type UpiStatusRecord = Read<typeof upiStatus>
