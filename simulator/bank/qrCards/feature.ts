@@ -16,6 +16,7 @@ export const qrCards = {
     QRUnlinkPreviewService: askToUnlink,
     QRUnlinkSubmitService: authorises('unlinkQrCard'),
   },
+  accessCodes: ['SCANBILL'],
   optionalMembers: ['cardType', 'mobileNumber'],
   samples(bank) {
     const nisha = bank.customer('everything')
