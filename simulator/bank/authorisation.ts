@@ -104,10 +104,18 @@ export function settle(call: Call, request: Request, choice: Choice | undefined)
   return request.answer(words, !choice)
 }
 
+/** Which kinds of requests an adapter takes the confirmation of, and which ones it carries out. */
+const confirmedKinds = new WeakMap<Adapter, string[]>()
+const authorisedKinds = new WeakMap<Adapter, string[]>()
+
+export const takesConfirmation = (adapter: Adapter, { kind }: Request) =>
+  confirmedKinds.get(adapter)?.includes(kind)
+export const carriesOut = (adapter: Adapter, { kind }: Request) =>
+  authorisedKinds.get(adapter)?.includes(kind)
+
 /** The adapter that takes the confirmation of a request whose code is asked for later, and sends that code. */
-export const confirms =
-  (...kinds: string[]): Adapter =>
-  call => {
+export function confirms(...kinds: string[]): Adapter {
+  const adapter: Adapter = call => {
     const request = openRequest(call, kinds)
     if (!request.confirmed) {
       const choice = choiceIn(call, request)
@@ -116,10 +124,9 @@ export const confirms =
     }
     return [{ message: 'A one-time password was sent.' }]
   }
-
-const kindsOf = new WeakMap<Adapter, string[]>()
-
-export const carriesOut = (adapter: Adapter, { kind }: Request) => kindsOf.get(adapter)?.includes(kind)
+  confirmedKinds.set(adapter, kinds)
+  return adapter
+}
 
 /**
  * The adapter that carries out a request of one of these kinds, once: who asks again, because the reply was lost, gets
@@ -135,7 +142,7 @@ export function authorises(...kinds: string[]): Adapter {
     request.result ??= settle(call, request, choice)
     return request.result
   }
-  kindsOf.set(adapter, kinds)
+  authorisedKinds.set(adapter, kinds)
   return adapter
 }
 

@@ -2,7 +2,7 @@ import type { ResponseRecord, ServerReply } from '../../src/utils/connection/mes
 import { tellsOfError } from '../../src/utils/connection/records'
 import { ONE_TIME_PASSWORD } from '../activations'
 import { adapters, features, type AdapterName } from '../bank/adapters'
-import { carriesOut, type Request } from '../bank/authorisation'
+import { carriesOut, takesConfirmation, type Request } from '../bank/authorisation'
 import { Bank } from '../bank/Bank'
 import type { Customer } from '../bank/customers'
 import type { Feature, Visit } from '../bank/Feature'
@@ -18,7 +18,7 @@ export interface Recorded {
 
 const namesIn = (some: Feature['adapters']) => Object.keys(some) as AdapterName[]
 
-const authorisationOf = ({ auth }: Request, { approvers }: Customer) => ({
+const authorisationOf = (auth: Request['auth'], { approvers }: Customer) => ({
   Mode: auth === 'SMS OTP' ? ONE_TIME_PASSWORD : TRANSACTION_PASSWORD,
   ...(approvers && { ruleId: 'DIRECTOR', approvers: approvers.directors[0] }),
 })
@@ -46,8 +46,14 @@ function beginVisit(recorded: Recorded[]): Visit {
     session = bank.sessions.find(first.sessKey ?? '') ?? session
     const { request } = session
     if (request && request !== earlier) {
-      const submits = namesIn(adapters).filter(name => carriesOut(adapters[name], request))
-      for (const submit of submits) ask(submit, authorisationOf(request, session.customer))
+      const { customer } = session
+      const those = (takes: typeof carriesOut) =>
+        namesIn(adapters).filter(name => takes(adapters[name], request))
+      const confirmations = request.isCodeLater ? those(takesConfirmation) : []
+      for (const confirm of confirmations) {
+        ask(confirm, authorisationOf(request.confirmedBy ?? '', customer))
+      }
+      for (const submit of those(carriesOut)) ask(submit, authorisationOf(request.auth, customer))
     }
     return reply.responsesList
   }

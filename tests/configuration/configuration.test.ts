@@ -20,9 +20,6 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
 const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
   'CorvaneCommon onManageVPAPayeeClick',
-  'CorvaneCommon onCollectMoneyApprovalClick',
-  'CorvaneCommon onupiTranHisClick',
-  'CorvaneCommon onUPICompMgmtClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPBackClick',
@@ -33,22 +30,13 @@ const STILL_TO_COME = [
   'UPI/UPILandingPage onSendMoneyTabClick',
   'UPI/UPILandingPage onCollectMoneyTabClick',
   'any page onVPAListClick',
-  'any page onUPICompListClick',
   'any page onVPAPayeeDeleteAuthConfirmClick',
   'any page onVPAPayeeAddAuthConfirmClick',
   'any page onSendMoneyRegBenfAuthConfirmClick',
   'any page onSendMoneyAdhocAuthConfirmClick',
-  'any page onCollectMoneyApprovalAuthConfirmClick',
-  'any page onCollectMoneyRejectAuthConfirmClick',
-  'any page onDisputeManagementConfirmClick',
   'any page onUPIUserRegConfirmClick',
   'any page onDeleteVPAPayeeClick',
-  'any page onApproveCollectMoneyClick',
-  'any page onRejectCollectMoneyClick',
-  'any page onDisputeMgmtClick',
   'any page onVPAPayeeListClick',
-  'any page onCollectMoneyRqListClick',
-  'any page onUPITranHisListClick',
 ]
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */

@@ -26,7 +26,6 @@ export const aadhaar = {
   stubs({ customer, ask }) {
     const form = { accountNumber: customer.accounts[0]!.number, aadhaarNumber: '234567890123' }
     ask('AadhaarLinkPreviewService', form)
-    ask('AadhaarLinkConfirmService')
     ask('AadhaarLinksService')
     const [status] = ask('AepsStatusService', form)
     const person = { name: status!.CUST_NAME, gender: status!.GENDER, dob: '1990-03-05', rc: 'Y' }

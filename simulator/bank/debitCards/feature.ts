@@ -37,7 +37,6 @@ export const debitCards = {
     ask('CardlessCashBalanceService', { accountNumber })
     ask('CardlessCashCheckService', { accountNumber, amount: 2000 })
     ask('CardlessCashPreviewService', { accountNumber, amount: 2000, cardPin: CARD_PIN })
-    ask('CardlessCashConfirmService')
     const [cards] = ask('DebitCardsService', { accountNumber })
     const [card] = cards!.debitCardList as { cardNumber: string }[]
     ask('BlockCardPreviewService', { accountNumber, cardNumber: card!.cardNumber })

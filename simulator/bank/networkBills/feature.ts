@@ -29,6 +29,5 @@ export const networkBills = {
     ask('NetworkPaymentPreviewService', payment)
     ask('RepeatBillInitService', { txnId: networkPaymentsOf(customer)[0]!.requestId })
     ask('RepeatBillPreviewService', payment)
-    ask('RepeatBillConfirmService')
   },
 } satisfies Feature

@@ -44,7 +44,6 @@ export const upi = {
     Object.assign(upiOf(nisha), {
       isRegistered: true,
       addresses: [{ id: `nisha${HANDLE}`, account: household!, channel: 'Mobile app' }],
-      payees: [{ id: 'UP1001', nickName: 'Ravi', address: 'ravi.kumar@kaverin', name: 'Ravi Kumar' }],
     })
   },
   stubs({ signIn, ask }) {

@@ -1,0 +1,104 @@
+import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
+import type { CheckedParties } from '../../../src/viewModels/payee/upi/replies'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise, type Request } from '../authorisation'
+import { accountName, accountOf } from '../ledger'
+import { checkNickName } from '../payees/payees'
+import type { Sent } from '../sparse'
+import { ownAddress, partyAt, usableUpi } from '../upi/upi'
+import { addAddressPayee, addressPayee, newAddress } from './addresses'
+
+const answer = (SuccessMsg: string): Sent<SuccessRecord>[] => [{ SuccessMsg }]
+
+/** The customer's own addresses take no proof: no money leaves by them without one. */
+function askAboutAddress(call: Call, kind: string, title: string, account: string, carryOut: () => string) {
+  const request: Request = {
+    kind,
+    auth: '',
+    matter: { type: 'SR', title, rows: { Account: account } },
+    carryOut,
+    answer,
+  }
+  return askToAuthorise(call, request, {})
+}
+
+export function askToCreateAddress(call: Call) {
+  const { bank, fields, session } = call
+  const { customer } = session
+  usableUpi(customer)
+  const account = accountOf(customer, 'OPR', fields.accountIndex)
+  const id = newAddress(bank, fields.address)
+  return askAboutAddress(call, 'createAddress', `New UPI address ${id}`, accountName(account), () => {
+    const { addresses } = usableUpi(customer)
+    addresses.push({ id: newAddress(bank, fields.address), account, channel: 'Mobile app' })
+    return `${id} is now one of your UPI addresses.`
+  })
+}
+
+export function askToDeleteAddress(call: Call) {
+  const { customer } = call.session
+  const { id, account } = ownAddress(customer, call.fields.addressIndex)
+  return askAboutAddress(call, 'deleteAddress', `Delete UPI address ${id}`, accountName(account), () => {
+    const { addresses } = usableUpi(customer)
+    addresses.splice(addresses.indexOf(ownAddress(customer, id)), 1)
+    return `${id} is deleted. Nobody can pay you by it any more.`
+  })
+}
+
+/** Who would be added, as long as the customer can add them. */
+function newPayee({ bank, session, fields }: Call) {
+  const { customer } = session
+  const { payees } = usableUpi(customer)
+  const nickName = fields.nickName?.trim() ?? ''
+  const { address, name, holder } = partyAt(bank, fields.address)
+  if (holder === customer) throw new Refusal('This UPI address is your own.')
+  const known = payees.find(payee => payee.address === address)
+  if (known) throw new Refusal(`This UPI address is in your list already, as ${known.nickName}.`)
+  checkNickName(payees, nickName)
+  return { nickName, address, name }
+}
+
+/** Tells whose address it is, before the customer decides. */
+export function checkNewPayee(call: Call): Sent<CheckedParties>[] {
+  const { address, name } = newPayee(call)
+  return [{ payeeVPA: address, payeeName: name }]
+}
+
+export function askToAddAddressPayee(call: Call) {
+  const { bank, session } = call
+  const { customer } = session
+  const payee = newPayee(call)
+  const { nickName, address: number, name } = payee
+  const request: Request = {
+    kind: 'addAddressPayee',
+    auth: 'SMS OTP',
+    isCodeLater: true,
+    confirmedBy: 'Transaction Password',
+    matter: { type: 'CPT', title: `UPI payee ${nickName}`, change: 'Add', name, nickName, number },
+    carryOut() {
+      // Once more, when a company's approvers have let it wait.
+      newPayee(call)
+      addAddressPayee(bank, customer, payee)
+      return `${nickName} is now one of your UPI payees.`
+    },
+    answer,
+  }
+  return askToAuthorise(call, request, {})
+}
+
+export function askToDeleteAddressPayee(call: Call) {
+  const { customer } = call.session
+  const { id, nickName, address: number, name } = addressPayee(customer, call.fields.payeeIndex)
+  const request: Request = {
+    kind: 'deleteAddressPayee',
+    auth: 'Transaction Password',
+    matter: { type: 'CPT', title: `UPI payee ${nickName}`, change: 'Delete', name, nickName, number },
+    carryOut() {
+      const { payees } = usableUpi(customer)
+      payees.splice(payees.indexOf(addressPayee(customer, id)), 1)
+      return `${nickName} is no longer one of your UPI payees.`
+    },
+    answer,
+  }
+  return askToAuthorise(call, request, {})
+}
