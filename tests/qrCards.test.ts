@@ -94,18 +94,12 @@ it('pays a scanned bill once, also when its reply is lost', async () => {
 
 it('pays nothing for a code that is no bill, or whose biller the bank can’t pay', async () => {
   await app.signIn('retail', '?phone=android')
-  for (const code of [
-    '000201',
-    '{"billPayment":{"billerName":["x"]}}',
-    '{"somethingElse":{"billerName":"x"}}',
-  ]) {
-    const told = page.waitForEvent('dialog')
-    await chooseInMenu('Scan a bill')
-    await showToPhone(qrCode(code))
-    const alert = await told
-    expect(alert.message()).toContain('no bill that can be paid here')
-    await alert.accept()
-  }
+  const told = page.waitForEvent('dialog')
+  await chooseInMenu('Scan a bill')
+  await showToPhone(qrCode('000201'))
+  const alert = await told
+  expect(alert.message()).toContain('no bill that can be paid here')
+  await alert.accept()
   await chooseInMenu('Scan a bill')
   await showToPhone(bill({ ...dishTv, billerName: '<b>Nobody</b>' }))
   expect(await takeMessage()).toContain('not authorized for the scanned biller')

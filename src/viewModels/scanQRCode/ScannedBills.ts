@@ -16,7 +16,9 @@ export class ScannedBills extends subject() {
       // It is told of below, as any other code that brings no bill.
     }
     billPayment.billerDataFromQRCode = read(scannedBill, billPayment.billerDataFromQRCode)
-    if (!billPayment.billerDataFromQRCode.billerName) {
+    const { billerName, billerAmount } = billPayment.billerDataFromQRCode
+    // Any other text could be read as an amount that the biller doesn't mean, such as "12,5".
+    if (!billerName || !/^(\d+(\.\d+)?)?$/.test(billerAmount)) {
       return window.alert(root.appLiterals.APP.ERROR_MESSAGE.INVALID_QR_CODE)
     }
     moveMoney.beginPayment(moveMoneyType.AdhocBillPayment)
