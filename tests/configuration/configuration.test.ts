@@ -19,13 +19,13 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
  */
 const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
+  'CorvaneCommon onManageVPAClick',
   'CorvaneCommon onManageVPAPayeeClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyAdhocOTPSubmitClick',
-  'UPI/UPILandingPage onUPIUserRegConfirmationYesClick',
   'UPI/UPILandingPage onManageVPAClick',
   'UPI/UPILandingPage onSendMoneyTabClick',
   'UPI/UPILandingPage onCollectMoneyTabClick',
@@ -34,7 +34,6 @@ const STILL_TO_COME = [
   'any page onVPAPayeeAddAuthConfirmClick',
   'any page onSendMoneyRegBenfAuthConfirmClick',
   'any page onSendMoneyAdhocAuthConfirmClick',
-  'any page onUPIUserRegConfirmClick',
   'any page onDeleteVPAPayeeClick',
   'any page onVPAPayeeListClick',
 ]

@@ -1,5 +1,6 @@
 import { CollectAnswers } from '@/viewModels/payee/upi/CollectAnswers'
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
+import { UpiBlocking } from '@/viewModels/payee/upi/UpiBlocking'
 import { UpiHistory } from '@/viewModels/payee/upi/UpiHistory'
 import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
@@ -10,7 +11,16 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['payee', 'myProfile', 'services', 'fundTransfer'],
   subjects: {
-    payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiPaymentForm, CollectAnswers, UpiHistory],
+    payee: [
+      UpiActions,
+      UpiLists,
+      UpiParties,
+      UpiUser,
+      UpiBlocking,
+      UpiPaymentForm,
+      CollectAnswers,
+      UpiHistory,
+    ],
   },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature
