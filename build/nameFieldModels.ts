@@ -21,6 +21,12 @@ const FIELDS = [
   'BillAmountField',
   'BillPaymentForm',
   'PaymentSearchForm',
+  'PeriodSearch',
+  'VPAField',
+  'OwnVPAField',
+  'PartyFields',
+  'UPIAmountField',
+  'UPIRemarksField',
 ]
 
 const argumentOf = (prop: DirectiveNode) =>

@@ -19,9 +19,6 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
  */
 const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
-  'CorvaneCommon onCollectMoneyApprovalClick',
-  'CorvaneCommon onupiTranHisClick',
-  'CorvaneCommon onUPICompMgmtClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyAdhocOTPSubmitClick',
@@ -29,18 +26,9 @@ const STILL_TO_COME = [
   'UPI/UPILandingPage onSendMoneyTabClick',
   'VirtualAddresses/VPAPayeeAddSuccessPage onSendMoneyTabClick',
   'UPI/UPILandingPage onCollectMoneyTabClick',
-  'any page onUPICompListClick',
   'any page onSendMoneyRegBenfAuthConfirmClick',
   'any page onSendMoneyAdhocAuthConfirmClick',
-  'any page onCollectMoneyApprovalAuthConfirmClick',
-  'any page onCollectMoneyRejectAuthConfirmClick',
-  'any page onDisputeManagementConfirmClick',
   'any page onUPIUserRegConfirmClick',
-  'any page onApproveCollectMoneyClick',
-  'any page onRejectCollectMoneyClick',
-  'any page onDisputeMgmtClick',
-  'any page onCollectMoneyRqListClick',
-  'any page onUPITranHisListClick',
 ]
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */

@@ -1,6 +1,9 @@
+import { CollectAnswers } from '@/viewModels/payee/upi/CollectAnswers'
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
+import { UpiHistory } from '@/viewModels/payee/upi/UpiHistory'
 import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
+import { UpiPaymentForm } from '@/viewModels/payee/upi/UpiPaymentForm'
 import { UpiUser } from '@/viewModels/payee/upi/UpiUser'
 import { VirtualAddresses } from '@/viewModels/payee/upi/VirtualAddresses'
 import { VPAPayees } from '@/viewModels/payee/upi/VPAPayees'
@@ -8,6 +11,18 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['payee', 'myProfile', 'services', 'fundTransfer'],
-  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser, VirtualAddresses, VPAPayees] },
+  subjects: {
+    payee: [
+      UpiActions,
+      UpiLists,
+      UpiParties,
+      UpiUser,
+      UpiPaymentForm,
+      VirtualAddresses,
+      VPAPayees,
+      CollectAnswers,
+      UpiHistory,
+    ],
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -34,6 +34,15 @@ const nobody = () => ({
 
 const noSearch = () => ({ bankCode: '', bankName: '', city: '', selectedCountry: '' })
 
+/** What can be wrong with a UPI address, in the order in which it is looked for. */
+const ADDRESS_FAULTS: [kind: string, isFaulty: (address: string) => boolean][] = [
+  ['1', address => address.length < 5],
+  ['2', address => address.split('@').length !== 2],
+  ['3', address => /\s/.test(address)],
+  ['4', address => !/^[a-z\d][\w.-]*@/i.test(address)],
+  ['5', address => !/@[a-z][a-z\d]+$/i.test(address)],
+]
+
 /** The beneficiary who is being added or changed, and the texts of that journey. */
 export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() })) {
   ConfirmAccountNumber = ''
@@ -89,6 +98,13 @@ export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() }
 
   resetPayeeModel(): void {
     Object.assign(this, nobody())
+  }
+
+  /** Answers whether something is wrong with a UPI address, and keeps what it is. Nothing typed yet is no mistake. */
+  ValidateVpaBenficiary(address: string): boolean {
+    const [kind] = ADDRESS_FAULTS.find(([, isFaulty]) => address && isFaulty(address)) ?? ['']
+    this.context.root.payee.UPIErrorType = kind
+    return kind !== ''
   }
 
   resetSearchDetails(): void {

@@ -18,6 +18,8 @@ const values = () => ({
   createVPASuccessResponse: '',
   /** The kind of the list whose entry was opened last. */
   selectedBenfType: '',
+  /** What is wrong with a UPI address that is typed: "1" to "5". */
+  UPIErrorType: '',
   /** Texts for requests that name them. */
   ACC_IDX: ' ',
   ACC_IDX_TYPE: ' ',

@@ -7,6 +7,7 @@ import { Upi } from '../Upi'
 import {
   collectRequests,
   ownVPAs,
+  upiComplaintAnswer,
   upiComplaints,
   upiTransactions,
   vpaPayees,
@@ -28,8 +29,6 @@ const noLists = () => ({
   upiTxnHistoryList: [] as HeldList,
   sendMoneyFromVPAList: [] as OwnVPA[],
   sendMoneyToVPAList: [] as VPAPayee[],
-  /** What is wrong with an address that was typed: "1" to "5". */
-  UPIErrorType: '',
 })
 
 const values = () => ({
@@ -67,6 +66,7 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
   /** Nothing of an earlier action is left for the next. */
   resetUPIModule(): void {
     Object.assign(this, noLists())
+    this.UPIErrorType = ''
     this.forgetActions()
   }
 
@@ -130,9 +130,8 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
   }
 
   getUPIComplaintDetails(reply?: EngineReply): void {
-    const answer = firstOf(reply, { upiResponseToCustomer: '', upiComplaintComments: '' })
-    this.upiResponseToCustomer = answer.upiResponseToCustomer
-    this.upiComplaintComments = answer.upiComplaintComments
+    const { upiResponseToCustomer, upiComplaintComments } = firstOf(reply, upiComplaintAnswer)
+    Object.assign(this, { upiResponseToCustomer, upiComplaintComments })
   }
 
   /** The sheet is there at once, while the bank is asked whether the entry still stands. */

@@ -1,0 +1,79 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { subject } from '../../subjects'
+import { Beneficiaries } from '../Beneficiaries'
+import { paymentEnds } from './replies'
+import { UpiLists } from './UpiLists'
+
+/** A kind of whoever is at the other end of a payment: one of the customer's payees, or anybody with an address. */
+export interface PartyType {
+  type: string
+  typeDesc: string
+}
+
+export const REGISTERED = 'Registered Beneficiary'
+export const NOT_REGISTERED = 'Non-Registered Beneficiary'
+
+/** What payment networks carry. Letters are those of any script. */
+const REMARKS = /^[\p{L}\p{M}\p{N} .-]+$/u
+
+const values = () => ({
+  /** The kinds to choose from when money is sent, and when it is asked for. */
+  typeOfPaymentList: [] as PartyType[],
+  typeOfPaymentList1: [] as PartyType[],
+  /** Whether something is wrong with the address that is typed. */
+  isValidVpaBenf: false,
+})
+
+/** What a form to send money shares with one to ask for it. */
+export class UpiPaymentForm extends subject({ values, uses: [Beneficiaries, UpiLists] }) {
+  initializeTypeOfPaymentList(): void {
+    this.typeOfPaymentList = this.partyTypes()
+  }
+
+  initializeTypeOfPaymentList1(): void {
+    this.typeOfPaymentList1 = this.partyTypes()
+  }
+
+  /** Who comes back to the form has the reply of another request, and finds the lists as they were. */
+  loadSMFromToAccountList(reply?: EngineReply): void {
+    const { vpaList, VPAPayeeAccountList } = firstOf(reply, paymentEnds)
+    this.sendMoneyFromVPAList = vpaList ?? this.sendMoneyFromVPAList
+    this.sendMoneyToVPAList = VPAPayeeAccountList ?? this.sendMoneyToVPAList
+  }
+
+  /** One of the payees is chosen and not typed: what was wrong with a typed address no longer counts. */
+  fetchRegisteredBenfList(type: string): void {
+    if (type !== REGISTERED) return
+    this.isValidVpaBenf = false
+    this.UPIErrorType = ''
+  }
+
+  /** Whether the remarks can be sent. Else `field`, which holds them, is marked and the customer is told. */
+  validateRemarks(remarks: string, field = 'payee.sendMoneyRemarks'): boolean {
+    const { root } = this.context
+    const texts = root.appLiterals.APP.UPI.MANAGE_VPA
+    const canBeSent = REMARKS.test(remarks)
+    if (!canBeSent) root.refuseField(field, remarks ? texts.UPI_MONEY_REMARKS : texts.COLLECT_MONEY_REMARKS)
+    return canBeSent
+  }
+
+  /** Whether the form can't be sent yet: for want of an amount, or for what is said below its fields. */
+  isUnready(amount: string): boolean {
+    return !amount || this.context.root.fundTransfer.common.invalidAmountFlag || this.isValidVpaBenf
+  }
+
+  /** An amount as it is sent: without groups. */
+  protected plainAmount(amount: string): string {
+    const { root, services } = this.context
+    return services.CurrencyConfigProcessor.plainAmount(amount, root.fundTransfer.common.currency)
+  }
+
+  private partyTypes(): PartyType[] {
+    const texts = this.context.root.appLiterals.APP.UPI.SEND_MONEY
+    return [
+      { type: texts.REGISTERED, typeDesc: REGISTERED },
+      { type: texts.NOT_REGISTERED, typeDesc: NOT_REGISTERED },
+    ]
+  }
+}
