@@ -22,13 +22,11 @@ const STILL_TO_COME = [
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyAdhocOTPSubmitClick',
-  'UPI/UPILandingPage onUPIUserRegConfirmationYesClick',
   'UPI/UPILandingPage onSendMoneyTabClick',
   'VirtualAddresses/VPAPayeeAddSuccessPage onSendMoneyTabClick',
   'UPI/UPILandingPage onCollectMoneyTabClick',
   'any page onSendMoneyRegBenfAuthConfirmClick',
   'any page onSendMoneyAdhocAuthConfirmClick',
-  'any page onUPIUserRegConfirmClick',
 ]
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */

@@ -1,5 +1,6 @@
 import { CollectAnswers } from '@/viewModels/payee/upi/CollectAnswers'
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
+import { UpiBlocking } from '@/viewModels/payee/upi/UpiBlocking'
 import { UpiHistory } from '@/viewModels/payee/upi/UpiHistory'
 import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
@@ -17,6 +18,7 @@ export default {
       UpiLists,
       UpiParties,
       UpiUser,
+      UpiBlocking,
       UpiPaymentForm,
       VirtualAddresses,
       VPAPayees,
