@@ -19,17 +19,7 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
  */
 const STILL_TO_COME = [
   'CorvaneCommon onQRSelectedBillPayClickNav',
-  'CorvaneCommon onManageVPAClick',
-  'CorvaneCommon onManageVPAPayeeClick',
-  'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPBackClick',
-  'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPSubmitClick',
-  'UPI/UPILandingPage onManageVPAClick',
   'UPI/UPILandingPage onCollectMoneyTabClick',
-  'any page onVPAListClick',
-  'any page onVPAPayeeDeleteAuthConfirmClick',
-  'any page onVPAPayeeAddAuthConfirmClick',
-  'any page onDeleteVPAPayeeClick',
-  'any page onVPAPayeeListClick',
 ]
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */

@@ -7,6 +7,8 @@ import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
 import { UpiPaymentForm } from '@/viewModels/payee/upi/UpiPaymentForm'
 import { UpiUser } from '@/viewModels/payee/upi/UpiUser'
+import { VirtualAddresses } from '@/viewModels/payee/upi/VirtualAddresses'
+import { VPAPayees } from '@/viewModels/payee/upi/VPAPayees'
 import type { Feature } from '../Feature'
 
 export default {
@@ -20,6 +22,8 @@ export default {
       UpiBlocking,
       UpiPaymentForm,
       SendMoney,
+      VirtualAddresses,
+      VPAPayees,
       CollectAnswers,
       UpiHistory,
     ],
