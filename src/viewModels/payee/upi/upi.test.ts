@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi, type MockInstance } from 'vitest'
-import type { Component } from 'vue'
+import { nextTick, type Component } from 'vue'
 import type { RootScope } from '@/controllers/RootScope'
 import BillerAuthPage from '@/navigation/billers/resources/PayeeAddBillerAuthPage.vue'
 import ImpsAuthPage from '@/navigation/impsPayees/resources/MoveMoneyIMPSAuthPage.vue'
@@ -154,6 +154,19 @@ it.each([
   find('#backButton')!.click()
   await tap('Confirm')
   expect(events).toEqual([back, submit])
+})
+
+it('lets a customer ask for another code after a rest, in place of the first', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const { root, tap, type, events } = await openPage(CodePage, ({ payee }) => (payee.backFlag = 1))
+  await type('payee.enableTranOTP', '123')
+  expect(root.payee.otpLinkenable).toBe(false)
+  vi.advanceTimersByTime(30_000)
+  await nextTick()
+  await tap('Send a new code')
+  expect(root.payee).toMatchObject({ enableTranOTP: '', otpLinkenable: false })
+  expect(events).toEqual(['onRegenOtp|root.tellNewCode'])
+  vi.useRealTimers()
 })
 
 describe('after an action by UPI', () => {
