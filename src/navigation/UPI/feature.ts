@@ -6,6 +6,8 @@ import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
 import { UpiPaymentForm } from '@/viewModels/payee/upi/UpiPaymentForm'
 import { UpiUser } from '@/viewModels/payee/upi/UpiUser'
+import { VirtualAddresses } from '@/viewModels/payee/upi/VirtualAddresses'
+import { VPAPayees } from '@/viewModels/payee/upi/VPAPayees'
 import type { Feature } from '../Feature'
 
 export default {
@@ -18,6 +20,8 @@ export default {
       UpiUser,
       UpiBlocking,
       UpiPaymentForm,
+      VirtualAddresses,
+      VPAPayees,
       CollectAnswers,
       UpiHistory,
     ],
