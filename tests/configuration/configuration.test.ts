@@ -17,19 +17,7 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
  * Each stands after the place that raises it: the common workflow, a page in its sub-feature, or any page for what
  * view models and the frame raise.
  */
-const STILL_TO_COME = [
-  'CorvaneCommon onQRSelectedBillPayClickNav',
-  'CorvaneCommon onManageVPAClick',
-  'CorvaneCommon onManageVPAPayeeClick',
-  'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPBackClick',
-  'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPSubmitClick',
-  'UPI/UPILandingPage onManageVPAClick',
-  'any page onVPAListClick',
-  'any page onVPAPayeeDeleteAuthConfirmClick',
-  'any page onVPAPayeeAddAuthConfirmClick',
-  'any page onDeleteVPAPayeeClick',
-  'any page onVPAPayeeListClick',
-]
+const STILL_TO_COME = ['CorvaneCommon onQRSelectedBillPayClickNav']
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */
 const OF_OTHER_BANKS = [

@@ -8,6 +8,8 @@ import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
 import { UpiPaymentForm } from '@/viewModels/payee/upi/UpiPaymentForm'
 import { UpiUser } from '@/viewModels/payee/upi/UpiUser'
+import { VirtualAddresses } from '@/viewModels/payee/upi/VirtualAddresses'
+import { VPAPayees } from '@/viewModels/payee/upi/VPAPayees'
 import type { Feature } from '../Feature'
 
 export default {
@@ -22,6 +24,8 @@ export default {
       UpiPaymentForm,
       SendMoney,
       CollectMoney,
+      VirtualAddresses,
+      VPAPayees,
       CollectAnswers,
       UpiHistory,
     ],
