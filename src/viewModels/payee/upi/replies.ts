@@ -63,6 +63,7 @@ export type UpiComplaintAnswer = Read<typeof upiComplaintAnswer>
 const upiAccount = { accountIndex: needed(''), accountNumber: needed('') }
 export type UpiAccount = Read<typeof upiAccount>
 export const upiAccounts = { AccountList: maybe([upiAccount]) }
+export type UpiAccounts = Read<typeof upiAccounts>
 
 export const upiStatus = { ALREADY_REGISTERED: maybe(''), IS_BLOCKED: maybe('') }
 export type UpiStatusRecord = Read<typeof upiStatus>
