@@ -1,13 +1,15 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { later, subject } from '../subjects'
+import type { LinkedCard } from './qrCardReplies'
 import { successRecord } from './replies'
 import { Upi } from './Upi'
 
 const values = () => ({
-  rcvCardsList: [] as ResponseRecord[],
-  selectedCardIndex: -1,
-  selectedCardDetails: later<ResponseRecord>(),
+  rcvCardsList: [] as LinkedCard[],
+  /** The one whose details are open. */
+  selectedCardIndex: '',
+  selectedCardDetails: later<LinkedCard>(),
   isDeleteQRCardMode: false,
   isQRLinkCardMode: false,
   linkCardSuccessResponse: '',
@@ -42,6 +44,7 @@ export class QrCards extends subject({ values, uses: [Upi] }) {
 
   showQRListBottomSheet(kind = this.selectedBenfType): void {
     this.selectedBenfType = kind
-    if (kind === 'qrCard') this.selectedCardDetails = this.rcvCardsList[this.selectedCardIndex]
+    if (kind !== 'qrCard') return
+    this.selectedCardDetails = this.rcvCardsList.find(card => card.cardIndex === this.selectedCardIndex)
   }
 }
