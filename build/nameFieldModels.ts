@@ -21,6 +21,7 @@ const FIELDS = [
   'BillAmountField',
   'BillPaymentForm',
   'PaymentSearchForm',
+  'PeriodSearch',
   'VPAField',
   'OwnVPAField',
   'PartyFields',

@@ -19,9 +19,6 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
  */
 const STILL_TO_COME = [
   'CorvaneCommon onManageVPAPayeeClick',
-  'CorvaneCommon onCollectMoneyApprovalClick',
-  'CorvaneCommon onupiTranHisClick',
-  'CorvaneCommon onUPICompMgmtClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPBackClick',
@@ -32,22 +29,13 @@ const STILL_TO_COME = [
   'UPI/UPILandingPage onSendMoneyTabClick',
   'UPI/UPILandingPage onCollectMoneyTabClick',
   'any page onVPAListClick',
-  'any page onUPICompListClick',
   'any page onVPAPayeeDeleteAuthConfirmClick',
   'any page onVPAPayeeAddAuthConfirmClick',
   'any page onSendMoneyRegBenfAuthConfirmClick',
   'any page onSendMoneyAdhocAuthConfirmClick',
-  'any page onCollectMoneyApprovalAuthConfirmClick',
-  'any page onCollectMoneyRejectAuthConfirmClick',
-  'any page onDisputeManagementConfirmClick',
   'any page onUPIUserRegConfirmClick',
   'any page onDeleteVPAPayeeClick',
-  'any page onApproveCollectMoneyClick',
-  'any page onRejectCollectMoneyClick',
-  'any page onDisputeMgmtClick',
   'any page onVPAPayeeListClick',
-  'any page onCollectMoneyRqListClick',
-  'any page onUPITranHisListClick',
 ]
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */

@@ -5,7 +5,7 @@ import type { Bank } from '../Bank'
 import type { Account, Customer } from '../customers'
 import type { Paise } from '../money'
 import { perBank, perCustomer } from '../state'
-import { transfersOf, type Order } from '../transfers/transfers'
+import { matterOf, transfersOf, type Order } from '../transfers/transfers'
 
 /** How every address of this bank ends. */
 export const HANDLE = '@dravelin'
@@ -56,6 +56,8 @@ const OUTSIDE: Party[] = [
   { address: 'ravi.kumar@kaverin', name: 'Ravi Kumar', accountNumber: '30771204712' },
   { address: 'seedshop@malvera', name: 'Palakkad Seed Shop', accountNumber: '11860045901' },
   { address: 'lakshmi.nair@sundel', name: 'Lakshmi Nair', accountNumber: '64120078316' },
+  { address: 'krishna.stores@malvera', name: 'Krishna Stores', accountNumber: '11860052277' },
+  { address: 'aswini.medicals@sundel', name: 'Aswini Medicals', accountNumber: '64120090143' },
 ]
 
 export const partyOf = (holder: Customer, { id, account }: Address): Party => ({
@@ -72,12 +74,16 @@ export function findParty(bank: Bank, address = ''): Party | undefined {
   return [...ours, ...OUTSIDE].find(party => party.address === wanted)
 }
 
-/** Whom an address names, as long as they can be paid. */
-export function partyAt(bank: Bank, address: string | undefined): Party {
+/** The same, as long as they can be paid. */
+export function reachableParty(bank: Bank, address?: string): Party | undefined {
   const party = findParty(bank, address)
-  if (!party || (party.holder && upiOf(party.holder).isBlocked)) {
-    throw new Refusal('Nobody can be reached at this UPI address. Please check it.')
-  }
+  return party?.holder && upiOf(party.holder).isBlocked ? undefined : party
+}
+
+/** Whom an address that the customer has entered names. */
+export function partyAt(bank: Bank, address: string | undefined): Party {
+  const party = reachableParty(bank, address)
+  if (!party) throw new Refusal('Nobody can be reached at this UPI address. Please check it.')
   return party
 }
 
@@ -99,7 +105,8 @@ export interface UpiPayment {
   amount: Paise
   remarks: string
   at: Date
-  status: 'Success' | 'Failed'
+  /** One that has failed has left the payer's account and not arrived. Whoever complains gets the money back. */
+  status: 'Success' | 'Failed' | 'Returned'
 }
 
 /** Of all customers, the latest last. */
@@ -151,6 +158,9 @@ const orderOf = ({ customer, from, to, amount, remarks }: UpiOrder): Order => ({
   remarks,
 })
 
+/** What a company's approvers are told of it. */
+export const upiMatterOf = (order: UpiOrder) => matterOf(orderOf(order))
+
 /** Refuses what could not be paid now. */
 export function checkUpiOrder(bank: Bank, order: UpiOrder): void {
   if (!usableUpi(order.customer).addresses.includes(order.from)) {
@@ -161,15 +171,15 @@ export function checkUpiOrder(bank: Bank, order: UpiOrder): void {
   transfersOf(bank).check(orderOf(order))
 }
 
-/** Pays, within the daily limit and on the statements as any other payment. */
-export function payByUpi(bank: Bank, order: UpiOrder, isAskedFor = false): UpiPayment {
+/** Pays, within the daily limit and on the statements as any other payment. What was asked for keeps its numbers. */
+export function payByUpi(bank: Bank, order: UpiOrder, asked?: CollectRequest): UpiPayment {
   checkUpiOrder(bank, order)
   const { customer, from, to, amount, remarks } = order
   const { at } = transfersOf(bank).pay(orderOf(order))
   const payer = partyOf(customer, from)
   const payment: UpiPayment = {
-    ...nextNumbers(bank, at),
-    isAskedFor,
+    ...(asked ? { id: asked.id, reference: asked.reference } : nextNumbers(bank, at)),
+    isAskedFor: asked !== undefined,
     payer,
     payee: to,
     amount,

@@ -1,4 +1,6 @@
+import { CollectAnswers } from '@/viewModels/payee/upi/CollectAnswers'
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
+import { UpiHistory } from '@/viewModels/payee/upi/UpiHistory'
 import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
 import { UpiPaymentForm } from '@/viewModels/payee/upi/UpiPaymentForm'
@@ -7,6 +9,8 @@ import type { Feature } from '../Feature'
 
 export default {
   uses: ['payee', 'myProfile', 'services', 'fundTransfer'],
-  subjects: { payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiPaymentForm] },
+  subjects: {
+    payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiPaymentForm, CollectAnswers, UpiHistory],
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

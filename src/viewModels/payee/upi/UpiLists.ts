@@ -7,6 +7,7 @@ import { Upi } from '../Upi'
 import {
   collectRequests,
   ownVPAs,
+  upiComplaintAnswer,
   upiComplaints,
   upiTransactions,
   vpaPayees,
@@ -129,9 +130,8 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
   }
 
   getUPIComplaintDetails(reply?: EngineReply): void {
-    const answer = firstOf(reply, { upiResponseToCustomer: '', upiComplaintComments: '' })
-    this.upiResponseToCustomer = answer.upiResponseToCustomer
-    this.upiComplaintComments = answer.upiComplaintComments
+    const { upiResponseToCustomer, upiComplaintComments } = firstOf(reply, upiComplaintAnswer)
+    Object.assign(this, { upiResponseToCustomer, upiComplaintComments })
   }
 
   /** The sheet is there at once, while the bank is asked whether the entry still stands. */

@@ -49,10 +49,15 @@ const upiTransaction = {
 }
 export type UpiTransactionEntry = Read<typeof upiTransaction>
 export const upiTransactions = { vpaTxnList: [upiTransaction] }
+export type UpiTransactionList = Read<typeof upiTransactions>
 
 const upiComplaint = { index: needed(''), complaintId: '', txnId: '', dateTime: '', status: '' }
 export type UpiComplaintEntry = Read<typeof upiComplaint>
 export const upiComplaints = { complaintList: [upiComplaint] }
+export type UpiComplaintList = Read<typeof upiComplaints>
+
+export const upiComplaintAnswer = { upiResponseToCustomer: '', upiComplaintComments: '' }
+export type UpiComplaintAnswer = Read<typeof upiComplaintAnswer>
 
 /** An account that a UPI address or a card for QR payments can belong to. */
 const upiAccount = { accountIndex: needed(''), accountNumber: needed('') }

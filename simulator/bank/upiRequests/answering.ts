@@ -1,0 +1,133 @@
+import dayjs from 'dayjs'
+import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
+import type { CollectRequestEntry } from '../../../src/viewModels/payee/upi/replies'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise, type Request } from '../authorisation'
+import type { Bank } from '../Bank'
+import type { Customer } from '../customers'
+import { dateText } from '../dates'
+import { moneyText, writtenMoney } from '../money'
+import type { Sent } from '../sparse'
+import {
+  checkUpiOrder,
+  collectRequestsOf,
+  reachableParty,
+  payByUpi,
+  upiMatterOf,
+  upiOf,
+  usableUpi,
+  type CollectRequest,
+  type UpiOrder,
+} from '../upi/upi'
+
+/** All that was ever asked of a customer. A request keeps its place, which names it. */
+const requestsTo = (bank: Bank, customer: Customer) =>
+  collectRequestsOf(bank).filter(({ payer }) => payer.holder === customer)
+
+/** Why the customer can't answer any more. */
+function obstacleTo(bank: Bank, customer: Customer, request: CollectRequest): string | undefined {
+  const { answer, expires, payer, payee } = request
+  if (answer) return `You have already ${answer} this request.`
+  if (dayjs().isAfter(expires, 'day'))
+    return `This request has expired on ${dateText(customer, expires)}. Nothing was paid.`
+  if (!upiOf(customer).addresses.some(({ id }) => id === payer.address))
+    return 'This request was for a UPI address that you no longer have. Nothing was paid.'
+  if (!reachableParty(bank, payee.address))
+    return "Whoever has sent this request can't be paid by UPI now. Nothing was paid."
+  return undefined
+}
+
+/** Those that can still be answered, the latest first. */
+export function listRequests({ bank, session }: Call): [{ reqList: Sent<CollectRequestEntry>[] }] {
+  const { customer } = session
+  usableUpi(customer)
+  const entries = requestsTo(bank, customer).flatMap((request, index) =>
+    obstacleTo(bank, customer, request)
+      ? []
+      : {
+          reqIndex: String(index),
+          refId: request.reference,
+          txnId: request.id,
+          payerVPA: request.payer.address,
+          payerAccountNo: request.payer.accountNumber,
+          payeeVPA: request.payee.address,
+          amount: moneyText(request.amount),
+          expiryDate: dateText(customer, request.expires),
+          remarks: request.remarks,
+        },
+  )
+  return [{ reqList: entries.reverse() }]
+}
+
+function refuseClosed(bank: Bank, customer: Customer, request: CollectRequest): void {
+  const obstacle = obstacleTo(bank, customer, request)
+  if (obstacle) throw new Refusal(obstacle)
+}
+
+function readRequest({ bank, session: { customer }, fields }: Call): CollectRequest {
+  usableUpi(customer)
+  const request = requestsTo(bank, customer).find((_, index) => String(index) === fields.reqIndex)
+  if (!request) throw new Refusal('Please choose a request from your list.')
+  refuseClosed(bank, customer, request)
+  return request
+}
+
+/** Whether a request that was tapped still stands. */
+export const checkRequest = (call: Call) => [{ refId: readRequest(call).reference }]
+
+function orderOf(
+  bank: Bank,
+  customer: Customer,
+  { payer, payee, amount, remarks }: CollectRequest,
+): UpiOrder {
+  const from = usableUpi(customer).addresses.find(({ id }) => id === payer.address)!
+  return { customer, from, to: reachableParty(bank, payee.address)!, amount, remarks }
+}
+
+const answering = {
+  auth: 'Transaction Password',
+  answer: (SuccessMsg: string): Sent<SuccessRecord>[] => [{ SuccessMsg }],
+} satisfies Partial<Request>
+
+/** It is looked at again when it is paid: approvers take their time, and the customer may have another phone. */
+export function askToPay(call: Call) {
+  const { bank, session } = call
+  const { customer } = session
+  const request = readRequest(call)
+  const order = orderOf(bank, customer, request)
+  checkUpiOrder(bank, order)
+  return askToAuthorise(
+    call,
+    {
+      ...answering,
+      kind: 'payUpiRequest',
+      matter: upiMatterOf(order),
+      carryOut() {
+        refuseClosed(bank, customer, request)
+        payByUpi(bank, orderOf(bank, customer, request), request)
+        request.answer = 'paid'
+        return `${writtenMoney(request.amount)} was paid to ${request.payee.name}.`
+      },
+    },
+    {},
+  )
+}
+
+export function askToReject(call: Call) {
+  const { bank, session } = call
+  const request = readRequest(call)
+  return askToAuthorise(
+    call,
+    {
+      ...answering,
+      kind: 'rejectUpiRequest',
+      matter: 'Rejection of a UPI request',
+      carryOut() {
+        refuseClosed(bank, session.customer, request)
+        request.answer = 'rejected'
+        return `You have rejected the request of ${request.payee.name}. Nothing was paid.`
+      },
+    },
+    {},
+  )
+}

@@ -1,0 +1,59 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { dayParts } from '@/utils/format/dates'
+import { checkPeriod } from '../../forms'
+import type { ChosenDate } from '../../services/Periods'
+import { subject } from '../../subjects'
+import { ListSheet } from '../ListSheet'
+import { successRecord } from '../replies'
+import { Upi } from '../Upi'
+import { UpiLists } from './UpiLists'
+
+const values = () => ({
+  /** What is typed above the list of complaints. */
+  searchUpiComp: '',
+  /** What is wrong with a payment, in the customer's words. */
+  dispMgmtRemarks: '',
+  dispMgmtSuccessResponse: '',
+})
+
+/** A period as it is sent. */
+const sentPeriod = (from: ChosenDate, to: ChosenDate) => ({ from: dayParts(from), to: dayParts(to) })
+
+/** What has been paid by UPI, and complaints about it. */
+export class UpiHistory extends subject({ values, uses: [ListSheet, Upi, UpiLists] }) {
+  get upiTranHisPeriod() {
+    return sentPeriod(this.upiTranHisFromDate, this.upiTranHisToDate)
+  }
+
+  get upiCompMgmtPeriod() {
+    return sentPeriod(this.upiCompMgmtFromDate, this.upiCompMgmtToDate)
+  }
+
+  /** A search begins: whatever the last one has found is gone. */
+  beginUPISearch(): void {
+    this.hideBottomSheetOnBack()
+    this.upiTxnHistoryList = this.upiComplaintsList = []
+  }
+
+  validateUPITxnHisDate(from: ChosenDate, to: ChosenDate): boolean {
+    return checkPeriod(this.context, from, to, Infinity)
+  }
+
+  validateUPICompMgmtDate(from: ChosenDate, to: ChosenDate): boolean {
+    return checkPeriod(this.context, from, to, Infinity)
+  }
+
+  /** Who comes back from a payment finds the same list. */
+  loadUPITxnHistoryList(reply: EngineReply): void {
+    if (firstOf(reply, { vpaTxnList: maybe([{}]) }).vpaTxnList) this.upiTxnHistoryList = reply
+  }
+
+  loadUPIComplaintsList(reply: EngineReply): void {
+    if (firstOf(reply, { complaintList: maybe([{}]) }).complaintList) this.upiComplaintsList = reply
+  }
+
+  processDispMgmtSuccessResponse(records?: ResponseRecord[]): void {
+    this.dispMgmtSuccessResponse = firstOf(records, successRecord).SuccessMsg
+  }
+}

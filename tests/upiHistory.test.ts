@@ -1,0 +1,94 @@
+import { expect, it } from 'vitest'
+import { paymentsWith } from '../simulator/bank/upi/upi'
+import { useApp } from './app'
+import {
+  button,
+  chooseInMenu,
+  field,
+  fillIn,
+  readList,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+it('finds a payment that has not arrived, complains about it once, and gets the money back', async () => {
+  const failed = paymentsWith(app.bank, app.customer('everything')).find(({ status }) => status === 'Failed')!
+  await app.signIn('everything')
+  await chooseInMenu('UPI')
+  await tapRow('UPI payments')
+  await submit()
+  await sees('Nothing was found')
+  await tap('Back')
+
+  await fillIn({ From: '' })
+  expect(await button('Continue').isDisabled()).toBe(true)
+  await fillIn({ From: '11-03-2025', To: '12-03-2025' })
+  await submit()
+  expect(await takeMessage()).toContain('or an earlier date')
+  await fillIn({ To: '10-03-2025' })
+  await submit()
+  expect(await takeMessage()).toContain('must not be after')
+  await fillIn({ From: '01-03-2025', To: '11-03-2025' })
+  await submit()
+  await sees(failed.reference)
+  await fillIn({ Search: 'nothing' })
+  await sees('Nothing was found')
+  await fillIn({ Search: failed.reference })
+  expect(await readList()).toEqual([failed.reference])
+  await tapRow(failed.reference)
+  const payment = {
+    'Payment ID': failed.id,
+    'Paid to': 'ravi.kumar@kaverin',
+    Status: 'Failed',
+    Amount: 'INR 650.00',
+  }
+  expect(await readRows()).toMatchObject(payment)
+
+  await tap('Complain about this payment')
+  await seesHeading(failed.reference)
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await sees('Please write a few words')
+  await fillIn({ 'What is wrong?': 'Left behind' })
+  await tap('Cancel')
+  await sees('Complain about this payment')
+  expect(await readRows()).toMatchObject(payment)
+  await tap('Complain about this payment')
+  await seesHeading(failed.reference)
+  expect(await field('What is wrong?').inputValue()).toBe('')
+
+  const remarks = "Ravi hasn't got it <b>"
+  await fillIn({ 'What is wrong?': remarks })
+  app.bank.failNext('UPIDisputeService', 'replyLost')
+  await submit()
+  await takeMessage()
+  expect(await field('What is wrong?').inputValue()).toBe(remarks)
+  await submit()
+  const [complaintId = ''] = /DSR\d+/.exec(await readResult()) ?? []
+  await tap('Back to UPI')
+
+  await tapRow('Complaints about payments')
+  await submit()
+  await sees(complaintId)
+  expect(await readList()).toEqual([complaintId])
+  await tapRow(complaintId)
+  expect(await readRows()).toMatchObject({ 'Payment ID': failed.id, Status: 'Pending' })
+  await tap('Close')
+  app.letOfficersAct()
+  await tap('Back')
+  await submit()
+  await tapRow(complaintId)
+  expect(await readRows()).toMatchObject({
+    Status: 'Completed',
+    "The bank's answer": expect.stringContaining('INR 650.00 back into your account'),
+  })
+  expect(app.books('Household', 'everything').booked).toEqual(['650.00 UPI payment to Ravi Kumar returned'])
+})
