@@ -32,7 +32,7 @@ describe('the scanner', () => {
     ['a code that is cut short', { text: CODES.cutShort }, [], 1],
     ['another kind of code', { text: CODES.bill }, [], 1],
     ['nothing', {}, [], 1],
-    ['that it was closed', { text: CODE, cancelled: true }, [], 0],
+    ['that it was closed', { text: CODES.openAmount, cancelled: true }, [], 0],
   ])('answers %s', (_case, code, raised, messages) => {
     answer(code)
     expect(events).toEqual(raised)
