@@ -6,18 +6,16 @@ import { subject } from '../subjects'
 import { linkedCards } from './qrCardReplies'
 import { QrCards } from './QrCards'
 import { successRecord } from './replies'
-import { RequestStatus } from './RequestStatus'
 
 const values = () => ({
   /** The `cardIndex` of the linked card that pays. */
   selectedQRCardNumber: '',
-  isPayToMerchantMode: false,
   successMessage: '',
   statusCode: '',
 })
 
 /** A payment to a merchant whose QR code was scanned. */
-export class QrPayment extends subject({ values, uses: [QrCards, RequestStatus] }) {
+export class QrPayment extends subject({ values, uses: [QrCards] }) {
   /** Takes the cards to choose from. Who has none is told so, and can link one from the page that opens then. */
   loadQRCardsListPay(reply?: EngineReply): void {
     const { root, page } = this.context
@@ -32,10 +30,6 @@ export class QrPayment extends subject({ values, uses: [QrCards, RequestStatus] 
   /** The number of the card that pays. */
   get payingCard(): string {
     return this.rcvCardsList.find(card => card.cardIndex === this.selectedQRCardNumber)?.cardNumber ?? ''
-  }
-
-  beginMerchantPayment(): void {
-    this.isPayeeAuthSent = this.isPayToMerchantMode = true
   }
 
   successQRTransfer(records?: ResponseRecord[]): void {
