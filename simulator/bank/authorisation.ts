@@ -122,7 +122,7 @@ export function confirms(...kinds: string[]): Adapter {
       checkProofs(call, request, firstProofOf(request))
       request.confirmed = { choice }
     }
-    return [{ message: 'A one-time password was sent.' }]
+    return [{ message: 'A one-time password was sent.', auth: request.auth }]
   }
   confirmedKinds.set(adapter, kinds)
   return adapter

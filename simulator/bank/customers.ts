@@ -128,6 +128,7 @@ export function sampleCustomers(): Customer[] {
       clientId: CLIENT_IDS.everything,
       id: '100052268',
       name: 'Nisha Varma',
+      foreignCurrencies: ['USD'],
       accounts: [
         withHistory('household', account('savings', '501005226801', 'Household', '73400.00')),
         account('current', '502005226802', 'Workshop', '18250.00'),

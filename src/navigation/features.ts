@@ -57,6 +57,7 @@ export const features = {
   fundTransfer: () => import('./fundTransfer/feature'),
   UPI: () => import('./UPI/feature'),
   merchantPay: () => import('./merchantPay/feature'),
+  qrCards: () => import('./qrCards/feature'),
   positivePay: () => import('./positivePay/feature'),
   eStatements: () => import('./eStatements/feature'),
   creditCards: () => import('./creditCards/feature'),

@@ -1,3 +1,35 @@
+import { openQRCodeScanner } from '@/plugins/native'
+import { whyNotLoaded } from '@/utils/documents/whyNotLoaded'
 import { ViewModel } from './ViewModel'
 
-export class ScanQRCode extends ViewModel {}
+/** The QR codes of the app's own. */
+export class ScanQRCode extends ViewModel {
+  /** Comes with the feature that links cards and scans bills. */
+  declare payScannedBill?: (text: string) => void
+
+  hasScanner(): boolean {
+    return Boolean(window.cordova)
+  }
+
+  /** Who closes the scanner, or has none that works, stays where they are. */
+  scanQRCodeForBillPay(): void {
+    const { root, services } = this.context
+    const { current } = services.PageRoute
+    const { visit } = current
+    const pay = (text: string) => {
+      // The customer may have been signed out meanwhile.
+      if (current.visit === visit) this.payScannedBill?.(text)
+    }
+    openQRCodeScanner(
+      ({ cancelled, text }) => {
+        if (cancelled) return
+        services.FeatureLoader.loadFeature('qrCards').then(
+          () => pay(text),
+          (failure: unknown) => root.showAlertReturnSamePage(whyNotLoaded(failure, root.appLiterals)),
+        )
+      },
+      () => services.Logger.info('No code was scanned'),
+      [{ locale: root.selectedLocale }],
+    )
+  }
+}

@@ -4,9 +4,9 @@ import ts from 'typescript'
 
 /** The events that a piece of the code raises, by name. */
 export interface Raised {
-  /** With `setEvent` or `askAbout`: events of the page on screen. */
+  /** With `setEvent`, or what hands its argument to it: events of the page on screen. */
   page: Set<string>
-  /** With `setGlobalEvent`. */
+  /** With `setGlobalEvent` or `getService`. */
   global: Set<string>
   /** Names that stand in tables or are handed to components, which raise them one way or the other. */
   named: Set<string>
@@ -31,7 +31,9 @@ export interface Code {
 const RAISERS: Partial<Record<string, 'page' | 'global'>> = {
   setEvent: 'page',
   askAbout: 'page',
+  openUPIAuthDailog: 'page',
   setGlobalEvent: 'global',
+  getService: 'global',
 }
 const PAGE = /^src\/navigation\/\w+\/resources\/(\w+)\.vue$/
 const FIRST_PAGE = 'src/navigation/dashboard/resources/RetailUserLoginPage.vue'

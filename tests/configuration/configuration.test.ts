@@ -18,24 +18,14 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'CorvaneCommon onManageVPAPayeeClick',
-  'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPBackClick',
-  'UPI/CreateVPAPayeeOTPPage onCreateVPAPayeeOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSendMoneyAdhocOTPSubmitClick',
-  'UPI/UPILandingPage onUPIUserRegConfirmationYesClick',
-  'UPI/UPILandingPage onManageVPAClick',
   'UPI/UPILandingPage onSendMoneyTabClick',
+  'VirtualAddresses/VPAPayeeAddSuccessPage onSendMoneyTabClick',
   'UPI/UPILandingPage onCollectMoneyTabClick',
-  'any page onVPAListClick',
-  'any page onVPAPayeeDeleteAuthConfirmClick',
-  'any page onVPAPayeeAddAuthConfirmClick',
   'any page onSendMoneyRegBenfAuthConfirmClick',
   'any page onSendMoneyAdhocAuthConfirmClick',
-  'any page onUPIUserRegConfirmClick',
-  'any page onDeleteVPAPayeeClick',
-  'any page onVPAPayeeListClick',
 ]
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */

@@ -9,6 +9,7 @@ import {
   listAdhocBillers,
   toAdhocBiller,
   toBiller,
+  toScannedBiller,
   type BillKind,
 } from './payments'
 import { presentedTo } from './presented'
@@ -24,6 +25,7 @@ export const bills = {
     AdhocBillerListService: listAdhocBillers,
     AdhocBillerInitService: askForCodes,
     AdhocBillerContinueService: toAdhocBiller,
+    ScannedBillInitService: toScannedBiller,
 
     BillPaymentPreviewService: billPreviews('biller', 'now'),
     ScheduledBillPaymentPreviewService: billPreviews('biller', 'once'),
@@ -66,6 +68,7 @@ export const bills = {
     ask('ScheduledBillPaymentPreviewService', { ...once, ...toBiller })
     ask('RecurringBillPaymentPreviewService', { ...repeating, ...toBiller })
     ask('AdhocBillerInitService', toAnyBiller)
+    ask('ScannedBillInitService', { billerName: 'Sahya Dish TV' })
     ask('AdhocBillerContinueService', toAnyBiller)
     ask('AdhocBillPaymentPreviewService', { ...now, ...toAnyBiller })
     ask('AdhocScheduledBillPaymentPreviewService', { ...once, ...toAnyBiller })

@@ -7,7 +7,7 @@ import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { billDestination, billerOf } from '../billers/billers'
-import { PROVIDERS, providerOf } from '../billers/directory'
+import { PROVIDERS, providerOf, type Provider } from '../billers/directory'
 import { codesIn, readCode } from '../billers/requests'
 import { listBillers } from '../billers/views'
 import { RUPEES } from '../branches'
@@ -40,15 +40,21 @@ export const listAdhocBillers = (): Sent<AdhocBillerOffer>[] => [
   },
 ]
 
-export const askForCodes = ({ fields }: Call): Sent<AdhocBillerOffer>[] => [
-  {
-    billerFields: providerOf(fields.toIndex).labels.map(({ name, type, size }) => ({
-      billerFieldsKey: name,
-      billerFieldsTagType: type === 'numeric' ? 'number' : 'text',
-      billerFieldsTagSize: String(size),
-    })),
-  },
-]
+const codesOf = ({ labels }: Provider): Sent<AdhocBillerOffer> => ({
+  billerFields: labels.map(({ name, type, size }) => ({
+    billerFieldsKey: name,
+    billerFieldsTagType: type === 'numeric' ? 'number' : 'text',
+    billerFieldsTagSize: String(size),
+  })),
+})
+
+export const askForCodes = ({ fields }: Call) => [codesOf(providerOf(fields.toIndex))]
+
+/** A scanned bill names its biller. The app finds out whether there is one, and tells the customer. */
+export function toScannedBiller({ fields }: Call): Sent<AdhocBillerOffer>[] {
+  const provider = PROVIDERS.find(({ name }) => name === fields.billerName)
+  return [...listAdhocBillers(), provider ? codesOf(provider) : {}]
+}
 
 /** The ways in which a request names whose bill is paid. */
 const destinations = {
@@ -66,9 +72,11 @@ const destinations = {
   },
 }
 
+/** In a scanned bill's reply the accounts stand second. */
 export function toAdhocBiller(call: Call): Sent<TransferOffer>[] {
   destinations.adhoc(call)
-  return [{ ...offer(call), currencyList: RUPEES }]
+  const offers = [{ ...offer(call), currencyList: RUPEES }]
+  return call.fields.isScanned === 'true' ? [{}, ...offers] : offers
 }
 
 type Who = keyof typeof destinations

@@ -6,7 +6,7 @@ import { amountText } from '../money'
 import type { Sent } from '../sparse'
 import { destinations } from './destinations'
 import { checkOrder, readAmount, readSchedule, startText, type When } from './orders'
-import { FREQUENCIES, HOLIDAY_RULES, matterOf, transfersOf, type Order } from './transfers'
+import { FREQUENCIES, HOLIDAY_RULES, matterOf, transfersOf, type Destination } from './transfers'
 
 type Who = keyof typeof destinations
 export type TransferKind = `${Who} ${When}`
@@ -17,25 +17,27 @@ const RESULT_FIELDS = {
   adhoc: 'adhocTransferResponse',
 } as const
 
-function readOrder(call: Call, who: Who): Order {
+/** What is asked for, until somebody says what kind of request it is and how it is answered. */
+type Held = Omit<Request, 'kind' | 'answer'>
+
+/** Checks a transfer. What comes of it is to be authorised, beside what the customer is shown of it. */
+export function prepareTransfer(
+  call: Call,
+  destinationOf: (call: Call) => Destination,
+  when: When,
+): { preview: Sent<TransferPreview>; request: Held } {
   const { customer: payer } = call.session
   const { fromIndex, remarks = '' } = call.fields
   const from = accountOf(payer, 'OPR', fromIndex)
-  const to = destinations[who](call)
-  return checkOrder({ payer, from, to, amount: readAmount(call).amount, remarks })
-}
+  const { amount, entered, exchangeRate } = readAmount(call)
+  const order = checkOrder({ payer, from, to: destinationOf(call), amount, remarks })
+  const transfers = transfersOf(call.bank)
+  const schedule = when === 'now' ? undefined : readSchedule(call.fields, when)
+  if (!schedule) transfers.check(order)
+  else if (order.to.network === 'IMF') throw new Refusal('IMPS can only be paid now.')
 
-/** The adapter that checks one kind of transfer, and holds it until it is authorised. */
-export function previews(who: Who, when: When): Adapter {
-  return call => {
-    const transfers = transfersOf(call.bank)
-    const order = readOrder(call, who)
-    const schedule = when === 'now' ? undefined : readSchedule(call.fields, when)
-    if (!schedule) transfers.check(order)
-    else if (order.to.network === 'IMF') throw new Refusal('IMPS can only be paid now.')
-
-    const { entered, exchangeRate } = readAmount(call)
-    const preview: Sent<TransferPreview> = {
+  return {
+    preview: {
       enteredAmt: amountText(entered),
       ...(exchangeRate && { exchangeRate }),
       ...(schedule && {
@@ -44,23 +46,30 @@ export function previews(who: Who, when: When): Adapter {
         recNoInstall: String(schedule.payments),
         holCrit: HOLIDAY_RULES[schedule.holidayRule],
       }),
-    }
-    const field = who === 'payee' && when === 'repeating' ? 'messagedescription' : RESULT_FIELDS[who]
-    const kind: TransferKind = `${who} ${when}`
-    const request: Request = {
-      kind,
-      auth: who === 'adhoc' ? 'SMS OTP' : 'Transaction Password',
+    },
+    request: {
+      auth: 'Transaction Password',
       rules: ['DIRECTOR', 'IN_TURN'],
       matter: matterOf(order, schedule),
       carryOut() {
         // Whom a company's approvers have let wait may have left the list.
-        destinations[who](call)
+        destinationOf(call)
         if (!schedule) return `The money is sent. Your reference is ${transfers.pay(order).reference}.`
         transfers.schedule(order, schedule)
         return `The transfer is scheduled ${startText(order.payer, schedule)}.`
       },
-      answer: (words): Sent<TransferResult>[] => [{ [field]: words }],
-    }
-    return askToAuthorise(call, request, preview)
+    },
+  }
+}
+
+/** The adapter that checks one kind of transfer, and holds it until it is authorised. */
+export function previews(who: Who, when: When): Adapter {
+  return call => {
+    const { preview, request } = prepareTransfer(call, destinations[who], when)
+    const field = who === 'payee' && when === 'repeating' ? 'messagedescription' : RESULT_FIELDS[who]
+    const kind: TransferKind = `${who} ${when}`
+    const answer = (words: string): Sent<TransferResult>[] => [{ [field]: words }]
+    const auth = who === 'adhoc' ? 'SMS OTP' : request.auth
+    return askToAuthorise(call, { ...request, kind, auth, answer }, preview)
   }
 }

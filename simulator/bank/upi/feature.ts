@@ -1,39 +1,17 @@
-import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
-import type { UpiStatusRecord } from '../../../src/viewModels/payee/upi/replies'
-import type { Call } from '../adapter'
-import { askToAuthorise, authorises } from '../authorisation'
+import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
-import type { Sent } from '../sparse'
-import { HANDLE, upiOf, usableUpi } from './upi'
-
-/** Anything but a "B" is sent empty for a customer whose UPI can be used. */
-const tellStatus = ({ session: { customer } }: Call): Sent<UpiStatusRecord>[] => {
-  const { isRegistered, isBlocked } = upiOf(customer)
-  return [{ ALREADY_REGISTERED: isRegistered ? 'Y' : 'N', IS_BLOCKED: isBlocked ? 'B' : '' }]
-}
-
-/** Who leaves has no address any more. What others have saved of one leads nowhere. */
-function askToLeave(call: Call) {
-  const upi = usableUpi(call.session.customer)
-  return askToAuthorise(
-    call,
-    {
-      kind: 'leaveUpi',
-      auth: 'Transaction Password',
-      matter: 'Leaving UPI',
-      carryOut() {
-        Object.assign(upi, { isRegistered: false, addresses: [], payees: [] })
-        return 'You have left UPI. Your UPI addresses no longer work.'
-      },
-      answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }],
-    },
-    {},
-  )
-}
+import { askToBlock, askToLeave, askToRegister, tellMobile, tellStatus } from './membership'
+import { HANDLE, upiOf } from './upi'
 
 export const upi = {
   adapters: {
     UPIStatusService: tellStatus,
+    UPIMobileService: tellMobile,
+    UPIRegisterPreviewService: askToRegister,
+    UPIRegisterConfirmService: confirms('registerForUpi'),
+    UPIRegisterSubmitService: authorises('registerForUpi'),
+    UPIBlockPreviewService: askToBlock,
+    UPIBlockSubmitService: authorises('blockUpi'),
     UPILeavePreviewService: askToLeave,
     UPILeaveSubmitService: authorises('leaveUpi'),
   },
@@ -47,7 +25,10 @@ export const upi = {
     })
   },
   stubs({ signIn, ask }) {
+    ask('UPIRegisterPreviewService')
     signIn('everything')
+    ask('UPIStatusService')
+    for (const mode of [1, 2]) ask('UPIBlockPreviewService', { mode })
     ask('UPILeavePreviewService')
   },
 } satisfies Feature

@@ -1,16 +1,30 @@
 import { CollectAnswers } from '@/viewModels/payee/upi/CollectAnswers'
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
+import { UpiBlocking } from '@/viewModels/payee/upi/UpiBlocking'
 import { UpiHistory } from '@/viewModels/payee/upi/UpiHistory'
 import { UpiLists } from '@/viewModels/payee/upi/UpiLists'
 import { UpiParties } from '@/viewModels/payee/upi/UpiParties'
 import { UpiPaymentForm } from '@/viewModels/payee/upi/UpiPaymentForm'
 import { UpiUser } from '@/viewModels/payee/upi/UpiUser'
+import { VirtualAddresses } from '@/viewModels/payee/upi/VirtualAddresses'
+import { VPAPayees } from '@/viewModels/payee/upi/VPAPayees'
 import type { Feature } from '../Feature'
 
 export default {
   uses: ['payee', 'myProfile', 'services', 'fundTransfer'],
   subjects: {
-    payee: [UpiActions, UpiLists, UpiParties, UpiUser, UpiPaymentForm, CollectAnswers, UpiHistory],
+    payee: [
+      UpiActions,
+      UpiLists,
+      UpiParties,
+      UpiUser,
+      UpiBlocking,
+      UpiPaymentForm,
+      VirtualAddresses,
+      VPAPayees,
+      CollectAnswers,
+      UpiHistory,
+    ],
   },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

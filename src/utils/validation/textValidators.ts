@@ -17,6 +17,9 @@ const MOBILE = /^((\+|0{0,2})91(\s*-\s*)?|0)?[789]\d{9}$/
 const PHONE =
   /[2-9](?!11)[0-8]\d\s*([.-]\s*)?[2-9][02-9]\d\s*([.-]\s*)?\d{4}\s*((#|x\.?|ext\.?|extension)\s*\d+\s*)?$/
 
+/** Somebody at a bank: "meera@dravelin". */
+const UPI_ADDRESS = /^[\w.-]+@[a-zA-Z0-9]+$/
+
 const matching = (errorKey: string, pattern: RegExp) =>
   rule(errorKey, value => !pattern.test(typedText(value)))
 
@@ -34,6 +37,7 @@ export const textValidators = {
   mandatoryNonZeroSpecialCharValidator: matching('requiredNonZero', WORDS_AND_HYPHENS),
   hasSpaceValidator: matching('hasSpace', /^\S*$/),
 
+  isUpiAddressValidator: matching('notValid', UPI_ADDRESS),
   isPasswordValidator: matching('Invalid Password', /^[a-zA-Z0-9]{8,}$/),
   isNumericPasswordValidator: rule('isNumericPassword', value => !/^\d*$/.test(textForm(value))),
 

@@ -27,6 +27,7 @@ const ofFieldAlone = [
   'isEmailNotReq',
   'isPhnNumberNotReq',
   'isMobNumberNotReq',
+  'isUpiAddress',
   'isPassword',
   'isNumericPassword',
   'isAlphaNumericWithSpace',

@@ -1,7 +1,16 @@
 import dayjs from 'dayjs'
+import type { EngineReply } from '@/utils/connection/messages'
+import type { DropDownOption } from '@/utils/format/options'
 import { isWrongAmount } from '@/utils/format/plainAmounts'
-import { subject } from '../subjects'
+import { compose, later, subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
+import { Opening } from './Opening'
+import { PaymentStart } from './PaymentStart'
+import type { TransferAccount } from './replies'
+import { Sending } from './Sending'
+import { TABS, type TransferType } from './tabs'
+import type { TabTransfer } from './TabTransfer'
+import { TypeDefinitions } from './TypeDefinitions'
 
 /** In days: how long somebody who is asked for money may take. */
 const LATEST_ANSWER = 45
@@ -25,18 +34,36 @@ class TypedTransfer extends withValues(nothingTyped) {
   }
 }
 
-class TransferUtils extends withValues(() => ({})) {
-  /** The amount that is entered next is in the customer's own currency. */
-  createCurrencyList(): void {
-    const { fundTransfer, homeCurrencyCode } = this.context.root
-    fundTransfer.common.currency = homeCurrencyCode ?? 'INR'
-    fundTransfer.common.invalidAmountFlag = false
-  }
+class TransferUtils extends compose(TypeDefinitions, PaymentStart, Opening, Sending) {}
+
+/** What a type of transaction allows, until the bank has said so. */
+const undefinedType = () => ({
+  hotPayment: true,
+  scheduledPayment: true,
+  recurringPayment: true,
+  paymentNotification: false,
+  termsAndConditionsRequired: false,
+  networkList: [] as string[],
+  currencyList: [] as string[],
+  recurringFrequencyList: [] as string[],
+})
+export type TypeData = ReturnType<typeof undefinedType>
+
+interface AccountSheet {
+  fromList: readonly TransferAccount[]
+  toList: readonly TransferAccount[]
+  /** Of the tab that it belongs to. */
+  transferType: TransferType
+  /** The one of the two lists that it shows. */
+  listType: 'fromList' | 'toList'
+  searchText: string
 }
 
 const values = (context: ViewModelContext) => {
   const now = new Date()
   return {
+    cpType: { SFT: 'O', CCP: 'C', BENEFICIARIES: 'P', ADHOC_BENEFICIARIES: 'A' } as const,
+    counterPartyBankType: { withinBankTransfer: 'HBK', otherBankTransfer: 'OBK' } as const,
     common: new TypedTransfer(context),
     utils: new TransferUtils(context),
     defaultValues: {
@@ -46,7 +73,45 @@ const values = (context: ViewModelContext) => {
       minDate: now,
       collectMoneyMaxExpDate: dayjs(now).add(LATEST_ANSWER, 'day').toDate(),
     },
+    /** The tabs that are offered, and the open one by its place in `TABS`. */
+    tabValues: {
+      selfBankTransfer: true,
+      withinBankTransfer: false,
+      otherBankTransfer: false,
+      selectedIndex: 1,
+    },
+    /** Tabs for which the customer has no accounts. */
+    noAccountsLinked: { selfBankTransfer: false, withinBankTransfer: false, otherBankTransfer: false },
+    /** The same for all tabs: the first that brings them has them kept. */
+    commonData: {
+      frequencyList: [] as DropDownOption<string>[],
+      currencyList: [] as DropDownOption<string>[],
+    },
+    /** Whether the bank has defined the transfers between own accounts, and the payments to others. */
+    txnTypeDefinition: { XFR: false, PMT: false },
+    XFRData: undefinedType(),
+    PMTData: {
+      ...undefinedType(),
+      counterPartyAccountCurrency: [] as string[],
+      counterPartyBankType: [] as string[],
+    },
+    paymentType: [] as DropDownOption<string>[],
+    /** Sends the transfer that is being authorised. */
+    nextEvent: '',
+    eventExecuted: '',
+    callBack: '',
+    confirmResponse: later<EngineReply>(),
+    /** Whom the next tab that is filled has chosen. */
+    payeeNickName: '',
+    /** The kind of payment that was begun last, and its transaction type. */
+    setData: { txnTypeKey: '', txnType: '' },
+    bottomSheet: later<AccountSheet>(),
   }
 }
 
-export class TransferData extends subject({ values }) {}
+export class TransferData extends subject({ values }) {
+  get openTab(): TabTransfer {
+    const { model } = TABS[this.tabValues.selectedIndex] ?? TABS[0]
+    return this.context.root[model]
+  }
+}

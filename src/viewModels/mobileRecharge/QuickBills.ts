@@ -1,6 +1,7 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { askAbout } from '../forms'
+import { findTransactionType } from '../fundTransfer/transactionTypes'
 import { compose, later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { BillerForm, noParameters, noTerms, noVerdicts } from './BillerForm'
@@ -67,6 +68,8 @@ const bill = () => ({
   /** What the bank will pay, and to whom. */
   txnResponse: later<BillOffer>(),
   TXN_DATE: new Date() as Date | string,
+  /** What the payment is to the bank. */
+  txnType: '',
 })
 
 /** The way from a biller to the result. */
@@ -143,6 +146,16 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
 
   resetCommonData(): void {
     this.context.root.mobileRecharge.common.forget()
+  }
+
+  /** Keeps the transaction type of a kind of payment. The last one stays when there is none. */
+  async setTxnType(key: string): Promise<void> {
+    this.txnType = (await findTransactionType(key, this.context.services)) ?? this.txnType
+  }
+
+  /** Asks the bank for the definitions that these kinds of payment need and that aren't here yet. */
+  fetchTxnTypeDef(keys?: readonly string[]): Promise<void> {
+    return this.context.root.fundTransfer.utils.fetchTxnTypeDef(keys)
   }
 
   parseQuickPaySuccessResp(reply: EngineReply): void {

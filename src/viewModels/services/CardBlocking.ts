@@ -7,7 +7,7 @@ import { chooseAccount } from './cardForms'
 import { offeredAccount, RequestFields } from './RequestFields'
 
 /** The accounts to choose from, or the cards of the one that was chosen. */
-const cardLists = {
+export const cardLists = {
   account: maybe([offeredAccount]),
   debitCardList: maybe([{ cardNumber: '', accountIndex: needed('') }]),
 }

@@ -1,4 +1,4 @@
-import { firstOf, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
 import { moveMoneyType } from '../enumerations'
@@ -67,7 +67,9 @@ export class AdhocBillers extends subject({ values, uses: [UnderWay, ChosenBille
 
   checkQRbiller(records?: ResponseRecord[]): void {
     const { billerName } = this.billerDataFromQRCode
-    this.billerList = firstOf(records, adhocBillerOffer).billersList
+    // The way back from the payment brings no list.
+    const { billersList } = firstOf(records, { billersList: maybe(adhocBillerOffer.billersList) })
+    this.billerList = billersList ?? this.billerList
     this.selectedBiller = this.billerList.find(biller => billerName && biller.billerName === billerName)
     this.found = Boolean(this.selectedBiller)
   }

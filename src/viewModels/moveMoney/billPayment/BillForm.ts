@@ -91,7 +91,7 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
       common.frequencyType = 'O'
       common.toAccountString = `${billerTitle(this.selectedBiller)} ${APPEND_MOVE_MONEY_TO_FIELD}`
       if (isScanned) {
-        common.currency = this.billerDataFromQRCode.billerCurrency
+        common.currency = this.billerDataFromQRCode.billerCurrency || common.currency
         common.displayAmt = this.billerDataFromQRCode.billerAmount
       }
       return

@@ -63,9 +63,14 @@ export type UpiComplaintAnswer = Read<typeof upiComplaintAnswer>
 const upiAccount = { accountIndex: needed(''), accountNumber: needed('') }
 export type UpiAccount = Read<typeof upiAccount>
 export const upiAccounts = { AccountList: maybe([upiAccount]) }
+export type UpiAccounts = Read<typeof upiAccounts>
 
 export const upiStatus = { ALREADY_REGISTERED: maybe(''), IS_BLOCKED: maybe('') }
 export type UpiStatusRecord = Read<typeof upiStatus>
+
+/** On which the bank reaches the customer. */
+export const registeredMobile = { MobileNumber: '' }
+export type RegisteredMobile = Read<typeof registeredMobile>
 
 /** The two ends of a payment that the bank has checked. A form for a new payee names only who would be paid. */
 export const checkedParties = {

@@ -1,0 +1,89 @@
+import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
+import type { UpiAccounts } from '../../../src/viewModels/payee/upi/replies'
+import type { CardLists } from '../../../src/viewModels/services/CardBlocking'
+import { Refusal, type Call } from '../adapter'
+import { askToAuthorise } from '../authorisation'
+import type { Account, Customer } from '../customers'
+import { accountsWithCards, cardEntry, checkStill, debitCardOf, debitCardsOf } from '../debitCards/cards'
+import type { Card } from '../identity/cards'
+import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
+import { accountName, accountOf, indexOf, masked } from '../ledger'
+import type { Sent } from '../sparse'
+import { delinkCard, linkCard, linkedCardOf, linkedCardsOf } from './cards'
+
+const KIND = 'linkQrCard'
+
+const isLinked = (customer: Customer, card: Card) => linkedCardsOf(customer).some(one => one.card === card)
+
+const chosenAccount = ({ session, fields }: Call): Account =>
+  accountOf(session.customer, 'OPR', fields.accountIndex)
+
+export function offerAccounts(call: Call): Sent<UpiAccounts>[] {
+  const { customer } = call.session
+  const accounts = accountsWithCards(customer)
+  beginJourney(call, KIND, customer)
+  const AccountList = accounts.map(account => ({
+    accountIndex: indexOf(customer, account),
+    accountNumber: accountName(account),
+  }))
+  return [{ AccountList }]
+}
+
+/** Those that can still be linked. */
+export function offerCards(call: Call): Sent<CardLists>[] {
+  const { customer } = call.session
+  const cards = debitCardsOf(customer, chosenAccount(call)).filter(card => !isLinked(customer, card))
+  return [{ debitCardList: cards.map(cardEntry) }]
+}
+
+/** Each payment has its own approvers, so a company's link needs none. */
+export function askToLink(call: Call) {
+  const journey = continueJourney(call, KIND)
+  const { session, fields } = call
+  const { customer } = session
+  const account = chosenAccount(call)
+  const card = debitCardOf(customer, account, fields.cardNumber)
+  const check = () => {
+    checkStill(card)
+    if (isLinked(customer, card)) throw new Refusal('This card is linked already.')
+  }
+  check()
+  const { expiryMonth, expiryYear, cardPin } = fields
+  if (card.expiryMonth !== expiryMonth || card.expiryYear !== expiryYear || card.pin !== cardPin) {
+    refuseAnswer(call, journey, 'date or PIN of the card')
+  }
+  return askToAuthorise(
+    call,
+    {
+      kind: KIND,
+      auth: 'SMS OTP',
+      matter: 'Linking of a card for QR payments',
+      carryOut() {
+        check()
+        linkCard(customer, account, card)
+        return `Your card ${masked(card.number)} is linked. You can now pay merchants by their QR codes.`
+      },
+      answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }],
+    },
+    {},
+  )
+}
+
+export function askToUnlink(call: Call) {
+  const { customer } = call.session
+  const linked = linkedCardOf(customer, call.fields.cardIndex)
+  return askToAuthorise(
+    call,
+    {
+      kind: 'unlinkQrCard',
+      auth: 'SMS OTP',
+      matter: 'Unlinking of a card for QR payments',
+      carryOut() {
+        delinkCard(customer, linked)
+        return `Your card ${masked(linked.card.number)} is no longer linked. You can go on using it everywhere else.`
+      },
+      answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }],
+    },
+    {},
+  )
+}

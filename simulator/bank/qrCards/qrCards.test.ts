@@ -1,0 +1,73 @@
+import { expect, it } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
+import type { Fields } from '../adapter'
+import { Bank } from '../Bank'
+import { debitCardsOf } from '../debitCards/cards'
+import { CARD_PIN } from '../identity/cards'
+import { masked } from '../ledger'
+import { linkedCardsOf } from './cards'
+import { qrCards } from './feature'
+
+function signedIn(userId = 'retail') {
+  const bank = new Bank()
+  const owner = bank.customer(userId)
+  const [card] = debitCardsOf(owner, owner.accounts[0]!)
+  const { number, expiryMonth, expiryYear } = card!
+  const ask = askAs(bank, owner, qrCards.adapters, {
+    accountIndex: '0',
+    cardNumber: masked(number),
+    expiryMonth,
+    expiryYear,
+    cardPin: CARD_PIN,
+    Mode: '123456',
+  })
+  ask('QRLinkAccountsService')
+  return { ask, card: card!, indexes: () => linkedCardsOf(owner).map(({ index }) => index) }
+}
+
+it('gives every link an index of its own, which no later one gets, and links a card once', () => {
+  const { ask, card, indexes } = signedIn()
+  const link = () => {
+    ask('QRLinkPreviewService')
+    ask('QRLinkSubmitService')
+    ask('QRLinkSubmitService')
+  }
+  link()
+  const [first] = indexes()
+  expect(indexes()).toEqual([first])
+  expect(link).toThrow('linked already')
+  expect(ask('QRLinkableCardsService')).toEqual([{ debitCardList: [] }])
+  ask('QRUnlinkPreviewService', { cardIndex: first })
+  ask('QRUnlinkSubmitService')
+  expect(indexes()).toEqual([])
+  link()
+  expect(indexes()).not.toContain(first)
+  expect(() => ask('QRUnlinkPreviewService', { cardIndex: first })).toThrow('no longer linked')
+  card.state = 'blocked'
+  expect(indexes()).toEqual([])
+})
+
+it.each<[Fields, reason: string]>([
+  [{ cardPin: '1111' }, 'PIN of the card is not right'],
+  [{ expiryYear: '2030' }, 'date or PIN'],
+  [{ accountIndex: '1' }, 'of this account'],
+  [{ accountIndex: '' }, 'not found'],
+  [{ cardNumber: 'XXXX0000' }, 'of this account'],
+])('links nothing for %o', (fields, reason) => {
+  const { ask, indexes } = signedIn()
+  expect(() => ask('QRLinkPreviewService', fields)).toThrow(reason)
+  expect(() => ask('QRLinkSubmitService')).toThrow('no longer open')
+  expect(indexes()).toEqual([])
+})
+
+it('lets nobody guess a PIN, and nobody link a card that was blocked meanwhile', () => {
+  const { ask, card, indexes } = signedIn('company')
+  ask('QRLinkPreviewService')
+  card.state = 'blocked'
+  expect(() => ask('QRLinkSubmitService')).toThrow('no longer')
+  card.state = 'active'
+  for (const words of ['not right', 'not right', '3 times', 'start again']) {
+    expect(() => ask('QRLinkPreviewService', { cardPin: '0000' })).toThrow(words)
+  }
+  expect(indexes()).toEqual([])
+})

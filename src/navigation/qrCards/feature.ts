@@ -1,0 +1,9 @@
+import { QrCardLinks } from '@/viewModels/payee/QrCardLinks'
+import { ScannedBills } from '@/viewModels/scanQRCode/ScannedBills'
+import type { Feature } from '../Feature'
+
+export default {
+  uses: ['payee', 'debitCards', 'UPI', 'bills'],
+  subjects: { payee: [QrCardLinks], scanQRCode: [ScannedBills] },
+  pages: import.meta.glob('./resources/*.vue'),
+} as const satisfies Feature

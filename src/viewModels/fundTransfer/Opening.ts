@@ -1,0 +1,71 @@
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { subject } from '../subjects'
+import { txnTypeDefinition, type TransferAccount } from './replies'
+import { TABS, tabOf, type TransferType } from './tabs'
+import { TypeDefinitions } from './TypeDefinitions'
+
+/** How the tabs are filled, and the sheet from which an account is chosen. */
+export class Opening extends subject({ uses: [TypeDefinitions] }) {
+  /** The page's own reply brings both definitions and what the first tab offers. That of a tab changes nothing here. */
+  initFundTransfer(reply?: EngineReply): void {
+    const [XFR, PMT, offer] = reply?.responsesList ?? []
+    const replyOf = (record?: ResponseRecord): EngineReply => ({ responsesList: record && [record] })
+    const { fundTransfer, withinBankTransfer } = this.context.root
+    fundTransfer.bottomSheet = undefined
+    if (firstOf(replyOf(XFR), maybe(txnTypeDefinition))) this.resetFundTransferDetails()
+    this.XFRTxnType(replyOf(XFR))
+    this.PMTTxnType(replyOf(PMT))
+    if (!offer) return
+    fundTransfer.tabValues.selectedIndex = 1
+    withinBankTransfer.initiateTransfer(replyOf(offer))
+  }
+
+  fetchDefaultType(): TransferType {
+    return (TABS[this.context.root.fundTransfer.tabValues.selectedIndex] ?? TABS[0]).type
+  }
+
+  /** Keeps the event that fills a tab, or else the open one, and the path of the operation that gets its reply. */
+  fetchEventAndCallBack(type: string = this.fetchDefaultType()): void {
+    const { opens, model } = tabOf(type)
+    const { fundTransfer } = this.context.root
+    fundTransfer.eventExecuted = opens
+    fundTransfer.callBack = `root.${model}.initiateTransfer`
+  }
+
+  /** Has a tab filled anew. */
+  initiateFundTransfer(type?: string): void {
+    const { root, page } = this.context
+    this.resetFundTransferDetails()
+    this.fetchEventAndCallBack(type)
+    page.setGlobalEvent(`${root.fundTransfer.eventExecuted}|${root.fundTransfer.callBack}`)
+  }
+
+  /** The same for a payee, who is then chosen already. Without a type it only counts for the next tab that is filled. */
+  initiateTransfer(payee: ResponseRecord, type?: string): void {
+    this.context.root.fundTransfer.payeeNickName = read({ beneficaryNickName: '' }, payee).beneficaryNickName
+    if (type) this.initiateFundTransfer(type)
+    else this.resetFundTransferDetails()
+  }
+
+  resetFundTransferDetails(): void {
+    for (const { model } of TABS) this.context.root[model].resetFundTransferDetails()
+  }
+
+  findIndex(accounts: readonly TransferAccount[], nickName: string): number {
+    return accounts.findIndex(({ accountNickName }) => accountNickName === nickName)
+  }
+
+  showListBottomSheet(
+    fromList: readonly TransferAccount[],
+    toList: readonly TransferAccount[],
+    transferType: TransferType,
+    listType: 'fromList' | 'toList',
+  ): void {
+    this.context.root.fundTransfer.bottomSheet = { fromList, toList, transferType, listType, searchText: '' }
+  }
+
+  hideBottomSheet(): void {
+    this.context.root.fundTransfer.bottomSheet = undefined
+  }
+}

@@ -1,0 +1,66 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { askAbout } from '../forms'
+import { subject } from '../subjects'
+import { tabOf } from './tabs'
+
+/** The way from a filled tab to the event that sends it, once the customer has authorised it. */
+export class Sending extends subject() {
+  confirmClick(): void {
+    const { root } = this.context
+    const { openTab } = root.fundTransfer
+    root.resetAuthorisation()
+    openTab.confirmClick(openTab.displayDate)
+  }
+
+  /** Has the bank look at a transfer. `nextEvent` sends it. */
+  authEventCall(type: string, nextEvent: string): void {
+    const { context } = this
+    const { fundTransfer } = context.root
+    fundTransfer.nextEvent = nextEvent
+    // The last transfer's proofs are none for this one.
+    fundTransfer.confirmResponse = undefined
+    void askAbout(
+      tabOf(type).submits,
+      context,
+      () => context.services.PageRoute.current.visit,
+      reply => {
+        if (firstOf(reply, maybe({}))) this.confirmationDialog(reply)
+      },
+    )
+  }
+
+  /** Has a transfer authorised. The reply that came first counts until it is sent, given up or looked at anew. */
+  confirmationDialog(reply?: EngineReply): void {
+    const { root, page, services } = this.context
+    const { fundTransfer } = root
+    fundTransfer.confirmResponse ??= reply
+    services.UIControlsService.showConfirmationDialog(
+      fundTransfer.confirmResponse,
+      root,
+      page,
+      () => {
+        root.corpInit.corpModel.getSelectedRoleDetailsAsString()
+        page.setEvent(fundTransfer.nextEvent)
+      },
+      () => {
+        root.isAuthorizationFlow = false
+        fundTransfer.confirmResponse = undefined
+        page.setGlobalEvent('onLogoutClickCancel')
+      },
+      root.appLiterals.APP.FUND_TRANSFER.AUTHORIZATION_HEADER,
+    )
+  }
+
+  showAuthConfirmationDialog(): void {
+    this.context.services.UIControlsService.showAuthConfirmationDialog(this.context.root)
+  }
+
+  /** Tells something, and leads back to the page as it was left. */
+  showDialog(text: string): void {
+    const { root, page, services } = this.context
+    services.UIControlsService.showDialogBox('', text, root.appLiterals.APP.COMMON.BUTTON.DONE, '', () =>
+      page.setGlobalEvent('onLogoutClickCancel'),
+    )
+  }
+}

@@ -1,0 +1,45 @@
+import { expect, it, vi } from 'vitest'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { startedContext } from '@tests/fixtures/context'
+
+const { root, services } = await startedContext()
+const { payee } = root
+const card = { cardIndex: '1', cardNumber: 'XXXX3170' }
+
+it.each<[string, ResponseRecord | undefined, count: number]>([
+  ['no record', undefined, 1],
+  ['no list', {}, 1],
+  ['an empty list', { cardsList: [] }, 0],
+  ['an error', { cardsList: [], errorMessage: 'No' }, 1],
+  ['rules of approval', { cardsList: [], ruleAuthority: [{}] }, 1],
+  ['a card that can’t be named', { cardsList: [card, { cardNumber: 'XXXX1111' }] }, 1],
+])('lists the linked cards after a reply with %s', (_what, record, count) => {
+  payee.loadQRCardsList({ responsesList: [{ cardsList: [card] }] })
+  payee.loadQRCardsList(record && { responsesList: [record] })
+  expect(payee.rcvCardsList).toHaveLength(count)
+})
+
+it('opens a linked card by its index, wherever it stands', () => {
+  payee.loadQRCardsList({ responsesList: [{ cardsList: [{ ...card, cardIndex: '4' }, card] }] })
+  payee.selectedCardIndex = '1'
+  payee.showQRListBottomSheet('qrCard')
+  expect(payee.selectedCardDetails).toMatchObject(card)
+})
+
+it('forgets card, date and PIN with another account, and the account when its cards can’t be had', async () => {
+  const { hotlistDCModel } = root.services
+  const ask = vi.spyOn(services.ActionProcessor, 'setEvent')
+  const debitCardList = [{ cardNumber: 'XXXX3170', accountIndex: 'XXXX3170' }]
+  ask.mockResolvedValueOnce({ responsesList: [{ debitCardList }] } as never)
+  const entered = { qrCardNumber: 'XXXX1', expiryMonth: '08', expiryYear: '2031', ATMPIN: '4321' }
+  Object.assign(payee, entered, { selectedQRAccountNumber: '0' })
+  const answer = payee.callOnHotlistDebitCardAccountNumberSelect1()
+  expect(payee).toMatchObject({ qrCardNumber: '', expiryMonth: '', expiryYear: '', ATMPIN: '' })
+  await answer
+  expect(hotlistDCModel).toMatchObject({ debitCardList, debitCardNumber: 'XXXX3170' })
+
+  ask.mockRejectedValueOnce(new Error('No connection'))
+  payee.selectedQRAccountNumber = '1'
+  await payee.callOnHotlistDebitCardAccountNumberSelect1()
+  expect([payee.selectedQRAccountNumber, hotlistDCModel.debitCardList]).toEqual(['', []])
+})

@@ -1,0 +1,70 @@
+import { firstOf, maybe } from '@/utils/connection/blanks'
+import type { EngineReply } from '@/utils/connection/messages'
+import { isApprovalRecord } from '../corpInit'
+import { askAbout } from '../forms'
+import { cardLists } from '../services/CardBlocking'
+import { subject } from '../subjects'
+import { linkedCards } from './qrCardReplies'
+import { QrCards } from './QrCards'
+
+const blankLink = () => ({
+  /** The `accountIndex` of the account whose card is to be linked. */
+  selectedQRAccountNumber: '',
+  qrCardNumber: '',
+  expiryMonth: '',
+  expiryYear: '',
+  /** Only until the bank has checked it. */
+  ATMPIN: '',
+})
+
+/** Linking debit cards for payments by QR code, and unlinking them. */
+export class QrCardLinks extends subject({ values: blankLink, uses: [QrCards] }) {
+  /** The one whose link the customer is asked to confirm. */
+  get qrAccountName(): string {
+    const { root } = this.context
+    return (
+      root.payee.UPIAccountList.find(one => one.accountIndex === this.selectedQRAccountNumber)
+        ?.accountNumber ?? ''
+    )
+  }
+
+  loadQRCardsList(reply?: EngineReply): void {
+    if (isApprovalRecord(reply?.responsesList?.[0])) return
+    this.rcvCardsList = firstOf(reply, linkedCards).cardsList ?? this.rcvCardsList
+  }
+
+  /** No card is being linked any more. */
+  forgetLink(): void {
+    Object.assign(this, blankLink())
+    this.context.root.services.hotlistDCModel.debitCardList = []
+  }
+
+  forgetCardProof(): void {
+    this.expiryMonth = this.expiryYear = this.ATMPIN = ''
+  }
+
+  /** Before the bank is asked to link a card, or else to unlink one. */
+  beginCardRequest(isLink: boolean): void {
+    this.context.root.resetAuthorisation()
+    this.isQRLinkCardMode = isLink
+    this.isDeleteQRCardMode = !isLink
+  }
+
+  /** Asks for the cards of the chosen account. Without an answer none is chosen, as it would seem to have no cards. */
+  async callOnHotlistDebitCardAccountNumberSelect1(): Promise<void> {
+    const { hotlistDCModel } = this.context.root.services
+    Object.assign(hotlistDCModel, { debitCardList: [], debitCardNumber: '' })
+    this.qrCardNumber = ''
+    this.forgetCardProof()
+    await askAbout(
+      'onHotlistDebitCardAccountNumberSelect1',
+      this.context,
+      () => this.selectedQRAccountNumber,
+      reply => {
+        const cards = firstOf(reply, maybe(cardLists))?.debitCardList
+        if (!cards) return void (this.selectedQRAccountNumber = '')
+        Object.assign(hotlistDCModel, { debitCardList: cards, debitCardNumber: cards[0]?.accountIndex ?? '' })
+      },
+    )
+  }
+}

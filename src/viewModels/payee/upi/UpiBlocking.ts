@@ -1,0 +1,46 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { subject } from '../../subjects'
+import { successRecord } from '../replies'
+import { registeredMobile } from './replies'
+import { UpiActions } from './UpiActions'
+
+const values = () => ({
+  /** Which of the two the customer has asked for. */
+  blockUPI: false,
+  unblockUPI: false,
+  /** The same for the bank: "1" blocks, "2" unblocks. */
+  UPIcallMode: '',
+  /** To which the bank sends the one-time password. */
+  MobileNumber: '',
+  /** The bank's words on what it has done. */
+  UPIBlockingSuccessResponse: '',
+})
+
+/** A customer blocks UPI, so that nobody can pay or be paid by it, and unblocks it again. */
+export class UpiBlocking extends subject({ values, uses: [UpiActions] }) {
+  fetchMobileNumber(reply?: EngineReply): void {
+    this.MobileNumber = firstOf(reply, registeredMobile).MobileNumber || this.MobileNumber
+  }
+
+  /** Raises an event whose reply is authorised in a dialog. */
+  openUPIAuthDailog(event: string): void {
+    this.context.root.resetAuthorisation()
+    this.context.page.setEvent(event)
+  }
+
+  onUPISubmitCallBack(reply?: EngineReply): void {
+    this.confirmResponse = reply
+    this.authoriseInDialog(() => this.context.page.setEvent('onUPIBlockingConfirmClick'))
+  }
+
+  processUPIBlockingSuccessResponse(records?: ResponseRecord[]): void {
+    this.UPIBlockingSuccessResponse =
+      firstOf(records, successRecord).SuccessMsg || this.UPIBlockingSuccessResponse
+  }
+
+  /** Whoever has blocked UPI can only unblock it next, and the other way round. */
+  swap(): void {
+    ;[this.blockUPI, this.unblockUPI] = [this.unblockUPI, this.blockUPI]
+  }
+}

@@ -1,0 +1,107 @@
+import { expect, it } from 'vitest'
+import { CARD_PIN } from '../simulator/bank/identity/cards'
+import { linkedCardsOf } from '../simulator/bank/qrCards/cards'
+import { useApp } from './app'
+import { inApp, inViewModel } from './inside'
+import { page, qrCode, showToPhone } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  CODE,
+  fillIn,
+  readList,
+  readResult,
+  readRows,
+  sees,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+  valueOf,
+} from './words'
+
+const app = useApp()
+
+it('links a debit card with its PIN, which nobody keeps, and unlinks it again', async () => {
+  const linked = () => linkedCardsOf(app.customer()).map(({ account }) => account.nickname)
+  await app.signIn()
+  await inApp(({ services }) =>
+    services.ActionProcessor.setGlobalEvent('onQRManageCardsClick').then(() => {}),
+  )
+  await sees('You have no linked card yet')
+  await tap('Link a card')
+  await fillIn({ Account: '501004471926 (Household)', 'Debit card': 'XXXX3170', MM: '02', YYYY: '2025' })
+  await fillIn({ 'PIN of your card': '1111' })
+  await submit()
+  expect(await takeMessage()).toContain('has expired')
+  await fillIn({ MM: '08', YYYY: '2031', 'PIN of your card': '1111' })
+  await submit()
+  expect(await takeMessage()).toContain('PIN of the card is not right')
+  expect(await valueOf('PIN of your card')).toBe('')
+  await fillIn({ 'PIN of your card': CARD_PIN })
+  await submit()
+  expect(await readRows()).toMatchObject({ 'Debit card': 'XXXX3170', 'Expiry month': '08' })
+  await tap('Back')
+  expect(await valueOf('Debit card')).toBe('XXXX3170')
+  expect(await inViewModel('payee', payee => payee.ATMPIN)).toBe('')
+  await fillIn({ 'PIN of your card': CARD_PIN })
+  await submit()
+  expect(linked()).toEqual([])
+  await authorise(CODE)
+  expect(await readResult()).toContain('XXXX3170 is linked')
+  expect(linked()).toEqual(['Household'])
+
+  await tap('OK')
+  expect(await readList()).toEqual(['XXXX3170'])
+  await tapRow('XXXX3170')
+  expect(await readRows()).toMatchObject({ 'Account number': 'XXXX1926', 'User ID': 'retail' })
+  await tap('Unlink this card')
+  await authorise(CODE)
+  expect(await readResult()).toContain('no longer linked')
+  await tap('OK')
+  await sees('You have no linked card yet')
+  expect(linked()).toEqual([])
+})
+
+const bill = (values: object) => qrCode(JSON.stringify({ billPayment: values }))
+const dishTv = {
+  billerName: 'Sahya Dish TV',
+  billerAmount: '349.50',
+  billerCurrency: 'INR',
+  billerCode0: '20348817755',
+}
+
+it('pays a scanned bill once, also when its reply is lost', async () => {
+  await app.signIn('retail', '?phone=android')
+  await chooseInMenu('Scan a bill')
+  await showToPhone(bill(dishTv))
+  expect(await valueOf('Smart card number')).toBe('20348817755')
+  await submit()
+  expect(await valueOf('Amount')).toBe('349.50')
+  await fillIn({ From: '502001183340 (Shop)' })
+  await tap('Back')
+  expect(await valueOf('Smart card number')).toBe('20348817755')
+  await submit()
+  await submit()
+  expect(await readRows()).toMatchObject({ To: 'Sahya Dish TV', Amount: 'INR 349.50' })
+  app.bank.failNext('AdhocBillPaymentSubmitService', 'replyLost')
+  await authorise(CODE)
+  await takeMessage()
+  await tap('Confirm')
+  expect(await readResult()).toContain('The bill is paid')
+  expect(app.books('Shop').booked).toEqual(['-349.50 Bill payment to Sahya Dish TV'])
+})
+
+it('pays nothing for a code that is no bill, or whose biller the bank can’t pay', async () => {
+  await app.signIn('retail', '?phone=android')
+  const told = page.waitForEvent('dialog')
+  await chooseInMenu('Scan a bill')
+  await showToPhone(qrCode('000201'))
+  const alert = await told
+  expect(alert.message()).toContain('no bill that can be paid here')
+  await alert.accept()
+  await chooseInMenu('Scan a bill')
+  await showToPhone(bill({ ...dishTv, billerName: '<b>Nobody</b>' }))
+  expect(await takeMessage()).toContain('not authorized for the scanned biller')
+  await sees('Completed transfers')
+})

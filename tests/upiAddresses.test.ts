@@ -1,0 +1,103 @@
+import { expect, it } from 'vitest'
+import { upiOf } from '../simulator/bank/upi/upi'
+import { useApp } from './app'
+import { page, pressBackKey } from './phone'
+import {
+  authorise,
+  button,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  PASSWORD,
+  readList,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
+
+const app = useApp()
+
+async function openUpi(row: string): Promise<void> {
+  await app.signIn('everything')
+  await chooseInMenu('UPI')
+  await tapRow(row)
+  await seesHeading(row)
+}
+
+it('makes an address for an account, and deletes it again', async () => {
+  await openUpi('My UPI addresses')
+  await tap('New UPI address')
+  await fillIn({ Account: '502005226802 (Workshop)', 'UPI address': 'ni' })
+  await submit()
+  expect(await takeMessage()).toContain('at least 3 characters')
+  await fillIn({ 'UPI address': 'nisha' })
+  await submit()
+  expect(await takeMessage()).toContain('taken already')
+  await fillIn({ 'UPI address': 'nisha.workshop' })
+  await submit()
+  expect(await readRows()).toEqual({
+    'UPI address': 'nisha.workshop@dravelin',
+    Account: '502005226802 (Workshop)',
+  })
+  await pressBackKey()
+  expect(await field('UPI address').inputValue()).toBe('nisha.workshop')
+  await submit()
+  await tap('Create address')
+  expect(await readResult()).toContain('now one of your UPI addresses')
+
+  await tap('OK')
+  await tapRow('My UPI addresses')
+  expect(await readList()).toEqual(['nisha@dravelin', 'nisha.workshop@dravelin'])
+  await fillIn({ Search: 'work' })
+  await tapRow('nisha.workshop')
+  await tap('Delete address')
+  await tap('Delete')
+  expect(await readResult()).toContain('is deleted')
+  expect(upiOf(app.customer('everything')).addresses).toMatchObject([{ id: 'nisha@dravelin' }])
+})
+
+it('adds a payee by address, and deletes the one who was tapped', async () => {
+  const payees = () => upiOf(app.customer('everything')).payees.map(({ nickName }) => nickName)
+  await openUpi('UPI payees')
+  await tap('Add payee')
+  await fillIn({ 'Nick name': 'Lakshmi', 'UPI address': 'nobody@sundel' })
+  await submit()
+  expect(await takeMessage()).toContain('Nobody can be reached')
+  await fillIn({ 'UPI address': 'lakshmi.nair@sundel' })
+  await submit()
+  expect(await readRows()).toMatchObject({ Name: 'Lakshmi Nair', 'Nick name': 'Lakshmi' })
+  await tap('Add payee')
+  await authorise(PASSWORD)
+  await seesHeading('Check and confirm')
+  // Whoever goes back has lost nothing, and can confirm once more.
+  await pressBackKey()
+  await tap('Add payee')
+  await authorise(PASSWORD)
+  await fillIn(CODE)
+  app.bank.failNext('UPIPayeeSubmitService', 'replyLost')
+  await submit()
+  await takeMessage()
+  await fillIn(CODE)
+  await submit()
+  expect(await readResult()).toContain('Lakshmi is now one of your UPI payees')
+  expect(payees()).toEqual(['Ravi', 'Lakshmi'])
+
+  await tap('OK')
+  await fillIn({ Search: 'laks' })
+  await tapRow('Lakshmi')
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete payee' }).click()
+  await sees('lakshmi.nair@sundel')
+  await tap('Cancel')
+  await page.getByRole('dialog', { name: 'Lakshmi' }).waitFor()
+  await button('Delete payee').click()
+  await tap('Delete')
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('no longer one of your UPI payees')
+  expect(payees()).toEqual(['Ravi'])
+})
