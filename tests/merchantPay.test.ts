@@ -6,12 +6,12 @@ import {
   authorise,
   chooseInMenu,
   CODE,
+  declineFinger,
   fillIn,
   readPage,
   readResult,
   readRows,
   seesHeading,
-  signOut,
   submit,
   takeMessage,
   tap,
@@ -73,11 +73,11 @@ it('pays a merchant whose code is scanned, once', async () => {
 it('sends who has no linked card to link one', async () => {
   expect(linkedCardsOf(app.customer())).toEqual([])
   await app.signIn('retail', '/?phone=ios')
+  await declineFinger()
   await chooseInMenu('Scan and pay')
   await tapRow('Pay a shop')
   await pressOnSheet('tip')
   expect(await takeMessage()).toContain('no linked card')
   await tapRow('Cards for QR payments')
   await seesHeading('Cards for QR payments')
-  await signOut()
 })
