@@ -115,7 +115,9 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
           ({ vpaTxnIndex }) => vpaTxnIndex === this.selectedUPITranIndex,
         )
         this.isDisputeMgmtMode = true
-        return this.openSheet(kind, 'onUPITranHisListClick|root.payee.updateUPITransaction')
+        this.openedSheet = kind
+        page.setEvent('onUPITranHisListClick|root.payee.updateUPITransaction')
+        return
       case 'upiCompList':
         this.selectedComplaintDetails = this.upiComplaints.find(
           ({ index }) => index === this.selectedUPICompIndex,
