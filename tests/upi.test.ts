@@ -5,6 +5,7 @@ import { loseConnection, pressBackKey, regainConnection } from './phone'
 import {
   authorise,
   chooseInMenu,
+  chooseService,
   CODE,
   fillIn,
   PASSWORD,
@@ -24,7 +25,10 @@ const TERMS = { 'I accept the terms and conditions': true }
 it('registers for UPI once the terms, the password and the code are given', async () => {
   await app.signIn()
   const upi = upiOf(app.customer())
-  await chooseInMenu('UPI')
+  await tap('Services')
+  await chooseService('More services', 'UPI terms')
+  await tap('Done')
+  await seesHeading('Register for UPI')
   await submit()
   expect(await takeMessage()).toContain('terms and conditions')
   await fillIn(TERMS)

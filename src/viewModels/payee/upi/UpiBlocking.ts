@@ -34,9 +34,9 @@ export class UpiBlocking extends subject({ values, uses: [UpiActions] }) {
     this.authoriseInDialog(() => this.context.page.setEvent('onUPIBlockingConfirmClick'))
   }
 
+  /** Without any words, those of the opposite request must not stay. */
   processUPIBlockingSuccessResponse(records?: ResponseRecord[]): void {
-    this.UPIBlockingSuccessResponse =
-      firstOf(records, successRecord).SuccessMsg || this.UPIBlockingSuccessResponse
+    this.UPIBlockingSuccessResponse = firstOf(records, successRecord).SuccessMsg
   }
 
   /** Whoever has blocked UPI can only unblock it next, and the other way round. */

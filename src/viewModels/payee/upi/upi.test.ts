@@ -1,0 +1,227 @@
+import { beforeEach, describe, expect, it, vi, type MockInstance } from 'vitest'
+import { nextTick, type Component } from 'vue'
+import type { RootScope } from '@/controllers/RootScope'
+import BillerAuthPage from '@/navigation/billers/resources/PayeeAddBillerAuthPage.vue'
+import ImpsAuthPage from '@/navigation/impsPayees/resources/MoveMoneyIMPSAuthPage.vue'
+import PayeeAuthPage from '@/navigation/payee/resources/PayeeAddBeneficiaryAuthPage.vue'
+import PayeeListPage from '@/navigation/payee/resources/PayeeLandingListPage.vue'
+import CodePage from '@/navigation/UPI/resources/CreateVPAPayeeOTPPage.vue'
+import LandingPage from '@/navigation/UPI/resources/UPILandingPage.vue'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import type { UIControlsService } from '@/utils/messages/UIControlsService'
+import { openPage, startedContext } from '@tests/fixtures/context'
+import type { UpiListKind } from './UpiLists'
+
+const replyWith = (...responsesList: ResponseRecord[]) => ({ responsesList })
+
+describe('a request', () => {
+  let payee: RootScope['payee']
+  let events: string[]
+  let dialog: MockInstance<UIControlsService['showConfirmationDialog']>
+  beforeEach(async () => {
+    const { root, services, page } = await startedContext()
+    payee = root.payee
+    events = []
+    page.setEvent = page.setGlobalEvent = event => void events.push(event)
+    dialog = vi.spyOn(services.UIControlsService, 'showConfirmationDialog').mockReturnValue()
+  })
+
+  it.each([
+    [{}, '', 0],
+    [{ isAddVPAPayeeMode: true, isSendMoneyAdhocMode: true }, 'onVPAPayeeAddAuthConfirmClick', 1],
+    [{ isSendMoneyRegBenfMode: true, isUPIUserRegMode: true }, 'onSendMoneyRegBenfAuthConfirmClick', 2],
+    [{ isSendMoneyAdhocMode: true, isRejectCollectMoneyMode: true }, 'onSendMoneyAdhocAuthConfirmClick', 3],
+    [{ isDisputeMgmtMode: true, isUPIUserDeRegMode: true }, 'onDisputeManagementConfirmClick', 0],
+  ])('is sent by the event of its mode, the first of several: %j', (modes, event, backFlag) => {
+    Object.assign(payee, modes)
+    expect(payee.getUPIAuthConfirmEventDetails()).toBe(event)
+    expect(payee.backFlag).toBe(backFlag)
+    payee.resetUPIModule()
+    expect(payee.getUPIAuthConfirmEventDetails()).toBe('')
+  })
+
+  it('is authorised by its own reply, not by that of the last one', () => {
+    const [registering, disputing] = ['Transaction Password', 'SMS OTP'].map(auth => replyWith({ auth }))
+    payee.isUPIUserRegMode = true
+    payee.openUPIConfirmationDialogBoxCallBack(registering)
+    dialog.mock.lastCall![3]()
+    expect(events).toEqual(['onUPIUserRegConfirmClick'])
+
+    payee.isDisputeMgmtMode = true
+    payee.openUPIConfirmationDialogBoxCallBack(disputing)
+    const [asked, , , , cancel] = dialog.mock.lastCall!
+    expect(asked).toEqual(disputing)
+    cancel!()
+    expect(payee).toMatchObject({ confirmResponse: undefined, openedSheet: 'upiTxnList' })
+    expect(events).toEqual(['onUPIUserRegConfirmClick', 'onLogoutClickCancel'])
+  })
+
+  it('to block UPI is authorised without any mode', () => {
+    payee.openUPIAuthDailog('onUPIConfirmationClick|root.payee.onUPISubmitCallBack')
+    payee.onUPISubmitCallBack(replyWith({ auth: 'SMS OTP' }))
+    dialog.mock.lastCall![3]()
+    expect(events).toEqual([
+      'onUPIConfirmationClick|root.payee.onUPISubmitCallBack',
+      'onUPIBlockingConfirmClick',
+    ])
+  })
+
+  // The list on screen is narrowed, and the bank numbers its entries as it likes.
+  it.each<[UpiListKind, object, object, object, string]>([
+    [
+      'upivpa',
+      { vpaList: replyWith({ vpaList: ['7', '3'].map(vpaIndex => ({ vpaIndex, vpaId: `a${vpaIndex}` })) }) },
+      { selectedVPAIndex: '3' },
+      { selectedVPADetails: { vpaId: 'a3' }, openedSheet: '' },
+      'onVPAListClick',
+    ],
+    [
+      'vpaPayee',
+      {
+        vpaPayeeList: replyWith({
+          VPAPayeeAccountList: ['7', '3'].map(at => ({ vpaPayeeIndex: at, beneficiaryAccount: `b${at}` })),
+        }),
+      },
+      { selectedVPAPayeeIndex: '3' },
+      { selectedVPAPayeeDetails: { beneficiaryAccount: 'b3' }, openedSheet: 'vpaPayee' },
+      'onVPAPayeeListClick',
+    ],
+    [
+      'collectMonRq',
+      {
+        collectMoneyRqList: replyWith({ reqList: ['7', '3'].map(at => ({ reqIndex: at, refId: `c${at}` })) }),
+      },
+      { selectedRequestIndex: '3' },
+      { selectedRequestDetails: { refId: 'c3' }, openedSheet: 'collectMonRq' },
+      'onCollectMoneyRqListClick',
+    ],
+    [
+      'upiTxnList',
+      {
+        upiTxnHistoryList: replyWith({
+          vpaTxnList: ['7', '3'].map(at => ({ vpaTxnIndex: at, txnId: `d${at}` })),
+        }),
+      },
+      { selectedUPITranIndex: '3' },
+      { selectedUPITransactionDetails: { txnId: 'd3' }, openedSheet: 'upiTxnList', isDisputeMgmtMode: true },
+      'onUPITranHisListClick',
+    ],
+  ])('for details finds the entry by its index: %s', (kind, list, chosen, opened, event) => {
+    Object.assign(payee, list, chosen)
+    payee.showUPIListBottomSheet(kind)
+    expect(payee).toMatchObject(opened)
+    payee.hideBottomSheetOnBack()
+    // Without a kind, the last one is opened again.
+    payee.showUPIListBottomSheet()
+    expect(payee).toMatchObject(opened)
+    expect(events).toEqual([event, event])
+  })
+})
+
+const STATUS = { ALREADY_REGISTERED: 'Y', IS_BLOCKED: '' }
+it.each([
+  ['not registered', { ...STATUS, ALREADY_REGISTERED: 'N' }, 'Register for UPI', 0, [], []],
+  ['registered', STATUS, 'UPI', 9, [], []],
+  ['blocked', { ...STATUS, IS_BLOCKED: 'B' }, 'UPI', 1, ['Your UPI is blocked'], []],
+  ['blocked in an unknown way', { ...STATUS, IS_BLOCKED: 'X' }, 'UPI', 0, [], []],
+  [
+    'of an unknown status',
+    { ...STATUS, ALREADY_REGISTERED: 'X' },
+    'UPI',
+    0,
+    ["UPI can't be used"],
+    ['onMoveMoneyClick'],
+  ],
+  ['without a status', {}, 'UPI', 0, [], []],
+])('shows a customer what they can do who is %s', async (_case, record, title, ways, words, raised) => {
+  document.body.replaceChildren()
+  const { find, message, events } = await openPage(LandingPage, undefined, replyWith(record))
+  expect(find('.page-title')!.textContent).toContain(title)
+  expect(document.querySelectorAll('.names').length).toBe(ways)
+  expect(message.mock.calls.map(call => call[1])).toEqual(words.map(word => expect.stringContaining(word)))
+  expect(events).toEqual(raised)
+})
+
+it.each([
+  [1, 'onCreateVPAPayeeOTPBackClick', 'onCreateVPAPayeeOTPSubmitClick', false],
+  [2, 'onSendMoneyRegOTPBackClick', 'onSendMoneyRegOTPSubmitClick', true],
+  [3, 'onSendMoneyRegOTPBackClick', 'onSendMoneyAdhocOTPSubmitClick', true],
+  [4, 'onPPFTransferOTPBackClick', 'onPPFTransferOTPSubmitClick', true],
+  [5, 'onSSYTransferOTPBackClick', 'onSSYTransferOTPSubmitClick', true],
+])('takes the code of action %i', async (backFlag, back, submit, hasSteps) => {
+  const { find, tap, events } = await openPage(CodePage, ({ payee }) => (payee.backFlag = backFlag))
+  expect(find('.step-marks') !== null).toBe(hasSteps)
+  find('#backButton')!.click()
+  await tap('Confirm')
+  expect(events).toEqual([back, submit])
+})
+
+it('lets a customer ask for another code after a rest, in place of the first', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const { root, tap, type, events } = await openPage(CodePage, ({ payee }) => (payee.backFlag = 1))
+  await type('payee.enableTranOTP', '123')
+  expect(root.payee.otpLinkenable).toBe(false)
+  vi.advanceTimersByTime(30_000)
+  await nextTick()
+  await tap('Send a new code')
+  expect(root.payee).toMatchObject({ enableTranOTP: '', otpLinkenable: false })
+  expect(events).toEqual(['onRegenOtp|root.tellNewCode'])
+  vi.useRealTimers()
+})
+
+describe('after an action by UPI', () => {
+  const actByUpi = (root: RootScope) => {
+    root.payee.isDeleteVPAPayeeMode = true
+    root.payee.openUPIConfirmationDialogBoxCallBack(replyWith({}))
+    root.confirmationDialog!.onOk()
+    root.confirmationDialog = null
+    expect(root.payee).toMatchObject({ isPayeeAuthSent: true, doShowAlertProxyFlag: true })
+  }
+
+  it.each<[string, Component, (root: RootScope) => void, ResponseRecord, string]>([
+    [
+      'payee',
+      PayeeAuthPage,
+      ({ payee }) => payee.prepareForm(),
+      { beneficiaryName: 'Ravi Kumar' },
+      'Ravi Kumar',
+    ],
+    [
+      'biller',
+      BillerAuthPage,
+      ({ payee }) => payee.prepareBiller(),
+      { billerName: 'Power Board' },
+      'Power Board',
+    ],
+    [
+      'payment by IMPS',
+      ImpsAuthPage,
+      ({ moveMoney }) => moveMoney.prepareImpsTransfer(),
+      { message: 'Check it' },
+      '',
+    ],
+  ])(
+    'the next %s is set up, and takes no old status for its own',
+    async (_what, page, begin, record, text) => {
+      const { find, message, events } = await openPage(
+        page,
+        root => {
+          actByUpi(root)
+          begin(root)
+        },
+        replyWith(record),
+      )
+      expect(find('.detail-rows')!.textContent).toContain(text)
+      expect([message.mock.calls, events]).toEqual([[], ['onVPAPayeeDeleteAuthConfirmClick']])
+    },
+  )
+
+  it('the list of payees tells of no deletion that nobody has confirmed', async () => {
+    const deleting = (root: RootScope) => {
+      actByUpi(root)
+      root.payee.beginDeleting()
+    }
+    const { message } = await openPage(PayeeListPage, deleting, replyWith({ message: 'Deleted' }))
+    expect(message).not.toHaveBeenCalled()
+  })
+})
