@@ -18,7 +18,6 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'CorvaneCommon onQRSelectedBillPayClickNav',
   'UPI/UPILandingPage onCollectMoneyTabClick',
 ]
 
