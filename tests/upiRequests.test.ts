@@ -98,7 +98,7 @@ it('asks another customer for money, who signs in and pays it once, also when th
   expect(await readResult()).toContain('INR 1,200.00 was paid to Nisha Varma')
   expect(app.books('Household').booked).toEqual(['-1200.00 UPI payment to Nisha Varma: Rice'])
   expect(app.books('Household', 'everything').booked).toEqual(['1200.00 UPI payment from Meera Pillai: Rice'])
-  await tap('New transaction')
+  await tap('New payment')
   await sees('No request was found')
 })
 
@@ -118,7 +118,7 @@ it('rejects a request, and pays none that was answered elsewhere meanwhile', asy
   expect(await readResult()).toContain('You have rejected')
   expect([seeds!.answer, bus!.answer]).toEqual(['rejected', undefined])
 
-  await tap('New transaction')
+  await tap('New payment')
   bus!.answer = 'rejected'
   await tapRow(bus!.reference)
   expect(await takeMessage()).toContain('already rejected')
