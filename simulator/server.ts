@@ -2,10 +2,12 @@ import { existsSync } from 'node:fs'
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
+import encodeQR from 'qr'
 import type { AppConfiguration } from '../src/processors/workflow'
 import { MPIN } from './activations'
 import { AppFiles, withPhone } from './appFiles'
 import { Bank } from './bank/Bank'
+import { CODES } from './codes'
 import { GALLERY, serveGallery } from './gallery/serveGallery'
 import { readBody, send, sendReply } from './http'
 import { answerMaps, withSimulatedMaps } from './maps/service'
@@ -69,6 +71,7 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
     const ownPath = path.replace(MOBILEFIRST, '/')
     const middleware = MIDDLEWARE.exec(path)
     const toolScript = toolScripts.get(path)
+    const code = Object.entries(CODES).find(([name]) => path === `/codes/${name}.gif`)?.[1]
     if (middleware && request.method === 'POST') {
       sendReply(response, await bank.answer(await readBody(request), middleware[1] ?? ''))
     } else if (ownPath.startsWith('/maps/')) {
@@ -86,6 +89,9 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
       send(response, 200, 'text/javascript', isPhone ? await phoneScript() : '')
     } else if (toolScript) {
       send(response, 200, 'text/javascript', await toolScript())
+    } else if (code !== undefined) {
+      const picture = encodeQR(code, 'gif', { scale: 6, border: 4 })
+      response.writeHead(200, { 'Content-Type': 'image/gif' }).end(picture)
     } else if (path.startsWith(GALLERY)) {
       await serveGallery(path, isPhone, request, response)
     } else {

@@ -1,11 +1,24 @@
 import type { ScannedCode } from '../../src/plugins/native'
-import { ask } from './ask'
+import { CODES, type CodeName } from '../codes'
+import { ask, type Asking } from './ask'
 import { chooseButton, toPicture, viewfinder } from './camera'
 import { loadTool } from './loadTool'
+import { element } from './sheet'
 import { texts } from './texts'
 
 const PIXELS = 1600
 const PAUSE = 150
+
+/** Pictures to point the camera at, for who has none at hand. */
+function sampleCodes(sheet: Asking<string>, read: (image: ImageBitmap) => Promise<void>): HTMLElement {
+  const buttons = (Object.keys(CODES) as CodeName[]).map(name => {
+    const picture = element('img', { src: `/codes/${name}.gif`, alt: '' })
+    const button = sheet.button(name, async () => read(await createImageBitmap(picture)))
+    button.prepend(picture)
+    return button
+  })
+  return element('div', { className: 'codes' }, ...buttons)
+}
 
 export async function scan(): Promise<ScannedCode> {
   const text = await ask<string>(texts().scanner, sheet => {
@@ -24,7 +37,7 @@ export async function scan(): Promise<ScannedCode> {
       else sheet.answer(found)
     }
     const view = viewfinder(sheet.open, video => watch(video).catch(sheet.fail))
-    return { content: [view], buttons: [chooseButton(sheet, read)] }
+    return { content: [view, sampleCodes(sheet, read)], buttons: [chooseButton(sheet, read)] }
   })
   return text === undefined
     ? { text: '', format: '', cancelled: true }

@@ -44,6 +44,11 @@ const TEXTS = {
     'لا يوجد رمز QR في هذه الصورة.',
     'No hay ningún código QR en esta imagen.',
   ],
+  fixedAmount: ['A shop’s bill', 'فاتورة متجر', 'La cuenta de una tienda'],
+  openAmount: ['A shop, any amount', 'متجر، أي مبلغ', 'Una tienda, cualquier importe'],
+  tip: ['A tea house', 'مقهى شاي', 'Una casa de té'],
+  cutShort: ['A damaged code', 'رمز تالف', 'Un código dañado'],
+  bill: ['A power bill', 'فاتورة كهرباء', 'Un recibo de la luz'],
 
   contacts: ['Choose a contact', 'اختيار جهة اتصال', 'Elegir un contacto'],
   noName: ['No name', 'بلا اسم', 'Sin nombre'],

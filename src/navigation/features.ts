@@ -56,6 +56,7 @@ export const features = {
   registeredBillers: () => import('./registeredBillers/feature'),
   fundTransfer: () => import('./fundTransfer/feature'),
   UPI: () => import('./UPI/feature'),
+  merchantPay: () => import('./merchantPay/feature'),
   qrCards: () => import('./qrCards/feature'),
   positivePay: () => import('./positivePay/feature'),
   eStatements: () => import('./eStatements/feature'),

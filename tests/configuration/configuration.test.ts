@@ -18,15 +18,7 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
  * view models and the frame raise.
  */
 const STILL_TO_COME = [
-  'CorvaneCommon onQRSelectedBillPayClickNav',
-  'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPBackClick',
-  'UPI/CreateVPAPayeeOTPPage onSendMoneyRegOTPSubmitClick',
-  'UPI/CreateVPAPayeeOTPPage onSendMoneyAdhocOTPSubmitClick',
-  'UPI/UPILandingPage onSendMoneyTabClick',
-  'VirtualAddresses/VPAPayeeAddSuccessPage onSendMoneyTabClick',
   'UPI/UPILandingPage onCollectMoneyTabClick',
-  'any page onSendMoneyRegBenfAuthConfirmClick',
-  'any page onSendMoneyAdhocAuthConfirmClick',
 ]
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */

@@ -1,4 +1,5 @@
 import { CollectAnswers } from '@/viewModels/payee/upi/CollectAnswers'
+import { SendMoney } from '@/viewModels/payee/upi/SendMoney'
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
 import { UpiBlocking } from '@/viewModels/payee/upi/UpiBlocking'
 import { UpiHistory } from '@/viewModels/payee/upi/UpiHistory'
@@ -20,6 +21,7 @@ export default {
       UpiUser,
       UpiBlocking,
       UpiPaymentForm,
+      SendMoney,
       VirtualAddresses,
       VPAPayees,
       CollectAnswers,

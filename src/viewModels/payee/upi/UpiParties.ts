@@ -3,7 +3,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
 import { checkedParties } from './replies'
 
-const values = () => ({
+const nobody = () => ({
   /** The address that is typed for somebody else, and the same with the name of its holder, as the bank knows them. */
   vpaPayee: '',
   payeeVPA: '',
@@ -20,7 +20,7 @@ const values = () => ({
 })
 
 /** Whom the addresses of a payment belong to. Only the bank knows. */
-export class UpiParties extends subject({ values }) {
+export class UpiParties extends subject({ values: nobody }) {
   /** What the reply leaves out stays: the same pages open again with the reply of another event. */
   parseValidateVPAPayeeResponse(records?: ResponseRecord[]): void {
     const { payerVPA, payerName, payeeVPA, payeeName } = firstOf(records, checkedParties)
@@ -32,5 +32,9 @@ export class UpiParties extends subject({ values }) {
       this.selectedDebitVPAForSM = this.selectedFromVPAForCM = payerVPA
       this.payerVPANameForSM = this.payerVPANameForCM = payerName ?? ''
     }
+  }
+
+  protected forgetParties(): void {
+    Object.assign(this, nobody())
   }
 }

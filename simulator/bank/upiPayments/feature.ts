@@ -1,0 +1,42 @@
+import type { CheckedParties, PaymentEnds } from '../../../src/viewModels/payee/upi/replies'
+import type { Call } from '../adapter'
+import { authorises, confirms } from '../authorisation'
+import type { Feature } from '../Feature'
+import type { Sent } from '../sparse'
+import { partyAt, upiOf } from '../upi/upi'
+import { listAddressPayees, listOwnAddresses } from '../upiAddresses/addresses'
+import { askToPay, beginPayment, checkPayment } from './payments'
+
+/** From where and to whom a customer can send money, and of whom they can ask it. */
+function listEnds(call: Call): Sent<PaymentEnds>[] {
+  const { customer } = call.session
+  beginPayment(call)
+  return [{ vpaList: listOwnAddresses(customer), VPAPayeeAccountList: listAddressPayees(customer) }]
+}
+
+/** The same, with the name of somebody whose address was typed. */
+function nameParty(call: Call): Sent<PaymentEnds & CheckedParties>[] {
+  const { address, name } = partyAt(call.bank, call.fields.address)
+  return listEnds(call).map(ends => ({ ...ends, payeeVPA: address, payeeName: name }))
+}
+
+/** Money that customers send by UPI. */
+export const upiPayments = {
+  adapters: {
+    UPIPaymentEndsService: listEnds,
+    UPIPayeeNameService: nameParty,
+    UPIPaymentCheckService: checkPayment,
+    UPIPaymentPreviewService: askToPay,
+    UPIPaymentConfirmService: confirms('payByUpi'),
+    UPIPaymentSubmitService: authorises('payByUpi'),
+  },
+  stubs({ bank, signIn, ask }) {
+    signIn('everything')
+    const [own] = upiOf(bank.customer('everything')).addresses
+    const payment = { fromIndex: own!.id, toAddress: 'seedshop@malvera', amount: '250', remarks: 'Seeds' }
+    ask('UPIPaymentEndsService')
+    ask('UPIPayeeNameService', { address: payment.toAddress })
+    ask('UPIPaymentCheckService', payment)
+    ask('UPIPaymentPreviewService', payment)
+  },
+} satisfies Feature

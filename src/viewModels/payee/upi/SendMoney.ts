@@ -1,0 +1,78 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { subject } from '../../subjects'
+import { successRecord } from '../replies'
+import type { OwnVPA } from './replies'
+import { UpiActions } from './UpiActions'
+import { UpiParties } from './UpiParties'
+import { NOT_REGISTERED, REGISTERED, UpiPaymentForm } from './UpiPaymentForm'
+
+const noPayment = () => ({
+  typeOfPayment: '',
+  /** The customer's own address that pays, by its index. */
+  selectedFromVPA: '',
+  /** The payee who is paid, by their index. */
+  selectedToVPA: '',
+  /** The address of anybody else who is paid. */
+  beneficiaryVPA: '',
+  sendMoneyAmount: '',
+  sendMoneyRemarks: 'UPI',
+})
+
+const values = () => ({
+  ...noPayment(),
+  /** The customer's own addresses, where only somebody is paid whose address was typed first. */
+  sendMoneyAdhocFromVPAList: [] as OwnVPA[],
+  sendMoneySuccessResponse: '',
+})
+
+/** Money that goes from an own UPI address to anybody else's. */
+export class SendMoney extends subject({ values, uses: [UpiActions, UpiParties, UpiPaymentForm] }) {
+  /** Nothing of the last payment is left for the next. */
+  resetSendMoneyDetails(): void {
+    Object.assign(this, noPayment())
+    this.isValidVpaBenf = false
+    this.forgetParties()
+  }
+
+  /** The reply names the payee too. Their payment can be changed on the other form, which then has its lists. */
+  loadSMFromAccountList(reply?: EngineReply): void {
+    this.loadSMFromToAccountList(reply)
+    this.sendMoneyAdhocFromVPAList = this.sendMoneyFromVPAList
+    this.parseValidateVPAPayeeResponse(reply?.responsesList)
+  }
+
+  /** An own address belongs to the customer: the bank needn't be asked. */
+  fetchPayerNameForSM(): void {
+    const chosen = this.sendMoneyFromVPAList.find(({ vpaIndex }) => vpaIndex === this.selectedFromVPA)
+    this.selectedDebitVPAForSM = chosen?.vpaId ?? ''
+    this.payerVPANameForSM = chosen ? this.context.root.dashboard.customerName : ''
+  }
+
+  /** Has the bank check the payment and name whoever is paid, and goes on to the confirmation. */
+  fetchPayeeNameForSM(): void {
+    if (!this.validateRemarks(this.sendMoneyRemarks)) return
+    const chosen = this.sendMoneyToVPAList.find(({ vpaPayeeIndex }) => vpaPayeeIndex === this.selectedToVPA)
+    const isRegistered = this.typeOfPayment === REGISTERED
+    this.selectedPayeeVPAForSM = isRegistered ? (chosen?.beneficiaryAccount ?? '') : this.beneficiaryVPA
+    this.sendMoneyAmount = this.plainAmount(this.sendMoneyAmount)
+    this.context.page.setEvent('onSendMoneyContinueClick')
+  }
+
+  openSendMoneyConfirmationDialogBoxFunc1(): void {
+    void this.askToAuthorise('onSendMoneyAuthClick')
+  }
+
+  /** Who goes back from the one-time password finds the same payment on the form for any payee. */
+  openSendMoneyAdhocConfirmationDialogBoxFunc1(): void {
+    this.typeOfPayment = NOT_REGISTERED
+    this.beneficiaryVPA = this.selectedPayeeVPAForSM
+    this.sendMoneyAmount = this.plainAmount(this.sendMoneyAmount)
+    void this.askToAuthorise('onSendMoneyAuthClick')
+  }
+
+  processSendMoneySuccessResponse(records?: ResponseRecord[]): void {
+    this.sendMoneySuccessResponse =
+      firstOf(records, successRecord).SuccessMsg || this.sendMoneySuccessResponse
+  }
+}

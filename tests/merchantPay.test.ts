@@ -1,0 +1,83 @@
+import { expect, it } from 'vitest'
+import { linkedCardsOf } from '../simulator/bank/qrCards/cards'
+import { useApp } from './app'
+import { pressOnSheet } from './phone'
+import {
+  authorise,
+  chooseInMenu,
+  CODE,
+  declineFinger,
+  fillIn,
+  readPage,
+  readResult,
+  readRows,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+  valueOf,
+} from './words'
+
+const app = useApp()
+
+it('pays a merchant whose code is scanned, once', async () => {
+  await app.signIn('everything', '/?phone=android')
+  await chooseInMenu('Scan and pay')
+  await tapRow('Pay a shop')
+  await pressOnSheet('cutShort')
+  expect(await takeMessage()).toContain('not a valid Bharat QR code')
+
+  await tapRow('Pay a shop')
+  await pressOnSheet('openAmount')
+  await fillIn({ 'Pay with card': 'XXXX2680', Amount: '0.00' })
+  await submit()
+  expect(await takeMessage()).toContain('amount')
+  await fillIn({ Amount: '1234.5' })
+  await submit()
+  const merchant = {
+    Merchant: 'Green Valley Dairy',
+    Place: 'Palakkad, 678001, IN',
+    Store: 'Market Road',
+  }
+  const rows = await readRows()
+  expect(rows).toMatchObject({ ...merchant, Card: 'XXXX2680', Amount: 'INR 1,234.50' })
+  expect(rows).not.toHaveProperty('Purpose')
+  await tap('Back')
+  expect([await valueOf('Amount'), await valueOf('Purpose')]).toEqual(['1234.5', ''])
+  await fillIn({ Purpose: 'Milk for March' })
+  await submit()
+  app.bank.failNext('MerchantPaymentSubmitService', 'replyLost')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await authorise(CODE)
+  expect(await readResult()).toContain('Green Valley Dairy is paid')
+  expect(await readRows()).toMatchObject({ ...merchant, Purpose: 'Milk for March', Amount: 'INR 1,234.50' })
+  const note = 'Milk for March, store Market Road'
+  expect(app.books('Household', 'everything').booked).toEqual([
+    `-1234.50 Merchant payment to Green Valley Dairy: ${note}`,
+  ])
+  expect(app.books('Operations', 'company').booked).toEqual([
+    `1234.50 Merchant payment from Nisha Varma: ${note}`,
+  ])
+
+  await tap('OK')
+  await chooseInMenu('Scan and pay')
+  await tapRow('Pay a shop')
+  await pressOnSheet('fixedAmount')
+  await seesHeading('Scan and pay')
+  expect(await readRows()).toMatchObject({ Amount: 'INR 245.50', 'Bill number': 'PSS-1182' })
+  expect(await readPage()).not.toMatch(/Purpose|Milk|Market/)
+})
+
+it('sends who has no linked card to link one', async () => {
+  expect(linkedCardsOf(app.customer())).toEqual([])
+  await app.signIn('retail', '/?phone=ios')
+  await declineFinger()
+  await chooseInMenu('Scan and pay')
+  await tapRow('Pay a shop')
+  await pressOnSheet('tip')
+  expect(await takeMessage()).toContain('no linked card')
+  await tapRow('Cards for QR payments')
+  await seesHeading('Cards for QR payments')
+})

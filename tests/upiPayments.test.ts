@@ -1,0 +1,173 @@
+import { expect, it } from 'vitest'
+import { paymentsOf, upiOf } from '../simulator/bank/upi/upi'
+import { useApp } from './app'
+import {
+  authorise,
+  button,
+  chooseInMenu,
+  CODE,
+  field,
+  fillIn,
+  PASSWORD,
+  readResult,
+  readRows,
+  sees,
+  seesHeading,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+  valueOf,
+} from './words'
+
+const app = useApp()
+
+const FROM = 'nisha@dravelin - 501005226801 (Household)'
+const ANYBODY = { 'Who is it?': 'Another UPI address' }
+
+/** Gives somebody an address of their first account. */
+function register(userId: string, id: string): void {
+  const customer = app.customer(userId)
+  const [account] = customer.accounts
+  const addresses = [{ id, account: account!, channel: 'Mobile app' }]
+  Object.assign(upiOf(customer), { isRegistered: true, addresses })
+}
+
+async function openForm(userId: string): Promise<void> {
+  await app.signIn(userId)
+  await chooseInMenu('UPI')
+  await tapRow('Send money')
+  await seesHeading('Send money')
+}
+
+/** Confirms with the password, and gives the code on the page that follows. */
+async function confirm(): Promise<void> {
+  await submit()
+  await authorise(PASSWORD)
+  await authorise(CODE)
+}
+
+it('sends money to an address once, though the reply is lost and the customer goes back', async () => {
+  register('retail', 'meera@dravelin')
+  await openForm('everything')
+  await fillIn({ ...ANYBODY, 'Pay to': 'meera dravelin', Amount: '0' })
+  await sees('with one @')
+  await sees('zero or too high')
+  expect(await button('Continue').isDisabled()).toBe(true)
+  await fillIn({ 'Pay to': 'meera@dravelin.in', Amount: '1250.5', Remarks: 'Seeds & more' })
+  await sees('short name of a bank')
+  await fillIn({ 'Pay to': 'nobody@dravelin' })
+  await submit()
+  expect(await takeMessage()).toContain('only letters')
+  await fillIn({ Remarks: 'Seeds' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'Pay from': FROM })
+  await submit()
+  expect(await takeMessage()).toContain('Nobody can be reached')
+  await fillIn({ 'Pay to': 'Meera@dravelin' })
+  await submit()
+  const rows = {
+    "Payer's UPI address": 'nisha@dravelin',
+    Payer: 'Nisha Varma',
+    "Payee's UPI address": 'meera@dravelin',
+    Payee: 'Meera Pillai',
+    Amount: 'INR 1,250.50',
+    Remarks: 'Seeds',
+  }
+  expect(await readRows()).toEqual(rows)
+  await tap('Back')
+  expect(await valueOf('Amount')).toBe('1,250.50')
+  await submit()
+
+  await submit()
+  await authorise({ 'Transaction password': 'Wrong@123' })
+  expect(await takeMessage()).toContain('not right')
+  await authorise(PASSWORD)
+  await authorise({ 'One-time password': '12345' })
+  expect(await takeMessage()).toContain('6 digits')
+  app.bank.failNext('UPIPaymentSubmitService', 'replyLost')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Back')
+  expect(await readRows()).toEqual(rows)
+  await confirm()
+  expect(await readResult()).toContain('You have paid INR 1,250.50 to Meera Pillai.')
+  expect(await readRows()).toEqual(rows)
+  expect(app.books('Household', 'everything').booked).toEqual(['-1250.50 UPI payment to Meera Pillai: Seeds'])
+  expect(app.books('Household').booked).toEqual(['1250.50 UPI payment from Nisha Varma: Seeds'])
+
+  await tap('New transaction')
+  await seesHeading('Send money')
+  const left = [await valueOf('Pay from'), await valueOf('Amount'), await valueOf('Remarks')]
+  expect([...left, await field('Pay to').count()]).toEqual(['', '', 'UPI', 0])
+  await fillIn({
+    'Pay from': FROM,
+    ...ANYBODY,
+    'Pay to': 'meera@dravelin',
+    Amount: '1250.50',
+    Remarks: 'Seeds',
+  })
+  await submit()
+  await seesHeading('Check and confirm')
+  await confirm()
+  await readResult()
+  expect(app.books('Household').booked).toHaveLength(2)
+})
+
+it('pays a payee from the list, and nobody but the payee who was chosen last', async () => {
+  await openForm('everything')
+  await fillIn({ 'Pay from': FROM, ...ANYBODY, 'Pay to': 'seed', Amount: '80000' })
+  await fillIn({ 'Who is it?': 'One of my UPI payees', 'Pay to': 'ravi.kumar@kaverin - Ravi' })
+  await submit()
+  expect(await takeMessage()).toContain('not enough money')
+  await fillIn({ Amount: '75' })
+  await submit()
+  expect(await readRows()).toMatchObject({ Payee: 'Ravi Kumar', Remarks: 'UPI' })
+  await confirm()
+  expect(await readResult()).toContain('to Ravi Kumar')
+  expect(app.books('Household', 'everything').booked).toEqual(['-75.00 UPI payment to Ravi Kumar: UPI'])
+})
+
+it('pays by the older pages, which ask for the address first', async () => {
+  await app.signIn('everything')
+  await chooseInMenu('Older UPI payment')
+  await tapRow('To another UPI address')
+  await fillIn({ "Payee's UPI address": 'seedshop@sundel' })
+  await submit()
+  expect(await takeMessage()).toContain('Nobody can be reached')
+  await fillIn({ "Payee's UPI address": 'seedshop@malvera' })
+  await submit()
+  expect(await readRows()).toMatchObject({ Payee: 'Palakkad Seed Shop' })
+  await fillIn({ Amount: '40' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'From UPI address': FROM })
+  await submit()
+  await authorise(PASSWORD)
+  await seesHeading('Check and confirm')
+  await tap('Back')
+  expect(await readRows()).toMatchObject({ Payer: 'Nisha Varma', Payee: 'Palakkad Seed Shop' })
+  await confirm()
+  expect(await readRows()).toMatchObject({ Payer: 'Nisha Varma', Amount: 'INR 40.00' })
+  expect(app.books('Household', 'everything').booked).toEqual([
+    '-40.00 UPI payment to Palakkad Seed Shop: UPI',
+  ])
+})
+
+it('leaves the payment of a company to its approvers', async () => {
+  register('company', 'dairy@dravelin')
+  const before = paymentsOf(app.bank).length
+  await openForm('company')
+  await fillIn({ 'Pay from': 'dairy@dravelin - 502007754001 (Operations)', ...ANYBODY })
+  await fillIn({ 'Pay to': 'ravi.kumar@kaverin', Amount: '900' })
+  await submit()
+  await seesHeading('Check and confirm')
+  await submit()
+  await authorise(PASSWORD, { 'Approval rule': 'One director', Director: 'anita.rao' })
+  await authorise(CODE)
+  expect(await readResult()).toContain('Waits for approval by anita.rao')
+  expect(paymentsOf(app.bank)).toHaveLength(before)
+  app.approveAll()
+  expect(app.books('Operations', 'company').booked).toEqual(['-900.00 UPI payment to Ravi Kumar: UPI'])
+})
