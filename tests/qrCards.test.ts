@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { CARD_PIN } from '../simulator/bank/identity/cards'
 import { linkedCardsOf } from '../simulator/bank/qrCards/cards'
 import { useApp } from './app'
-import { inApp, inViewModel } from './inside'
+import { inViewModel } from './inside'
 import { page, qrCode, showToPhone } from './phone'
 import {
   authorise,
@@ -25,9 +25,8 @@ const app = useApp()
 it('links a debit card with its PIN, which nobody keeps, and unlinks it again', async () => {
   const linked = () => linkedCardsOf(app.customer()).map(({ account }) => account.nickname)
   await app.signIn()
-  await inApp(({ services }) =>
-    services.ActionProcessor.setGlobalEvent('onQRManageCardsClick').then(() => {}),
-  )
+  await chooseInMenu('Scan and pay')
+  await tapRow('Cards for QR payments')
   await sees('You have no linked card yet')
   await tap('Link a card')
   await fillIn({ Account: '501004471926 (Household)', 'Debit card': 'XXXX3170', MM: '02', YYYY: '2025' })

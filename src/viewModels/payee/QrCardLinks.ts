@@ -19,7 +19,7 @@ const blankLink = () => ({
 
 /** Linking debit cards for payments by QR code, and unlinking them. */
 export class QrCardLinks extends subject({ values: blankLink, uses: [QrCards] }) {
-  /** The one whose link the customer is asked to confirm. */
+  /** The account of the card that is to be linked, as the customer reads it. */
   get qrAccountName(): string {
     const { root } = this.context
     return (
