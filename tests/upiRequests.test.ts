@@ -47,7 +47,7 @@ it('pays a request once, also when the reply is lost, and rejects another', asyn
     '-640.00 UPI payment to Palakkad Seed Shop: Tomato seeds',
   ])
 
-  await tap('New transaction')
+  await tap('New payment')
   expect(await readList()).toEqual([bus!.reference])
   await tapRow(bus!.reference)
   await tap('Reject')
