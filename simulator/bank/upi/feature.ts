@@ -16,6 +16,7 @@ export const upi = {
     UPILeaveSubmitService: authorises('leaveUpi'),
   },
   accessCodes: ['UPI'],
+  tellingMembers: ['IS_BLOCKED'],
   samples(bank) {
     const nisha = bank.customer('everything')
     const [household] = nisha.accounts
