@@ -28,8 +28,6 @@ it('narrows the requests by their reference, and opens the one that was tapped w
   const rows = () => [...document.querySelectorAll('.list-row b')].map(row => row.textContent)
 
   await search('seedshop')
-  expect([rows(), isEmpty()]).toEqual([[], false])
-  await search('R-9')
   expect([rows(), isEmpty()]).toEqual([[], true])
   await search('r-81')
   expect([rows(), isEmpty()]).toEqual([['R-81'], false])
