@@ -49,6 +49,7 @@ it('pays in each tab, once, and begins the next transfer where the last one ende
   await choose('To Choose a payee', 'Joseph')
   await fillIn({ Amount: '1250.5', 'Note (optional)': 'Well pump' })
   await submit()
+  await page.getByRole('dialog', { name: 'Send INR 1,250.50 to Joseph?' }).waitFor()
   await tap('Cancel')
   expect(await valueOf('Amount')).toBe('1,250.50')
   await submit()

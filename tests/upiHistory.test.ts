@@ -39,10 +39,12 @@ it('finds a payment that has not arrived, complains about it once, and gets the 
   await fillIn({ From: '01-03-2025', To: '11-03-2025' })
   await submit()
   await sees(failed.reference)
-  await fillIn({ Search: 'nothing' })
+  await fillIn({ Search: 'ravi.kumar' })
   await sees('Nothing was found')
   await fillIn({ Search: failed.reference })
   expect(await readList()).toEqual([failed.reference])
+  // How it stands by now can't be had: the list has told enough.
+  app.bank.failNext('UPIPaymentStateService', 'replyLost')
   await tapRow(failed.reference)
   const payment = {
     'Payment ID': failed.id,

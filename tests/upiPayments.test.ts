@@ -97,7 +97,7 @@ it('sends money to an address once, though the reply is lost and the customer go
   expect(app.books('Household', 'everything').booked).toEqual(['-1250.50 UPI payment to Meera Pillai: Seeds'])
   expect(app.books('Household').booked).toEqual(['1250.50 UPI payment from Nisha Varma: Seeds'])
 
-  await tap('New transaction')
+  await tap('New payment')
   await seesHeading('Send money')
   const left = [await valueOf('Pay from'), await valueOf('Amount'), await valueOf('Remarks')]
   expect([...left, await field('Pay to').count()]).toEqual(['', '', 'UPI', 0])

@@ -122,7 +122,7 @@ export class Bank {
     const records = typeof adapter === 'function' ? adapter(this.signedIn(call)) : adapter.open(call)
     const deed = deedOf(name, records)
     if (deed && call.session) noteActivity(call.session.user, ...deed)
-    return call.session?.customer.isSparse ? sparsely(records, owners.get(name)?.optionalMembers) : records
+    return call.session?.customer.isSparse ? sparsely(records, owners.get(name)) : records
   }
 
   private signedIn(call: OpenCall): Call {

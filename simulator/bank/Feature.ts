@@ -17,6 +17,8 @@ export interface Feature {
   companyAccessCodes?: string[]
   /** Members of its replies without which a customer can still do everything. `sparse` isn't sent them. */
   optionalMembers?: string[]
+  /** Members that also say something when they are empty: `sparse` is sent them all the same. */
+  tellingMembers?: string[]
   /** Sample customers who are there for this feature's sake. */
   customers?(): Customer[]
   /** Fills its state when the bank opens. Every sample customer is there by then. */

@@ -94,13 +94,14 @@ it('has each tab filled by its own event, with a payee chosen ahead', () => {
   const { fundTransfer, selfFundTransfer } = root
   const { utils } = fundTransfer
   selfFundTransfer.amount = '5'
-  for (const type of ['SFT', 'WIB', 'OTH']) utils.initiateFundTransfer(type)
+  for (const type of ['OTH', 'WIB', 'SFT']) utils.initiateFundTransfer(type)
   utils.initiateTransfer({ beneficaryNickName: 'Amma' }, 'OTH')
+  expect(fundTransfer.openTab.type).toBe('OTH')
   utils.initiateTransfer({ beneficaryNickName: 'Joseph' })
   expect(events).toEqual([
-    'onSelfInitiateTransfer|root.selfFundTransfer.initiateTransfer',
-    'onWithinBankInitiateTransfer|root.withinBankTransfer.initiateTransfer',
     'onOtherBankInitiateTransfer|root.otherBankTransfer.initiateTransfer',
+    'onWithinBankInitiateTransfer|root.withinBankTransfer.initiateTransfer',
+    'onSelfInitiateTransfer|root.selfFundTransfer.initiateTransfer',
     'onOtherBankInitiateTransfer|root.otherBankTransfer.initiateTransfer',
   ])
   expect([fundTransfer.payeeNickName, selfFundTransfer.amount]).toEqual(['Joseph', ''])
@@ -217,7 +218,7 @@ it('begins a payment once the bank has defined it, and asks for no definition tw
     fundTransfer.utils.PMTTxnType(replyOf(payments))
     return undefined
   })
-  fundTransfer.common.amount = '5'
+  Object.assign(fundTransfer.common, { amount: '5', mmid: '9240001', toAccountDetails: A })
   await fundTransfer.utils.initiatePayment(['BBPSQuickPay', 'WIB'], 'onFundTransferClick')
   await BbpsQuickPay.fetchTxnTypeDef(['BBPSQuickPay'])
   expect(globalEvent.mock.calls.map(([event]) => event)).toEqual([
@@ -226,9 +227,10 @@ it('begins a payment once the bank has defined it, and asks for no definition tw
   ])
   expect(events).toEqual(['onFundTransferClick'])
   expect(fundTransfer).toMatchObject({
-    common: { amount: '' },
+    common: { amount: '', mmid: '' },
     setData: { txnTypeKey: 'BBPSQuickPay', txnType: 'PMT' },
   })
+  expect(fundTransfer.common.toAccountDetails).toEqual({})
   expect(root.showOverlayFlag).toBe(false)
 
   await BbpsQuickPay.setTxnType('BBPSQuickPay')

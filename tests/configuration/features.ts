@@ -56,7 +56,14 @@ export function* features({ documents, code, root, alone }: Whole): Iterable<str
   }
 
   for (const [feature, files] of Object.entries(code.features)) {
-    for (const [file, text] of files) yield* check(file, namedIn(text), feature as keyof Alone)
+    for (const [file, text] of files) {
+      // What a file has had loaded itself is there too.
+      const waitedFor = [...text.matchAll(/await [\w.]*loadFeature\('(\w+)'\)/g)].map(([, other]) => other)
+      const names = namedIn(text).filter(name =>
+        waitedFor.every(other => lacking.get(other as FeatureName)!.has(name)),
+      )
+      yield* check(file, names, feature as keyof Alone)
+    }
   }
 
   const brings = (feature: FeatureName, other: FeatureName) =>

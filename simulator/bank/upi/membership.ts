@@ -17,7 +17,7 @@ export const tellMobile = ({ session: { customer } }: Call): Sent<RegisteredMobi
   { MobileNumber: detailsOf(customer).mobile },
 ]
 
-/** It is the user's own, so a company's approvers have no part in it. */
+/** A company's approvers have no part in registering and blocking: they decide on each address and payment. */
 const askAboutMembership = (call: Call, request: Omit<Request, 'answer'>) =>
   askToAuthorise(call, { ...request, answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }] }, {})
 
@@ -58,13 +58,14 @@ export function askToBlock(call: Call) {
 
 /** Who leaves has no address any more. What others have saved of one leads nowhere. */
 export function askToLeave(call: Call) {
-  const upi = usableUpi(call.session.customer)
+  const { customer } = call.session
+  usableUpi(customer)
   return askAboutMembership(call, {
     kind: 'leaveUpi',
     auth: 'Transaction Password',
-    matter: 'Leaving UPI',
+    matter: { type: 'SR', title: 'Leaving UPI' },
     carryOut() {
-      Object.assign(upi, { isRegistered: false, addresses: [], payees: [] })
+      Object.assign(usableUpi(customer), { isRegistered: false, addresses: [], payees: [] })
       return 'You have left UPI. Your UPI addresses no longer work.'
     },
   })

@@ -1,14 +1,14 @@
 import type { Feature } from '../Feature'
 import { paymentsWith } from '../upi/upi'
 import { answerComplaint, dispute, listUpiComplaints, upiComplaintsOf } from './complaints'
-import { listPayments, tellPayment } from './payments'
+import { listPayments, tellState } from './payments'
 import { samplePayments } from './samples'
 
 /** What was paid by UPI, and complaints about it. */
 export const upiHistory = {
   adapters: {
     UPIHistoryService: listPayments,
-    UPIPaymentDetailsService: tellPayment,
+    UPIPaymentStateService: tellState,
     UPIDisputeService: dispute,
     UPIComplaintsService: listUpiComplaints,
     UPIComplaintAnswerService: answerComplaint,
@@ -19,7 +19,7 @@ export const upiHistory = {
     const nisha = bank.customer('everything')
     const txnId = paymentsWith(bank, nisha).at(-1)!.id
     ask('UPIHistoryService')
-    ask('UPIPaymentDetailsService', { txnId })
+    ask('UPIPaymentStateService', { txnId })
     ask('UPIDisputeService', { txnId, remarks: 'I was charged twice' })
     ask('UPIComplaintsService')
     ask('UPIComplaintAnswerService', { complaintId: upiComplaintsOf(nisha)[0]!.request.reference })

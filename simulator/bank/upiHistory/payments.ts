@@ -1,4 +1,4 @@
-import type { UpiTransactionEntry, UpiTransactionList } from '../../../src/viewModels/payee/upi/replies'
+import type { UpiTransactionList, UpiTransactionState } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal, type Call } from '../adapter'
 import type { Customer } from '../customers'
 import { momentText, readPeriod } from '../dates'
@@ -16,7 +16,8 @@ function typeFor(customer: Customer, { payer, isAskedFor }: UpiPayment): string 
   return isAskedFor ? 'Received on request' : 'Money received'
 }
 
-const entryFor = (customer: Customer, payment: UpiPayment): Omit<UpiTransactionEntry, 'vpaTxnIndex'> => ({
+const entryFor = (customer: Customer, payment: UpiPayment, at: number) => ({
+  vpaTxnIndex: String(at),
   txnId: payment.id,
   txnRefId: payment.reference,
   txnType: typeFor(customer, payment),
@@ -36,9 +37,7 @@ export function listPayments({ bank, session: { customer }, fields }: Call): Sen
   const found = paymentsWith(bank, customer).filter(({ at }) => includes(at))
   return [
     {
-      vpaTxnList: found
-        .reverse()
-        .map((payment, at) => ({ vpaTxnIndex: String(at), ...entryFor(customer, payment) })),
+      vpaTxnList: found.reverse().map((payment, at) => entryFor(customer, payment, at)),
     },
   ]
 }
@@ -51,4 +50,7 @@ export function readPayment({ bank, session: { customer }, fields }: Call): UpiP
   return payment
 }
 
-export const tellPayment = (call: Call) => [entryFor(call.session.customer, readPayment(call))]
+export function tellState(call: Call): Sent<UpiTransactionState>[] {
+  const { id, status } = readPayment(call)
+  return [{ txnId: id, status }]
+}

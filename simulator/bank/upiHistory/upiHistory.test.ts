@@ -112,7 +112,7 @@ it('tells nothing of a payment or a complaint to anybody else, nor to who has bl
   const meera = bank.customer('retail')
   upiOf(meera).isRegistered = true
   const askAsMeera = askAs(bank, meera, upiHistory.adapters)
-  expect(() => askAsMeera('UPIPaymentDetailsService', { txnId: failed.id })).toThrow('not found')
+  expect(() => askAsMeera('UPIPaymentStateService', { txnId: failed.id })).toThrow('not found')
   expect(() => askAsMeera('UPIComplaintAnswerService', { complaintId })).toThrow('no complaint')
   upiOf(customer).isBlocked = true
   expect(() => rows('UPIHistoryService')).toThrow('blocked')

@@ -6,29 +6,8 @@ import { askToAuthorise, type Request } from '../authorisation'
 import { typedPaise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import { perSession } from '../state'
-import { checkUpiOrder, ownAddress, partyAt, payByUpi, upiMatterOf, type UpiOrder } from '../upi/upi'
-
-/** Reads who pays whom, and refuses what could not be paid. */
-function readOrder({ bank, session: { customer }, fields }: Call): UpiOrder {
-  const order = {
-    customer,
-    from: ownAddress(customer, fields.fromIndex),
-    to: partyAt(bank, fields.toAddress),
-    amount: typedPaise(fields.amount ?? ''),
-    remarks: readText(fields.remarks, 'what the money is for'),
-  }
-  checkUpiOrder(bank, order)
-  return order
-}
-
-const partiesOf = ({ customer, from, to }: UpiOrder): Sent<CheckedParties> => ({
-  payerVPA: from.id,
-  payerName: customer.name,
-  payeeVPA: to.address,
-  payeeName: to.name,
-})
-
-export const checkPayment = (call: Call) => [partiesOf(readOrder(call))]
+import { checkUpiOrder, ownAddress, payByUpi, upiMatterOf, type UpiOrder } from '../upi/upi'
+import { otherParty } from '../upiAddresses/addresses'
 
 /** The last payment that a session has prepared. */
 const lastOf = perSession(() => ({}) as { payment?: { order: UpiOrder; request: Request } })
@@ -42,30 +21,53 @@ const isSame = (one: UpiOrder, other: UpiOrder) =>
   one.amount === other.amount &&
   one.remarks === other.remarks
 
-/** Who has lost the result, goes back and sends the same payment again gets that result: nothing is paid twice. */
-export function askToPay(call: Call) {
-  const last = lastOf(call.session)
-  const { bank, fields } = call
-  const order = readOrder(call)
-  const { to, amount } = order
-  if (!last.payment?.request.result || !isSame(last.payment.order, order)) {
-    last.payment = {
-      order,
-      request: {
-        kind: 'payByUpi',
-        auth: 'SMS OTP',
-        isCodeLater: true,
-        confirmedBy: 'Transaction Password',
-        rules: ['DIRECTOR', 'IN_TURN'],
-        matter: upiMatterOf(order),
-        carryOut() {
-          // Whoever is to be paid may have left meanwhile, when a company's approvers have let it wait.
-          const { reference } = payByUpi(bank, { ...order, to: partyAt(bank, fields.toAddress) })
-          return `You have paid ${writtenMoney(amount)} to ${to.name}. The reference is ${reference}.`
-        },
-        answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }],
-      },
-    }
+/**
+ * Reads who pays whom, and refuses what could not be paid. Who has lost the result, goes back and sends the same again
+ * gets the request that was carried out: nothing is paid twice.
+ */
+function readPayment(call: Call): { order: UpiOrder; done?: Request } {
+  const { bank, session, fields } = call
+  const { customer } = session
+  const order = {
+    customer,
+    from: ownAddress(customer, fields.fromIndex),
+    to: otherParty(call, fields.toAddress),
+    amount: typedPaise(fields.amount ?? ''),
+    remarks: readText(fields.remarks, 'what the money is for'),
   }
-  return askToAuthorise(call, last.payment.request, partiesOf(order))
+  const last = lastOf(session).payment
+  if (last?.request.result && isSame(last.order, order)) return { order, done: last.request }
+  checkUpiOrder(bank, order)
+  return { order }
+}
+
+const partiesOf = ({ customer, from, to }: UpiOrder): Sent<CheckedParties> => ({
+  payerVPA: from.id,
+  payerName: customer.name,
+  payeeVPA: to.address,
+  payeeName: to.name,
+})
+
+export const checkPayment = (call: Call) => [partiesOf(readPayment(call).order)]
+
+export function askToPay(call: Call) {
+  const { bank, session, fields } = call
+  const { order, done } = readPayment(call)
+  const { to, amount } = order
+  const request: Request = done ?? {
+    kind: 'payByUpi',
+    auth: 'SMS OTP',
+    isCodeLater: true,
+    confirmedBy: 'Transaction Password',
+    rules: ['DIRECTOR', 'IN_TURN'],
+    matter: upiMatterOf(order),
+    carryOut() {
+      // Whoever is to be paid may have left meanwhile, when a company's approvers have let it wait.
+      const { reference } = payByUpi(bank, { ...order, to: otherParty(call, fields.toAddress) })
+      return `You have paid ${writtenMoney(amount)} to ${to.name}. The reference is ${reference}.`
+    },
+    answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }],
+  }
+  lastOf(session).payment = { order, request }
+  return askToAuthorise(call, request, partiesOf(order))
 }

@@ -1,3 +1,4 @@
+import type { RootScope } from '@/controllers/RootScope'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
@@ -33,12 +34,14 @@ export class Opening extends subject({ uses: [TypeDefinitions] }) {
     fundTransfer.callBack = `root.${model}.initiateTransfer`
   }
 
-  /** Has a tab filled anew. */
-  initiateFundTransfer(type?: string): void {
+  /** Opens a tab, or else the open one again, and has it filled anew. */
+  initiateFundTransfer(type: string = this.fetchDefaultType()): void {
     const { root, page } = this.context
+    const { fundTransfer } = root
+    fundTransfer.tabValues.selectedIndex = TABS.indexOf(tabOf(type))
     this.resetFundTransferDetails()
     this.fetchEventAndCallBack(type)
-    page.setGlobalEvent(`${root.fundTransfer.eventExecuted}|${root.fundTransfer.callBack}`)
+    page.setGlobalEvent(`${fundTransfer.eventExecuted}|${fundTransfer.callBack}`)
   }
 
   /** The same for a payee, who is then chosen already. Without a type it only counts for the next tab that is filled. */
@@ -56,13 +59,17 @@ export class Opening extends subject({ uses: [TypeDefinitions] }) {
     return accounts.findIndex(({ accountNickName }) => accountNickName === nickName)
   }
 
+  /** Lays a sheet over the page, which knows it by its name. */
   showListBottomSheet(
+    name: string,
     fromList: readonly TransferAccount[],
     toList: readonly TransferAccount[],
     transferType: TransferType,
     listType: 'fromList' | 'toList',
+    literals: RootScope['appLiterals'],
   ): void {
-    this.context.root.fundTransfer.bottomSheet = { fromList, toList, transferType, listType, searchText: '' }
+    const sheet = { name, fromList, toList, transferType, listType, literals, searchText: '' }
+    this.context.root.fundTransfer.bottomSheet = sheet
   }
 
   hideBottomSheet(): void {

@@ -2,7 +2,6 @@ import dayjs from 'dayjs'
 import type { Network } from '../moveMoney/replies'
 import type { TabOffer, TransferAccount } from './replies'
 import { TabTransfer } from './TabTransfer'
-import type { TypeData } from './TransferData'
 
 /** To one of the customer's payees. */
 abstract class PayeeTransfer extends TabTransfer {
@@ -10,9 +9,6 @@ abstract class PayeeTransfer extends TabTransfer {
   beneficiaryAccountList: TransferAccount[] = []
   beneficiaryAccountDetails: TransferAccount | undefined = undefined
 
-  get definition(): TypeData {
-    return this.shared.PMTData
-  }
   get receiver(): TransferAccount | undefined {
     return this.beneficiaryAccountDetails
   }

@@ -1,6 +1,6 @@
 import type { EngineReply } from '@/utils/connection/messages'
 import { subject } from '../subjects'
-import { tabOf } from './tabs'
+import { tabOf, type TxnType } from './tabs'
 import { findTransactionType } from './transactionTypes'
 import { TypeDefinitions } from './TypeDefinitions'
 
@@ -24,7 +24,7 @@ export class PaymentStart extends subject({ uses: [TypeDefinitions] }) {
     const { root, services } = this.context
     const { txnTypeDefinition: held } = root.fundTransfer
     const types = await Promise.all(keys.map(key => findTransactionType(key, services)))
-    const isMissing = (type: 'XFR' | 'PMT') => types.includes(type) && !held[type]
+    const isMissing = (type: TxnType) => types.includes(type) && !held[type]
     root.showOverlayFlag = true
     try {
       if (isMissing('XFR'))

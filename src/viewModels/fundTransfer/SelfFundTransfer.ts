@@ -1,6 +1,5 @@
 import type { TabOffer, TransferAccount } from './replies'
 import { TabTransfer } from './TabTransfer'
-import type { TypeData } from './TransferData'
 
 const CREDIT_CARD = 'CCD'
 
@@ -14,9 +13,6 @@ export class SelfFundTransfer extends TabTransfer {
   /** All accounts that can receive, also the one that pays now. */
   private allReceivers: TransferAccount[] = []
 
-  get definition(): TypeData {
-    return this.shared.XFRData
-  }
   get receiver(): TransferAccount | undefined {
     return this.toAccountDetails
   }

@@ -1,5 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { upToBar } from '@/utils/format/names'
 import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import { tabOf } from './tabs'
@@ -48,8 +49,20 @@ export class Sending extends subject() {
         fundTransfer.confirmResponse = undefined
         page.setGlobalEvent('onLogoutClickCancel')
       },
-      root.appLiterals.APP.FUND_TRANSFER.AUTHORIZATION_HEADER,
+      this.question,
     )
+  }
+
+  /** Says what is sent: the form lies under the dialog. */
+  private get question(): string {
+    const { root } = this.context
+    const { plainAmount, currency, receiver } = root.fundTransfer.openTab
+    const { curr, rs, seperator, ps } = root.parseMoney(plainAmount, currency)
+    const name = upToBar(receiver?.accountNickName ?? '') || receiver?.accountNumber
+    return root.appLiterals.APP.FUND_TRANSFER.AUTHORIZATION_HEADER.replace(
+      '{amount}',
+      () => `${curr}\u00a0${rs}${seperator}${ps}`,
+    ).replace('{name}', () => name ?? '')
   }
 
   showAuthConfirmationDialog(): void {

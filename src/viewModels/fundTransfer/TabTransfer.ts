@@ -26,7 +26,8 @@ const once = () => ({
   isNoOfDaysEmpty: false,
 })
 
-const nothingEntered = () => ({
+/** What a form for a transfer begins with. */
+export const nothingEntered = () => ({
   ...once(),
   fromAccountList: [] as TransferAccount[],
   fromAccountDetails: undefined as TransferAccount | undefined,
@@ -54,14 +55,17 @@ const nothingEntered = () => ({
 /** One tab of the transfer page, from what the bank offers in it to what became of the transfer. */
 export abstract class TabTransfer extends withValues(nothingEntered) {
   abstract readonly type: TransferType
-  /** What the bank allows in it. */
-  abstract readonly definition: TypeData
   /** Who is paid, and who could be. */
   abstract readonly receiver: TransferAccount | undefined
   abstract readonly receivers: TransferAccount[]
 
   get tab(): Tab {
     return tabOf(this.type)
+  }
+
+  /** What the bank allows in it. */
+  get definition(): TypeData {
+    return this.shared[`${this.tab.txnType}Data`]
   }
 
   /** Whether the bank has told what the tab offers. */
@@ -201,7 +205,7 @@ export abstract class TabTransfer extends withValues(nothingEntered) {
     const [first, second] = commonData.currencyList
     const { currencyList: allowed } = this.definition
     this.currency = second && allowed.length ? utils.defaultCurrency(allowed) : (first?.value ?? '')
-    this.paymentType = utils.setPaymentType(this.type === 'SFT' ? 'XFR' : 'PMT')
+    this.paymentType = utils.setPaymentType(this.tab.txnType)
     this.scheduleType = this.paymentType[0]?.value ?? ''
   }
 

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import type { RootScope } from '@/controllers/RootScope'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { DropDownOption } from '@/utils/format/options'
 import { isWrongAmount } from '@/utils/format/plainAmounts'
@@ -8,20 +9,48 @@ import { Opening } from './Opening'
 import { PaymentStart } from './PaymentStart'
 import type { TransferAccount } from './replies'
 import { Sending } from './Sending'
-import { TABS, type TransferType } from './tabs'
-import type { TabTransfer } from './TabTransfer'
+import { TABS, transferType, txnType, type TransferType } from './tabs'
+import { nothingEntered, type TabTransfer } from './TabTransfer'
 import { TypeDefinitions } from './TypeDefinitions'
 
 /** In days: how long somebody who is asked for money may take. */
 const LATEST_ANSWER = 45
 
+const noAccount = (): Partial<TransferAccount> => ({})
+
 const nothingTyped = () => ({
-  currency: '',
-  amount: '',
+  ...nothingEntered(),
+  fromAccountDetails: noAccount(),
+  toAccountList: [] as TransferAccount[],
+  toAccountDetails: noAccount(),
+  /** Of the two savings schemes of the state. */
+  toAccountPPFList: [] as TransferAccount[],
+  toPPFAccountDetails: noAccount(),
+  toAccountSSYList: [] as TransferAccount[],
+  toSSYAccountDetails: noAccount(),
+  validateToAccount: '',
+  adhocType: 'H',
+  mmid: '',
+  mobileNumber: '',
+  mobileNumberTestFlag: false,
   invalidAmountFlag: false,
+  amountInWords: '',
+  isNFTTransfer: false,
+  toggleEnabled: true,
+  displayDateString: '',
+  timeslot: '',
+  timeSlotValue: '',
+  displayTimeSlot: '',
+  displayScheduleType: '',
+  displayFrequencyType: '',
+  minimumNoOfInstallments: 1,
+  minimumNoOfDays: 1,
 })
 
-/** What a payment holds while it is entered. Payments by UPI keep the state of their amount here too. */
+/**
+ * What a payment holds while a page of another feature has it entered. Those by UPI keep the state of their amount here;
+ * a bank's own pages find all that the tabs have, and more.
+ */
 class TypedTransfer extends withValues(nothingTyped) {
   override forget(): void {
     Object.assign(this, nothingTyped())
@@ -50,18 +79,22 @@ const undefinedType = () => ({
 export type TypeData = ReturnType<typeof undefinedType>
 
 interface AccountSheet {
+  name: string
   fromList: readonly TransferAccount[]
   toList: readonly TransferAccount[]
   /** Of the tab that it belongs to. */
   transferType: TransferType
   /** The one of the two lists that it shows. */
   listType: 'fromList' | 'toList'
+  literals: RootScope['appLiterals']
   searchText: string
 }
 
 const values = (context: ViewModelContext) => {
   const now = new Date()
   return {
+    txnType,
+    transferType,
     cpType: { SFT: 'O', CCP: 'C', BENEFICIARIES: 'P', ADHOC_BENEFICIARIES: 'A' } as const,
     counterPartyBankType: { withinBankTransfer: 'HBK', otherBankTransfer: 'OBK' } as const,
     common: new TypedTransfer(context),

@@ -4,6 +4,7 @@ import type { ProcessedMoney } from '@/utils/format/amounts'
 import { createDropDownOptionArray, type DropDownOption } from '@/utils/format/options'
 import { subject } from '../subjects'
 import { txnTypeDefinition, type TransferAccount, type TxnTypeDefinition } from './replies'
+import type { TxnType } from './tabs'
 
 const codesIn = (text: string | undefined) => text?.split('|')
 
@@ -70,7 +71,7 @@ export class TypeDefinitions extends subject() {
   }
 
   /** Once and again and again, as far as that may be scheduled. */
-  setPaymentType(type: 'XFR' | 'PMT'): DropDownOption<string>[] {
+  setPaymentType(type: TxnType): DropDownOption<string>[] {
     const { ONE_TIME, RECURRING } = this.context.root.appLiterals.APP.FUND_TRANSFER
     const { scheduledPayment, recurringPayment } = this.context.root.fundTransfer[`${type}Data`]
     if (scheduledPayment && recurringPayment) return this.createPaymentArray()

@@ -154,8 +154,11 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
   }
 
   /** Asks the bank for the definitions that these kinds of payment need and that aren't here yet. */
-  fetchTxnTypeDef(keys?: readonly string[]): Promise<void> {
-    return this.context.root.fundTransfer.utils.fetchTxnTypeDef(keys)
+  async fetchTxnTypeDef(keys?: readonly string[]): Promise<void> {
+    const { root, services } = this.context
+    // No bill needs that feature otherwise.
+    await services.FeatureLoader.loadFeature('fundTransfer')
+    await root.fundTransfer.utils.fetchTxnTypeDef(keys)
   }
 
   parseQuickPaySuccessResp(reply: EngineReply): void {

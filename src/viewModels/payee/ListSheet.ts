@@ -10,9 +10,8 @@ const values = () => ({
 
 /** A list that is narrowed by what is typed, and the sheet with the details of one of its entries. */
 export class ListSheet extends subject({ values, uses: [PayeeList] }) {
-  /** A list with a search field of its own says what is typed there. */
-  updateUPISearchField(text = this.searchUpiTxn): void {
-    this.searchText = text
+  updateUPISearchField(): void {
+    this.searchText = this.searchUpiTxn
   }
 
   /** Opens the entry again that was open last. */

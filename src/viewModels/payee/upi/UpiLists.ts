@@ -10,6 +10,7 @@ import {
   upiComplaintAnswer,
   upiComplaints,
   upiTransactions,
+  upiTransactionState,
   vpaPayees,
   type CollectRequestEntry,
   type OwnVPA,
@@ -114,7 +115,9 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
           ({ vpaTxnIndex }) => vpaTxnIndex === this.selectedUPITranIndex,
         )
         this.isDisputeMgmtMode = true
-        return this.openSheet(kind, 'onUPITranHisListClick')
+        this.openedSheet = kind
+        page.setEvent('onUPITranHisListClick|root.payee.updateUPITransaction')
+        return
       case 'upiCompList':
         this.selectedComplaintDetails = this.upiComplaints.find(
           ({ index }) => index === this.selectedUPICompIndex,
@@ -127,6 +130,13 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
   hideUPIBottomSheet(way: keyof typeof WAYS_ON): void {
     this.hideBottomSheetOnBack()
     this.context.page.setEvent(WAYS_ON[way])
+  }
+
+  /** A payment may have gone on since its list came. */
+  updateUPITransaction(reply?: EngineReply): void {
+    const { txnId, status } = firstOf(reply, upiTransactionState)
+    const payment = this.selectedUPITransactionDetails
+    if (status && payment?.txnId === txnId) payment.status = status
   }
 
   getUPIComplaintDetails(reply?: EngineReply): void {

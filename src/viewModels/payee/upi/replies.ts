@@ -50,6 +50,9 @@ const upiTransaction = {
 export type UpiTransactionEntry = Read<typeof upiTransaction>
 export const upiTransactions = { vpaTxnList: [upiTransaction] }
 export type UpiTransactionList = Read<typeof upiTransactions>
+/** How a payment stands by now. */
+export const upiTransactionState = { txnId: '', status: '' }
+export type UpiTransactionState = Read<typeof upiTransactionState>
 
 const upiComplaint = { index: needed(''), complaintId: '', txnId: '', dateTime: '', status: '' }
 export type UpiComplaintEntry = Read<typeof upiComplaint>

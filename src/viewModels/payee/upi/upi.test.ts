@@ -104,7 +104,7 @@ describe('a request', () => {
       },
       { selectedUPITranIndex: '3' },
       { selectedUPITransactionDetails: { txnId: 'd3' }, openedSheet: 'upiTxnList', isDisputeMgmtMode: true },
-      'onUPITranHisListClick',
+      'onUPITranHisListClick|root.payee.updateUPITransaction',
     ],
   ])('for details finds the entry by its index: %s', (kind, list, chosen, opened, event) => {
     Object.assign(payee, list, chosen)
@@ -115,6 +115,19 @@ describe('a request', () => {
     payee.showUPIListBottomSheet()
     expect(payee).toMatchObject(opened)
     expect(events).toEqual([event, event])
+  })
+
+  it('for details tells how the payment stands by now, as long as that one is open', () => {
+    payee.upiTxnHistoryList = replyWith({ vpaTxnList: [{ vpaTxnIndex: '0', txnId: 'd0', status: 'Failed' }] })
+    payee.selectedUPITranIndex = '0'
+    payee.showUPIListBottomSheet('upiTxnList')
+    const stateAfter = (record: ResponseRecord) => {
+      payee.updateUPITransaction(replyWith(record))
+      return payee.selectedUPITransactionDetails?.status
+    }
+    expect(stateAfter({ txnId: 'd1', status: 'Success' })).toBe('Failed')
+    expect(stateAfter({ txnId: 'd0' })).toBe('Failed')
+    expect(stateAfter({ txnId: 'd0', status: 'Returned' })).toBe('Returned')
   })
 })
 

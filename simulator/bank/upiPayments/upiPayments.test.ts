@@ -1,0 +1,81 @@
+import { expect, it } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
+import type { Fields } from '../adapter'
+import { Bank } from '../Bank'
+import { paise } from '../money'
+import { ONE_TIME_PASSWORD } from '../../activations'
+import { TRANSACTION_PASSWORD } from '../proofs'
+import { paymentsOf, upiOf } from '../upi/upi'
+import { upiPayments } from './feature'
+
+const PAYMENT = {
+  fromIndex: 'nisha@dravelin',
+  toAddress: 'ravi.kumar@kaverin',
+  amount: '50000',
+  remarks: 'Tractor',
+}
+
+function signedIn() {
+  const bank = new Bank()
+  const customer = bank.customer('everything')
+  const [household, workshop] = customer.accounts
+  const upi = upiOf(customer)
+  for (const [id, account] of Object.entries({ 'home@dravelin': household!, 'work@dravelin': workshop! }))
+    upi.addresses.push({ id, account, channel: 'Mobile app' })
+  const ask = askAs(bank, customer, upiPayments.adapters, PAYMENT)
+  const pay = () => {
+    ask('UPIPaymentPreviewService')
+    ask('UPIPaymentConfirmService', { Mode: TRANSACTION_PASSWORD })
+    return ask('UPIPaymentSubmitService', { Mode: ONE_TIME_PASSWORD })
+  }
+  return { bank, upi, ask, pay, household: household! }
+}
+
+it('gives who sends the same payment again its result, until they open the form anew', () => {
+  const { bank, ask, pay, household } = signedIn()
+  const paid = pay()
+  // The account no longer holds as much.
+  expect(household.balance).toBe(paise('23400'))
+  expect(ask('UPIPaymentCheckService')).toMatchObject([{ payeeName: 'Ravi Kumar' }])
+  expect(pay()).toEqual(paid)
+  expect(paymentsOf(bank).filter(({ remarks }) => remarks === 'Tractor')).toHaveLength(1)
+  ask('UPIPaymentEndsService')
+  expect(pay).toThrow('not enough money')
+})
+
+it.each<[refused: Fields, reason: string]>([
+  [{ fromIndex: 'meera@dravelin' }, 'one of your UPI addresses'],
+  [{ toAddress: 'nobody@dravelin' }, 'Nobody can be reached'],
+  [{ toAddress: '' }, 'Nobody can be reached'],
+  [{ toAddress: 'home@dravelin' }, 'two different accounts'],
+  [{ amount: '0' }, 'enter an amount'],
+  [{ amount: '-5' }, 'enter an amount'],
+  [{ amount: '73400.01' }, 'not enough money'],
+  [{ remarks: ' ' }, 'what the money is for'],
+])('refuses %j', (fields, reason) => {
+  const { ask } = signedIn()
+  for (const adapter of ['UPIPaymentCheckService', 'UPIPaymentPreviewService'] as const)
+    expect(() => ask(adapter, fields)).toThrow(reason)
+})
+
+it('pays no payee who was deleted after the form had opened', () => {
+  const { upi, ask } = signedIn()
+  const [ravi] = upi.payees
+  const chosen = { payeeIndex: ravi!.id }
+  expect(ask('UPIPaymentCheckService', chosen)).toMatchObject([{ payeeVPA: ravi!.address }])
+  ask('UPIPaymentPreviewService', chosen)
+  ask('UPIPaymentConfirmService', { Mode: TRANSACTION_PASSWORD })
+  upi.payees.length = 0
+  expect(() => ask('UPIPaymentSubmitService', { Mode: ONE_TIME_PASSWORD })).toThrow('not in your list')
+  expect(() => ask('UPIPaymentPreviewService', chosen)).toThrow('not in your list')
+})
+
+it('pays nothing once UPI is blocked', () => {
+  const { bank, upi, ask } = signedIn()
+  const before = paymentsOf(bank).length
+  ask('UPIPaymentPreviewService')
+  ask('UPIPaymentConfirmService', { Mode: TRANSACTION_PASSWORD })
+  upi.isBlocked = true
+  expect(() => ask('UPIPaymentSubmitService', { Mode: ONE_TIME_PASSWORD })).toThrow('blocked')
+  expect(paymentsOf(bank)).toHaveLength(before)
+})
