@@ -11,12 +11,15 @@ import type { Sent } from '../sparse'
 import {
   checkUpiOrder,
   collectRequestsOf,
-  reachableParty,
+  isSameParty,
   payByUpi,
+  reachableParty,
   upiMatterOf,
   upiOf,
   usableUpi,
+  type Address,
   type CollectRequest,
+  type Party,
   type UpiOrder,
 } from '../upi/upi'
 
@@ -24,15 +27,25 @@ import {
 const requestsTo = (bank: Bank, customer: Customer) =>
   collectRequestsOf(bank).filter(({ payer }) => payer.holder === customer)
 
+/** The customer's own address that was asked, as long as they have it. */
+const askedAddress = (customer: Customer, { payer }: CollectRequest): Address | undefined =>
+  upiOf(customer).addresses.find(({ id }) => id === payer.address)
+
+/** Whoever asks, as long as they can be paid. */
+function askerOf(bank: Bank, { payee }: CollectRequest): Party | undefined {
+  const party = reachableParty(bank, payee.address)
+  return party && isSameParty(party, payee) ? party : undefined
+}
+
 /** Why the customer can't answer any more. */
 function obstacleTo(bank: Bank, customer: Customer, request: CollectRequest): string | undefined {
-  const { answer, expires, payer, payee } = request
+  const { answer, expires } = request
   if (answer) return `You have already ${answer} this request.`
   if (dayjs().isAfter(expires, 'day'))
     return `This request has expired on ${dateText(customer, expires)}. Nothing was paid.`
-  if (!upiOf(customer).addresses.some(({ id }) => id === payer.address))
+  if (!askedAddress(customer, request))
     return 'This request was for a UPI address that you no longer have. Nothing was paid.'
-  if (!reachableParty(bank, payee.address))
+  if (!askerOf(bank, request))
     return "Whoever has sent this request can't be paid by UPI now. Nothing was paid."
   return undefined
 }
@@ -49,7 +62,7 @@ export function listRequests({ bank, session }: Call): [{ reqList: Sent<CollectR
           refId: request.reference,
           txnId: request.id,
           payerVPA: request.payer.address,
-          payerAccountNo: request.payer.accountNumber,
+          payerAccountNo: askedAddress(customer, request)!.account.number,
           payeeVPA: request.payee.address,
           amount: moneyText(request.amount),
           expiryDate: dateText(customer, request.expires),
@@ -75,13 +88,16 @@ function readRequest({ bank, session: { customer }, fields }: Call): CollectRequ
 /** Whether a request that was tapped still stands. */
 export const checkRequest = (call: Call) => [{ refId: readRequest(call).reference }]
 
-function orderOf(
-  bank: Bank,
-  customer: Customer,
-  { payer, payee, amount, remarks }: CollectRequest,
-): UpiOrder {
-  const from = usableUpi(customer).addresses.find(({ id }) => id === payer.address)!
-  return { customer, from, to: reachableParty(bank, payee.address)!, amount, remarks }
+function orderOf(bank: Bank, customer: Customer, request: CollectRequest): UpiOrder {
+  usableUpi(customer)
+  const { amount, remarks } = request
+  return {
+    customer,
+    from: askedAddress(customer, request)!,
+    to: askerOf(bank, request)!,
+    amount,
+    remarks,
+  }
 }
 
 const answering = {
