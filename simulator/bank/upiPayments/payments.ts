@@ -6,7 +6,8 @@ import { askToAuthorise, type Request } from '../authorisation'
 import { typedPaise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import { perSession } from '../state'
-import { checkUpiOrder, ownAddress, partyAt, payByUpi, upiMatterOf, type UpiOrder } from '../upi/upi'
+import { checkUpiOrder, ownAddress, payByUpi, upiMatterOf, type UpiOrder } from '../upi/upi'
+import { otherParty } from '../upiAddresses/addresses'
 
 /** The last payment that a session has prepared. */
 const lastOf = perSession(() => ({}) as { payment?: { order: UpiOrder; request: Request } })
@@ -24,12 +25,13 @@ const isSame = (one: UpiOrder, other: UpiOrder) =>
  * Reads who pays whom, and refuses what could not be paid. Who has lost the result, goes back and sends the same again
  * gets the request that was carried out: nothing is paid twice.
  */
-function readPayment({ bank, session, fields }: Call): { order: UpiOrder; done?: Request } {
+function readPayment(call: Call): { order: UpiOrder; done?: Request } {
+  const { bank, session, fields } = call
   const { customer } = session
   const order = {
     customer,
     from: ownAddress(customer, fields.fromIndex),
-    to: partyAt(bank, fields.toAddress),
+    to: otherParty(call, fields.toAddress),
     amount: typedPaise(fields.amount ?? ''),
     remarks: readText(fields.remarks, 'what the money is for'),
   }
@@ -61,7 +63,7 @@ export function askToPay(call: Call) {
     matter: upiMatterOf(order),
     carryOut() {
       // Whoever is to be paid may have left meanwhile, when a company's approvers have let it wait.
-      const { reference } = payByUpi(bank, { ...order, to: partyAt(bank, fields.toAddress) })
+      const { reference } = payByUpi(bank, { ...order, to: otherParty(call, fields.toAddress) })
       return `You have paid ${writtenMoney(amount)} to ${to.name}. The reference is ${reference}.`
     },
     answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }],

@@ -58,6 +58,18 @@ it.each<[refused: Fields, reason: string]>([
     expect(() => ask(adapter, fields)).toThrow(reason)
 })
 
+it('pays no payee who was deleted after the form had opened', () => {
+  const { upi, ask } = signedIn()
+  const [ravi] = upi.payees
+  const chosen = { payeeIndex: ravi!.id }
+  expect(ask('UPIPaymentCheckService', chosen)).toMatchObject([{ payeeVPA: ravi!.address }])
+  ask('UPIPaymentPreviewService', chosen)
+  ask('UPIPaymentConfirmService', { Mode: TRANSACTION_PASSWORD })
+  upi.payees.length = 0
+  expect(() => ask('UPIPaymentSubmitService', { Mode: ONE_TIME_PASSWORD })).toThrow('not in your list')
+  expect(() => ask('UPIPaymentPreviewService', chosen)).toThrow('not in your list')
+})
+
 it('pays nothing once UPI is blocked', () => {
   const { bank, upi, ask } = signedIn()
   const before = paymentsOf(bank).length
