@@ -79,7 +79,7 @@ it('asks another customer for money, who signs in and pays it once, also when th
   await submit()
   await takeMessage()
   await submit()
-  expect(await readResult()).toContain('You have asked Meera Pillai for INR 1,200.00')
+  expect(await readResult()).toContain('You have already asked Meera Pillai for INR 1,200.00')
   expect(requests().length).toBe(before + 1)
   await tap('New request')
   expect(await field('Amount').inputValue()).toBe('')

@@ -88,10 +88,6 @@ export function reachableParty(bank: Bank, address?: string): Party | undefined 
   return party?.holder && upiOf(party.holder).isBlocked ? undefined : party
 }
 
-/** Whether both are the same address of the same person: one that was given up can be somebody else's by now. */
-export const isSameParty = (one: Party, other: Party) =>
-  one.address === other.address && one.holder === other.holder
-
 /** Whom an address that the customer has entered names. */
 export function partyAt(bank: Bank, address: string | undefined): Party {
   const party = reachableParty(bank, address)

@@ -11,15 +11,13 @@ import type { Sent } from '../sparse'
 import {
   checkUpiOrder,
   collectRequestsOf,
-  isSameParty,
-  payByUpi,
   reachableParty,
+  payByUpi,
   upiMatterOf,
   upiOf,
   usableUpi,
   type Address,
   type CollectRequest,
-  type Party,
   type UpiOrder,
 } from '../upi/upi'
 
@@ -27,25 +25,19 @@ import {
 const requestsTo = (bank: Bank, customer: Customer) =>
   collectRequestsOf(bank).filter(({ payer }) => payer.holder === customer)
 
-/** The customer's own address that was asked, as long as they have it. */
+/** The customer's address that was asked, as long as they have it. By now it may belong to another account. */
 const askedAddress = (customer: Customer, { payer }: CollectRequest): Address | undefined =>
   upiOf(customer).addresses.find(({ id }) => id === payer.address)
 
-/** Whoever asks, as long as they can be paid. */
-function askerOf(bank: Bank, { payee }: CollectRequest): Party | undefined {
-  const party = reachableParty(bank, payee.address)
-  return party && isSameParty(party, payee) ? party : undefined
-}
-
 /** Why the customer can't answer any more. */
 function obstacleTo(bank: Bank, customer: Customer, request: CollectRequest): string | undefined {
-  const { answer, expires } = request
+  const { answer, expires, payee } = request
   if (answer) return `You have already ${answer} this request.`
   if (dayjs().isAfter(expires, 'day'))
     return `This request has expired on ${dateText(customer, expires)}. Nothing was paid.`
   if (!askedAddress(customer, request))
     return 'This request was for a UPI address that you no longer have. Nothing was paid.'
-  if (!askerOf(bank, request))
+  if (!reachableParty(bank, payee.address))
     return "Whoever has sent this request can't be paid by UPI now. Nothing was paid."
   return undefined
 }
@@ -90,14 +82,9 @@ export const checkRequest = (call: Call) => [{ refId: readRequest(call).referenc
 
 function orderOf(bank: Bank, customer: Customer, request: CollectRequest): UpiOrder {
   usableUpi(customer)
-  const { amount, remarks } = request
-  return {
-    customer,
-    from: askedAddress(customer, request)!,
-    to: askerOf(bank, request)!,
-    amount,
-    remarks,
-  }
+  const { payee, amount, remarks } = request
+  const [from, to] = [askedAddress(customer, request)!, reachableParty(bank, payee.address)!]
+  return { customer, from, to, amount, remarks }
 }
 
 const answering = {

@@ -6,15 +6,7 @@ import { readText } from '../answers'
 import { dateText, readDay, today } from '../dates'
 import { typedPaise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
-import {
-  collectRequestsOf,
-  isSameParty,
-  nextNumbers,
-  ownAddress,
-  partyAt,
-  partyOf,
-  type CollectRequest,
-} from '../upi/upi'
+import { collectRequestsOf, nextNumbers, ownAddress, partyAt, partyOf, type CollectRequest } from '../upi/upi'
 
 /** In days: how long somebody who is asked may take. */
 const LATEST_ANSWER = 45
@@ -47,27 +39,19 @@ export function checkWish(call: Call): Sent<CheckedParties>[] {
   ]
 }
 
-const isSame = (one: Wish, other: Wish) =>
-  isSameParty(one.payer, other.payer) &&
-  isSameParty(one.payee, other.payee) &&
-  one.amount === other.amount &&
-  one.remarks === other.remarks &&
-  dayjs(one.expires).isSame(other.expires, 'day')
+const contentOf = ({ payer, payee, amount, expires, remarks }: Wish) =>
+  [payer.address, payee.address, amount, expires.getTime(), remarks].join('\n')
 
-/**
- * Who asks for the same again before it is answered has most likely lost the reply: nobody is asked twice, and the
- * customer is told so.
- */
+/** Who asks for the same again before it is answered may have lost the reply: nobody is asked twice, and it is said. */
 export function askForMoney(call: Call): Sent<SuccessRecord>[] {
   const { bank, session } = call
   const wish = readWish(call)
-  const requests = collectRequestsOf(bank)
   const { amount, payer, expires } = wish
-  const until = `They can pay until ${dateText(session.customer, expires)}.`
-  if (requests.some(one => !one.answer && isSame(one, wish))) {
-    const words = `You have already asked ${payer.name} for ${writtenMoney(amount)}. ${until}`
-    return [{ SuccessMsg: `${words} To ask for as much once more, change the remarks.` }]
+  const asked = `asked ${payer.name} for ${writtenMoney(amount)}. They can pay until ${dateText(session.customer, expires)}.`
+  const requests = collectRequestsOf(bank)
+  if (requests.some(one => !one.answer && contentOf(one) === contentOf(wish))) {
+    return [{ SuccessMsg: `You have already ${asked} To ask for as much once more, change the remarks.` }]
   }
   requests.push({ ...nextNumbers(bank), ...wish })
-  return [{ SuccessMsg: `You have asked ${payer.name} for ${writtenMoney(amount)}. ${until}` }]
+  return [{ SuccessMsg: `You have ${asked}` }]
 }
