@@ -111,7 +111,7 @@ it('rejects a request, and pays none that was answered elsewhere meanwhile', asy
   await tapRow(seeds!.reference)
   await tap('Pay')
   await sees('Do you want to pay')
-  await tap('Back')
+  await tap('Cancel')
   await tap('Reject')
   await submit()
   await authorise(PASSWORD)
