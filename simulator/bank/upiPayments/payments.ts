@@ -1,6 +1,6 @@
 import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
 import type { CheckedParties } from '../../../src/viewModels/payee/upi/replies'
-import type { Call } from '../adapter'
+import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'
 import { typedPaise, writtenMoney } from '../money'
@@ -8,11 +8,11 @@ import type { Sent } from '../sparse'
 import { perSession } from '../state'
 import { checkUpiOrder, ownAddress, partyAt, payByUpi, upiMatterOf, type UpiOrder } from '../upi/upi'
 
-/** The last payment that a session has prepared. */
-const lastOf = perSession(() => ({}) as { payment?: { order: UpiOrder; request: Request } })
+/** What a session has prepared since the form was opened. */
+const preparedIn = perSession<{ order: UpiOrder; request: Request }[]>(() => [])
 
 /** Who opens the form begins a new payment. */
-export const beginPayment = ({ session }: Call) => void delete lastOf(session).payment
+export const beginPayment = ({ session }: Call) => void preparedIn(session).splice(0)
 
 const isSame = (one: UpiOrder, other: UpiOrder) =>
   one.from === other.from &&
@@ -33,10 +33,11 @@ function readPayment({ bank, session, fields }: Call): { order: UpiOrder; done?:
     amount: typedPaise(fields.amount ?? ''),
     remarks: readText(fields.remarks, 'what the money is for'),
   }
-  const last = lastOf(session).payment
-  if (last?.request.result && isSame(last.order, order)) return { order, done: last.request }
-  checkUpiOrder(bank, order)
-  return { order }
+  const done = preparedIn(session).find(
+    ({ request, order: earlier }) => request.result && isSame(earlier, order),
+  )
+  if (!done) checkUpiOrder(bank, order)
+  return { order, done: done?.request }
 }
 
 const partiesOf = ({ customer, from, to }: UpiOrder): Sent<CheckedParties> => ({
@@ -49,7 +50,7 @@ const partiesOf = ({ customer, from, to }: UpiOrder): Sent<CheckedParties> => ({
 export const checkPayment = (call: Call) => [partiesOf(readPayment(call).order)]
 
 export function askToPay(call: Call) {
-  const { bank, session, fields } = call
+  const { bank, session } = call
   const { order, done } = readPayment(call)
   const { to, amount } = order
   const request: Request = done ?? {
@@ -60,12 +61,14 @@ export function askToPay(call: Call) {
     rules: ['DIRECTOR', 'IN_TURN'],
     matter: upiMatterOf(order),
     carryOut() {
-      // Whoever is to be paid may have left meanwhile, when a company's approvers have let it wait.
-      const { reference } = payByUpi(bank, { ...order, to: partyAt(bank, fields.toAddress) })
+      // A company's approvers take their time: the address may have no holder by now, or another one.
+      const current = partyAt(bank, to.address)
+      if (current.holder !== to.holder) throw new Refusal('This UPI address now belongs to somebody else.')
+      const { reference } = payByUpi(bank, { ...order, to: current })
       return `You have paid ${writtenMoney(amount)} to ${to.name}. The reference is ${reference}.`
     },
     answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }],
   }
-  lastOf(session).payment = { order, request }
+  preparedIn(session).push({ order, request })
   return askToAuthorise(call, request, partiesOf(order))
 }

@@ -37,6 +37,8 @@ it('gives who sends the same payment again its result, until they open the form 
   // The account no longer holds as much.
   expect(household.balance).toBe(paise('23400'))
   expect(ask('UPIPaymentCheckService')).toMatchObject([{ payeeName: 'Ravi Kumar' }])
+  // They had begun another one, and left it.
+  ask('UPIPaymentPreviewService', { amount: '5' })
   expect(pay()).toEqual(paid)
   expect(paymentsOf(bank).filter(({ remarks }) => remarks === 'Tractor')).toHaveLength(1)
   ask('UPIPaymentEndsService')
@@ -58,12 +60,20 @@ it.each<[refused: Fields, reason: string]>([
     expect(() => ask(adapter, fields)).toThrow(reason)
 })
 
-it('pays nothing once UPI is blocked', () => {
+it('pays nothing once UPI is blocked, or the address belongs to somebody else', () => {
   const { bank, upi, ask } = signedIn()
+  const [meera, dairy] = [bank.customer('retail'), bank.customer('company')]
+  const shop = { id: 'shop@dravelin', account: meera.accounts[0]!, channel: 'Mobile app' }
+  upiOf(meera).addresses.push(shop)
   const before = paymentsOf(bank).length
-  ask('UPIPaymentPreviewService')
+  ask('UPIPaymentPreviewService', { toAddress: shop.id })
   ask('UPIPaymentConfirmService', { Mode: TRANSACTION_PASSWORD })
+  const submit = () => ask('UPIPaymentSubmitService', { Mode: ONE_TIME_PASSWORD })
   upi.isBlocked = true
-  expect(() => ask('UPIPaymentSubmitService', { Mode: ONE_TIME_PASSWORD })).toThrow('blocked')
+  expect(submit).toThrow('blocked')
+  upi.isBlocked = false
+  upiOf(meera).addresses = []
+  upiOf(dairy).addresses.push({ ...shop, account: dairy.accounts[0]! })
+  expect(submit).toThrow('somebody else')
   expect(paymentsOf(bank)).toHaveLength(before)
 })
