@@ -73,6 +73,10 @@ const dishTv = {
 it('pays a scanned bill once, also when its reply is lost', async () => {
   await app.signIn('retail', '?phone=android')
   await chooseInMenu('Scan a bill')
+  await showToPhone(bill({ ...dishTv, billerAmount: '10.00', billerCode0: '5' }))
+  await tap('Back')
+  await sees(/Last sign-in/)
+  await chooseInMenu('Scan a bill')
   await showToPhone(bill(dishTv))
   expect(await valueOf('Smart card number')).toBe('20348817755')
   await submit()

@@ -38,7 +38,7 @@ it('makes an address for an account, and deletes it again', async () => {
   expect(await takeMessage()).toContain('at least 3 characters')
   await fillIn({ 'UPI address': 'nisha' })
   await submit()
-  expect(await takeMessage()).toContain('taken already')
+  expect(await takeMessage()).toContain('nisha@dravelin already')
   await fillIn({ 'UPI address': 'nisha.workshop' })
   await submit()
   expect(await readRows()).toEqual({
@@ -63,10 +63,15 @@ it('makes an address for an account, and deletes it again', async () => {
 })
 
 it('adds a payee by address, and deletes the one who was tapped', async () => {
-  const payees = () => upiOf(app.customer('everything')).payees.map(({ nickName }) => nickName)
+  const upi = upiOf(app.customer('everything'))
+  const payees = () => upi.payees.map(({ nickName }) => nickName)
   await openUpi('UPI payees')
   await tap('Add payee')
-  await fillIn({ 'Nick name': 'Lakshmi', 'UPI address': 'nobody@sundel' })
+  await fillIn({ 'Nick name': 'Lakshmi', 'UPI address': 'lakshmi nair' })
+  await submit()
+  expect(await takeMessage()).toContain('looks like name@bank')
+  await sees('looks like name@bank')
+  await fillIn({ 'UPI address': 'nobody@sundel' })
   await submit()
   expect(await takeMessage()).toContain('Nobody can be reached')
   await fillIn({ 'UPI address': 'lakshmi.nair@sundel' })
@@ -88,7 +93,23 @@ it('adds a payee by address, and deletes the one who was tapped', async () => {
   expect(await readResult()).toContain('Lakshmi is now one of your UPI payees')
   expect(payees()).toEqual(['Ravi', 'Lakshmi'])
 
-  await tap('OK')
+  await tap('Send money')
+  await fillIn({
+    'Pay from': 'nisha@dravelin - 501005226801 (Household)',
+    'Who is it?': 'One of my UPI payees',
+    'Pay to': 'lakshmi.nair@sundel - Lakshmi',
+    Amount: '75',
+  })
+  // The customer deletes the payee on another phone, and adds them again.
+  const lakshmi = upi.payees.pop()!
+  await submit()
+  expect(await takeMessage()).toContain('not in your list any more')
+  upi.payees.push(lakshmi)
+  await submit()
+  expect(await readRows()).toMatchObject({ Payee: 'Lakshmi Nair', Amount: 'INR 75.00' })
+
+  await chooseInMenu('UPI')
+  await tapRow('UPI payees')
   await fillIn({ Search: 'laks' })
   await tapRow('Lakshmi')
   await page.getByRole('dialog').getByRole('button', { name: 'Delete payee' }).click()

@@ -1,14 +1,21 @@
+import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import { collectRequestsOf } from '../simulator/bank/upi/upi'
+import { collectRequestsOf, upiOf } from '../simulator/bank/upi/upi'
 import { useApp } from './app'
+import { pressBackKey } from './phone'
 import {
   authorise,
+  button,
   chooseInMenu,
+  field,
+  fillIn,
   PASSWORD,
   readList,
+  readPage,
   readResult,
   readRows,
   sees,
+  seesHeading,
   submit,
   takeMessage,
   tap,
@@ -16,43 +23,128 @@ import {
 } from './words'
 
 const app = useApp()
+const requests = () => collectRequestsOf(app.bank)
 
-async function openRequests(): Promise<void> {
-  await app.signIn('everything')
+async function openUpi(userId: string, entry: string): Promise<void> {
+  await app.signIn(userId)
   await chooseInMenu('UPI')
-  await tapRow('Requests to me')
+  await tapRow(entry)
+  await seesHeading(entry)
 }
 
-it('pays a request once, also when the reply is lost, and rejects another', async () => {
-  const [seeds, bus] = collectRequestsOf(app.bank)
-  await openRequests()
-  expect(await readList()).toEqual([bus!.reference, seeds!.reference])
+/** Meera has an address too. */
+function registerMeera(): void {
+  const meera = app.customer()
+  const [account] = meera.accounts
+  Object.assign(upiOf(meera), {
+    isRegistered: true,
+    addresses: [{ id: 'meera@dravelin', account, channel: 'Mobile app' }],
+  })
+}
 
-  await tapRow('seedshop@malvera')
+it('asks another customer for money, who signs in and pays it once, also when the reply is lost', async () => {
+  registerMeera()
+  await openUpi('everything', 'Ask for money')
+  await fillIn({ 'Who is it?': 'One of my UPI payees', Ask: 'ravi.kumar@kaverin - Ravi' })
+  await fillIn({ 'Who is it?': 'Another UPI address', Ask: 'meera@', Amount: '0' })
+  await sees('zero or too high')
+  expect(await button('Continue').isDisabled()).toBe(true)
+  await fillIn({ Ask: 'nobody@dravelin', Amount: '1250.5', Remarks: '<b>Rice</b>' })
+  await submit()
+  expect(await takeMessage()).toContain('letters, digits')
+  await fillIn({ Remarks: 'Rice', 'To be paid by': dayjs().add(46, 'day').format('DD-MM-YYYY') })
+  await submit()
+  await takeMessage()
+  const lastDay = dayjs().add(45, 'day').format('DD-MM-YYYY')
+  await fillIn({ 'Receive at': 'nisha@dravelin - 501005226801 (Household)', 'To be paid by': lastDay })
+  await submit()
+  expect(await takeMessage()).toContain('Nobody can be reached')
+  await fillIn({ Ask: 'meera@dravelin' })
+  await submit()
+  expect(await readRows()).toEqual({
+    "Payer's UPI address": 'meera@dravelin',
+    Payer: 'Meera Pillai',
+    "Payee's UPI address": 'nisha@dravelin',
+    Payee: 'Nisha Varma',
+    Amount: 'INR 1,250.50',
+    'To be paid by': lastDay,
+    Remarks: 'Rice',
+  })
+  await pressBackKey()
+  expect(await field('Ask').inputValue()).toBe('meera@dravelin')
+  await fillIn({ Amount: '1200' })
+  await submit()
+  const before = requests().length
+  app.bank.failNext('UPICollectSubmitService', 'replyLost')
+  await submit()
+  await takeMessage()
+  await submit()
+  expect(await readResult()).toContain('You have asked Meera Pillai for INR 1,200.00')
+  expect(requests().length).toBe(before + 1)
+  await tap('New request')
+  expect(await field('Amount').inputValue()).toBe('')
+
+  await app.takePhone()
+  await openUpi('retail', 'Requests to me')
+  const { reference } = requests().at(-1)!
+  await tapRow(reference)
   await tap('Pay')
-  await sees('Do you want to pay')
-  await tap('Back')
-  await tap('Reject')
-  await sees('Do you want to reject')
-  await tap('Back')
-  await tap('Pay')
-  expect(await readRows()).toMatchObject({ Amount: 'INR 640.00', Remarks: 'Tomato seeds' })
+  expect(await readRows()).toMatchObject({ 'Asked by': 'nisha@dravelin', Amount: 'INR 1,200.00' })
   app.bank.failNext('UPIRequestApproveSubmitService', 'replyLost')
   await submit()
   await authorise(PASSWORD)
   await takeMessage()
   await authorise(PASSWORD)
-  expect(await readResult()).toContain('INR 640.00 was paid to Palakkad Seed Shop')
-  expect(app.books('Household', 'everything').booked).toEqual([
-    '-640.00 UPI payment to Palakkad Seed Shop: Tomato seeds',
-  ])
-
+  expect(await readResult()).toContain('INR 1,200.00 was paid to Nisha Varma')
+  expect(app.books('Household').booked).toEqual(['-1200.00 UPI payment to Nisha Varma: Rice'])
+  expect(app.books('Household', 'everything').booked).toEqual(['1200.00 UPI payment from Meera Pillai: Rice'])
   await tap('New payment')
-  expect(await readList()).toEqual([bus!.reference])
-  await tapRow(bus!.reference)
+  await sees('No request was found')
+})
+
+it('rejects a request, and pays none that was answered elsewhere meanwhile', async () => {
+  const [seeds, bus] = requests()
+  await openUpi('everything', 'Requests to me')
+  expect(await readList()).toEqual([bus!.reference, seeds!.reference])
+  await fillIn({ Search: seeds!.reference })
+  await expect.poll(readList).toEqual([seeds!.reference])
+  await tapRow(seeds!.reference)
+  await tap('Pay')
+  await sees('Do you want to pay')
+  await tap('Back')
   await tap('Reject')
   await submit()
   await authorise(PASSWORD)
   expect(await readResult()).toContain('You have rejected')
-  expect([seeds!.answer, bus!.answer]).toEqual(['paid', 'rejected'])
+  expect([seeds!.answer, bus!.answer]).toEqual(['rejected', undefined])
+
+  await tap('New payment')
+  bus!.answer = 'rejected'
+  await tapRow(bus!.reference)
+  expect(await takeMessage()).toContain('already rejected')
+  await sees(bus!.reference)
+  expect(await button('Pay').isVisible()).toBe(false)
+  expect(app.books('Household', 'everything').booked).toEqual([])
+})
+
+it('asks somebody whose address is typed first, on the older pages', async () => {
+  await app.signIn('everything')
+  await chooseInMenu('Older UPI request')
+  await tapRow('Ask at another UPI address')
+  await submit()
+  await takeMessage()
+  await sees('Please enter the UPI address of whoever pays')
+  await fillIn({ 'From UPI address': 'lakshmi.nair@sundel' })
+  await submit()
+  expect(await readRows()).toMatchObject({ Payer: 'Lakshmi Nair' })
+  await fillIn({
+    "Payee's UPI address": 'nisha@dravelin - 501005226801 (Household)',
+    Amount: '75',
+    'To be paid by': dayjs().format('DD-MM-YYYY'),
+  })
+  await submit()
+  expect(await readResult()).toContain('You have asked Lakshmi Nair for INR 75.00')
+  await tap('OK')
+  await seesHeading('UPI')
+  expect(await readPage()).toContain('Ask for money')
 })

@@ -55,6 +55,7 @@ const codes = [
 const values = [
   { billerName: ['A'] },
   { billerAmount: '12,5' },
+  { billerAmount: '12.345' },
   { billerAmount: '-5' },
   { billerAmount: '1e9' },
 ]

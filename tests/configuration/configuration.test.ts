@@ -17,9 +17,7 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
  * Each stands after the place that raises it: the common workflow, a page in its sub-feature, or any page for what
  * view models and the frame raise.
  */
-const STILL_TO_COME = [
-  'UPI/UPILandingPage onCollectMoneyTabClick',
-]
+const STILL_TO_COME: string[] = []
 
 /** Raised by operations for pages that only some banks have. Those add them with their events. */
 const OF_OTHER_BANKS = [

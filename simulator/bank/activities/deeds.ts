@@ -27,6 +27,7 @@ const DEEDS: Partial<Record<AdapterName, [title: string, words?: string]>> = {
   ReferFriendService: ['Referral of a friend', 'successMsg'],
   RenameDeviceService: ['New name for a phone', 'message'],
   StatementFileService: ['Download of a statement', 'fileName'],
+  UPICollectSubmitService: ['UPI request for money', 'SuccessMsg'],
   UPIDisputeService: ['Complaint about a UPI payment', 'SuccessMsg'],
   UploadProfilePicService: ['New profile photo'],
 }

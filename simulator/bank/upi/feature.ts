@@ -1,7 +1,7 @@
 import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
 import { askToBlock, askToLeave, askToRegister, tellMobile, tellStatus } from './membership'
-import { HANDLE, upiOf } from './upi'
+import { addAddress, HANDLE, upiOf } from './upi'
 
 export const upi = {
   adapters: {
@@ -20,10 +20,8 @@ export const upi = {
   samples(bank) {
     const nisha = bank.customer('everything')
     const [household] = nisha.accounts
-    Object.assign(upiOf(nisha), {
-      isRegistered: true,
-      addresses: [{ id: `nisha${HANDLE}`, account: household!, channel: 'Mobile app' }],
-    })
+    upiOf(nisha).isRegistered = true
+    addAddress(bank, nisha, `nisha${HANDLE}`, household!)
   },
   stubs({ signIn, ask }) {
     ask('UPIRegisterPreviewService')

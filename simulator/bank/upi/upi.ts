@@ -33,6 +33,14 @@ export const upiOf = perCustomer(() => ({
   payees: [] as AddressPayee[],
 }))
 
+/** Who had each address first. Nobody else ever gets it: who pays by an old one must not pay a stranger. */
+export const firstHolders = perBank(() => new Map<string, Customer>())
+
+export function addAddress(bank: Bank, holder: Customer, id: string, account: Account): void {
+  firstHolders(bank).set(id, holder)
+  upiOf(holder).addresses.push({ id, account, channel: 'Mobile app' })
+}
+
 /** The customer's UPI, as long as it can be used. */
 export function usableUpi(customer: Customer) {
   const upi = upiOf(customer)

@@ -1,11 +1,19 @@
 import type { OwnVPA, VPAPayee } from '../../../src/viewModels/payee/upi/replies'
-import { Refusal } from '../adapter'
+import { Refusal, type Call } from '../adapter'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
 import { accountName } from '../ledger'
 import type { Sent } from '../sparse'
 import { perBank } from '../state'
-import { findParty, HANDLE, usableUpi, type AddressPayee } from '../upi/upi'
+import {
+  findParty,
+  firstHolders,
+  HANDLE,
+  partyAt,
+  usableUpi,
+  type AddressPayee,
+  type Party,
+} from '../upi/upi'
 
 /** An address is its own index: a list that is out of date can't name another one by it. */
 export const listOwnAddresses = (customer: Customer): Sent<OwnVPA>[] =>
@@ -40,14 +48,28 @@ export function addAddressPayee(bank: Bank, customer: Customer, details: Omit<Ad
   usableUpi(customer).payees.push({ id: `UP${numbers(bank).next++}`, ...details })
 }
 
-/** What a customer has typed in front of the bank's handle, as a whole address that nobody has yet. */
-export function newAddress(bank: Bank, typed = ''): string {
+/** Others must be able to type the whole address. */
+const LONGEST_NAME = 32 - HANDLE.length
+
+/** What a customer has typed in front of the bank's handle, as a whole address that nobody else has or had. */
+export function newAddress(bank: Bank, customer: Customer, typed = ''): string {
   const name = typed.trim().toLowerCase()
-  if (!/^[a-z\d.]{3,32}$/.test(name)) {
-    throw new Refusal('Please choose an address of 3 to 32 letters, digits and dots.')
+  if (!/^[a-z\d][a-z\d.]{2,}$/.test(name) || name.length > LONGEST_NAME) {
+    throw new Refusal(
+      `Please choose an address of 3 to ${LONGEST_NAME} letters, digits and dots, which doesn't begin with a dot.`,
+    )
   }
   const address = name + HANDLE
-  if (findParty(bank, address))
-    throw new Refusal(`${address} is taken already. Please choose another address.`)
+  const party = findParty(bank, address)
+  if (party?.holder === customer) throw new Refusal(`You have the address ${address} already.`)
+  const holder = party?.holder ?? firstHolders(bank).get(address) ?? customer
+  if (holder !== customer) throw new Refusal(`${address} is taken already. Please choose another address.`)
   return address
 }
+
+/**
+ * Who is at the other end of a payment: one of the customer's payees, as long as they are in the list, or anybody by
+ * their address.
+ */
+export const otherParty = ({ bank, session, fields }: Call, address: string | undefined): Party =>
+  partyAt(bank, fields.payeeIndex ? addressPayee(session.customer, fields.payeeIndex).address : address)

@@ -5,7 +5,7 @@ import { askToAuthorise, type Request } from '../authorisation'
 import { accountName, accountOf } from '../ledger'
 import { checkNickName } from '../payees/payees'
 import type { Sent } from '../sparse'
-import { ownAddress, partyAt, usableUpi } from '../upi/upi'
+import { addAddress, ownAddress, partyAt, usableUpi } from '../upi/upi'
 import { addAddressPayee, addressPayee, newAddress } from './addresses'
 
 const answer = (SuccessMsg: string): Sent<SuccessRecord>[] => [{ SuccessMsg }]
@@ -27,10 +27,10 @@ export function askToCreateAddress(call: Call) {
   const { customer } = session
   usableUpi(customer)
   const account = accountOf(customer, 'OPR', fields.accountIndex)
-  const id = newAddress(bank, fields.address)
+  const id = newAddress(bank, customer, fields.address)
   return askAboutAddress(call, 'createAddress', `New UPI address ${id}`, accountName(account), () => {
-    const { addresses } = usableUpi(customer)
-    addresses.push({ id: newAddress(bank, fields.address), account, channel: 'Mobile app' })
+    usableUpi(customer)
+    addAddress(bank, customer, newAddress(bank, customer, fields.address), account)
     return `${id} is now one of your UPI addresses.`
   })
 }

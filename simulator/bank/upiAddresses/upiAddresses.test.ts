@@ -45,11 +45,11 @@ it('makes an address once, which nobody else has', () => {
 })
 
 it.each([
-  [{ address: 'nisha' }, 'taken already'],
-  [{ address: 'NISHA' }, 'taken already'],
-  [{ address: 'ni' }, '3 to 32'],
-  [{ address: 'nisha@kaverin' }, '3 to 32'],
-  [{ address: 'x'.repeat(33) }, '3 to 32'],
+  [{ address: 'NISHA' }, 'You have the address nisha@dravelin already'],
+  [{ address: 'ni' }, '3 to 23'],
+  [{ address: '.nisha' }, '3 to 23'],
+  [{ address: 'nisha@kaverin' }, '3 to 23'],
+  [{ address: 'x'.repeat(24) }, '3 to 23'],
   [{ address: 'nisha.home', accountIndex: '7' }, 'not found'],
 ])('refuses the new address %j', (fields, reason) => {
   const { create, addresses } = signedIn()
@@ -64,6 +64,19 @@ it('deletes the address that the customer has seen, also when the list has chang
   upi.addresses.shift()
   ask('UPIAddressDeleteSubmitService')
   expect(addresses()).toEqual([])
+})
+
+it('gives an address that was deleted back to who had it, and to nobody else', () => {
+  const { bank, ask, create, addresses } = signedIn()
+  ask('UPIAddressDeletePreviewService', { addressIndex: 'nisha@dravelin' })
+  ask('UPIAddressDeleteSubmitService')
+  const meera = bank.customer('retail')
+  upiOf(meera).isRegistered = true
+  const wish = { address: 'nisha', accountIndex: '0' }
+  const askAsMeera = askAs(bank, meera, upiAddresses.adapters)
+  expect(() => askAsMeera('UPIAddressPreviewService', wish)).toThrow('taken already')
+  create(wish)
+  expect(addresses()).toEqual(['nisha@dravelin'])
 })
 
 it('adds a payee with password and code, and not twice', () => {

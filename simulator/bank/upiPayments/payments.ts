@@ -1,12 +1,13 @@
 import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
 import type { CheckedParties } from '../../../src/viewModels/payee/upi/replies'
-import { Refusal, type Call } from '../adapter'
+import type { Call } from '../adapter'
 import { readText } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'
 import { typedPaise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import { perSession } from '../state'
-import { checkUpiOrder, ownAddress, partyAt, payByUpi, upiMatterOf, type UpiOrder } from '../upi/upi'
+import { checkUpiOrder, ownAddress, payByUpi, upiMatterOf, type UpiOrder } from '../upi/upi'
+import { otherParty } from '../upiAddresses/addresses'
 
 /** What a session has prepared since the form was opened. */
 const preparedIn = perSession<{ order: UpiOrder; request: Request }[]>(() => [])
@@ -24,12 +25,13 @@ const isSame = (one: UpiOrder, other: UpiOrder) =>
  * Reads who pays whom, and refuses what could not be paid. Who has lost the result, goes back and sends the same again
  * gets the request that was carried out: nothing is paid twice.
  */
-function readPayment({ bank, session, fields }: Call): { order: UpiOrder; done?: Request } {
+function readPayment(call: Call): { order: UpiOrder; done?: Request } {
+  const { bank, session, fields } = call
   const { customer } = session
   const order = {
     customer,
     from: ownAddress(customer, fields.fromIndex),
-    to: partyAt(bank, fields.toAddress),
+    to: otherParty(call, fields.toAddress),
     amount: typedPaise(fields.amount ?? ''),
     remarks: readText(fields.remarks, 'what the money is for'),
   }
@@ -50,7 +52,7 @@ const partiesOf = ({ customer, from, to }: UpiOrder): Sent<CheckedParties> => ({
 export const checkPayment = (call: Call) => [partiesOf(readPayment(call).order)]
 
 export function askToPay(call: Call) {
-  const { bank, session } = call
+  const { bank, session, fields } = call
   const { order, done } = readPayment(call)
   const { to, amount } = order
   const request: Request = done ?? {
@@ -61,10 +63,8 @@ export function askToPay(call: Call) {
     rules: ['DIRECTOR', 'IN_TURN'],
     matter: upiMatterOf(order),
     carryOut() {
-      // A company's approvers take their time: the address may have no holder by now, or another one.
-      const current = partyAt(bank, to.address)
-      if (current.holder !== to.holder) throw new Refusal('This UPI address now belongs to somebody else.')
-      const { reference } = payByUpi(bank, { ...order, to: current })
+      // Whoever is to be paid may have left meanwhile, when a company's approvers have let it wait.
+      const { reference } = payByUpi(bank, { ...order, to: otherParty(call, fields.toAddress) })
       return `You have paid ${writtenMoney(amount)} to ${to.name}. The reference is ${reference}.`
     },
     answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }],

@@ -60,20 +60,24 @@ it.each<[refused: Fields, reason: string]>([
     expect(() => ask(adapter, fields)).toThrow(reason)
 })
 
-it('pays nothing once UPI is blocked, or the address belongs to somebody else', () => {
-  const { bank, upi, ask } = signedIn()
-  const [meera, dairy] = [bank.customer('retail'), bank.customer('company')]
-  const shop = { id: 'shop@dravelin', account: meera.accounts[0]!, channel: 'Mobile app' }
-  upiOf(meera).addresses.push(shop)
-  const before = paymentsOf(bank).length
-  ask('UPIPaymentPreviewService', { toAddress: shop.id })
+it('pays no payee who was deleted after the form had opened', () => {
+  const { upi, ask } = signedIn()
+  const [ravi] = upi.payees
+  const chosen = { payeeIndex: ravi!.id }
+  expect(ask('UPIPaymentCheckService', chosen)).toMatchObject([{ payeeVPA: ravi!.address }])
+  ask('UPIPaymentPreviewService', chosen)
   ask('UPIPaymentConfirmService', { Mode: TRANSACTION_PASSWORD })
-  const submit = () => ask('UPIPaymentSubmitService', { Mode: ONE_TIME_PASSWORD })
+  upi.payees.length = 0
+  expect(() => ask('UPIPaymentSubmitService', { Mode: ONE_TIME_PASSWORD })).toThrow('not in your list')
+  expect(() => ask('UPIPaymentPreviewService', chosen)).toThrow('not in your list')
+})
+
+it('pays nothing once UPI is blocked', () => {
+  const { bank, upi, ask } = signedIn()
+  const before = paymentsOf(bank).length
+  ask('UPIPaymentPreviewService')
+  ask('UPIPaymentConfirmService', { Mode: TRANSACTION_PASSWORD })
   upi.isBlocked = true
-  expect(submit).toThrow('blocked')
-  upi.isBlocked = false
-  upiOf(meera).addresses = []
-  upiOf(dairy).addresses.push({ ...shop, account: dairy.accounts[0]! })
-  expect(submit).toThrow('somebody else')
+  expect(() => ask('UPIPaymentSubmitService', { Mode: ONE_TIME_PASSWORD })).toThrow('blocked')
   expect(paymentsOf(bank)).toHaveLength(before)
 })

@@ -1,12 +1,17 @@
 import dayjs from 'dayjs'
+import { dayParts } from '../../../src/utils/format/dates'
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
 import { paise } from '../money'
 import { collectRequestsOf, HANDLE, nextNumbers, partyAt } from '../upi/upi'
+import { askForMoney, checkWish } from './asking'
 import { askToPay, askToReject, checkRequest, listRequests } from './answering'
 
 export const upiRequests = {
   adapters: {
+    UPICollectCheckService: checkWish,
+    UPICollectSubmitService: askForMoney,
+
     UPIRequestsService: listRequests,
     UPIRequestCheckService: checkRequest,
     UPIRequestApprovePreviewService: askToPay,
@@ -30,6 +35,19 @@ export const upiRequests = {
   },
   stubs({ signIn, ask }) {
     signIn('everything')
+    const { date, month, year } = dayParts(new Date())
+    const wish = {
+      toIndex: `nisha${HANDLE}`,
+      fromAddress: 'ravi.kumar@kaverin',
+      amount: '120.50',
+      remarks: 'Bus',
+      expiryDay: date,
+      expiryMonth: month,
+      expiryYear: year,
+    }
+    ask('UPICollectCheckService', wish)
+    ask('UPICollectSubmitService', wish)
+
     ask('UPIRequestsService')
     const reqIndex = 0
     ask('UPIRequestCheckService', { reqIndex })

@@ -20,14 +20,13 @@ const payees = { responsesList: [{ VPAPayeeAccountList: [payee('7', 'Ravi'), pay
 
 describe('a search', () => {
   it.each([
-    ['SHOP', ['shop@dravelin'], false],
-    ['household', [], false],
-    ['nobody', [], true],
-  ])('for %s lists %j, and says that nothing was found: %s', async (text, found, isNoted) => {
+    ['SHOP', ['shop@dravelin']],
+    ['household', []],
+  ])('for %s lists %j, and says so if that is nothing', async (text, found) => {
     const { type } = await openPage(VPAListLandingPage, undefined, ownAddresses)
     await type('search', text)
     const rows = [...document.querySelectorAll('.names > b')].map(row => row.textContent)
-    expect([rows, document.body.textContent.includes('No UPI addresses')]).toEqual([found, isNoted])
+    expect([rows, document.body.textContent.includes('No UPI addresses')]).toEqual([found, !found.length])
   })
 
   it('opens the payee who was tapped, and shows them again to who comes back', async () => {

@@ -1,4 +1,5 @@
 import { CollectAnswers } from '@/viewModels/payee/upi/CollectAnswers'
+import { CollectMoney } from '@/viewModels/payee/upi/CollectMoney'
 import { SendMoney } from '@/viewModels/payee/upi/SendMoney'
 import { UpiActions } from '@/viewModels/payee/upi/UpiActions'
 import { UpiBlocking } from '@/viewModels/payee/upi/UpiBlocking'
@@ -22,6 +23,7 @@ export default {
       UpiBlocking,
       UpiPaymentForm,
       SendMoney,
+      CollectMoney,
       VirtualAddresses,
       VPAPayees,
       CollectAnswers,

@@ -6,6 +6,7 @@ import { cardLists } from '../services/CardBlocking'
 import { subject } from '../subjects'
 import { linkedCards } from './qrCardReplies'
 import { QrCards } from './QrCards'
+import { RequestStatus } from './RequestStatus'
 
 const blankLink = () => ({
   /** The `accountIndex` of the account whose card is to be linked. */
@@ -18,7 +19,7 @@ const blankLink = () => ({
 })
 
 /** Linking debit cards for payments by QR code, and unlinking them. */
-export class QrCardLinks extends subject({ values: blankLink, uses: [QrCards] }) {
+export class QrCardLinks extends subject({ values: blankLink, uses: [QrCards, RequestStatus] }) {
   /** The account of the card that is to be linked, as the customer reads it. */
   get qrAccountName(): string {
     const { root } = this.context
@@ -48,6 +49,7 @@ export class QrCardLinks extends subject({ values: blankLink, uses: [QrCards] })
     this.context.root.resetAuthorisation()
     this.isQRLinkCardMode = isLink
     this.isDeleteQRCardMode = !isLink
+    this.isPayeeAuthSent = true
   }
 
   /** Asks for the cards of the chosen account. Without an answer none is chosen, as it would seem to have no cards. */

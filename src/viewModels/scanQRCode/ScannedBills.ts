@@ -18,7 +18,7 @@ export class ScannedBills extends subject() {
     billPayment.billerDataFromQRCode = read(scannedBill, billPayment.billerDataFromQRCode)
     const { billerName, billerAmount } = billPayment.billerDataFromQRCode
     // Any other text could be read as an amount that the biller doesn't mean, such as "12,5".
-    if (!billerName || !/^(\d+(\.\d+)?)?$/.test(billerAmount)) {
+    if (!billerName || !/^(\d+(\.\d\d?)?)?$/.test(billerAmount)) {
       return window.alert(root.appLiterals.APP.ERROR_MESSAGE.INVALID_QR_CODE)
     }
     moveMoney.beginPayment(moveMoneyType.AdhocBillPayment)

@@ -35,6 +35,11 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiParties, 
     this.forgetParties()
   }
 
+  /** As requests name the payee who was chosen. Nobody is where an address was typed. */
+  get paidPayeeIndex(): string {
+    return this.typeOfPayment === REGISTERED ? this.selectedToVPA : ''
+  }
+
   /** The reply names the payee too. Their payment can be changed on the other form, which then has its lists. */
   loadSMFromAccountList(reply?: EngineReply): void {
     this.loadSMFromToAccountList(reply)

@@ -1,0 +1,58 @@
+import dayjs from 'dayjs'
+import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
+import type { CheckedParties } from '../../../src/viewModels/payee/upi/replies'
+import { Refusal, type Call } from '../adapter'
+import { readText } from '../answers'
+import { dateText, readDay, today } from '../dates'
+import { typedPaise, writtenMoney } from '../money'
+import type { Sent } from '../sparse'
+import { collectRequestsOf, nextNumbers, ownAddress, partyAt, partyOf, type CollectRequest } from '../upi/upi'
+
+/** In days: how long somebody who is asked may take. */
+const LATEST_ANSWER = 45
+
+type Wish = Omit<CollectRequest, 'id' | 'reference' | 'answer'>
+
+function readWish({ bank, session: { customer }, fields }: Call): Wish {
+  const payee = partyOf(customer, ownAddress(customer, fields.toIndex))
+  const payer = partyAt(bank, fields.fromAddress)
+  if (payer.holder === customer) throw new Refusal('This UPI address is your own. Please ask somebody else.')
+  const amount = typedPaise(fields.amount ?? '')
+  if (amount <= 0n) throw new Refusal('Please enter an amount.')
+  const expires = readDay(fields.expiryDay, fields.expiryMonth, fields.expiryYear)
+  if (expires < today() || dayjs(expires).diff(today(), 'day') > LATEST_ANSWER) {
+    throw new Refusal(`Please choose a day within the next ${LATEST_ANSWER} days.`)
+  }
+  return { payer, payee, amount, expires, remarks: readText(fields.remarks, 'what the money is for') }
+}
+
+/** Names both sides of what would be asked for. */
+export function checkWish(call: Call): Sent<CheckedParties>[] {
+  const { payer, payee } = readWish(call)
+  return [
+    {
+      payerVPA: payer.address,
+      payerName: payer.name,
+      payeeVPA: payee.address,
+      payeeName: payee.name,
+    },
+  ]
+}
+
+const contentOf = ({ payer, payee, amount, expires, remarks }: Wish) =>
+  [payer.address, payee.address, amount, expires.getTime(), remarks].join('\n')
+
+/** Who asks for the same again before it is answered has lost the reply: nobody is asked twice. */
+export function askForMoney(call: Call): Sent<SuccessRecord>[] {
+  const { bank, session } = call
+  const wish = readWish(call)
+  const requests = collectRequestsOf(bank)
+  if (!requests.some(one => !one.answer && contentOf(one) === contentOf(wish))) {
+    requests.push({ ...nextNumbers(bank), ...wish })
+  }
+  const { amount, payer, expires } = wish
+  const until = dateText(session.customer, expires)
+  return [
+    { SuccessMsg: `You have asked ${payer.name} for ${writtenMoney(amount)}. They can pay until ${until}.` },
+  ]
+}

@@ -1,0 +1,103 @@
+import dayjs from 'dayjs'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { askAs } from '@tests/fixtures/asking'
+import type { Fields } from '../adapter'
+import { approveAll } from '../approvals/waiting'
+import { Bank } from '../Bank'
+import { TRANSACTION_PASSWORD } from '../proofs'
+import { collectRequestsOf, paymentsOf, upiOf } from '../upi/upi'
+import { upiRequests } from './feature'
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 2, 11, 10) }))
+afterEach(() => vi.useRealTimers())
+
+const WISH = {
+  toIndex: 'nisha@dravelin',
+  fromAddress: 'dairy@dravelin',
+  amount: '1250.50',
+  remarks: 'Milk',
+  expiryDay: '14',
+  expiryMonth: '3',
+  expiryYear: '2025',
+}
+const PROOFS = { Mode: TRANSACTION_PASSWORD, ruleId: 'DIRECTOR', approvers: 'anita.rao' }
+
+/** Nisha, and a dairy whose payments need a director. */
+function open() {
+  const bank = new Bank()
+  const [nisha, dairy] = [bank.customer('everything'), bank.customer('company')]
+  const [account] = dairy.accounts
+  Object.assign(upiOf(dairy), {
+    isRegistered: true,
+    addresses: [{ id: 'dairy@dravelin', account, channel: 'Mobile app' }],
+  })
+  const { adapters } = upiRequests
+  const [asNisha, asDairy] = [askAs(bank, nisha, adapters, WISH), askAs(bank, dairy, adapters, PROOFS)]
+  const listed = () => (asDairy('UPIRequestsService')[0] as { reqList: Fields[] }).reqList
+  return { bank, nisha, dairy, asNisha, asDairy, listed }
+}
+
+it.each<[Fields, string]>([
+  [{ toIndex: 'dairy@dravelin' }, 'one of your UPI addresses'],
+  [{ fromAddress: 'nobody@dravelin' }, 'Nobody can be reached'],
+  [{ fromAddress: 'nisha@dravelin' }, 'your own'],
+  [{ amount: '0.00' }, 'enter an amount'],
+  [{ amount: '-5' }, 'enter an amount'],
+  [{ remarks: ' ' }, 'what the money is for'],
+  [{ expiryDay: '10' }, 'within the next 45 days'],
+  [{ expiryDay: '26', expiryMonth: '4' }, 'within the next 45 days'],
+  [{ expiryDay: '31', expiryMonth: '4' }, 'valid date'],
+])('asks nobody for money with %o', (fields, reason) => {
+  const { bank, asNisha } = open()
+  const before = collectRequestsOf(bank).length
+  expect(() => asNisha('UPICollectSubmitService', fields)).toThrow(reason)
+  expect(collectRequestsOf(bank).length).toBe(before)
+})
+
+it('asks once when the same is sent again, until the latest day, and once more after an answer', () => {
+  const { bank, asNisha, listed } = open()
+  const latest = { expiryDay: '25', expiryMonth: '4' }
+  for (const _ of 'ab') asNisha('UPICollectSubmitService', latest)
+  expect(listed()).toMatchObject([{ payeeVPA: 'nisha@dravelin', amount: '1250.50 INR', remarks: 'Milk' }])
+  collectRequestsOf(bank).at(-1)!.answer = 'rejected'
+  asNisha('UPICollectSubmitService', latest)
+  expect(listed()).toHaveLength(1)
+})
+
+it('pays a request when the company’s director approves it, and under the request’s own numbers', () => {
+  const { bank, dairy, asNisha, asDairy, listed } = open()
+  asNisha('UPICollectSubmitService')
+  const [{ reqIndex, txnId }] = listed() as [Fields]
+  asDairy('UPIRequestApprovePreviewService', { reqIndex })
+  const [waiting] = asDairy('UPIRequestApproveSubmitService')
+  expect(waiting!.SuccessMsg).toContain('Waits for approval')
+  expect(paymentsOf(bank).some(({ id }) => id === txnId)).toBe(false)
+  const before = dairy.accounts[0]!.balance
+  approveAll(bank)
+  expect(paymentsOf(bank).at(-1)).toMatchObject({ id: txnId, isAskedFor: true, amount: 125050n })
+  expect(dairy.accounts[0]!.balance).toBe(before - 125050n)
+  expect(listed()).toEqual([])
+  expect(() => asDairy('UPIRequestApprovePreviewService', { reqIndex })).toThrow('already paid')
+})
+
+it.each<[why: string, happens: (opened: ReturnType<typeof open>) => void, reason: string]>([
+  ['expired', () => vi.setSystemTime(dayjs().add(4, 'day').toDate()), 'expired on 14-03-2025'],
+  ['answered', ({ bank }) => (collectRequestsOf(bank).at(-1)!.answer = 'rejected'), 'already rejected'],
+  ['to a lost address', ({ dairy }) => (upiOf(dairy).addresses = []), 'no longer have'],
+  ['of who has left', ({ nisha }) => (upiOf(nisha).addresses = []), "can't be paid"],
+  ['of who is blocked', ({ nisha }) => (upiOf(nisha).isBlocked = true), "can't be paid"],
+])('neither lists nor pays a request that is %s, also when that happens at the last moment', (...row) => {
+  const [, happens, reason] = row
+  const opened = open()
+  const { bank, asNisha, asDairy, listed } = opened
+  asNisha('UPICollectSubmitService')
+  const [{ reqIndex }] = listed() as [Fields]
+  const payments = paymentsOf(bank).length
+  asDairy('UPIRequestRejectPreviewService', { reqIndex })
+  happens(opened)
+  expect(() => asDairy('UPIRequestRejectSubmitService')).toThrow(reason)
+  for (const adapter of ['UPIRequestCheckService', 'UPIRequestApprovePreviewService'] as const) {
+    expect(() => asDairy(adapter, { reqIndex })).toThrow(reason)
+  }
+  expect([listed(), paymentsOf(bank).length]).toEqual([[], payments])
+})

@@ -1,0 +1,100 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { dayParts, displayDate } from '@/utils/format/dates'
+import type { ChosenDate } from '../../services/Periods'
+import { subject } from '../../subjects'
+import { successRecord } from '../replies'
+import { Upi } from '../Upi'
+import type { OwnVPA } from './replies'
+import { SendMoney } from './SendMoney'
+import { UpiLists } from './UpiLists'
+import { UpiParties } from './UpiParties'
+import { REGISTERED, UpiPaymentForm } from './UpiPaymentForm'
+import { UpiUser } from './UpiUser'
+
+const noRequest = () => ({
+  cmTypeOfPayment: '',
+  /** The payee who is asked, by their index, and the address of anybody else who is. */
+  cmSelectedFromVPA: '',
+  cmFromVPA: '',
+  /** The customer's own address that is to be paid, by its index. */
+  cmSelectedToVPA: '',
+  collectMoneyAmount: '',
+  collectMoneyRemarks: 'UPI',
+  /** The last day for an answer, in words. */
+  finalDate: '',
+})
+
+const values = () => ({
+  ...noRequest(),
+  /** Who is asked where their address is typed first, and the own addresses that can then be paid. */
+  collectMoneyAdhocFromVPA: '',
+  collectMoneyAdhocToVPAList: [] as OwnVPA[],
+  collectMoneySuccessResponse: '',
+})
+
+/** The customer asks somebody else for money. */
+export class CollectMoney extends subject({
+  values,
+  uses: [Upi, UpiLists, UpiParties, UpiUser, UpiPaymentForm, SendMoney],
+}) {
+  /** Nothing of the last request is left for the next. */
+  resetCollectMoneyDetails(): void {
+    Object.assign(this, noRequest())
+    this.collectMoneyDate = ''
+    this.selectedToVPA = ''
+    this.isValidVpaBenf = false
+    this.forgetParties()
+  }
+
+  /** Begins a request that can be answered today. */
+  beginCollectRequest(): void {
+    this.resetUPIModule()
+    this.resetCollectMoneyDetails()
+    this.setUPIDefaultDate()
+  }
+
+  /** As requests name it. */
+  get collectMoneyLastDay() {
+    return dayParts(this.collectMoneyDate)
+  }
+
+  /** The reply also names who is asked. */
+  loadCMToAccountList(reply?: EngineReply): void {
+    this.loadSMFromToAccountList(reply)
+    this.collectMoneyAdhocToVPAList = this.sendMoneyFromVPAList
+    this.parseValidateVPAPayeeResponse(reply?.responsesList)
+  }
+
+  /** An own address belongs to the customer: the bank needn't be asked. */
+  fetchPayeeNameForCM(): void {
+    const chosen = this.sendMoneyFromVPAList.find(({ vpaIndex }) => vpaIndex === this.cmSelectedToVPA)
+    this.selectedToVPAForCM = chosen?.vpaId ?? ''
+    this.payeeVPANameForCM = chosen ? this.context.root.dashboard.customerName : ''
+  }
+
+  /** Has the bank check the request and name whoever is asked, and goes on to the confirmation. */
+  fetchPayerNameForCM(): void {
+    const chosen = this.sendMoneyToVPAList.find(
+      ({ vpaPayeeIndex }) => vpaPayeeIndex === this.cmSelectedFromVPA,
+    )
+    const isRegistered = this.cmTypeOfPayment === REGISTERED
+    this.selectedFromVPAForCM = isRegistered ? (chosen?.beneficiaryAccount ?? '') : this.cmFromVPA
+    if (this.prepareCollectRequest()) this.context.page.setEvent('onCollectMoneyContinueClick')
+  }
+
+  /** Makes the request ready to be sent. Answers whether it can be, and marks its remarks if not. */
+  prepareCollectRequest(): boolean {
+    this.collectMoneyAmount = this.plainAmount(this.collectMoneyAmount)
+    return this.validateRemarks(this.collectMoneyRemarks, 'payee.collectMoneyRemarks')
+  }
+
+  formatDateToRequiredFormat(date: ChosenDate): void {
+    this.finalDate = displayDate(date)
+  }
+
+  processCollectMoneySuccessResponse(records?: ResponseRecord[]): void {
+    this.collectMoneySuccessResponse =
+      firstOf(records, successRecord).SuccessMsg || this.collectMoneySuccessResponse
+  }
+}

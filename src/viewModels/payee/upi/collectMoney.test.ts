@@ -1,0 +1,100 @@
+import { expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
+import ConfirmationPage from '@/navigation/UPI/resources/CollectMoneyConfirmationPage.vue'
+import RequestsPage from '@/navigation/UPI/resources/CollectMoneyRequestsLandingPage.vue'
+import { openPage, startedContext } from '@tests/fixtures/context'
+import { NOT_REGISTERED, REGISTERED } from './UpiPaymentForm'
+
+const REQUESTS = {
+  responsesList: [
+    {
+      reqList: [
+        { reqIndex: '4', refId: 'R-70', payeeVPA: 'seedshop@malvera' },
+        { reqIndex: '2', refId: 'R-81', payeeVPA: 'lakshmi.nair@sundel' },
+      ],
+    },
+  ],
+}
+
+it('narrows the requests by their reference, and opens the one that was tapped with the answer chosen last', async () => {
+  const { root, events, find, tap } = await openPage(RequestsPage, undefined, REQUESTS)
+  const { payee } = root
+  async function search(text: string): Promise<void> {
+    payee.searchCollectMonRq = text
+    await nextTick()
+    await nextTick()
+  }
+  const isEmpty = () => document.body.textContent.includes('No request was found')
+  const rows = () => [...document.querySelectorAll('.list-row b')].map(row => row.textContent)
+
+  await search('seedshop')
+  expect([rows(), isEmpty()]).toEqual([[], true])
+  await search('r-81')
+  expect([rows(), isEmpty()]).toEqual([['R-81'], false])
+
+  await tap('R-81')
+  expect(payee.selectedRequestDetails).toMatchObject({ payeeVPA: 'lakshmi.nair@sundel' })
+  await tap('Pay')
+  // As the confirmation's back arrow does.
+  payee.navigateToUPIBottomSheet('collectMonRq')
+  payee.loadCollectMoneyRequestList({ responsesList: [{ refId: 'R-81' }] } as never)
+  expect(payee.collectRequests).toHaveLength(2)
+  await vi.waitFor(() => expect(find('.choice-sheet')).toBeTruthy())
+  await tap('Reject')
+  expect(events).toEqual([
+    'onCollectMoneyRqListClick',
+    'onApproveCollectMoneyClick',
+    'onRejectCollectMoneyClick',
+  ])
+  expect(payee.getUPIAuthConfirmEventDetails()).toBe('onCollectMoneyRejectAuthConfirmClick')
+
+  payee.openedSheet = 'collectMonRq'
+  payee.loadCollectMoneyRequestList(REQUESTS as never)
+  expect(payee.openedSheet).toBe('')
+})
+
+it('asks whom the chosen kind names, for a plain amount, and begins the next request empty', async () => {
+  const { root, page } = await startedContext(['UPI'])
+  const { payee } = root
+  root.fundTransfer.utils.createCurrencyList()
+  const setEvent = vi.spyOn(page, 'setEvent').mockReturnValue(undefined as never)
+  payee.sendMoneyToVPAList = [{ vpaPayeeIndex: 'UP1', beneficiaryAccount: 'ravi.kumar@kaverin' }] as never
+  Object.assign(payee, {
+    cmSelectedFromVPA: 'UP1',
+    cmFromVPA: 'meera@dravelin',
+    collectMoneyAmount: '1,250.50',
+    collectMoneyRemarks: '<b>',
+  })
+  payee.fetchPayerNameForCM()
+  expect(setEvent).not.toHaveBeenCalled()
+  payee.collectMoneyRemarks = 'Rice'
+  const asked = [REGISTERED, NOT_REGISTERED].map(type => {
+    payee.cmTypeOfPayment = type
+    payee.fetchPayerNameForCM()
+    return [payee.selectedFromVPAForCM, payee.collectMoneyAmount]
+  })
+  expect(asked).toEqual([
+    ['ravi.kumar@kaverin', '1250.5'],
+    ['meera@dravelin', '1250.5'],
+  ])
+  expect(setEvent.mock.calls).toEqual([['onCollectMoneyContinueClick'], ['onCollectMoneyContinueClick']])
+
+  payee.beginCollectRequest()
+  expect(payee).toMatchObject({
+    cmTypeOfPayment: '',
+    cmFromVPA: '',
+    collectMoneyAmount: '',
+    collectMoneyRemarks: 'UPI',
+    selectedFromVPAForCM: '',
+    sendMoneyToVPAList: [],
+  })
+})
+
+it.each([
+  [REGISTERED, 'collectMoneyRegBengSubmit'],
+  [NOT_REGISTERED, 'collectMoneyAdhocSubmit'],
+])('sends a request to a "%s" by %s', async (type, eventName) => {
+  const { events, find } = await openPage(ConfirmationPage, ({ payee }) => (payee.cmTypeOfPayment = type))
+  find('#submitButton')!.click()
+  expect(events).toEqual([eventName])
+})
