@@ -51,7 +51,7 @@ it('pays a merchant whose code is scanned, once', async () => {
   await authorise(CODE)
   expect(await takeMessage()).toContain('Check whether')
   await authorise(CODE)
-  expect(await readResult()).toContain('Green Valley Dairy is paid')
+  expect(await readResult()).toContain('You have paid Green Valley Dairy')
   expect(await readRows()).toMatchObject({ ...merchant, Purpose: 'Milk for March', Amount: 'INR 1,234.50' })
   const note = 'Milk for March, store Market Road'
   expect(app.books('Household', 'everything').booked).toEqual([

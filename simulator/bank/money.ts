@@ -12,7 +12,7 @@ export function paise(amount: string): Paise {
 export const amountText = writePaise
 
 /** What a customer has typed. Nothing when it is no amount. */
-export const typedPaise = (text: string): Paise => (/^\d+(\.\d\d?)?$/.test(text) ? paise(text) : 0n)
+export const typedPaise = (text: string): Paise => (/^\d*(\.\d\d?)?$/.test(text) ? paise(`0${text}`) : 0n)
 
 /** With its currency, as replies have it: "1250.50 INR". */
 export const moneyText = (value: Paise): string => `${amountText(value)} INR`

@@ -24,6 +24,7 @@ import { accountFields, type AccountFields } from '@/viewModels/dashboard/accoun
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 import type { LocatorLocation } from '@/viewModels/home/Locator'
 import type { PushMessage } from '@/viewModels/jsonStore/documents'
+import type { ScannedCode } from '@/viewModels/myProfile/merchant/scannedCode'
 import type { CurrentLocation } from './operations/position'
 import type { RootOperations } from './rootOperations'
 
@@ -95,6 +96,9 @@ export interface RootValues {
   isUserLoggedIn: boolean | ''
   /** The push message in hand, for the feature that serves it. */
   pushData: PushMessage
+  /** The merchant's code that was read last: its fields and its text. */
+  scannedQR: ScannedCode | null
+  rcvQRStringQR: string
   dateFormat: string
   deviceDateFormat: string
   appFormatFormat: string
@@ -258,6 +262,8 @@ export function rootDefaults(now = new Date()): RootValues {
     appVersionDetails: {} as AppConfiguration,
     isUserLoggedIn: '',
     pushData: {},
+    scannedQR: null,
+    rcvQRStringQR: '',
     dateFormat: 'MM/DD/YY',
     deviceDateFormat: 'MM/DD/YY',
     appFormatFormat: 'MM/DD/YY',

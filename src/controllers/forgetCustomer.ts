@@ -11,6 +11,8 @@ const OF_CUSTOMER: readonly (keyof RootValues)[] = [
   'userDateFormat',
   'formattedAmounts',
   'pushData',
+  'scannedQR',
+  'rcvQRStringQR',
   'popoverObject',
   'prevRequest',
   'lastFailure',

@@ -37,9 +37,9 @@ it.each([
 it('pays once, and not with a card that was unlinked meanwhile', () => {
   const { ask, customer, linked } = signedIn()
   const before = linked.account.balance
-  ask('MerchantPaymentPreviewService')
+  ask('MerchantPaymentPreviewService', { amount: '.5' })
   for (const _time of [1, 2]) ask('MerchantPaymentSubmitService', CODE)
-  expect(before - linked.account.balance).toBe(10_000n)
+  expect(before - linked.account.balance).toBe(50n)
   ask('MerchantPaymentPreviewService')
   delinkCard(customer, linked)
   expect(() => ask('MerchantPaymentSubmitService', CODE)).toThrow('no longer linked')

@@ -6,16 +6,19 @@ import { readText } from '../answers'
 import { dateText, readDay, today } from '../dates'
 import { typedPaise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
-import { collectRequestsOf, nextNumbers, ownAddress, partyAt, partyOf, type CollectRequest } from '../upi/upi'
+import { collectRequestsOf, nextNumbers, ownAddress, partyOf, type CollectRequest } from '../upi/upi'
+import { otherParty } from '../upiAddresses/addresses'
 
 /** In days: how long somebody who is asked may take. */
 const LATEST_ANSWER = 45
 
 type Wish = Omit<CollectRequest, 'id' | 'reference' | 'answer'>
 
-function readWish({ bank, session: { customer }, fields }: Call): Wish {
+function readWish(call: Call): Wish {
+  const { session, fields } = call
+  const { customer } = session
   const payee = partyOf(customer, ownAddress(customer, fields.toIndex))
-  const payer = partyAt(bank, fields.fromAddress)
+  const payer = otherParty(call, fields.fromAddress)
   if (payer.holder === customer) throw new Refusal('This UPI address is your own. Please ask somebody else.')
   const amount = typedPaise(fields.amount ?? '')
   if (amount <= 0n) throw new Refusal('Please enter an amount.')

@@ -41,6 +41,7 @@ it.each<[Fields, string]>([
   [{ toIndex: 'dairy@dravelin' }, 'one of your UPI addresses'],
   [{ fromAddress: 'nobody@dravelin' }, 'Nobody can be reached'],
   [{ fromAddress: 'nisha@dravelin' }, 'your own'],
+  [{ payeeIndex: 'UP1' }, 'not in your list any more'],
   [{ amount: '0.00' }, 'enter an amount'],
   [{ amount: '-5' }, 'enter an amount'],
   [{ remarks: ' ' }, 'what the money is for'],

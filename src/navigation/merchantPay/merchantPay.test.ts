@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { forgetCustomer } from '@/controllers/forgetCustomer'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 import { startedContext } from '@tests/fixtures/context'
 import { CODES } from '../../../simulator/codes'
@@ -44,6 +45,17 @@ describe('the scanner', () => {
     context.services.PageRoute.go('/login')
     answer({ text: CODES.openAmount })
     expect([events, message.mock.calls]).toEqual([[], []])
+  })
+
+  it('leaves nothing of a code to the next customer', () => {
+    const { root } = context
+    answer({ text: CODES.openAmount })
+    expect(root.scannedQR).toMatchObject({ TAG59: 'Green Valley Dairy' })
+    expect(root.rcvQRStringQR).toBe(CODES.openAmount)
+    forgetCustomer(context)
+    expect(JSON.stringify([root.scannedQR, root.rcvQRStringQR, root.myProfile.mechantQRCode])).not.toContain(
+      'Dairy',
+    )
   })
 
   it('has the page drawn anew once, if the customer is still there', () => {

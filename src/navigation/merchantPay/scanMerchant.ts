@@ -18,12 +18,14 @@ export function scanMerchant({ root, services, page }: ViewModelContext) {
       const begunOn = current.page
       reloadOnReturn()
       openQRCodeScanner(
-        ({ text, cancelled }) => {
+        ({ text = '', cancelled }) => {
           // The customer may have been signed out meanwhile.
           if (cancelled || current.page !== begunOn) return
-          const scanned = readCode(text ?? '')
-          if (!scanned) root.showQRError(root.appLiterals.APP.QRCODE.FAULTS.NO_MERCHANT)
-          else if (root.myProfile.initQRData(scanned, text)) page.setGlobalEvent('onclickPayToMerchant')
+          const scanned = readCode(text)
+          if (!scanned) return root.showQRError(root.appLiterals.APP.QRCODE.FAULTS.NO_MERCHANT)
+          root.scannedQR = scanned
+          root.rcvQRStringQR = text
+          if (root.myProfile.initQRData(scanned, text)) page.setGlobalEvent('onclickPayToMerchant')
         },
         reason => services.Logger.debug(`fail:${String(reason)}`),
         [],

@@ -8,7 +8,7 @@ const session = { sessKey: '', mbParam: '' }
 const values = () => ({
   /** The token of the session in which the customer proves who they are, without being signed in. */
   mbParam: '',
-  /** What the bank says of the new passwords. */
+  /** What the bank says of the new passwords, or the last thing that was wrong with a merchant's code. */
   msg: '',
   /** The bank knows the user ID: the page that asked for it now asks for a one-time password. */
   callOTP: false,

@@ -12,6 +12,7 @@ const values = () => ({
   selectedCardDetails: later<LinkedCard>(),
   isDeleteQRCardMode: false,
   isQRLinkCardMode: false,
+  isPayToMerchantMode: false,
   linkCardSuccessResponse: '',
   dLinkCardSuccessResponse: '',
 })
@@ -20,7 +21,7 @@ const values = () => ({
 export class QrCards extends subject({ values, uses: [Upi] }) {
   resetQRModule(): void {
     this.rcvCardsList = []
-    this.isDeleteQRCardMode = this.isQRLinkCardMode = false
+    this.isDeleteQRCardMode = this.isQRLinkCardMode = this.isPayToMerchantMode = false
   }
 
   processLinkCardSuccessResponse(records?: ResponseRecord[]): void {

@@ -6,6 +6,7 @@ import { subject } from '../subjects'
 import { linkedCards } from './qrCardReplies'
 import { QrCards } from './QrCards'
 import { successRecord } from './replies'
+import { RequestStatus } from './RequestStatus'
 
 const values = () => ({
   /** The `cardIndex` of the linked card that pays. */
@@ -15,7 +16,7 @@ const values = () => ({
 })
 
 /** A payment to a merchant whose QR code was scanned. */
-export class QrPayment extends subject({ values, uses: [QrCards] }) {
+export class QrPayment extends subject({ values, uses: [RequestStatus, QrCards] }) {
   /** Takes the cards to choose from. Who has none is told so, and can link one from the page that opens then. */
   loadQRCardsListPay(reply?: EngineReply): void {
     const { root, page } = this.context
@@ -30,6 +31,12 @@ export class QrPayment extends subject({ values, uses: [QrCards] }) {
   /** The number of the card that pays. */
   get payingCard(): string {
     return this.rcvCardsList.find(card => card.cardIndex === this.selectedQRCardNumber)?.cardNumber ?? ''
+  }
+
+  /** Before the bank is asked to pay. */
+  beginMerchantPayment(): void {
+    this.context.root.resetAuthorisation()
+    this.isPayeeAuthSent = this.isPayToMerchantMode = true
   }
 
   successQRTransfer(records?: ResponseRecord[]): void {

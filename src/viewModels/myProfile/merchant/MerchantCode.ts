@@ -1,5 +1,6 @@
 import type { AppLiterals } from '@/controllers/RootScope'
 import { subject } from '../../subjects'
+import { PasswordRecovery } from '../PasswordRecovery'
 import {
   FILLER,
   merchantFields,
@@ -55,17 +56,20 @@ const values = () => ({
 })
 
 /** The merchant whose QR code was scanned last, and what is to be paid. */
-export class MerchantCode extends subject({ values }) {
+export class MerchantCode extends subject({ values, uses: [PasswordRecovery] }) {
   /** Takes a scanned code. Answers whether the merchant can be paid; if not, the customer is told the first reason. */
   initQRData(scanned: ScannedCode, text: string): boolean {
     Object.assign(this, values())
     const merchant = this.mechantQRCode
     merchant.scannedQRString = text
     merchant.rcvQRString = JSON.stringify(scanned)
-    const [fault] = this.readMerchant(scanned)
+    const { root } = this.context
+    const messages = this.readMerchant(scanned).map(fault => root.appLiterals.APP.QRCODE.FAULTS[fault])
     merchant.mchntDetails = [merchant.mchntCity, merchant.mchntPstlCd, merchant.cntryCd].join(', ')
-    if (fault) this.context.root.showQRError(this.context.root.appLiterals.APP.QRCODE.FAULTS[fault])
-    return !fault
+    if (!messages.length) return true
+    this.msg = messages.at(-1)!
+    root.showQRError(messages[0]!)
+    return false
   }
 
   /** Makes the record ready to be sent: none of its fields is empty then. */

@@ -66,13 +66,19 @@ it.each([
   [without('t52'), 'Merchant Category'],
   [without('t53'), 'Currency'],
   [without('t58'), 'Country'],
-  [without('t59', 't60'), 'Merchant Name'],
+  [without('t59'), 'Merchant Name'],
   [without('t60'), 'City'],
   [without('t61'), 'Postal'],
   [without('t63'), 'mandatory information'],
 ])('says in one message why %j can’t be paid', (fields, message) => {
   expect(scan(fields)).toBe(false)
   expect(showError.mock.calls).toEqual([[expect.stringContaining(message)]])
+})
+
+it('shows the first thing that is wrong with a code, and keeps the last', () => {
+  expect(scan(without('t59', 't60'))).toBe(false)
+  expect(showError).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('Merchant Name'))
+  expect(root.myProfile.msg).toContain('City')
 })
 
 it('reads a code with all its data, and then another with nothing left of the first', () => {

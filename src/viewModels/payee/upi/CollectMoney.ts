@@ -59,6 +59,11 @@ export class CollectMoney extends subject({
     return dayParts(this.collectMoneyDate)
   }
 
+  /** As requests name the payee who was chosen. Nobody is where an address was typed. */
+  get askedPayeeIndex(): string {
+    return this.cmTypeOfPayment === REGISTERED ? this.cmSelectedFromVPA : ''
+  }
+
   /** The reply also names who is asked. */
   loadCMToAccountList(reply?: EngineReply): void {
     this.loadSMFromToAccountList(reply)
