@@ -76,7 +76,7 @@ it('sends money to an address once, though the reply is lost and the customer go
     Remarks: 'Seeds',
   }
   expect(await readRows()).toEqual(rows)
-  await tap('Back')
+  await tap('Cancel')
   expect(await valueOf('Amount')).toBe('1,250.50')
   await submit()
 

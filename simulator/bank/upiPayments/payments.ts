@@ -9,11 +9,11 @@ import { perSession } from '../state'
 import { checkUpiOrder, ownAddress, payByUpi, upiMatterOf, type UpiOrder } from '../upi/upi'
 import { otherParty } from '../upiAddresses/addresses'
 
-/** The last payment that a session has prepared. */
-const lastOf = perSession(() => ({}) as { payment?: { order: UpiOrder; request: Request } })
+/** What a session has prepared since the form was opened. */
+const preparedIn = perSession<{ order: UpiOrder; request: Request }[]>(() => [])
 
 /** Who opens the form begins a new payment. */
-export const beginPayment = ({ session }: Call) => void delete lastOf(session).payment
+export const beginPayment = ({ session }: Call) => void preparedIn(session).splice(0)
 
 const isSame = (one: UpiOrder, other: UpiOrder) =>
   one.from === other.from &&
@@ -35,10 +35,11 @@ function readPayment(call: Call): { order: UpiOrder; done?: Request } {
     amount: typedPaise(fields.amount ?? ''),
     remarks: readText(fields.remarks, 'what the money is for'),
   }
-  const last = lastOf(session).payment
-  if (last?.request.result && isSame(last.order, order)) return { order, done: last.request }
-  checkUpiOrder(bank, order)
-  return { order }
+  const done = preparedIn(session).find(
+    ({ request, order: earlier }) => request.result && isSame(earlier, order),
+  )
+  if (!done) checkUpiOrder(bank, order)
+  return { order, done: done?.request }
 }
 
 const partiesOf = ({ customer, from, to }: UpiOrder): Sent<CheckedParties> => ({
@@ -68,6 +69,6 @@ export function askToPay(call: Call) {
     },
     answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }],
   }
-  lastOf(session).payment = { order, request }
+  preparedIn(session).push({ order, request })
   return askToAuthorise(call, request, partiesOf(order))
 }

@@ -37,6 +37,8 @@ it('gives who sends the same payment again its result, until they open the form 
   // The account no longer holds as much.
   expect(household.balance).toBe(paise('23400'))
   expect(ask('UPIPaymentCheckService')).toMatchObject([{ payeeName: 'Ravi Kumar' }])
+  // They had begun another one, and left it.
+  ask('UPIPaymentPreviewService', { amount: '5' })
   expect(pay()).toEqual(paid)
   expect(paymentsOf(bank).filter(({ remarks }) => remarks === 'Tractor')).toHaveLength(1)
   ask('UPIPaymentEndsService')

@@ -16,6 +16,7 @@ import {
   upiMatterOf,
   upiOf,
   usableUpi,
+  type Address,
   type CollectRequest,
   type UpiOrder,
 } from '../upi/upi'
@@ -24,13 +25,17 @@ import {
 const requestsTo = (bank: Bank, customer: Customer) =>
   collectRequestsOf(bank).filter(({ payer }) => payer.holder === customer)
 
+/** The customer's address that was asked, as long as they have it. By now it may belong to another account. */
+const askedAddress = (customer: Customer, { payer }: CollectRequest): Address | undefined =>
+  upiOf(customer).addresses.find(({ id }) => id === payer.address)
+
 /** Why the customer can't answer any more. */
 function obstacleTo(bank: Bank, customer: Customer, request: CollectRequest): string | undefined {
-  const { answer, expires, payer, payee } = request
+  const { answer, expires, payee } = request
   if (answer) return `You have already ${answer} this request.`
   if (dayjs().isAfter(expires, 'day'))
     return `This request has expired on ${dateText(customer, expires)}. Nothing was paid.`
-  if (!upiOf(customer).addresses.some(({ id }) => id === payer.address))
+  if (!askedAddress(customer, request))
     return 'This request was for a UPI address that you no longer have. Nothing was paid.'
   if (!reachableParty(bank, payee.address))
     return "Whoever has sent this request can't be paid by UPI now. Nothing was paid."
@@ -49,7 +54,7 @@ export function listRequests({ bank, session }: Call): [{ reqList: Sent<CollectR
           refId: request.reference,
           txnId: request.id,
           payerVPA: request.payer.address,
-          payerAccountNo: request.payer.accountNumber,
+          payerAccountNo: askedAddress(customer, request)!.account.number,
           payeeVPA: request.payee.address,
           amount: moneyText(request.amount),
           expiryDate: dateText(customer, request.expires),
@@ -75,13 +80,11 @@ function readRequest({ bank, session: { customer }, fields }: Call): CollectRequ
 /** Whether a request that was tapped still stands. */
 export const checkRequest = (call: Call) => [{ refId: readRequest(call).reference }]
 
-function orderOf(
-  bank: Bank,
-  customer: Customer,
-  { payer, payee, amount, remarks }: CollectRequest,
-): UpiOrder {
-  const from = usableUpi(customer).addresses.find(({ id }) => id === payer.address)!
-  return { customer, from, to: reachableParty(bank, payee.address)!, amount, remarks }
+function orderOf(bank: Bank, customer: Customer, request: CollectRequest): UpiOrder {
+  usableUpi(customer)
+  const { payee, amount, remarks } = request
+  const [from, to] = [askedAddress(customer, request)!, reachableParty(bank, payee.address)!]
+  return { customer, from, to, amount, remarks }
 }
 
 const answering = {

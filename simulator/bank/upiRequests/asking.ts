@@ -45,17 +45,16 @@ export function checkWish(call: Call): Sent<CheckedParties>[] {
 const contentOf = ({ payer, payee, amount, expires, remarks }: Wish) =>
   [payer.address, payee.address, amount, expires.getTime(), remarks].join('\n')
 
-/** Who asks for the same again before it is answered has lost the reply: nobody is asked twice. */
+/** Who asks for the same again before it is answered may have lost the reply: nobody is asked twice, and it is said. */
 export function askForMoney(call: Call): Sent<SuccessRecord>[] {
   const { bank, session } = call
   const wish = readWish(call)
-  const requests = collectRequestsOf(bank)
-  if (!requests.some(one => !one.answer && contentOf(one) === contentOf(wish))) {
-    requests.push({ ...nextNumbers(bank), ...wish })
-  }
   const { amount, payer, expires } = wish
-  const until = dateText(session.customer, expires)
-  return [
-    { SuccessMsg: `You have asked ${payer.name} for ${writtenMoney(amount)}. They can pay until ${until}.` },
-  ]
+  const asked = `asked ${payer.name} for ${writtenMoney(amount)}. They can pay until ${dateText(session.customer, expires)}.`
+  const requests = collectRequestsOf(bank)
+  if (requests.some(one => !one.answer && contentOf(one) === contentOf(wish))) {
+    return [{ SuccessMsg: `You have already ${asked} To ask for as much once more, change the remarks.` }]
+  }
+  requests.push({ ...nextNumbers(bank), ...wish })
+  return [{ SuccessMsg: `You have ${asked}` }]
 }

@@ -58,7 +58,11 @@ it.each<[Fields, string]>([
 it('asks once when the same is sent again, until the latest day, and once more after an answer', () => {
   const { bank, asNisha, listed } = open()
   const latest = { expiryDay: '25', expiryMonth: '4' }
-  for (const _ of 'ab') asNisha('UPICollectSubmitService', latest)
+  const told = Array.from('ab', () => asNisha('UPICollectSubmitService', latest)[0]!.SuccessMsg)
+  expect(told).toEqual([
+    expect.stringContaining('You have asked'),
+    expect.stringContaining('have already asked'),
+  ])
   expect(listed()).toMatchObject([{ payeeVPA: 'nisha@dravelin', amount: '1250.50 INR', remarks: 'Milk' }])
   collectRequestsOf(bank).at(-1)!.answer = 'rejected'
   asNisha('UPICollectSubmitService', latest)
@@ -69,16 +73,31 @@ it('pays a request when the company’s director approves it, and under the requ
   const { bank, dairy, asNisha, asDairy, listed } = open()
   asNisha('UPICollectSubmitService')
   const [{ reqIndex, txnId }] = listed() as [Fields]
-  asDairy('UPIRequestApprovePreviewService', { reqIndex })
-  const [waiting] = asDairy('UPIRequestApproveSubmitService')
-  expect(waiting!.SuccessMsg).toContain('Waits for approval')
+  // The second time by mistake: the request is still in the list.
+  for (const _ of 'ab') {
+    asDairy('UPIRequestApprovePreviewService', { reqIndex })
+    expect(asDairy('UPIRequestApproveSubmitService')[0]!.SuccessMsg).toContain('Waits for approval')
+  }
   expect(paymentsOf(bank).some(({ id }) => id === txnId)).toBe(false)
   const before = dairy.accounts[0]!.balance
-  approveAll(bank)
+  expect(() => approveAll(bank)).toThrow('already paid')
   expect(paymentsOf(bank).at(-1)).toMatchObject({ id: txnId, isAskedFor: true, amount: 125050n })
   expect(dairy.accounts[0]!.balance).toBe(before - 125050n)
   expect(listed()).toEqual([])
   expect(() => asDairy('UPIRequestApprovePreviewService', { reqIndex })).toThrow('already paid')
+})
+
+it('pays once when a customer answers on two phones', () => {
+  const { bank, nisha } = open()
+  const answer = { reqIndex: '0', Mode: TRANSACTION_PASSWORD }
+  const [one, other] = [1, 2].map(() => askAs(bank, nisha, upiRequests.adapters, answer))
+  const before = nisha.accounts[0]!.balance
+  for (const ask of [one!, other!]) ask('UPIRequestApprovePreviewService')
+  const paid = one!('UPIRequestApproveSubmitService')
+  expect(one!('UPIRequestApproveSubmitService')).toEqual(paid)
+  expect(() => other!('UPIRequestApproveSubmitService')).toThrow('already paid')
+  expect(() => other!('UPIRequestRejectPreviewService')).toThrow('already paid')
+  expect(nisha.accounts[0]!.balance).toBe(before - 64000n)
 })
 
 it.each<[why: string, happens: (opened: ReturnType<typeof open>) => void, reason: string]>([
@@ -87,18 +106,24 @@ it.each<[why: string, happens: (opened: ReturnType<typeof open>) => void, reason
   ['to a lost address', ({ dairy }) => (upiOf(dairy).addresses = []), 'no longer have'],
   ['of who has left', ({ nisha }) => (upiOf(nisha).addresses = []), "can't be paid"],
   ['of who is blocked', ({ nisha }) => (upiOf(nisha).isBlocked = true), "can't be paid"],
-])('neither lists nor pays a request that is %s, also when that happens at the last moment', (...row) => {
-  const [, happens, reason] = row
-  const opened = open()
-  const { bank, asNisha, asDairy, listed } = opened
-  asNisha('UPICollectSubmitService')
-  const [{ reqIndex }] = listed() as [Fields]
-  const payments = paymentsOf(bank).length
-  asDairy('UPIRequestRejectPreviewService', { reqIndex })
-  happens(opened)
-  expect(() => asDairy('UPIRequestRejectSubmitService')).toThrow(reason)
-  for (const adapter of ['UPIRequestCheckService', 'UPIRequestApprovePreviewService'] as const) {
-    expect(() => asDairy(adapter, { reqIndex })).toThrow(reason)
-  }
-  expect([listed(), paymentsOf(bank).length]).toEqual([[], payments])
-})
+])(
+  'neither lists nor pays a request that is %s, also when that happens while approvers take their time',
+  (...row) => {
+    const [, happens, reason] = row
+    const opened = open()
+    const { bank, asNisha, asDairy, listed } = opened
+    asNisha('UPICollectSubmitService')
+    const [{ reqIndex }] = listed() as [Fields]
+    const payments = paymentsOf(bank).length
+    asDairy('UPIRequestApprovePreviewService', { reqIndex })
+    asDairy('UPIRequestApproveSubmitService')
+    asDairy('UPIRequestRejectPreviewService', { reqIndex })
+    happens(opened)
+    expect(() => approveAll(bank)).toThrow(reason)
+    expect(() => asDairy('UPIRequestRejectSubmitService')).toThrow(reason)
+    for (const adapter of ['UPIRequestCheckService', 'UPIRequestApprovePreviewService'] as const) {
+      expect(() => asDairy(adapter, { reqIndex })).toThrow(reason)
+    }
+    expect([listed(), paymentsOf(bank).length]).toEqual([[], payments])
+  },
+)

@@ -60,6 +60,7 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiParties, 
     const chosen = this.sendMoneyToVPAList.find(({ vpaPayeeIndex }) => vpaPayeeIndex === this.selectedToVPA)
     const isRegistered = this.typeOfPayment === REGISTERED
     this.selectedPayeeVPAForSM = isRegistered ? (chosen?.beneficiaryAccount ?? '') : this.beneficiaryVPA
+    this.payeeVPANameForSM = ''
     this.sendMoneyAmount = this.plainAmount(this.sendMoneyAmount)
     this.context.page.setEvent('onSendMoneyContinueClick')
   }

@@ -14,8 +14,8 @@ export interface PartyType {
 export const REGISTERED = 'Registered Beneficiary'
 export const NOT_REGISTERED = 'Non-Registered Beneficiary'
 
-/** What payment networks carry. Letters are those of any script. */
-const REMARKS = /^[\p{L}\p{M}\p{N} .-]+$/u
+/** What payment networks carry. Letters are those of any script, which may need signs that join them. */
+const REMARKS = /^[\p{L}\p{M}\p{N}\p{Join_Control} .-]+$/u
 
 const values = () => ({
   /** The kinds to choose from when money is sent, and when it is asked for. */

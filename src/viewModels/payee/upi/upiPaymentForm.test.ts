@@ -21,7 +21,7 @@ it.each([
 })
 
 describe('remarks', () => {
-  it.each(['UPI', 'Seeds no. 12', 'بذور', 'Año nuevo - 2'])('go with "%s"', remarks => {
+  it.each(['UPI', 'Seeds no. 12', 'بذور', 'വിത്ത്\u200d', 'Año nuevo - 2'])('go with "%s"', remarks => {
     expect(payee.validateRemarks(remarks)).toBe(true)
     expect(root.pageErrorArr['payee.sendMoneyRemarks']).toBeFalsy()
   })
