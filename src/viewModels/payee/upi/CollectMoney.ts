@@ -1,9 +1,8 @@
-import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { dayParts, displayDate } from '@/utils/format/dates'
 import type { ChosenDate } from '../../services/Periods'
 import { subject } from '../../subjects'
-import { successRecord } from '../replies'
+import { successWords } from '../replies'
 import { Upi } from '../Upi'
 import type { OwnVPA } from './replies'
 import { SendMoney } from './SendMoney'
@@ -99,7 +98,6 @@ export class CollectMoney extends subject({
   }
 
   processCollectMoneySuccessResponse(records?: ResponseRecord[]): void {
-    this.collectMoneySuccessResponse =
-      firstOf(records, successRecord).SuccessMsg || this.collectMoneySuccessResponse
+    this.collectMoneySuccessResponse = successWords(records)
   }
 }
