@@ -121,7 +121,7 @@ describe('a page that fails', () => {
       )
       await chooseInMenu('Payees')
       if (operation === 'beginAdding') {
-        await page.locator('.add-payee').click()
+        await page.locator('.add-entry').click()
         await page.locator('dialog .list-row').first().click()
       }
       await sees("This page can't be shown")
@@ -142,8 +142,8 @@ describe('another language', () => {
     })
     await inApp(({ services }) => services.ActionProcessor.setGlobalEvent('onPayeeClick').then(() => {}))
     letGo()
-    await page.locator('.add-payee').waitFor()
-    expect(await page.locator('.page-title, .add-payee span').allInnerTexts()).not.toContainEqual(
+    await page.locator('.add-entry').waitFor()
+    expect(await page.locator('.page-title, .add-entry span').allInnerTexts()).not.toContainEqual(
       expect.stringMatching(/payee/i),
     )
 

@@ -122,7 +122,8 @@ export function confirms(...kinds: string[]): Adapter {
       checkProofs(call, request, firstProofOf(request))
       request.confirmed = { choice }
     }
-    return [{ message: 'A one-time password was sent.', auth: request.auth }]
+    // After a confirmation by password the next page can ask for the code. Any other leads to a page with a field for it.
+    return [{ message: 'A one-time password was sent.', ...(request.confirmedBy && { auth: request.auth }) }]
   }
   confirmedKinds.set(adapter, kinds)
   return adapter
