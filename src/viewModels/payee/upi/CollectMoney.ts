@@ -84,6 +84,7 @@ export class CollectMoney extends subject({
     )
     const isRegistered = this.cmTypeOfPayment === REGISTERED
     this.selectedFromVPAForCM = isRegistered ? (chosen?.beneficiaryAccount ?? '') : this.cmFromVPA
+    this.payerVPANameForCM = ''
     if (this.prepareCollectRequest()) this.context.page.setEvent('onCollectMoneyContinueClick')
   }
 

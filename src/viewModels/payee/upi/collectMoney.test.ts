@@ -69,13 +69,13 @@ it('asks whom the chosen kind names, for a plain amount, and begins the next req
   expect(setEvent).not.toHaveBeenCalled()
   payee.collectMoneyRemarks = 'Rice'
   const asked = [REGISTERED, NOT_REGISTERED].map(type => {
-    payee.cmTypeOfPayment = type
+    Object.assign(payee, { cmTypeOfPayment: type, payerVPANameForCM: 'Who was asked before' })
     payee.fetchPayerNameForCM()
-    return [payee.selectedFromVPAForCM, payee.collectMoneyAmount]
+    return [payee.selectedFromVPAForCM, payee.payerVPANameForCM, payee.collectMoneyAmount]
   })
   expect(asked).toEqual([
-    ['ravi.kumar@kaverin', '1250.5'],
-    ['meera@dravelin', '1250.5'],
+    ['ravi.kumar@kaverin', '', '1250.5'],
+    ['meera@dravelin', '', '1250.5'],
   ])
   expect(setEvent.mock.calls).toEqual([['onCollectMoneyContinueClick'], ['onCollectMoneyContinueClick']])
 
