@@ -85,6 +85,7 @@ it('pays a scanned bill once, also when its reply is lost', async () => {
   await tap('Back')
   expect(await valueOf('Smart card number')).toBe('20348817755')
   await submit()
+  expect(await valueOf('Amount')).toBe('349.50')
   await submit()
   expect(await readRows()).toMatchObject({ To: 'Sahya Dish TV', Amount: 'INR 349.50' })
   app.bank.failNext('AdhocBillPaymentSubmitService', 'replyLost')
