@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { isValidDate } from '@/utils/format/dates'
 import type { ViewModelContext } from './ViewModel'
@@ -30,6 +31,39 @@ export async function askAbout(
   if (choice() !== asked) return
   root.showOverlayFlag = false
   take(reply)
+}
+
+/** Has the bank look at a request, by an event of the page, and the customer then authorise the reply, if they are still there. */
+export const askToAuthorise = (
+  eventName: string,
+  context: ViewModelContext,
+  authorise: (reply: EngineReply) => void,
+): Promise<void> =>
+  askAbout(
+    eventName,
+    context,
+    () => context.services.PageRoute.current.visit,
+    reply => {
+      if (reply && firstOf(reply, maybe({}))) authorise(reply)
+    },
+  )
+
+/**
+ * Has a reply authorised in a dialog. `send` raises the event that sends the proofs. Who cancels finds the page as they
+ * left it, after `forget`.
+ */
+export function authoriseInDialog(
+  { root, page, services }: ViewModelContext,
+  reply: EngineReply | undefined,
+  send: () => void,
+  forget?: () => void,
+  title?: string,
+): void {
+  const cancel = () => {
+    forget?.()
+    page.setGlobalEvent('onLogoutClickCancel')
+  }
+  services.UIControlsService.showConfirmationDialog(reply, root, page, send, cancel, title)
 }
 
 /**

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { isValidDate } from '@/utils/format/dates'
+import { authoriseInDialog } from '../forms'
 import { later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { PositivePayForm } from './PositivePayForm'
@@ -87,19 +88,13 @@ export class PositivePay extends subject({ values }) {
 
   /** Has a reply authorised in a dialog; without one, the page's own. */
   onPPSSubmitCallBack(reply?: EngineReply): void {
-    const { root, page, services } = this.context
     this.confirmResponse = reply ?? this.confirmResponse
-    services.UIControlsService.showConfirmationDialog(
+    authoriseInDialog(
+      this.context,
       this.confirmResponse,
-      root,
-      page,
       () => this.submitPPS(),
-      () => {
-        root.isAuthorizationFlow = false
-        this.confirmResponse = undefined
-        page.setGlobalEvent('onLogoutClickCancel')
-      },
-      root.appLiterals.APP.SERVICES.SERV_LANDPG.SERVICE_AUTH_TITLE,
+      () => (this.confirmResponse = undefined),
+      this.context.root.appLiterals.APP.SERVICES.SERV_LANDPG.SERVICE_AUTH_TITLE,
     )
   }
 

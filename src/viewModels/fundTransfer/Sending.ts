@@ -1,7 +1,6 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { upToBar } from '@/utils/format/names'
-import { askAbout } from '../forms'
+import { askToAuthorise, authoriseInDialog } from '../forms'
 import { subject } from '../subjects'
 import { tabOf } from './tabs'
 
@@ -16,39 +15,26 @@ export class Sending extends subject() {
 
   /** Has the bank look at a transfer. `nextEvent` sends it. */
   authEventCall(type: string, nextEvent: string): void {
-    const { context } = this
-    const { fundTransfer } = context.root
+    const { fundTransfer } = this.context.root
     fundTransfer.nextEvent = nextEvent
     // The last transfer's proofs are none for this one.
     fundTransfer.confirmResponse = undefined
-    void askAbout(
-      tabOf(type).submits,
-      context,
-      () => context.services.PageRoute.current.visit,
-      reply => {
-        if (firstOf(reply, maybe({}))) this.confirmationDialog(reply)
-      },
-    )
+    void askToAuthorise(tabOf(type).submits, this.context, reply => this.confirmationDialog(reply))
   }
 
   /** Has a transfer authorised. The reply that came first counts until it is sent, given up or looked at anew. */
   confirmationDialog(reply?: EngineReply): void {
-    const { root, page, services } = this.context
+    const { root, page } = this.context
     const { fundTransfer } = root
     fundTransfer.confirmResponse ??= reply
-    services.UIControlsService.showConfirmationDialog(
+    authoriseInDialog(
+      this.context,
       fundTransfer.confirmResponse,
-      root,
-      page,
       () => {
         root.corpInit.corpModel.getSelectedRoleDetailsAsString()
         page.setEvent(fundTransfer.nextEvent)
       },
-      () => {
-        root.isAuthorizationFlow = false
-        fundTransfer.confirmResponse = undefined
-        page.setGlobalEvent('onLogoutClickCancel')
-      },
+      () => (fundTransfer.confirmResponse = undefined),
       this.question,
     )
   }

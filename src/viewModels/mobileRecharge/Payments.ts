@@ -3,6 +3,7 @@ import { read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { isApprovalRecord } from '../corpInit'
+import { authoriseInDialog } from '../forms'
 import { subject } from '../subjects'
 import { paymentResult } from './billReplies'
 
@@ -24,11 +25,7 @@ const values = () => ({
 export class Payments extends subject({ values }) {
   /** Has a reply authorised in a dialog. `onOk` raises the event that sends the proofs. */
   authoriseInDialog(reply: EngineReply | undefined, onOk: () => void): void {
-    const { root, page, services } = this.context
-    services.UIControlsService.showConfirmationDialog(reply, root, page, onOk, () => {
-      root.isAuthorizationFlow = false
-      page.setGlobalEvent('onLogoutClickCancel')
-    })
+    authoriseInDialog(this.context, reply, onOk)
   }
 
   /** The same for a reply that asks for proofs or approvers. With any other it goes on at once. */

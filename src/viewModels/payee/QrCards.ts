@@ -1,8 +1,7 @@
-import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { later, subject } from '../subjects'
 import type { LinkedCard } from './qrCardReplies'
-import { successRecord } from './replies'
+import { successWords } from './replies'
 import { Upi } from './Upi'
 
 const values = () => ({
@@ -25,12 +24,11 @@ export class QrCards extends subject({ values, uses: [Upi] }) {
   }
 
   processLinkCardSuccessResponse(records?: ResponseRecord[]): void {
-    this.linkCardSuccessResponse = firstOf(records, successRecord).SuccessMsg || this.linkCardSuccessResponse
+    this.linkCardSuccessResponse = successWords(records)
   }
 
   processDLinkCardSuccessResponse(records?: ResponseRecord[]): void {
-    this.dLinkCardSuccessResponse =
-      firstOf(records, successRecord).SuccessMsg || this.dLinkCardSuccessResponse
+    this.dLinkCardSuccessResponse = successWords(records)
   }
 
   /** Whether a card that ends in this month can be used, which is said if not. Without a month or a year nobody can tell. */

@@ -5,7 +5,7 @@ import { isApprovalRecord } from '../corpInit'
 import { subject } from '../subjects'
 import { linkedCards } from './qrCardReplies'
 import { QrCards } from './QrCards'
-import { successRecord } from './replies'
+import { successRecord, successWords } from './replies'
 import { RequestStatus } from './RequestStatus'
 
 const values = () => ({
@@ -40,7 +40,7 @@ export class QrPayment extends subject({ values, uses: [RequestStatus, QrCards] 
   }
 
   successQRTransfer(records?: ResponseRecord[]): void {
-    this.successMessage = firstOf(records, successRecord).SuccessMsg || this.successMessage
-    this.statusCode = firstOf(records, successRecord).status || this.statusCode
+    this.successMessage = successWords(records)
+    this.statusCode = firstOf(records, successRecord).status
   }
 }

@@ -1,10 +1,9 @@
 import dayjs from 'dayjs'
-import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { dateOf } from '@/utils/format/dates'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
-import { successRecord } from './replies'
+import { successWords } from './replies'
 
 const values = () => ({
   checkUPITermsConditions: false,
@@ -35,8 +34,7 @@ export class Upi extends subject({ values }) {
   }
 
   processCreateVPASuccessResponse(records?: ResponseRecord[]): void {
-    this.createVPASuccessResponse =
-      firstOf(records, successRecord).SuccessMsg || this.createVPASuccessResponse
+    this.createVPASuccessResponse = successWords(records)
   }
 
   upiGetDateWithFormat1(date: Date | string | number, pattern: string): string {

@@ -1,5 +1,6 @@
 import { ownAccount } from '@/utils/accounts/ownAccounts'
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import { accountType, bankBranch, currency, network } from '../moveMoney/replies'
 
 /** Billers and beneficiaries stand in the first record of the reply, IMPS payees in the second. */
@@ -137,6 +138,9 @@ export type ResultRecord = Read<typeof resultRecord>
 /** The result of a UPI or QR request. */
 export const successRecord = { SuccessMsg: '', status: '' }
 export type SuccessRecord = Read<typeof successRecord>
+
+/** The bank's words on what it has done. Those of an earlier request never take the place of missing ones. */
+export const successWords = (records?: ResponseRecord[]): string => firstOf(records, successRecord).SuccessMsg
 
 /** What a beneficiary is called where there is room for one name. */
 export const nameOf = (details: BeneficiaryDetails): string =>

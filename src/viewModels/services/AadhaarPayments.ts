@@ -1,6 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { askAbout } from '../forms'
+import { askAbout, authoriseInDialog } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { aepsAccounts, aepsPreview, aepsResult, aepsStatus, type AepsStatus } from './aadhaarReplies'
@@ -157,9 +157,7 @@ class AepsSwitch extends withValues(values) {
   }
 
   private authorise(reply: EngineReply | undefined, onOk: () => void): void {
-    const { root, page, services } = this.context
-    const leave = () => page.setGlobalEvent('onLogoutClickCancel')
-    services.UIControlsService.showConfirmationDialog(reply, root, page, onOk, leave)
+    authoriseInDialog(this.context, reply, onOk)
   }
 }
 

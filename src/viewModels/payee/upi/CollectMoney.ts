@@ -1,9 +1,8 @@
-import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { dayParts, displayDate } from '@/utils/format/dates'
 import type { ChosenDate } from '../../services/Periods'
 import { subject } from '../../subjects'
-import { successRecord } from '../replies'
+import { successWords } from '../replies'
 import { Upi } from '../Upi'
 import type { OwnVPA } from './replies'
 import { SendMoney } from './SendMoney'
@@ -71,20 +70,13 @@ export class CollectMoney extends subject({
     this.parseValidateVPAPayeeResponse(reply?.responsesList)
   }
 
-  /** An own address belongs to the customer: the bank needn't be asked. */
   fetchPayeeNameForCM(): void {
-    const chosen = this.sendMoneyFromVPAList.find(({ vpaIndex }) => vpaIndex === this.cmSelectedToVPA)
-    this.selectedToVPAForCM = chosen?.vpaId ?? ''
-    this.payeeVPANameForCM = chosen ? this.context.root.dashboard.customerName : ''
+    ;[this.selectedToVPAForCM, this.payeeVPANameForCM] = this.ownEnd(this.cmSelectedToVPA)
   }
 
   /** Has the bank check the request and name whoever is asked, and goes on to the confirmation. */
   fetchPayerNameForCM(): void {
-    const chosen = this.sendMoneyToVPAList.find(
-      ({ vpaPayeeIndex }) => vpaPayeeIndex === this.cmSelectedFromVPA,
-    )
-    const isRegistered = this.cmTypeOfPayment === REGISTERED
-    this.selectedFromVPAForCM = isRegistered ? (chosen?.beneficiaryAccount ?? '') : this.cmFromVPA
+    this.selectedFromVPAForCM = this.otherEnd(this.cmTypeOfPayment, this.cmSelectedFromVPA, this.cmFromVPA)
     this.payerVPANameForCM = ''
     if (this.prepareCollectRequest()) this.context.page.setEvent('onCollectMoneyContinueClick')
   }
@@ -100,7 +92,6 @@ export class CollectMoney extends subject({
   }
 
   processCollectMoneySuccessResponse(records?: ResponseRecord[]): void {
-    this.collectMoneySuccessResponse =
-      firstOf(records, successRecord).SuccessMsg || this.collectMoneySuccessResponse
+    this.collectMoneySuccessResponse = successWords(records)
   }
 }

@@ -1,9 +1,9 @@
-import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
-import { successRecord } from '../replies'
+import { successWords } from '../replies'
 import type { OwnVPA } from './replies'
 import { UpiActions } from './UpiActions'
+import { UpiLists } from './UpiLists'
 import { UpiParties } from './UpiParties'
 import { NOT_REGISTERED, REGISTERED, UpiPaymentForm } from './UpiPaymentForm'
 
@@ -27,8 +27,13 @@ const values = () => ({
 })
 
 /** Money that goes from an own UPI address to anybody else's. */
-export class SendMoney extends subject({ values, uses: [UpiActions, UpiParties, UpiPaymentForm] }) {
+export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, UpiParties, UpiPaymentForm] }) {
   /** Nothing of the last payment is left for the next. */
+  beginUPIPayment(): void {
+    this.resetUPIModule()
+    this.resetSendMoneyDetails()
+  }
+
   resetSendMoneyDetails(): void {
     Object.assign(this, noPayment())
     this.isValidVpaBenf = false
@@ -47,26 +52,21 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiParties, 
     this.parseValidateVPAPayeeResponse(reply?.responsesList)
   }
 
-  /** An own address belongs to the customer: the bank needn't be asked. */
   fetchPayerNameForSM(): void {
-    const chosen = this.sendMoneyFromVPAList.find(({ vpaIndex }) => vpaIndex === this.selectedFromVPA)
-    this.selectedDebitVPAForSM = chosen?.vpaId ?? ''
-    this.payerVPANameForSM = chosen ? this.context.root.dashboard.customerName : ''
+    ;[this.selectedDebitVPAForSM, this.payerVPANameForSM] = this.ownEnd(this.selectedFromVPA)
   }
 
   /** Has the bank check the payment and name whoever is paid, and goes on to the confirmation. */
   fetchPayeeNameForSM(): void {
     if (!this.validateRemarks(this.sendMoneyRemarks)) return
-    const chosen = this.sendMoneyToVPAList.find(({ vpaPayeeIndex }) => vpaPayeeIndex === this.selectedToVPA)
-    const isRegistered = this.typeOfPayment === REGISTERED
-    this.selectedPayeeVPAForSM = isRegistered ? (chosen?.beneficiaryAccount ?? '') : this.beneficiaryVPA
+    this.selectedPayeeVPAForSM = this.otherEnd(this.typeOfPayment, this.selectedToVPA, this.beneficiaryVPA)
     this.payeeVPANameForSM = ''
     this.sendMoneyAmount = this.plainAmount(this.sendMoneyAmount)
     this.context.page.setEvent('onSendMoneyContinueClick')
   }
 
   openSendMoneyConfirmationDialogBoxFunc1(): void {
-    void this.askToAuthorise('onSendMoneyAuthClick')
+    this.askToAuthorise('onSendMoneyAuthClick')
   }
 
   /** Who goes back from the one-time password finds the same payment on the form for any payee. */
@@ -74,11 +74,10 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiParties, 
     this.typeOfPayment = NOT_REGISTERED
     this.beneficiaryVPA = this.selectedPayeeVPAForSM
     this.sendMoneyAmount = this.plainAmount(this.sendMoneyAmount)
-    void this.askToAuthorise('onSendMoneyAuthClick')
+    this.askToAuthorise('onSendMoneyAuthClick')
   }
 
   processSendMoneySuccessResponse(records?: ResponseRecord[]): void {
-    this.sendMoneySuccessResponse =
-      firstOf(records, successRecord).SuccessMsg || this.sendMoneySuccessResponse
+    this.sendMoneySuccessResponse = successWords(records)
   }
 }

@@ -1,6 +1,5 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { askAbout } from '../../forms'
+import { askToAuthorise, authoriseInDialog } from '../../forms'
 import { later, subject } from '../../subjects'
 import { Billers } from '../Billers'
 import { ListSheet } from '../ListSheet'
@@ -52,38 +51,26 @@ export class UpiActions extends subject({ values, uses: [ListSheet, RequestStatu
 
   /** The same for what no mode stands for. `send` raises the event. */
   protected authoriseInDialog(send: () => void): void {
-    const { root, page, services } = this.context
-    services.UIControlsService.showConfirmationDialog(
+    authoriseInDialog(
+      this.context,
       this.confirmResponse,
-      root,
-      page,
       () => {
         this.isPayeeAuthSent = true
         this.isBackClicked = false
         send()
       },
       () => {
-        root.isAuthorizationFlow = false
         this.confirmResponse = undefined
-        page.setGlobalEvent('onLogoutClickCancel')
         if (this.isDisputeMgmtMode) this.navigateToUPIBottomSheet('upiTxnList')
       },
     )
   }
 
   /** Has the bank look at what the page shows, by an event of the page, and then the customer authorise it. */
-  protected async askToAuthorise(eventName: string): Promise<void> {
-    const { context } = this
-    context.root.resetAuthorisation()
+  protected askToAuthorise(eventName: string): void {
+    this.context.root.resetAuthorisation()
     this.confirmResponse = undefined
-    await askAbout(
-      eventName,
-      context,
-      () => context.services.PageRoute.current.visit,
-      reply => {
-        if (firstOf(reply, maybe({}))) this.openUPIConfirmationDialogBoxCallBack(reply)
-      },
-    )
+    void askToAuthorise(eventName, this.context, reply => this.openUPIConfirmationDialogBoxCallBack(reply))
   }
 
   protected forgetActions(): void {

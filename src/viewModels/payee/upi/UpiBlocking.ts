@@ -1,7 +1,7 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
-import { successRecord } from '../replies'
+import { successWords } from '../replies'
 import { registeredMobile } from './replies'
 import { UpiActions } from './UpiActions'
 
@@ -36,7 +36,7 @@ export class UpiBlocking extends subject({ values, uses: [UpiActions] }) {
 
   /** Without any words, those of the opposite request must not stay. */
   processUPIBlockingSuccessResponse(records?: ResponseRecord[]): void {
-    this.UPIBlockingSuccessResponse = firstOf(records, successRecord).SuccessMsg
+    this.UPIBlockingSuccessResponse = successWords(records)
   }
 
   /** Whoever has blocked UPI can only unblock it next, and the other way round. */

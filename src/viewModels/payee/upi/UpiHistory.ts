@@ -1,13 +1,12 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { dayParts } from '@/utils/format/dates'
 import { checkPeriod } from '../../forms'
 import type { ChosenDate } from '../../services/Periods'
 import { subject } from '../../subjects'
 import { ListSheet } from '../ListSheet'
-import { successRecord } from '../replies'
+import { successWords } from '../replies'
 import { Upi } from '../Upi'
-import { UpiLists } from './UpiLists'
+import { bringsList, UpiLists } from './UpiLists'
 
 const values = () => ({
   /** What is typed above the list of complaints. */
@@ -44,16 +43,15 @@ export class UpiHistory extends subject({ values, uses: [ListSheet, Upi, UpiList
     return checkPeriod(this.context, from, to, Infinity)
   }
 
-  /** Who comes back from a payment finds the same list. */
   loadUPITxnHistoryList(reply: EngineReply): void {
-    if (firstOf(reply, { vpaTxnList: maybe([{}]) }).vpaTxnList) this.upiTxnHistoryList = reply
+    if (bringsList(reply, 'vpaTxnList')) this.upiTxnHistoryList = reply
   }
 
   loadUPIComplaintsList(reply: EngineReply): void {
-    if (firstOf(reply, { complaintList: maybe([{}]) }).complaintList) this.upiComplaintsList = reply
+    if (bringsList(reply, 'complaintList')) this.upiComplaintsList = reply
   }
 
   processDispMgmtSuccessResponse(records?: ResponseRecord[]): void {
-    this.dispMgmtSuccessResponse = firstOf(records, successRecord).SuccessMsg
+    this.dispMgmtSuccessResponse = successWords(records)
   }
 }

@@ -1,4 +1,4 @@
-import { firstOf } from '@/utils/connection/blanks'
+import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { askAbout } from '../../forms'
 import { later, subject } from '../../subjects'
@@ -50,6 +50,10 @@ const values = () => ({
   upiResponseToCustomer: '',
   upiComplaintComments: '',
 })
+
+/** Whether a reply brings a list. The list's page also opens with the reply of another event, and then stays as it was. */
+export const bringsList = (reply: EngineReply | undefined, name: string): reply is EngineReply =>
+  firstOf(reply, { [name]: maybe([{}]) })[name] !== undefined
 
 /** What a list is called on the way to one of its entries. */
 export type UpiListKind = 'upivpa' | 'vpaPayee' | 'collectMonRq' | 'upiTxnList' | 'upiCompList'

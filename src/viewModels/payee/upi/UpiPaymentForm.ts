@@ -63,6 +63,19 @@ export class UpiPaymentForm extends subject({ values, uses: [Beneficiaries, UpiL
     return !amount || this.context.root.fundTransfer.common.invalidAmountFlag || this.isValidVpaBenf
   }
 
+  /** An own address, by its index, and whose it is. The bank needn't be asked: it belongs to the customer. */
+  protected ownEnd(index: string): [address: string, holder: string] {
+    const chosen = this.sendMoneyFromVPAList.find(({ vpaIndex }) => vpaIndex === index)
+    return chosen ? [chosen.vpaId, this.context.root.dashboard.customerName] : ['', '']
+  }
+
+  /** The address at the other end: that of a payee, by their index, or the one that was typed. */
+  protected otherEnd(type: string, index: string, typed: string): string {
+    if (type !== REGISTERED) return typed
+    const chosen = this.sendMoneyToVPAList.find(({ vpaPayeeIndex }) => vpaPayeeIndex === index)
+    return chosen?.beneficiaryAccount ?? ''
+  }
+
   /** An amount as it is sent: without groups. */
   protected plainAmount(amount: string): string {
     const { root, services } = this.context

@@ -1,7 +1,7 @@
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { later, subject } from '../../subjects'
-import { successRecord } from '../replies'
+import { successWords } from '../replies'
 import { Upi } from '../Upi'
 import { upiAccounts, upiStatus, type UpiAccount } from './replies'
 import { UpiActions } from './UpiActions'
@@ -58,16 +58,14 @@ export class UpiUser extends subject({ values, uses: [Upi, UpiActions] }) {
   }
 
   processUPIUserRegSuccessResponse(records?: ResponseRecord[]): void {
-    this.upiUserRegSuccessResponse =
-      firstOf(records, successRecord).SuccessMsg || this.upiUserRegSuccessResponse
+    this.upiUserRegSuccessResponse = successWords(records)
   }
 
   openUPIUserDeRegConfirmationDialogBoxFunc1(): void {
-    void this.askToAuthorise('onUPIUserDeRegAuthClick')
+    this.askToAuthorise('onUPIUserDeRegAuthClick')
   }
 
   processUPIUserDeRegSuccessResponse(records?: ResponseRecord[]): void {
-    this.upiUserDeRegSuccessResponse =
-      firstOf(records, successRecord).SuccessMsg || this.upiUserDeRegSuccessResponse
+    this.upiUserDeRegSuccessResponse = successWords(records)
   }
 }

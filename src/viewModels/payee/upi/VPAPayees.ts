@@ -1,10 +1,9 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
 import { ListSheet } from '../ListSheet'
-import { successRecord } from '../replies'
+import { successWords } from '../replies'
 import { UpiActions } from './UpiActions'
-import { UpiLists } from './UpiLists'
+import { bringsList, UpiLists } from './UpiLists'
 import { UpiParties } from './UpiParties'
 
 const values = () => ({
@@ -17,11 +16,10 @@ const values = () => ({
 
 /** Whom the customer pays, or asks for money, by their address. */
 export class VPAPayees extends subject({ values, uses: [ListSheet, UpiActions, UpiLists, UpiParties] }) {
-  /** A list that comes from the bank begins with no payee open. Any other reply leaves list and payee as they are. */
   loadVPAPayeeList(reply?: EngineReply): void {
     this.searchVPAPayee = ''
-    if (!firstOf(reply, { VPAPayeeAccountList: maybe([{}]) }).VPAPayeeAccountList) return
-    this.vpaPayeeList = reply!
+    if (!bringsList(reply, 'VPAPayeeAccountList')) return
+    this.vpaPayeeList = reply
     this.hideBottomSheetOnBack()
   }
 
@@ -30,21 +28,19 @@ export class VPAPayees extends subject({ values, uses: [ListSheet, UpiActions, U
   }
 
   openVPAPayeeAddConfirmationDialogBoxFunc1(): void {
-    void this.askToAuthorise('onVPAPayeeAddAuthClick')
+    this.askToAuthorise('onVPAPayeeAddAuthClick')
   }
 
   openVPAPayeeDeleteConfirmationDialogBoxFunc1(): void {
     this.isDeleteVPAPayeeMode = true
-    void this.askToAuthorise('onVPAPayeeDeleteAuthClick')
+    this.askToAuthorise('onVPAPayeeDeleteAuthClick')
   }
 
   processAddVPAPayeeSuccessResponse(records?: ResponseRecord[]): void {
-    this.addVPAPayeeSuccessResponse =
-      firstOf(records, successRecord).SuccessMsg || this.addVPAPayeeSuccessResponse
+    this.addVPAPayeeSuccessResponse = successWords(records)
   }
 
   processDeleteVPAPayeeSuccessResponse(records?: ResponseRecord[]): void {
-    this.deleteVPAPayeeSuccessResponse =
-      firstOf(records, successRecord).SuccessMsg || this.deleteVPAPayeeSuccessResponse
+    this.deleteVPAPayeeSuccessResponse = successWords(records)
   }
 }

@@ -1,8 +1,7 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
-import { successRecord } from '../replies'
-import { UpiLists } from './UpiLists'
+import { successWords } from '../replies'
+import { bringsList, UpiLists } from './UpiLists'
 import { UpiUser } from './UpiUser'
 
 const blankForm = () => ({
@@ -24,10 +23,9 @@ const values = () => ({
 
 /** The addresses by which the customer pays and is paid. */
 export class VirtualAddresses extends subject({ values, uses: [UpiLists, UpiUser] }) {
-  /** The list stays when its page opens again with the reply of another event. */
   loadVPAList(reply?: EngineReply): void {
     this.searchVPA = ''
-    if (firstOf(reply, { vpaList: maybe([{}]) }).vpaList) this.vpaList = reply!
+    if (bringsList(reply, 'vpaList')) this.vpaList = reply
   }
 
   beginNewVPA(): void {
@@ -44,7 +42,6 @@ export class VirtualAddresses extends subject({ values, uses: [UpiLists, UpiUser
   }
 
   processDeleteVPASuccessResponse(records?: ResponseRecord[]): void {
-    this.deleteVPASuccessResponse =
-      firstOf(records, successRecord).SuccessMsg || this.deleteVPASuccessResponse
+    this.deleteVPASuccessResponse = successWords(records)
   }
 }
