@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { linkedCardsOf } from '../simulator/bank/qrCards/cards'
+import type { CodeName } from '../simulator/codes'
 import { useApp } from './app'
 import { pressOnSheet } from './phone'
 import {
@@ -21,15 +22,19 @@ import {
 
 const app = useApp()
 
+/** From the page of the menu entry: shows the scanner one of the phone's sample codes. */
+async function scanToPay(code: CodeName): Promise<void> {
+  await tapRow('Pay a shop')
+  await pressOnSheet(code)
+}
+
 it('pays a merchant whose code is scanned, once', async () => {
   await app.signIn('everything', '/?phone=android')
   await chooseInMenu('Scan and pay')
-  await tapRow('Pay a shop')
-  await pressOnSheet('cutShort')
+  await scanToPay('cutShort')
   expect(await takeMessage()).toContain('not a valid Bharat QR code')
 
-  await tapRow('Pay a shop')
-  await pressOnSheet('openAmount')
+  await scanToPay('openAmount')
   await fillIn({ 'Pay with card': 'XXXX2680', Amount: '0.00' })
   await submit()
   expect(await takeMessage()).toContain('amount')
@@ -63,8 +68,7 @@ it('pays a merchant whose code is scanned, once', async () => {
 
   await tap('OK')
   await chooseInMenu('Scan and pay')
-  await tapRow('Pay a shop')
-  await pressOnSheet('fixedAmount')
+  await scanToPay('fixedAmount')
   await seesHeading('Scan and pay')
   expect(await readRows()).toMatchObject({ Amount: 'INR 245.50', 'Bill number': 'PSS-1182' })
   expect(await readPage()).not.toMatch(/Purpose|Milk|Market/)
@@ -75,8 +79,7 @@ it('sends who has no linked card to link one', async () => {
   await app.signIn('retail', '/?phone=ios')
   await declineFinger()
   await chooseInMenu('Scan and pay')
-  await tapRow('Pay a shop')
-  await pressOnSheet('tip')
+  await scanToPay('tip')
   expect(await takeMessage()).toContain('no linked card')
   await tapRow('Cards for QR payments')
   await seesHeading('Cards for QR payments')

@@ -62,7 +62,11 @@ it('links a debit card with its PIN, which nobody keeps, and unlinks it again', 
   expect(linked()).toEqual([])
 })
 
-const bill = (values: object) => qrCode(JSON.stringify({ billPayment: values }))
+async function scanBill(text: string): Promise<void> {
+  await chooseInMenu('Scan a bill')
+  await showToPhone(qrCode(text))
+}
+const bill = (values: object) => JSON.stringify({ billPayment: values })
 const dishTv = {
   billerName: 'Sahya Dish TV',
   billerAmount: '349.50',
@@ -72,12 +76,10 @@ const dishTv = {
 
 it('pays a scanned bill once, also when its reply is lost', async () => {
   await app.signIn('retail', '?phone=android')
-  await chooseInMenu('Scan a bill')
-  await showToPhone(bill({ ...dishTv, billerAmount: '10.00', billerCode0: '5' }))
+  await scanBill(bill({ ...dishTv, billerAmount: '10.00', billerCode0: '5' }))
   await tap('Back')
   await sees(/Last sign-in/)
-  await chooseInMenu('Scan a bill')
-  await showToPhone(bill(dishTv))
+  await scanBill(bill(dishTv))
   expect(await valueOf('Smart card number')).toBe('20348817755')
   await submit()
   expect(await valueOf('Amount')).toBe('349.50')
@@ -85,6 +87,7 @@ it('pays a scanned bill once, also when its reply is lost', async () => {
   await tap('Back')
   expect(await valueOf('Smart card number')).toBe('20348817755')
   await submit()
+  expect(await valueOf('Amount')).toBe('349.50')
   await submit()
   expect(await readRows()).toMatchObject({ To: 'Sahya Dish TV', Amount: 'INR 349.50' })
   app.bank.failNext('AdhocBillPaymentSubmitService', 'replyLost')
@@ -98,13 +101,11 @@ it('pays a scanned bill once, also when its reply is lost', async () => {
 it('pays nothing for a code that is no bill, or whose biller the bank can’t pay', async () => {
   await app.signIn('retail', '?phone=android')
   const told = page.waitForEvent('dialog')
-  await chooseInMenu('Scan a bill')
-  await showToPhone(qrCode('000201'))
+  await scanBill('000201')
   const alert = await told
   expect(alert.message()).toContain('no bill that can be paid here')
   await alert.accept()
-  await chooseInMenu('Scan a bill')
-  await showToPhone(bill({ ...dishTv, billerName: '<b>Nobody</b>' }))
+  await scanBill(bill({ ...dishTv, billerName: '<b>Nobody</b>' }))
   expect(await takeMessage()).toContain('not authorized for the scanned biller')
   await sees('Completed transfers')
 })

@@ -5,10 +5,10 @@ import { page, pressBackKey } from './phone'
 import {
   authorise,
   button,
-  chooseInMenu,
   CODE,
   field,
   fillIn,
+  openInUpi,
   PASSWORD,
   readList,
   readResult,
@@ -23,15 +23,9 @@ import {
 
 const app = useApp()
 
-async function openUpi(row: string): Promise<void> {
-  await app.signIn('everything')
-  await chooseInMenu('UPI')
-  await tapRow(row)
-  await seesHeading(row)
-}
-
 it('makes an address for an account, and deletes it again', async () => {
-  await openUpi('My UPI addresses')
+  await app.signIn('everything')
+  await openInUpi('My UPI addresses')
   await tap('New UPI address')
   await fillIn({ Account: '502005226802 (Workshop)', 'UPI address': 'ni' })
   await submit()
@@ -65,7 +59,8 @@ it('makes an address for an account, and deletes it again', async () => {
 it('adds a payee by address, and deletes the one who was tapped', async () => {
   const upi = upiOf(app.customer('everything'))
   const payees = () => upi.payees.map(({ nickName }) => nickName)
-  await openUpi('UPI payees')
+  await app.signIn('everything')
+  await openInUpi('UPI payees')
   await tap('Add payee')
   await fillIn({ 'Nick name': 'Lakshmi', 'UPI address': 'lakshmi nair' })
   await submit()
@@ -108,8 +103,7 @@ it('adds a payee by address, and deletes the one who was tapped', async () => {
   await submit()
   expect(await readRows()).toMatchObject({ Payee: 'Lakshmi Nair', Amount: 'INR 75.00' })
 
-  await chooseInMenu('UPI')
-  await tapRow('UPI payees')
+  await openInUpi('UPI payees')
   await fillIn({ Search: 'laks' })
   await tapRow('Lakshmi')
   await page.getByRole('dialog').getByRole('button', { name: 'Delete payee' }).click()

@@ -3,9 +3,9 @@ import { paymentsWith } from '../simulator/bank/upi/upi'
 import { useApp } from './app'
 import {
   button,
-  chooseInMenu,
   field,
   fillIn,
+  openInUpi,
   readList,
   readResult,
   readRows,
@@ -22,8 +22,7 @@ const app = useApp()
 it('finds a payment that has not arrived, complains about it once, and gets the money back', async () => {
   const failed = paymentsWith(app.bank, app.customer('everything')).find(({ status }) => status === 'Failed')!
   await app.signIn('everything')
-  await chooseInMenu('UPI')
-  await tapRow('UPI payments')
+  await openInUpi('UPI payments')
   await submit()
   await sees('Nothing was found')
   await tap('Back')

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { paymentsOf, upiOf } from '../simulator/bank/upi/upi'
+import { enrolForUpi, paymentsOf } from '../simulator/bank/upi/upi'
 import { useApp } from './app'
 import {
   authorise,
@@ -8,6 +8,7 @@ import {
   CODE,
   field,
   fillIn,
+  openInUpi,
   PASSWORD,
   readResult,
   readRows,
@@ -25,21 +26,6 @@ const app = useApp()
 const FROM = 'nisha@dravelin - 501005226801 (Household)'
 const ANYBODY = { 'Who is it?': 'Another UPI address' }
 
-/** Gives somebody an address of their first account. */
-function register(userId: string, id: string): void {
-  const customer = app.customer(userId)
-  const [account] = customer.accounts
-  const addresses = [{ id, account: account!, channel: 'Mobile app' }]
-  Object.assign(upiOf(customer), { isRegistered: true, addresses })
-}
-
-async function openForm(userId: string): Promise<void> {
-  await app.signIn(userId)
-  await chooseInMenu('UPI')
-  await tapRow('Send money')
-  await seesHeading('Send money')
-}
-
 /** Confirms with the password, and gives the code on the page that follows. */
 async function confirm(): Promise<void> {
   await submit()
@@ -48,8 +34,9 @@ async function confirm(): Promise<void> {
 }
 
 it('sends money to an address once, though the reply is lost and the customer goes back', async () => {
-  register('retail', 'meera@dravelin')
-  await openForm('everything')
+  enrolForUpi(app.bank, app.customer(), 'meera@dravelin')
+  await app.signIn('everything')
+  await openInUpi('Send money')
   await fillIn({ ...ANYBODY, 'Pay to': 'meera dravelin', Amount: '0' })
   await sees('with one @')
   await sees('zero or too high')
@@ -80,6 +67,7 @@ it('sends money to an address once, though the reply is lost and the customer go
   expect(await valueOf('Amount')).toBe('1,250.50')
   await submit()
 
+  await seesHeading('Check and confirm')
   await submit()
   await authorise({ 'Transaction password': 'Wrong@123' })
   expect(await takeMessage()).toContain('not right')
@@ -116,7 +104,8 @@ it('sends money to an address once, though the reply is lost and the customer go
 })
 
 it('pays a payee from the list, and nobody but the payee who was chosen last', async () => {
-  await openForm('everything')
+  await app.signIn('everything')
+  await openInUpi('Send money')
   await fillIn({ 'Pay from': FROM, ...ANYBODY, 'Pay to': 'seed', Amount: '80000' })
   await fillIn({ 'Who is it?': 'One of my UPI payees', 'Pay to': 'ravi.kumar@kaverin - Ravi' })
   await submit()
@@ -156,9 +145,10 @@ it('pays by the older pages, which ask for the address first', async () => {
 })
 
 it('leaves the payment of a company to its approvers', async () => {
-  register('company', 'dairy@dravelin')
+  enrolForUpi(app.bank, app.customer('company'), 'dairy@dravelin')
   const before = paymentsOf(app.bank).length
-  await openForm('company')
+  await app.signIn('company')
+  await openInUpi('Send money')
   await fillIn({ 'Pay from': 'dairy@dravelin - 502007754001 (Operations)', ...ANYBODY })
   await fillIn({ 'Pay to': 'ravi.kumar@kaverin', Amount: '900' })
   await submit()

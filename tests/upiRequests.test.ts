@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import { collectRequestsOf, upiOf } from '../simulator/bank/upi/upi'
+import { collectRequestsOf, enrolForUpi } from '../simulator/bank/upi/upi'
 import { useApp } from './app'
 import { pressBackKey } from './phone'
 import {
@@ -9,6 +9,7 @@ import {
   chooseInMenu,
   field,
   fillIn,
+  openInUpi,
   PASSWORD,
   readList,
   readPage,
@@ -25,26 +26,10 @@ import {
 const app = useApp()
 const requests = () => collectRequestsOf(app.bank)
 
-async function openUpi(userId: string, entry: string): Promise<void> {
-  await app.signIn(userId)
-  await chooseInMenu('UPI')
-  await tapRow(entry)
-  await seesHeading(entry)
-}
-
-/** Meera has an address too. */
-function registerMeera(): void {
-  const meera = app.customer()
-  const [account] = meera.accounts
-  Object.assign(upiOf(meera), {
-    isRegistered: true,
-    addresses: [{ id: 'meera@dravelin', account, channel: 'Mobile app' }],
-  })
-}
-
 it('asks another customer for money, who signs in and pays it once, also when the reply is lost', async () => {
-  registerMeera()
-  await openUpi('everything', 'Ask for money')
+  enrolForUpi(app.bank, app.customer(), 'meera@dravelin')
+  await app.signIn('everything')
+  await openInUpi('Ask for money')
   await fillIn({ 'Who is it?': 'One of my UPI payees', Ask: 'ravi.kumar@kaverin - Ravi' })
   await fillIn({ 'Who is it?': 'Another UPI address', Ask: 'meera@', Amount: '0' })
   await sees('zero or too high')
@@ -85,7 +70,8 @@ it('asks another customer for money, who signs in and pays it once, also when th
   expect(await field('Amount').inputValue()).toBe('')
 
   await app.takePhone()
-  await openUpi('retail', 'Requests to me')
+  await app.signIn()
+  await openInUpi('Requests to me')
   const { reference } = requests().at(-1)!
   await tapRow(reference)
   await tap('Pay')
@@ -104,7 +90,8 @@ it('asks another customer for money, who signs in and pays it once, also when th
 
 it('rejects a request, and pays none that was answered elsewhere meanwhile', async () => {
   const [seeds, bus] = requests()
-  await openUpi('everything', 'Requests to me')
+  await app.signIn('everything')
+  await openInUpi('Requests to me')
   expect(await readList()).toEqual([bus!.reference, seeds!.reference])
   await fillIn({ Search: seeds!.reference })
   await expect.poll(readList).toEqual([seeds!.reference])

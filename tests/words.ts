@@ -35,12 +35,14 @@ export async function chooseInMenu(name: string): Promise<void> {
   await page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 }
 
-/** Opens a page that is called like its row in the profile. */
-export async function openInProfile(name: string): Promise<void> {
-  await chooseInMenu('My profile')
+/** Opens a page that is called like its row on the page of a menu entry. */
+async function openIn(entry: string, name: string): Promise<void> {
+  await chooseInMenu(entry)
   await tapRow(name)
   await seesHeading(name)
 }
+export const openInProfile = (name: string) => openIn('My profile', name)
+export const openInUpi = (name: string) => openIn('UPI', name)
 
 /** From the services page: what lies under one of its rows. */
 export async function chooseService(group: string, name: string): Promise<void> {

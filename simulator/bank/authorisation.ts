@@ -58,7 +58,7 @@ const needsApproval = ({ customer }: Session, { matter }: Request): boolean =>
  * Holds a request until it is authorised, in place of any earlier one. Answers the records that ask for that: the
  * details with the proofs that are wanted, and for a company its rules after them.
  */
-export function askToAuthorise(call: Call, request: Request, details: ResponseRecord): ResponseRecord[] {
+export function askToAuthorise(call: Call, request: Request, details: ResponseRecord = {}): ResponseRecord[] {
   const { session } = call
   const auth = firstProofOf(request)
   if (auth === 'Transaction Password' && session.user.expired?.includes('transactionPassword')) {

@@ -80,9 +80,12 @@ export const masked = (number: string): string => `XXXX${number.slice(-4)}`
 export const maskedName = ({ number, nickname }: Account): string =>
   accountName({ number: masked(number), nickname })
 
-/** The accounts from which a customer can pay. */
-export const ownAccounts = (customer: Customer): OwnAccount[] =>
-  accountsOf(customer, 'OPR').map(account => ({
+/** As forms list them: the accounts from which a customer can pay, or those that are given. */
+export const ownAccounts = (
+  customer: Customer,
+  accounts = accountsOf(customer, 'OPR'),
+): (OwnAccount & { accountIndex: string })[] =>
+  accounts.map(account => ({
     accountIndex: indexOf(customer, account),
     accountNumber: accountName(account),
     accountNickName: account.nickname,

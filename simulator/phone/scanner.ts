@@ -13,7 +13,10 @@ const PAUSE = 150
 function sampleCodes(sheet: Asking<string>, read: (image: ImageBitmap) => Promise<void>): HTMLElement {
   const buttons = (Object.keys(CODES) as CodeName[]).map(name => {
     const picture = element('img', { src: `/codes/${name}.gif`, alt: '' })
-    const button = sheet.button(name, async () => read(await createImageBitmap(picture)))
+    const button = sheet.button(name, async () => {
+      await picture.decode()
+      return read(await createImageBitmap(picture))
+    })
     button.prepend(picture)
     return button
   })

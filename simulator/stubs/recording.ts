@@ -67,9 +67,9 @@ function beginVisit(recorded: Recorded[]): Visit {
 function record(feature: Feature): Recorded[] {
   const recorded: Recorded[] = []
   feature.stubs?.(beginVisit(recorded))
-  const { ask } = beginVisit(recorded)
+  let visit: Visit | undefined
   for (const name of namesIn(feature.adapters)) {
-    if (!recorded.some(({ adapter }) => adapter === name)) ask(name)
+    if (!recorded.some(({ adapter }) => adapter === name)) (visit ??= beginVisit(recorded)).ask(name)
   }
   return recorded.filter(({ adapter }) => adapter in feature.adapters)
 }

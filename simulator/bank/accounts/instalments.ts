@@ -18,7 +18,9 @@ export function* instalmentsToCome(loan: Account): Generator<Entry[]> {
   if (!terms?.instalment) return
   const last = loan.entries.at(-1)!.at
   let owed = -loan.balance
-  for (let month = 1; owed > 0n; month += 1) {
+  // Months that are booked already are passed over at once.
+  const booked = dayjs(last).diff(terms.start, 'month')
+  for (let month = Math.max(booked, 1); owed > 0n; month += 1) {
     const at = dayjs(terms.start).add(month, 'month').toDate()
     if (at <= last) continue
     const interest = monthlyInterest(owed, terms.rate)

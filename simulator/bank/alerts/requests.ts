@@ -153,5 +153,5 @@ export function askToSet(call: Call): ResponseRecord[] {
   }
   const answer = (message: string) => [{ message }]
   const matter = `Alert: ${asked.kind.category}`
-  return askToAuthorise(call, { kind: 'alert', auth: 'SMS OTP', matter, carryOut, answer }, {})
+  return askToAuthorise(call, { kind: 'alert', auth: 'SMS OTP', matter, carryOut, answer })
 }

@@ -147,7 +147,7 @@ function ask(
   const proof = autoPay ? 'Transaction Password' : 'SMS OTP'
   const auth = kind === 'billInstructionDeletion' ? '' : proof
   const answer = (successMessage: string) => [{ successMessage }]
-  return askToAuthorise(call, { kind, auth, matter, carryOut, answer }, {})
+  return askToAuthorise(call, { kind, auth, matter, carryOut, answer })
 }
 
 export function askToAdd(call: Call): ResponseRecord[] {

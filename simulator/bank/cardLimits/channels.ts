@@ -37,27 +37,23 @@ export function askToSwitch(call: Call) {
 
   const cardName = masked(card.number)
   const rows = changes.map(({ name, isOn }) => [SWITCHES[name], isOn ? 'On' : 'Off'])
-  return askToAuthorise(
-    call,
-    {
-      kind: 'switchCard',
-      auth: 'SMS OTP',
-      matter: {
-        type: 'SR',
-        title: 'Where a debit card works',
-        rows: { 'Debit card': cardName, ...Object.fromEntries(rows) },
-      },
-      carryOut() {
-        checkStill(card)
-        for (const { name, isOn } of changes) {
-          if (isOn) on.add(name)
-          else on.delete(name)
-        }
-        const { reference } = fileRequest(bank, session.customer, `Where debit card ${cardName} works`)
-        return `Your card ${cardName} now works as you have chosen. Your reference is ${reference}.`
-      },
-      answer: MESSAGE => [{ MESSAGE }],
+  return askToAuthorise(call, {
+    kind: 'switchCard',
+    auth: 'SMS OTP',
+    matter: {
+      type: 'SR',
+      title: 'Where a debit card works',
+      rows: { 'Debit card': cardName, ...Object.fromEntries(rows) },
     },
-    {},
-  )
+    carryOut() {
+      checkStill(card)
+      for (const { name, isOn } of changes) {
+        if (isOn) on.add(name)
+        else on.delete(name)
+      }
+      const { reference } = fileRequest(bank, session.customer, `Where debit card ${cardName} works`)
+      return `Your card ${cardName} now works as you have chosen. Your reference is ${reference}.`
+    },
+    answer: MESSAGE => [{ MESSAGE }],
+  })
 }

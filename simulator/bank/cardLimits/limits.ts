@@ -48,25 +48,21 @@ export function askToLimit(call: Call) {
   const cardName = masked(card.number)
   const written = writtenMoney(limit)
   const title = `Limit ${PLACES[type]}`
-  return askToAuthorise(
-    call,
-    {
-      kind: 'limitCard',
-      auth: 'SMS OTP',
-      matter: {
-        type: 'SR',
-        title,
-        rows: { 'Debit card': cardName, 'New limit a day': written },
-      },
-      carryOut() {
-        checkStill(card)
-        settingsOf(card).limits[type] = limit
-        const description = `${title} of ${written} for debit card ${cardName}`
-        const { reference } = fileRequest(bank, session.customer, description)
-        return `Your card ${cardName} now has a limit of ${written} a day ${PLACES[type]}. Your reference is ${reference}.`
-      },
-      answer: message => [{ message }],
+  return askToAuthorise(call, {
+    kind: 'limitCard',
+    auth: 'SMS OTP',
+    matter: {
+      type: 'SR',
+      title,
+      rows: { 'Debit card': cardName, 'New limit a day': written },
     },
-    {},
-  )
+    carryOut() {
+      checkStill(card)
+      settingsOf(card).limits[type] = limit
+      const description = `${title} of ${written} for debit card ${cardName}`
+      const { reference } = fileRequest(bank, session.customer, description)
+      return `Your card ${cardName} now has a limit of ${written} a day ${PLACES[type]}. Your reference is ${reference}.`
+    },
+    answer: message => [{ message }],
+  })
 }

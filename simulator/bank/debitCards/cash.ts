@@ -82,22 +82,18 @@ export function askToDraw(call: Call) {
   }
   const written = writtenMoney(amount)
   let txnRefNo = ''
-  return askToAuthorise(
-    call,
-    {
-      kind: KIND,
-      auth: 'SMS OTP',
-      isCodeLater: true,
-      matter: 'Cash without a card',
-      carryOut() {
-        check(customer, account, amount)
-        txnRefNo = fileRequest(bank, customer, `Cash without a card: ${written}`).reference
-        book(account, -amount, `Cash without a card ${txnRefNo}`)
-        drawnFrom(account).push({ at: new Date(), amount })
-        return `${written} are ready at all our machines. Enter the reference number and the PIN of your card there.`
-      },
-      answer: cardlessSuccess => [{ cardlessSuccess, txnRefNo }],
+  return askToAuthorise(call, {
+    kind: KIND,
+    auth: 'SMS OTP',
+    isCodeLater: true,
+    matter: 'Cash without a card',
+    carryOut() {
+      check(customer, account, amount)
+      txnRefNo = fileRequest(bank, customer, `Cash without a card: ${written}`).reference
+      book(account, -amount, `Cash without a card ${txnRefNo}`)
+      drawnFrom(account).push({ at: new Date(), amount })
+      return `${written} are ready at all our machines. Enter the reference number and the PIN of your card there.`
     },
-    {},
-  )
+    answer: cardlessSuccess => [{ cardlessSuccess, txnRefNo }],
+  })
 }

@@ -121,5 +121,5 @@ export function askToClose(call: Call) {
     },
     answer: words => [{ ...result, SuccessMsg: words }],
   }
-  return askToAuthorise(call, request, {})
+  return askToAuthorise(call, request)
 }

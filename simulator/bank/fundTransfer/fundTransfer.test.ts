@@ -6,6 +6,7 @@ import { Bank } from '../Bank'
 import { creditCardsOf } from '../creditCards/cards'
 import { dateText } from '../dates'
 import { payeesOf } from '../payees/payees'
+import { TRANSACTION_PASSWORD } from '../proofs'
 import { transfersOf } from '../transfers/transfers'
 import { fundTransfer } from './feature'
 
@@ -13,7 +14,7 @@ function signedIn() {
   const bank = new Bank()
   const meera = bank.customer('retail')
   const order = { fromIndex: '0', currency: 'INR', amount: '250', paymentDate: dateText(meera) }
-  const ask = askAs(bank, meera, fundTransfer.adapters, { ...order, Mode: 'Txn@1234' })
+  const ask = askAs(bank, meera, fundTransfer.adapters, { ...order, Mode: TRANSACTION_PASSWORD })
   return { bank, meera, ask }
 }
 const inDays = (days: number) => dayjs().add(days, 'day').format('DD-MM-YYYY')

@@ -45,5 +45,5 @@ export function askToPayImpsPayee(call: Call) {
     },
     answer: (words): Sent<ResultRecord>[] => [{ addBeneficiaryResponse: words }],
   }
-  return askToAuthorise(call, request, {})
+  return askToAuthorise(call, request)
 }

@@ -36,7 +36,7 @@ function ask(call: Call, kind: keyof typeof KINDS, { payee, check, carryOut }: C
     },
     answer: (words): Sent<ImpsResult>[] => [{ [field]: words }],
   }
-  return askToAuthorise(call, request, {})
+  return askToAuthorise(call, request)
 }
 
 function readDetails({ bank, fields }: Call): ImpsDetails {

@@ -43,7 +43,7 @@ function askToChange(call: Call) {
     },
     answer: successMessage => [{ successMessage }],
   }
-  const [asking, ...rules] = askToAuthorise(call, request, {})
+  const [asking, ...rules] = askToAuthorise(call, request)
   // The page for a code has no room for approvers or a second proof.
   const asksOnlyForCode = request.auth === 'SMS OTP' && !rules.length && !asking!.authorization_action
   return [{ ...asking, asksOnlyForCode }, ...rules]

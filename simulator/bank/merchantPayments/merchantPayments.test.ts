@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest'
 import { askAs } from '@tests/fixtures/asking'
+import { ONE_TIME_PASSWORD } from '../../activations'
 import { Bank } from '../Bank'
 import { delinkCard, linkedCardsOf } from '../qrCards/cards'
 import { merchantPayments } from './feature'
 
 const DAIRY = 'HVLB0RRBDRB502007754001'
-const CODE = { Mode: '123456' }
+const CODE = { Mode: ONE_TIME_PASSWORD }
 
 function signedIn() {
   const bank = new Bank()

@@ -77,5 +77,5 @@ export function askToPayMerchant(call: Call) {
     },
     answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg, status: 'SUC' }],
   }
-  return askToAuthorise(call, request, {})
+  return askToAuthorise(call, request)
 }

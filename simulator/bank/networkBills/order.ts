@@ -116,5 +116,5 @@ export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
       },
     ],
   }
-  return askToAuthorise(call, request, {})
+  return askToAuthorise(call, request)
 }

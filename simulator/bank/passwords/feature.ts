@@ -50,7 +50,7 @@ function askForSmsPassword(call: Call): ResponseRecord[] {
     },
     answer: successMessage => [{ successMessage, status: 'SUCCESS' }],
   }
-  return askToAuthorise(call, request, {})
+  return askToAuthorise(call, request)
 }
 
 /** New passwords for who knows the old ones. */

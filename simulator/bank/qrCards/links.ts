@@ -1,4 +1,3 @@
-import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
 import type { UpiAccounts } from '../../../src/viewModels/payee/upi/replies'
 import type { CardLists } from '../../../src/viewModels/services/CardBlocking'
 import { Refusal, type Call } from '../adapter'
@@ -7,8 +6,9 @@ import type { Account, Customer } from '../customers'
 import { accountsWithCards, cardEntry, checkStill, debitCardOf, debitCardsOf } from '../debitCards/cards'
 import type { Card } from '../identity/cards'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
-import { accountName, accountOf, indexOf, masked } from '../ledger'
+import { accountOf, masked, ownAccounts } from '../ledger'
 import type { Sent } from '../sparse'
+import { answerSuccess } from '../upi/upi'
 import { delinkCard, linkCard, linkedCardOf, linkedCardsOf } from './cards'
 
 const KIND = 'linkQrCard'
@@ -22,11 +22,7 @@ export function offerAccounts(call: Call): Sent<UpiAccounts>[] {
   const { customer } = call.session
   const accounts = accountsWithCards(customer)
   beginJourney(call, KIND, customer)
-  const AccountList = accounts.map(account => ({
-    accountIndex: indexOf(customer, account),
-    accountNumber: accountName(account),
-  }))
-  return [{ AccountList }]
+  return [{ AccountList: ownAccounts(customer, accounts) }]
 }
 
 /** Those that can still be linked. */
@@ -52,38 +48,30 @@ export function askToLink(call: Call) {
   if (card.expiryMonth !== expiryMonth || card.expiryYear !== expiryYear || card.pin !== cardPin) {
     refuseAnswer(call, journey, 'date or PIN of the card')
   }
-  return askToAuthorise(
-    call,
-    {
-      kind: KIND,
-      auth: 'SMS OTP',
-      matter: 'Linking of a card for QR payments',
-      carryOut() {
-        check()
-        linkCard(customer, account, card)
-        return `Your card ${masked(card.number)} is linked. You can now pay merchants by their QR codes.`
-      },
-      answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }],
+  return askToAuthorise(call, {
+    kind: KIND,
+    auth: 'SMS OTP',
+    matter: 'Linking of a card for QR payments',
+    carryOut() {
+      check()
+      linkCard(customer, account, card)
+      return `Your card ${masked(card.number)} is linked. You can now pay merchants by their QR codes.`
     },
-    {},
-  )
+    answer: answerSuccess,
+  })
 }
 
 export function askToUnlink(call: Call) {
   const { customer } = call.session
   const linked = linkedCardOf(customer, call.fields.cardIndex)
-  return askToAuthorise(
-    call,
-    {
-      kind: 'unlinkQrCard',
-      auth: 'SMS OTP',
-      matter: 'Unlinking of a card for QR payments',
-      carryOut() {
-        delinkCard(customer, linked)
-        return `Your card ${masked(linked.card.number)} is no longer linked. You can go on using it everywhere else.`
-      },
-      answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }],
+  return askToAuthorise(call, {
+    kind: 'unlinkQrCard',
+    auth: 'SMS OTP',
+    matter: 'Unlinking of a card for QR payments',
+    carryOut() {
+      delinkCard(customer, linked)
+      return `Your card ${masked(linked.card.number)} is no longer linked. You can go on using it everywhere else.`
     },
-    {},
-  )
+    answer: answerSuccess,
+  })
 }

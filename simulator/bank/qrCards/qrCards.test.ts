@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { askAs } from '@tests/fixtures/asking'
+import { ONE_TIME_PASSWORD } from '../../activations'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { debitCardsOf } from '../debitCards/cards'
@@ -19,7 +20,7 @@ function signedIn(userId = 'retail') {
     expiryMonth,
     expiryYear,
     cardPin: CARD_PIN,
-    Mode: '123456',
+    Mode: ONE_TIME_PASSWORD,
   })
   ask('QRLinkAccountsService')
   return { ask, card: card!, indexes: () => linkedCardsOf(owner).map(({ index }) => index) }

@@ -15,42 +15,38 @@ export function askToStop(call: Call): ResponseRecord[] {
   const nextOf = ({ schedule }: ScheduledOrder) => dateText(payer, nextDay(schedule))
   const day = nextOf(order)
 
-  return askToAuthorise(
-    call,
-    {
-      kind: 'stopSchedule',
-      auth: 'Transaction Password',
-      rules: ['DIRECTOR', 'IN_TURN'],
-      matter: {
-        ...matterOf(order, order.schedule),
-        title: `Stop of the ${onlyNext ? 'next' : 'scheduled'} payment to ${to.name}`,
-        ...(onlyNext && { payments: '1' }),
-        isStop: true,
-      },
-      carryOut({ fields }) {
-        // Meanwhile it may have been paid, stopped or changed.
-        const open = scheduledOf(call)
-        if (onlyNext && nextOf(open) !== day) throw new Refusal('The next payment is another one by now.')
-        transfersOf(call.bank).stop(open, onlyNext)
-        open.stopRemarks = fields.remarks
-        return onlyNext
-          ? `The payment of ${day} will not be made.`
-          : 'This scheduled transfer is stopped. Nothing more will be paid.'
-      },
-      answer: (message, isDone) => [
-        {
-          message,
-          txnReferenceId: reference,
-          toAccount: to.accountNumber,
-          nickName: to.name,
-          fromAccount: accountName(from),
-          txnAmount: amountText(amount),
-          txnCurrency: 'INR',
-          txnDate: day,
-          txnStatus: isDone ? 'Cancelled' : 'Waiting for approval',
-        },
-      ],
+  return askToAuthorise(call, {
+    kind: 'stopSchedule',
+    auth: 'Transaction Password',
+    rules: ['DIRECTOR', 'IN_TURN'],
+    matter: {
+      ...matterOf(order, order.schedule),
+      title: `Stop of the ${onlyNext ? 'next' : 'scheduled'} payment to ${to.name}`,
+      ...(onlyNext && { payments: '1' }),
+      isStop: true,
     },
-    {},
-  )
+    carryOut({ fields }) {
+      // Meanwhile it may have been paid, stopped or changed.
+      const open = scheduledOf(call)
+      if (onlyNext && nextOf(open) !== day) throw new Refusal('The next payment is another one by now.')
+      transfersOf(call.bank).stop(open, onlyNext)
+      open.stopRemarks = fields.remarks
+      return onlyNext
+        ? `The payment of ${day} will not be made.`
+        : 'This scheduled transfer is stopped. Nothing more will be paid.'
+    },
+    answer: (message, isDone) => [
+      {
+        message,
+        txnReferenceId: reference,
+        toAccount: to.accountNumber,
+        nickName: to.name,
+        fromAccount: accountName(from),
+        txnAmount: amountText(amount),
+        txnCurrency: 'INR',
+        txnDate: day,
+        txnStatus: isDone ? 'Cancelled' : 'Waiting for approval',
+      },
+    ],
+  })
 }

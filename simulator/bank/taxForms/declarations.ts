@@ -135,22 +135,18 @@ export function askToDeclare(call: Call) {
   const { customer } = call.session
   const declaration = readDeclaration(call)
   const { form, year } = declaration
-  return askToAuthorise(
-    call,
-    {
-      kind: 'form15',
-      auth: 'SMS OTP',
-      // Companies can't declare this.
-      matter: `Form ${form}`,
-      carryOut(confirmed) {
-        declarantOf(confirmed)
-        declarationsOf(customer).push(declaration)
-        taxFreeYearsOf(customer).add(year)
-        const { reference } = fileRequest(call.bank, customer, `Form ${form} for ${financialYearText(year)}`)
-        return `We have your form ${form} for ${financialYearText(year)}. Your reference is ${reference}.`
-      },
-      answer: (words): Sent<FormResult>[] => [{ form15Success: words }],
+  return askToAuthorise(call, {
+    kind: 'form15',
+    auth: 'SMS OTP',
+    // Companies can't declare this.
+    matter: `Form ${form}`,
+    carryOut(confirmed) {
+      declarantOf(confirmed)
+      declarationsOf(customer).push(declaration)
+      taxFreeYearsOf(customer).add(year)
+      const { reference } = fileRequest(call.bank, customer, `Form ${form} for ${financialYearText(year)}`)
+      return `We have your form ${form} for ${financialYearText(year)}. Your reference is ${reference}.`
     },
-    {},
-  )
+    answer: (words): Sent<FormResult>[] => [{ form15Success: words }],
+  })
 }

@@ -1,7 +1,7 @@
 import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
 import { askToBlock, askToLeave, askToRegister, tellMobile, tellStatus } from './membership'
-import { addAddress, HANDLE, upiOf } from './upi'
+import { enrolForUpi, HANDLE } from './upi'
 
 export const upi = {
   adapters: {
@@ -18,10 +18,7 @@ export const upi = {
   accessCodes: ['UPI'],
   tellingMembers: ['IS_BLOCKED'],
   samples(bank) {
-    const nisha = bank.customer('everything')
-    const [household] = nisha.accounts
-    upiOf(nisha).isRegistered = true
-    addAddress(bank, nisha, `nisha${HANDLE}`, household!)
+    enrolForUpi(bank, bank.customer('everything'), `nisha${HANDLE}`)
   },
   stubs({ signIn, ask }) {
     ask('UPIRegisterPreviewService')

@@ -1,11 +1,10 @@
-import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
 import type { RegisteredMobile, UpiStatusRecord } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal, type Call } from '../adapter'
 import { readChoice } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'
 import { detailsOf } from '../identity/people'
 import type { Sent } from '../sparse'
-import { upiOf, usableUpi } from './upi'
+import { answerSuccess, upiOf, usableUpi } from './upi'
 
 /** Anything but a "B" is sent empty for a customer whose UPI can be used. */
 export function tellStatus({ session: { customer } }: Call): Sent<UpiStatusRecord>[] {
@@ -19,7 +18,7 @@ export const tellMobile = ({ session: { customer } }: Call): Sent<RegisteredMobi
 
 /** A company's approvers have no part in registering and blocking: they decide on each address and payment. */
 const askAboutMembership = (call: Call, request: Omit<Request, 'answer'>) =>
-  askToAuthorise(call, { ...request, answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }] }, {})
+  askToAuthorise(call, { ...request, answer: answerSuccess })
 
 export function askToRegister(call: Call) {
   const upi = upiOf(call.session.customer)

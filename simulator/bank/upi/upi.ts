@@ -1,9 +1,12 @@
 /** Money that goes by addresses such as "meera@dravelin", in place of account numbers. */
 import dayjs from 'dayjs'
+import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
+import type { CheckedParties } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
 import type { Account, Customer } from '../customers'
 import type { Paise } from '../money'
+import type { Sent } from '../sparse'
 import { perBank, perCustomer } from '../state'
 import { matterOf, transfersOf, type Order } from '../transfers/transfers'
 
@@ -36,9 +39,17 @@ export const upiOf = perCustomer(() => ({
 /** Who had each address first. Nobody else ever gets it: who pays by an old one must not pay a stranger. */
 export const firstHolders = perBank(() => new Map<string, Customer>())
 
-export function addAddress(bank: Bank, holder: Customer, id: string, account: Account): void {
+export function addAddress(bank: Bank, holder: Customer, id: string, account: Account): Address {
   firstHolders(bank).set(id, holder)
-  upiOf(holder).addresses.push({ id, account, channel: 'Mobile app' })
+  const address = { id, account, channel: 'Mobile app' }
+  upiOf(holder).addresses.push(address)
+  return address
+}
+
+/** Makes somebody one who pays by UPI already, from their first account. */
+export function enrolForUpi(bank: Bank, customer: Customer, id: string): Address {
+  upiOf(customer).isRegistered = true
+  return addAddress(bank, customer, id, customer.accounts[0]!)
 }
 
 /** The customer's UPI, as long as it can be used. */
@@ -48,6 +59,9 @@ export function usableUpi(customer: Customer) {
   if (upi.isBlocked) throw new Refusal('Your UPI is blocked. Unblock it to go on.')
   return upi
 }
+
+/** What the app reads after most requests that have to do with UPI and QR codes. */
+export const answerSuccess = (SuccessMsg: string): Sent<SuccessRecord>[] => [{ SuccessMsg }]
 
 /** Who stands at one end of a payment. */
 export interface Party {
@@ -74,6 +88,14 @@ export const partyOf = (holder: Customer, { id, account }: Address): Party => ({
   accountNumber: account.number,
   holder,
   account,
+})
+
+/** As the customer is shown them before deciding. */
+export const bothParties = (payer: Party, payee: Party): Sent<CheckedParties> => ({
+  payerVPA: payer.address,
+  payerName: payer.name,
+  payeeVPA: payee.address,
+  payeeName: payee.name,
 })
 
 export function findParty(bank: Bank, address = ''): Party | undefined {

@@ -1,8 +1,8 @@
-import type { UpiAccount } from '../../../src/viewModels/payee/upi/replies'
+import type { UpiAccounts } from '../../../src/viewModels/payee/upi/replies'
 import type { Call } from '../adapter'
 import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
-import { accountName, accountsOf, indexOf } from '../ledger'
+import { ownAccounts } from '../ledger'
 import type { Sent } from '../sparse'
 import { usableUpi } from '../upi/upi'
 import {
@@ -21,17 +21,9 @@ import {
 } from './requests'
 
 /** Those that a new address can belong to. */
-function listAccounts({ session: { customer } }: Call): { AccountList: Sent<UpiAccount>[] }[] {
+function listAccounts({ session: { customer } }: Call): Sent<UpiAccounts>[] {
   usableUpi(customer)
-  const accounts = accountsOf(customer, 'OPR')
-  return [
-    {
-      AccountList: accounts.map(account => ({
-        accountIndex: indexOf(customer, account),
-        accountNumber: accountName(account),
-      })),
-    },
-  ]
+  return [{ AccountList: ownAccounts(customer) }]
 }
 
 /** The addresses of a customer, and the payees who are known by theirs. */

@@ -1,14 +1,11 @@
-import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
 import type { CheckedParties } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { accountName, accountOf } from '../ledger'
 import { checkNickName } from '../payees/payees'
 import type { Sent } from '../sparse'
-import { addAddress, ownAddress, partyAt, usableUpi } from '../upi/upi'
+import { addAddress, answerSuccess, ownAddress, partyAt, usableUpi } from '../upi/upi'
 import { addAddressPayee, addressPayee, newAddress } from './addresses'
-
-const answer = (SuccessMsg: string): Sent<SuccessRecord>[] => [{ SuccessMsg }]
 
 /** The customer's own addresses take no proof: no money leaves by them without one. */
 function askAboutAddress(call: Call, kind: string, title: string, account: string, carryOut: () => string) {
@@ -17,9 +14,9 @@ function askAboutAddress(call: Call, kind: string, title: string, account: strin
     auth: '',
     matter: { type: 'SR', title, rows: { Account: account } },
     carryOut,
-    answer,
+    answer: answerSuccess,
   }
-  return askToAuthorise(call, request, {})
+  return askToAuthorise(call, request)
 }
 
 export function askToCreateAddress(call: Call) {
@@ -81,9 +78,9 @@ export function askToAddAddressPayee(call: Call) {
       addAddressPayee(bank, customer, payee)
       return `${nickName} is now one of your UPI payees.`
     },
-    answer,
+    answer: answerSuccess,
   }
-  return askToAuthorise(call, request, {})
+  return askToAuthorise(call, request)
 }
 
 export function askToDeleteAddressPayee(call: Call) {
@@ -98,7 +95,7 @@ export function askToDeleteAddressPayee(call: Call) {
       payees.splice(payees.indexOf(addressPayee(customer, id)), 1)
       return `${nickName} is no longer one of your UPI payees.`
     },
-    answer,
+    answer: answerSuccess,
   }
-  return askToAuthorise(call, request, {})
+  return askToAuthorise(call, request)
 }

@@ -1,4 +1,3 @@
-import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
 import type { UpiComplaintAnswer, UpiComplaintList } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
@@ -10,7 +9,7 @@ import { fileRequest, type ServiceRequest } from '../requests/requests'
 import { remarksOn } from '../requests/status'
 import type { Sent } from '../sparse'
 import { perCustomer } from '../state'
-import { usableUpi, type UpiPayment } from '../upi/upi'
+import { answerSuccess, usableUpi, type UpiPayment } from '../upi/upi'
 import { readPayment } from './payments'
 
 const LONGEST = 32
@@ -44,7 +43,7 @@ function settle(customer: Customer, payment: UpiPayment): string {
 }
 
 /** Who sends the same again has lost the reply, and gets the same number. */
-export function dispute(call: Call): Sent<SuccessRecord>[] {
+export function dispute(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session
   const payment = readPayment(call)
@@ -67,7 +66,7 @@ export function dispute(call: Call): Sent<SuccessRecord>[] {
     complaints.push(filed)
     complaint = filed
   }
-  return [{ SuccessMsg: `We have received your complaint. Its number is ${complaint.request.reference}.` }]
+  return answerSuccess(`We have received your complaint. Its number is ${complaint.request.reference}.`)
 }
 
 /** The latest first. */

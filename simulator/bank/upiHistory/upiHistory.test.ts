@@ -4,7 +4,7 @@ import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { workOffRequests } from '../requests/requests'
-import { HANDLE, partyAt, payByUpi, paymentsWith, upiOf } from '../upi/upi'
+import { enrolForUpi, partyAt, payByUpi, paymentsWith, upiOf } from '../upi/upi'
 import { upiHistory } from './feature'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2025, 2, 11, 10) }))
@@ -41,12 +41,11 @@ it('finds the payments of a period, and tells each side how it went and nothing 
   const { bank, customer, rows } = signedIn()
   const meera = bank.customer('retail')
   const [account] = meera.accounts
-  const from = { id: `meera${HANDLE}`, account: account!, channel: '' }
-  Object.assign(upiOf(meera), { isRegistered: true, addresses: [from] })
+  const from = enrolForUpi(bank, meera, 'meera@dravelin')
   payByUpi(bank, {
     customer: meera,
     from,
-    to: partyAt(bank, `nisha${HANDLE}`),
+    to: partyAt(bank, 'nisha@dravelin'),
     amount: 25000n,
     remarks: 'Eggs',
   })

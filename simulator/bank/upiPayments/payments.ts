@@ -1,12 +1,18 @@
-import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
-import type { CheckedParties } from '../../../src/viewModels/payee/upi/replies'
 import type { Call } from '../adapter'
 import { readText } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'
 import { typedPaise, writtenMoney } from '../money'
-import type { Sent } from '../sparse'
 import { perSession } from '../state'
-import { checkUpiOrder, ownAddress, payByUpi, upiMatterOf, type UpiOrder } from '../upi/upi'
+import {
+  answerSuccess,
+  bothParties,
+  checkUpiOrder,
+  ownAddress,
+  partyOf,
+  payByUpi,
+  upiMatterOf,
+  type UpiOrder,
+} from '../upi/upi'
 import { otherParty } from '../upiAddresses/addresses'
 
 /** What a session has prepared since the form was opened. */
@@ -42,12 +48,7 @@ function readPayment(call: Call): { order: UpiOrder; done?: Request } {
   return { order, done: done?.request }
 }
 
-const partiesOf = ({ customer, from, to }: UpiOrder): Sent<CheckedParties> => ({
-  payerVPA: from.id,
-  payerName: customer.name,
-  payeeVPA: to.address,
-  payeeName: to.name,
-})
+const partiesOf = ({ customer, from, to }: UpiOrder) => bothParties(partyOf(customer, from), to)
 
 export const checkPayment = (call: Call) => [partiesOf(readPayment(call).order)]
 
@@ -67,7 +68,7 @@ export function askToPay(call: Call) {
       const { reference } = payByUpi(bank, { ...order, to: otherParty(call, fields.toAddress) })
       return `You have paid ${writtenMoney(amount)} to ${to.name}. The reference is ${reference}.`
     },
-    answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg }],
+    answer: answerSuccess,
   }
   preparedIn(session).push({ order, request })
   return askToAuthorise(call, request, partiesOf(order))

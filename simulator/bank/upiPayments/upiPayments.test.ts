@@ -5,9 +5,11 @@ import { Bank } from '../Bank'
 import { paise } from '../money'
 import { ONE_TIME_PASSWORD } from '../../activations'
 import { TRANSACTION_PASSWORD } from '../proofs'
-import { paymentsOf, upiOf } from '../upi/upi'
+import { addAddress, paymentsOf, upiOf } from '../upi/upi'
 import { upiPayments } from './feature'
 
+const PASSWORD = { Mode: TRANSACTION_PASSWORD }
+const CODE = { Mode: ONE_TIME_PASSWORD }
 const PAYMENT = {
   fromIndex: 'nisha@dravelin',
   toAddress: 'ravi.kumar@kaverin',
@@ -19,16 +21,15 @@ function signedIn() {
   const bank = new Bank()
   const customer = bank.customer('everything')
   const [household, workshop] = customer.accounts
-  const upi = upiOf(customer)
-  for (const [id, account] of Object.entries({ 'home@dravelin': household!, 'work@dravelin': workshop! }))
-    upi.addresses.push({ id, account, channel: 'Mobile app' })
+  addAddress(bank, customer, 'home@dravelin', household!)
+  addAddress(bank, customer, 'work@dravelin', workshop!)
   const ask = askAs(bank, customer, upiPayments.adapters, PAYMENT)
   const pay = () => {
     ask('UPIPaymentPreviewService')
-    ask('UPIPaymentConfirmService', { Mode: TRANSACTION_PASSWORD })
-    return ask('UPIPaymentSubmitService', { Mode: ONE_TIME_PASSWORD })
+    ask('UPIPaymentConfirmService', PASSWORD)
+    return ask('UPIPaymentSubmitService', CODE)
   }
-  return { bank, upi, ask, pay, household: household! }
+  return { bank, upi: upiOf(customer), ask, pay, household: household! }
 }
 
 it('gives who sends the same payment again its result, until they open the form anew', () => {
@@ -66,9 +67,9 @@ it('pays no payee who was deleted after the form had opened', () => {
   const chosen = { payeeIndex: ravi!.id }
   expect(ask('UPIPaymentCheckService', chosen)).toMatchObject([{ payeeVPA: ravi!.address }])
   ask('UPIPaymentPreviewService', chosen)
-  ask('UPIPaymentConfirmService', { Mode: TRANSACTION_PASSWORD })
+  ask('UPIPaymentConfirmService', PASSWORD)
   upi.payees.length = 0
-  expect(() => ask('UPIPaymentSubmitService', { Mode: ONE_TIME_PASSWORD })).toThrow('not in your list')
+  expect(() => ask('UPIPaymentSubmitService', CODE)).toThrow('not in your list')
   expect(() => ask('UPIPaymentPreviewService', chosen)).toThrow('not in your list')
 })
 
@@ -76,8 +77,8 @@ it('pays nothing once UPI is blocked', () => {
   const { bank, upi, ask } = signedIn()
   const before = paymentsOf(bank).length
   ask('UPIPaymentPreviewService')
-  ask('UPIPaymentConfirmService', { Mode: TRANSACTION_PASSWORD })
+  ask('UPIPaymentConfirmService', PASSWORD)
   upi.isBlocked = true
-  expect(() => ask('UPIPaymentSubmitService', { Mode: ONE_TIME_PASSWORD })).toThrow('blocked')
+  expect(() => ask('UPIPaymentSubmitService', CODE)).toThrow('blocked')
   expect(paymentsOf(bank)).toHaveLength(before)
 })

@@ -1,5 +1,4 @@
 import dayjs from 'dayjs'
-import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
 import type { CollectRequestEntry } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
@@ -9,10 +8,11 @@ import { dateText } from '../dates'
 import { moneyText, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import {
+  answerSuccess,
   checkUpiOrder,
   collectRequestsOf,
-  reachableParty,
   payByUpi,
+  reachableParty,
   upiMatterOf,
   upiOf,
   usableUpi,
@@ -87,10 +87,7 @@ function orderOf(bank: Bank, customer: Customer, request: CollectRequest): UpiOr
   return { customer, from, to, amount, remarks }
 }
 
-const answering = {
-  auth: 'Transaction Password',
-  answer: (SuccessMsg: string): Sent<SuccessRecord>[] => [{ SuccessMsg }],
-} satisfies Partial<Request>
+const answering = { auth: 'Transaction Password', answer: answerSuccess } satisfies Partial<Request>
 
 /** It is looked at again when it is paid: approvers take their time, and the customer may have another phone. */
 export function askToPay(call: Call) {
@@ -99,38 +96,30 @@ export function askToPay(call: Call) {
   const request = readRequest(call)
   const order = orderOf(bank, customer, request)
   checkUpiOrder(bank, order)
-  return askToAuthorise(
-    call,
-    {
-      ...answering,
-      kind: 'payUpiRequest',
-      matter: upiMatterOf(order),
-      carryOut() {
-        refuseClosed(bank, customer, request)
-        payByUpi(bank, orderOf(bank, customer, request), request)
-        request.answer = 'paid'
-        return `${writtenMoney(request.amount)} was paid to ${request.payee.name}.`
-      },
+  return askToAuthorise(call, {
+    ...answering,
+    kind: 'payUpiRequest',
+    matter: upiMatterOf(order),
+    carryOut() {
+      refuseClosed(bank, customer, request)
+      payByUpi(bank, orderOf(bank, customer, request), request)
+      request.answer = 'paid'
+      return `${writtenMoney(request.amount)} was paid to ${request.payee.name}.`
     },
-    {},
-  )
+  })
 }
 
 export function askToReject(call: Call) {
   const { bank, session } = call
   const request = readRequest(call)
-  return askToAuthorise(
-    call,
-    {
-      ...answering,
-      kind: 'rejectUpiRequest',
-      matter: 'Rejection of a UPI request',
-      carryOut() {
-        refuseClosed(bank, session.customer, request)
-        request.answer = 'rejected'
-        return `You have rejected the request of ${request.payee.name}. Nothing was paid.`
-      },
+  return askToAuthorise(call, {
+    ...answering,
+    kind: 'rejectUpiRequest',
+    matter: 'Rejection of a UPI request',
+    carryOut() {
+      refuseClosed(bank, session.customer, request)
+      request.answer = 'rejected'
+      return `You have rejected the request of ${request.payee.name}. Nothing was paid.`
     },
-    {},
-  )
+  })
 }

@@ -1,12 +1,17 @@
 import dayjs from 'dayjs'
-import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
-import type { CheckedParties } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
 import { dateText, readDay, today } from '../dates'
 import { typedPaise, writtenMoney } from '../money'
-import type { Sent } from '../sparse'
-import { collectRequestsOf, nextNumbers, ownAddress, partyOf, type CollectRequest } from '../upi/upi'
+import {
+  answerSuccess,
+  bothParties,
+  collectRequestsOf,
+  nextNumbers,
+  ownAddress,
+  partyOf,
+  type CollectRequest,
+} from '../upi/upi'
 import { otherParty } from '../upiAddresses/addresses'
 
 /** In days: how long somebody who is asked may take. */
@@ -30,31 +35,24 @@ function readWish(call: Call): Wish {
 }
 
 /** Names both sides of what would be asked for. */
-export function checkWish(call: Call): Sent<CheckedParties>[] {
+export function checkWish(call: Call) {
   const { payer, payee } = readWish(call)
-  return [
-    {
-      payerVPA: payer.address,
-      payerName: payer.name,
-      payeeVPA: payee.address,
-      payeeName: payee.name,
-    },
-  ]
+  return [bothParties(payer, payee)]
 }
 
 const contentOf = ({ payer, payee, amount, expires, remarks }: Wish) =>
   [payer.address, payee.address, amount, expires.getTime(), remarks].join('\n')
 
 /** Who asks for the same again before it is answered may have lost the reply: nobody is asked twice, and it is said. */
-export function askForMoney(call: Call): Sent<SuccessRecord>[] {
+export function askForMoney(call: Call) {
   const { bank, session } = call
   const wish = readWish(call)
   const { amount, payer, expires } = wish
   const asked = `asked ${payer.name} for ${writtenMoney(amount)}. They can pay until ${dateText(session.customer, expires)}.`
   const requests = collectRequestsOf(bank)
   if (requests.some(one => !one.answer && contentOf(one) === contentOf(wish))) {
-    return [{ SuccessMsg: `You have already ${asked} To ask for as much once more, change the remarks.` }]
+    return answerSuccess(`You have already ${asked} To ask for as much once more, change the remarks.`)
   }
   requests.push({ ...nextNumbers(bank), ...wish })
-  return [{ SuccessMsg: `You have ${asked}` }]
+  return answerSuccess(`You have ${asked}`)
 }

@@ -5,7 +5,7 @@ import type { Fields } from '../adapter'
 import { approveAll } from '../approvals/waiting'
 import { Bank } from '../Bank'
 import { TRANSACTION_PASSWORD } from '../proofs'
-import { collectRequestsOf, paymentsOf, upiOf } from '../upi/upi'
+import { collectRequestsOf, enrolForUpi, paymentsOf, upiOf } from '../upi/upi'
 import { upiRequests } from './feature'
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 2, 11, 10) }))
@@ -26,11 +26,7 @@ const PROOFS = { Mode: TRANSACTION_PASSWORD, ruleId: 'DIRECTOR', approvers: 'ani
 function open() {
   const bank = new Bank()
   const [nisha, dairy] = [bank.customer('everything'), bank.customer('company')]
-  const [account] = dairy.accounts
-  Object.assign(upiOf(dairy), {
-    isRegistered: true,
-    addresses: [{ id: 'dairy@dravelin', account, channel: 'Mobile app' }],
-  })
+  enrolForUpi(bank, dairy, 'dairy@dravelin')
   const { adapters } = upiRequests
   const [asNisha, asDairy] = [askAs(bank, nisha, adapters, WISH), askAs(bank, dairy, adapters, PROOFS)]
   const listed = () => (asDairy('UPIRequestsService')[0] as { reqList: Fields[] }).reqList
