@@ -95,7 +95,7 @@ describe('a validation run', () => {
       {},
       [null, {}],
     ]
-    expect(validationTypes.size).toBe(82)
+    expect(validationTypes.size).toBe(83)
     for (const [validationType, [, ...keys]] of validationTypes) {
       const record = { validationType, ...Object.fromEntries(keys.map(key => [key, 'other'])) }
       const { root, Logger, run } = setUp({}, { field: [record] })

@@ -1,4 +1,5 @@
 import { rule, type Validator } from './rules'
+import { upiAddressFault } from './upiAddress'
 import { looselyEqual, textForm, typedText } from './values'
 
 export const ALPHANUMERIC = /^[a-zA-Z0-9]*$/
@@ -17,9 +18,6 @@ const MOBILE = /^((\+|0{0,2})91(\s*-\s*)?|0)?[789]\d{9}$/
 const PHONE =
   /[2-9](?!11)[0-8]\d\s*([.-]\s*)?[2-9][02-9]\d\s*([.-]\s*)?\d{4}\s*((#|x\.?|ext\.?|extension)\s*\d+\s*)?$/
 
-/** Somebody at a bank: "meera@dravelin". */
-const UPI_ADDRESS = /^[\w.-]+@[a-zA-Z0-9]+$/
-
 const matching = (errorKey: string, pattern: RegExp) =>
   rule(errorKey, value => !pattern.test(typedText(value)))
 
@@ -37,7 +35,7 @@ export const textValidators = {
   mandatoryNonZeroSpecialCharValidator: matching('requiredNonZero', WORDS_AND_HYPHENS),
   hasSpaceValidator: matching('hasSpace', /^\S*$/),
 
-  isUpiAddressValidator: matching('notValid', UPI_ADDRESS),
+  isUpiAddressValidator: rule('notValid', value => upiAddressFault(typedText(value)) !== ''),
   isPasswordValidator: matching('Invalid Password', /^[a-zA-Z0-9]{8,}$/),
   isNumericPasswordValidator: rule('isNumericPassword', value => !/^\d*$/.test(textForm(value))),
 

@@ -1,6 +1,7 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { upToBar } from '@/utils/format/names'
+import { upiAddressFault } from '@/utils/validation/upiAddress'
 import { withValues } from '../ViewModel'
 import { editSetUpRecord, type BeneficiaryDetails } from './replies'
 
@@ -33,15 +34,6 @@ const nobody = () => ({
 })
 
 const noSearch = () => ({ bankCode: '', bankName: '', city: '', selectedCountry: '' })
-
-/** What can be wrong with a UPI address, in the order in which it is looked for. */
-const ADDRESS_FAULTS: [kind: string, isFaulty: (address: string) => boolean][] = [
-  ['1', address => address.length < 5],
-  ['2', address => address.split('@').length !== 2],
-  ['3', address => /\s/.test(address)],
-  ['4', address => !/^[a-z\d][\w.-]*@/i.test(address)],
-  ['5', address => !/@[a-z][a-z\d]+$/i.test(address)],
-]
 
 /** The beneficiary who is being added or changed, and the texts of that journey. */
 export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() })) {
@@ -102,9 +94,9 @@ export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() }
 
   /** Answers whether something is wrong with a UPI address, and keeps what it is. Nothing typed yet is no mistake. */
   ValidateVpaBenficiary(address: string): boolean {
-    const [kind] = ADDRESS_FAULTS.find(([, isFaulty]) => address && isFaulty(address)) ?? ['']
-    this.context.root.payee.UPIErrorType = kind
-    return kind !== ''
+    const fault = address && upiAddressFault(address)
+    this.context.root.payee.UPIErrorType = fault
+    return fault !== ''
   }
 
   resetSearchDetails(): void {
