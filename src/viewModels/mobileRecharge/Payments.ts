@@ -23,15 +23,10 @@ const values = () => ({
 
 /** What all payments over the network end with. */
 export class Payments extends subject({ values }) {
-  /** Has a reply authorised in a dialog. `onOk` raises the event that sends the proofs. */
-  authoriseInDialog(reply: EngineReply | undefined, onOk: () => void): void {
-    authoriseInDialog(this.context, reply, onOk)
-  }
-
-  /** The same for a reply that asks for proofs or approvers. With any other it goes on at once. */
+  /** Has a reply that asks for proofs or approvers authorised in a dialog. With any other it goes on at once. */
   authoriseIfAsked(reply: EngineReply, onOk: () => void): void {
     const isAsking = reply.responsesList?.some(one => one.authorization_action || isApprovalRecord(one))
-    if (isAsking) this.authoriseInDialog(reply, onOk)
+    if (isAsking) authoriseInDialog(this.context, reply, onOk)
     else onOk()
   }
 

@@ -1,6 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { askAbout } from '../forms'
+import { askAbout, authoriseInDialog } from '../forms'
 import { findTransactionType } from '../fundTransfer/transactionTypes'
 import { compose, later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -172,8 +172,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
 
   /** For a bank that has a payment authorised in a dialog. */
   quickPayConfirmationDialogBoxCallBack(reply?: EngineReply): void {
-    const { page, root } = this.context
-    root.mobileRecharge.authoriseInDialog(reply, () => page.setEvent('onContinueClick'))
+    authoriseInDialog(this.context, reply, () => this.context.page.setEvent('onContinueClick'))
   }
 
   quickPayConfirmationDialogBoxFunc1(): void {

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { authoriseInDialog } from '../forms'
 import { compose, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { BillerForm, noParameters, noVerdicts } from './BillerForm'
@@ -128,7 +129,7 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
   }
 
   confirmationDialogBoxCallBack(reply?: EngineReply): void {
-    this.context.root.mobileRecharge.authoriseInDialog(reply, () => this.createSI())
+    authoriseInDialog(this.context, reply, () => this.createSI())
   }
 }
 

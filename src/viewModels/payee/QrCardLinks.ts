@@ -22,11 +22,7 @@ const blankLink = () => ({
 export class QrCardLinks extends subject({ values: blankLink, uses: [QrCards, RequestStatus] }) {
   /** The account of the card that is to be linked, as the customer reads it. */
   get qrAccountName(): string {
-    const { root } = this.context
-    return (
-      root.payee.UPIAccountList.find(one => one.accountIndex === this.selectedQRAccountNumber)
-        ?.accountNumber ?? ''
-    )
+    return this.context.root.payee.upiAccountName(this.selectedQRAccountNumber)
   }
 
   loadQRCardsList(reply?: EngineReply): void {

@@ -1,9 +1,7 @@
 import dayjs from 'dayjs'
-import type { ResponseRecord } from '@/utils/connection/messages'
 import { dateOf } from '@/utils/format/dates'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
-import { successWords } from './replies'
 
 const values = () => ({
   checkUPITermsConditions: false,
@@ -13,8 +11,6 @@ const values = () => ({
   upiCompMgmtToDate: '' as ChosenDate,
   /** The last day on which somebody can answer who is asked for money. */
   collectMoneyDate: '' as ChosenDate,
-  upiUserRegSuccessResponse: '',
-  createVPASuccessResponse: '',
   /** The kind of the list whose entry was opened last. */
   selectedBenfType: '',
   /** What is wrong with a UPI address that is typed: "1" to "5". */
@@ -31,10 +27,6 @@ export class Upi extends subject({ values }) {
     if (!this.checkUPITermsConditions)
       root.showErrorPopup(root.appLiterals.APP.GENERIC_ERRORS.TERMS_AND_COND_FALSE)
     return this.checkUPITermsConditions
-  }
-
-  processCreateVPASuccessResponse(records?: ResponseRecord[]): void {
-    this.createVPASuccessResponse = successWords(records)
   }
 
   upiGetDateWithFormat1(date: Date | string | number, pattern: string): string {

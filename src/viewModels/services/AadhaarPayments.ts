@@ -117,11 +117,11 @@ class AepsSwitch extends withValues(values) {
 
   /** Has a reply authorised in a dialog, in place of the button of the page that it leads to. */
   setAEPSTPINConfirmationDialogBoxCallBack(reply?: EngineReply): void {
-    this.authorise(reply, () => this.context.page.setEvent('onClickAEPSTPINContinueClick'))
+    authoriseInDialog(this.context, reply, () => this.context.page.setEvent('onClickAEPSTPINContinueClick'))
   }
 
   setAEPSTPINConfirmationDialogBoxCallBack2(reply?: EngineReply): void {
-    this.authorise(reply, () => {
+    authoriseInDialog(this.context, reply, () => {
       this.context.root.services.backFlag = 12
       this.context.page.setEvent('onClickAEPSEnableFacilityTPINContinueClick')
     })
@@ -154,10 +154,6 @@ class AepsSwitch extends withValues(values) {
   /** The engine tells of a failure. */
   private goOn(eventName: string): void {
     this.context.services.ActionProcessor.setEvent(eventName).catch(() => undefined)
-  }
-
-  private authorise(reply: EngineReply | undefined, onOk: () => void): void {
-    authoriseInDialog(this.context, reply, onOk)
   }
 }
 

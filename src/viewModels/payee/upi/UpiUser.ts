@@ -16,6 +16,7 @@ const values = () => ({
   /** The record that has brought them. */
   parseUPIAccountListResponse: later<ResponseRecord>(),
   /** The bank's words on what it has done. */
+  upiUserRegSuccessResponse: '',
   upiUserDeRegSuccessResponse: '',
   /** The one-time password of a request, on the page that several of them share. */
   enableTranOTP: '',
@@ -44,6 +45,11 @@ export class UpiUser extends subject({ values, uses: [Upi, UpiActions] }) {
     if (!record.AccountList) return
     this.parseUPIAccountListResponse = record
     this.UPIAccountList = record.AccountList
+  }
+
+  /** An account as the customer reads it, by its index. */
+  upiAccountName(index: string): string {
+    return this.UPIAccountList.find(({ accountIndex }) => accountIndex === index)?.accountNumber ?? ''
   }
 
   /** Searches and requests begin with today. */

@@ -18,6 +18,7 @@ const values = () => ({
   /** The new address and its account, as the customer confirms them. */
   completeVPA: '',
   selectedCreateVPAAccountNo: '',
+  createVPASuccessResponse: '',
   deleteVPASuccessResponse: '',
 })
 
@@ -34,11 +35,12 @@ export class VirtualAddresses extends subject({ values, uses: [UpiLists, UpiUser
 
   displayUPISelectedAccNo(): void {
     const { MANAGE_VPA } = this.context.root.appLiterals.APP.UPI
-    const account = this.UPIAccountList.find(
-      ({ accountIndex }) => accountIndex === this.selectedUPIAccountNumber,
-    )
     this.completeVPA = this.vpa.toLowerCase() + MANAGE_VPA.UPI_HANDLER
-    this.selectedCreateVPAAccountNo = account?.accountNumber ?? ''
+    this.selectedCreateVPAAccountNo = this.upiAccountName(this.selectedUPIAccountNumber)
+  }
+
+  processCreateVPASuccessResponse(records?: ResponseRecord[]): void {
+    this.createVPASuccessResponse = successWords(records)
   }
 
   processDeleteVPASuccessResponse(records?: ResponseRecord[]): void {

@@ -6,6 +6,7 @@ import ImpsAuthPage from '@/navigation/impsPayees/resources/MoveMoneyIMPSAuthPag
 import PayeeAuthPage from '@/navigation/payee/resources/PayeeAddBeneficiaryAuthPage.vue'
 import PayeeListPage from '@/navigation/payee/resources/PayeeLandingListPage.vue'
 import CodePage from '@/navigation/UPI/resources/CreateVPAPayeeOTPPage.vue'
+import SentPage from '@/navigation/UPI/resources/SendMoneySuccessPage.vue'
 import LandingPage from '@/navigation/UPI/resources/UPILandingPage.vue'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import type { UIControlsService } from '@/utils/messages/UIControlsService'
@@ -180,6 +181,15 @@ it('lets a customer ask for another code after a rest, in place of the first', a
   expect(root.payee).toMatchObject({ enableTranOTP: '', otpLinkenable: false })
   expect(events).toEqual(['onRegenOtp|root.tellNewCode'])
   vi.useRealTimers()
+})
+
+it('shows no words on the last payment as the result of this one', async () => {
+  const { find } = await openPage(
+    SentPage,
+    ({ payee }) => payee.processSendMoneySuccessResponse([{ SuccessMsg: 'You have paid Ravi Kumar.' }]),
+    replyWith({}),
+  )
+  expect(find('#successMessage')!.textContent).toContain('accepted')
 })
 
 describe('after an action by UPI', () => {
