@@ -84,7 +84,7 @@ it('serves a customer who keeps the position secret', async () => {
   await seesHeading('Mundur · Branches')
   await sees('only ATMs')
   await chooseTab('ATMs')
-  expect(await rows().allInnerTexts()).toEqual([expect.not.stringContaining('km')])
+  expect(await rows().allTextContents()).toEqual([expect.not.stringContaining('km')])
 
   await rows().click()
   expect(await readDirections()).toContain('No start was given')

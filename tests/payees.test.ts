@@ -87,7 +87,7 @@ it('adds a payee of another bank once, after a wrong code and a lost reply, find
   expect(nickNames()).toEqual(['Joseph', 'Amma', 'Seed Merchant', 'Ravi'])
 
   await fillIn({ 'Search payees': 'rAVI' })
-  expect(await page.getByRole('listitem').allInnerTexts()).toEqual([expect.stringContaining('40221873')])
+  expect(await page.getByRole('listitem').allTextContents()).toEqual([expect.stringContaining('40221873')])
   await openDetails('Ravi')
   await askToDelete()
   expect(await readRows()).toMatchObject({ Request: 'Delete payee', 'Account number': '40221873' })

@@ -13,17 +13,13 @@ import { subjectProblems } from './subjects'
 vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
 
 /**
- * Events whose journeys are still to come: the app answers them with a plain notice. This list only gets shorter.
- * Each stands after the place that raises it: the common workflow, a page in its sub-feature, or any page for what
- * view models and the frame raise.
+ * Events without entries, which the app answers with a plain notice: operations raise them for pages that only some
+ * banks have, and those add them with their events. Each stands after the place that raises it: the common workflow, a
+ * page in its sub-feature, or any page for what view models and the frame raise.
  */
-const STILL_TO_COME: string[] = []
-
-/** Raised by operations for pages that only some banks have. Those add them with their events. */
 const OF_OTHER_BANKS = [
   'CorvaneCommon onGSTINRegistration',
   'any page onGSTINAccountFetchClick',
-  'any page onDCConfirmClick',
   'UPI/CreateVPAPayeeOTPPage onPPFTransferOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onPPFTransferOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSSYTransferOTPBackClick',
@@ -52,12 +48,8 @@ describe('documents, pages and code fit together', () => {
     expect([...subjectProblems(context)]).toEqual([])
   })
 
-  it('events have their entries, apart from those still to come', () => {
-    const unanswered = [...unansweredEvents(whole)].filter(event => !OF_OTHER_BANKS.includes(event))
-    expect({
-      'raised without an entry': unanswered.filter(event => !STILL_TO_COME.includes(event)),
-      'no longer to come, to be struck out': STILL_TO_COME.filter(event => !unanswered.includes(event)),
-    }).toEqual({ 'raised without an entry': [], 'no longer to come, to be struck out': [] })
+  it('events have their entries, apart from those of other banks', () => {
+    expect([...unansweredEvents(whole)].sort()).toEqual([...OF_OTHER_BANKS].sort())
   })
 })
 
