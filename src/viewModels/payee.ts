@@ -21,7 +21,9 @@ import { beneficiaryDetails, billerDetails } from './payee/replies'
 import { RequestStatus } from './payee/RequestStatus'
 import { SmsPassword } from './payee/SmsPassword'
 import { Upi } from './payee/Upi'
+import { UpiAccounts } from './payee/UpiAccounts'
 import { compose } from './subjects'
+import { UpiPeriods } from './UpiPeriods'
 
 /** Everybody whom the customer pays. Only what concerns every kind of payee at once stands here. */
 export class Payee extends compose(
@@ -43,6 +45,8 @@ export class Payee extends compose(
   MmidBanks,
   SmsPassword,
   Upi,
+  UpiPeriods,
+  UpiAccounts,
   QrCards,
   QrPayment,
 ) {

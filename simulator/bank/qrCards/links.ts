@@ -1,4 +1,4 @@
-import type { UpiAccounts } from '../../../src/viewModels/payee/upi/replies'
+import type { UpiAccounts } from '../../../src/viewModels/payee/qrCardReplies'
 import type { CardLists } from '../../../src/viewModels/services/CardBlocking'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'

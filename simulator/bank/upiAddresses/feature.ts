@@ -1,4 +1,4 @@
-import type { UpiAccounts } from '../../../src/viewModels/payee/upi/replies'
+import type { UpiAccounts } from '../../../src/viewModels/payee/qrCardReplies'
 import type { Call } from '../adapter'
 import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'

@@ -3,7 +3,7 @@ import { ScannedBills } from '@/viewModels/scanQRCode/ScannedBills'
 import type { Feature } from '../Feature'
 
 export default {
-  uses: ['payee', 'debitCards', 'UPI', 'bills'],
+  uses: ['payee', 'debitCards', 'bills'],
   subjects: { payee: [QrCardLinks], scanQRCode: [ScannedBills] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -1,8 +1,8 @@
-import dayjs from 'dayjs'
 import type { RootScope } from '@/controllers/RootScope'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { DropDownOption } from '@/utils/format/options'
 import { isWrongAmount } from '@/utils/format/plainAmounts'
+import { paymentDefaults } from '../paymentDefaults'
 import { compose, later, subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { Opening } from './Opening'
@@ -12,9 +12,6 @@ import { Sending } from './Sending'
 import { TABS, transferType, txnType, type TransferType } from './tabs'
 import { nothingEntered, type TabTransfer } from './TabTransfer'
 import { TypeDefinitions } from './TypeDefinitions'
-
-/** In days: how long somebody who is asked for money may take. */
-const LATEST_ANSWER = 45
 
 const noAccount = (): Partial<TransferAccount> => ({})
 
@@ -90,57 +87,48 @@ interface AccountSheet {
   searchText: string
 }
 
-const values = (context: ViewModelContext) => {
-  const now = new Date()
-  return {
-    txnType,
-    transferType,
-    cpType: { SFT: 'O', CCP: 'C', BENEFICIARIES: 'P', ADHOC_BENEFICIARIES: 'A' } as const,
-    counterPartyBankType: { withinBankTransfer: 'HBK', otherBankTransfer: 'OBK' } as const,
-    common: new TypedTransfer(context),
-    utils: new TransferUtils(context),
-    defaultValues: {
-      holidayCriteria: 'NEXT',
-      networkID: 'WIB',
-      /** The earliest day of a payment, and the latest that can be searched for. */
-      minDate: now,
-      collectMoneyMaxExpDate: dayjs(now).add(LATEST_ANSWER, 'day').toDate(),
-    },
-    /** The tabs that are offered, and the open one by its place in `TABS`. */
-    tabValues: {
-      selfBankTransfer: true,
-      withinBankTransfer: false,
-      otherBankTransfer: false,
-      selectedIndex: 1,
-    },
-    /** Tabs for which the customer has no accounts. */
-    noAccountsLinked: { selfBankTransfer: false, withinBankTransfer: false, otherBankTransfer: false },
-    /** The same for all tabs: the first that brings them has them kept. */
-    commonData: {
-      frequencyList: [] as DropDownOption<string>[],
-      currencyList: [] as DropDownOption<string>[],
-    },
-    /** Whether the bank has defined the transfers between own accounts, and the payments to others. */
-    txnTypeDefinition: { XFR: false, PMT: false },
-    XFRData: undefinedType(),
-    PMTData: {
-      ...undefinedType(),
-      counterPartyAccountCurrency: [] as string[],
-      counterPartyBankType: [] as string[],
-    },
-    paymentType: [] as DropDownOption<string>[],
-    /** Sends the transfer that is being authorised. */
-    nextEvent: '',
-    eventExecuted: '',
-    callBack: '',
-    confirmResponse: later<EngineReply>(),
-    /** Whom the next tab that is filled has chosen. */
-    payeeNickName: '',
-    /** The kind of payment that was begun last, and its transaction type. */
-    setData: { txnTypeKey: '', txnType: '' },
-    bottomSheet: later<AccountSheet>(),
-  }
-}
+const values = (context: ViewModelContext) => ({
+  txnType,
+  transferType,
+  cpType: { SFT: 'O', CCP: 'C', BENEFICIARIES: 'P', ADHOC_BENEFICIARIES: 'A' } as const,
+  counterPartyBankType: { withinBankTransfer: 'HBK', otherBankTransfer: 'OBK' } as const,
+  common: new TypedTransfer(context),
+  utils: new TransferUtils(context),
+  defaultValues: paymentDefaults(),
+  /** The tabs that are offered, and the open one by its place in `TABS`. */
+  tabValues: {
+    selfBankTransfer: true,
+    withinBankTransfer: false,
+    otherBankTransfer: false,
+    selectedIndex: 1,
+  },
+  /** Tabs for which the customer has no accounts. */
+  noAccountsLinked: { selfBankTransfer: false, withinBankTransfer: false, otherBankTransfer: false },
+  /** The same for all tabs: the first that brings them has them kept. */
+  commonData: {
+    frequencyList: [] as DropDownOption<string>[],
+    currencyList: [] as DropDownOption<string>[],
+  },
+  /** Whether the bank has defined the transfers between own accounts, and the payments to others. */
+  txnTypeDefinition: { XFR: false, PMT: false },
+  XFRData: undefinedType(),
+  PMTData: {
+    ...undefinedType(),
+    counterPartyAccountCurrency: [] as string[],
+    counterPartyBankType: [] as string[],
+  },
+  paymentType: [] as DropDownOption<string>[],
+  /** Sends the transfer that is being authorised. */
+  nextEvent: '',
+  eventExecuted: '',
+  callBack: '',
+  confirmResponse: later<EngineReply>(),
+  /** Whom the next tab that is filled has chosen. */
+  payeeNickName: '',
+  /** The kind of payment that was begun last, and its transaction type. */
+  setData: { txnTypeKey: '', txnType: '' },
+  bottomSheet: later<AccountSheet>(),
+})
 
 export class TransferData extends subject({ values }) {
   get openTab(): TabTransfer {

@@ -7,6 +7,7 @@ import { subject } from '../subjects'
 import { linkedCards } from './qrCardReplies'
 import { QrCards } from './QrCards'
 import { RequestStatus } from './RequestStatus'
+import { UpiAccounts } from './UpiAccounts'
 
 const blankLink = () => ({
   /** The `accountIndex` of the account whose card is to be linked. */
@@ -19,10 +20,10 @@ const blankLink = () => ({
 })
 
 /** Linking debit cards for payments by QR code, and unlinking them. */
-export class QrCardLinks extends subject({ values: blankLink, uses: [QrCards, RequestStatus] }) {
+export class QrCardLinks extends subject({ values: blankLink, uses: [QrCards, RequestStatus, UpiAccounts] }) {
   /** The account of the card that is to be linked, as the customer reads it. */
   get qrAccountName(): string {
-    return this.context.root.payee.upiAccountName(this.selectedQRAccountNumber)
+    return this.upiAccountName(this.selectedQRAccountNumber)
   }
 
   loadQRCardsList(reply?: EngineReply): void {

@@ -1,16 +1,9 @@
 import dayjs from 'dayjs'
 import { dateOf } from '@/utils/format/dates'
-import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
 
 const values = () => ({
   checkUPITermsConditions: false,
-  upiTranHisFromDate: '' as ChosenDate,
-  upiTranHisToDate: '' as ChosenDate,
-  upiCompMgmtFromDate: '' as ChosenDate,
-  upiCompMgmtToDate: '' as ChosenDate,
-  /** The last day on which somebody can answer who is asked for money. */
-  collectMoneyDate: '' as ChosenDate,
   /** The kind of the list whose entry was opened last. */
   selectedBenfType: '',
   /** What is wrong with a UPI address that is typed: "1" to "5". */
@@ -20,7 +13,7 @@ const values = () => ({
   ACC_IDX_TYPE: ' ',
 })
 
-/** What of UPI stands on the payees from the start: terms that other services share, and the periods that are searched. */
+/** What of UPI stands on the payees from the start: terms that other services share. */
 export class Upi extends subject({ values }) {
   checkTermsAndCondition(): boolean {
     const { root } = this.context

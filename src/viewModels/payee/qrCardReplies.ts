@@ -13,3 +13,9 @@ export type LinkedCard = Read<typeof linkedCard>
 
 export const linkedCards = { cardsList: maybe([linkedCard]) }
 export type LinkedCards = Read<typeof linkedCards>
+
+/** An account that a UPI address or a card for QR payments can belong to. */
+const upiAccount = { accountIndex: needed(''), accountNumber: needed('') }
+export type UpiAccount = Read<typeof upiAccount>
+export const upiAccounts = { AccountList: maybe([upiAccount]) }
+export type UpiAccounts = Read<typeof upiAccounts>

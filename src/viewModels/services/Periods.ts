@@ -1,7 +1,9 @@
 import dayjs from 'dayjs'
 import { isValidDate } from '@/utils/format/dates'
 import type { FinancialYear } from '@/utils/format/financialYears'
+import { paymentDefaults } from '../paymentDefaults'
 import { subject } from '../subjects'
+import { UpiPeriods } from '../UpiPeriods'
 
 const LAST_CARD_YEAR = 2050
 
@@ -16,21 +18,9 @@ const cardMonths = () =>
   })
 
 const values = () => {
-  const now = new Date()
-  const thisYear = now.getFullYear()
+  const thisYear = new Date().getFullYear()
   return {
-    upiTranHisFromDate: '' as ChosenDate,
-    upiTranHisToDate: '' as ChosenDate,
-    upiCompMgmtFromDate: '' as ChosenDate,
-    upiCompMgmtToDate: '' as ChosenDate,
-    collectMoneyDate: '' as ChosenDate,
-    defaultValues: {
-      holidayCriteria: 'NEXT',
-      networkID: 'WIB',
-      /** The latest day that can be searched for. */
-      minDate: now,
-      collectMoneyMaxExpDate: dayjs(now).valueOf() + 45 * 24 * 60 * 60 * 1000,
-    },
+    defaultValues: paymentDefaults(),
     /** The years in which a card can end. */
     yearsList: Array.from({ length: Math.max(0, LAST_CARD_YEAR + 1 - thisYear) }, (_, at) => ({
       yearDesc: thisYear + at,
@@ -46,13 +36,7 @@ const values = () => {
 }
 
 /** The periods that are searched, and the years and months that can be chosen. */
-export class Periods extends subject({ values }) {
-  setUPIDefaultDate(): void {
-    this.upiTranHisFromDate = this.upiTranHisToDate = new Date()
-    this.upiCompMgmtFromDate = this.upiCompMgmtToDate = this.collectMoneyDate = new Date()
-    Object.assign(this.context.root.creditCard, { tranHisFromDate: new Date(), tranHisToDate: new Date() })
-  }
-
+export class Periods extends subject({ values, uses: [UpiPeriods] }) {
   /** A period that ends before it begins is refused. One day is a period, and an open end is none to check. */
   validateUPICompMgmtDate(from: ChosenDate, to: ChosenDate): boolean {
     const { root } = this.context

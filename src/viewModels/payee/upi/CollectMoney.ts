@@ -2,14 +2,13 @@ import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { dayParts, displayDate } from '@/utils/format/dates'
 import type { ChosenDate } from '../../services/Periods'
 import { subject } from '../../subjects'
+import { UpiPeriods } from '../../UpiPeriods'
 import { successWords } from '../replies'
-import { Upi } from '../Upi'
 import type { OwnVPA } from './replies'
 import { SendMoney } from './SendMoney'
 import { UpiLists } from './UpiLists'
 import { UpiParties } from './UpiParties'
 import { REGISTERED, UpiPaymentForm } from './UpiPaymentForm'
-import { UpiUser } from './UpiUser'
 
 const noRequest = () => ({
   cmTypeOfPayment: '',
@@ -35,7 +34,7 @@ const values = () => ({
 /** The customer asks somebody else for money. */
 export class CollectMoney extends subject({
   values,
-  uses: [Upi, UpiLists, UpiParties, UpiUser, UpiPaymentForm, SendMoney],
+  uses: [UpiPeriods, UpiLists, UpiParties, UpiPaymentForm, SendMoney],
 }) {
   /** Nothing of the last request is left for the next. */
   resetCollectMoneyDetails(): void {

@@ -3,9 +3,9 @@ import { dayParts } from '@/utils/format/dates'
 import { checkPeriod } from '../../forms'
 import type { ChosenDate } from '../../services/Periods'
 import { subject } from '../../subjects'
+import { UpiPeriods } from '../../UpiPeriods'
 import { ListSheet } from '../ListSheet'
 import { successWords } from '../replies'
-import { Upi } from '../Upi'
 import { bringsList, UpiLists } from './UpiLists'
 
 const values = () => ({
@@ -20,7 +20,7 @@ const values = () => ({
 const sentPeriod = (from: ChosenDate, to: ChosenDate) => ({ from: dayParts(from), to: dayParts(to) })
 
 /** What has been paid by UPI, and complaints about it. */
-export class UpiHistory extends subject({ values, uses: [ListSheet, Upi, UpiLists] }) {
+export class UpiHistory extends subject({ values, uses: [ListSheet, UpiPeriods, UpiLists] }) {
   get upiTranHisPeriod() {
     return sentPeriod(this.upiTranHisFromDate, this.upiTranHisToDate)
   }

@@ -1,9 +1,8 @@
-import { firstOf, read } from '@/utils/connection/blanks'
-import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import { later, subject } from '../../subjects'
 import { successWords } from '../replies'
-import { Upi } from '../Upi'
-import { upiAccounts, upiStatus, type UpiAccount } from './replies'
+import { upiStatus } from './replies'
 import { UpiActions } from './UpiActions'
 
 const values = () => ({
@@ -11,10 +10,6 @@ const values = () => ({
   UPIStatus: later<string>(),
   /** "B" while UPI is blocked. */
   BUnStatus: later<string>(),
-  /** The accounts that a UPI address or a card for QR payments can belong to. */
-  UPIAccountList: [] as UpiAccount[],
-  /** The record that has brought them. */
-  parseUPIAccountListResponse: later<ResponseRecord>(),
   /** The bank's words on what it has done. */
   upiUserRegSuccessResponse: '',
   upiUserDeRegSuccessResponse: '',
@@ -25,7 +20,7 @@ const values = () => ({
 })
 
 /** Whether the customer takes part in UPI, and with what. */
-export class UpiUser extends subject({ values, uses: [Upi, UpiActions] }) {
+export class UpiUser extends subject({ values, uses: [UpiActions] }) {
   chkUPIRegStatus(record?: ResponseRecord): void {
     const { root, page, services } = this.context
     const { ALREADY_REGISTERED, IS_BLOCKED } = read(upiStatus, record)
@@ -37,26 +32,6 @@ export class UpiUser extends subject({ values, uses: [Upi, UpiActions] }) {
     if (ALREADY_REGISTERED === 'N' || ALREADY_REGISTERED === 'Y') return
     root.showErrorPopup(GENERIC_ERRORS.UPI_ISSUE)
     page.setGlobalEvent('onMoveMoneyClick')
-  }
-
-  parseUPIAccountList(reply?: EngineReply): void {
-    this.context.services.Logger.info('response : the accounts for UPI')
-    const record = firstOf(reply, upiAccounts)
-    if (!record.AccountList) return
-    this.parseUPIAccountListResponse = record
-    this.UPIAccountList = record.AccountList
-  }
-
-  /** An account as the customer reads it, by its index. */
-  upiAccountName(index: string): string {
-    return this.UPIAccountList.find(({ accountIndex }) => accountIndex === index)?.accountNumber ?? ''
-  }
-
-  /** Searches and requests begin with today. */
-  setUPIDefaultDate(): void {
-    this.upiTranHisFromDate = this.upiTranHisToDate = new Date()
-    this.upiCompMgmtFromDate = this.upiCompMgmtToDate = this.collectMoneyDate = new Date()
-    Object.assign(this.context.root.creditCard, { tranHisFromDate: new Date(), tranHisToDate: new Date() })
   }
 
   disableOTPClick(): void {

@@ -1,8 +1,8 @@
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
 import { successWords } from '../replies'
+import { UpiAccounts } from '../UpiAccounts'
 import { bringsList, UpiLists } from './UpiLists'
-import { UpiUser } from './UpiUser'
 
 const blankForm = () => ({
   /** Which account a new address is for, by its index. */
@@ -23,7 +23,7 @@ const values = () => ({
 })
 
 /** The addresses by which the customer pays and is paid. */
-export class VirtualAddresses extends subject({ values, uses: [UpiLists, UpiUser] }) {
+export class VirtualAddresses extends subject({ values, uses: [UpiAccounts, UpiLists] }) {
   loadVPAList(reply?: EngineReply): void {
     this.searchVPA = ''
     if (bringsList(reply, 'vpaList')) this.vpaList = reply

@@ -62,12 +62,6 @@ export type UpiComplaintList = Read<typeof upiComplaints>
 export const upiComplaintAnswer = { upiResponseToCustomer: '', upiComplaintComments: '' }
 export type UpiComplaintAnswer = Read<typeof upiComplaintAnswer>
 
-/** An account that a UPI address or a card for QR payments can belong to. */
-const upiAccount = { accountIndex: needed(''), accountNumber: needed('') }
-export type UpiAccount = Read<typeof upiAccount>
-export const upiAccounts = { AccountList: maybe([upiAccount]) }
-export type UpiAccounts = Read<typeof upiAccounts>
-
 export const upiStatus = { ALREADY_REGISTERED: maybe(''), IS_BLOCKED: maybe('') }
 export type UpiStatusRecord = Read<typeof upiStatus>
 

@@ -1,0 +1,26 @@
+import { firstOf } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { later, subject } from '../subjects'
+import { upiAccounts, type UpiAccount } from './qrCardReplies'
+
+const values = () => ({
+  UPIAccountList: [] as UpiAccount[],
+  /** The record that has brought them. */
+  parseUPIAccountListResponse: later<ResponseRecord>(),
+})
+
+/** The accounts that a UPI address or a card for QR payments can belong to. */
+export class UpiAccounts extends subject({ values }) {
+  parseUPIAccountList(reply?: EngineReply): void {
+    this.context.services.Logger.info('response : the accounts for UPI')
+    const record = firstOf(reply, upiAccounts)
+    if (!record.AccountList) return
+    this.parseUPIAccountListResponse = record
+    this.UPIAccountList = record.AccountList
+  }
+
+  /** An account as the customer reads it, by its index. */
+  upiAccountName(index: string): string {
+    return this.UPIAccountList.find(({ accountIndex }) => accountIndex === index)?.accountNumber ?? ''
+  }
+}
