@@ -144,7 +144,10 @@ it('does nothing that an approver rejects, and shows nobody the list of another'
 
   // The bank itself rejects what can't be done any more.
   const payees = payeesOf(app.customer('company'))
-  payees.splice(payees.findIndex(({ nickName }) => nickName === 'Cattle Feed'), 1)
+  payees.splice(
+    payees.findIndex(({ nickName }) => nickName === 'Cattle Feed'),
+    1,
+  )
   await tapRow(FEED)
   await tap('Approve')
   await authorise(PASSWORD)
