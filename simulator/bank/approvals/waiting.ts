@@ -133,12 +133,16 @@ export function reject(approval: Approval, by: Customer, reason: string): string
   return 'Rejected. Nothing was done.'
 }
 
-/** The company's own approvers approve all that waits for them, one level after the other, and change nobody. */
+/**
+ * The company's own approvers approve all that waits for them, one level after the other, and change nobody. Throws
+ * when the bank can't do something of it any more.
+ */
 export function approveAll(bank: Bank): void {
   for (const approver of bank.customers.filter(one => one.worksFor)) {
     for (const approval of waitingFor(bank, approver)) {
       const next = nextLevels(approval).map(level => level.chosen)
       approve(approval, approver, next)
+      if (approval.rejection) throw new Refusal(approval.rejection.reason)
     }
   }
 }
