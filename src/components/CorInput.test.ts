@@ -119,10 +119,16 @@ describe('an amount', () => {
     ['INR', '1234567.567', '1234567.56', '12,34,567.56'],
     ['INR', '1.2.3', '1.23', '1.23'],
     ['INR', '1,000', '1000', '1,000.00'],
+    ['INR', '12,34,567', '1234567', '12,34,567.00'],
+    ['INR', '12,50', '12,50', '12.50'],
+    ['INR', '12,5,', '12,5', '12.50'],
     ['INR', '١٢٫٥', '12.5', '12.50'],
+    ['INR', '١٢،٥', '12,5', '12.50'],
     ['EUR', '1234.5', '1234.5', '1.234,50'],
     ['JPY', '12.5', '12.', '12'],
+    ['JPY', '1,250', '1250', '1,250'],
     [undefined, '12.345', '12.345', '12.345'],
+    [undefined, '12,5', '12,5', '12.5'],
   ])('in %s, typed as %s, is %s and then %s', async (relatedField, text, typed, left) => {
     const field = await openField('money', { relatedField })
     await field.raise('focus')
@@ -136,6 +142,17 @@ describe('an amount', () => {
     const field = await openField('money', { relatedField: 'INR' })
     await field.raise('focus')
     expect(await field.type('12,5')).toBe('12.5')
+  })
+
+  it('reads a suggested amount with all its groups, and starts from the plain one when it is edited again', async () => {
+    const field = await openField('money', { relatedField: 'INR' })
+    await field.raise('focus')
+    await field.paste('₹ 1,25,000.50 ')
+    expect(field.form.value).toBe('125000.50')
+    await field.paste('12,5')
+    await field.raise('blur')
+    await field.raise('focus')
+    expect([field.control().value, field.form.value]).toEqual(['12.5', '12.5'])
   })
 
   it('keeps its worth when its currency changes, and is plain while it is edited', async () => {

@@ -4,12 +4,26 @@ import { decimalPlacesOf, isBlank, shortestAmount, type Amount } from '@/utils/f
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import { typedText } from '@/utils/validation/values'
 import { noClipboard, replaceText, typingIn, useFault, useTyped, type Field } from './field'
-import { amountInputFormat, amountInputValidate } from './filters'
+import { amountInputFormat, amountInputValidate, westernDigits } from './filters'
 
-/** The keypad of a Spanish or Arabic phone has no point: its own decimal sign stands for one. */
-function withPoint(text: string): string {
-  const usesComma = text.includes(',') && (0.5).toLocaleString(navigator.language).includes(',')
-  return text.replace(usesComma ? /[,٫]/g : /٫/g, '.')
+/** "1,234,567" and "12,34,567.5", but not "12,5". */
+const GROUPED = /^[\d,]*,\d{3}(?=\.|$)/
+/** Can still become "12.5" or "12,500". */
+const UNDECIDED = /^\d*,\d{0,2}$/
+
+/**
+ * The keypad of a Spanish or Arabic phone has no point: its own decimal sign stands for one. On other phones a comma
+ * groups thousands when three digits follow it, and is a point when fewer do.
+ */
+function withPoint(typed: string): string {
+  const text = westernDigits(typed)
+    .replace(/٫/g, '.')
+    .replace(/،/g, ',')
+    .replace(/[^\d.,]/g, '')
+  if (!text.includes(',')) return text
+  const usesComma = (0.5).toLocaleString(navigator.language).includes(',')
+  const ungrouped = usesComma ? text : text.replace(GROUPED, groups => groups.replaceAll(',', ''))
+  return !usesComma && UNDECIDED.test(ungrouped) ? ungrouped : ungrouped.replaceAll(',', '.')
 }
 
 /**
@@ -38,6 +52,8 @@ export function useAmount(field: Field) {
   )
 
   function shown(): string {
+    const text = isEdited.value ? typed.current() : undefined
+    if (text !== undefined) return text
     // A view model that has tried to read it may have left NaN.
     if (isUnreadable()) return typed.last() ?? (typeof field.value === 'string' ? field.value : '')
     if (!plain() || !currency.value) return typedText(field.value)
@@ -50,17 +66,21 @@ export function useAmount(field: Field) {
   }
   watch(currency, () => isEdited.value || format())
 
+  const plainTyped = (text: string, before = '') =>
+    amountInputValidate(text, before, currency.value && decimalPlacesOf(currency.value))
+
   function onInput({ target }: Event): void {
     const control = target as HTMLInputElement
-    const text = isLive
-      ? inMinorUnits(control.value)
-      : amountInputValidate(
-          withPoint(control.value),
-          shown(),
-          currency.value && decimalPlacesOf(currency.value),
-        )
-    replaceText(control, text, isLive ? /\d/ : undefined)
-    typed.enter(text, text)
+    if (isLive) {
+      const text = inMinorUnits(control.value)
+      replaceText(control, text, /\d/)
+      typed.enter(text, text)
+      return
+    }
+    const given = withPoint(control.value)
+    const text = given.includes(',') ? given : plainTyped(given, shown())
+    replaceText(control, text)
+    typed.enter(text, plainTyped(text.replace(',', '.')))
   }
 
   function inMinorUnits(text: string): string {
@@ -78,6 +98,7 @@ export function useAmount(field: Field) {
     const wasSelected = control.selectionStart === 0 && control.selectionEnd === control.value.length
     // Zeros that say nothing would use up the length of a short field.
     const text = shortestAmount(plain()) || plain()
+    typed.forget()
     control.value = text
     if (wasSelected) control.select()
     field.write(text)
