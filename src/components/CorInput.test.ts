@@ -66,6 +66,7 @@ describe('a field of text', () => {
     ['number', undefined, '1.2a 3', '123'],
     ['number', undefined, '١٢۳४৫௬', '123456'],
     ['numbering', undefined, '1.2,.3', '1.2.3'],
+    ['numbering', undefined, '1,000', '1000'],
     ['password_num', '4', '1a2 345', '1234'],
     ['password_text', undefined, ' #secret ', '#secret'],
     ['password_textnosplchar', undefined, 'se#cret 1', 'secret1'],
@@ -80,6 +81,7 @@ describe('a field of text', () => {
   it.each<[FieldKind, string, unknown]>([
     ['text_noSpecialCharacterAndNum', ' Asha ', 'Asha'],
     ['number_dynamic_disable', '007', 7],
+    ['numbering', '12,50', '12.50'],
   ])('%s shows %j and holds %j, until the model is changed', async (type, text, held) => {
     const field = await openField(type)
     expect([await field.type(text), field.form.value]).toEqual([text, held])

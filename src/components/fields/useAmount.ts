@@ -4,27 +4,7 @@ import { decimalPlacesOf, isBlank, shortestAmount, type Amount } from '@/utils/f
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import { typedText } from '@/utils/validation/values'
 import { noClipboard, replaceText, typingIn, useFault, useTyped, type Field } from './field'
-import { amountInputFormat, amountInputValidate, westernDigits } from './filters'
-
-/** "1,234,567" and "12,34,567.5", but not "12,5". */
-const GROUPED = /^[\d,]*,\d{3}(?=\.|$)/
-/** Can still become "12.5" or "12,500". */
-const UNDECIDED = /^\d*,\d{0,2}$/
-
-/**
- * The keypad of a Spanish or Arabic phone has no point: its own decimal sign stands for one. On other phones a comma
- * groups thousands when three digits follow it, and is a point when fewer do.
- */
-function withPoint(typed: string): string {
-  const text = westernDigits(typed)
-    .replace(/٫/g, '.')
-    .replace(/،/g, ',')
-    .replace(/[^\d.,]/g, '')
-  if (!text.includes(',')) return text
-  const usesComma = (0.5).toLocaleString(navigator.language).includes(',')
-  const ungrouped = usesComma ? text : text.replace(GROUPED, groups => groups.replaceAll(',', ''))
-  return !usesComma && UNDECIDED.test(ungrouped) ? ungrouped : ungrouped.replaceAll(',', '.')
-}
+import { amountInputFormat, amountInputValidate, filters, withPoint } from './filters'
 
 /**
  * The attributes of a control for an amount. It is plain while it is edited and formatted otherwise; where the bank
@@ -77,10 +57,10 @@ export function useAmount(field: Field) {
       typed.enter(text, text)
       return
     }
-    const given = withPoint(control.value)
+    const given = filters.numberInputValidation.keep(control.value)
     const text = given.includes(',') ? given : plainTyped(given, shown())
     replaceText(control, text)
-    typed.enter(text, plainTyped(text.replace(',', '.')))
+    typed.enter(text, plainTyped(withPoint(text)))
   }
 
   function inMinorUnits(text: string): string {
