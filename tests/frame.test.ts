@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { useApp } from './app'
 import { inApp } from './inside'
 import { cutOff, page, pressBackKey, swipe } from './phone'
-import { messageBox } from './words'
+import { messageBox, sees } from './words'
 
 const app = useApp()
 
@@ -68,6 +68,11 @@ it('lets the back key close the uppermost dialog by the answer that changes noth
   expect(await inApp(({ root }) => root.isUserLoggedIn)).toBe(true)
   await pressBackKey()
   await menu().waitFor({ state: 'detached' })
+
+  await inApp(({ services }) => services.UIControlsService.showConfirmationScreen('Leave', 'Are you sure?'))
+  await sees('Are you sure?')
+  await pressBackKey()
+  await page.locator('#agree').waitFor()
 })
 
 it.each([
