@@ -139,7 +139,7 @@ export class ActionProcessor {
     const { PageProcessor, FeatureProcessor, FeatureLoader } = this.services
     if (path === LOADER_PAGE || this.root.isBusy() || this.root.stepupAuthentication.isEnabled) return
     const pageName = PageProcessor.getPageAt(path)
-    if (!pageName) return this.messages.showNotice(this.messages.texts.NOT_AVAILABLE)
+    if (!pageName) return this.messages.showNotice(this.messages.texts.PART_BROKEN)
     const feature = featureOf(path)
     if (!FeatureLoader.isLoaded(feature)) {
       return void FeatureLoader.loadFeature(feature).then(
@@ -266,9 +266,9 @@ export class ActionProcessor {
     const { isAnswered } = event
     const isKnown = reason instanceof NotConfigured
     if (!isKnown && !isAnswered) return Promise.reject(reason)
-    const { NO_RESULT, NOT_AVAILABLE } = this.messages.texts
+    const { NO_RESULT, PART_BROKEN } = this.messages.texts
     this.services.Logger.fatal(isKnown ? reason.message : 'The reply could not be followed')
-    this.messages.tellFailure(event, isAnswered ? NO_RESULT : NOT_AVAILABLE)
+    this.messages.tellFailure(event, isAnswered ? NO_RESULT : PART_BROKEN)
     return Promise.reject({ error: 'Internal error' })
   }
 }
