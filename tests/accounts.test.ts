@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { book } from '../simulator/bank/ledger'
 import { paise } from '../simulator/bank/money'
 import { useApp } from './app'
-import { inApp, inViewModel } from './inside'
+import { inApp } from './inside'
 import { page } from './phone'
 import {
   button,
@@ -139,7 +139,7 @@ it.each([
 it('keeps an MMID for the account that was browsed to', async () => {
   const choose = async (name: string) => {
     await sees('Paddy procurement')
-    await inViewModel('dashboard', dashboard => (dashboard.mmid.isMenuOpen = true))
+    await tap('MMID')
     await tapRow(name)
   }
   await app.signIn()

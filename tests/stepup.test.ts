@@ -204,7 +204,7 @@ it('signs out who cancels in a session while the bank is out of reach', async ()
   await meetAtLocator('RSA_SECURE_ID')
   app.bank.failNext('LogoutService', 'dropped')
   await tap('Back')
-  expect(await takeMessage()).toContain('signed out on this phone')
+  expect(await takeMessage()).toContain('logged out on this phone')
   await expectSignedOut()
 })
 
