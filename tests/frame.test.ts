@@ -86,7 +86,7 @@ it('asks before the back key leaves the app, on pages that have no arrow', async
   await asks('close application')
   await app.signIn('retail', '?phone=android')
   await sees('Meera Pillai')
-  await asks('logout')
+  await asks('want to logout')
   await sees('Meera Pillai')
 })
 
