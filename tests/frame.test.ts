@@ -83,7 +83,7 @@ it('asks before the back key leaves the app, on pages that have no arrow', async
     await messageBox().waitFor({ state: 'detached' })
   }
   await start('en', '?phone=android')
-  await asks('close application')
+  await asks('want to close')
   await app.signIn('retail', '?phone=android')
   await sees('Meera Pillai')
   await asks('want to logout')
