@@ -109,7 +109,7 @@ it('changes a limit up to the card’s highest, and none of a card that is block
   await sees('652101')
   await pressBackKey()
   expect(await field(LIMIT).inputValue()).toBe('50001')
-  await fillIn({ [LIMIT]: '50000' })
+  await fillIn({ [LIMIT]: '50000.00' })
   await submit()
   expect(await readRows()).toMatchObject({ 'Limit at ATMs': 'INR 50,000.00' })
   await authorise(CODE)

@@ -102,7 +102,7 @@ it('draws cash without a card, once, into the books', async () => {
   await fillIn({ Amount: '1050' })
   await sees('full hundreds')
   expect(await button('Continue').isDisabled()).toBe(true)
-  await fillIn({ Amount: '2500' })
+  await fillIn({ Amount: '2500.00' })
   await submit()
   expect(await readRows()).toEqual({ Account: HOUSEHOLD, Amount: 'INR 2,500.00' })
   await fillIn({ 'Card PIN': '999' })

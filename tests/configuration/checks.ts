@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util'
 import type { RootScope } from '@/controllers/RootScope'
 import { evaluate, pathSteps } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
@@ -169,6 +170,9 @@ function* workflows({ documents, code }: Whole): Problems {
 const WITHOUT_REQUEST = ['navigation', 'helpNavigation', 'serviceExternal', 'show', 'confirmCancel']
 const WITHOUT_NEXT_PAGE = ['serviceNoNavigation', 'serviceExternal', 'show', 'confirmCancel']
 
+/** Asked for on the way home, which stays open without a connection. */
+const BALANCES = 'RefreshAccountDetailsService'
+
 function* requests({ documents, adapters }: Whole): Problems {
   for (const { name, isGlobal, entry } of eventsOf(documents)) {
     const { action = '', actionType = '', apiEndpoint = '', changes, sensitiveFields } = entry
@@ -178,6 +182,9 @@ function* requests({ documents, adapters }: Whole): Problems {
     if (isRequest && !(action in adapters)) yield `${name} calls "${action}", which the bank does not answer`
     if (action.endsWith('SubmitService') && !changes && !sensitiveFields?.length) {
       yield `${name} does not say that it changes something`
+    }
+    if (action === BALANCES && !isDeepStrictEqual(entry.errorPage, entry.successPage)) {
+      yield `${name} does not lead home without a connection`
     }
     if (!entry.successPage && !WITHOUT_NEXT_PAGE.includes(actionType)) yield `${name} has no successPage`
     if (actionType === 'serviceExternal' && !documents.servers[action]?.apiEndpoints[apiEndpoint]) {

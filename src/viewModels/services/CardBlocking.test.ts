@@ -68,7 +68,10 @@ it('asks anew for account and amount of cash when the customer comes back, unles
 it.each([
   ['999', true, true],
   ['1000', false, false],
+  ['1000.00', false, false],
   ['1050', false, true],
+  ['1100.50', false, true],
+  ['1.100.50', true, true],
   ['10000', false, false],
   ['10001', true, true],
   ['10100', true, false],

@@ -19,7 +19,6 @@ const PIN_LENGTH = 4
 const noBalance = () => ({ limitFlag: false, availCardlessBal: '', availCardlessLimit: '' })
 
 const values = () => ({
-  /** In whole rupees. */
   cardlessAmount: '',
   /** The PIN of the account's card. */
   cardlessTPIN: '',
@@ -61,7 +60,7 @@ export class CardlessCash extends subject({ values, uses: [CardBlocking, CodeLin
     )
   }
 
-  /** Whether a machine would refuse this amount, which is a text of digits. */
+  /** Whether a machine would refuse this amount. */
   invalidCardlessAmount(amount: string): boolean {
     return !(Number(amount) >= LEAST && Number(amount) <= MOST)
   }
