@@ -142,11 +142,8 @@ export const scheduleDetails = {
 }
 export type ScheduleDetails = Read<typeof scheduleDetails>
 
-/** What has come of the wish to stop one. */
-export const stopResult = {
-  message: '',
-  errorMessage: '',
-  auth: '',
+/** What is told of a transfer that is over or stopped. */
+const endedTransfer = {
   txnReferenceId: '',
   toAccount: '',
   nickName: '',
@@ -157,15 +154,11 @@ export const stopResult = {
   txnStatus: '',
 }
 
+/** What has come of the wish to stop one. */
+export const stopResult = { ...endedTransfer, message: '', errorMessage: '', auth: '' }
+
 const pastTransfer = {
-  txnReferenceId: '',
-  toAccount: '',
-  nickName: '',
-  fromAccount: '',
-  txnAmount: textOrNumber,
-  txnCurrency: '',
-  txnDate: '',
-  txnStatus: '',
+  ...endedTransfer,
   /** Why it was not completed. */
   message: '',
   /** Of one that repeats. */

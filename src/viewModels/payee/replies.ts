@@ -46,7 +46,6 @@ export const billerDetails = {
   billerLimitAmount: '',
   billerDebitAccount: '',
 }
-export type BillerDetails = Read<typeof billerDetails>
 
 /** A page that is opened again with some other reply finds none of these, and shows what it had. */
 export const detailsRecord = {

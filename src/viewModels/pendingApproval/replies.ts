@@ -70,7 +70,6 @@ export const approvalAuthorisation = {
   authPwd: '',
   remarksText: '',
 }
-export type ApprovalAuthorisation = Read<typeof approvalAuthorisation>
 
 export const decisionResult = {
   ...approvalDetails,

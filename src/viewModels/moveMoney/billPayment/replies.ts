@@ -17,7 +17,6 @@ export type AdhocBillerOffer = Read<typeof adhocBillerOffer>
 
 /** The bill that the customer has scanned. Its codes follow as `billerCode0`, `billerCode1` … */
 export const scannedBill = { billerName: '', billerIndex: textOrNumber, billerAmount: '', billerCurrency: '' }
-export type ScannedBill = Read<typeof scannedBill>
 
 /** An account that can pay a presented bill. It is chosen by the one identifier, and sent by the other. */
 export const billAccount = {
