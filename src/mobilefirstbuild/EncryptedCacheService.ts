@@ -1,7 +1,8 @@
 import type { Uses } from '@/controllers/Services'
-import type { CacheCallbacks, CacheFailure, MobileFirstClient } from './MobileFirstClient'
+import type { Callbacks, MobileFirstClient } from './MobileFirstClient'
 
-const KNOWN: readonly CacheFailure[] = [
+/** Statuses of every client. A phone may have others. */
+const KNOWN = [
   'KEY CREATION IN PROGRESS',
   'LOCAL STORAGE NOT SUPPORTED',
   'NO EOC',
@@ -11,6 +12,8 @@ const KNOWN: readonly CacheFailure[] = [
 
 /** The client's encrypted cache of small texts, for a bank's script that has some to keep. */
 export class EncryptedCacheService {
+  private readonly onlyFailures = { onSuccess() {}, onFailure: (status: string) => this.tell(status) }
+
   constructor(
     private readonly services: Uses<'Logger'>,
     private readonly client: Pick<MobileFirstClient, 'encryptedCache'>,
@@ -26,11 +29,11 @@ export class EncryptedCacheService {
   }
 
   closeCache(): void {
-    this.client.encryptedCache.close({ onSuccess() {}, onFailure: status => this.tell(status) })
+    this.client.encryptedCache.close(this.onlyFailures)
   }
 
   destoryCache(): void {
-    this.client.encryptedCache.destroy({ onSuccess() {}, onFailure: status => this.tell(status) })
+    this.client.encryptedCache.destroy(this.onlyFailures)
   }
 
   writeCache(customKey: string, value: string): Promise<void> {
@@ -47,7 +50,7 @@ export class EncryptedCacheService {
   }
 
   onErrorHandler(status: string): void {
-    if ((KNOWN as readonly string[]).includes(status)) this.services.Logger.fatal(`ERROR: ${status}`)
+    if (KNOWN.includes(status)) this.services.Logger.fatal(`ERROR: ${status}`)
     else this.tell(status)
   }
 
@@ -55,7 +58,7 @@ export class EncryptedCacheService {
     this.services.Logger.fatal(`AN ERROR HAS OCCURED. STATUS :: ${status}`)
   }
 
-  private ask<Answer>(request: (callbacks: CacheCallbacks<Answer>) => void): Promise<Answer> {
+  private ask<Answer>(request: (callbacks: Callbacks<Answer, string>) => void): Promise<Answer> {
     return new Promise((resolve, reject) =>
       request({
         onSuccess: resolve,

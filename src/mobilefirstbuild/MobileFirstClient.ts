@@ -49,9 +49,9 @@ export interface Invocation {
   parameters: unknown[]
 }
 
-export interface Callbacks<Answer> {
+export interface Callbacks<Answer, Failure = FailureRecord> {
   onSuccess(answer: Answer): void
-  onFailure(failure: FailureRecord): void
+  onFailure(failure: Failure): void
 }
 
 export interface ChallengeHandler {
@@ -64,28 +64,18 @@ export interface DialogButton {
   handler(): void
 }
 
-/** Small texts by their keys. They are encrypted with the password by which the cache was opened first. */
+/**
+ * Small texts by their keys. They are encrypted with the password by which the cache was opened first. A failure is a
+ * status such as "NO EOC".
+ */
 export interface EncryptedCache {
-  open(password: string, createIfMissing: boolean, callbacks: CacheCallbacks<void>): void
-  close(callbacks: CacheCallbacks<void>): void
-  destroy(callbacks: CacheCallbacks<void>): void
-  write(key: string, value: string, callbacks: CacheCallbacks<void>): void
-  read(key: string, callbacks: CacheCallbacks<string | null>): void
-  remove(key: string, callbacks: CacheCallbacks<void>): void
+  open(password: string, createIfMissing: boolean, callbacks: Callbacks<void, string>): void
+  close(callbacks: Callbacks<void, string>): void
+  destroy(callbacks: Callbacks<void, string>): void
+  write(key: string, value: string, callbacks: Callbacks<void, string>): void
+  read(key: string, callbacks: Callbacks<string | null, string>): void
+  remove(key: string, callbacks: Callbacks<void, string>): void
 }
-
-export interface CacheCallbacks<Answer> {
-  onSuccess(answer: Answer): void
-  /** Gets a `CacheFailure`, or a status that only this phone knows. */
-  onFailure(status: string): void
-}
-
-export type CacheFailure =
-  | 'KEY CREATION IN PROGRESS'
-  | 'LOCAL STORAGE NOT SUPPORTED'
-  | 'NO EOC'
-  | 'COULD NOT GENERATE KEY'
-  | 'CREDENTIALS MISMATCH'
 
 export interface PushService {
   /** Called once a run, as soon as a customer is signed in. */
