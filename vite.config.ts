@@ -14,6 +14,20 @@ const src = fileURLToPath(new URL('src', import.meta.url))
 /** `--mode mobilefirst` builds the app from its other host page, into a folder of its own. */
 const MOBILEFIRST = 'mobilefirst'
 
+/** Journeys that move money are played again on what `tests/app.ts` knows by these names. */
+const PLAYED_AGAIN = {
+  mobileFirst:
+    '{transfers,registeredBillers,creditCards,recharge,upiPayments,merchantPay,chequeDeposit,openings}',
+  mpinOnAndroid: '{mainRoad,registeredBillers}',
+  mpinOnIphone: '{mainRoad,upiPayments}',
+}
+
+const journeys = {
+  globalSetup: 'tests/setup.ts',
+  testTimeout: 300_000,
+  hookTimeout: 300_000,
+}
+
 export default defineConfig(({ mode }) => ({
   // The app also runs from a phone's own files, where no path begins at a server's root.
   base: './',
@@ -61,16 +75,11 @@ export default defineConfig(({ mode }) => ({
           environment: 'happy-dom',
         },
       },
-      {
-        extends: true,
-        test: {
-          name: 'journeys',
-          include: ['tests/*.test.ts'],
-          globalSetup: 'tests/setup.ts',
-          testTimeout: 300_000,
-          hookTimeout: 300_000,
-        },
-      },
+      { extends: true, test: { ...journeys, name: 'journeys', include: ['tests/*.test.ts'] } },
+      ...Object.entries(PLAYED_AGAIN).map(([KIND, files]) => ({
+        extends: true as const,
+        test: { ...journeys, name: `journeys ${KIND}`, include: [`tests/${files}.test.ts`], env: { KIND } },
+      })),
     ],
   },
 }))

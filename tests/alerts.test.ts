@@ -78,14 +78,14 @@ it('asks before the changes to one account’s alert give way to that of another
   await fillIn({ 'Second day': 'Monday' })
   await submit()
   expect(await takeMessage()).toContain('two different days')
-  await fillIn({ 'Second day': 'None', 'Number of days': '30' })
+  await fillIn({ 'Second day': 'None', 'Number of days': '1' })
   await account.selectOption({ label: 'XXXX5538 (Harvest)' })
   await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
   expect(await account.locator(':checked').innerText()).toContain('Household')
   await submit()
   expect(await readRows()).toMatchObject({
     'Days of the week': 'First day: Monday',
-    'Ends after': '30 days',
+    'Ends after': '1 day',
   })
   await tap('Back')
   await account.selectOption({ label: 'XXXX5538 (Harvest)' })

@@ -1,20 +1,39 @@
 import dayjs from 'dayjs'
 import type { Browser } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, inject, vi } from 'vitest'
+import { MPIN } from '../simulator/activations'
 import { approveAll } from '../simulator/bank/approvals/waiting'
 import type { Entry } from '../simulator/bank/ledger'
 import { amountText } from '../simulator/bank/money'
 import { workOffRequests } from '../simulator/bank/requests/requests'
+import { MOBILEFIRST } from '../simulator/mobilefirst/MobileFirstServer'
 import { startServer, type BuildKind, type Simulator } from '../simulator/server'
+import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
 import { launchChromium } from './chromium'
 import { untilFormatsAreRead } from './inside'
 import { page, takePhone } from './phone'
+import { declineFinger } from './words'
 
 /** A Wednesday to come: no holiday moves it. */
 export const DAY = dayjs().add(1, 'week').day(3).format('DD-MM-YYYY')
 
+interface Kind {
+  host?: string
+  phone?: 'android' | 'ios'
+  buildKind?: BuildKind
+}
+
+/** What `KIND` can name: journeys are then played on this, where they don't ask for anything else themselves. */
+const KINDS: Record<string, Kind> = {
+  browser: {},
+  mobileFirst: { host: MOBILEFIRST },
+  mpinOnAndroid: { phone: 'android', buildKind: 'MPIN' },
+  mpinOnIphone: { phone: 'ios', buildKind: 'MPIN' },
+}
+const kind = KINDS[process.env.KIND ?? 'browser']!
+
 /** What the journeys of one file use: the built app, a simulated bank of their own, and a phone for each journey. */
-export function useApp(buildKind?: BuildKind, folder?: string) {
+export function useApp(buildKind = kind.buildKind, folder?: string) {
   let simulator: Simulator
   let browser: Browser
   let earlierEntries: Set<Entry>
@@ -27,6 +46,9 @@ export function useApp(buildKind?: BuildKind, folder?: string) {
   beforeEach(() => {
     const accounts = simulator.bank.customers.flatMap(customer => customer.accounts)
     earlierEntries = new Set(accounts.flatMap(account => account.entries))
+    // Or MobileFirst's question about push messages would lie over the first page.
+    for (const { userId } of simulator.bank.customers)
+      simulator.mobileFirst.gateway.subscriptions.setStatus(userId, PAUSED)
   })
   afterEach(async ({ task }) => {
     const failure = task.result?.errors?.[0]
@@ -55,7 +77,9 @@ export function useApp(buildKind?: BuildKind, folder?: string) {
     /** On the phone in hand, or else on a new one. The address is such as `?phone=ios` or `/mobilefirst/`. */
     async open(address = ''): Promise<void> {
       if (!hasPhone()) await app.takePhone()
-      await page.goto(new URL(address, simulator.url).href)
+      const url = new URL(address, simulator.url + (kind.host ?? ''))
+      if (kind.phone && !url.searchParams.has('phone')) url.searchParams.set('phone', kind.phone)
+      await page.goto(url.href)
     },
 
     /** Opens the app where nobody has signed in, in any language, and signs in as one of the sample customers. */
@@ -64,9 +88,11 @@ export function useApp(buildKind?: BuildKind, folder?: string) {
       await page.locator('#agree').click()
       await untilFormatsAreRead()
       await page.locator('[id="fields.corvaneUserCorporateId"]').fill(userId)
-      await page.locator('[id="fields.corvaneUserPassword"]').fill(app.customer(userId).password)
+      const secret = buildKind === 'MPIN' ? MPIN : app.customer(userId).password
+      await page.locator('[id="fields.corvaneUserPassword"]').fill(secret)
       await page.locator('#signIn').click()
       await page.locator('#signIn').waitFor({ state: 'detached' })
+      if (kind.phone === 'ios' && !address.includes('phone=')) await declineFinger()
     },
 
     customer: (userId = 'retail') => simulator.bank.customer(userId),

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { payeesOf } from '../simulator/bank/payees/payees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { DAY, useApp } from './app'
 import {
@@ -140,6 +141,20 @@ it('does nothing that an approver rejects, and shows nobody the list of another'
   await openApprovals('vikram.joshi')
   await sees('600.00')
   expect(await readPage()).not.toContain('500.00')
+
+  // The bank itself rejects what can't be done any more.
+  const payees = payeesOf(app.customer('company'))
+  payees.splice(
+    payees.findIndex(({ nickName }) => nickName === 'Cattle Feed'),
+    1,
+  )
+  await tapRow(FEED)
+  await tap('Approve')
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('not in your list any more. The request was rejected')
+  await tap('OK')
+  await sees('Nothing is waiting')
+  expect(app.books('Wages', 'company').booked).toEqual([])
 })
 
 it('decides from the list itself where that is offered', async () => {

@@ -44,7 +44,7 @@ it('deposits a photographed cheque once, whatever becomes of the replies', async
   app.bank.failNext('ChequeDepositInitService', 'replyLost')
   await tap('New deposit')
   await photographCheque()
-  expect(await takeMessage()).toContain('Check whether')
+  expect(await takeMessage()).toContain('Something went wrong')
   await tap('New deposit')
   await seesHeading('Deposit a cheque')
   await submit()

@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest'
-import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
 import { useApp } from './app'
 import { loseConnection } from './phone'
 import { chooseInMenu, main, readList, sees, seesHeading, tap } from './words'
@@ -32,7 +31,6 @@ it('tells how the bank is reached, before signing in and without a connection', 
 it.each(['', '/mobilefirst/'])(
   'finds the numbers of a region, which the bank sends as a plain table: %s',
   async address => {
-    app.mobileFirst.gateway.subscriptions.setStatus('everything', PAUSED)
     await app.signIn('everything', address)
     await chooseInMenu('Contact numbers')
     expect(await readList()).toEqual(['New Delhi'])

@@ -125,7 +125,7 @@ describe('a page that fails', () => {
         await page.locator('dialog .list-row').first().click()
       }
       await sees("This page can't be shown")
-      expect(log.join()).toMatch(/PayeeLandingListPage could not be followed: TypeError/)
+      await expect.poll(() => log.join()).toMatch(/PayeeLandingListPage could not be followed: TypeError/)
       expect(log.join()).not.toContain('Amma')
       await pressBackKey()
       await sees('Meera Pillai')

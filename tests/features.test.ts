@@ -84,7 +84,7 @@ it('tells of a broken workflow where it is needed, and does everything else', as
   await app.signIn()
   await chooseInMenu('Payees')
   await sees("A part of the app can't be read")
-  expect(log).toContainEqual(expect.stringContaining('PayeeWorkflow.json is no JSON document'))
+  await expect.poll(() => log.join()).toContain('PayeeWorkflow.json is no JSON document')
   await page.locator('#wayHome').click()
   await sees('48,250.75')
 })

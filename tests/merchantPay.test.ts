@@ -29,7 +29,7 @@ async function scanToPay(code: CodeName): Promise<void> {
 }
 
 it('pays a merchant whose code is scanned, once', async () => {
-  await app.signIn('everything', '/?phone=android')
+  await app.signIn('everything', '?phone=android')
   await chooseInMenu('Scan and pay')
   await scanToPay('cutShort')
   expect(await takeMessage()).toContain('not a valid Bharat QR code')
@@ -76,7 +76,7 @@ it('pays a merchant whose code is scanned, once', async () => {
 
 it('sends who has no linked card to link one', async () => {
   expect(linkedCardsOf(app.customer())).toEqual([])
-  await app.signIn('retail', '/?phone=ios')
+  await app.signIn('retail', '?phone=ios')
   await declineFinger()
   await chooseInMenu('Scan and pay')
   await scanToPay('tip')

@@ -39,10 +39,6 @@ async function reloading<T>(action: () => Promise<T>): Promise<T> {
   return result
 }
 
-beforeEach(() => {
-  for (const { userId } of app.bank.customers) subscriptions().setStatus(userId, PAUSED)
-})
-
 describe('signing in through the realm', () => {
   it.each(['', '?phone=android', '?phone=ios'])(
     'and out again, with no password in the open %s',

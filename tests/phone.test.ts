@@ -2,7 +2,6 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, describe, expect, it } from 'vitest'
 import { TROUBLES } from '../simulator/phone/troubles'
-import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
 import { useApp } from './app'
 import { inApp } from './inside'
 import {
@@ -219,7 +218,6 @@ it('fetches a library only when a service needs it, and again after a lost conne
 })
 
 it.each(['/', '/mobilefirst/'])('a sheet on %s lies over the app’s dialog and takes its keys', async host => {
-  app.mobileFirst.gateway.subscriptions.setStatus('retail', PAUSED)
   await app.signIn('retail', `${host}?phone=android`)
   await chooseInMenu('Log out')
   const question = messageBox()

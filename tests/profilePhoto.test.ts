@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest'
-import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
 import { useApp } from './app'
 import {
   holdBack,
@@ -67,7 +66,6 @@ it('a photo belongs to one profile, and is there at the next sign-in', async () 
 })
 
 it('the menu of the MobileFirst build shows the photo, and changes it unless something goes wrong', async () => {
-  app.mobileFirst.gateway.subscriptions.setStatus('retail', PAUSED)
   await app.signIn('retail', '/mobilefirst/?phone=ios')
   await declineFinger()
   await tap('Menu')
@@ -101,7 +99,6 @@ it('the menu of the MobileFirst build shows the photo, and changes it unless som
 })
 
 it('on a wide screen the menu of the MobileFirst build stays open', async () => {
-  app.mobileFirst.gateway.subscriptions.setStatus('retail', PAUSED)
   await app.takePhone()
   await page.setViewportSize({ width: 1100, height: 700 })
   await app.signIn('retail', '/mobilefirst/')

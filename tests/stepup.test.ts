@@ -177,8 +177,14 @@ it('takes a transfer through two challenges and the proofs of its own page, and 
 
   await fillIn(PASSWORD)
   await answerQuestions('Rex', 'Hill')
+  app.bank.challengeNext('SelfFundsTransferSubmitService', 'SMS_OTP')
+  await submit()
+  await field('One-time password').waitFor()
+  await CASES[0]!.answer(true)
   await submit()
   expect(await takeMessage()).toContain('not right')
+  // The answer was, the transfer's own proof was not: the customer is back where that is typed.
+  await sees('250.00')
   for (const proof of await page.locator('main input').all()) expect(await proof.inputValue()).toBe('')
   await fillIn(PASSWORD)
   await answerQuestions('Rex', 'Park')

@@ -16,6 +16,7 @@ import {
   takeMessage,
   tap,
   tapRow,
+  valueOf,
 } from './words'
 
 const app = useApp()
@@ -155,6 +156,11 @@ describe('from the list of whom to pay', () => {
     })
     await tap('Find the IFSC')
     await tapRow('Sundel Bank')
+    await tap('Continue')
+    await field('Amount').waitFor()
+    await tap('Back')
+    await field('Account type').waitFor()
+    expect([await valueOf('Account number'), await valueOf('Transfer type')]).toEqual(['99001122', 'NFT'])
     await tap('Continue')
     await fillIn({ Amount: '99' })
     await tap('Pay')

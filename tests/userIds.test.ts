@@ -1,6 +1,5 @@
 import { describe, expect, it } from 'vitest'
 import { MPIN } from '../simulator/activations'
-import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
 import { useApp } from './app'
 import { page } from './phone'
 import {
@@ -115,7 +114,6 @@ describe('with a password', () => {
   it.each(['', '/mobilefirst/'])(
     'a phone that knows only the old user ID asks for the new one, once (%s)',
     async address => {
-      app.mobileFirst.gateway.subscriptions.setStatus('company', PAUSED)
       await app.signIn('company', address)
       await signOut()
       const customer = app.customer('company')
@@ -151,7 +149,6 @@ describe('with a password', () => {
   })
 
   it('the older sign-in page is not offered where a sign-out loads the app anew', async () => {
-    app.mobileFirst.gateway.subscriptions.setStatus('everything', PAUSED)
     await app.signIn('everything', '/mobilefirst/')
     await tap('Menu')
     await button('Early activation screens').waitFor()

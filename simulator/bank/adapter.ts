@@ -35,3 +35,6 @@ export class Refusal extends Error {
     this.record = typeof reason === 'string' ? { errorMessage: reason } : reason
   }
 }
+
+/** The same request may succeed later. */
+export class RefusalForNow extends Refusal {}

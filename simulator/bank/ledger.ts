@@ -1,5 +1,5 @@
 import type { OwnAccount } from '../../src/utils/accounts/ownAccounts'
-import { Refusal } from './adapter'
+import { Refusal, RefusalForNow } from './adapter'
 import type { Account, Customer } from './customers'
 import { moneyText, type Paise } from './money'
 import { perCustomer } from './state'
@@ -30,7 +30,7 @@ export function book(
 
 /** Refuses what an account can't pay. */
 export function checkFunds({ balance }: Account, amount: Paise): void {
-  if (balance < amount) throw new Refusal('There is not enough money in this account.')
+  if (balance < amount) throw new RefusalForNow('There is not enough money in this account.')
 }
 
 /** The account that a customer wants to see first. */

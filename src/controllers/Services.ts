@@ -6,6 +6,7 @@ import type { UIStubsService } from '@/developer/UIStubsService'
 import type { StepupAuthenticator } from '@/framework/StepupAuthentication/authenticators'
 import type { StepupAuthenticateProcessor } from '@/framework/StepupAuthentication/StepupAuthenticateProcessor'
 import type { ClientHooks } from '@/mobilefirstbuild/ClientHooks'
+import type { EncryptedCacheService } from '@/mobilefirstbuild/EncryptedCacheService'
 import type { PushSubscription } from '@/mobilefirstbuild/PushSubscription'
 import type { ActionProcessor } from '@/processors/ActionProcessor'
 import type { BrandConfigProcessor } from '@/processors/BrandConfigProcessor'
@@ -83,6 +84,7 @@ export interface Services {
   PushSubscription?: PushSubscription
   /** There in the MobileFirst build. */
   ClientHooks?: ClientHooks
+  EncryptedCacheService?: EncryptedCacheService
 
   /** There in a developer's build. */
   UIStubsService?: UIStubsService

@@ -11,6 +11,7 @@ export interface MobileFirstClient {
   readonly disconnectionEvent: string
   readonly logger: LoggerOperations
   readonly jsonStore: DocumentStore
+  readonly encryptedCache: EncryptedCache
   /** None where the phone takes no push messages. */
   readonly push?: PushService
 
@@ -62,6 +63,29 @@ export interface DialogButton {
   text: string
   handler(): void
 }
+
+/** Small texts by their keys. They are encrypted with the password by which the cache was opened first. */
+export interface EncryptedCache {
+  open(password: string, createIfMissing: boolean, callbacks: CacheCallbacks<void>): void
+  close(callbacks: CacheCallbacks<void>): void
+  destroy(callbacks: CacheCallbacks<void>): void
+  write(key: string, value: string, callbacks: CacheCallbacks<void>): void
+  read(key: string, callbacks: CacheCallbacks<string | null>): void
+  remove(key: string, callbacks: CacheCallbacks<void>): void
+}
+
+export interface CacheCallbacks<Answer> {
+  onSuccess(answer: Answer): void
+  /** Gets a `CacheFailure`, or a status that only this phone knows. */
+  onFailure(status: string): void
+}
+
+export type CacheFailure =
+  | 'KEY CREATION IN PROGRESS'
+  | 'LOCAL STORAGE NOT SUPPORTED'
+  | 'NO EOC'
+  | 'COULD NOT GENERATE KEY'
+  | 'CREDENTIALS MISMATCH'
 
 export interface PushService {
   /** Called once a run, as soon as a customer is signed in. */

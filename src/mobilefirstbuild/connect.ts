@@ -4,6 +4,7 @@ import { when } from '@/controllers/when'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 import { ClientHooks } from './ClientHooks'
 import { offerUpdate } from './directUpdate'
+import { EncryptedCacheService } from './EncryptedCacheService'
 import { StatusRealmHandler } from './otherRealms'
 import { PushSubscription } from './PushSubscription'
 import { QTBMBaaSImpl } from './QTBMBaaSImpl'
@@ -25,6 +26,7 @@ export function connect(context: ViewModelContext): void {
     () => whenIdle(() => services.EncryptDecryptService.load().catch(() => undefined)),
   )
 
+  services.EncryptedCacheService = new EncryptedCacheService(services, client)
   const push = (services.PushSubscription = new PushSubscription(root, services, client))
   if (client.push) client.push.getInteractiveCategories = () => push.getInteractiveCategories()
   services.ClientHooks = new ClientHooks(root, services, client)

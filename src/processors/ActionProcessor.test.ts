@@ -418,6 +418,28 @@ describe('a step-up challenge', () => {
     expect((root.payee as unknown as { receive: Mock }).receive).not.toHaveBeenCalled()
   })
 
+  it('leads back to the page that it interrupted when the bank takes the answer and refuses the request', async () => {
+    const { engine, root, page, message, raise } = await challenged('root.payee.receive')
+    const refuse = async (record: object) => {
+      const { event, call } = await raise('answerChallenge')
+      const response = JSON.stringify({ responsesList: [{ errorMessage: 'No', ...record }] })
+      call.deliver({ invocationResult: { isSuccessful: true, response } })
+      await event
+      root.dialogBox!.onOk()
+    }
+    await refuse({})
+    expect([page(), root.stepupAuthentication.isEnabled]).toEqual([OTP_PAGE, true])
+    await refuse({ isAnswerAccepted: 'Y' })
+    expect([page(), root.stepupAuthentication.isEnabled]).toEqual(['Pay', false])
+    expect(engine.getSuccessResponse()).toEqual({})
+
+    const { event, call } = await raise('pay')
+    call.answer({ paid: '125' })
+    await event
+    expect([page(), message()]).toEqual(['Paid', undefined])
+    expect((root.payee as unknown as { receive: Mock }).receive).not.toHaveBeenCalled()
+  })
+
   it('signs the customer out when it is followed by one that the app has no page for', async () => {
     const { page, raise } = await challenged()
     const { event, call } = await raise('answerChallenge')

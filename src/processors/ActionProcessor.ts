@@ -193,7 +193,7 @@ export class ActionProcessor {
   /** The customer has left: replies that are still on their way find nobody. */
   forget(): void {
     this.state.customer += 1
-    this.state.currentSuccessResponse = {}
+    this.state.openWith({})
     this.state.currentErrorResponse = {}
     this.underWay.clear()
     this.sessionTimer.stop()
@@ -263,12 +263,12 @@ export class ActionProcessor {
 
   /** What goes wrong after the bank has answered must not look as if nothing had been sent. */
   private refuse(reason: unknown, event: RaisedEvent): Promise<never> {
+    const { messages } = this
     const { isAnswered } = event
     const isKnown = reason instanceof NotConfigured
     if (!isKnown && !isAnswered) return Promise.reject(reason)
-    const { NO_RESULT, PART_BROKEN } = this.messages.texts
     this.services.Logger.fatal(isKnown ? reason.message : 'The reply could not be followed')
-    this.messages.tellFailure(event, isAnswered ? NO_RESULT : PART_BROKEN)
+    messages.tellFailure(event, isAnswered ? messages.noResultOf(event) : messages.texts.PART_BROKEN)
     return Promise.reject({ error: 'Internal error' })
   }
 }

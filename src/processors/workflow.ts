@@ -55,6 +55,11 @@ export interface EventEntry {
    * doesn't hear of its failure.
    */
   besidePage?: boolean
+  /**
+   * Changes something at the bank without a proof from the customer. After a lost reply such an event, as every one with
+   * secrets, has the customer look first whether it was carried out.
+   */
+  changes?: boolean
   /** The app asks by itself: when that fails, the customer is told nothing. */
   failsSilently?: boolean
 }

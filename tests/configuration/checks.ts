@@ -170,11 +170,14 @@ const WITHOUT_NEXT_PAGE = ['serviceNoNavigation', 'serviceExternal', 'show', 'co
 
 function* requests({ documents, adapters }: Whole): Problems {
   for (const { name, isGlobal, entry } of eventsOf(documents)) {
-    const { action = '', actionType = '', apiEndpoint = '' } = entry
+    const { action = '', actionType = '', apiEndpoint = '', changes, sensitiveFields } = entry
     const isRequest =
       !WITHOUT_REQUEST.includes(actionType) && (!isGlobal || /Service|^RegenerateSMSOTP$/.test(action))
     if (isRequest && !entry.errorPage) yield `${name} has no errorPage`
     if (isRequest && !(action in adapters)) yield `${name} calls "${action}", which the bank does not answer`
+    if (action.endsWith('SubmitService') && !changes && !sensitiveFields?.length) {
+      yield `${name} does not say that it changes something`
+    }
     if (!entry.successPage && !WITHOUT_NEXT_PAGE.includes(actionType)) yield `${name} has no successPage`
     if (actionType === 'serviceExternal' && !documents.servers[action]?.apiEndpoints[apiEndpoint]) {
       yield `${name} calls the unknown server ${action} ${apiEndpoint}`

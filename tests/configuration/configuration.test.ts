@@ -76,6 +76,10 @@ describe('a mistake is found', () => {
     ['finds no help in PayeeLandingListPage', d => delete d.pages.PayeeLandingListPage!.helpTemplate],
     ['leads to the unknown page MoveMoneyHelp', d => delete d.pages.MoveMoneyHelp],
     ['has no errorPage', d => delete signIn(d).errorPage],
+    [
+      'say that it changes something',
+      d => Object.assign(signIn(d), { action: 'MailSubmitService', sensitiveFields: [] }),
+    ],
     ['calls "Authentication"', d => (signIn(d).action = 'Authentication')],
     ['the unknown fields.nobody', d => (signIn(d).parameters!.userId = 'fields.nobody')],
     [

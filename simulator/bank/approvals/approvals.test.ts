@@ -105,7 +105,7 @@ it('adds a payee once when two requests for one account are approved', () => {
   signIn('anita.rao')
   const [first, second] = waiting().map(({ refId }) => decide('Approval', refId, { Mode: ONE_TIME_PASSWORD }))
   expect(first).toMatchObject({ requestType: 'Add payee', initiatedBy: 'company' })
-  expect(second).toMatchObject(refusal('in your list already'))
+  expect(second).toMatchObject({ isRejected: true, message: expect.stringContaining('in your list already') })
   expect(payeesOf(company).map(one => one.nickName)).toEqual(['Milk Supplier', 'Cattle Feed', 'Ravi'])
 })
 
@@ -138,7 +138,7 @@ function letWait(preview: AdapterName, fields: object): void {
   expect(JSON.stringify(answer)).toContain('Waits for approval by anita.rao')
 }
 
-it('refuses what has become impossible while it waited, and moves no money', () => {
+it('rejects what has become impossible while it waited, and moves no money', () => {
   const company = bank.customer('company')
   const mill = { nickName: 'Mill', accountNo: '', ifsc: '', mobileNo: '9895120099', mmid: '0451777' }
   addImpsPayee(bank, company, { ...mill, reference: '0815' })
@@ -166,11 +166,12 @@ it('refuses what has become impossible while it waited, and moves no money', () 
     decide('Approval', reference, auth === 'SMS OTP' ? { Mode: ONE_TIME_PASSWORD } : {}),
   )
   expect(answers.slice(0, 4).map(answer => answer.message)).toEqual(Array(4).fill(expect.any(String)))
+  const rejection = (reason: string) => ({ isRejected: true, message: expect.stringContaining(reason) })
   expect(answers.slice(4)).toMatchObject([
-    refusal('not in your list any more'),
-    refusal('not in your list any more'),
-    refusal('not in your list any more'),
-    refusal('at least one way'),
+    rejection('not in your list any more'),
+    rejection('not in your list any more'),
+    rejection('not in your list any more'),
+    rejection('at least one way'),
   ])
-  expect([wages().balance, waiting()]).toMatchObject([61200040n, { length: 4 }])
+  expect([wages().balance, waiting()]).toEqual([61200040n, []])
 })

@@ -1,4 +1,4 @@
-import { Refusal, type Call } from '../adapter'
+import { Refusal, RefusalForNow, type Call } from '../adapter'
 import type { Request } from '../authorisation'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
@@ -14,7 +14,7 @@ export interface Approval extends Choice, Pick<Request, 'auth' | 'onRejection'> 
   enteredBy: Customer
   at: Date
   matter: Matter
-  /** Does what was entered. May refuse, and everything then stays as it is. */
+  /** Does what was entered. May refuse, and has then done nothing. */
   carryOut(): string
   /** How many of the approvers have approved. Nothing is done before the last one has. */
   approvals: number
@@ -94,6 +94,23 @@ export const nextLevels = ({ company, enteredBy, ruleId, approvers, approvals }:
     }))
     .slice(approvals + 1)
 
+/** What has become impossible while it waited is rejected, so that nobody has to. What may succeed later waits on. */
+function carryOut(approval: Approval): string {
+  try {
+    return approval.carryOut()
+  } catch (error) {
+    if (!(error instanceof Refusal) || error instanceof RefusalForNow) throw error
+    const reason = String(error.record.errorMessage)
+    end(approval, 'Dravelin Bank', reason)
+    return `${reason} The request was rejected, and nothing was done.`
+  }
+}
+
+function end(approval: Approval, by: string, reason: string): void {
+  approval.rejection = { by, reason }
+  approval.onRejection?.()
+}
+
 /** `next` are the approvers of the levels that follow, where they are to be others than before. */
 export function approve(approval: Approval, by: Customer, next: string[], note = ''): string {
   refuseOthers(approval, by)
@@ -101,7 +118,8 @@ export function approve(approval: Approval, by: Customer, next: string[], note =
   if (levels.some(({ users }, at) => !users.includes(next[at] ?? ''))) {
     throw new Refusal('Please choose who approves next.')
   }
-  const done = levels.length ? '' : approval.carryOut()
+  const done = levels.length ? '' : carryOut(approval)
+  if (approval.rejection) return done
   approval.approvals += 1
   // Those who approve next read it.
   if (note) approval.remarks = [approval.remarks, `${masterIdOf(by)}: ${note}`].filter(Boolean).join(' – ')
@@ -111,17 +129,20 @@ export function approve(approval: Approval, by: Customer, next: string[], note =
 
 export function reject(approval: Approval, by: Customer, reason: string): string {
   refuseOthers(approval, by)
-  approval.rejection = { by: masterIdOf(by), reason }
-  approval.onRejection?.()
+  end(approval, masterIdOf(by), reason)
   return 'Rejected. Nothing was done.'
 }
 
-/** The company's own approvers approve all that waits for them, one level after the other, and change nobody. */
+/**
+ * The company's own approvers approve all that waits for them, one level after the other, and change nobody. Throws
+ * when the bank can't do something of it any more.
+ */
 export function approveAll(bank: Bank): void {
   for (const approver of bank.customers.filter(one => one.worksFor)) {
     for (const approval of waitingFor(bank, approver)) {
       const next = nextLevels(approval).map(level => level.chosen)
       approve(approval, approver, next)
+      if (approval.rejection) throw new Refusal(approval.rejection.reason)
     }
   }
 }

@@ -2,7 +2,7 @@
 import dayjs from 'dayjs'
 import type { CardLists } from '../../../src/viewModels/services/CardBlocking'
 import type { Drawable } from '../../../src/viewModels/services/CardlessCash'
-import { Refusal, type Call } from '../adapter'
+import { Refusal, RefusalForNow, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import { offerFor, settingsOf } from '../cardLimits/settings'
 import type { Account, Customer } from '../customers'
@@ -36,7 +36,7 @@ function check(customer: Customer, account: Account, amount: Paise): void {
   }
   checkFunds(account, amount)
   const left = leftToday(customer, account)
-  if (amount > left) throw new Refusal(`You can draw ${writtenMoney(left)} more today.`)
+  if (amount > left) throw new RefusalForNow(`You can draw ${writtenMoney(left)} more today.`)
 }
 
 function readWithdrawal({ session: { customer }, fields }: Call) {

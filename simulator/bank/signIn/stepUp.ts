@@ -89,6 +89,16 @@ export function challengeSignIn(session: Session, enter: Challenge['goOn']): Res
   })
 }
 
+/** What is wrong from here on is not the answer. */
+function goOnAfter({ goOn }: Challenge): ResponseRecord[] {
+  try {
+    return goOn()
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error
+    throw new Refusal({ ...error.record, isAnswerAccepted: 'Y' })
+  }
+}
+
 /** The adapter that takes the answer to one kind. Who answers again, because the reply was lost, gets the same reply. */
 export function answers(action: ChallengeKind): Adapter {
   return {
@@ -97,7 +107,7 @@ export function answers(action: ChallengeKind): Adapter {
       const { challenge, user } = session
       if (!challenge) throw new Refusal('The bank has not asked for this.')
       if (challenge.action !== action) return ask(challenge.action, user)
-      if (KINDS[action].takes(call.fields, user)) return (challenge.result ??= challenge.goOn())
+      if (KINDS[action].takes(call.fields, user)) return (challenge.result ??= goOnAfter(challenge))
 
       challenge.wrongTries = (challenge.wrongTries ?? 0) + 1
       if (challenge.wrongTries < TRIES) throw new Refusal('That is not right. Please try again.')

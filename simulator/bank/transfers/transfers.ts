@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { Refusal } from '../adapter'
+import { Refusal, RefusalForNow } from '../adapter'
 import { withNumber, type PaymentMatter } from '../approvals/matters'
 import type { Bank } from '../Bank'
 import { settlePresented } from '../bills/presented'
@@ -145,17 +145,19 @@ class Transfers {
   /** Refuses what could not be paid now. */
   check(order: Order): void {
     const obstacle = this.obstacleTo(order, new Date())
-    if (obstacle) throw new Refusal(obstacle)
+    if (obstacle) throw obstacle
   }
 
-  private obstacleTo(order: Order, at: Date): string | undefined {
+  private obstacleTo(order: Order, at: Date): Refusal | undefined {
     const { payer, from, amount, bill } = order
     const paid = bill?.obstacleTo(amount)
-    if (paid) return paid
-    if (from.balance < amount) return 'There is not enough money in this account.'
+    if (paid) return new Refusal(paid)
+    if (from.balance < amount) return new RefusalForNow('There is not enough money in this account.')
     const limit = limitOf(payer)
     if (!isToOthers(order) || this.sentOn(payer, at) + amount <= limit) return undefined
-    return `This payment goes beyond your limit of ${writtenMoney(limit)} a day. You can change the limit under "Services".`
+    return new RefusalForNow(
+      `This payment goes beyond your limit of ${writtenMoney(limit)} a day. You can change the limit under "Services".`,
+    )
   }
 
   /** What a customer has sent to others on that day. */

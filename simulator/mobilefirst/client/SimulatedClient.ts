@@ -12,6 +12,7 @@ import type { InvocationResponse } from '@/utils/connection/messages'
 import { BrowserDocumentStore } from '@/utils/store/BrowserDocumentStore'
 import { phoneStorage } from '@/utils/store/phoneStorage'
 import { showDialog } from './dialog'
+import { Cache } from './Cache'
 import { Push } from './Push'
 import { Realm } from './Realm'
 import { Server } from './Server'
@@ -33,6 +34,7 @@ export class SimulatedClient implements MobileFirstClient {
   readonly disconnectionEvent = 'mobilefirst-disconnected'
   readonly logger = { info: logAt('info'), debug: logAt('debug'), fatal: logAt('fatal') }
   readonly jsonStore = window.documentStore ?? new BrowserDocumentStore()
+  readonly encryptedCache = new Cache()
   readonly showDialog = showDialog
   onStarted?: MobileFirstClient['onStarted']
   onDirectUpdate?: MobileFirstClient['onDirectUpdate']

@@ -23,6 +23,8 @@ export interface StepupAuthentication {
   format?: TemplateEntry
   /** Where the event that met the challenge would have gone. */
   currentState?: EventEntry['successPage'] | null
+  /** Where it goes when the bank refuses it after all. */
+  errorPage?: PageTarget
   /** Who would have received that event's reply. */
   callback?: string
   PASSWORD_CHALLENGE?: { strPasswordChallenge: string; strUserId: string }

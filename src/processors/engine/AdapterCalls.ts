@@ -9,7 +9,7 @@ import type { BankConnection, Outcome } from './BankConnection'
 import type { RaisedEvent } from './events'
 import type { Messages } from './Messages'
 import type { RequestParameters } from './RequestParameters'
-import { callbackAfter } from './stepup'
+import { answersChallenge, callbackAfter } from './stepup'
 
 /** A phone takes a moment to seal a request. One that never answers must not keep the customer waiting. */
 const BUILD_LIMIT = 20_000
@@ -40,6 +40,7 @@ export class AdapterCalls {
     event.isBesidePage = entry.besidePage
     event.isSilent = entry.failsSilently
     event.hasSecrets = Boolean(entry.sensitiveFields?.length || entry.encryptedSensitiveFields?.length)
+    event.mayChange = event.hasSecrets || entry.changes || answersChallenge(event)
     // What the customer waits for, or has given a proof for, may be moving money: it is never sent twice.
     if (!event.isCovering && !event.hasSecrets) event.isOutdated = this.parameters.watch(entry)
     const parameters = await this.buildParameters(entry, event)

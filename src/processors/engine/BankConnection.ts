@@ -139,9 +139,11 @@ export class BankConnection {
     if (failure.status === TOO_LARGE) failure.errorMsg = texts.TOO_LARGE
     else if (!failure.errorMsg || NO_CONNECTION.includes(failure.errorCode ?? '')) {
       // Nobody knows how far the request got: who may have sent money is not told to simply try again.
-      failure.errorMsg = this.root.isUserLoggedIn ? texts.CON_LOST : texts.CON_ERROR
+      failure.errorMsg = this.root.isUserLoggedIn && event.mayChange ? texts.CON_LOST : texts.CON_ERROR
       this.noteLostConnection()
     }
+    // The connection can't tell what a request was for.
+    if (failure.errorMsg === texts.NO_RESULT) failure.errorMsg = this.messages.noResultOf(event)
     // The phone signs the customer out all the same.
     if (adapter === SIGN_OUT) failure.errorMsg = texts.SIGN_OUT_UNCONFIRMED
     Logger.fatal('invokeMFPHTTPService Failure ')
@@ -150,7 +152,6 @@ export class BankConnection {
   }
 
   private async takeIn(answer: unknown, event: RaisedEvent): Promise<Outcome> {
-    const { texts } = this.messages
     const read = readReply(answer, this.root.isStubbedVersion)
     this.services.Logger.info(`invokeMFPHTTPService success: ${read.kind}`)
     // Of a reply that nobody wants only the token counts.
@@ -167,9 +168,11 @@ export class BankConnection {
         this.root.forcePasswordModel = read.record
         this.navigator.redirectToExpireLoginOnError()
         return undefined
-      case 'unreadable':
-        this.messages.showError(texts.NO_RESULT, event)
-        return { error: { errorMsg: texts.NO_RESULT } }
+      case 'unreadable': {
+        const errorMsg = this.messages.noResultOf(event)
+        this.messages.showError(errorMsg, event)
+        return { error: { errorMsg } }
+      }
     }
   }
 

@@ -11,10 +11,17 @@ export class EngineState {
   currentSubFeature = ''
   currentSuccessResponse: EngineReply = {}
   currentErrorResponse: unknown = {}
+  /** What the page on screen has opened with. The pages of a challenge leave it to the page that they interrupt. */
+  openingResponse: EngineReply = {}
   appInitialized = false
   /** The login realm has refused a sign-in, and the page that follows has not raised an event yet. */
   invokedFromLoginFlow = false
   isMbaasConnected = true
   /** Rises at every sign-out: a request knows by it whether its reply still has somebody to go to. */
   customer = 0
+
+  /** The next page opens with this reply. */
+  openWith(reply: EngineReply): void {
+    this.currentSuccessResponse = this.openingResponse = reply
+  }
 }

@@ -107,7 +107,11 @@ export class GlobalEventHandler {
     }
     const { reply, isChallenge } = outcome
     if (!entry.besidePage) this.state.currentSuccessResponse = reply
-    const planned = { ...entry, successPage: this.nextPage(successPage) }
+    const planned = {
+      ...entry,
+      successPage: this.nextPage(successPage),
+      errorPage: this.nextPage(errorPage),
+    }
     const next = this.nextPage(
       successPageAfter(planned, this.root.stepupAuthentication, event.subFeature, isChallenge),
     )

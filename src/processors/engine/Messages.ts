@@ -24,6 +24,11 @@ export class Messages {
     else UIControlsService.showAlertOverlayScreen(message, this.ok)
   }
 
+  /** For a request of which nobody knows what became. */
+  noResultOf({ mayChange }: RaisedEvent): string {
+    return mayChange ? this.texts.NO_RESULT : this.texts.INT_SYS_ERROR
+  }
+
   /** Tells of an event that the app itself could not carry through. */
   tellFailure(event: RaisedEvent, message: string): void {
     event.failure ??= { error: { errorMsg: message }, isRefusal: false }

@@ -60,7 +60,7 @@ export class Navigator {
   /** The page that a reply leads to. Without one the customer learns that the request itself may have gone through. */
   moveOnOrTell(target: PageTarget | undefined, event: RaisedEvent): void {
     if (!target || !this.isKnown(target.pageName))
-      this.messages.tellFailure(event, this.messages.texts.NO_RESULT)
+      this.messages.tellFailure(event, this.messages.noResultOf(event))
     else if (this.isPast(event, target)) event.list.next = undefined
     else this.moveOn(target, event.list)
   }
@@ -188,6 +188,8 @@ export class Navigator {
   private leavePage(): void {
     this.root.isAuthorizationFlow = false
     this.root.isSecondaryAuthModeVal = false
-    if (this.state.currentSubFeature !== STEPUP) this.root.stepupAuthentication.isEnabled = false
+    if (this.state.currentSubFeature === STEPUP) return
+    this.root.stepupAuthentication.isEnabled = false
+    this.state.openWith(this.state.currentSuccessResponse)
   }
 }

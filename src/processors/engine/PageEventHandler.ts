@@ -2,7 +2,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { EngineReply } from '@/utils/connection/messages'
 import { evaluate } from '@/utils/expressions/expressions'
-import type { EventEntry } from '../workflow'
+import type { EventEntry, PageTarget } from '../workflow'
 import type { AdapterCalls } from './AdapterCalls'
 import type { Outcome } from './BankConnection'
 import { SIGN_IN, type EngineState } from './EngineState'
@@ -15,7 +15,7 @@ import type { Navigator } from './Navigator'
 import { getNextActionSequenceObject, getNextActionSequenceObjectForServiceCall } from './nextPage'
 import { planEvent } from './planEvent'
 import { LOGIN_LOAD, type RealmSignIn } from './RealmSignIn'
-import { successPageAfter } from './stepup'
+import { errorPageAfterAnswer, successPageAfter } from './stepup'
 
 type Reply = Promise<EngineReply | undefined>
 
@@ -125,12 +125,19 @@ export class PageEventHandler {
     if (!outcome) return undefined
     // Who leaves a challenge is signed out on this phone, also when the bank could not be told.
     if (event.isCancel) this.navigator.logoutFromMFPRealm()
-    else if ('error' in outcome) {
-      const isNewPage = this.navigator.giveUp(errorPage, event)
-      // A page that comes back still stands on the reply that led to it.
-      if (isNewPage) this.state.currentSuccessResponse = outcome.reply ?? {}
-    } else this.followReply(entry, event, outcome)
+    else if ('error' in outcome) this.followError(errorPage, event, outcome.reply)
+    else this.followReply(entry, event, outcome)
     return outcome.reply
+  }
+
+  private followError(errorPage: PageTarget | undefined, event: RaisedEvent, reply: EngineReply = {}): void {
+    const { openingResponse } = this.state
+    const interrupted = errorPageAfterAnswer(event, this.root.stepupAuthentication, reply)
+    // Who was signing in is still out.
+    if (interrupted?.pageName === SIGN_IN.pageName) return this.navigator.logoutFromMFPRealm()
+    const isNewPage = this.navigator.giveUp(interrupted ?? errorPage, event)
+    // A page that comes back still stands on the reply that led to it.
+    if (isNewPage) this.state.openWith(interrupted ? openingResponse : reply)
   }
 
   private followReply(

@@ -36,6 +36,8 @@ export interface RaisedEvent {
   isSilent?: boolean
   /** Its request holds a password, a code or another proof. */
   hasSecrets?: boolean
+  /** It may have changed something at the bank, also when no reply comes. */
+  mayChange?: boolean
   /** Whether the event would ask the bank for something else by now. Only one that may be replaced can tell. */
   isOutdated?: () => boolean
   /** It was raised anew with other values: nobody wants its reply any more. */

@@ -77,13 +77,19 @@ describe('a request that fails', () => {
     expect(root.lastFailure).toBeNull()
   })
 
-  it('may have moved money: a customer who is signed in is told to check first', async () => {
+  it.each([
+    ['may have moved money', 'pay', undefined, texts.CON_LOST],
+    ['was sent with a proof', 'confirmQuietly', undefined, texts.CON_LOST],
+    ['may have been carried out late', 'pay', { errorMsg: texts.NO_RESULT }, texts.NO_RESULT],
+    ['only reads', 'balance', undefined, texts.CON_ERROR],
+    ['only reads, too slowly', 'balance', { errorMsg: texts.NO_RESULT }, texts.INT_SYS_ERROR],
+  ])('and %s: who is signed in is told what to do first', async (_title, name, failure, shown) => {
     const { root, message, raise } = await startEngine()
     root.isUserLoggedIn = true
-    const { event, call } = await raise('pay')
-    call.fail()
+    const { event, call } = await raise(name)
+    call.fail(failure)
     await event
-    expect(message()).toBe(texts.CON_LOST)
+    expect(message()).toBe(shown)
   })
 
   it('is told of also when another message is open', async () => {

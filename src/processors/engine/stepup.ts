@@ -1,4 +1,5 @@
 import type { StepupAuthentication } from '@/framework/StepupAuthentication/StepupAuthentication'
+import type { EngineReply } from '@/utils/connection/messages'
 import type { EventEntry, PageTarget } from '../workflow'
 import { STEPUP } from './EngineState'
 import type { RaisedEvent } from './events'
@@ -8,12 +9,16 @@ type SuccessPage = EventEntry['successPage']
 /** Asks for a new one-time password: the challenge goes on as it was. */
 const NEW_CODE = 'onGenerateOTPClick'
 
+/** Whether the bank may carry out what has waited for this answer. */
+export const answersChallenge = ({ eventName, subFeature, isCancel }: RaisedEvent) =>
+  subFeature === STEPUP && eventName !== NEW_CODE && !isCancel
+
 /**
  * Where a good reply leads. The bank may answer with a challenge: then its page comes first, and the event's own
  * next page when the challenge has been answered. `raisedIn` is the sub-feature that the event was raised in.
  */
 export function successPageAfter(
-  { eventName, successPage }: EventEntry,
+  { eventName, successPage, errorPage }: EventEntry,
   stepup: StepupAuthentication,
   raisedIn: string,
   isChallenge: boolean,
@@ -26,8 +31,10 @@ export function successPageAfter(
   }
   if (stepup.isEnabled) {
     // A reply that comes in the background meanwhile does not take the place of the event that waits.
-    if (!isAnswer && (isChallenge || !stepup.currentState))
+    if (!isAnswer && (isChallenge || !stepup.currentState)) {
       stepup.currentState = within(raisedIn, successPage)
+      stepup.errorPage = errorPage && { subFeature: raisedIn, ...errorPage }
+    }
     return stepup.format?.successPage
   }
   if (!stepup.isCompleted) return successPage
@@ -42,13 +49,30 @@ function within(subFeature: string, successPage: SuccessPage): SuccessPage {
   return Array.isArray(successPage) ? successPage.map(place) : successPage && place(successPage)
 }
 
+/**
+ * The error page of the event that met the challenge, when the bank has taken the answer and then refused what had
+ * waited for it. The challenge is over. Nothing while the answer itself is at fault: its page stays.
+ */
+export function errorPageAfterAnswer(
+  event: RaisedEvent,
+  stepup: StepupAuthentication,
+  refusal: EngineReply | undefined,
+): PageTarget | undefined {
+  const { errorPage } = stepup
+  const isTaken = refusal?.responsesList?.some(record => record.isAnswerAccepted === 'Y')
+  if (!isTaken || !answersChallenge(event) || !errorPage) return undefined
+  Object.assign(stepup, { isEnabled: false, currentState: null, response: null, callback: undefined })
+  return errorPage
+}
+
 /** Who receives a good reply. The call-back of an event that met a challenge waits for the reply that it asked for. */
 export function callbackAfter(
-  { eventName, subFeature, callback, isCancel }: RaisedEvent,
+  event: RaisedEvent,
   stepup: StepupAuthentication,
   isChallenge: boolean,
 ): string | undefined {
-  const isAnswer = subFeature === STEPUP && eventName !== NEW_CODE && !isCancel
+  const { callback } = event
+  const isAnswer = answersChallenge(event)
   if (!isChallenge) return (isAnswer && stepup.callback) || callback
   if (!isAnswer) stepup.callback = callback
   return undefined

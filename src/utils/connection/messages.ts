@@ -13,6 +13,8 @@ export interface ResponseRecord {
   errorMessage?: string
   genericErrorMsg?: string
   errorCode?: string | number
+  /** "Y": the answer to a challenge was right, and the error is about the request that had waited for it. */
+  isAnswerAccepted?: string
   forceLoginPassword?: string
   forceTxnPassword?: string
   sessKey?: string

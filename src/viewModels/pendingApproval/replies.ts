@@ -72,5 +72,10 @@ export const approvalAuthorisation = {
 }
 export type ApprovalAuthorisation = Read<typeof approvalAuthorisation>
 
-export const decisionResult = { ...approvalDetails, message: '' }
+export const decisionResult = {
+  ...approvalDetails,
+  message: '',
+  /** The bank could not do what was approved, and never can. */
+  isRejected: false,
+}
 export type DecisionResult = Read<typeof decisionResult>

@@ -1,0 +1,69 @@
+import type { Uses } from '@/controllers/Services'
+import type { CacheCallbacks, CacheFailure, MobileFirstClient } from './MobileFirstClient'
+
+const KNOWN: readonly CacheFailure[] = [
+  'KEY CREATION IN PROGRESS',
+  'LOCAL STORAGE NOT SUPPORTED',
+  'NO EOC',
+  'COULD NOT GENERATE KEY',
+  'CREDENTIALS MISMATCH',
+]
+
+/** The client's encrypted cache of small texts, for a bank's script that has some to keep. */
+export class EncryptedCacheService {
+  constructor(
+    private readonly services: Uses<'Logger'>,
+    private readonly client: Pick<MobileFirstClient, 'encryptedCache'>,
+  ) {}
+
+  /** The others fail before it. */
+  openCache(): void {
+    const { Logger } = this.services
+    this.client.encryptedCache.open(import.meta.env.VITE_CACHE_KEY, true, {
+      onSuccess: () => Logger.info('Cache opened successfully'),
+      onFailure: status => this.onErrorHandler(status),
+    })
+  }
+
+  closeCache(): void {
+    this.client.encryptedCache.close({ onSuccess() {}, onFailure: status => this.tell(status) })
+  }
+
+  destoryCache(): void {
+    this.client.encryptedCache.destroy({ onSuccess() {}, onFailure: status => this.tell(status) })
+  }
+
+  writeCache(customKey: string, value: string): Promise<void> {
+    return this.ask(callbacks => this.client.encryptedCache.write(customKey, value, callbacks))
+  }
+
+  /** Null when nothing is kept under the key. */
+  readCache(customKey: string): Promise<string | null> {
+    return this.ask(callbacks => this.client.encryptedCache.read(customKey, callbacks))
+  }
+
+  removeCache(key: string): Promise<void> {
+    return this.ask(callbacks => this.client.encryptedCache.remove(key, callbacks))
+  }
+
+  onErrorHandler(status: string): void {
+    if ((KNOWN as readonly string[]).includes(status)) this.services.Logger.fatal(`ERROR: ${status}`)
+    else this.tell(status)
+  }
+
+  private tell(status: string): void {
+    this.services.Logger.fatal(`AN ERROR HAS OCCURED. STATUS :: ${status}`)
+  }
+
+  private ask<Answer>(request: (callbacks: CacheCallbacks<Answer>) => void): Promise<Answer> {
+    return new Promise((resolve, reject) =>
+      request({
+        onSuccess: resolve,
+        onFailure: status => {
+          this.onErrorHandler(status)
+          reject(new Error(status))
+        },
+      }),
+    )
+  }
+}
