@@ -68,6 +68,11 @@ it('lets the back key close the uppermost dialog by the answer that changes noth
   expect(await inApp(({ root }) => root.isUserLoggedIn)).toBe(true)
   await pressBackKey()
   await menu().waitFor({ state: 'detached' })
+
+  await inApp(({ services }) => services.UIControlsService.showConfirmationScreen('Leave', 'Are you sure?'))
+  await sees('Are you sure?')
+  await pressBackKey()
+  await page.locator('#agree').waitFor()
 })
 
 it('asks before the back key leaves the app, on pages that have no arrow', async () => {
@@ -78,10 +83,10 @@ it('asks before the back key leaves the app, on pages that have no arrow', async
     await messageBox().waitFor({ state: 'detached' })
   }
   await start('en', '?phone=android')
-  await asks('close application')
+  await asks('want to close')
   await app.signIn('retail', '?phone=android')
   await sees('Meera Pillai')
-  await asks('logout')
+  await asks('want to logout')
   await sees('Meera Pillai')
 })
 
