@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { book } from '../simulator/bank/ledger'
 import { paise } from '../simulator/bank/money'
 import { useApp } from './app'
-import { inApp, inViewModel } from './inside'
+import { inApp } from './inside'
 import { page } from './phone'
 import {
   button,
@@ -139,7 +139,7 @@ it.each([
 it('keeps an MMID for the account that was browsed to', async () => {
   const choose = async (name: string) => {
     await sees('Paddy procurement')
-    await inViewModel('dashboard', dashboard => (dashboard.mmid.isMenuOpen = true))
+    await tap('MMID')
     await tapRow(name)
   }
   await app.signIn()
@@ -181,4 +181,17 @@ it('opens the profile that the user chooses, and nothing of the other', async ()
     JSON.stringify([fields, dashboard.currSuccessResponse, dashboard.prevSuccessResponse]),
   )
   expect(inMemory).not.toMatch(/Operations|Milk union/)
+})
+
+it('opens the older search with an account chosen, and leads on to its transactions and details', async () => {
+  await app.signIn('everything')
+  const open = () => chooseInMenu('Older transaction search')
+  await open()
+  await sees('Household')
+  await sees('73,400.00')
+  await tap('Details')
+  expect(await readRows()).toMatchObject({ Status: 'Active' })
+  await open()
+  await submit()
+  await sees('Krishna Stores')
 })

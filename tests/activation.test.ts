@@ -32,7 +32,7 @@ const cardOf = (userId: string, kind: 'debit' | 'credit'): Form => {
   return {
     ...cardNumber(`${kind === 'debit' ? 652100 : 455900}${id}0`),
     ...(kind === 'debit'
-      ? { 'Name on the card': name, 'ATM PIN': CARD_PIN }
+      ? { 'Name on the card': name, 'Card PIN': CARD_PIN }
       : { MM: '8', YYYY: '2031', CVV }),
   }
 }

@@ -30,7 +30,7 @@ const postal = () => section('Postal address')
 const OFFICE = {
   'House and street': '3 Canal Road',
   Town: 'Ottapalam',
-  'Postal code': '679101',
+  'PIN code': '679101',
   'Here since': '01-04-2019',
 }
 
@@ -48,10 +48,10 @@ it('gets letters at work from now on', async () => {
   await fillIn({ Country: 'India' }, work())
   await expect.poll(() => valueOf('Town', work())).toBe('')
   expect(await valueOf('Town', home())).toBe('Palakkad')
-  await fillIn({ State: 'Kerala', ...OFFICE, 'Postal code': '9101' }, work())
+  await fillIn({ State: 'Kerala', ...OFFICE, 'PIN code': '9101' }, work())
   await submit()
   expect(await takeMessage()).toContain('postal code of your work address')
-  await fillIn({ 'Postal code': '679101' }, work())
+  await fillIn({ 'PIN code': '679101' }, work())
   await submit()
 
   const [atWork] = (await readRows()).Address!.split('\nIndia')

@@ -26,7 +26,7 @@ const app = useApp()
 const HOUSEHOLD = '501004471926 (Household)'
 const TOMORROW = dayjs().add(1, 'day').format('DD-MM-YYYY')
 const TODAY = dayjs().format('DD-MM-YYYY')
-const ADDRESS = { Town: 'Palakkad', 'Postal code': '678001' }
+const ADDRESS = { Town: 'Palakkad', 'PIN code': '678001' }
 
 it('opens an account from another one, which then is everywhere', async () => {
   await app.signIn('retail')
@@ -64,7 +64,7 @@ it('opens an account from another one, which then is everywhere', async () => {
   app.bank.failNext('OperativeAccountSubmitService', 'replyLost')
   await authorise(PASSWORD)
   expect(await takeMessage()).toContain('Check whether')
-  await tap('Submit')
+  await tap('Confirm')
   const { number } = app.customer().accounts.at(-1)!
   expect(await readResult()).toContain(number)
   expect(app.books('Household').booked).toEqual([`-1500.75 New account ${number}`])

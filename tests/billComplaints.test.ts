@@ -118,7 +118,7 @@ it('looks up what became of a payment', async () => {
   await fillIn({ From: '12-03-2025' })
   await submit()
   await takeMessage()
-  await fillIn({ Period: true })
+  await fillIn({ 'In a period of the list': true })
   expect(await button('Search').isDisabled()).toBe(true)
   await page.getByRole('combobox').selectOption('Last 7 days')
   await submit()

@@ -60,7 +60,7 @@ async function proveBy(pin: string): Promise<void> {
   await fillIn({
     'Account number': 'retail',
     ...cardNumber(cardOf().number, 'Debit card number'),
-    'ATM PIN': pin,
+    'Card PIN': pin,
   })
   await submit()
 }

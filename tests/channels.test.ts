@@ -33,7 +33,7 @@ const kept = (userId?: string) => choiceOf(app.customer(userId))
 async function choose(channels: Form): Promise<void> {
   await seesHeading(TITLE)
   await fillIn(channels)
-  await tap('Proceed')
+  await tap('Continue')
 }
 
 async function send(form: Form = {}): Promise<void> {
@@ -99,7 +99,7 @@ it('leaves no blank page and no password behind, whatever goes wrong or is given
   await fillIn(SMS)
   await pressBackKey()
   expect(await readTicks()).toMatchObject({ 'SMS banking': true })
-  await tap('Proceed')
+  await tap('Continue')
   expect(await field('SMS password').inputValue()).toBe('')
 
   app.bank.failNext('ChannelPreviewService', 'httpError')
@@ -110,7 +110,7 @@ it('leaves no blank page and no password behind, whatever goes wrong or is given
   await field('Transaction password').waitFor()
   await tap('Back')
   await fillIn({ 'SMS banking': false, 'USSD banking': true })
-  await tap('Proceed')
+  await tap('Continue')
   await field('USSD PIN').fill('14')
   await chooseInMenu('Home')
   await chooseInMenu(TITLE)
@@ -125,14 +125,14 @@ it('leaves the app, which signs the customer out for good', async () => {
   await field('This app').click()
   await tap('No')
   expect(await readTicks()).toMatchObject({ 'This app': true, 'Internet banking': false })
-  await tap('Proceed')
+  await tap('Continue')
   await authorise(PASSWORD)
   await tap('OK')
 
   await chooseInMenu(TITLE)
   await field('This app').click()
   await tap('Yes')
-  await tap('Proceed')
+  await tap('Continue')
   expect(await takeMessage()).toContain('at least one way')
   await choose({ 'SMS banking': true })
   await send(SMS)
@@ -141,10 +141,12 @@ it('leaves the app, which signs the customer out for good', async () => {
   await readResult()
   expect(await button('Menu').count()).toBe(0)
   await tap('OK')
-  await button('Menu').waitFor()
-  await fillIn({ Password: 'Sparse@123' })
+  await tap('I agree')
+  await fillIn({ 'User ID': 'sparse', Password: 'Sparse@123' })
   await tap('Sign in')
-  expect(await takeMessage()).toContain('any more')
+  expect(await takeMessage()).toContain('please register for it')
+  await tap('New user')
+  await seesHeading('New user')
 })
 
 it('takes a password for internet banking where the app has an MPIN', async () => {

@@ -142,7 +142,7 @@ it('offers nothing that belongs to another choice, and takes back a choice whose
   await fillIn({ Topic: 'Transfers and bills' })
   await fillIn({ Subtopic: 'Money sent to me' })
   expect([await field('What exactly?').inputValue(), await isShown('Mobile number')]).toEqual(['', false])
-  expect(await button('Submit').isVisible()).toBe(false)
+  expect(await button('Confirm').isVisible()).toBe(false)
   await fillIn({ 'What exactly?': 'The amount is wrong' })
   expect(await field('Mobile number').inputValue()).toBe('9447004231')
   await fillIn({ 'State of your branch': 'Kerala' })

@@ -74,7 +74,7 @@ const leftBehind = () =>
 it('asks for what is missing, comes back empty after a refusal and a lost reply, and pays once', async () => {
   const before = payments()
   await openDialog()
-  await tap('Submit')
+  await tap('Confirm')
   expect(await takeMessage()).toContain('marked fields')
   expect(await field('Transaction password').getAttribute('aria-invalid')).toBe('true')
 

@@ -38,7 +38,7 @@ it('links a card by its number, and unlinks it again', async () => {
   await choose('Link a credit card')
   const { number } = cardOf('Travel').account
   const address = { Name: 'Meera Pillai', 'House and street': '14 Temple Road', Town: 'Palakkad' }
-  await fillIn({ ...cardNumber(number), ...address, 'Postal code': '678001', 'Card number 4': '31' })
+  await fillIn({ ...cardNumber(number), ...address, 'PIN code': '678001', 'Card number 4': '31' })
   await submit()
   expect(await takeMessage()).toContain('all 16 digits')
   await fillIn({ 'Card number 4': '3179' })

@@ -76,6 +76,11 @@ it('finds what was bought with a card, and pays it once', async () => {
   await sees('20,000.00')
   expect([owed(0), owed(1)]).toEqual([1245075n, 2000000n])
   expect(app.books('Household').booked).toEqual(['-1875.00 Credit card payment to Farm: Pumps'])
+
+  app.bank.failNext('RefreshAccountDetailsService', 'httpError')
+  await tap('Back')
+  await takeMessage()
+  await sees('Meera Pillai')
 })
 
 it('schedules a payment from a push message, and changes and stops it among the transfers', async () => {

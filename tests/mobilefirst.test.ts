@@ -134,7 +134,7 @@ describe('without a connection', () => {
     await chooseInMenu('Payees')
     expect(await takeMessage()).toContain('connection')
     await signOut()
-    await messageBox().getByText('signed out on this phone').waitFor()
+    await messageBox().getByText('logged out on this phone').waitFor()
     reconnect()
     await Promise.all([page.waitForResponse('**/api/invoke*'), tap('OK')])
     await button('Sign in').waitFor()

@@ -24,7 +24,7 @@ const app = useApp()
 /** Of Anil Kumar, who has an account and no user ID. */
 const ACCOUNT = { 'Account number': '501008011702', 'What you want to do': 'See accounts and move money' }
 const CARD = cardNumber('6521001000801170', 'Debit card number')
-const PIN = { 'ATM PIN': '4321' }
+const PIN = { 'Card PIN': '4321' }
 const PASSWORDS = {
   'New login password': 'Monsoon@24',
   'New login password again': 'Monsoon@24',
@@ -57,19 +57,19 @@ it('registers with an account, a code and a card, after mistakes and a lost repl
   await send(ACCOUNT)
 
   await fillIn({ 'One-time password': '11111' })
-  expect(await button('Proceed').isDisabled()).toBe(true)
+  expect(await button('Continue').isDisabled()).toBe(true)
   await send({ 'One-time password': '111111' })
   expect(await takeMessage()).toContain('one-time password is not right')
   await send(CODE)
 
-  await send({ ...CARD, 'ATM PIN': '1234' })
+  await send({ ...CARD, 'Card PIN': '1234' })
   expect(await takeMessage()).toContain('card is not right')
   await send(PIN)
 
   await fillIn({ ...PASSWORDS, 'Transaction password again': 'Harvest@25' })
   await sees('Strength: strong')
   await sees('transaction passwords are not the same')
-  expect(await button('Submit').isDisabled()).toBe(true)
+  expect(await button('Confirm').isDisabled()).toBe(true)
   app.bank.failNext('NewUserPasswordsService', 'replyLost')
   await send(PASSWORDS)
   await takeMessage()

@@ -103,7 +103,7 @@ it('changes the passwords in the profile, which count from then on', async () =>
     'The two SMS passwords are not the same. Please enter them again.',
   ])
   await fillIn({ 'New SMS password': '2580' })
-  expect([await button('Submit').isDisabled(), (await reasons()).length]).toEqual([true, 1])
+  expect([await button('Confirm').isDisabled(), (await reasons()).length]).toEqual([true, 1])
   await fillIn({ 'New SMS password again': '2580' })
   await submit()
   await authorise(PASSWORD)

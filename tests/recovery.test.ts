@@ -45,7 +45,7 @@ it('gives two new passwords for a code and the debit card, and lets the customer
   await tap('I agree')
   await tap('Forgot password?')
   await tapRow('Two new passwords')
-  expect(await button('Proceed').isDisabled()).toBe(true)
+  expect(await button('Continue').isDisabled()).toBe(true)
   await proceed({ 'User ID': 'company' })
 
   await sees('ends in 754')
@@ -53,13 +53,13 @@ it('gives two new passwords for a code and the debit card, and lets the customer
   expect(await takeMessage()).toContain('not right')
   await proceed(CODE)
 
-  await proceed({ 'Account number': 'company', ...cardOf('company'), 'ATM PIN': '9999' })
+  await proceed({ 'Account number': 'company', ...cardOf('company'), 'Card PIN': '9999' })
   expect(await takeMessage()).toContain('card is not right')
-  expect([await field(`${CARD} 1`).inputValue(), await field('ATM PIN').inputValue()]).toEqual(['6521', ''])
-  await proceed({ 'ATM PIN': '4321' })
+  expect([await field(`${CARD} 1`).inputValue(), await field('Card PIN').inputValue()]).toEqual(['6521', ''])
+  await proceed({ 'Card PIN': '4321' })
 
   await fillIn(LOGIN)
-  expect(await button('Proceed').isDisabled()).toBe(true)
+  expect(await button('Continue').isDisabled()).toBe(true)
   app.bank.failNext('RecoveryPasswordsService', 'replyLost')
   await proceed(TRANSACTION)
   await takeMessage()
@@ -71,7 +71,7 @@ it('gives two new passwords for a code and the debit card, and lets the customer
   )
   expect(kept).not.toMatch(/@24|4321|123456/)
 
-  await tap('Proceed')
+  await tap('Continue')
   await tap('I agree')
   await signIn('company', 'Monsoon@24')
   await sees('Green Valley Dairy')
@@ -88,7 +88,7 @@ it('knows the customer of the phone, whose finger then signs in with the new pas
   expect(await field('User ID').isDisabled()).toBe(true)
   await submit()
   await proceed(CODE)
-  await proceed({ 'Account number': '501004471926', ...cardOf('retail'), 'ATM PIN': '4321' })
+  await proceed({ 'Account number': '501004471926', ...cardOf('retail'), 'Card PIN': '4321' })
   await proceed(LOGIN)
   expect(await readResult()).toContain('login password is changed')
   const stored = () => inViewModel('appActivation', model => model.getKeyChain('MPIN'))
@@ -118,7 +118,7 @@ it('binds a phone, whose id a wrong code leaves as it was', async () => {
   expect(await readResult()).toContain('bound to your user ID')
   expect(await phoneId()).not.toEqual(before)
 
-  await tap('Proceed')
+  await tap('Continue')
   await tap('I agree')
   await signIn('bound', 'Bound@123')
   await sees('Rahul Thomas')

@@ -71,7 +71,7 @@ function registeringIn(app: ReturnType<typeof useApp>) {
       const { number, name, pin, expiryMonth, expiryYear, cvv } = cardsOf(who).find(one => one.kind === kind)!
       const others: Form =
         kind === 'DEBIT'
-          ? { 'Name on the card': name, 'ATM PIN': pin }
+          ? { 'Name on the card': name, 'Card PIN': pin }
           : { MM: expiryMonth, YYYY: expiryYear, CVV: cvv }
       await send({ ...cardNumber(number), ...others })
     },
@@ -100,9 +100,9 @@ describe('with a password', () => {
     await passTime(6000)
     await send(CODE)
 
-    await send({ 'Name on the card': 'Anil Kumar', 'Card number 1': '6521', 'ATM PIN': '432' })
+    await send({ 'Name on the card': 'Anil Kumar', 'Card number 1': '6521', 'Card PIN': '432' })
     expect(await takeMessage()).toContain('all 16 digits')
-    expect(await field('ATM PIN').inputValue()).toBe('')
+    expect(await field('Card PIN').inputValue()).toBe('')
     await sendCard('DEBIT')
     await takeApp()
 

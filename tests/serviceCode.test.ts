@@ -64,7 +64,7 @@ it.each<[string, number, () => Promise<void>, string]>([
       const { number } = cards.find(({ account }) => account.nickname === 'Travel')!.account
       await tap('Services')
       await chooseService('More services', 'Link a credit card')
-      const address = { 'House and street': '14 Temple Road', Town: 'Palakkad', 'Postal code': '678001' }
+      const address = { 'House and street': '14 Temple Road', Town: 'Palakkad', 'PIN code': '678001' }
       await fillIn({ ...cardNumber(number), Name: 'Meera Pillai', ...address, Country: 'India' })
     },
     'now shows your credit card',

@@ -8,6 +8,7 @@ import {
   authorise,
   button,
   chooseInMenu,
+  CODE,
   field,
   fillIn,
   PASSWORD,
@@ -16,6 +17,7 @@ import {
   submit,
   takeMessage,
   tap,
+  tapRow,
   TOKEN,
 } from './words'
 
@@ -202,7 +204,7 @@ it('signs out who cancels in a session while the bank is out of reach', async ()
   await meetAtLocator('RSA_SECURE_ID')
   app.bank.failNext('LogoutService', 'dropped')
   await tap('Back')
-  expect(await takeMessage()).toContain('signed out on this phone')
+  expect(await takeMessage()).toContain('logged out on this phone')
   await expectSignedOut()
 })
 
@@ -237,6 +239,19 @@ it('takes one challenge after another', async () => {
   await submit()
   await tap('I agree')
   await page.getByRole('tabpanel').getByRole('button').first().waitFor()
+})
+
+it('confirms the questions with a code, and leads to the dashboard', async () => {
+  await app.signIn('everything')
+  await chooseInMenu('Confirm your questions')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await authorise({ 'One-time password': '654321' })
+  expect(await takeMessage()).toContain('not right')
+  await authorise(CODE)
+  await sees('Household')
+  await tapRow('Household')
+  await sees('73,400.00')
 })
 
 it('has questions set, and asks them at the next sign-in', async () => {

@@ -60,7 +60,7 @@ it('files form 15H once, with what is on the form when it is confirmed', async (
   expect(await readRows()).toMatchObject({ Form: '15H' })
   await fillIn({ [YEAR]: '2022-2023', [INCOME]: '12345678', [FORMS]: '2' })
   await sees('up to 99,99,999.99')
-  expect(await button('Submit').isDisabled()).toBe(true)
+  expect(await button('Confirm').isDisabled()).toBe(true)
   await fillIn({ [INCOME]: '1234.5' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')

@@ -77,7 +77,7 @@ it('finds past transfers by their days and accounts, and comes back to the list 
 
   await tap('Search')
   expect(await field('To Date').inputValue()).toBe('')
-  await fillIn({ 'To account': 'Amma - 30771204558' })
+  await fillIn({ 'Paid to': 'Amma - 30771204558' })
   await tap('Clear')
   await fillIn({ 'From Date': day(-40) })
   app.bank.failNext('CompletedTransfersSearchService', 'dropped')

@@ -1,8 +1,9 @@
 import { describe, expect, it, vi } from 'vitest'
-import { startedContext } from '@tests/fixtures/context'
+import { loadFeatures, startedContext } from '@tests/fixtures/context'
 import { amountVerdict } from './mobileRecharge/BillerForm'
 
-const { root, services } = await startedContext(['billNetwork'])
+const context = await startedContext(['billNetwork'])
+const { root, services } = context
 const { mobileRecharge } = root
 const { common } = mobileRecharge
 
@@ -57,6 +58,15 @@ it('refuses an amount above what somebody is to earn, and says so', () => {
     false,
   ])
   expect(message).toHaveBeenCalledOnce()
+})
+
+it('pays bills without the services, which only the limit of a debit card needs', async () => {
+  const isLoaded = () => services.FeatureLoader.isLoaded('services')
+  expect(isLoaded()).toBe(false)
+  await loadFeatures(context, ['cardLimits'])
+  root.services.changeDCLimit.newUserLimit = '12345.6789'
+  await common.checkAmount3()
+  expect([isLoaded(), root.services.changeDCLimit.newUserLimit]).toEqual([true, '1234567'])
 })
 
 it('turns what amount fields hold into what is sent', () => {

@@ -106,10 +106,11 @@ function* events({ documents, code }: Whole): Problems {
 }
 
 function* pages({ documents, code }: Whole): Problems {
+  const header = code.features.common!.get('src/components/frame/FrameHeader.vue')!
   for (const [page, { templateUrl, enableBack, helpTemplate }] of Object.entries(documents.pages)) {
     const component = code.pages[page]
     if (`src${templateUrl}.vue` !== component?.file) yield `${page} has no component at ${templateUrl}`
-    if (enableBack && !component?.text.includes(`id="${enableBack}"`)) {
+    if (enableBack && !(header + component?.text).includes(`id="${enableBack}"`)) {
       yield `${page} has no control "${enableBack}" for the back key`
     }
     for (const locale of helpTemplate ? Object.keys(documents.literals) : []) {

@@ -67,7 +67,7 @@ describe('a mistake is found', () => {
     ['Dashboard/RetailUserLoginPage onLoginClick', d => (signIn(d).errorPage!.subFeature = 'Dashboard')],
     ['unknown page __currentPage__', d => (signIn(d).successPage[0]!.pageName = '__currentPage__')],
     ['unknown sub-feature Nowhere', d => (signIn(d).successPage[0]!.subFeature = 'Nowhere')],
-    ['no way leads to EventTestPage', d => d.menu.splice(0)],
+    ['no way leads to SetEventTestPage', d => d.menu.splice(0)],
     ['lacks RetailUserDashboardPage', d => delete d.pages.RetailUserDashboardPage],
     ['no component at /navigation/x', d => (d.pages.RetailUserLoginPage!.templateUrl = '/navigation/x')],
     ['no control "leave"', d => (d.pages.LandingPageAppVersion!.enableBack = 'leave')],

@@ -1,7 +1,7 @@
 /** What the government's schemes share: who may enrol, who can be named in them, and how an account is enrolled. */
 import { isMinor } from '../../../src/utils/format/ages'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
-import type { CodeRecord } from '../../../src/viewModels/services/TextChecks'
+import type { CodeRecord } from '../../../src/utils/format/codes'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { readText } from '../answers'
 import { askToAuthorise } from '../authorisation'

@@ -6,7 +6,7 @@ import type { Feature } from '../Feature'
 
 /** The way to the bill-payment network, and what everything builds on that pays over it. */
 export default {
-  uses: ['moveMoney', 'cardLimits'],
+  uses: ['moveMoney'],
   subjects: { mobileRecharge: [AmountChecks, Payments, QuickBills, PhoneBills] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -38,6 +38,7 @@ export const accountDetails = {
   disbursedAmount: '',
   nextEMIDate: '',
 
+  /** "Y" when the account can have an MMID. */
   mmidFlag: maybe(''),
   mmidGenerated: '',
   /** Names the account in requests about its MMID. */

@@ -16,7 +16,7 @@ export class Mmid {
   /** Position of the operative account that was last tapped on the dashboard. */
   accountIndex = ''
   isBack = false
-  /** The transactions page shows the MMID menu. None of its controls opens that. */
+  /** The transactions page shows the MMID menu. */
   isMenuOpen = false
 
   initRetailUserAccountsPage(sent?: ResponseRecord): void {

@@ -32,7 +32,7 @@ class TypedPayment extends withValues(nothingTyped) {
   /** Whoever is to earn less than the amount is told so. */
   validateEligibleAmount(estimated: string | number, amount: string | number): boolean {
     const { root } = this.context
-    const isEligible = root.services.estimatedIncomeCheck(estimated, amount)
+    const isEligible = Number(estimated) >= Number(amount)
     if (!isEligible) root.showErrorPopup(root.appLiterals.HVLMISC.ODFDTNC.ERROR_MESSAGE)
     return isEligible
   }
@@ -55,9 +55,11 @@ class TypedPayment extends withValues(nothingTyped) {
     return isWrongAmount(amount, 1)
   }
 
-  /** Shortens the new limit of a debit card. */
-  checkAmount3(): void {
-    const { changeDCLimit } = this.context.root.services
+  /** Shortens the new limit of a debit card. No payment needs that feature otherwise. */
+  async checkAmount3(): Promise<void> {
+    const { root, services } = this.context
+    await services.FeatureLoader.loadFeature('cardLimits')
+    const { changeDCLimit } = root.services
     changeDCLimit.newUserLimit = changeDCLimit.newUserLimit.replaceAll('.', '').slice(0, LIMIT_DIGITS)
   }
 

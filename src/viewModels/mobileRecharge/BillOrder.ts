@@ -1,6 +1,7 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { meaningOf } from '@/utils/format/codes'
 import { dayParts } from '@/utils/format/dates'
 import { joined } from '@/utils/format/names'
 import { transferOffer } from '../moveMoney/replies'
@@ -77,7 +78,7 @@ export class BillOrder extends subject({ values }) {
     const { root } = this.context
     const { common, transfers } = root.moveMoney
     this.finalTxnDate = dayText(day)
-    this.selectedTxnPurpose = root.services.retrieveCode(this.txnPurposeList, this.txnPurpose) ?? ''
+    this.selectedTxnPurpose = meaningOf(this.txnPurposeList, this.txnPurpose) ?? ''
     const missing = {
       'moveMoney.common.selectedFromAccount': !transfers.getFromDetails(),
       'moveMoney.common.toIndex': !this.destination,

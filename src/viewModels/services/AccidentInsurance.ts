@@ -1,11 +1,12 @@
 import type { EngineReply } from '@/utils/connection/messages'
+import type { CodeRecord } from '@/utils/format/codes'
 import { joined } from '@/utils/format/names'
 import type { Row } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
 import { InsuredNominee, noNominee } from './InsuredNominee'
 import { RequestFields } from './RequestFields'
 import { Schemes, type SchemeAccount } from './Schemes'
-import { TextChecks, type CodeRecord } from './TextChecks'
+import { TextChecks } from './TextChecks'
 
 const values = () => ({
   PMSBYOperativeAcctList: [] as SchemeAccount[],

@@ -36,7 +36,7 @@ it('keeps the list on the way back from the details', () => {
 it.each([
   ['PEN', 'Pending', 'PENDING'],
   ['CLO', 'Opened', 'SUCCESS'],
-  ['FAL', 'Refused', 'FAILED'],
+  ['FAL', 'Rejected', 'FAILED'],
   ['ABC', 'ABC', 'ABC'],
 ])('says of the state %s "%s", and "%s" in the document', (state, shown, printed) => {
   const print = vi.spyOn(native, 'Html2pdf').mockReturnValue()

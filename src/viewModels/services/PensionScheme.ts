@@ -1,6 +1,7 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { isMinor } from '@/utils/format/ages'
+import type { CodeRecord } from '@/utils/format/codes'
 import { displayDate, isValidDate, liesAhead } from '@/utils/format/dates'
 import type { Row } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
@@ -8,7 +9,6 @@ import { yesOrNo, type Choice } from './choices'
 import type { ChosenDate } from './Periods'
 import { RequestFields } from './RequestFields'
 import { Schemes, type SchemeAccount } from './Schemes'
-import type { CodeRecord } from './TextChecks'
 
 /** They are typed in three boxes of four digits. */
 const noAadhaarNumbers = () => ({

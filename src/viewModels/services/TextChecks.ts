@@ -1,12 +1,7 @@
 import dayjs from 'dayjs'
+import { meaningOf, type CodeRecord } from '@/utils/format/codes'
 import { isWrongAmount } from '@/utils/format/plainAmounts'
 import { subject } from '../subjects'
-
-/** One of a list of codes: what is sent, and what it means. */
-export interface CodeRecord {
-  Content: string | number
-  Value: string
-}
 
 /** Amounts, codes and dates as service requests check and write them. A check answers whether something is wrong. */
 export class TextChecks extends subject() {
@@ -24,7 +19,7 @@ export class TextChecks extends subject() {
   }
 
   retrieveCode(codes: readonly CodeRecord[], code: string | number): string | undefined {
-    return codes.find(({ Content }) => String(Content) === String(code))?.Value
+    return meaningOf(codes, code)
   }
 
   /** All but the last four characters are hidden. */

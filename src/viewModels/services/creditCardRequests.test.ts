@@ -104,7 +104,7 @@ it.each<[string, Component, byTap: string]>([
   for (const more of [{ auth: '' }, {}]) {
     const reply = { responsesList: [{ cardNo: 'XXXX1', newLimit: '100', ...more }] }
     const { events, tap } = await openPage(page, undefined, reply, ['creditCardRequests'])
-    await tap('Submit')
+    await tap('Confirm')
     ways.push(...events)
   }
   expect(ways).toEqual([byTap, 'onSuccessClick'])
