@@ -120,6 +120,33 @@ it('moves a company’s money when the last approver has approved, and once', as
   expect(payments()).toEqual([...before, 7500000n])
 })
 
+it('asks for the approvers on a page before the confirmation, and pays when they have approved', async () => {
+  await signIn('everything')
+  await chooseInMenu('Transfers')
+  await tap('New transfer')
+  await fillIn({
+    'Transfer type': 'Between my accounts',
+    From: '502005226802 (Workshop)',
+    To: '501005226801 (Household)',
+    Amount: '1',
+    When: 'Now',
+  })
+  await tap('Pay')
+  await fillIn({ 'Approval rule': 'An accountant, then a director' })
+  await fillIn({ Accountant: 'latha.das' })
+  await tap('Continue')
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ Director: 'anita.rao' })
+  await tap('Continue')
+  expect(await readRows()).toMatchObject({ Amount: 'INR 1.00' })
+  expect(await field('Director').count()).toBe(0)
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Waits for approval by latha.das, then anita.rao')
+  expect(app.books('Workshop', 'everything').booked).toEqual([])
+  app.approveAll()
+  expect(app.books('Workshop', 'everything').booked).toEqual(['-1.00 Transfer to Household'])
+})
+
 it('does nothing that an approver rejects, and shows nobody the list of another', async () => {
   await signIn('company')
   const director = { 'Approval rule': 'One director' }

@@ -141,10 +141,12 @@ it('leaves the app, which signs the customer out for good', async () => {
   await readResult()
   expect(await button('Menu').count()).toBe(0)
   await tap('OK')
-  await button('Menu').waitFor()
-  await fillIn({ Password: 'Sparse@123' })
+  await tap('I agree')
+  await fillIn({ 'User ID': 'sparse', Password: 'Sparse@123' })
   await tap('Sign in')
-  expect(await takeMessage()).toContain('any more')
+  expect(await takeMessage()).toContain('please register for it')
+  await tap('New user')
+  await seesHeading('New user')
 })
 
 it('takes a password for internet banking where the app has an MPIN', async () => {

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { useApp } from './app'
 import { inApp } from './inside'
 import { cutOff, page, pressBackKey, swipe } from './phone'
-import { messageBox } from './words'
+import { messageBox, sees, tap } from './words'
 
 const app = useApp()
 
@@ -68,6 +68,26 @@ it('lets the back key close the uppermost dialog by the answer that changes noth
   expect(await inApp(({ root }) => root.isUserLoggedIn)).toBe(true)
   await pressBackKey()
   await menu().waitFor({ state: 'detached' })
+
+  await inApp(({ services }) => services.UIControlsService.showConfirmationScreen('Leave', 'Are you sure?'))
+  await sees('Are you sure?')
+  await pressBackKey()
+  await page.locator('#agree').waitFor()
+})
+
+it('asks before the back key leaves the app, on pages that have no arrow', async () => {
+  const asks = async (question: string) => {
+    await pressBackKey()
+    await messageBox().getByText(question).waitFor()
+    await tap('No')
+    await messageBox().waitFor({ state: 'detached' })
+  }
+  await start('en', '?phone=android')
+  await asks('want to close')
+  await app.signIn('retail', '?phone=android')
+  await sees('Meera Pillai')
+  await asks('want to logout')
+  await sees('Meera Pillai')
 })
 
 it.each([

@@ -18,6 +18,11 @@ describe('help', () => {
     await page.locator('.side-menu .icon-group').click()
     await page.locator('header button', { hasText: 'help' }).click()
     await page.locator('#helpContent').getByText(words).waitFor()
+    // The bank's name has less room beside the help button.
+    const name = page.locator('header b')
+    const isCut = ({ scrollWidth, clientWidth, scrollHeight, clientHeight }: HTMLElement) =>
+      scrollWidth > clientWidth || scrollHeight > clientHeight
+    expect(await name.evaluate(isCut)).toBe(false)
   })
 
   it('is a page of texts, offers another try, and goes with the page that it explains', async () => {

@@ -17,7 +17,7 @@ import {
   showToPhone,
   takePdf,
 } from './phone'
-import { button, chooseInMenu, messageBox, takeMessage, tap } from './words'
+import { button, chooseInMenu, field, messageBox, sees, takeMessage, tap } from './words'
 
 const app = useApp()
 
@@ -206,6 +206,26 @@ it('scans and photographs what a live camera sees, and switches it off again', a
 
   await page.reload()
   expect(await call('Scan a code', () => showToPhone(photo))).toMatchObject({ success: { text: CODE } })
+})
+
+it('reaches the bank through the HTTP service of a phone that pins the certificate, and nobody else', async () => {
+  await app.takePhone()
+  const goTo = (host: string) =>
+    page.route('**/bridgeProps.json', route =>
+      route.fulfill({ json: { CONTEXT_URL: `${host}/middleware`, certPinning: 'Y' } }),
+    )
+  await goTo(app.url)
+  await app.signIn('retail', '?phone=android')
+  await sees('Meera Pillai')
+
+  await goTo('https://impostor.example')
+  const reached: string[] = []
+  page.on('request', request => reached.push(new URL(request.url()).host))
+  await page.reload()
+  await field('Password').fill('Retail@123')
+  await tap('Sign in')
+  expect(await takeMessage()).toContain('connect')
+  expect(reached).not.toContain('impostor.example')
 })
 
 it('fetches a library only when a service needs it, and again after a lost connection', async () => {

@@ -8,6 +8,7 @@ import {
   authorise,
   button,
   chooseInMenu,
+  CODE,
   field,
   fillIn,
   PASSWORD,
@@ -16,6 +17,7 @@ import {
   submit,
   takeMessage,
   tap,
+  tapRow,
   TOKEN,
 } from './words'
 
@@ -237,6 +239,19 @@ it('takes one challenge after another', async () => {
   await submit()
   await tap('I agree')
   await page.getByRole('tabpanel').getByRole('button').first().waitFor()
+})
+
+it('confirms the questions with a code, and leads to the dashboard', async () => {
+  await app.signIn('everything')
+  await chooseInMenu('Confirm your questions')
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await authorise({ 'One-time password': '654321' })
+  expect(await takeMessage()).toContain('not right')
+  await authorise(CODE)
+  await sees('Household')
+  await tapRow('Household')
+  await sees('73,400.00')
 })
 
 it('has questions set, and asks them at the next sign-in', async () => {

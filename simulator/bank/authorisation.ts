@@ -18,6 +18,8 @@ export interface Request {
   kind: string
   /** Empty for what takes no proof. */
   auth: keyof typeof MODES | ''
+  /** Whose approvers decide. Without it those of the customer, if it is a company. */
+  company?: Customer
   /** The rules that a company's user chooses from: one director, unless others are named. */
   rules?: RuleId[]
   /** What a company's approvers see of it. Only a name where nobody has to approve, as with their own decisions. */
@@ -37,6 +39,10 @@ export interface Request {
   confirmedBy?: 'Transaction Password'
   /** What came with such a confirmation. */
   confirmed?: { choice?: Choice }
+  /** What the confirmation shows and asks for. */
+  asking?: ResponseRecord
+  /** Who must approve, when a page before the confirmation has asked for it. */
+  choice?: Choice
   wrongTries?: number
   result?: ResponseRecord[]
 }
@@ -51,8 +57,8 @@ function secondProofOf({ secondProof }: Customer, request: Request): ProofKind |
   return secondProof && taken.includes(secondProof) ? undefined : secondProof
 }
 
-const needsApproval = ({ customer }: Session, { matter }: Request): boolean =>
-  customer.approvers !== undefined && typeof matter !== 'string'
+const needsApproval = ({ customer }: Session, { matter, company = customer }: Request): boolean =>
+  company.approvers !== undefined && typeof matter !== 'string'
 
 /**
  * Holds a request until it is authorised, in place of any earlier one. Answers the records that ask for that: the
@@ -71,6 +77,7 @@ export function askToAuthorise(call: Call, request: Request, details: ResponseRe
     asking.authorization_action = second
     asking.actionDetails = [{ params: proofs[second].params(session.user) }]
   }
+  request.asking = asking
   return needsApproval(session, request) ? [asking, offerRules(session, request)] : [asking]
 }
 
@@ -95,7 +102,18 @@ function openRequest({ session: { request } }: Call, kinds: string[]): Request {
 }
 
 export const choiceIn = ({ session, fields }: Call, request: Request): Choice | undefined =>
-  needsApproval(session, request) ? readChoice(session, request, fields) : undefined
+  request.choice ?? (needsApproval(session, request) ? readChoice(session, request, fields) : undefined)
+
+/** The adapter that takes the approvers from a page of their own. The confirmation then doesn't ask for them again. */
+export function takesApprovers(...kinds: string[]): Adapter {
+  return call => {
+    const request = openRequest(call, kinds)
+    // Whoever comes back to that page may choose again.
+    request.choice = undefined
+    request.choice = choiceIn(call, request)
+    return [{ ...request.asking, ruleAuthority: [{ rules: [] }] }]
+  }
+}
 
 /** Carries out what is authorised. With a choice of approvers it waits for them. */
 export function settle(call: Call, request: Request, choice: Choice | undefined): ResponseRecord[] {

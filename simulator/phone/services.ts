@@ -9,6 +9,7 @@ import { fingerprint } from './fingerprint'
 import { gps } from './gps'
 import { keychain } from './keychain'
 import { captureImage, capturePhoto, choosePhoto } from './photos'
+import { pinnedHttp } from './pinnedHttp'
 import { scan } from './scanner'
 import { shareOnline } from './share'
 
@@ -55,6 +56,7 @@ const common: Services = {
   Keychain: keychain,
   TouchID: fingerprint,
   Html2pdf: { create: createPdf },
+  QTBSSLPlugin: pinnedHttp,
 }
 
 const screens: Services = {

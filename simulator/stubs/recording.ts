@@ -46,7 +46,7 @@ function beginVisit(recorded: Recorded[]): Visit {
     session = bank.sessions.find(first.sessKey ?? '') ?? session
     const { request } = session
     if (request && request !== earlier) {
-      const { customer } = session
+      const { company: customer = session.customer } = request
       const those = (takes: typeof carriesOut) =>
         namesIn(adapters).filter(name => takes(adapters[name], request))
       const confirmations = request.isCodeLater ? those(takesConfirmation) : []

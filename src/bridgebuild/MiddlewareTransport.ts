@@ -1,6 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { deviceFacts, whenDeviceReady } from '@/plugins/device'
+import '@/plugins/QTBSSLPlugin'
 import { inTime } from '@/utils/connection/inTime'
 import { TOO_LARGE, type AdapterRequest } from '@/utils/connection/messages'
 import { isRecord, readRecord } from '@/utils/connection/records'
@@ -48,12 +49,11 @@ export class MiddlewareTransport {
 
   /** Asked for once a run. A phone that refuses sends nothing from then on. */
   private pin(): void {
+    this.pinning = 'asked'
     const refuse = () => {
       this.pinning = 'refused'
     }
-    this.pinning = 'asked'
-    if (window.qtbHTTPS) window.qtbHTTPS.enableSSLPinning(true, () => undefined, refuse)
-    else refuse()
+    window.qtbHTTPS.enableSSLPinning(true, () => undefined, refuse)
   }
 
   private address({ CONTEXT_URL }: ConnectionProperties): string {
@@ -101,8 +101,8 @@ export async function postPlainly(address: string, form: Fields, headers: Fields
 
 function postPinned(address: string, form: Fields, headers: Fields): Promise<string> {
   return new Promise((resolve, reject) => {
-    const fail = (failure: unknown) => reject(isRecord(failure) ? failure : notReached())
-    if (window.qtbHTTPS) window.qtbHTTPS.post(address, form, headers, ({ data }) => resolve(data), fail)
-    else fail(undefined)
+    const fail = (failure: unknown) =>
+      reject(isRecord(failure) && !(failure instanceof Error) ? failure : notReached())
+    window.qtbHTTPS.post(address, form, headers, ({ data }) => resolve(data), fail)
   })
 }

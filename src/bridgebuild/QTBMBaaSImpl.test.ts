@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
-import type { DeviceFacts, PinnedHttp } from '@/plugins/bridge'
+import type { DeviceFacts, PhoneBridge } from '@/plugins/bridge'
 import type { AdapterRequest } from '@/utils/connection/messages'
 import type { DocumentStore } from '@/utils/store/DocumentStore'
 import { QTBMBaaSImpl } from './QTBMBaaSImpl'
@@ -47,7 +47,6 @@ afterEach(() => {
   vi.unstubAllGlobals()
   delete window.device
   delete window.cordova
-  delete window.qtbHTTPS
   delete window.documentStore
 })
 
@@ -137,42 +136,48 @@ describe('an adapter call', () => {
 })
 
 describe('with certificate pinning', () => {
-  const post = vi.fn<PinnedHttp['post']>()
-  const enableSSLPinning = vi.fn<PinnedHttp['enableSSLPinning']>()
+  const exec = vi.fn<PhoneBridge['exec']>()
+  /** How the phone's HTTP service answers to each of its actions; it is silent to the others. */
+  const answer = (actions: Record<string, (...callbacks: Parameters<PhoneBridge['exec']>) => void>) =>
+    exec.mockReset().mockImplementation((...call) => actions[call[3]]?.(...call))
 
   beforeEach(() => {
     certPinning = 'Y'
     window.device = android
-    window.qtbHTTPS = { post: post.mockReset(), enableSSLPinning: enableSSLPinning.mockReset() }
+    window.cordova = { exec }
   })
 
   it('calls go through the phone, which builds the form', async () => {
-    post.mockImplementation((_address, _form, _headers, success) => success({ data: REPLY }))
+    answer({ post: success => success({ data: REPLY }) })
     const connection = await connect()
     await connection.setupMbaasConnectivity()
-    await connection.invokeService(request)
-    expect(enableSSLPinning).toHaveBeenCalledTimes(1)
-    expect(post.mock.calls[0]?.slice(0, 2)).toEqual([
-      'https://bank/mw',
-      { parameters: JSON.stringify(request) },
+    const reply = await connection.invokeService(request)
+    expect(reply?.invocationResult.isSuccessful).toBe(true)
+    expect(exec.mock.calls.map(([, , , action, args]) => [action, ...args])).toEqual([
+      ['enableSSLPinning', true],
+      [
+        'post',
+        'https://bank/mw',
+        { parameters: JSON.stringify(request) },
+        expect.objectContaining({ deviceOS: 'android' }),
+      ],
     ])
   })
 
   it.each([
     [{ status: 495 }, { status: 495 }],
     [undefined, UNREACHED],
+    ['No network', UNREACHED],
+    [new Error('No such service'), UNREACHED],
   ])('the failure %o of the phone rejects the call', async (failure, record) => {
-    post.mockImplementation((_address, _form, _headers, _success, fail) => fail(failure))
+    answer({ post: (_success, fail) => fail(failure) })
     await expect((await connect()).invokeService(request)).rejects.toEqual(record)
   })
 
-  it.each([
-    ['refuses', () => enableSSLPinning.mockImplementation((_enable, _success, failure) => failure())],
-    ['has no such service', () => delete window.qtbHTTPS],
-  ])('nothing leaves a phone that %s', async (_name, prepare) => {
-    prepare()
+  it('nothing leaves a phone that refuses', async () => {
+    answer({ enableSSLPinning: (_success, fail) => fail() })
     await expect((await connect()).invokeService(request)).rejects.toEqual(UNREACHED)
-    expect(post).not.toHaveBeenCalled()
+    expect(exec).toHaveBeenCalledOnce()
     expect(bank).not.toHaveBeenCalled()
   })
 })

@@ -149,6 +149,11 @@ export class QTBMBaaSImpl implements MBaaSOperations {
   /** No native action message reaches this build. */
   addActionReceiver(): void {}
 
+  /** Tells a bank's script when the phone's plug-ins can be used. */
+  addEventListener(receiver: () => void): void {
+    whenDeviceReady(receiver)
+  }
+
   /** Its code is fetched with its first use: customers never need it. */
   private async loadDeveloperAddress(): Promise<DeveloperAddress> {
     const { DeveloperAddress } = await import('./DeveloperAddress')

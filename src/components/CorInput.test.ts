@@ -66,6 +66,7 @@ describe('a field of text', () => {
     ['number', undefined, '1.2a 3', '123'],
     ['number', undefined, '١٢۳४৫௬', '123456'],
     ['numbering', undefined, '1.2,.3', '1.2.3'],
+    ['numbering', undefined, '1,000', '1000'],
     ['password_num', '4', '1a2 345', '1234'],
     ['password_text', undefined, ' #secret ', '#secret'],
     ['password_textnosplchar', undefined, 'se#cret 1', 'secret1'],
@@ -80,6 +81,7 @@ describe('a field of text', () => {
   it.each<[FieldKind, string, unknown]>([
     ['text_noSpecialCharacterAndNum', ' Asha ', 'Asha'],
     ['number_dynamic_disable', '007', 7],
+    ['numbering', '12,50', '12.50'],
   ])('%s shows %j and holds %j, until the model is changed', async (type, text, held) => {
     const field = await openField(type)
     expect([await field.type(text), field.form.value]).toEqual([text, held])
@@ -119,10 +121,16 @@ describe('an amount', () => {
     ['INR', '1234567.567', '1234567.56', '12,34,567.56'],
     ['INR', '1.2.3', '1.23', '1.23'],
     ['INR', '1,000', '1000', '1,000.00'],
+    ['INR', '12,34,567', '1234567', '12,34,567.00'],
+    ['INR', '12,50', '12,50', '12.50'],
+    ['INR', '12,5,', '12,5', '12.50'],
     ['INR', '١٢٫٥', '12.5', '12.50'],
+    ['INR', '١٢،٥', '12,5', '12.50'],
     ['EUR', '1234.5', '1234.5', '1.234,50'],
     ['JPY', '12.5', '12.', '12'],
+    ['JPY', '1,250', '1250', '1,250'],
     [undefined, '12.345', '12.345', '12.345'],
+    [undefined, '12,5', '12,5', '12.5'],
   ])('in %s, typed as %s, is %s and then %s', async (relatedField, text, typed, left) => {
     const field = await openField('money', { relatedField })
     await field.raise('focus')
@@ -136,6 +144,17 @@ describe('an amount', () => {
     const field = await openField('money', { relatedField: 'INR' })
     await field.raise('focus')
     expect(await field.type('12,5')).toBe('12.5')
+  })
+
+  it('reads a suggested amount with all its groups, and starts from the plain one when it is edited again', async () => {
+    const field = await openField('money', { relatedField: 'INR' })
+    await field.raise('focus')
+    await field.paste('₹ 1,25,000.50 ')
+    expect(field.form.value).toBe('125000.50')
+    await field.paste('12,5')
+    await field.raise('blur')
+    await field.raise('focus')
+    expect([field.control().value, field.form.value]).toEqual(['12.5', '12.5'])
   })
 
   it('keeps its worth when its currency changes, and is plain while it is edited', async () => {

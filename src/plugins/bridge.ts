@@ -40,7 +40,7 @@ declare global {
     device?: DeviceFacts
     /** The encrypted document store of the phone. */
     documentStore?: DocumentStore
-    qtbHTTPS?: PinnedHttp
+    qtbHTTPS: PinnedHttp
     /** Draws a chart, where the container can. */
     createNativeChart?(success: (answer: unknown) => void, failure: () => void, ...chart: unknown[]): void
   }

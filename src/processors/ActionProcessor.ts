@@ -139,7 +139,7 @@ export class ActionProcessor {
     const { PageProcessor, FeatureProcessor, FeatureLoader } = this.services
     if (path === LOADER_PAGE || this.root.isBusy() || this.root.stepupAuthentication.isEnabled) return
     const pageName = PageProcessor.getPageAt(path)
-    if (!pageName) return this.messages.showNotice(this.messages.texts.NOT_AVAILABLE)
+    if (!pageName) return this.messages.showNotice(this.messages.texts.PART_BROKEN)
     const feature = featureOf(path)
     if (!FeatureLoader.isLoaded(feature)) {
       return void FeatureLoader.loadFeature(feature).then(
@@ -268,7 +268,7 @@ export class ActionProcessor {
     const isKnown = reason instanceof NotConfigured
     if (!isKnown && !isAnswered) return Promise.reject(reason)
     this.services.Logger.fatal(isKnown ? reason.message : 'The reply could not be followed')
-    messages.tellFailure(event, isAnswered ? messages.noResultOf(event) : messages.texts.NOT_AVAILABLE)
+    messages.tellFailure(event, isAnswered ? messages.noResultOf(event) : messages.texts.PART_BROKEN)
     return Promise.reject({ error: 'Internal error' })
   }
 }

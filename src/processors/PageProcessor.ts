@@ -6,7 +6,7 @@ import type { PageConfiguration, PagesDocument } from './workflow'
 
 type HeaderFlags = Pick<RootScope, 'showHelpIcon' | 'removeMenuBarFlag' | 'isUserLoggedIn'>
 
-/** The id of the control that leads away from a page that has failed. */
+/** The id of the control that leads away from what stands in a page's place: a notice that it failed, a question. */
 export const WAY_HOME = 'wayHome'
 
 /** Knows every page's route, and what the header and the hardware back key do on it. */

@@ -1,5 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { readDocuments, startedContext } from '@tests/fixtures/context'
+import { Logger } from '@/utils/logging/Logger'
+import { BackgroundDocument } from './BackgroundDocument'
 
 const A = { DECIMAL_SEP: '.', GROUP_SEP: ',', lgSize: 3, gSize: 2, decimalPlaces: 2 }
 const B = { ...A, gSize: '3' }
@@ -94,6 +96,20 @@ describe('phone formats', () => {
   })
 })
 
+it('a table is fetched when it is needed, after a connection that was lost at the start', async () => {
+  const table = new BackgroundDocument({ Logger: new Logger() }, 'table.json', 'sample')
+  const fetch = vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError())
+  await expect(table.load()).rejects.toThrow("can't be reached")
+  fetch.mockResolvedValueOnce(Response.json({ a: 1 }))
+  expect(table.get('a')).toBeUndefined()
+  await expect.poll(() => table.get('a')).toBe(1)
+
+  fetch.mockResolvedValueOnce(new Response('', { status: 404 }))
+  await expect(table.load()).rejects.toThrow('404')
+  expect(table.entries()).toEqual([['a', 1]])
+  expect(fetch).toHaveBeenCalledTimes(3)
+})
+
 describe("the app's own QR codes", () => {
   it('fill the places that the document names, and no others', async () => {
     const { root, services } = await startedContext()
@@ -110,7 +126,7 @@ describe("the app's own QR codes", () => {
 
   it('fill nothing when the document is out of reach', async () => {
     const codes = (await startedContext([])).services.QRCodeModelConfigProcessor
-    vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError())
+    vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError())
     await expect(codes.init()).rejects.toThrow("can't be reached")
     expect(() => codes.QRScannedPopulateModel({ billPayment: {} })).not.toThrow()
   })

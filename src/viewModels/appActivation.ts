@@ -43,6 +43,8 @@ const beginning = () => ({
   CVVAndPinMaxLength: '' as number | '',
   deviceName: '',
   isForgotMPINClick: false,
+  /** The customer has given up another phone for this one. */
+  maxDeviceDeactivate: false,
 })
 
 /** Signing in with an MPIN: the phone's own authenticator turns it into a value that the bank accepts once. */

@@ -2,10 +2,11 @@ import type { RootScope } from '@/controllers/RootScope'
 import { evaluate, pathSteps } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
 import { helpDocument } from '@/processors/help'
-import { CURRENT_PAGE, CURRENT_SUB_FEATURE, type EventEntry, type PageTarget } from '@/processors/workflow'
 import type { Code, Raised } from './code'
 import type { Documents } from './documents'
+import { COMMON, eventsOf, placesOf, targetsOf } from './events'
 import { features, type Alone } from './features'
+import { ways } from './ways'
 
 /** All that must fit together. */
 export interface Whole {
@@ -20,8 +21,6 @@ export interface Whole {
 
 type Problems = Iterable<string>
 
-const COMMON = 'CorvaneCommon'
-
 /** Raised by the header, on the pages that show the help icon. */
 const HELP_EVENT = 'onHelpClick'
 
@@ -35,60 +34,6 @@ const WITHOUT_CONTROL = new Set([
   'payCreditCardNotification',
   'registerWithCampaignServer',
 ])
-
-interface ConfiguredEvent {
-  /** For the reader of a problem. */
-  name: string
-  subFeature: string
-  page: string
-  isGlobal: boolean
-  entry: EventEntry
-}
-
-function eventsOf({ workflows }: Documents): ConfiguredEvent[] {
-  return workflows.flatMap(({ subFeatureName: subFeature, pageNavigation }) =>
-    pageNavigation.flatMap(Object.entries<EventEntry[]>).flatMap(([page, entries]) =>
-      entries.map(entry => ({
-        name: `${entry.eventName} of ${subFeature}/${page}`,
-        subFeature,
-        page,
-        isGlobal: subFeature === COMMON,
-        entry,
-      })),
-    ),
-  )
-}
-
-/** Where an event can lead. The current page, and the current sub-feature of a global event, are left open. */
-function targetsOf({ entry, subFeature, page, isGlobal }: ConfiguredEvent): Partial<PageTarget>[] {
-  const withoutReply = isGlobal || ['navigation', 'helpNavigation'].includes(entry.actionType ?? '')
-  const successes = [entry.successPage ?? []].flat().map(target => ({
-    pageName:
-      withoutReply && target.pageName === CURRENT_PAGE ? (isGlobal ? undefined : page) : target.pageName,
-    subFeature: withoutReply && target.subFeature === CURRENT_SUB_FEATURE ? undefined : target.subFeature,
-  }))
-  const stays = isGlobal && entry.errorPage?.pageName === CURRENT_PAGE
-  return [...successes, ...(entry.errorPage && !stays ? [entry.errorPage] : [])].map(target => ({
-    pageName: target.pageName,
-    subFeature: target.subFeature ?? (isGlobal ? undefined : subFeature),
-  }))
-}
-
-/** Page name → the sub-features in which it can be on screen. */
-function placesOf(documents: Documents): Map<string, Set<string>> {
-  const places = new Map<string, Set<string>>()
-  const add = (page?: string, subFeature?: string) => {
-    if (page && subFeature) places.set(page, (places.get(page) ?? new Set()).add(subFeature))
-  }
-  for (const { subFeatureName, pageNavigation } of documents.workflows) {
-    if (subFeatureName === COMMON) continue
-    for (const page of pageNavigation.flatMap(Object.keys)) add(page, subFeatureName)
-  }
-  for (const event of eventsOf(documents)) {
-    for (const { pageName, subFeature } of targetsOf(event)) add(pageName, subFeature)
-  }
-  return places
-}
 
 const menuEvents = ({ menu, favorites }: Documents) => [
   ...menu.map(item => item.event.eventname),
@@ -161,10 +106,11 @@ function* events({ documents, code }: Whole): Problems {
 }
 
 function* pages({ documents, code }: Whole): Problems {
+  const header = code.features.common!.get('src/components/frame/FrameHeader.vue')!
   for (const [page, { templateUrl, enableBack, helpTemplate }] of Object.entries(documents.pages)) {
     const component = code.pages[page]
     if (`src${templateUrl}.vue` !== component?.file) yield `${page} has no component at ${templateUrl}`
-    if (enableBack && !component?.text.includes(`id="${enableBack}"`)) {
+    if (enableBack && !(header + component?.text).includes(`id="${enableBack}"`)) {
       yield `${page} has no control "${enableBack}" for the back key`
     }
     for (const locale of helpTemplate ? Object.keys(documents.literals) : []) {
@@ -394,6 +340,7 @@ export const checks: Record<string, (whole: Whole) => Problems> = {
   pages,
   help,
   workflows,
+  ways,
   features,
   requests,
   expressions,

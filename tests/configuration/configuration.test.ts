@@ -13,9 +13,9 @@ import { subjectProblems } from './subjects'
 vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
 
 /**
- * Events without entries, which the app answers with a plain notice: operations raise them for pages that only some
- * banks have, and those add them with their events. Each stands after the place that raises it: the common workflow, a
- * page in its sub-feature, or any page for what view models and the frame raise.
+ * Events without entries: operations raise them for pages that only some banks have, and those add them with their
+ * events. Each stands after the place that raises it: the common workflow, a page in its sub-feature, or any page for
+ * what view models and the frame raise.
  */
 const OF_OTHER_BANKS = [
   'CorvaneCommon onGSTINRegistration',
@@ -67,6 +67,7 @@ describe('a mistake is found', () => {
     ['Dashboard/RetailUserLoginPage onLoginClick', d => (signIn(d).errorPage!.subFeature = 'Dashboard')],
     ['unknown page __currentPage__', d => (signIn(d).successPage[0]!.pageName = '__currentPage__')],
     ['unknown sub-feature Nowhere', d => (signIn(d).successPage[0]!.subFeature = 'Nowhere')],
+    ['no way leads to SetEventTestPage', d => d.menu.splice(0)],
     ['lacks RetailUserDashboardPage', d => delete d.pages.RetailUserDashboardPage],
     ['no component at /navigation/x', d => (d.pages.RetailUserLoginPage!.templateUrl = '/navigation/x')],
     ['no control "leave"', d => (d.pages.LandingPageAppVersion!.enableBack = 'leave')],

@@ -28,13 +28,19 @@ const rulesOf = (request: Pick<Request, 'rules'> | undefined): RuleId[] => reque
 export const approversIn = ({ approvers }: Customer, group: keyof typeof GROUPS, enteredBy: Customer) =>
   (approvers?.[group] ?? []).filter(userId => userId !== masterIdOf(enteredBy))
 
-const levelsOf = ({ customer, user }: Session, ruleId: RuleId): Sent<ApprovalLevel>[] =>
+type Approved = Pick<Request, 'rules' | 'company'>
+
+const levelsOf = (
+  { customer, user }: Session,
+  { company = customer }: Approved,
+  ruleId: RuleId,
+): Sent<ApprovalLevel>[] =>
   RULES[ruleId].groups.map(group => ({
     roleDetailDesc: GROUPS[group],
-    userRole: approversIn(customer, group, user).map(userId => ({ userId, userIdValue: userId })),
+    userRole: approversIn(company, group, user).map(userId => ({ userId, userIdValue: userId })),
   }))
 
-export function offerRules(session: Session, request: Pick<Request, 'rules'>): Sent<ApprovalRecord> {
+export function offerRules(session: Session, request: Approved): Sent<ApprovalRecord> {
   const ids = rulesOf(request)
   const rules = ids.map(ruleId => ({
     ruleId,
@@ -43,7 +49,7 @@ export function offerRules(session: Session, request: Pick<Request, 'rules'>): S
     noOfApprovers: String(RULES[ruleId].groups.length),
   }))
   const approval: Sent<ApprovalRecord> = { ruleAuthority: [{ rules }] }
-  if (ids.length === 1) approval.userRoleDetails = levelsOf(session, ids[0]!)
+  if (ids.length === 1) approval.userRoleDetails = levelsOf(session, request, ids[0]!)
   return approval
 }
 
@@ -54,13 +60,13 @@ function ruleOf(request: Request | undefined, fields: Fields): RuleId {
 }
 
 export function chooseRule({ session, fields }: Call): Sent<ApprovalRecord>[] {
-  const userRoleDetails = levelsOf(session, ruleOf(session.request, fields))
+  const userRoleDetails = levelsOf(session, session.request ?? {}, ruleOf(session.request, fields))
   return [{ userRoleDetails, LookUpCount: String(userRoleDetails.length) }]
 }
 
 export function readChoice(session: Session, request: Request, fields: Fields): Choice {
   const ruleId = ruleOf(request, fields)
-  const levels = levelsOf(session, ruleId)
+  const levels = levelsOf(session, request, ruleId)
   const approvers = (fields.approvers ?? '').split('|')
   const mayApprove = (userId: string, at: number) =>
     levels[at]?.userRole?.some(user => user.userIdValue === userId)

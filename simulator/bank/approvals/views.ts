@@ -26,7 +26,7 @@ const LISTS = {
 const dueOf = ({ at, matter }: Approval): Date => ('due' in matter && matter.due) || at
 
 /** Who sees the sample pages decides from the list itself too, and finds the older page of details. */
-const seesSamples = ({ menuOptions }: Customer) => menuOptions.includes('SAMPLES')
+export const seesSamples = ({ menuOptions }: Customer) => menuOptions.includes('SAMPLES')
 
 /** What waits for the user who is signed in, and nothing else. */
 export function listWaiting({ bank, session: { user, customer } }: Call): Sent<PendingLists>[] {

@@ -51,7 +51,7 @@ export function letWait(call: Call, request: Request, choice: Choice): string {
   }
   const reference = addApproval(call.bank, {
     ...choice,
-    company: customer,
+    company: request.company ?? customer,
     enteredBy: user,
     auth: request.auth,
     matter: request.matter as Matter,

@@ -7,7 +7,7 @@ import { customers } from './customers'
 import { linkedProfilesOf, switchProfile } from './profiles'
 import { signIn as authenticate } from './signIn'
 import { signOut } from './signOut'
-import { answers } from './stepUp'
+import { answers, sendCode } from './stepUp'
 
 export const signIn = {
   adapters: {
@@ -23,6 +23,7 @@ export const signIn = {
     RSATokenStepupAuthenticatorService: answers('RSA_SECURE_ID'),
     PasswordChallengeStepupAuthenticatorService: answers('PASSWORD_CHALLENGE'),
     TermsConditionsStepupAuthenticatorService: answers('TERMS_AND_CONDITIONS'),
+    CodeToConfirmService: sendCode,
     RegenerateSMSOTP: { open: sendNewCode },
   },
   optionalMembers: ['otherAppParameters', 'Separator', 'Symbol', 'subAccountTypeDesc', 'depositAccountsList'],

@@ -1,8 +1,9 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
-import { Refusal, type Adapter, type Fields } from '../adapter'
+import { Refusal, type Adapter, type Call, type Fields } from '../adapter'
 import type { Customer } from '../customers'
 import { answersIn, proofs, QUESTIONS, TRIES, type Proof } from '../proofs'
 import { IDLE, type Session } from '../Sessions'
+import { customerInfo } from './customerInfo'
 
 /** What a customer has to answer before an interrupted request goes on. */
 export interface Challenge {
@@ -74,6 +75,12 @@ export function challenge(
 ): ResponseRecord[] {
   session.challenge = { action, goOn }
   return ask(action, session.user)
+}
+
+/** For a page that asks for the code by itself, and leads to the dashboard. */
+export function sendCode({ session }: Call): ResponseRecord[] {
+  challenge(session, 'SMS_OTP', () => [customerInfo(session)])
+  return [{ message: 'A one-time password was sent.' }]
 }
 
 /** Lets a customer `enter` who has the right password, after the challenge that is due. */

@@ -1,4 +1,4 @@
-import { authorises } from '../authorisation'
+import { authorises, takesApprovers } from '../authorisation'
 import { OTHER_BANKS, OWN_BANK } from '../branches'
 import type { Feature } from '../Feature'
 import { landing } from './landing'
@@ -36,6 +36,7 @@ export const transfers = {
     SelfFundsScheduledTransferPreviewService: previews('own', 'once'),
     SelfFundsRecurringTransferPreviewService: previews('own', 'repeating'),
 
+    TransferApproversService: takesApprovers('own now'),
     FundsTransferSubmitService: submits('payee now', 'adhoc now'),
     ScheduledTransferSubmitService: submits('payee once', 'payee repeating', 'adhoc once'),
     SelfFundsTransferSubmitService: submits('own now'),

@@ -3,6 +3,8 @@ import type { InputHTMLAttributes } from 'vue'
 /** What a field keeps of a typed text. Filters never complain: the checks of an event do. */
 export interface Filter {
   keep(text: string): string
+  /** What the model holds, where that is not the text itself. */
+  held?(text: string): string
   /** Unless the page names another. */
   maxLength?: number
   /** A key that `keep` would drop does nothing at all, not even Enter. */
@@ -30,11 +32,34 @@ const only = (pattern: RegExp, more?: Omit<Filter, 'keep'>): Filter => ({
   ...more,
 })
 
+/** "1,234,567" and "12,34,567.5", but not "12,5". */
+const GROUPED = /^[\d,]*,\d{3}(?=\.|$)/
+/** Can still become "12.5" or "12,500". */
+const UNDECIDED = /^\d*,\d{0,2}$/
+
+export const withPoint = (text: string): string => text.replaceAll(',', '.')
+
+/**
+ * Digits and points. The keypad of a Spanish or Arabic phone has no point: its own decimal sign stands for one. On
+ * other phones a comma groups thousands when three digits follow it, and is a point when fewer do.
+ */
+function decimalText(typed: string): string {
+  const text = patterValidator(/[0-9.,٫،]/, typed)
+    .replace(/٫/g, '.')
+    .replace(/،/g, ',')
+  if (!text.includes(',')) return text
+  if ((0.5).toLocaleString(navigator.language).includes(',')) return withPoint(text)
+  const ungrouped = text
+    .replace(GROUPED, groups => groups.replaceAll(',', ''))
+    .replace(/\..*/, fraction => fraction.replaceAll(',', ''))
+  return UNDECIDED.test(ungrouped) ? ungrouped : withPoint(ungrouped)
+}
+
 const LETTER_OR_DIGIT = /[0-9a-zA-Z]/
 
 export const filters = {
   numberInputValidate: only(/[0-9]/),
-  numberInputValidation: only(/[0-9.]/),
+  numberInputValidation: { keep: decimalText, held: withPoint },
   passwordInputValidation: only(/[0-9a-zA-Z.$#^@/]/),
   inputNoSpace: only(/[0-9a-zA-Z_]/, { refusesKeys: true }),
   inputNoSpecialCharacter: only(LETTER_OR_DIGIT),

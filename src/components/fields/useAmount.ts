@@ -4,13 +4,7 @@ import { decimalPlacesOf, isBlank, shortestAmount, type Amount } from '@/utils/f
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import { typedText } from '@/utils/validation/values'
 import { noClipboard, replaceText, typingIn, useFault, useTyped, type Field } from './field'
-import { amountInputFormat, amountInputValidate } from './filters'
-
-/** The keypad of a Spanish or Arabic phone has no point: its own decimal sign stands for one. */
-function withPoint(text: string): string {
-  const usesComma = text.includes(',') && (0.5).toLocaleString(navigator.language).includes(',')
-  return text.replace(usesComma ? /[,٫]/g : /٫/g, '.')
-}
+import { amountInputFormat, amountInputValidate, filters, withPoint } from './filters'
 
 /**
  * The attributes of a control for an amount. It is plain while it is edited and formatted otherwise; where the bank
@@ -38,6 +32,8 @@ export function useAmount(field: Field) {
   )
 
   function shown(): string {
+    const text = isEdited.value ? typed.current() : undefined
+    if (text !== undefined) return text
     // A view model that has tried to read it may have left NaN.
     if (isUnreadable()) return typed.last() ?? (typeof field.value === 'string' ? field.value : '')
     if (!plain() || !currency.value) return typedText(field.value)
@@ -50,17 +46,21 @@ export function useAmount(field: Field) {
   }
   watch(currency, () => isEdited.value || format())
 
+  const plainTyped = (text: string, before = '') =>
+    amountInputValidate(text, before, currency.value && decimalPlacesOf(currency.value))
+
   function onInput({ target }: Event): void {
     const control = target as HTMLInputElement
-    const text = isLive
-      ? inMinorUnits(control.value)
-      : amountInputValidate(
-          withPoint(control.value),
-          shown(),
-          currency.value && decimalPlacesOf(currency.value),
-        )
-    replaceText(control, text, isLive ? /\d/ : undefined)
-    typed.enter(text, text)
+    if (isLive) {
+      const text = inMinorUnits(control.value)
+      replaceText(control, text, /\d/)
+      typed.enter(text, text)
+      return
+    }
+    const given = filters.numberInputValidation.keep(control.value)
+    const text = given.includes(',') ? given : plainTyped(given, shown())
+    replaceText(control, text)
+    typed.enter(text, plainTyped(withPoint(text)))
   }
 
   function inMinorUnits(text: string): string {
@@ -78,6 +78,7 @@ export function useAmount(field: Field) {
     const wasSelected = control.selectionStart === 0 && control.selectionEnd === control.value.length
     // Zeros that say nothing would use up the length of a short field.
     const text = shortestAmount(plain()) || plain()
+    typed.forget()
     control.value = text
     if (wasSelected) control.select()
     field.write(text)

@@ -19,7 +19,7 @@ export function useText(field: Field, movesOn = true) {
 
   /** Keyboards put a blank after a word that they complete: the model does without. */
   function valueOf(text: string): unknown {
-    if (props.type !== 'number_dynamic_disable') return text.trim()
+    if (props.type !== 'number_dynamic_disable') return (filter.held?.(text) ?? text).trim()
     return text ? Number(text) : null
   }
 

@@ -193,7 +193,7 @@ export class BankConnection {
     const isChallenge = await succeeds(framework.processRequest(record))
     const { pageName = '' } = this.root.stepupAuthentication.format?.successPage ?? {}
     if (!isChallenge || this.navigator.isKnown(pageName)) return { reply, isChallenge }
-    this.messages.tellFailure(event, framework._isInitialized ? texts.NOT_AVAILABLE : texts.CON_ERROR)
+    this.messages.tellFailure(event, framework._isInitialized ? texts.PART_BROKEN : texts.CON_ERROR)
     this.navigator.leaveChallenge()
     return undefined
   }

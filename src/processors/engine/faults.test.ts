@@ -192,7 +192,7 @@ describe('what the documents don’t know', () => {
     services.PageRoute.go('/navigation/common/resources/CorvaneLoaderPage')
     await expect(engine[raise](eventName)).rejects.toEqual({ error: 'Internal error' })
     expect([message(), page(), engine.getCurrentPage(), calls]).toEqual([
-      texts.NOT_AVAILABLE,
+      texts.PART_BROKEN,
       'Pay',
       'Pay',
       [],

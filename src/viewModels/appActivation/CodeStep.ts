@@ -21,8 +21,6 @@ const values = () => ({
   otpLinkenable: true,
   activeDevice: 0,
   maxDeviceCount: 0,
-  /** The customer has given up another phone for this one. */
-  maxDeviceDeactivate: false,
 })
 
 /** The way to an MPIN begins with a one-time password. */
@@ -48,12 +46,6 @@ export class CodeStep extends subject({ values, uses: [AppActivation] }) {
   disableOTPClick(): void {
     const { root } = this.context
     root.restCodeLink(this.regenerateOTPTimeoutInSeconds, isOpen => (this.otpLinkenable = isOpen))
-  }
-
-  /** The next customer on this phone begins with nothing of this one. */
-  endActivation(): void {
-    this.clearMPINData()
-    this.maxDeviceDeactivate = false
   }
 
   /** A later reply may bring newer ones. */

@@ -30,7 +30,7 @@ export class MpinChange extends subject({ values, uses: [AppActivation, OldMpins
     try {
       if (await this.isOldMPIN()) {
         const { MPIN_MODIFY_ERROR, MPINS } = ERROR_MESSAGE
-        return this.refuseOldMPIN(`${MPIN_MODIFY_ERROR} ${this.maxMpinHistoryCount} ${MPINS}`)
+        return this.refuseOldMPIN(`${MPIN_MODIFY_ERROR} ${this.refusedMPINs} ${MPINS}`)
       }
       const request = { oldPin: this.oldMPIN, userID: this.userId, newPin: this.userMPIN }
       const answer = await askAuthenticator('change', request, changed)

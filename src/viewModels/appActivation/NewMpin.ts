@@ -64,7 +64,7 @@ export class NewMpin extends subject({
     try {
       if (await this.isOldMPIN()) {
         const { MPIN_NEW, MPINS } = root.appLiterals.APP.ERROR_MESSAGE
-        return this.refuseOldMPIN(`${MPIN_NEW}${this.maxMpinHistoryCount}${MPINS}`)
+        return this.refuseOldMPIN(`${MPIN_NEW}${this.refusedMPINs}${MPINS}`)
       }
       if ((await this.bindPhone()) && this.isForgotMPINClick) void this.keepMPINForFinger()
     } catch {

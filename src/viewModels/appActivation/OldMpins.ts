@@ -46,6 +46,11 @@ export class OldMpins extends subject({ values, uses: [AppActivation] }) {
     )
   }
 
+  /** How many MPINs a refused one is not among. Where the bank has named no number, those that the phone holds. */
+  protected get refusedMPINs(): number {
+    return this.maxMpinHistoryCount ?? this.userMPINHistory[this.userKey]?.mPINs.length ?? 0
+  }
+
   private get userKey(): string {
     return this.userId.replaceAll(' ', '').toUpperCase()
   }

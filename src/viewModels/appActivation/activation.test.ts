@@ -46,6 +46,14 @@ it.each([
   expect(events).toEqual(expected)
 })
 
+it('asks the next customer for a place again, however the last one has left', async () => {
+  const { model, events } = await withAuthenticator({})
+  model.maxDeviceDeactivate = true
+  model.clearMPINData()
+  model.initAppActivationOTPPage([FULL])
+  expect(events).toEqual(['onMaxDeviceInfo'])
+})
+
 const BOXES = ['6521', '0010', '0042', '3170']
 const DEBIT = { cardName: 'Meera', atmPin: '43210' }
 const CREDIT = { cardExpiryMonth: '8', cardExpiryYear: '2031', atmPin: '123' }
@@ -104,6 +112,16 @@ it('binds the phone to the user of the licence, and takes the MPIN for used once
   await model.activeUser()
   expect(messages()).toEqual([expect.stringContaining('last 3 MPINs')])
   expect(asked).toHaveLength(2)
+})
+
+it('counts the old MPINs of the phone where the bank has named no number', async () => {
+  const { model, messages } = await withAuthenticator({ active: { status: true } })
+  for (const mpin of ['2580', '3691', '2580']) {
+    Object.assign(model, typed(mpin), { userId: 'ada' })
+    await model.activeUser()
+    model.keepMPIN()
+  }
+  expect(messages()).toEqual([expect.stringContaining('last 2 MPINs')])
 })
 
 it('the phone goes on knowing a customer who has another user ID, until it is activated anew', async () => {

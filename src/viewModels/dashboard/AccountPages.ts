@@ -71,6 +71,15 @@ export class AccountPages extends subject({ values }) {
   }
 
   openAccount(kind: AccountKind, position: number): void {
+    if (this.chooseAccount(kind, position)) this.askForAccount()
+  }
+
+  /** Before an event that leads to an account's page from elsewhere than the dashboard. */
+  chooseFirstAccount(): void {
+    this.chooseAccount('OPR', 0)
+  }
+
+  private chooseAccount(kind: AccountKind, position: number): boolean {
     const { fields, appLiterals } = this.context.root
     const { selected, title, amountLabel, event } = ACCOUNT_KINDS[kind]
     const texts = appLiterals.APP.DASHBOARD.DASHBOARD_PAGE
@@ -82,13 +91,13 @@ export class AccountPages extends subject({ values }) {
     fields.accountAmountLabel = texts[amountLabel]
     fields.acccountEventName = event
     if (kind === 'OPR') this.mmid.accountIndex = String(position)
-    this.askForAccount(position, 'DASHBOARD')
+    return this.selectAccount(position, 'DASHBOARD')
   }
 
   /** Beyond either end of the list it goes on at the other. */
   browseTo(position: number): void {
     const count = this.context.root.fields.selectAcccountMax
-    this.askForAccount((position + count) % count, 'ACC_ITEM')
+    if (this.selectAccount((position + count) % count, 'ACC_ITEM')) this.askForAccount()
   }
 
   /**
@@ -150,17 +159,23 @@ export class AccountPages extends subject({ values }) {
     this.context.root.showOverlayFlag = true
   }
 
-  private askForAccount(position: number, source: 'DASHBOARD' | 'ACC_ITEM'): void {
+  private askForAccount(): void {
     const { root, page } = this.context
+    page.setEvent(root.fields.acccountEventName)
+  }
+
+  /** Answers whether the bank can be asked about it. */
+  private selectAccount(position: number, source: 'DASHBOARD' | 'ACC_ITEM'): boolean {
+    const { root } = this.context
     const { fields } = root
     const entry = fields.dashboardResponseList[position]
-    if (!entry || root.refuseWithout(entry.accountIndex)) return
+    if (!entry || root.refuseWithout(entry.accountIndex)) return false
     fields.selectedAccount = { ...entry }
     fields.browseAccountIndexInt = position
     fields.browseAccountIndex = String(position)
     fields.accountDetailSource = source
     // A cheque that never opened must not bring back the statement of the account before.
     this.isChequeShown = false
-    page.setEvent(fields.acccountEventName)
+    return true
   }
 }

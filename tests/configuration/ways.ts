@@ -1,0 +1,55 @@
+import type { Whole } from './checks'
+import type { Code } from './code'
+import { eventsOf, placesOf, targetsOf } from './events'
+import { filesOf, namesReader } from './names'
+
+/** The frame opens pages over others, and the engine those that the bank asks for. */
+const FRAME = /^src\/(App\.vue|components|controllers|framework|mobilefirstbuild|processors)\b/
+
+/** Reading the code takes long, and it is the same for all documents. */
+const readers = new WeakMap<Code, ReturnType<typeof namesReader>>()
+
+/**
+ * Pages that no customer can come to. From the first page, the menu and the frame it goes wherever an event leads that
+ * is named there, or in an operation that is. A name is taken for a way, so a page that is found has surely none.
+ */
+export function* ways({ documents, code }: Whole): Iterable<string> {
+  const { app, menu, pages, workflows } = documents
+  const namesFrom = readers.get(code) ?? namesReader(code)
+  readers.set(code, namesFrom)
+  const events = eventsOf(documents)
+  const places = placesOf(documents)
+  const pageNames = Object.keys(pages)
+  /** "sub-feature/page". It grows while it is walked. */
+  const reached = new Set<string>()
+
+  /** Without a sub-feature the page may be opened in any that has it. */
+  function reach(page?: string, subFeature?: string): void {
+    if (!page) return
+    for (const place of subFeature ? [subFeature] : (places.get(page) ?? ['']))
+      reached.add(`${place}/${page}`)
+  }
+  /** Goes on from a text of the page at a place, or of something that is on all pages. */
+  function follow(text: string, subFeature?: string, page?: string): void {
+    const names = namesFrom(text)
+    for (const event of events) {
+      const isHere = event.isGlobal || (event.page === page && event.subFeature === subFeature)
+      if (!isHere || !names.has(event.entry.eventName)) continue
+      for (const target of targetsOf(event)) reach(target.pageName, target.subFeature ?? subFeature)
+    }
+    for (const name of pageNames) if (names.has(name)) reach(name, subFeature)
+  }
+
+  const start = workflows.find(({ subFeatureName }) => subFeatureName === app.subFeatureStart)
+  reach(start?.startPage, app.subFeatureStart)
+  for (const { event, Properties } of menu) follow(`${event.eventname} ${Properties.extraAction}`)
+  for (const [path, text] of filesOf(code)) if (FRAME.test(path)) follow(text)
+  for (const place of reached) {
+    const [subFeature, page] = place.split('/') as [string, string]
+    const help = pages[page]?.showHelp ? 'onHelpClick' : ''
+    follow(`${code.pages[page]?.text ?? ''} ${help}`, subFeature, page)
+  }
+
+  const found = new Set(Array.from(reached, place => place.split('/')[1]))
+  for (const page of pageNames) if (!found.has(page)) yield `no way leads to ${page}`
+}
