@@ -289,7 +289,7 @@ describe('a global event', () => {
     await engine.setGlobalEvent('ask')
     expect(root.confirmationObj).toEqual({
       title: 'Leave',
-      message: 'Sure?',
+      message: texts.ALERT,
       okText: 'Yes',
       cancelText: 'No',
     })

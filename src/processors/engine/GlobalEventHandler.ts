@@ -1,6 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { EngineReply } from '@/utils/connection/messages'
+import { evaluate } from '@/utils/expressions/expressions'
 import type { EventEntry, PageTarget } from '../workflow'
 import type { AdapterCalls } from './AdapterCalls'
 import { SIGN_IN, type EngineState } from './EngineState'
@@ -48,7 +49,7 @@ export class GlobalEventHandler {
     switch (entry.actionType) {
       case 'show': {
         const { title = '', body = '', ok, cancel } = entry.message ?? {}
-        UIControlsService.showConfirmationScreen(title, body, ok, cancel)
+        UIControlsService.showConfirmationScreen(this.textOf(title), this.textOf(body), ok, cancel)
         return undefined
       }
       case 'confirmCancel':
@@ -76,6 +77,11 @@ export class GlobalEventHandler {
     this.navigator.logoutFromMFPRealm()
     // The app starts with the next page that opens, and the sign-in page may be open already.
     this.services.PageRoute.reload()
+  }
+
+  /** A document may write a text itself, or name one that every language has. */
+  private textOf(text: string): string {
+    return text.startsWith('APP.') ? String(evaluate(this.root.appLiterals, text)) : text
   }
 
   private async navigate(entry: EventEntry, list: EventList): Promise<undefined> {

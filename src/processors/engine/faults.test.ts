@@ -191,12 +191,7 @@ describe('what the documents don’t know', () => {
     // The menu raises its events under the loader.
     services.PageRoute.go('/navigation/common/resources/CorvaneLoaderPage')
     await expect(engine[raise](eventName)).rejects.toEqual({ error: 'Internal error' })
-    expect([message(), page(), engine.getCurrentPage(), calls]).toEqual([
-      texts.PART_BROKEN,
-      'Pay',
-      'Pay',
-      [],
-    ])
+    expect([message(), page(), engine.getCurrentPage(), calls]).toEqual([texts.PART_BROKEN, 'Pay', 'Pay', []])
   })
 })
 
