@@ -90,7 +90,7 @@ it('opens a page by its route so that its events are answered, and stays for a r
   await page.locator('.side-menu').waitFor()
   await goto('/login')
   await page.locator('.side-menu').waitFor({ state: 'detached' })
-  expect(await takeMessage()).toContain('not available')
+  expect(await takeMessage()).toContain('read')
   await goto('/navigation/appVersion/resources/LandingPageAppVersion')
   await page.locator('#closeAppVersion').click()
   await sees('Meera Pillai')

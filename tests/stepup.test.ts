@@ -11,6 +11,7 @@ import {
   CODE,
   field,
   fillIn,
+  messageBox,
   PASSWORD,
   readResult,
   sees,
@@ -128,7 +129,9 @@ async function answerAtLast({ adapter, answer, refusal }: Case): Promise<void> {
 
 async function expectSignedOut(): Promise<void> {
   await page.locator('#agree, #signIn').waitFor()
+  // There is nothing to go back to: the app only asks whether to close it.
   await pressBackKey()
+  await messageBox().getByRole('button', { name: 'No' }).click()
   await tap('Menu')
   await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).waitFor()
   expect(await page.getByRole('dialog').innerText()).not.toMatch(/Home|Log out/)
