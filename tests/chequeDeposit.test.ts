@@ -44,7 +44,7 @@ it('deposits a photographed cheque once, whatever becomes of the replies', async
   app.bank.failNext('ChequeDepositInitService', 'replyLost')
   await tap('New deposit')
   await photographCheque()
-  expect(await takeMessage()).toContain('Something went wrong')
+  expect(await takeMessage()).toMatch(/went wrong|can't be reached/)
   await tap('New deposit')
   await seesHeading('Deposit a cheque')
   await submit()

@@ -61,7 +61,7 @@ it('leads to the page of an opened message, after the sign-in where that is need
 
   await push('isInFront', forRetail('Money has come', { eventName: 'onMoveMoneyClick', isClicked: 'false' }))
   await messageBox().getByText('Money has come').waitFor()
-  await tap('Proceed')
+  await tap('Continue')
   await seesHeading('Transfers')
   await signOut()
   await button('Sign in').waitFor()
