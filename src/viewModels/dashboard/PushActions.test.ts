@@ -132,7 +132,7 @@ it.each([
   comeHome()
   tell('displayNotification', opened({ message: 'first' }))
   tell('displayNotification', opened({ message: 'second', eventName: 'onMoveMoneyClick' }))
-  expect(root.dialogBox).toMatchObject({ message: 'first', ok: 'Proceed', cancel: 'Cancel' })
+  expect(root.dialogBox).toMatchObject({ message: 'first', ok: 'Continue', cancel: 'Cancel' })
   expect(root.pushData.isClicked).toBe('false')
   root.dialogBox![answer]()
   comeHome()
