@@ -28,9 +28,13 @@ export function book(
   account.entries.push({ at, amount, remarks, chequeNumber })
 }
 
-/** Refuses what an account can't pay. */
-export function checkFunds({ balance }: Account, amount: Paise): void {
-  if (balance < amount) throw new RefusalForNow('There is not enough money in this account.')
+/** Why an account can't pay so much. */
+export const lackOfFunds = ({ balance }: Account, amount: Paise): Refusal | undefined =>
+  balance < amount ? new RefusalForNow('There is not enough money in this account.') : undefined
+
+export function checkFunds(account: Account, amount: Paise): void {
+  const obstacle = lackOfFunds(account, amount)
+  if (obstacle) throw obstacle
 }
 
 /** The account that a customer wants to see first. */

@@ -6,7 +6,7 @@ import { settlePresented } from '../bills/presented'
 import { NETWORKS, type Network } from '../branches'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
-import { book, sumOf } from '../ledger'
+import { book, lackOfFunds, sumOf } from '../ledger'
 import { limitOf } from '../limits/limits'
 import { writtenMoney, type Paise } from '../money'
 import { perBank } from '../state'
@@ -152,7 +152,8 @@ class Transfers {
     const { payer, from, amount, bill } = order
     const paid = bill?.obstacleTo(amount)
     if (paid) return new Refusal(paid)
-    if (from.balance < amount) return new RefusalForNow('There is not enough money in this account.')
+    const lack = lackOfFunds(from, amount)
+    if (lack) return lack
     const limit = limitOf(payer)
     if (!isToOthers(order) || this.sentOn(payer, at) + amount <= limit) return undefined
     return new RefusalForNow(
