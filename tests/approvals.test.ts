@@ -6,6 +6,7 @@ import {
   authorise,
   chooseInMenu,
   CODE,
+  enterTransfer,
   field,
   fillIn,
   main,
@@ -32,14 +33,11 @@ async function signIn(userId: string): Promise<void> {
 }
 
 async function pay(Amount: string, ...approvers: Form[]): Promise<void> {
-  await chooseInMenu('Transfers')
-  await tap('New transfer')
-  await fillIn({
+  await enterTransfer({
     'Transfer type': 'NEFT',
     From: '502007754002 (Wages)',
     To: 'Cattle Feed - 11860045273',
     Amount,
-    When: 'Now',
   })
   await tap('Pay')
   await authorise(PASSWORD, ...approvers)
@@ -122,14 +120,11 @@ it('moves a company’s money when the last approver has approved, and once', as
 
 it('asks for the approvers on a page before the confirmation, and pays when they have approved', async () => {
   await signIn('everything')
-  await chooseInMenu('Transfers')
-  await tap('New transfer')
-  await fillIn({
+  await enterTransfer({
     'Transfer type': 'Between my accounts',
     From: '502005226802 (Workshop)',
     To: '501005226801 (Household)',
     Amount: '1',
-    When: 'Now',
   })
   await tap('Pay')
   await fillIn({ 'Approval rule': 'An accountant, then a director' })

@@ -6,8 +6,8 @@ import { holdBack, page, pressBackKey, watchLog } from './phone'
 import {
   authorise,
   chooseInMenu,
+  enterTransfer,
   field,
-  fillIn,
   readPage,
   readResult,
   readRows,
@@ -28,14 +28,11 @@ async function signedIn(): Promise<void> {
 
 async function fillInTransfer(): Promise<void> {
   await signedIn()
-  await chooseInMenu('Transfers')
-  await tap('New transfer')
-  await fillIn({
+  await enterTransfer({
     'Transfer type': 'NEFT',
     From: '501004475538 (Harvest)',
     To: 'Amma - 30771204558',
     Amount: '75',
-    When: 'Now',
   })
 }
 

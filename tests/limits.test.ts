@@ -8,6 +8,7 @@ import {
   button,
   chooseInMenu,
   CODE,
+  enterTransfer,
   field,
   fillIn,
   PASSWORD,
@@ -58,10 +59,8 @@ it('lowers the limit, which the bank then enforces, and raises it again with a c
   expect(await readResult()).toContain('up to INR 5,000.00 a day')
   await tap('OK')
 
-  await chooseInMenu('Transfers')
-  await tap('New transfer')
   const To = 'Amma - 30771204558'
-  await fillIn({ 'Transfer type': 'NEFT', From: SHOP, To, Amount: '5000.01', When: 'Now' })
+  await enterTransfer({ 'Transfer type': 'NEFT', From: SHOP, To, Amount: '5000.01' })
   await tap('Pay')
   expect(await takeMessage()).toContain('beyond your limit of INR 5,000.00')
   expect(app.books('Shop').booked).toEqual([])

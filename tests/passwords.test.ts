@@ -8,6 +8,7 @@ import {
   button,
   chooseInMenu,
   CODE,
+  enterTransfer,
   field,
   fillIn,
   main,
@@ -145,14 +146,11 @@ it('keeps a fingerprint sign-in working after a change', async () => {
 
 it('asks for a transaction password that has expired meanwhile, and sends money with the new one', async () => {
   async function askForTransfer(): Promise<void> {
-    await chooseInMenu('Transfers')
-    await tap('New transfer')
-    await fillIn({
+    await enterTransfer({
       'Transfer type': 'NEFT',
       From: '501004475538 (Harvest)',
       To: 'Amma - 30771204558',
       Amount: '75',
-      When: 'Now',
     })
     await tap('Pay')
   }

@@ -7,6 +7,7 @@ import {
   authorise,
   button,
   chooseInMenu,
+  enterTransfer,
   field,
   fillIn,
   main,
@@ -43,14 +44,11 @@ it('a customer whose replies lack their optional members pays payees and an own 
     'My accounts',
   ])
 
-  await chooseInMenu('Transfers')
-  await tap('New transfer')
-  await fillIn({
+  await enterTransfer({
     'Transfer type': 'Within Dravelin Bank',
     From: '501007260413',
     To: '501005880114',
     Amount: '210',
-    When: 'Now',
   })
   await tap('Pay')
   await confirm('The money is sent')

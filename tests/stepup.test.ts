@@ -9,6 +9,7 @@ import {
   button,
   chooseInMenu,
   CODE,
+  enterTransfer,
   field,
   fillIn,
   messageBox,
@@ -167,13 +168,10 @@ it.each([...CASES, SET_QUESTIONS])(
 
 it('takes a transfer through two challenges and the proofs of its own page, and pays it once', async () => {
   await signInAndMeet()
-  await chooseInMenu('Transfers')
-  await tap('New transfer')
-  await fillIn({
+  await enterTransfer({
     'Transfer type': 'Between my accounts',
     From: '501004475538 (Harvest)',
     To: '502001183340 (Shop)',
-    When: 'Now',
     Amount: '250',
   })
   app.bank.challengeNext('SelfFundsTransferPreviewService', 'RSA_SECURE_ID')

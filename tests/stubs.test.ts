@@ -5,7 +5,7 @@ import { expect, it, onTestFinished } from 'vitest'
 import { useApp } from './app'
 import { inApp } from './inside'
 import { page } from './phone'
-import { authorise, chooseInMenu, fillIn, readResult, sees, takeMessage, tap, tapRow } from './words'
+import { authorise, chooseInMenu, enterTransfer, readResult, sees, takeMessage, tap, tapRow } from './words'
 
 const app = useApp()
 
@@ -37,14 +37,11 @@ it('a developer walks through the app on canned replies, with no bank', async ()
   await tapRow('Amma')
   await sees('Kaverin Bank, Thrissur')
 
-  await chooseInMenu('Transfers')
-  await tap('New transfer')
-  await fillIn({
+  await enterTransfer({
     'Transfer type': 'NEFT',
     From: '501004471926 (Household)',
     To: 'Amma - 30771204558',
     Amount: '500',
-    When: 'Now',
   })
   await tap('Pay')
   await authorise({ 'Transaction password': 'anything' })

@@ -44,6 +44,13 @@ async function openIn(entry: string, name: string): Promise<void> {
 export const openInProfile = (name: string) => openIn('My profile', name)
 export const openInUpi = (name: string) => openIn('UPI', name)
 
+/** Fills in a transfer for today. */
+export async function enterTransfer(form: Form): Promise<void> {
+  await chooseInMenu('Transfers')
+  await tap('New transfer')
+  await fillIn({ ...form, When: 'Now' })
+}
+
 /** From the services page: what lies under one of its rows. */
 export async function chooseService(group: string, name: string): Promise<void> {
   await tapRow(group)
