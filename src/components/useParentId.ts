@@ -1,9 +1,9 @@
-import { onMounted, shallowRef, useTemplateRef } from 'vue'
+import { getCurrentInstance, onMounted, shallowRef } from 'vue'
 
-/** The id of the element in which a display stands. The display names its own element `ref="display"`. */
+/** The id of the element in which a display stands. */
 export function useParentId() {
-  const display = useTemplateRef<HTMLElement>('display')
+  const display = getCurrentInstance()!
   const id = shallowRef('')
-  onMounted(() => (id.value = display.value?.parentElement?.id ?? ''))
+  onMounted(() => (id.value = (display.vnode.el as Element).parentElement?.id ?? ''))
   return id
 }
