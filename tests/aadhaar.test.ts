@@ -75,7 +75,7 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
   await pressBackKey()
 
   await tapRow(PAYMENTS)
-  await fillIn({ Account: '501004471926', 'Aadhaar number': '34567890123', ...TERMS })
+  await fillIn({ Account: '501004471926 (Household)', 'Aadhaar number': '34567890123', ...TERMS })
   await tap('Switch on')
   expect(await takeMessage()).toContain('twelve digits')
   await fillIn({ 'Aadhaar number': '345678901234' })

@@ -14,7 +14,10 @@ export const aadhaarLink = { msg_desc: '', account_id: '', aadhar_id: '' }
 export type AadhaarLink = Read<typeof aadhaarLink>
 
 /** The accounts on which payments with Aadhaar can be switched on and off. */
-export const aepsAccounts = { account: maybe([{ accountNumber: needed('') }]) }
+const aepsAccount = { accountNumber: needed(''), accountNickName: '' }
+export type AepsAccount = Read<typeof aepsAccount>
+
+export const aepsAccounts = { account: maybe([aepsAccount]) }
 export type AepsAccounts = Read<typeof aepsAccounts>
 
 /** Whether payments are on, and whether the account has this Aadhaar number. Then the bank tells whose it is. */
