@@ -22,6 +22,7 @@ const chosen = async () => [await field(ON).isChecked(), await valueOf('From'), 
 
 it('keeps alerts away at night, once both ends are right, and until it is turned off', async () => {
   const hours = quietHoursOf(app.customer())
+  // The bank knows no end yet.
   hours.to = ''
   await app.signIn()
   await openInProfile('Quiet hours')

@@ -13,7 +13,7 @@ export type AadhaarLinks = Read<typeof aadhaarLinks>
 export const aadhaarLink = { msg_desc: '', account_id: '', aadhar_id: '' }
 export type AadhaarLink = Read<typeof aadhaarLink>
 
-/** The accounts on which payments with Aadhaar can be switched on and off. */
+/** An account on which payments with Aadhaar can be switched on and off. */
 const aepsAccount = { accountNumber: needed(''), accountNickName: '' }
 export type AepsAccount = Read<typeof aepsAccount>
 
