@@ -58,7 +58,7 @@ it('moves a company’s money when the last approver has approved, and once', as
   await signIn('company')
   await pay(
     '75000',
-    { 'Approval rule': 'An accountant, then a director' },
+    { 'Approval rule': 'Accountant, then director' },
     { Accountant: 'latha.das', Director: 'anita.rao', 'Note to the approvers': 'For March' },
   )
   expect(await readResult()).toContain('Waits for approval by latha.das, then anita.rao')
@@ -73,7 +73,7 @@ it('moves a company’s money when the last approver has approved, and once', as
     To: 'Cattle Feed - 11860045273',
     Amount: 'INR 75,000.00',
     From: 'company - 502007754002 (Wages)',
-    'Approval rule': 'An accountant, then a director',
+    'Approval rule': 'Accountant, then director',
     Note: 'For March',
   })
   await tap('Approve')
@@ -127,7 +127,7 @@ it('asks for the approvers on a page before the confirmation, and pays when they
     Amount: '1',
   })
   await tap('Pay')
-  await fillIn({ 'Approval rule': 'An accountant, then a director' })
+  await fillIn({ 'Approval rule': 'Accountant, then director' })
   await fillIn({ Accountant: 'latha.das' })
   await tap('Continue')
   expect(await takeMessage()).toContain('marked fields')

@@ -95,7 +95,7 @@ describe('a new transfer', () => {
     await beginTransfer('IMPS', '502007754002 (Wages)', 'Cattle Feed - 11860045273', '75000')
     await tap('Pay')
     await fillIn({
-      'Approval rule': 'An accountant, then a director',
+      'Approval rule': 'Accountant, then director',
       Accountant: 'latha.das',
       Director: 'anita.rao',
     })

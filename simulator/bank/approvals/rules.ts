@@ -9,7 +9,7 @@ import type { Sent } from '../sparse'
 /** Whom a company's user may ask to approve: one person of each group, in turn. */
 export const RULES = {
   DIRECTOR: { ruleValue: 'One director', groups: ['directors'] },
-  IN_TURN: { ruleValue: 'An accountant, then a director', groups: ['accountants', 'directors'] },
+  IN_TURN: { ruleValue: 'Accountant, then director', groups: ['accountants', 'directors'] },
 } as const
 export const GROUPS = { accountants: 'Accountant', directors: 'Director' }
 

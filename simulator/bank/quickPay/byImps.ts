@@ -99,8 +99,13 @@ export const adhocPreview =
       ...payment,
       auth: kind === 'payImpsMerchant' && entered <= SMALL_AMOUNT ? '' : 'SMS OTP',
       details,
-      answer: (successMessage, transactionDetails): Sent<ImpsPayment>[] => [
-        { ...details, successMessage, transactionDetails },
+      // The app writes the reference behind the words.
+      answer: (words, transactionDetails): Sent<ImpsPayment>[] => [
+        {
+          ...details,
+          successMessage: transactionDetails ? `${words} Your reference` : words,
+          transactionDetails,
+        },
       ],
     })
   }
