@@ -75,7 +75,7 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
   await pressBackKey()
 
   await tapRow(PAYMENTS)
-  await fillIn({ Account: '501004471926', 'Aadhaar number': '34567890123', ...TERMS })
+  await fillIn({ Account: '501004471926 (Household)', 'Aadhaar number': '34567890123', ...TERMS })
   await tap('Switch on')
   expect(await takeMessage()).toContain('twelve digits')
   await fillIn({ 'Aadhaar number': '345678901234' })
@@ -103,7 +103,7 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
 
   await tap('Services')
   await tapRow(PAYMENTS)
-  await fillIn({ Account: '501004471926', 'Aadhaar number': NUMBER, ...TERMS })
+  await fillIn({ Account: '501004471926 (Household)', 'Aadhaar number': NUMBER, ...TERMS })
   await chooseInMenu('Payees')
   await seesHeading('My payees')
   expect(await inMemory()).toBe('')
@@ -113,7 +113,7 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
 it('links a number of a company and switches payments on when its approver agrees, unless the number is somebody else’s', async () => {
   async function switchOn(number: string): Promise<void> {
     await tapRow(PAYMENTS)
-    await fillIn({ Account: '502007754002', 'Aadhaar number': number, ...TERMS })
+    await fillIn({ Account: '502007754002 (Wages)', 'Aadhaar number': number, ...TERMS })
     await tap('Switch on')
   }
   async function link(number: string): Promise<void> {

@@ -50,7 +50,7 @@ it('gets letters at work from now on', async () => {
   expect(await valueOf('Town', home())).toBe('Palakkad')
   await fillIn({ State: 'Kerala', ...OFFICE, 'PIN code': '9101' }, work())
   await submit()
-  expect(await takeMessage()).toContain('postal code of your work address')
+  expect(await takeMessage()).toContain('PIN code of your work address')
   await fillIn({ 'PIN code': '679101' }, work())
   await submit()
 

@@ -109,7 +109,7 @@ it('certifies the interest of deposits and the tax on it, and what the accounts 
   for (let pages = 0; pages < 3; pages += 1) await tap('Back')
   await tap('Savings and current accounts')
   await tap('Balance certificate')
-  await fillIn({ 'One account': true, Account: '501004471926' })
+  await fillIn({ 'One account': true, Account: '501004471926 (Household)' })
   await submit()
   expect(await readRows()).toEqual({ '501004471926': 'INR 48,250.75' })
   await tap('Back')

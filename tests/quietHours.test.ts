@@ -22,6 +22,8 @@ const chosen = async () => [await field(ON).isChecked(), await valueOf('From'), 
 
 it('keeps alerts away at night, once both ends are right, and until it is turned off', async () => {
   const hours = quietHoursOf(app.customer())
+  // The bank knows no end yet.
+  hours.to = ''
   await app.signIn()
   await openInProfile('Quiet hours')
   expect([await field('From').isDisabled(), await field('To').isDisabled()]).toEqual([true, true])
@@ -29,8 +31,12 @@ it('keeps alerts away at night, once both ends are right, and until it is turned
   await fillIn({ [ON]: false })
   await submit()
   expect(await takeMessage()).toBe('You have not changed anything yet.')
+  await fillIn({ [ON]: true })
+  await submit()
+  expect(await takeMessage()).toBe('Please fill in the marked fields.')
+  expect([await chosen(), hours.isOn]).toEqual([[true, '22:00', ''], false])
 
-  await fillIn({ [ON]: true, From: '21:00', To: '21:00' })
+  await fillIn({ From: '21:00', To: '21:00' })
   await submit()
   expect(await takeMessage()).toContain('not the same as the start')
   for (const failure of ['businessError', 'dropped'] as const) {

@@ -17,7 +17,12 @@ import { linkOf, type AadhaarLink } from './links'
 import { maskedAadhaar, readAadhaar } from './numbers'
 
 export const listAepsAccounts = ({ session }: Call): Sent<AepsAccounts>[] => [
-  { account: accountsOf(session.customer, 'OPR').map(({ number }) => ({ accountNumber: number })) },
+  {
+    account: accountsOf(session.customer, 'OPR').map(({ number, nickname }) => ({
+      accountNumber: number,
+      accountNickName: nickname,
+    })),
+  },
 ]
 
 /** The account that a form names, and its link when it has the Aadhaar number that was entered. */

@@ -4,6 +4,7 @@ import type { AdapterName } from '../adapters'
 import { Bank } from '../Bank'
 import { boxesOf, cardsOf } from '../identity/cards'
 import { TRANSACTION_PASSWORD } from '../proofs'
+import { activitiesOf } from './activities'
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 2, 11, 10) }))
 afterEach(() => vi.useRealTimers())
@@ -74,6 +75,20 @@ it('tells of passwords once, also where they were changed before signing in', ()
   recover('RecoveryCardService', { accountId: 'retail', ...boxesOf(card), pin: card.pin })
   recover('RecoveryPasswordsService', { loginPwdChk, loginPassword: 'Monsoon@27' })
   expect(signIn(bank, 'retail').titles().slice(0, 3)).toEqual(['Sign-in', 'New login password', 'Sign-out'])
+})
+
+it('tells of security questions that were set on the way in', () => {
+  const bank = new Bank()
+  const { userId, password } = bank.customer('newcomer')
+  const sessKey = String(
+    bank.serve('AuthenticationService', { fields: { userId, password } }, '').responsesList![0]!.sessKey,
+  )
+  for (const answers of ['100,Rex', '100,Rex|103,Park', '100,Rex|103,Park'])
+    bank.serve('SetSecurityQuestionsStepupAuthenticatorService', { fields: { answers } }, sessKey)
+  expect(activitiesOf(bank.customer(userId)).map(({ title }) => title)).toEqual([
+    ...SAMPLES.toReversed(),
+    'New security questions',
+  ])
 })
 
 it('searches by day and by channel', () => {

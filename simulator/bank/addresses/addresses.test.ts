@@ -42,7 +42,7 @@ it.each<[refused: Fields, reason: string]>([
   [{ ...WORK, workCity: '' }, 'town of your work address'],
   [{ ...WORK, workCountry: 'toString' }, 'country'],
   [{ ...WORK, workState: 'Galicia' }, 'state of your work address'],
-  [{ ...WORK, workPostalCode: '079101' }, 'postal code of your work address'],
+  [{ ...WORK, workPostalCode: '079101' }, 'PIN code of your work address'],
   [{ ...WORK, workAddressSince: '13/01/2019' }, 'valid date'],
   [{ ...WORK, workAddressSince: '04/01/2199' }, 'since when'],
 ])('refuses %j, and changes nothing', (refused, reason) => {

@@ -106,7 +106,7 @@ function readAddress(fields: Fields, kind: AddressKind): Address {
   readChoice(states, State, `the state of your ${what}`)
   readText(City, `the town of your ${what}`)
   const isPostalCode = Country === 'IN' ? /^[1-9]\d{5}$/ : /^[\dA-Za-z]{3,10}$/
-  if (!isPostalCode.test(PostalCode)) throw new Refusal(`Please check the postal code of your ${what}.`)
+  if (!isPostalCode.test(PostalCode)) throw new Refusal(`Please check the PIN code of your ${what}.`)
   readSince(address.AddressSince, what)
   return address
 }

@@ -15,7 +15,6 @@ export function readComingDay(day: Date, earliest = today()): Date {
 
 /** Of an address in India, in a text of its own or among the rest. */
 export function checkPostalCode(text = ''): string {
-  if (!/(?<!\d)[1-9]\d{5}(?!\d)/.test(text))
-    throw new Refusal('Please check the postal code. It has 6 digits.')
+  if (!/(?<!\d)[1-9]\d{5}(?!\d)/.test(text)) throw new Refusal('Please check the PIN code. It has 6 digits.')
   return text
 }

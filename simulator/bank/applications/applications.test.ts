@@ -132,7 +132,7 @@ it.each<[keyof typeof applications.adapters, Fields, string]>([
   ['OperativeAccountPreviewService', { ...ACCOUNT, amount: '499.99' }, 'INR 500.00 or more'],
   ['OperativeAccountPreviewService', { ...ACCOUNT, amount: '50000' }, 'not enough money'],
   ['OperativeAccountPreviewService', { ...ACCOUNT, account: '501' }, 'one of your accounts'],
-  ['OperativeAccountPreviewService', { ...ACCOUNT, postalCode: '6780' }, 'postal code'],
+  ['OperativeAccountPreviewService', { ...ACCOUNT, postalCode: '6780' }, 'PIN code'],
   ['CarLoanPreviewService', { ...LOAN, day: '11' }, 'too early'],
   ['CarLoanPreviewService', { ...LOAN, amount: '2000000.01' }, 'INR 20,00,000.00'],
   ['CarLoanPreviewService', { ...LOAN, principalAccount: '' }, 'one of your accounts'],

@@ -52,8 +52,9 @@ export function certifyDeposits({ bank, session: { customer }, fields }: Call): 
 
 export const listBalanceAccounts = ({ session: { customer } }: Call): Sent<BalanceAccounts>[] => [
   {
-    accountList: allAccountsOf(customer).map(({ number, balance }) => ({
+    accountList: allAccountsOf(customer).map(({ number, nickname, balance }) => ({
       accountNumber: number,
+      accountNickName: nickname,
       accountBalance: moneyText(balance),
     })),
   },

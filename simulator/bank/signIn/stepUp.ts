@@ -1,4 +1,5 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { noteActivity } from '../activities/activities'
 import { Refusal, type Adapter, type Call, type Fields } from '../adapter'
 import type { Customer } from '../customers'
 import { answersIn, proofs, QUESTIONS, TRIES, type Proof } from '../proofs'
@@ -91,6 +92,7 @@ export function challengeSignIn(session: Session, enter: Challenge['goOn']): Res
     if (user.stepUp === 'TERMS_AND_CONDITIONS') user.stepUp = undefined
     if (user.stepUp !== 'SET_SECURITY_QUESTIONS') return enter()
     user.stepUp = 'SECURITY_QUESTIONS'
+    noteActivity(user, 'New security questions')
     const setSecQuestMessage = 'Your security questions are saved. Please sign in again.'
     return [{ action: 'SET_SECURITY_QUESTIONS_SUCCESS', setSecQuestMessage }]
   })

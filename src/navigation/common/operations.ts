@@ -15,5 +15,7 @@ export function commonOperations({ root, services }: ViewModelContext) {
     ...newCodeOperations(root),
     /** Whoever signs out stays in the app. Where a login realm guards the bank, the app is loaded anew. */
     staysAfterSignOut: (): boolean => !services.MBaaS.isStepupRealmAvailable(),
+    /** This phone is activated for the customer, who signs in on it with an MPIN or a fingerprint. */
+    isPhoneActivated: (): boolean => root.buildKind() === 'MPIN' || root.isTouchIDActivation,
   }
 }

@@ -1,4 +1,5 @@
 import { needed, textOrNumber, type Read } from '../connection/blanks'
+import type { DropDownOption } from '../format/options'
 
 /** One of the customer's accounts, as the bank offers it for a payment. */
 export const ownAccount = {
@@ -20,6 +21,19 @@ export const numberedAccount = (number: string, name: string, balance = ''): Own
   accountNickName: '',
   accountBalance: balance,
 })
+
+/** How the customer knows an account whose name the bank sends beside its number. */
+export const withNickname = (number: string, nickname: string): string =>
+  nickname ? `${number} (${nickname})` : number
+
+/** For a drop-down whose model holds the number of an account. */
+export const accountsByNumber = (
+  accounts: readonly { accountNumber: string; accountNickName: string }[],
+): DropDownOption<string>[] =>
+  accounts.map(({ accountNumber, accountNickName }) => ({
+    label: withNickname(accountNumber, accountNickName),
+    value: accountNumber,
+  }))
 
 /** The bank gives an index now as a number, now as a text, and a drop-down as a text. Nothing equals no index. */
 export const isSameIndex = (one: unknown, other: unknown): boolean =>

@@ -3,7 +3,14 @@ import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { askAbout, authoriseInDialog } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { aepsAccounts, aepsPreview, aepsResult, aepsStatus, type AepsStatus } from './aadhaarReplies'
+import {
+  aepsAccounts,
+  aepsPreview,
+  aepsResult,
+  aepsStatus,
+  type AepsAccount,
+  type AepsStatus,
+} from './aadhaarReplies'
 
 const nothingEntered = () => ({
   CustID: '',
@@ -21,7 +28,7 @@ const nothingEntered = () => ({
 const values = () => ({
   ...nothingEntered(),
   /** The accounts of the form, which stay when the customer comes back to it. */
-  updatedAccountList: [] as { accountNumber: string }[],
+  updatedAccountList: [] as AepsAccount[],
   /** As the Aadhaar service has to know the customer. The date is "1990-03-05". */
   cust_name: '',
   gender: '',

@@ -1,4 +1,4 @@
-import { numberedAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { numberedAccount, withNickname, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, read, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { displayDate } from '@/utils/format/dates'
@@ -23,7 +23,7 @@ export type SchemeAccount = Read<typeof offeredAccount>
 /** As drop-downs show them. */
 export const enrolmentChoices = (accounts: readonly SchemeAccount[]): OwnAccount[] =>
   accounts.map(({ accountNumber: number, accountNickName: nickname, accountBalance }) =>
-    numberedAccount(number, nickname && `${number} (${nickname})`, accountBalance),
+    numberedAccount(number, withNickname(number, nickname), accountBalance),
   )
 
 const accountRecord = { account: maybe([offeredAccount]) }

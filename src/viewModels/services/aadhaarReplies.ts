@@ -13,8 +13,11 @@ export type AadhaarLinks = Read<typeof aadhaarLinks>
 export const aadhaarLink = { msg_desc: '', account_id: '', aadhar_id: '' }
 export type AadhaarLink = Read<typeof aadhaarLink>
 
-/** The accounts on which payments with Aadhaar can be switched on and off. */
-export const aepsAccounts = { account: maybe([{ accountNumber: needed('') }]) }
+/** An account on which payments with Aadhaar can be switched on and off. */
+const aepsAccount = { accountNumber: needed(''), accountNickName: '' }
+export type AepsAccount = Read<typeof aepsAccount>
+
+export const aepsAccounts = { account: maybe([aepsAccount]) }
 export type AepsAccounts = Read<typeof aepsAccounts>
 
 /** Whether payments are on, and whether the account has this Aadhaar number. Then the bank tells whose it is. */

@@ -82,7 +82,7 @@ export const depositCertificate = {
 }
 export type DepositCertificate = Read<typeof depositCertificate>
 
-const balanceAccount = { accountNumber: needed(''), accountBalance: '' }
+const balanceAccount = { accountNumber: needed(''), accountNickName: '', accountBalance: '' }
 export type BalanceAccount = Read<typeof balanceAccount>
 
 export const balanceAccounts = { accountList: maybe([balanceAccount]) }
