@@ -134,24 +134,24 @@ describe('a request', () => {
 
 const STATUS = { ALREADY_REGISTERED: 'Y', IS_BLOCKED: '' }
 it.each([
-  ['not registered', { ...STATUS, ALREADY_REGISTERED: 'N' }, 'Register for UPI', 0, [], []],
-  ['registered', STATUS, 'UPI', 9, [], []],
-  ['blocked', { ...STATUS, IS_BLOCKED: 'B' }, 'UPI', 1, ['Your UPI is blocked'], []],
-  ['blocked in an unknown way', { ...STATUS, IS_BLOCKED: 'X' }, 'UPI', 0, [], []],
+  ['not registered', { ...STATUS, ALREADY_REGISTERED: 'N' }, 'Register for UPI', '', [], []],
+  ['registered', STATUS, 'UPI', 'My UPI addresses', [], []],
+  ['blocked', { ...STATUS, IS_BLOCKED: 'B' }, 'UPI', 'Unblock UPI', ['Your UPI is blocked'], []],
+  ['blocked in an unknown way', { ...STATUS, IS_BLOCKED: 'X' }, 'UPI', '', [], []],
   [
     'of an unknown status',
     { ...STATUS, ALREADY_REGISTERED: 'X' },
     'UPI',
-    0,
+    '',
     ["UPI can't be used"],
     ['onMoveMoneyClick'],
   ],
-  ['without a status', {}, 'UPI', 0, [], []],
-])('shows a customer what they can do who is %s', async (_case, record, title, ways, words, raised) => {
+  ['without a status', {}, 'UPI', '', [], []],
+])('shows a customer what they can do who is %s', async (_case, record, title, firstWay, words, raised) => {
   document.body.replaceChildren()
   const { find, message, events } = await openPage(LandingPage, undefined, replyWith(record))
   expect(find('.page-title')!.textContent).toContain(title)
-  expect(document.querySelectorAll('.names').length).toBe(ways)
+  expect(document.querySelector('.names')?.textContent ?? '').toBe(firstWay)
   expect(message.mock.calls.map(call => call[1])).toEqual(words.map(word => expect.stringContaining(word)))
   expect(events).toEqual(raised)
 })
