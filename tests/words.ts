@@ -140,8 +140,12 @@ export async function readRows(): Promise<Record<string, string>> {
   return rows
 }
 
-/** The titles of a list's rows. */
-export const readList = async () => (await awaited('the list', '.names > b')).allTextContents()
+/** The titles of a list's rows, once all are drawn. */
+export async function readList(): Promise<string[]> {
+  const titles = await awaited('the list', '.names > b')
+  await main().locator('.long-list + div:empty').first().waitFor({ state: 'detached' })
+  return titles.allTextContents()
+}
 
 /** The bank's words on a result page. */
 export const readResult = async () => (await awaited('the result', '#successMessage')).innerText()
