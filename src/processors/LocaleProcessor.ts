@@ -60,6 +60,7 @@ export class LocaleProcessor {
   async setLocaleForUser(locale: LocaleRecord): Promise<object> {
     this.turnTo(locale)
     let literals = locale.locale === 'en' ? this.root.applit : undefined
+    if (locale.locale === this.root.appLiteralsLocale) literals ??= this.root.appLiterals
     try {
       literals ??= markRaw(await readDocument<AppLiterals>(`locale/Literals_${locale.locale}.json`))
     } catch (failure) {

@@ -241,6 +241,14 @@ describe('the language', () => {
     expect(root).toMatchObject({ MBLocale: 'en', direction: false, appLiteralDirection: 'ltr' })
   })
 
+  it('stays at once in the language that it speaks already', async () => {
+    const { root, services } = start()
+    const literals = await services.LocaleProcessor.setLocaleForUser(arabic)
+    delete files['locale/Literals_ar.json']
+    await expect(services.LocaleProcessor.setLocaleForUser(arabic)).resolves.toBe(literals)
+    expect(root).toMatchObject({ MBLocale: 'ar', appLiterals: literals })
+  })
+
   it('brings its names of months and days, and does without', async () => {
     const { root, services } = start()
     files['locale/Literals_en.json'] = { APP: { CONSTANTS: { MONTHS: 'Jan,Feb', DAYS: 'Sun,Mon' } } }
