@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
@@ -8,6 +9,7 @@ import { nameFieldModels } from './build/nameFieldModels.ts'
 import { OverrideDirectiveService } from './build/OverrideDirectiveService.ts'
 import { preloadStart } from './build/preloadStart.ts'
 import { refuseLostWrites } from './build/refuseLostWrites.ts'
+import { STEP_LIMIT } from './tests/stepLimit.ts'
 
 const src = fileURLToPath(new URL('src', import.meta.url))
 
@@ -22,10 +24,23 @@ const PLAYED_AGAIN = {
   mpinOnIphone: '{mainRoad,upiPayments}',
 }
 
+/** These replace a module, which a second file of tests in the same process would have as it is, or find replaced. */
+const ALONE = [
+  'src/developer/stubMode.test.ts',
+  'src/viewModels/myProfile/DeveloperSettings.test.ts',
+  'src/navigation/oddReplies.test.ts',
+  'src/navigation/dashboard/resources/RetailUserLoginPage.test.ts',
+  'simulator/phone/phone.test.ts',
+  'tests/configuration/configuration.test.ts',
+]
+
+const unit = { environment: 'happy-dom' } as const
+
 const journeys = {
   globalSetup: 'tests/setup.ts',
   testTimeout: 300_000,
   hookTimeout: 300_000,
+  expect: { poll: { timeout: STEP_LIMIT } },
 }
 
 export default defineConfig(({ mode }) => ({
@@ -66,15 +81,21 @@ export default defineConfig(({ mode }) => ({
     testTimeout: 60_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 45_000 } },
+    // One process runs many files, and reads the modules that they share once.
+    isolate: false,
+    // A journey often waits for its phone.
+    maxWorkers: availableParallelism() + 2,
     projects: [
       {
         extends: true,
         test: {
+          ...unit,
           name: 'unit',
           include: ['{src,simulator,build,tests/configuration}/**/*.test.ts'],
-          environment: 'happy-dom',
+          exclude: ALONE,
         },
       },
+      { extends: true, test: { ...unit, name: 'alone', include: ALONE, isolate: true } },
       { extends: true, test: { ...journeys, name: 'journeys', include: ['tests/*.test.ts'] } },
       ...Object.entries(PLAYED_AGAIN).map(([KIND, files]) => ({
         extends: true as const,

@@ -3,7 +3,7 @@ import { readFile, stat } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { extname, resolve, sep } from 'node:path'
 import { promisify } from 'node:util'
-import { brotliCompress, gzip } from 'node:zlib'
+import { brotliCompress, constants, gzip, type InputType } from 'node:zlib'
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -19,7 +19,10 @@ const TYPES: Record<string, string> = {
 }
 const COMPRESSED = new Set(['.html', '.js', '.css', '.json', '.svg'])
 
-const encoders = { br: promisify(brotliCompress), gzip: promisify(gzip) }
+const compress = promisify(brotliCompress)
+/** The best quality takes seventy times as long, for a tenth less. */
+const quickly = { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }
+const encoders = { br: (content: InputType) => compress(content, quickly), gzip: promisify(gzip) }
 type Encoding = keyof typeof encoders
 
 /** The build puts a digest into the names of these files, so that a name never gets another content. */

@@ -32,16 +32,18 @@ const KINDS: Record<string, Kind> = {
 }
 const kind = KINDS[process.env.KIND ?? 'browser']!
 
+/** Files of journeys that one process runs share it. It ends with the process. */
+let browser: Browser | undefined
+
 /** What the journeys of one file use: the built app, a simulated bank of their own, and a phone for each journey. */
 export function useApp(buildKind = kind.buildKind, folder?: string) {
   let simulator: Simulator
-  let browser: Browser
   let earlierEntries: Set<Entry>
-  const hasPhone = () => browser.contexts().length > 0
+  const phones = () => browser?.contexts() ?? []
 
   beforeAll(async () => {
     simulator = await startServer({ port: 0, buildKind, folder })
-    browser = await launchChromium(inject('chromium'))
+    if (!browser?.isConnected()) browser = await launchChromium(inject('chromium'))
   })
   beforeEach(() => {
     const accounts = simulator.bank.customers.flatMap(customer => customer.accounts)
@@ -52,13 +54,10 @@ export function useApp(buildKind = kind.buildKind, folder?: string) {
   })
   afterEach(async ({ task }) => {
     const failure = task.result?.errors?.[0]
-    if (failure && hasPhone()) failure.message += `\n\nOn the phone:\n${await describeScreen()}`
-    for (const phone of browser.contexts()) await phone.close()
+    if (failure && phones().length) failure.message += `\n\nOn the phone:\n${await describeScreen()}`
+    for (const phone of phones()) await phone.close()
   })
-  afterAll(async () => {
-    await browser?.close()
-    await simulator?.close()
-  })
+  afterAll(() => simulator?.close())
 
   const app = {
     get url() {
@@ -72,11 +71,14 @@ export function useApp(buildKind = kind.buildKind, folder?: string) {
     },
 
     /** A phone on which nobody has signed in yet. */
-    takePhone: (language = 'en') => takePhone(browser, language),
+    takePhone: (language?: string) => takePhone(browser!, { language }),
+
+    /** A phone as customers have it, which takes its time: see `hurry` in `phone.ts`. */
+    takeUnhurriedPhone: () => takePhone(browser!, { isUnhurried: true }),
 
     /** On the phone in hand, or else on a new one. The address is such as `?phone=ios` or `/mobilefirst/`. */
     async open(address = ''): Promise<void> {
-      if (!hasPhone()) await app.takePhone()
+      if (!phones().length) await app.takePhone()
       const url = new URL(address, simulator.url + (kind.host ?? ''))
       if (kind.phone && !url.searchParams.has('phone')) url.searchParams.set('phone', kind.phone)
       await page.goto(url.href)

@@ -9,15 +9,19 @@ declare global {
 export const TIME_ZONE = 'Asia/Kolkata'
 
 /** Whenever a file of tests is run, it begins on this Tuesday morning, far from midnight and from a month's end. */
-const AHEAD = Date.parse('2025-03-11T10:00+05:30') - Date.now()
+const START = Date.parse('2025-03-11T10:00+05:30')
+
+/** Keeps the machine's own time at hand: one process runs several files of tests, each with its own shift. */
+type MachineDate = DateConstructor & { machineTime?(): number }
 
 /** Also runs in the browser, so it can use nothing around it. */
 function shiftDates(ahead: number): void {
-  const machineTime = Date.now
-  Date.now = () => machineTime() + ahead
-  globalThis.Date = new Proxy(Date, {
-    construct: (RealDate, given, made) =>
-      Reflect.construct(RealDate, given.length ? given : [Date.now()], made),
+  const RealDate = Date.prototype.constructor as MachineDate
+  const machineTime = (RealDate.machineTime ??= RealDate.now)
+  RealDate.now = () => machineTime() + ahead
+  globalThis.Date = new Proxy(RealDate, {
+    construct: (_target, given, made) =>
+      Reflect.construct(RealDate, given.length ? given : [RealDate.now()], made),
   })
 }
 
@@ -54,13 +58,15 @@ function holdLongTimers(): void {
   }
 }
 
+const machineTime = () => (Date as MachineDate).machineTime?.() ?? Date.now()
+
 /** For the tests themselves and their simulated bank. */
 export function setOwnClock(): void {
   process.env.TZ = TIME_ZONE
-  shiftDates(AHEAD)
+  shiftDates(START - machineTime())
 }
 
 export async function setPhoneClock(phone: BrowserContext): Promise<void> {
-  await phone.addInitScript(shiftDates, AHEAD)
+  await phone.addInitScript(shiftDates, Date.now() - machineTime())
   await phone.addInitScript(holdLongTimers)
 }

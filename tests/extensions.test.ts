@@ -53,7 +53,7 @@ it('another bank has its own validator, element and view model, also after the a
 })
 
 it('keeps the hooks that are shipped: the payee extension, and a second behaviour of the digits filter', async () => {
-  await app.takePhone()
+  await app.takeUnhurriedPhone()
   const log: string[] = []
   page.on('console', line => log.push(line.text()))
   await page.route(CAMPAIGN_SERVER, route => route.abort())

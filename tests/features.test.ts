@@ -55,6 +55,16 @@ it('keeps the form when the rest of the app is out of reach, and goes on when it
   await sees('Amma')
 })
 
+it('fetches every feature ahead, so that none is missing when the connection gets worse', async () => {
+  await app.takeUnhurriedPhone()
+  await app.signIn()
+  const areHere = () => inApp(({ services }) => services.FeatureLoader.isComplete())
+  await expect.poll(areHere).toBe(true)
+  await cutOff(/feature-|templates\//)
+  await chooseInMenu('Payees')
+  await sees('Amma')
+})
+
 it.each([
   ['its own code', 'payee.feature-*'],
   ['a feature that it uses', 'moveMoney.feature-*'],

@@ -107,7 +107,7 @@ it.each([
 })
 
 it('keeps a thumb that bounces from pressing what its first tap has opened', async () => {
-  await app.takePhone()
+  await app.takeUnhurriedPhone()
   await page.addInitScript(() => localStorage.setItem('userId', 'retail'))
   await app.open()
   const more = page.getByRole('button', { name: 'More' })

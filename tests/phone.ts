@@ -4,21 +4,31 @@ import encodeQR from 'qr'
 import type { Delivered, Delivery } from '../simulator/phone/push'
 import type { Texts } from '../simulator/phone/texts'
 import { setPhoneClock, TIME_ZONE } from './clock'
-
-/** Only ends a step that hangs. */
-const STEP_LIMIT = 60_000
+import { STEP_LIMIT } from './stepLimit'
 
 /** The phone in the customer's hand: the one that was taken last. Every word acts on it. */
 export let page: Page
 
-export async function takePhone(browser: Browser, language: string): Promise<Page> {
+export interface PhoneOptions {
+  language?: string
+  /** For journeys about just what `hurry` leaves out. */
+  isUnhurried?: boolean
+}
+
+export async function takePhone(
+  browser: Browser,
+  { language = 'en', isUnhurried }: PhoneOptions,
+): Promise<Page> {
   const context = await browser.newContext({
     viewport: { width: 360, height: 740 },
     hasTouch: true,
     timezoneId: TIME_ZONE,
+    // Or the machine's would count, which a browser may not even know.
+    locale: 'en-IN',
   })
   context.setDefaultTimeout(STEP_LIMIT)
   await setPhoneClock(context)
+  if (!isUnhurried) await context.addInitScript(hurry)
   const isRTL = language === 'ar'
   const locale = JSON.stringify({ locale: language, isRTL, css: isRTL ? 'rtl.css' : 'ltr.css' })
   await context.addInitScript(text => {
@@ -28,6 +38,24 @@ export async function takePhone(browser: Browser, language: string): Promise<Pag
   page = await context.newPage()
   if (process.env.SLOW) await slowDown(Number(process.env.SLOW))
   return page
+}
+
+/**
+ * Runs in the browser, and halves the time of a journey: what appears takes a tap at once, and features come when they are
+ * needed, not ahead.
+ */
+function hurry(): void {
+  const styles = new CSSStyleSheet()
+  styles.replaceSync('*, ::before, ::after { animation-duration: 0s !important }')
+  document.adoptedStyleSheets.push(styles)
+  let app: Window['App']
+  Object.defineProperty(window, 'App', {
+    get: () => app,
+    set(started: Window['App']) {
+      app = started
+      Object.assign(app.services.FeatureLoader, { loadAhead: async () => {}, loadPagesAhead() {} })
+    },
+  })
 }
 
 /** `SLOW=4` slows the phone down four times and makes every answer late: a step that doesn't wait then shows itself. */

@@ -1,9 +1,10 @@
+import type { LaunchOptions } from 'playwright-core'
 import type { TestProject } from 'vitest/node'
 import { findChromium } from './chromium'
 
 declare module 'vitest' {
   interface ProvidedContext {
-    chromium: string
+    chromium: LaunchOptions
   }
 }
 

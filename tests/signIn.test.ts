@@ -60,7 +60,7 @@ describe('with a password', () => {
   )
 
   it('says so when there is no connection', async () => {
-    await app.takePhone()
+    await app.takeUnhurriedPhone()
     const nextPage = page.waitForRequest('**/RetailUserDashboardPage*')
     await app.open()
     await tap('I agree')

@@ -140,7 +140,7 @@ describe('an amount', () => {
   })
 
   it('takes the comma of a Spanish keypad for the point', async () => {
-    vi.spyOn(navigator, 'language', 'get').mockReturnValueOnce('es-ES')
+    vi.spyOn(Number.prototype, 'toLocaleString').mockReturnValueOnce('0,5')
     const field = await openField('money', { relatedField: 'INR' })
     await field.raise('focus')
     expect(await field.type('12,5')).toBe('12.5')

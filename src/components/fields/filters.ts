@@ -48,7 +48,7 @@ function decimalText(typed: string): string {
     .replace(/٫/g, '.')
     .replace(/،/g, ',')
   if (!text.includes(',')) return text
-  if ((0.5).toLocaleString(navigator.language).includes(',')) return withPoint(text)
+  if ((0.5).toLocaleString().includes(',')) return withPoint(text)
   const ungrouped = text
     .replace(GROUPED, groups => groups.replaceAll(',', ''))
     .replace(/\..*/, fraction => fraction.replaceAll(',', ''))
