@@ -76,7 +76,7 @@ export default defineConfig(({ mode }) => ({
   },
   test: {
     alias: { '@tests': fileURLToPath(new URL('tests', import.meta.url)) },
-    setupFiles: 'tests/setClock.ts',
+    setupFiles: 'tests/eachFile.ts',
     // Limits only end what hangs. None is so short that a busy machine meets it.
     testTimeout: 60_000,
     hookTimeout: 60_000,

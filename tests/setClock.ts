@@ -1,3 +1,0 @@
-import { setOwnClock } from './clock'
-
-setOwnClock()
