@@ -7,15 +7,15 @@ import { page } from './phone'
 
 /** The page, once no loader lies over it. */
 export const main = () => page.locator('main:not([inert])')
+/** What is under the loader still belongs to the last page. */
+const atHand = () => page.locator(':not([inert] *)')
 export const field = (label: string, within: Page | Locator = page) =>
-  within.getByLabel(label, { exact: true })
+  within.getByLabel(label, { exact: true }).and(atHand())
 /** Fields that stand together below a title, such as those of one address. */
 export const section = (title: string) => main().getByRole('group', { name: title })
 /** What a field holds, or the value of the option that is chosen. */
 export const valueOf = (label: string, within?: Locator) => field(label, within).inputValue()
-/** One that can be pressed: under the loader the last page still has its own. */
-export const button = (name: string) =>
-  page.getByRole('button', { name, exact: true }).and(page.locator(':not([inert] *)'))
+export const button = (name: string) => page.getByRole('button', { name, exact: true }).and(atHand())
 export const heading = (name: string) => main().getByRole('heading', { name, exact: true })
 /** A message or a question. */
 export const messageBox = () => page.locator('.message-box:not(.confirmation-dialog)')
