@@ -106,6 +106,7 @@ it('rejects a request, and pays none that was answered elsewhere meanwhile', asy
   expect([seeds!.answer, bus!.answer]).toEqual(['rejected', undefined])
 
   await tap('New payment')
+  await sees(bus!.reference)
   bus!.answer = 'rejected'
   await tapRow(bus!.reference)
   expect(await takeMessage()).toContain('already rejected')
