@@ -14,6 +14,13 @@ const OUT_OF_STEP = 109
 
 type EndCode = typeof IDLE | typeof SIGNED_IN_ELSEWHERE | typeof OUT_OF_STEP
 
+/** Comes with every reply. The app sends back that of the last one that has reached it. */
+interface Token {
+  text: string
+  /** The request whose result came with it. */
+  tells?: Request
+}
+
 export interface Session {
   readonly sessKey: string
   /** Who has signed in, and when they did so before. */
@@ -23,11 +30,13 @@ export interface Session {
   customer: Customer
   isSignedIn: boolean
   lastUsed: number
-  /** Request tokens that may still come back, the oldest first. */
-  tokens: string[]
+  /** Those that may still come back, the oldest first. */
+  tokens: Token[]
   challenge?: Challenge
   /** What the customer has last asked for, and has to authorise. */
   request?: Request
+  /** The request whose result the next reply tells. */
+  tells?: Request
   endCode?: EndCode
 }
 
@@ -71,7 +80,7 @@ export class Sessions {
   /** The app answers a password challenge without naming its session: the request token tells which it is. */
   keyOfPasswordChallenge(token = ''): string {
     const isAsked = ({ challenge, tokens }: Session) =>
-      challenge?.action === 'PASSWORD_CHALLENGE' && tokens.includes(token)
+      challenge?.action === 'PASSWORD_CHALLENGE' && tokens.some(({ text }) => text === token)
     return [...this.all.values()].find(isAsked)?.sessKey ?? ''
   }
 
@@ -98,14 +107,17 @@ const sessionEnd = (errorCode: EndCode) => new Refusal({ errorCode, genericError
 
 /** Requests that go out together carry the same token. A newer one makes those before it worthless. */
 function acceptToken(session: Session, token: string): boolean {
-  const position = session.tokens.indexOf(token)
-  if (position < 0) return false
+  const position = session.tokens.findIndex(({ text }) => text === token)
+  const known = session.tokens[position]
+  if (!known) return false
   session.tokens.splice(0, position)
+  if (known.tells) known.tells.hasArrived = true
   return true
 }
 
 export function newToken(session: Session): string {
-  const token = randomBytes(8).toString('hex')
-  session.tokens.push(token)
-  return token
+  const text = randomBytes(8).toString('hex')
+  session.tokens.push({ text, tells: session.tells })
+  session.tells = undefined
+  return text
 }

@@ -92,8 +92,20 @@ describe('a transaction', () => {
     bank.failNext(PAY, 'replyLost')
     expect(await ask(PAY, { ...RIGHT, USER_REQUEST_ID: '1' })).toBeUndefined()
     expect(carryOut).toHaveBeenCalledOnce()
-    expect(await ask(PAY, { ...RIGHT, USER_REQUEST_ID: '2' })).toMatchObject({ message: 'Paid.' })
+    for (const Mode of [ONE_TIME_PASSWORD, '1', '2', '3']) {
+      expect(await ask(PAY, { Mode })).toMatchObject({ message: 'Paid.' })
+    }
     expect(carryOut).toHaveBeenCalledOnce()
+  })
+
+  it('is told of, once, to who asks for the same before its result has arrived', async () => {
+    bank.failNext(PAY, 'replyLost')
+    await ask(PAY, RIGHT)
+    expect(await ask('PayService')).toMatchObject(refusal('You have done this already: Paid.'))
+    expect(await ask('PayService')).toHaveProperty('auth')
+    const { mbParam: mbparam } = (await ask(PAY, RIGHT))!
+    expect(carryOut).toHaveBeenCalledTimes(2)
+    expect(await ask('PayService', { mbparam })).toHaveProperty('auth')
   })
 
   it('loses one try to a form that is posted three times', async () => {

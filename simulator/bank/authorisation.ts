@@ -1,3 +1,5 @@
+import { isDeepStrictEqual } from 'node:util'
+import dayjs from 'dayjs'
 import type { ResponseRecord } from '../../src/utils/connection/messages'
 import { noteRequest } from './activities/activities'
 import { Refusal, type Adapter, type Call, type OpenCall } from './adapter'
@@ -8,6 +10,7 @@ import type { Customer } from './customers'
 import { askForNewPasswords } from './passwords/expiry'
 import { proofs, TRIES, type ProofKind } from './proofs'
 import type { Session } from './Sessions'
+import { perCustomer } from './state'
 
 /** A transaction's own authorisations, each with the proof that it takes. */
 const MODES = { 'SMS OTP': 'SMS_OTP', 'Transaction Password': 'Transaction Password' } as const
@@ -44,8 +47,20 @@ export interface Request {
   /** Who must approve, when a page before the confirmation has asked for it. */
   choice?: Choice
   wrongTries?: number
+  /** What the bank has answered once it was carried out, or waits for its approvers. */
   result?: ResponseRecord[]
+  /** The app has shown by a later request that this has reached it. */
+  hasArrived?: boolean
 }
+
+interface Deed {
+  at: Date
+  request: Request
+  words: string
+}
+
+/** What users have done, the latest last. */
+const deedsOf = perCustomer<Deed[]>(() => [])
 
 /** The proof that the confirmation itself takes. */
 const firstProofOf = ({ auth, isCodeLater, confirmedBy }: Request) =>
@@ -61,6 +76,23 @@ const needsApproval = ({ customer }: Session, { matter, company = customer }: Re
   company.approvers !== undefined && typeof matter !== 'string'
 
 /**
+ * Whose result was lost on its way may ask for the same again, and must not do it twice unawares. They are told once: the
+ * next time they want another one.
+ */
+export function tellOfDeed(user: Customer, { kind, matter }: Request): void {
+  const deeds = deedsOf(user)
+  const position = deeds.findIndex(
+    ({ at, request }) =>
+      !request.hasArrived &&
+      dayjs().diff(at, 'hours') < 24 &&
+      isDeepStrictEqual([request.kind, request.matter], [kind, matter]),
+  )
+  if (position < 0) return
+  const [deed] = deeds.splice(position, 1)
+  throw new Refusal(`You have done this already: ${deed!.words}`)
+}
+
+/**
  * Holds a request until it is authorised, in place of any earlier one. Answers the records that ask for that: the
  * details with the proofs that are wanted, and for a company its rules after them.
  */
@@ -70,6 +102,7 @@ export function askToAuthorise(call: Call, request: Request, details: ResponseRe
   if (auth === 'Transaction Password' && session.user.expired?.includes('transactionPassword')) {
     askForNewPasswords(call, session.user, ['transactionPassword'])
   }
+  tellOfDeed(session.user, request)
   session.request = request
   const asking: ResponseRecord = { ...details, auth }
   const second = secondProofOf(session.user, request)
@@ -118,8 +151,17 @@ export function takesApprovers(...kinds: string[]): Adapter {
 /** Carries out what is authorised. With a choice of approvers it waits for them. */
 export function settle(call: Call, request: Request, choice: Choice | undefined): ResponseRecord[] {
   const words = choice ? letWait(call, request, choice) : request.carryOut(call)
-  noteRequest(call.session.user, request.matter, words)
-  return request.answer(words, !choice)
+  const { user } = call.session
+  noteRequest(user, request.matter, words)
+  deedsOf(user).push({ at: new Date(), request, words })
+  request.result = request.answer(words, !choice)
+  return tellResult(call, request)
+}
+
+/** What has come of a request. The bank finds out whether this reaches the app. */
+export function tellResult({ session }: Call, request: Request): ResponseRecord[] {
+  session.tells = request
+  return request.result ?? []
 }
 
 /** Which kinds of requests an adapter takes the confirmation of, and which ones it carries out. */
@@ -147,19 +189,22 @@ export function confirms(...kinds: string[]): Adapter {
   return adapter
 }
 
+function carryOut(call: Call, request: Request): ResponseRecord[] {
+  if (request.confirmedBy && !request.confirmed) throw new Refusal('Please confirm your request first.')
+  request.takeChanges?.(call)
+  const { choice } = request.confirmed ?? { choice: choiceIn(call, request) }
+  checkProofs(call, request)
+  return settle(call, request, choice)
+}
+
 /**
  * The adapter that carries out a request of one of these kinds, once: who asks again, because the reply was lost, gets
- * the same result. What a company's user asks for waits for the approvers.
+ * the same result, whatever proofs come with it. What a company's user asks for waits for the approvers.
  */
 export function authorises(...kinds: string[]): Adapter {
   const adapter: Adapter = call => {
     const request = openRequest(call, kinds)
-    if (request.confirmedBy && !request.confirmed) throw new Refusal('Please confirm your request first.')
-    if (!request.result) request.takeChanges?.(call)
-    const { choice } = request.confirmed ?? { choice: choiceIn(call, request) }
-    checkProofs(call, request)
-    request.result ??= settle(call, request, choice)
-    return request.result
+    return request.result ? tellResult(call, request) : carryOut(call, request)
   }
   authorisedKinds.set(adapter, kinds)
   return adapter

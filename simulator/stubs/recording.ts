@@ -32,8 +32,10 @@ function beginVisit(recorded: Recorded[]): Visit {
 
   function ask(adapter: AdapterName, fields: object = {}): ResponseRecord[] {
     const earlier = session.request
+    // Every reply has arrived.
+    const sent = textFields({ mbparam: session.tokens.at(-1)?.text, ...fields })
     // As it would arrive: a reply may hold records that the bank goes on changing.
-    const body = JSON.stringify(bank.serve(adapter, { fields: textFields(fields) }, session.sessKey))
+    const body = JSON.stringify(bank.serve(adapter, { fields: sent }, session.sessKey))
     const reply = JSON.parse(body) as Recorded['reply']
     // A plain table counts as one record.
     reply.responsesList ??= [reply.invocationResult as ResponseRecord]

@@ -7,6 +7,7 @@ import {
   deviceOwner,
   findDevice,
   hasLicence,
+  HOW_TO_ACTIVATE,
   listDevices,
   offerLicence,
   openDevices,
@@ -51,7 +52,7 @@ export function begin(call: OpenCall): ResponseRecord[] {
 export function beginForgotten(call: OpenCall): ResponseRecord[] {
   const customer = findUser(call.bank, call.fields.userId)
   if (!customer || !findDevice(call.fields, customer)) {
-    throw new Refusal('This phone is not activated for this user.')
+    throw new Refusal(`This phone is not activated for this user any more. ${HOW_TO_ACTIVATE}`)
   }
   return askForCode(call, 'forgotMpin', customer)
 }

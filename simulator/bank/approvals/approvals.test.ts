@@ -16,11 +16,14 @@ import { approveAll, waitingFor } from './waiting'
 
 let bank: Bank
 let sessKey: string
+/** Shows that the last reply has arrived. */
+let mbparam: string | undefined
 beforeEach(() => (bank = new Bank()))
 
 function ask(adapter: AdapterName, fields: object = {}): ResponseRecord {
-  const [first] = bank.serve(adapter, { fields: textFields(fields) }, sessKey).responsesList!
-  return first!
+  const reply = bank.serve(adapter, { fields: textFields({ mbparam, ...fields }) }, sessKey)
+  mbparam = reply.mbParam
+  return reply.responsesList![0]!
 }
 
 function signIn(userId: string): void {

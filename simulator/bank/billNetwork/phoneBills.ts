@@ -6,7 +6,7 @@ import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import type { ChosenBill } from '../../phone/bills'
 import { Refusal, type Call } from '../adapter'
 import { offerRules } from '../approvals/rules'
-import { choiceIn, settle, type Request } from '../authorisation'
+import { choiceIn, settle, tellOfDeed, tellResult, type Request } from '../authorisation'
 import { detailsOf } from '../identity/people'
 import { accountOf, ownAccounts } from '../ledger'
 import { challenge } from '../signIn/stepUp'
@@ -36,8 +36,8 @@ export const accountsForBill = ({ session }: Call): ResponseRecord[] => {
   return session.customer.approvers ? [offer, offerRules(session, {})] : [offer]
 }
 
-/** What has become of the component's transactions, by their numbers. Each is paid once, however often it is sent. */
-const resultsOf = perCustomer(() => new Map<string, ResponseRecord[]>())
+/** Those of the component's transactions that were carried out, by their numbers. Each is paid once, however often it is sent. */
+const paidBills = perCustomer(() => new Map<string, Request>())
 
 function readBill(call: Call): ChosenBill & { amount: bigint } {
   const bill = read(maybe(chosenBill), readRecord(call.fields.bill ?? ''))
@@ -53,9 +53,9 @@ export function payPhoneBill(call: Call): ResponseRecord[] {
   const { bank, session, fields } = call
   const { customer } = session
   const { transactionNumber, billerName, customerNumber, billNumber, amount } = readBill(call)
-  const results = resultsOf(customer)
-  const earlier = results.get(transactionNumber)
-  if (earlier) return earlier
+  const paid = paidBills(customer)
+  const earlier = paid.get(transactionNumber)
+  if (earlier) return tellResult(call, earlier)
 
   const account = accountOf(customer, 'OPR', fields.fromIndex)
   const claim = billNumber ? claimOf(bank, billNumber, amount) : undefined
@@ -83,11 +83,12 @@ export function payPhoneBill(call: Call): ResponseRecord[] {
       },
     ],
   }
+  tellOfDeed(session.user, request)
   const choice = choiceIn(call, request)
   return challenge(session, 'SMS_OTP', () => {
     try {
       const result = settle(call, request, choice)
-      results.set(transactionNumber, result)
+      paid.set(transactionNumber, request)
       return result
     } catch (error) {
       if (!(error instanceof Refusal)) throw error

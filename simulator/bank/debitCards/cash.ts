@@ -86,7 +86,7 @@ export function askToDraw(call: Call) {
     kind: KIND,
     auth: 'SMS OTP',
     isCodeLater: true,
-    matter: 'Cash without a card',
+    matter: `Cash without a card: ${written}`,
     carryOut() {
       check(customer, account, amount)
       txnRefNo = fileRequest(bank, customer, `Cash without a card: ${written}`).reference

@@ -17,6 +17,9 @@ export interface Device {
 
 export const MOST_DEVICES = 3
 
+/** In the words of the app, for who is refused because of the phone. */
+export const HOW_TO_ACTIVATE = 'To activate it again, choose "New user" and then "I have a user ID".'
+
 /** The phones that are activated for a customer, the first one first. */
 export const devicesOf = perCustomer<Device[]>(({ clientId }) =>
   clientId ? [{ deviceName: 'My_phone', clientId }] : [],
@@ -94,7 +97,7 @@ export function offerLicence(call: OpenCall, customer: Customer): ResponseRecord
   const clientId = known ?? `DRB-${customer.id}-${randomInt(1e6)}`
   opened(call.session!).licence = { clientId, former }
   return {
-    License: [{ userId: customer.userId, clientId, seed: String(randomInt(1e9)) }],
+    License: [{ userId: customer.userId, custId: customer.id, clientId, seed: String(randomInt(1e9)) }],
     ...deviceCounts(call, customer),
     mpinRules: [MPIN_RULES],
     rules: [STRENGTH],

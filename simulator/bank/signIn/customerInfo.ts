@@ -29,7 +29,8 @@ export function customerInfo({ user, customer, previousSignIn }: Session): Custo
   return {
     customerName: customer.name,
     userType: USER_TYPES[customer.kind],
-    Cust_Id: customer.id,
+    // Who works for a company goes by an ID of their own.
+    Cust_Id: customer === user.worksFor ? user.id : customer.id,
     masterUserID: masterIdOf(user),
     lastLogin: `${dateText(customer, previousSignIn)} ${dayjs(previousSignIn).format('hh:mm:ss A')}`,
     MenuOptionList: customer.menuOptions,

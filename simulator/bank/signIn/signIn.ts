@@ -2,7 +2,7 @@ import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
 import { channelsOf } from '../channels/channels'
 import type { Customer } from '../customers'
-import { findDevice, vouches } from '../identity/devices'
+import { findDevice, HOW_TO_ACTIVATE, vouches } from '../identity/devices'
 import { findUser } from '../identity/people'
 import { askForNewPasswords } from '../passwords/expiry'
 import { refuseUnboundPhone } from '../recovery/phones'
@@ -21,7 +21,7 @@ export function signIn(call: OpenCall): ResponseRecord[] {
   if (!customer || !hasRightSecret(customer, fields)) {
     const isByPhone = fields.password === undefined
     if (customer && isByPhone && !findDevice(fields, customer)) {
-      throw new Refusal('This phone is not activated for you any more. Please activate it again.')
+      throw new Refusal(`This phone is not activated for you any more. ${HOW_TO_ACTIVATE}`)
     }
     throw new Refusal(`The user ID or the ${isByPhone ? 'MPIN' : 'password'} is not right. Please try again.`)
   }

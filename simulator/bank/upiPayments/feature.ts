@@ -5,12 +5,11 @@ import type { Feature } from '../Feature'
 import type { Sent } from '../sparse'
 import { partyAt, upiOf } from '../upi/upi'
 import { listAddressPayees, listOwnAddresses } from '../upiAddresses/addresses'
-import { askToPay, beginPayment, checkPayment } from './payments'
+import { askToPay, checkPayment } from './payments'
 
 /** From where and to whom a customer can send money, and of whom they can ask it. */
 function listEnds(call: Call): Sent<PaymentEnds>[] {
   const { customer } = call.session
-  beginPayment(call)
   return [{ vpaList: listOwnAddresses(customer), VPAPayeeAccountList: listAddressPayees(customer) }]
 }
 

@@ -2,7 +2,6 @@ import type { Call } from '../adapter'
 import { readText } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'
 import { typedPaise, writtenMoney } from '../money'
-import { perSession } from '../state'
 import {
   answerSuccess,
   bothParties,
@@ -15,48 +14,30 @@ import {
 } from '../upi/upi'
 import { otherParty } from '../upiAddresses/addresses'
 
-/** What a session has prepared since the form was opened. */
-const preparedIn = perSession<{ order: UpiOrder; request: Request }[]>(() => [])
-
-/** Who opens the form begins a new payment. */
-export const beginPayment = ({ session }: Call) => void preparedIn(session).splice(0)
-
-const isSame = (one: UpiOrder, other: UpiOrder) =>
-  one.from === other.from &&
-  one.to.address === other.to.address &&
-  one.amount === other.amount &&
-  one.remarks === other.remarks
-
-/**
- * Reads who pays whom, and refuses what could not be paid. Who has lost the result, goes back and sends the same again
- * gets the request that was carried out: nothing is paid twice.
- */
-function readPayment(call: Call): { order: UpiOrder; done?: Request } {
-  const { bank, session, fields } = call
-  const { customer } = session
+/** Reads who pays whom, and refuses what could not be paid. */
+function readPayment(call: Call): UpiOrder {
+  const { customer } = call.session
+  const { fromIndex, toAddress, amount = '', remarks } = call.fields
   const order = {
     customer,
-    from: ownAddress(customer, fields.fromIndex),
-    to: otherParty(call, fields.toAddress),
-    amount: typedPaise(fields.amount ?? ''),
-    remarks: readText(fields.remarks, 'what the money is for'),
+    from: ownAddress(customer, fromIndex),
+    to: otherParty(call, toAddress),
+    amount: typedPaise(amount),
+    remarks: readText(remarks, 'what the money is for'),
   }
-  const done = preparedIn(session).find(
-    ({ request, order: earlier }) => request.result && isSame(earlier, order),
-  )
-  if (!done) checkUpiOrder(bank, order)
-  return { order, done: done?.request }
+  checkUpiOrder(call.bank, order)
+  return order
 }
 
 const partiesOf = ({ customer, from, to }: UpiOrder) => bothParties(partyOf(customer, from), to)
 
-export const checkPayment = (call: Call) => [partiesOf(readPayment(call).order)]
+export const checkPayment = (call: Call) => [partiesOf(readPayment(call))]
 
 export function askToPay(call: Call) {
-  const { bank, session, fields } = call
-  const { order, done } = readPayment(call)
+  const { bank, fields } = call
+  const order = readPayment(call)
   const { to, amount } = order
-  const request: Request = done ?? {
+  const request: Request = {
     kind: 'payByUpi',
     auth: 'SMS OTP',
     isCodeLater: true,
@@ -70,6 +51,5 @@ export function askToPay(call: Call) {
     },
     answer: answerSuccess,
   }
-  preparedIn(session).push({ order, request })
   return askToAuthorise(call, request, partiesOf(order))
 }

@@ -3,7 +3,6 @@ import { askAs } from '@tests/fixtures/asking'
 import { ONE_TIME_PASSWORD } from '../../activations'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
-import { paise } from '../money'
 import { TRANSACTION_PASSWORD } from '../proofs'
 import { addAddress, paymentsOf, upiOf } from '../upi/upi'
 import { upiPayments } from './feature'
@@ -31,20 +30,6 @@ function signedIn() {
   }
   return { bank, upi: upiOf(customer), ask, pay, household: household! }
 }
-
-it('gives who sends the same payment again its result, until they open the form anew', () => {
-  const { bank, ask, pay, household } = signedIn()
-  const paid = pay()
-  // The account no longer holds as much.
-  expect(household.balance).toBe(paise('23400'))
-  expect(ask('UPIPaymentCheckService')).toMatchObject([{ payeeName: 'Ravi Kumar' }])
-  // They had begun another one, and left it.
-  ask('UPIPaymentPreviewService', { amount: '5' })
-  expect(pay()).toEqual(paid)
-  expect(paymentsOf(bank).filter(({ remarks }) => remarks === 'Tractor')).toHaveLength(1)
-  ask('UPIPaymentEndsService')
-  expect(pay).toThrow('not enough money')
-})
 
 it.each<[refused: Fields, reason: string]>([
   [{ fromIndex: 'meera@dravelin' }, 'one of your UPI addresses'],
