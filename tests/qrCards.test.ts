@@ -8,6 +8,7 @@ import {
   authorise,
   chooseInMenu,
   CODE,
+  field,
   fillIn,
   readList,
   readResult,
@@ -108,4 +109,25 @@ it('pays nothing for a code that is no bill, or whose biller the bank can’t pa
   await scanBill(bill({ ...dishTv, billerName: '<b>Nobody</b>' }))
   expect(await takeMessage()).toContain('not authorized for the scanned biller')
   await sees('Completed transfers')
+})
+
+it('leaves the payment that is open as it is until the page of a scanned bill opens', async () => {
+  await app.signIn('retail', '?phone=android')
+  await scanBill(bill(dishTv))
+  await field('Smart card number').waitFor()
+  const told = page.waitForEvent('dialog')
+  await scanBill(bill({ billerAmount: '1999.00' }))
+  await (await told).accept()
+  await submit()
+  expect(await valueOf('Amount')).toBe('349.50')
+  await fillIn({ From: '502001183340 (Shop)' })
+
+  app.bank.failNext('ScannedBillInitService', 'httpError')
+  await scanBill(bill({ ...dishTv, billerName: 'Hillside Gas', billerAmount: '905.00' }))
+  await takeMessage()
+  await submit()
+  expect(await readRows()).toMatchObject({ To: 'Sahya Dish TV', Amount: 'INR 349.50' })
+  await authorise(CODE)
+  await readResult()
+  expect(app.books('Shop').booked).toEqual(['-349.50 Bill payment to Sahya Dish TV'])
 })

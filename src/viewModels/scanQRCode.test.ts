@@ -6,11 +6,13 @@ const { billPayment, common } = root.moveMoney
 const events = vi.spyOn(page, 'setGlobalEvent').mockReturnValue()
 const alert = vi.fn()
 const bill = { billerName: 'Water', billerAmount: '50.75' }
+/** The bill whose payment is open. */
+const open = { ...bill, billerIndex: '', billerCurrency: 'USD' }
 
 beforeEach(() => {
   vi.stubGlobal('alert', alert)
   billPayment.scanQRCode = false
-  billPayment.billerDataFromQRCode = { ...bill, billerIndex: '', billerCurrency: 'USD' }
+  billPayment.billerDataFromQRCode = open
 })
 afterEach(() => {
   delete window.cordova
@@ -30,10 +32,12 @@ async function scan(answer?: { text: string; cancelled?: boolean }, meanwhile = 
   await new Promise(setImmediate)
 }
 
-it('fills a payment with the first entry of a code, and with nothing of the last scan', async () => {
+it('fills a payment with the first entry of a code once the bank has answered, and with nothing of the last scan', async () => {
   const text = JSON.stringify({ billPayment: { ...bill, billerCode0: 'C1' }, other: { billerName: 'Gas' } })
   await scan({ text })
-  expect(events).toHaveBeenCalledExactlyOnceWith('onScannedBillClick')
+  expect(events).toHaveBeenCalledExactlyOnceWith('onScannedBillClick|root.scanQRCode.openScannedBill')
+  expect([billPayment.billerDataFromQRCode, billPayment.scanQRCode]).toEqual([open, false])
+  root.scanQRCode.openScannedBill()
   expect(billPayment.billerDataFromQRCode).toMatchObject({ ...bill, billerCurrency: '', billerCode0: 'C1' })
   expect([billPayment.scanQRCode, common.currentMoveMoneyType]).toEqual([
     true,
@@ -64,7 +68,7 @@ it.each([...codes, ...values.map(value => JSON.stringify({ billPayment: { ...bil
   async text => {
     await scan({ text })
     expect(alert).toHaveBeenCalledExactlyOnceWith(root.appLiterals.APP.ERROR_MESSAGE.INVALID_QR_CODE)
-    expect([events.mock.calls, billPayment.scanQRCode]).toEqual([[], false])
+    expect([events.mock.calls, billPayment.billerDataFromQRCode]).toEqual([[], open])
   },
 )
 

@@ -3,27 +3,47 @@ import { scannedBill } from '../moveMoney/billPayment/replies'
 import { moveMoneyType } from '../moveMoney/enumerations'
 import { subject } from '../subjects'
 
+const values = () => ({
+  /** The bill whose page the bank is asked for. */
+  scannedBill: read(scannedBill, {}),
+})
+
 /** Bills with a QR code that fills their payment. */
-export class ScannedBills extends subject() {
+export class ScannedBills extends subject({ values }) {
   payScannedBill(text: string): void {
-    const { root, page, services } = this.context
-    const { moveMoney, payee } = root
+    const { root, page } = this.context
+    const bill = this.billIn(text)
+    // Any other text could be read as an amount that the biller doesn't mean, such as "12,5".
+    if (!bill.billerName || !/^(\d+(\.\d\d?)?)?$/.test(bill.billerAmount)) {
+      return window.alert(root.appLiterals.APP.ERROR_MESSAGE.INVALID_QR_CODE)
+    }
+    this.scannedBill = bill
+    page.setGlobalEvent('onScannedBillClick|root.scanQRCode.openScannedBill')
+  }
+
+  /** Not before the bank has answered: until then another payment may be open, and stays if the request fails. */
+  openScannedBill(): void {
+    const { moveMoney, payee } = this.context.root
     const { billPayment } = moveMoney
+    moveMoney.beginPayment(moveMoneyType.AdhocBillPayment)
+    billPayment.billerDataFromQRCode = this.scannedBill
+    // Nobody else can be paid from here.
+    payee.isToAccountEditable = billPayment.scanQRCode = true
+  }
+
+  /** A code's values land in the bill that is open, which gets its own back. A text that is no code brings none. */
+  private billIn(text: string) {
+    const { root, services } = this.context
+    const { billPayment } = root.moveMoney
+    const open = billPayment.billerDataFromQRCode
     billPayment.billerDataFromQRCode = read(scannedBill, {})
     try {
       services.QRCodeModelConfigProcessor.QRScannedPopulateModel(JSON.parse(text))
+      return read(scannedBill, billPayment.billerDataFromQRCode)
     } catch {
-      // It is told of below, as any other code that brings no bill.
+      return read(scannedBill, {})
+    } finally {
+      billPayment.billerDataFromQRCode = open
     }
-    billPayment.billerDataFromQRCode = read(scannedBill, billPayment.billerDataFromQRCode)
-    const { billerName, billerAmount } = billPayment.billerDataFromQRCode
-    // Any other text could be read as an amount that the biller doesn't mean, such as "12,5".
-    if (!billerName || !/^(\d+(\.\d\d?)?)?$/.test(billerAmount)) {
-      return window.alert(root.appLiterals.APP.ERROR_MESSAGE.INVALID_QR_CODE)
-    }
-    moveMoney.beginPayment(moveMoneyType.AdhocBillPayment)
-    // Nobody else can be paid from here.
-    payee.isToAccountEditable = billPayment.scanQRCode = true
-    page.setGlobalEvent('onScannedBillClick')
   }
 }
