@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { upiOf } from '../simulator/bank/upi/upi'
+import type { ServerReply } from '../src/utils/connection/messages'
 import { useApp } from './app'
 import { page, pressBackKey } from './phone'
 import {
@@ -115,4 +116,30 @@ it('adds a payee by address, and deletes the one who was tapped', async () => {
   await authorise(PASSWORD)
   expect(await readResult()).toContain('no longer one of your UPI payees')
   expect(payees()).toEqual(['Ravi'])
+})
+
+it('adds the address that was typed, not the one looked at before, when its check names none', async () => {
+  await app.signIn('everything')
+  await openInUpi('UPI payees')
+  await tap('Add payee')
+  await fillIn({ 'Nick name': 'Krishna', 'UPI address': 'lakshmi.nair@sundel' })
+  await submit()
+  expect(await readRows()).toMatchObject({ Name: 'Lakshmi Nair' })
+  await tap('Back')
+  await page.route(/middleware/, async route => {
+    const json = (await (await route.fetch()).json()) as Required<ServerReply>
+    for (const member of ['payeeVPA', 'payeeName']) delete json.responsesList[0]![member]
+    await route.fulfill({ json })
+  })
+  await fillIn({ 'UPI address': 'krishna.stores@malvera' })
+  await submit()
+  expect(await readRows()).toMatchObject({ Name: '-', 'UPI address': 'krishna.stores@malvera' })
+  await tap('Add payee')
+  await authorise(PASSWORD)
+  await authorise(CODE)
+  await readResult()
+  expect(upiOf(app.customer('everything')).payees.at(-1)).toMatchObject({
+    nickName: 'Krishna',
+    address: 'krishna.stores@malvera',
+  })
 })

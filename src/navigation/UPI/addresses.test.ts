@@ -1,7 +1,9 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { openPage } from '@tests/fixtures/context'
 import type { RootScope } from '@/controllers/RootScope'
+import CollectMoneyToAdhocPage from './resources/CollectMoneyToAdhocPage.vue'
 import CreateVPAPage from './resources/CreateVPAPage.vue'
+import SendMoneyToAdhocPage from './resources/SendMoneyToAdhocPage.vue'
 import VPAListLandingPage from './resources/VPAListLandingPage.vue'
 import VPAPayeeListLandingPage from './resources/VPAPayeeListLandingPage.vue'
 
@@ -55,3 +57,18 @@ it.each([
   expect(services.ValidationService.performValidation(['payee.vpa'])).toBe(false)
   await expect.poll(() => document.body.textContent).toContain(hint)
 })
+
+it.each([
+  ['paid', SendMoneyToAdhocPage, 'vpaPayee', 'selectedPayeeVPAForSM'],
+  ['asked', CollectMoneyToAdhocPage, 'collectMoneyAdhocFromVPA', 'payeeVPA'],
+] as const)(
+  'nobody but who was typed is %s when the check names no address',
+  async (_, page, typed, sent) => {
+    const { root, find } = await openPage(page, ({ payee }) => {
+      payee.parseValidateVPAPayeeResponse([{ payeeVPA: 'ravi@kaverin', payeeName: 'Ravi Kumar' }])
+      payee[typed] = 'amma@sundel'
+    })
+    expect(root.payee[sent]).toBe('amma@sundel')
+    expect(find('.detail-rows')!.textContent).toMatch(/amma@sundel(?!.*Ravi)/)
+  },
+)

@@ -66,6 +66,7 @@ export class CollectMoney extends subject({
   loadCMToAccountList(reply?: EngineReply): void {
     this.loadSMFromToAccountList(reply)
     this.collectMoneyAdhocToVPAList = this.sendMoneyFromVPAList
+    this.beginWithVPA(this.collectMoneyAdhocFromVPA)
     this.parseValidateVPAPayeeResponse(reply?.responsesList)
   }
 

@@ -49,6 +49,7 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
   loadSMFromAccountList(reply?: EngineReply): void {
     this.loadSMFromToAccountList(reply)
     this.sendMoneyAdhocFromVPAList = this.sendMoneyFromVPAList
+    this.beginWithVPA(this.vpaPayee)
     this.parseValidateVPAPayeeResponse(reply?.responsesList)
   }
 

@@ -21,17 +21,19 @@ const nobody = () => ({
 
 /** Whom the addresses of a payment belong to. Only the bank knows. */
 export class UpiParties extends subject({ values: nobody }) {
+  /** Where the check of a typed address doesn't name another one, it is the typed one. Until it names a holder, there is none. */
+  beginWithVPA(typed: string): void {
+    this.payeeVPA = this.selectedPayeeVPAForSM = this.selectedToVPAForCM = typed
+    this.payeeName = this.payeeVPANameForSM = this.payeeVPANameForCM = ''
+  }
+
   /** What the reply leaves out stays: the same pages open again with the reply of another event. */
   parseValidateVPAPayeeResponse(records?: ResponseRecord[]): void {
     const { payerVPA, payerName, payeeVPA, payeeName } = firstOf(records, checkedParties)
-    if (payeeVPA !== undefined) {
-      this.payeeVPA = this.selectedPayeeVPAForSM = this.selectedToVPAForCM = payeeVPA
-      this.payeeName = this.payeeVPANameForSM = this.payeeVPANameForCM = payeeName ?? ''
-    }
-    if (payerVPA !== undefined) {
-      this.selectedDebitVPAForSM = this.selectedFromVPAForCM = payerVPA
-      this.payerVPANameForSM = this.payerVPANameForCM = payerName ?? ''
-    }
+    if (payeeVPA) this.payeeVPA = this.selectedPayeeVPAForSM = this.selectedToVPAForCM = payeeVPA
+    if (payeeName) this.payeeName = this.payeeVPANameForSM = this.payeeVPANameForCM = payeeName
+    if (payerVPA) this.selectedDebitVPAForSM = this.selectedFromVPAForCM = payerVPA
+    if (payerName) this.payerVPANameForSM = this.payerVPANameForCM = payerName
   }
 
   protected forgetParties(): void {
