@@ -1,7 +1,9 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import type { RootScope } from '@/controllers/RootScope'
+import QuickPayLandingPage from '@/navigation/quickPay/resources/QuickPayLandingPage.vue'
 import type { EngineReply } from '@/utils/connection/messages'
-import { startedContext } from '@tests/fixtures/context'
+import { openPage, startedContext } from '@tests/fixtures/context'
 import type { ViewModelContext } from '../ViewModel'
 
 const ACCOUNT = { accountIndex: 4, accountNumber: '501 (Shop)', accountBalance: '10.00 INR' }
@@ -37,6 +39,17 @@ it('begins anew after any other transfer, and keeps what was entered for who com
   expect(common).toMatchObject({ displayAmt: '75', ownAccounts: [ACCOUNT] })
   moveMoney.beginQuickPay(OFFER)
   expect(common.displayAmt).toBe('')
+})
+
+it('takes nobody for the holder of an account whose holder the bank leaves out', async () => {
+  const { root, find, events } = await openPage(QuickPayLandingPage, undefined, { responsesList: OFFER })
+  root.payee.payeeModel.adhocAccountNumber = root.payee.payeeModel.adhocConfirmAccountNumber = '502'
+  root.moveMoney.quickPayParseResponse([{ BENF_NAME: 'Farida Khan' }])
+  await nextTick()
+  find('#submitButton')!.click()
+  expect(events).toEqual(['onQuickPayInitClick'])
+  root.moveMoney.quickPayParseResponse([{}])
+  expect(root.moveMoney.common).toMatchObject({ toName: '', toAccountString: '502' })
 })
 
 describe('the bank of an IFSC', () => {

@@ -42,6 +42,13 @@ export class QuickPay extends subject({ values }) {
     moveMoney.common.currency = 'INR'
   }
 
+  /** Lets `raise` ask whose account was typed. Until the bank says so it is nobody's, least of all that of the last one. */
+  submitToAccount(raise: () => void): void {
+    const { common, transfers } = this.context.root.moveMoney
+    common.toName = ''
+    transfers.submit(raise)
+  }
+
   /** Takes whose account the bank has found. A later reply says nothing of it, and changes nothing. */
   quickPayParseResponse(records?: ResponseRecord[]): void {
     const holder = firstOf(records, maybe(accountHolder))
