@@ -34,6 +34,20 @@ const noLimit = () => ({
   note: '',
 })
 
+const noLimitAnswer = () => ({
+  /** What the bank has understood. */
+  cardNoContinue: '',
+  newLimitContinue: '' as string | number,
+  remarksContinue: '',
+  /** How the request is to be authorised: empty when it needs no more than a tap. */
+  authTypeContinue: later<string>(),
+  /** What it has done. */
+  creditcardChangeLimitResponse: '',
+  cardNoSuccess: '',
+  newLimitSuccess: '',
+  remarksSuccess: '',
+})
+
 const values = ({ root, services }: ViewModelContext) => ({
   reqCCPinModel: {
     ...noPin(),
@@ -46,23 +60,19 @@ const values = ({ root, services }: ViewModelContext) => ({
 
   creditCardLimitChange: {
     ...noLimit(),
+    ...noLimitAnswer(),
     ccList: [] as NonNullable<CardOffer['ccList']>,
-    /** What the bank has understood. */
-    cardNoContinue: '',
-    newLimitContinue: '' as string | number,
-    remarksContinue: '',
-    /** How the request is to be authorised: empty when it needs no more than a tap. */
-    authTypeContinue: later<string>(),
-    /** What it has done. */
-    creditcardChangeLimitResponse: '',
-    cardNoSuccess: '',
-    newLimitSuccess: '',
-    remarksSuccess: '',
 
     /** Only a reply with cards begins a new request. */
     init(record?: ResponseRecord): void {
       const { ccList } = read(cardOffer, record)
       if (ccList) Object.assign(this, noLimit(), { ccList })
+    },
+
+    /** Before the bank is asked: what it leaves out must not be that of the last request. */
+    prepare(): void {
+      Object.assign(this, noLimitAnswer())
+      this.unFormatNumbers()
     },
 
     continueInit(record?: ResponseRecord): void {

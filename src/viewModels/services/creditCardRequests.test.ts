@@ -4,6 +4,7 @@ import { openPage, startedContext } from '@tests/fixtures/context'
 import type { RootScope } from '@/controllers/RootScope'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import ChangeCCLConfirmPage from '@/navigation/creditCardRequests/resources/ChangeCCLConfirmPage.vue'
+import ChangeCCLimitPage from '@/navigation/creditCardRequests/resources/ChangeCCLimitPage.vue'
 import DelinkCreditCardConfirm from '@/navigation/creditCardRequests/resources/DelinkCreditCardConfirm.vue'
 import LinkCreditCardConfirm from '@/navigation/creditCardRequests/resources/LinkCreditCardConfirm.vue'
 
@@ -93,6 +94,20 @@ it('sends a new limit as a plain amount, and begins anew with the next list of c
   expect(model).toMatchObject({ ccSelected: '1', newLimitAmt: 125000.5 })
   model.init({ ccList: [{ index: '2' }] })
   expect(model).toMatchObject({ ccSelected: '', newLimitAmt: '', newLimitAmtString: '' })
+})
+
+it('shows nothing of the last change of a limit for what the bank leaves out of this one', async () => {
+  const offer = { responsesList: [{ ccList: [{ index: '1', creditCardNo: 'XXXX1' }] }] }
+  const { root, find, events } = await openPage(ChangeCCLimitPage, undefined, offer)
+  const model = root.services.creditCardLimitChange
+  model.continueInit({ cardNo: 'XXXX2', newLimit: '90000' })
+  model.successInit({ cardNo: 'XXXX2', creditcardChangeLimitResponse: 'Your limit is 90,000.' })
+  find('#submitButton')!.click()
+  expect(events).toEqual(['onConfirmClick'])
+  model.continueInit({})
+  model.successInit({})
+  expect(model).toMatchObject({ cardNoContinue: '', newLimitContinue: '', cardNoSuccess: '' })
+  expect(model.creditcardChangeLimitResponse).toBe('')
 })
 
 it.each<[string, Component, byTap: string]>([
