@@ -1,15 +1,16 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { startedContext } from '@tests/fixtures/context'
 import { texts } from '@tests/fixtures/engine'
+import { answerPosts, type Post } from '@tests/fixtures/posts'
 import { MbaasHelperFactory } from './MbaasHelperFactory'
 
 const request = { adapter: 'PayService', procedure: 'processRequest' as const, parameters: ['{"to":"A&B"}'] }
 
 async function connect(responsesList?: object[], certPinning = 'N') {
   const { root, services } = await startedContext()
-  const posts: RequestInit[] = []
-  vi.stubGlobal('fetch', async (_address: string, post?: RequestInit) => {
-    if (!post) return Response.json({ CONTEXT_URL: '/middleware', certPinning })
+  const posts: Post[] = []
+  vi.stubGlobal('fetch', async () => Response.json({ CONTEXT_URL: '/middleware', certPinning }))
+  answerPosts(async post => {
     posts.push(post)
     return responsesList
       ? Response.json({ isSuccessful: 'true', responsesList })
@@ -24,7 +25,7 @@ afterEach(() => void vi.unstubAllGlobals())
 it('posts the request whole, and brings the reply', async () => {
   const { connection, posts } = await connect([{ message: 'Paid' }])
   expect(JSON.stringify(await connection.invokeService(request))).toContain('Paid')
-  expect(JSON.parse(new URLSearchParams(posts[0]!.body as string).get('parameters')!)).toEqual(request)
+  expect(JSON.parse(new URLSearchParams(posts[0]!.body).get('parameters')!)).toEqual(request)
 })
 
 it.each([

@@ -2,18 +2,15 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { deviceFacts, whenDeviceReady } from '@/plugins/device'
 import '@/plugins/QTBSSLPlugin'
-import { inTime } from '@/utils/connection/inTime'
+import { inTime, limitAfterSending, REPLY_LIMIT } from '@/utils/connection/inTime'
 import { TOO_LARGE, type AdapterRequest } from '@/utils/connection/messages'
 import { isRecord, readRecord } from '@/utils/connection/records'
-import { noResult, notReached } from './failures'
+import { notReached } from './failures'
 import { readConnectionProperties, type ConnectionProperties } from './properties'
 
 type Fields = Record<string, string>
 
 export const FORM = { 'Content-Type': 'application/x-www-form-urlencoded; charset=utf-8;' }
-
-/** Longer than the bank takes on a slow network, shorter than a session. */
-const REPLY_LIMIT = 120_000
 
 /** Carries one adapter request to the bank's middleware and brings back the text of its reply. */
 export class MiddlewareTransport {
@@ -43,8 +40,7 @@ export class MiddlewareTransport {
   async send(request: AdapterRequest): Promise<string> {
     if (!this.properties || this.pinning === 'refused') throw notReached()
     const post = this.properties.certPinning === 'Y' ? postPinned : postPlainly
-    const answer = post(this.address(this.properties), this.form(request), this.headers())
-    return inTime(answer, REPLY_LIMIT, noResult(this.root))
+    return post(this.address(this.properties), this.form(request), this.headers())
   }
 
   /** Asked for once a run. A phone that refuses sends nothing from then on. */
@@ -85,24 +81,41 @@ export class MiddlewareTransport {
   }
 }
 
-export async function postPlainly(address: string, form: Fields, headers: Fields): Promise<string> {
+/** A slow line may take as long as it needs. Only a request that doesn't get on, on its way there or back, is given up. */
+export function postPlainly(address: string, form: Fields, headers: Fields): Promise<string> {
   const body = Object.entries(form)
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
     .join('&')
-  const response = await fetch(address, { method: 'POST', headers, body }).catch(() => {
-    throw notReached()
+  return new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    let status = 0
+    let limit: ReturnType<typeof setTimeout> | undefined
+    const wait = () => {
+      clearTimeout(limit)
+      limit = setTimeout(() => request.abort(), REPLY_LIMIT)
+    }
+    request.upload.onprogress = request.onprogress = wait
+    // Forgotten when the reply is cut short. That is read as none.
+    request.onreadystatechange = () => (status ||= request.status)
+    request.onloadend = () => {
+      clearTimeout(limit)
+      const text = request.responseText
+      if (status === TOO_LARGE) reject({ status })
+      else if (status >= 200 && status < 300) resolve(text)
+      else reject(readRecord(text) ?? notReached())
+    }
+    request.open('POST', address)
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+    wait()
+    request.send(body)
   })
-  // A reply that is cut short is read as none.
-  const text = await response.text().catch(() => '')
-  if (response.status === TOO_LARGE) throw { status: TOO_LARGE }
-  if (!response.ok) throw readRecord(text) ?? notReached()
-  return text
 }
 
 function postPinned(address: string, form: Fields, headers: Fields): Promise<string> {
-  return new Promise((resolve, reject) => {
+  const answer = new Promise<string>((resolve, reject) => {
     const fail = (failure: unknown) =>
       reject(isRecord(failure) && !(failure instanceof Error) ? failure : notReached())
     window.qtbHTTPS.post(address, form, headers, ({ data }) => resolve(data), fail)
   })
+  return inTime(answer, limitAfterSending(form), notReached())
 }

@@ -4,6 +4,7 @@ import type { Services } from '@/controllers/Services'
 import type { DeviceFacts, PhoneBridge } from '@/plugins/bridge'
 import type { AdapterRequest } from '@/utils/connection/messages'
 import type { DocumentStore } from '@/utils/store/DocumentStore'
+import { answerPosts, type AnswerPost } from '@tests/fixtures/posts'
 import { QTBMBaaSImpl } from './QTBMBaaSImpl'
 
 const UNREACHED = { errorMsg: 'Service Invocation error', errorCode: 'UNRESPONSIVE_HOST' }
@@ -20,7 +21,7 @@ const android = { platform: 'Android', version: '14', uuid: 'u-1' } as DeviceFac
 let root: RootScope
 let services: Services
 let certPinning: string
-const bank = vi.fn<(address: string, options: RequestInit) => Promise<Response>>()
+const bank = vi.fn<AnswerPost>()
 
 beforeEach(() => {
   certPinning = 'N'
@@ -35,11 +36,8 @@ beforeEach(() => {
   } as unknown as RootScope
   services = { Logger: { info: vi.fn() } } as unknown as Services
   bank.mockReset().mockImplementation(async () => new Response(REPLY))
-  vi.stubGlobal('fetch', (address: string, options: RequestInit) =>
-    address === 'bridgebuild/bridgeProps.json'
-      ? Promise.resolve(Response.json({ CONTEXT_URL: 'https://bank/mw', certPinning }))
-      : bank(address, options),
-  )
+  vi.stubGlobal('fetch', async () => Response.json({ CONTEXT_URL: 'https://bank/mw', certPinning }))
+  answerPosts(bank)
 })
 
 afterEach(() => {
@@ -62,7 +60,9 @@ async function connect(): Promise<QTBMBaaSImpl> {
   return connection
 }
 
-const sentForm = () => String(bank.mock.calls[0]?.[1].body)
+const cutShort = (status: number) =>
+  new Response(new ReadableStream({ start: reply => reply.error(new TypeError()) }), { status })
+const sentForm = () => bank.mock.calls[0]?.[0].body
 
 describe('an adapter call', () => {
   it('posts the request as one form field', async () => {
@@ -70,8 +70,8 @@ describe('an adapter call', () => {
     const reply = await (await connect()).invokeService(request)
 
     expect(reply?.invocationResult.isSuccessful).toBe(true)
-    expect(bank).toHaveBeenCalledWith('https://bank/mw', {
-      method: 'POST',
+    expect(bank.mock.calls[0]?.[0]).toEqual({
+      address: 'https://bank/mw',
       headers: {
         'Content-Type': 'application/x-www-form-urlencoded; charset=utf-8;',
         deviceOS: 'android',
@@ -89,7 +89,7 @@ describe('an adapter call', () => {
     root.appVersionDetails.enableURLEncrypt = enableURLEncrypt
     root.fields.corvaneUserSessionId = sessionId
     await (await connect()).invokeService(request)
-    expect(bank.mock.calls[0]?.[0]).toBe(address)
+    expect(bank.mock.calls[0]?.[0].address).toBe(address)
   })
 
   it('sends a photo once, beside the request, and leaves the request as it was', async () => {
@@ -107,18 +107,27 @@ describe('an adapter call', () => {
     ['the bank says why', async () => Response.json({ errorCode: 'X' }, { status: 500 }), { errorCode: 'X' }],
     ['the form is too long', async () => new Response('<html>', { status: 413 }), { status: 413 }],
     ['the reply is no reply', async () => new Response('<html>'), NO_RESULT],
+    ['the reply is cut short', async () => cutShort(200), NO_RESULT],
+    ['the reply to a form that is too long is cut short', async () => cutShort(413), { status: 413 }],
   ])('is rejected when %s', async (_name, answer, failure) => {
     bank.mockImplementation(answer)
     await expect((await connect()).invokeService(request)).rejects.toEqual(failure)
   })
 
-  it('does not wait for ever', async () => {
+  it('may take a slow line many minutes, and is given up when it gets no further', async () => {
     const connection = await connect()
     vi.useFakeTimers()
     bank.mockReturnValue(new Promise(() => {}))
-    const call = expect(connection.invokeService(request)).rejects.toEqual(NO_RESULT)
-    await vi.runAllTimersAsync()
-    await call
+    const failed = vi.fn()
+    connection.invokeService(request).catch(failed)
+    for (let part = 0; part < 10; part += 1) {
+      await vi.advanceTimersByTimeAsync(100_000)
+      bank.mock.calls[0]![1]()
+    }
+    await vi.advanceTimersByTimeAsync(119_999)
+    expect(failed).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(1)
+    expect(failed).toHaveBeenCalledExactlyOnceWith(UNREACHED)
   })
 
   it('answers too late to bring back a session that is over', async () => {
@@ -174,6 +183,24 @@ describe('with certificate pinning', () => {
     await expect((await connect()).invokeService(request)).rejects.toEqual(record)
   })
 
+  it('a picture has the time that a slow line takes to send it', async () => {
+    answer({})
+    const connection = await connect()
+    vi.useFakeTimers()
+    const failed = vi.fn()
+    const send = (picture: string) =>
+      connection.invokeService({ ...request, parameters: [picture] }).catch(() => failed(picture.length))
+    void send('x'.repeat(2_800_000))
+    void send('')
+    await vi.advanceTimersByTimeAsync(121_000)
+    expect(failed.mock.calls).toEqual([[0]])
+    // At 56 kbit/s it has just left.
+    await vi.advanceTimersByTimeAsync(400_000)
+    expect(failed).toHaveBeenCalledOnce()
+    await vi.runAllTimersAsync()
+    expect(failed).toHaveBeenCalledTimes(2)
+  })
+
   it('nothing leaves a phone that refuses', async () => {
     answer({ enableSSLPinning: (_success, fail) => fail() })
     await expect((await connect()).invokeService(request)).rejects.toEqual(UNREACHED)
@@ -205,7 +232,7 @@ describe("a developer's address", () => {
     )
     expect(answer).toEqual([null, 'SUCCESS'])
     await connection.invokeService(request)
-    expect(bank.mock.calls[0]?.[0]).toBe(address)
+    expect(bank.mock.calls[0]?.[0].address).toBe(address)
     expect(await new Promise(resolve => connection.getServerUrl(resolve, vi.fn()))).toBe('https://mine')
   })
 
@@ -215,7 +242,7 @@ describe("a developer's address", () => {
     const connection = await connect()
     window.device = android
     document.dispatchEvent(new Event('deviceready'))
-    const addressAsked = () => connection.invokeService(request).then(() => bank.mock.lastCall?.[0])
+    const addressAsked = () => connection.invokeService(request).then(() => bank.mock.lastCall?.[0].address)
     await expect.poll(addressAsked).toMatch(/^https:\/\/old/)
   })
 
