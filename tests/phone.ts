@@ -68,6 +68,14 @@ async function slowDown(rate: number): Promise<void> {
 /** Ends the timers of the app that would have ended in so long a wait. */
 export const passTime = (milliseconds: number) => page.evaluate(time => window.passTime(time), milliseconds)
 
+/** The phone is put away and looked at again after this time, in which the app's timers have stood still. */
+export const sleep = (milliseconds: number) =>
+  page.evaluate(time => {
+    const { now } = Date
+    Date.now = () => now() + time
+    document.dispatchEvent(new Event('visibilitychange'))
+  }, milliseconds)
+
 export const loseConnection = () => page.context().setOffline(true)
 export const regainConnection = () => page.context().setOffline(false)
 

@@ -6,6 +6,8 @@ import { readConnectionProperties, type ConnectionProperties } from '@/bridgebui
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { when } from '@/controllers/when'
+import { SIGN_IN } from '@/processors/engine/EngineState'
+import { limitAfterSending } from '@/utils/connection/inTime'
 import type { ActionReceiver, ClientInitOptions, MBaaSOperations } from '@/utils/connection/MBaaS'
 import type { AdapterRequest, InvocationResponse } from '@/utils/connection/messages'
 import type { DocumentStore } from '@/utils/store/DocumentStore'
@@ -13,7 +15,7 @@ import type { Callbacks, MobileFirstClient } from './MobileFirstClient'
 
 const TIME_LIMIT = 300_000
 
-type Root = Pick<RootScope, 'dialogBox' | 'showAlertFlag' | 'showProcessingOverlay'>
+type Root = Pick<RootScope, 'dialogBox' | 'showAlertFlag' | 'showProcessingOverlay' | 'isUserLoggedIn'>
 
 /** The connection through IBM MobileFirst Foundation. Session, realm and device are the client's to keep. */
 export class QTBMBaaSImpl implements MBaaSOperations {
@@ -35,7 +37,7 @@ export class QTBMBaaSImpl implements MBaaSOperations {
 
   constructor(
     private readonly root: Root,
-    private readonly services: Uses<'Logger'>,
+    private readonly services: Uses<'Logger' | 'PageRoute' | 'TemplateProcessor'>,
     private readonly client: MobileFirstClient,
   ) {}
 
@@ -65,7 +67,8 @@ export class QTBMBaaSImpl implements MBaaSOperations {
     Logger.info(`Invoking ${request.procedure} of ${request.adapter}`)
     return new Promise((resolve, reject) =>
       this.client.invokeProcedure(request, {
-        timeout: TIME_LIMIT,
+        // A large picture takes a slow line longer.
+        timeout: Math.max(TIME_LIMIT, limitAfterSending(request)),
         onSuccess(reply) {
           Logger.info(`${request.adapter} has replied`)
           resolve(reply)
@@ -104,7 +107,7 @@ export class QTBMBaaSImpl implements MBaaSOperations {
 
   /**
    * Whatever the server says, the app is loaded anew and knows nobody. It first lets the customer read a message that
-   * is on screen, which tells why the session has ended.
+   * is on screen, which tells why the session has ended. Only the sign-in page can be seen behind it.
    */
   logoutFromQTBRealm(): void {
     const { root, services } = this
@@ -116,7 +119,9 @@ export class QTBMBaaSImpl implements MBaaSOperations {
       )
     }
     this.isSignedOut = true
+    root.isUserLoggedIn = false
     root.showProcessingOverlay = true
+    services.PageRoute.goBack(services.TemplateProcessor.getUrlForPage(SIGN_IN.pageName))
     this.client.logout(REALM, {
       onSuccess: answer => reload(`Logout triggered success : ${answer}`),
       onFailure: failure => reload(`Logout triggered failed : ${failure.errorCode}`),

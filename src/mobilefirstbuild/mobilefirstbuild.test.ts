@@ -9,7 +9,9 @@ import type { Callbacks, DialogButton, Environment, Invocation, MobileFirstClien
 import { PushSubscription } from './PushSubscription'
 import { QTBMBaaSImpl } from './QTBMBaaSImpl'
 
-const services = { Logger: { info() {}, debug() {}, fatal() {} } } as never
+const PageRoute = { goBack: vi.fn() }
+const TemplateProcessor = { getUrlForPage: (name: string) => `/${name}` }
+const services = { Logger: { info() {}, debug() {}, fatal() {} }, PageRoute, TemplateProcessor } as never
 
 function connection(client: Partial<MobileFirstClient>) {
   const root = reactive(rootDefaults())
@@ -55,14 +57,15 @@ describe('the connection', () => {
     expect(root.IPADDRESS).toBe(/WEB|Preview/.test(answer) ? '127.0.0.0' : '10.0.0.7')
   })
 
-  it('loads the app anew after a failed sign-out too, once the message on screen is read, and sends nothing meanwhile', async () => {
+  it('loads the app anew after a failed sign-out too, once the message over the sign-in page is read, and sends nothing meanwhile', async () => {
     vi.useFakeTimers()
     const [reloadApp, start] = [vi.fn(), vi.fn()]
     const { root, MBaaS } = connection({ reloadApp, start, logout: (_realm, { onFailure }) => onFailure({}) })
-    root.showAlertFlag = true
+    Object.assign(root, { showAlertFlag: true, isUserLoggedIn: true })
     MBaaS.logoutFromQTBRealm()
     MBaaS.platformInit({})
     expect(start).not.toHaveBeenCalled()
+    expect([root.isUserLoggedIn, PageRoute.goBack.mock.lastCall]).toEqual([false, ['/RetailUserLoginPage']])
     await vi.runAllTimersAsync()
     expect([reloadApp.mock.calls.length, root.showProcessingOverlay]).toEqual([0, true])
     root.showAlertFlag = false

@@ -57,7 +57,7 @@ export class ActionProcessor {
     const messages = (this.messages = new Messages(root, services))
     const navigator = (this.navigator = new Navigator(root, services, state, messages))
     this.parameters = new RequestParameters(root, services)
-    this.sessionTimer = new SessionTimer(root, services, state)
+    this.sessionTimer = new SessionTimer(root, services, state, navigator, this.underWay)
     this.features = new FeatureWait(services, state, messages, navigator)
 
     const bank = new BankConnection(root, services, state, messages, navigator)
@@ -115,6 +115,7 @@ export class ActionProcessor {
       this.globalEvents.acknowledgeError()
       return Promise.resolve(undefined)
     }
+    if (this.sessionTimer.endIfPast()) return Promise.resolve(undefined)
     const event = { eventName, ...this.here(), subFeature: COMMON, callback, list }
     return this.raise(event, () => this.globalEvents.handle(event))
   }
@@ -127,8 +128,7 @@ export class ActionProcessor {
     _eventListlength?: number,
     list: EventList = { length: 1, replies: 0 },
   ): Reply {
-    // The answer to a dialog that has outlasted the session carries nothing out.
-    if (this.sessionTimer.isOver) return Promise.resolve(undefined)
+    if (this.sessionTimer.endIfPast()) return Promise.resolve(undefined)
     this.sessionTimer.restart()
     const event = { eventName, ...this.here(), flag, callback, list, isCancel: this.takeCancelMark() }
     return this.raise(event, () => this.pageEvents.handle(event))

@@ -1,47 +1,66 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { SIGN_IN, type EngineState } from './EngineState'
+import type { RaisedEvent } from './events'
+import type { Navigator } from './Navigator'
 
 const clientTimeOut = 300_000
+/** By how much a timer may be late where nothing but another app is in front. */
+const TIMER_DELAY = 60_000
 
-/** Tells a customer who has raised no page event for a while that the session is over. */
+/** Signs out a customer who has raised no page event for a while. */
 export class SessionTimer {
-  /** The time is up, and another dialog keeps the customer from being told. */
-  isOver = false
+  private endsAt = Infinity
   private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(
     private readonly root: Pick<RootScope, 'appLiterals'>,
-    private readonly services: Uses<'UIControlsService' | 'ActionProcessor'>,
+    private readonly services: Uses<'UIControlsService'>,
     private readonly state: EngineState,
-  ) {}
+    private readonly navigator: Navigator,
+    private readonly underWay: ReadonlyMap<string, { event: RaisedEvent }>,
+  ) {
+    document.addEventListener('visibilitychange', () => this.endIfPast())
+  }
 
   restart(): void {
     this.stop()
+    this.endsAt = Date.now() + clientTimeOut
     this.timer = setTimeout(() => this.end(), clientTimeOut)
   }
 
   stop(): void {
     clearTimeout(this.timer)
-    this.isOver = false
+    this.endsAt = Infinity
   }
 
-  private end(): void {
-    if (this.state.currentPage === SIGN_IN.pageName) return
-    this.isOver = true
-    this.services.UIControlsService.afterDialog(() => this.tell())
+  /** Timers stand still while a phone sleeps: whatever wakes the app asks here first. Answers whether the session is over. */
+  endIfPast(): boolean {
+    return Date.now() >= this.endsAt && this.end()
   }
 
-  private tell(): void {
-    if (!this.isOver) return
-    this.isOver = false
-    const { DIALOG, BUTTON_TEXT } = this.root.appLiterals.APP
-    this.services.UIControlsService.showDialogBox(
+  private end(): boolean {
+    const hasSlept = Date.now() > this.endsAt + TIMER_DELAY
+    const events = [...this.underWay.values()].map(({ event }) => event)
+    // The customer waits for a large picture to be sent. The bank's time begins when it has arrived.
+    if (!hasSlept && events.some(({ isCovering, mayChange }) => isCovering || mayChange)) {
+      this.restart()
+      return false
+    }
+    this.stop()
+    if (this.state.currentPage === SIGN_IN.pageName) return false
+
+    const { DIALOG, ERROR_MESSAGE, BUTTON_TEXT } = this.root.appLiterals.APP
+    // Nobody is going to hear what became of a payment.
+    const isUnknown = events.some(({ mayChange }) => mayChange)
+    const { UIControlsService } = this.services
+    UIControlsService.dropMessages()
+    UIControlsService.showDialogBox(
       DIALOG.SESSION_TIMEOUT,
-      DIALOG.SESSION_EXPIRED,
+      isUnknown ? ERROR_MESSAGE.CON_LOST : DIALOG.SESSION_EXPIRED,
       BUTTON_TEXT.OK,
-      '',
-      () => void this.services.ActionProcessor.setGlobalEvent('onLogoutClickOK'),
     )
+    this.navigator.logoutFromMFPRealm()
+    return true
   }
 }

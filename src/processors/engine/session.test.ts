@@ -8,49 +8,101 @@ function signOut({ engine, root }: Awaited<ReturnType<typeof startEngine>>): voi
   engine.forget()
 }
 
-describe('the session timer', () => {
+describe('the session', () => {
+  const MINUTE = 60_000
   beforeEach(() => void vi.useFakeTimers())
   afterEach(() => void vi.useRealTimers())
 
-  it('is restarted by page events only, and speaks as soon as another dialog has closed', async () => {
-    const { engine, root, services, message, calls } = await startEngine()
+  /** The phone's timers stand still meanwhile. */
+  const sleep = () => vi.setSystemTime(Date.now() + 60 * MINUTE)
+  const wakeUp = () => document.dispatchEvent(new Event('visibilitychange'))
+  const signInPage = { page: 'RetailUserLoginPage', title: 'Session Timeout' }
+
+  async function onPage() {
+    const started = await startEngine()
+    await started.engine.setEvent('stay')
+    const screen = () => ({ page: started.page(), title: started.root.dialogBox?.title })
+    return { ...started, screen }
+  }
+
+  it('is prolonged by page events only, and ends on the sign-in page', async () => {
+    const { engine, root, screen } = await onPage()
+    vi.advanceTimersByTime(4 * MINUTE)
     await engine.setEvent('stay')
-    vi.advanceTimersByTime(200_000)
-    await engine.setEvent('stay')
-    vi.advanceTimersByTime(200_000)
+    vi.advanceTimersByTime(4 * MINUTE)
     await engine.setGlobalEvent('home')
-    services.UIControlsService.showDialogBox('', 'Sure?')
-    vi.advanceTimersByTime(100_000)
-    expect(message()).toBe('Sure?')
-    root.dialogBox!.onOk()
-    expect(root.dialogBox).toMatchObject({
-      title: 'Session Timeout',
-      message: 'Session has expired. Please login again.',
-      ok: 'OK',
-    })
+    expect(screen()).toEqual({ page: 'Home', title: undefined })
+    vi.advanceTimersByTime(MINUTE)
+    expect(screen()).toEqual(signInPage)
+    expect(root.dialogBox!.message).toBe('Session has expired. Please login again.')
 
     root.dialogBox!.onOk()
-    await settle()
-    expect(calls.map(({ adapter }) => adapter)).toEqual(['LogoutService'])
-    vi.advanceTimersByTime(900_000)
+    await engine.setEvent('onLoginLoad')
+    vi.advanceTimersByTime(15 * MINUTE)
     expect(root.dialogBox).toBeNull()
   })
 
-  it('ends the session before an old dialog can carry anything out', async () => {
-    const { engine, root, services, calls } = await startEngine()
-    await engine.setEvent('stay')
-    services.UIControlsService.showDialogBox('', 'Pay?', 'Yes', 'No', () => void engine.setEvent('pay'))
-    vi.advanceTimersByTime(300_000)
+  it('leaves no question open that could still carry something out, and none that waits for its turn', async () => {
+    const { engine, root, services, calls, screen } = await onPage()
+    const { UIControlsService } = services
+    UIControlsService.showDialogBox('', 'Pay?', 'Yes', 'No', () => void engine.setEvent('pay'))
+    UIControlsService.afterDialog(() => UIControlsService.showDialogBox('', 'Your balance is 5'))
+    UIControlsService.showConfirmOverlay('Pay?')
+    vi.advanceTimersByTime(5 * MINUTE)
+    expect([screen(), root.showConfirmBoxFlag]).toEqual([signInPage, false])
     root.dialogBox!.onOk()
     await settle()
-    expect([root.dialogBox!.title, calls]).toEqual(['Session Timeout', []])
+    expect([root.dialogBox, calls]).toEqual([null, []])
+  })
+
+  it.each<[string, (started: Awaited<ReturnType<typeof onPage>>) => unknown]>([
+    ['is looked at', wakeUp],
+    ['runs its timers', () => vi.advanceTimersByTime(5 * MINUTE)],
+    ['takes a tap', ({ engine }) => engine.setEvent('pay')],
+    ['takes a tap in its menu', ({ engine }) => engine.setGlobalEvent('limits')],
+  ])('is over when a phone that has slept %s', async (_title, happen) => {
+    const started = await onPage()
+    wakeUp()
+    expect(started.screen().page).toBe('Pay')
+    sleep()
+    await happen(started)
+    expect([started.screen(), started.calls]).toEqual([signInPage, []])
+  })
+
+  it('lets a phone that has slept on the sign-in page sign in', async () => {
+    const { engine, raise, calls } = await onPage()
+    await engine.setGlobalEvent('signIn')
+    sleep()
+    wakeUp()
+    void raise('onLoginClick')
+    await settle()
+    expect(calls).toHaveLength(1)
+  })
+
+  it('goes on while a large picture is on its way to the bank', async () => {
+    const { raise, page, screen } = await onPage()
+    const { event, call } = await raise('pay')
+    vi.advanceTimersByTime(8 * MINUTE)
+    expect(page()).toBe('the loader')
+    call.answer()
+    await event
+    expect(screen()).toEqual({ page: 'Paid', title: undefined })
+  })
+
+  it('tells who has slept over a payment to look what became of it', async () => {
+    const { raise, screen, message } = await onPage()
+    const { event, call } = await raise('pay')
+    sleep()
+    wakeUp()
+    call.answer()
+    await event
+    expect([screen(), message()]).toEqual([signInPage, texts.CON_LOST])
   })
 
   it('stops when the customer leaves', async () => {
-    const started = await startEngine()
-    await started.engine.setEvent('stay')
+    const started = await onPage()
     signOut(started)
-    vi.advanceTimersByTime(900_000)
+    vi.advanceTimersByTime(15 * MINUTE)
     expect(started.root.dialogBox).toBeNull()
   })
 })

@@ -208,6 +208,18 @@ export class UIControlsService extends MenuToggles {
     this.runWaiting()
   }
 
+  /** Takes away what lies over the page, and what waits for its turn. Nobody answers any of it. */
+  dropMessages(): void {
+    this.waiting.length = 0
+    Object.assign(this.root, {
+      dialogBox: null,
+      showAlertFlag: false,
+      showValidationAlertFlag: false,
+      showConfirmBoxFlag: false,
+      showAlertReturnSamePageFlag: false,
+    })
+  }
+
   showConfirmationScreen(title: string, message: string, okText = '', cancelText?: string): void {
     this.root.confirmationObj = {
       title,
