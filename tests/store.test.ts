@@ -6,7 +6,7 @@ import { page } from './phone'
 const app = useApp()
 
 it('still has a notification and knows an old MPIN when the app is started again', async () => {
-  await app.open()
+  await app.open('?phone=android')
   await page.locator('#agree').waitFor()
   await inViewModel('dashboard', dashboard => {
     dashboard.actionReceiver({
@@ -19,7 +19,7 @@ it('still has a notification and knows an old MPIN when the app is started again
     return appActivation.getMPINHistory()
   })
 
-  await app.signIn()
+  await app.signIn('retail', '?phone=android')
   const messages = () =>
     inViewModel('notifications', ({ notificationsList }) => notificationsList.map(({ json }) => json.message))
   const isOld = (mpin: string) =>

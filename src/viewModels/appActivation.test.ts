@@ -79,6 +79,15 @@ it('leaves the store alone when the bank keeps no history', async () => {
   expect(open).not.toHaveBeenCalled()
 })
 
+it('keeps nothing, and nothing from before, where anybody can open the store', async () => {
+  const { root, use, areOld, inCollection, stored } = await withRule(3)
+  root.jsonUser = ''
+  await inCollection(mpins => mpins.add({ ADA: { maxHistoryCount: 3, mPINs: ['1111'] } }))
+  expect(await areOld('1111')).toEqual([false])
+  use('1111')
+  expect(await stored()).toEqual([])
+})
+
 it('goes by what it last loaded while the store fails or gives no answer', async () => {
   const { root, model, store, use, areOld } = await withRule(3)
   use('1111')

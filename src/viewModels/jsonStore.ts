@@ -166,8 +166,8 @@ export class JsonStore extends ViewModel {
   }
 
   getAllMPINHistory(callback: Receiver<MpinHistoryDocument[]>): void {
-    this.within('M_PINS', mpins => mpins.findAll()).then(
-      documents => callback(null, documents as MpinHistoryDocument[]),
+    this.withinHistory(mpins => mpins.findAll()).then(
+      (documents = []) => callback(null, documents as MpinHistoryDocument[]),
       (error: unknown) => {
         const failure = `failed to get all mpin ${error instanceof StoreNotOpened ? 2 : 1}...`
         this.context.services.Logger.info(failure)
@@ -184,7 +184,7 @@ export class JsonStore extends ViewModel {
     callback: Receiver<MpinHistoryDocument[]>,
   ): void {
     const { root, services } = this.context
-    this.within('M_PINS', async mpins => {
+    this.withinHistory(async mpins => {
       const { addMpin, historyLength } = await mpinHistory()
       const length = historyLength(maxHistoryCount, root.appVersionDetails.mpinHistoryCap)
       return addMpin(mpins, userID, length, String(mPin))
@@ -253,6 +253,17 @@ export class JsonStore extends ViewModel {
         callback?.(failure)
       },
     )
+  }
+
+  /**
+   * Whoever reads the app's configuration can open a store for which the phone has no credentials of its own, and guess an
+   * MPIN from its digest. There none is kept, nor any from before.
+   */
+  private async withinHistory<T>(work: (mpins: DocumentCollection) => Promise<T>): Promise<T | undefined> {
+    await this.configured
+    const { jsonUser, jsonpswd } = this.context.root
+    if (jsonUser && jsonpswd) return this.within('M_PINS', work)
+    await this.within('M_PINS', mpins => mpins.clear())
   }
 
   private async within<T>(key: Collection, work: (collection: DocumentCollection) => Promise<T>): Promise<T> {
