@@ -93,7 +93,31 @@ it('knows the customer of the phone, whose finger then signs in with the new pas
   expect(await readResult()).toContain('login password is changed')
   const stored = () => inViewModel('appActivation', model => model.getKeyChain('MPIN'))
   await expect.poll(stored).toBeTruthy()
-  expect(await inApp(({ root }) => root.fields.corvaneUserCorporateId)).toBe('retail')
+})
+
+it('takes nobody for the customer of the phone who has typed another user ID', async () => {
+  await app.signIn()
+  await signOut()
+  await fillIn({ Password: 'Bound@123' })
+  await tap('Sign in')
+  await takeMessage()
+  await signIn('bound', 'Bound@123')
+  expect(await takeMessage()).toContain('Device Bind')
+
+  await tap('Forgot password?')
+  await tapRow('New login password')
+  expect(await field('User ID').inputValue()).toBe('bound')
+  for (const _page of ['user ID', 'choice']) await tap('Back')
+  await tap('Device Bind')
+  expect(await field('User ID').inputValue()).toBe('bound')
+  await submit()
+  await proceed(CODE)
+  await tap('Continue')
+  await fillIn({ Password: 'Bound@123' })
+  await tap('Sign in')
+  await sees('Rahul Thomas')
+  await signOut()
+  await sees('Meera Pillai')
 })
 
 it('binds a phone, whose id a wrong code leaves as it was', async () => {

@@ -4,6 +4,7 @@ import { isRecord, readRecord, tellsOfError } from '../../src/utils/connection/r
 import type { Bank } from '../bank/Bank'
 import type { Customer } from '../bank/customers'
 import { DROPPED, failures, raw, type RawReply } from '../bank/failures'
+import { isIdOf } from '../bank/identity/people'
 import { masterIdOf } from '../bank/identity/userIds'
 import { formOf } from '../bank/wire'
 import { Subscriptions } from './Subscriptions'
@@ -93,7 +94,7 @@ export class Gateway {
   /** Customers read and set their own subscription, and nobody else's. */
   private answerPush(runId: string, { procedure, parameters: [named, status] }: Invocation): Answer {
     const user = this.customerOf(runId)
-    if (!user || user.userId !== String(named).trim().toLowerCase()) return failures.procedureError
+    if (!user || !isIdOf(user, String(named))) return failures.procedureError
     const userId = masterIdOf(user)
     if (procedure === 'setSubscriptionStatus') this.subscriptions.setStatus(userId, String(status))
     return delivered({ result: this.subscriptions.statusOf(userId) })

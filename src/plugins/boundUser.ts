@@ -6,3 +6,10 @@ const keyOf = (userId: string) => `boundUser ${userId.trim().toLowerCase()}`
 export const boundUser = (userId: string): string => phoneStorage.get(keyOf(userId)) || userId
 
 export const keepBoundUser = (userId: string, bound = userId): void => phoneStorage.set(keyOf(userId), bound)
+
+/**
+ * Customers sign in with their user ID or with their customer ID. This phone learns that both are theirs as it is activated,
+ * and when the customer that it remembers has signed in.
+ */
+export const isSameUser = (one: string, other: string): boolean =>
+  keyOf(boundUser(one)) === keyOf(boundUser(other))

@@ -104,6 +104,7 @@ export class AppActivation extends withValues(beginning) {
     if (!clientID) {
       root.fields.corvaneUserCorporateId = ''
       root.fields.corvaneUserPassword = ''
+      root.lastFailure = { eventName: 'onMPINLoginClick', error: {}, isRefusal: true, refusesSecrets: true }
       root.showAlert(root.appLiterals.APP.ERROR_MESSAGE.ACTIVATE_USER)
       return
     }

@@ -15,11 +15,14 @@ export const COUNTRIES = {
 }
 export type Country = keyof typeof COUNTRIES
 
-/** The users whom a user ID or a customer id names. */
-export function findUser(bank: Bank, id = ''): Customer | undefined {
-  const wanted = id.trim().toLowerCase()
-  return wanted ? bank.customers.find(({ userId, id }) => [userId, id].includes(wanted)) : undefined
+/** Whether this is the user ID or the customer id of somebody, in whatever way they have typed it. */
+export function isIdOf({ userId, id }: Customer, typed = ''): boolean {
+  const wanted = typed.trim().toLowerCase()
+  return wanted !== '' && [userId, id].includes(wanted)
 }
+
+export const findUser = (bank: Bank, typed?: string): Customer | undefined =>
+  bank.customers.find(customer => isIdOf(customer, typed))
 
 /** What the bank has on file of somebody, beside the name. */
 export interface Details {

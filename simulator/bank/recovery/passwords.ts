@@ -3,7 +3,7 @@ import { Refusal, type Call, type Fields, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
 import { beginJourney, continueJourney, proveCard, proveCode, refuseAnswer } from '../identity/journeys'
 import { setPasswords, tellChanged, type PasswordName } from '../identity/passwords'
-import { findPerson, findUser } from '../identity/people'
+import { findPerson, findUser, isIdOf } from '../identity/people'
 import { STRENGTH } from '../identity/rules'
 import { perSession } from '../state'
 import { boundPhonesOf } from './phones'
@@ -43,8 +43,8 @@ export function takeUserId(call: OpenCall): ResponseRecord[] {
 /** Nobody gets another customer's password for a code alone. */
 export function takeOwnUserId(call: Call): ResponseRecord[] {
   const { user } = call.session
-  const userId = call.fields.userId?.trim().toLowerCase()
-  if (userId !== user.userId) throw new Refusal('Please enter the user ID with which you have signed in.')
+  const { userId } = call.fields
+  if (!isIdOf(user, userId)) throw new Refusal('Please enter the user ID with which you have signed in.')
   begin(call, SIGNED_IN_RECOVERY, user)
   return [{ userId }]
 }

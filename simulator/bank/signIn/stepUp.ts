@@ -2,6 +2,7 @@ import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { noteActivity } from '../activities/activities'
 import { Refusal, type Adapter, type Call, type Fields } from '../adapter'
 import type { Customer } from '../customers'
+import { isIdOf } from '../identity/people'
 import { answersIn, proofs, QUESTIONS, TRIES, type Proof } from '../proofs'
 import { IDLE, type Session } from '../Sessions'
 import { customerInfo } from './customerInfo'
@@ -41,8 +42,7 @@ const KINDS = {
   RSA_SECURE_ID: asksFor(proofs.RSA_SECURE_ID, 'tokenCode'),
   PASSWORD_CHALLENGE: {
     params: () => ({ isUserIdUpdated: 'Y' }),
-    takes: ({ userId, password }, customer) =>
-      userId?.toLowerCase() === customer.userId && password === customer.password,
+    takes: ({ userId, password }, customer) => isIdOf(customer, userId) && password === customer.password,
   },
   TERMS_AND_CONDITIONS: {
     params: () => ({ TermsAndConditionsContent: TERMS }),

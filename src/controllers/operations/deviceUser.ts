@@ -1,3 +1,4 @@
+import { boundUser, isSameUser, keepBoundUser } from '@/plugins/boundUser'
 import { phoneStorage as storage } from '@/utils/store/phoneStorage'
 import type { RootScope } from '../RootScope'
 
@@ -20,7 +21,7 @@ export function deviceUserOperations(root: RootScope) {
       return () => keepDevId(old)
     },
 
-    /** Fills in the remembered customer. Answers whether there is one. */
+    /** Fills in the remembered customer, unless somebody else has typed their user ID. Answers whether it has. */
     load(): boolean {
       const known = storage.get('devId')
       if (known) root.devId = known
@@ -28,7 +29,8 @@ export function deviceUserOperations(root: RootScope) {
 
       const userId = storage.get('userId')
       root.isFirst = Boolean(userId)
-      if (!userId) return false
+      const typed = root.fields.corvaneUserCorporateId
+      if (!userId || (typed && !isSameUser(typed, userId))) return false
       root.fields.corvaneUserCorporateId = userId
       root.fields.userName = storage.get('name') ?? ''
       root.fields.custid = storage.get('custid') ?? ''
@@ -42,6 +44,7 @@ export function deviceUserOperations(root: RootScope) {
       const isTaken = Object.keys(stored).every(key => storage.get(key))
       if (isTaken && storage.get('custid') !== custid) return
       Object.entries(stored).forEach(([key, value]) => storage.set(key, value))
+      if (custid) keepBoundUser(custid, boundUser(userId))
     },
 
     /**
@@ -49,7 +52,7 @@ export function deviceUserOperations(root: RootScope) {
      * remembered.
      */
     forgetUserId(userId: string, next = ''): void {
-      if (storage.get('userId') === userId) storage.set('userId', next)
+      if (isSameUser(storage.get('userId') ?? '', userId)) storage.set('userId', next)
     },
   }
 }

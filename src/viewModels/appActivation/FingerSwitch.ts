@@ -7,9 +7,8 @@ export class FingerSwitch extends subject({ uses: [Keychain, FingerSignIn] }) {
   /** It is on for the customer whose finger signs in, and for nobody else. */
   async checkForTouchIDStatusOfUser(): Promise<void> {
     const { fields, isTouchIDActivation } = this.context.root
-    const enrolled = await this.getKeyChain('username')
-    const isOwn = enrolled?.toLowerCase() === fields.corvaneUserCorporateId.toLowerCase()
-    this.isCurrentUserRegisteredForTouchId = enrolled === undefined ? undefined : isOwn
+    const isOwn = await this.isFingerOf(fields.corvaneUserCorporateId)
+    this.isCurrentUserRegisteredForTouchId = isOwn
     this.isTouchIDActivationModel = isOwn && isTouchIDActivation ? 'Yes' : 'No'
   }
 

@@ -1,3 +1,4 @@
+import { isSameUser } from '@/plugins/boundUser'
 import { getForKey, setForKey } from '@/plugins/touchId'
 import { subject } from '../subjects'
 
@@ -7,10 +8,10 @@ type Key = 'username' | 'MPIN' | 'masterUserID' | 'touchIDActivationStatus' | 'i
 export class Keychain extends subject() {
   readonly keyChainServiceName = 'Corvane'
 
-  /** The secret that a finger unlocks belongs to one customer, who need not be this one. */
-  async isFingerOf(userId: string): Promise<boolean> {
+  /** The secret that a finger unlocks belongs to one customer, who need not be this one. Nothing when it is nobody's. */
+  async isFingerOf(userId: string): Promise<boolean | undefined> {
     const owner = await this.getKeyChain('username')
-    return owner?.toLowerCase() === userId.toLowerCase()
+    return owner === undefined ? undefined : isSameUser(owner, userId)
   }
 
   /** Answers whether the phone has kept the text. When it hasn't, the customer has been told. */

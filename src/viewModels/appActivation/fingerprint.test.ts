@@ -129,6 +129,7 @@ it.each([
 it('belongs to one customer, who alone can switch it off', async () => {
   const held = { touchIDActivationStatus: 'true', username: 'RETAIL' }
   const { root, appActivation, keychain, faults, messages } = await onPhone(held)
+  root.saveUserId('retail', 'Meera', '100042317')
   await appActivation.checkTouchIDStatus()
   root.fields.corvaneUserPassword = SECRET
   const look = async (userId: string) => {
@@ -136,7 +137,7 @@ it('belongs to one customer, who alone can switch it off', async () => {
     await appActivation.checkForTouchIDStatusOfUser()
     return appActivation.isTouchIDActivationModel
   }
-  expect([await look('company'), await look('retail')]).toEqual(['No', 'Yes'])
+  expect([await look('company'), await look('100042317'), await look('retail')]).toEqual(['No', 'Yes', 'Yes'])
 
   faults.setForKey = 'broken'
   appActivation.isTouchIDActivationModel = 'No'

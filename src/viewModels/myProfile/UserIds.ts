@@ -151,7 +151,8 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
     }
     root.forgetUserId(former, userId)
     keepBoundUser(userId, boundUser(former))
-    keepBoundUser(former)
+    // Somebody else may get the former user ID. The customer ID stays theirs.
+    if (former !== fields.custid) keepBoundUser(former)
     fields.corvaneUserCorporateId = userId
     if (root.isTouchIDActivation) await this.updateKeychainUserId()
   }

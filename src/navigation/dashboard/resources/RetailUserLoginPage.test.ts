@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import type { RootScope } from '@/controllers/RootScope'
 import RetailUserLoginPageOld from '@/navigation/userIds/resources/RetailUserLoginPageOld.vue'
 import { vAzor } from '@/plugins/native'
@@ -135,6 +136,19 @@ describe('signing in with an MPIN', () => {
     expect(page.message.mock.lastCall?.[1]).toContain('not activated')
     expect(page.root.fields).toMatchObject({ corvaneUserCorporateId: '', corvaneUserPassword: '' })
     expect(page.events).toEqual([])
+  })
+
+  it('asks whom the phone remembers for the user ID, once it is not activated for them', async () => {
+    const page = await openPage(RetailUserLoginPage, root => {
+      withMPIN(root)
+      root.saveUserId('retail', 'Meera', '1')
+    })
+    await page.type(SECRET, '1234')
+    await page.tap('Sign in')
+    expect(page.find(`[id="${USER_ID}"]`)).toBeNull()
+    authenticator().success({ clientID: '', otp: '' })
+    await nextTick()
+    expect(page.find<HTMLInputElement>(`[id="${USER_ID}"]`)?.value).toBe('retail')
   })
 
   it.each([
