@@ -1,10 +1,12 @@
 import { expect, it } from 'vitest'
+import { MPIN } from '../simulator/activations'
 import { CARD_PIN, CVV } from '../simulator/bank/identity/cards'
 import { devicesOf } from '../simulator/bank/identity/devices'
 import { useApp } from './app'
 import { inApp } from './inside'
-import { loseConnection, regainConnection } from './phone'
+import { loseConnection, pressBackKey, regainConnection } from './phone'
 import {
+  button,
   cardNumber,
   CODE,
   fillIn,
@@ -13,6 +15,7 @@ import {
   readResult,
   sees,
   seesHeading,
+  signOut,
   submit,
   takeMessage,
   tap,
@@ -39,18 +42,32 @@ const cardOf = (userId: string, kind: 'debit' | 'credit'): Form => {
 
 const newMpin = (mpin: string): Form => ({ 'New MPIN': mpin, 'MPIN again': mpin })
 
+async function sayWho(id: string): Promise<void> {
+  await tap('New user')
+  await tapRow('I have a user ID')
+  await send({ 'User ID': id })
+}
+
 async function beginActivation(userId: string, phone = 'android'): Promise<void> {
   await app.open(`?phone=${phone}`)
   await tap('I agree')
-  await tap('New user')
-  await tapRow('I have a user ID')
+  await sayWho(userId)
+}
+
+async function forgetMpin(userId: string): Promise<void> {
+  await tap('Forgot password?')
+  await tapRow('New MPIN')
   await send({ 'User ID': userId })
 }
 
-async function signIn(userId: string, mpin: string): Promise<void> {
-  await tap('I agree')
-  await fillIn({ 'User ID': userId, MPIN: mpin })
+async function tryToSignIn(id: string, mpin: string): Promise<void> {
+  await fillIn({ 'User ID': id, MPIN: mpin })
   await tap('Sign in')
+}
+
+async function signIn(userId: string, mpin: string, id = userId): Promise<void> {
+  await tap('I agree')
+  await tryToSignIn(id, mpin)
   await sees(app.customer(userId).name)
 }
 
@@ -79,7 +96,7 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   expect(await readResult()).toContain('activated')
   expect(phonesOf('newphone')).toEqual(['Leela_sphone'])
   await tap('OK')
-  await signIn('newphone', '2580')
+  await signIn('newphone', '2580', app.customer('newphone').id)
 
   await openInProfile('Change the MPIN')
   await change('2580', '2580')
@@ -118,9 +135,7 @@ it('activates a phone in the place of another, with a code', async () => {
 it('gives a new MPIN for a forgotten one', async () => {
   await app.open('?phone=android')
   await tap('I agree')
-  await tap('Forgot password?')
-  await tapRow('New MPIN')
-  await send({ 'User ID': 'retail' })
+  await forgetMpin('retail')
   await seesHeading('New MPIN')
   await send(CODE)
   await send(cardOf('retail', 'credit'))
@@ -129,6 +144,41 @@ it('gives a new MPIN for a forgotten one', async () => {
   expect(phonesOf('retail')).toEqual(['My_phone'])
   await tap('OK')
   await signIn('retail', '2580')
+})
+
+it('warns who gives up a new MPIN of which the bank may not know, and names the way to another', async () => {
+  await app.open('?phone=android')
+  await signIn('everything', MPIN)
+  await signOut()
+  await forgetMpin('everything')
+  await send(CODE)
+  await send(cardOf('everything', 'credit'))
+  app.bank.failNext('AppActivationSubmitService', 'dropped')
+  await send(newMpin('2580'))
+  await takeMessage()
+  expect(await button('Menu').count()).toBe(0)
+  await pressBackKey()
+  await tap('No')
+  await tap('Cancel')
+  await tap('Yes')
+
+  const way = /"New user" and then "I have a user ID"/
+  await fillIn({ MPIN: '2580' })
+  await tap('Sign in')
+  expect(await takeMessage()).toMatch(way)
+  await forgetMpin('everything')
+  expect(await takeMessage()).toMatch(way)
+  for (const _page of ['user ID', 'choice']) await tap('Back')
+  await sayWho(app.customer('everything').id)
+  await send(CODE)
+  await send(cardOf('everything', 'debit'))
+  await send({ ...newMpin('3691'), 'Name of this phone': 'My_phone' })
+  await readResult()
+  expect(phonesOf('everything')).toEqual(['My_phone'])
+  await tap('OK')
+  await fillIn({ MPIN: '3691' })
+  await tap('Sign in')
+  await sees('Nisha Varma')
 })
 
 it('has the bank confirm a new MPIN where the phone leaves that to it', async () => {

@@ -35,6 +35,14 @@ const haveTrouble = (trouble?: Trouble) =>
     trouble,
   )
 
+/** As the app offers it. */
+async function setUpFinger(): Promise<void> {
+  await tap('Yes')
+  await pressOnSheet('touch')
+  await fillIn(CODE)
+  await submit()
+}
+
 async function signInByFinger(): Promise<void> {
   await tap(ICON)
   await pressOnSheet('touch')
@@ -47,10 +55,7 @@ describe('with a password', () => {
     await app.takePhone()
     const traces = watchLog()
     await app.signIn('retail', '?phone=ios')
-    await tap('Yes')
-    await pressOnSheet('touch')
-    await fillIn(CODE)
-    await submit()
+    await setUpFinger()
     expect(await readResult()).toContain('fingerprint now signs you in')
     await tap('OK')
     await sees(GREETING)
@@ -141,10 +146,7 @@ describe('with an MPIN', () => {
     ['company', 'Green Valley Dairy', true],
   ])('a finger stands for the MPIN of %s', async (userId, name, asksForMpin) => {
     await signIn(userId)
-    await tap('Yes')
-    await pressOnSheet('touch')
-    await fillIn(CODE)
-    await submit()
+    await setUpFinger()
     if (asksForMpin) {
       await fillIn({ 'Current MPIN': '4321' })
       await submit()
@@ -158,6 +160,24 @@ describe('with an MPIN', () => {
     await signInByFinger()
     await sees(name)
     expect(phonesOf(userId)).toEqual(['My_phone'])
+  })
+
+  it('a finger unlocks the MPIN that the phone goes by, also where the bank’s word on it was lost', async () => {
+    await signIn('retail')
+    await declineFinger()
+    await openInProfile('Change the MPIN')
+    await fillIn({ 'Current MPIN': MPIN, 'New MPIN': '3691', 'New MPIN again': '3691' })
+    app.bank.failNext('ChangeMpinSubmitService', 'replyLost')
+    await submit()
+    await takeMessage()
+    await openInProfile('Fingerprint sign-in')
+    await field(SWITCH).click()
+    await setUpFinger()
+    await readResult()
+    await tap('OK')
+    await signOut()
+    await signInByFinger()
+    await sees(GREETING)
   })
 
   it('customers rename their phones and give them up, at last the one in use', async () => {

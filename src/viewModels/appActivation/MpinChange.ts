@@ -43,7 +43,11 @@ export class MpinChange extends subject({ values, uses: [AppActivation, OldMpins
     } finally {
       root.showProcessingOverlay = false
     }
-    if (this.isUnconfirmed) return page.setEvent('onSubmitClick|root.appActivation.keepConfirmedMPIN')
+    if (this.isUnconfirmed) {
+      // Until the bank has answered, nobody knows which MPIN counts: a finger is set up with neither.
+      this.renewSecret('')
+      return page.setEvent('onSubmitClick|root.appActivation.keepConfirmedMPIN')
+    }
     void this.keepMPINForFinger()
     page.setEvent('onSubmitClick|root.appActivation.keepMPIN')
     // Should the bank not be reached, the next try begins with the MPIN by which the phone goes now.

@@ -13,11 +13,13 @@ import { OldMpins } from './OldMpins'
 import { Sensor } from './Sensor'
 
 /** Lets the phone's authenticator bind itself to the customer. */
-const licence = { userId: '', clientId: '', seed: '' }
+const licence = { userId: '', clientId: '', seed: '', custId: '' }
 const mpinPage = { License: [licence], deviceName: '' }
 
 const values = () => ({
   seed: '',
+  /** The other IDs by which the customer may sign in: the one that they have typed, and the customer ID. */
+  otherIds: [] as string[],
   /** "TRUE" once the phone's authenticator has bound itself. The bank is told either way. */
   licenseStoreSuccess: 'FALSE',
   /** What the page of the result says. */
@@ -37,8 +39,10 @@ export class NewMpin extends subject({
       this.clientId = given.clientId
       this.seed = given.seed
     }
-    // Who comes from a registration has typed no user ID.
-    this.userId = given?.userId || this.userId || root.register.loginModel.userId
+    // Who comes from a registration has typed the ID there.
+    const typed = this.userId || root.register.loginModel.userId
+    this.otherIds = [typed, given?.custId ?? ''].filter(Boolean)
+    this.userId = given?.userId || typed
 
     this.takeDeviceCounts(records)
     if (root.register.isActivation === 'true' && this.needsPlace()) page.setEvent('onManageDevicePage')
@@ -78,12 +82,13 @@ export class NewMpin extends subject({
   /** The bank knows of the new MPIN: only now may it count as one that the customer has had. */
   keepMPIN(): void {
     this.storeMPIN()
-    if (this.context.root.isUserLoggedIn) this.renewSecret(this.userMPIN)
     this.clearSetMPINData()
   }
 
+  /** The phone has changed the MPIN: a finger has to unlock the new one, also where it is set up later. */
   async keepMPINForFinger(): Promise<void> {
     const { userMPIN, userId } = this
+    if (this.context.root.isUserLoggedIn) this.renewSecret(userMPIN)
     if (!this.touchIdEnable || !(await this.isFingerOf(userId))) return
     await this.setKeyChain('MPIN', this.keyChainServiceName, userMPIN)
   }
@@ -120,7 +125,7 @@ export class NewMpin extends subject({
     const request = { userMPIN, userID, clientID, userOTP, seed }
     const answer = await askAuthenticator('active', request, { status: false })
     const isBound = Boolean(answer?.status)
-    if (isBound) keepBoundUser(userID)
+    if (isBound) [userID, ...this.otherIds].forEach(id => keepBoundUser(id, userID))
     this.licenseStoreSuccess = isBound ? 'TRUE' : 'FALSE'
     return isBound
   }

@@ -88,7 +88,7 @@ it('binds the phone to the user of the licence, and takes the MPIN for used once
   const { root, model, events, asked, messages, stored } = await withAuthenticator({
     active: { status: true },
   })
-  root.register.loginModel.userId = 'somebody'
+  root.register.loginModel.userId = '100065014'
   model.setMpinRules(LICENCE)
   model.initAppActivationSetMPINPage(LICENCE)
   Object.assign(model, typed('2580'), { authenticateOTP: '123456' })
@@ -112,6 +112,9 @@ it('binds the phone to the user of the licence, and takes the MPIN for used once
   await model.activeUser()
   expect(messages()).toEqual([expect.stringContaining('last 3 MPINs')])
   expect(asked).toHaveLength(2)
+
+  await model.askForUser('100065014')
+  expect(asked.at(-1)).toEqual(['userExist', { userID: 'ada' }])
 })
 
 it('counts the old MPINs of the phone where the bank has named no number', async () => {
