@@ -1,7 +1,8 @@
 import { describe, expect, it } from 'vitest'
+import type { AdapterName } from '../simulator/bank/adapters'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { DAY, useApp } from './app'
-import { page } from './phone'
+import { page, pressBackKey } from './phone'
 import {
   authorise,
   button,
@@ -140,6 +141,41 @@ describe('from the list of whom to pay', () => {
     expect(await readResult()).toContain('The transfer is scheduled from')
     expect(transfers().scheduled.at(-1)).toMatchObject({ to: { name }, schedule: { payments: 6 } })
     expect(lastPayment()).toBe(before)
+  })
+
+  it('a monthly transfer stays as it is when nobody else is to be paid after all', async () => {
+    await app.signIn()
+    await chooseInMenu('Schedule a transfer')
+    await tapRow('Amma')
+    const entered = { Amount: '75.00', 'How often': 'Every month', Date: DAY, 'Number of payments': '6' }
+    await fillIn({ ...entered, 'On a holiday': 'Pay the day after' })
+    const failure = (adapter: AdapterName, choice: string) => async () => {
+      app.bank.failNext(adapter, 'businessError')
+      await tap(choice)
+      await takeMessage()
+    }
+    const waysBack = [
+      () => tap('Cancel'),
+      () => page.mouse.click(180, 40),
+      () => page.keyboard.press('Escape'),
+      pressBackKey,
+      failure('AdhocTransferInitService', 'At another bank'),
+      failure('AdhocIMPSInitService', 'IMPS'),
+    ]
+    for (const goBack of waysBack) {
+      await tap('Pay somebody else')
+      await page.getByRole('dialog').waitFor()
+      await goBack()
+      expect(await valueOf('How often')).toBe('M')
+    }
+    await tap('Schedule the transfer')
+    await authorise(PASSWORD)
+    expect(await readResult()).toContain('The transfer is scheduled from')
+    expect(transfers().scheduled.at(-1)).toMatchObject({
+      to: { name: 'Amma' },
+      amount: 7500n,
+      schedule: { payments: 6 },
+    })
   })
 
   it('somebody who is not in it is paid instead of the payee who was chosen first', async () => {

@@ -75,6 +75,16 @@ export class MoveMoney extends ViewModel {
     this.context.root.pushData.isClicked = 'false'
   }
 
+  /** To somebody whom the customer will name. `common.isOtherBankAdhoc` tells where their account is. */
+  beginAdhocTransfer(): void {
+    const { common, transfers } = this
+    transfers.clearTransfersData()
+    this.utils.clearAdhocCommonData()
+    this.beginTransfer(moveMoneyType.AdhocTransfer)
+    transfers.isAddPayeeMoveMoneyPageReloaded = true
+    common.networkId = common.isOtherBankAdhoc ? '' : 'WIB'
+  }
+
   /** Sets up the form in which a scheduled transfer is changed. From here on, a transfer page is for a new transfer again. */
   scheduleTransferEditResponse(records?: ResponseRecord[]): void {
     this.schedule.editSchedule = false
