@@ -33,7 +33,7 @@ async function confirm(): Promise<void> {
   await authorise(CODE)
 }
 
-it('sends money to an address once, though the reply is lost and the customer goes back', async () => {
+it('sends money to an address once, though the reply is lost', async () => {
   enrolForUpi(app.bank, app.customer(), 'meera@dravelin')
   await app.signIn('everything')
   await openInUpi('Send money')
@@ -77,9 +77,7 @@ it('sends money to an address once, though the reply is lost and the customer go
   app.bank.failNext('UPIPaymentSubmitService', 'replyLost')
   await authorise(CODE)
   expect(await takeMessage()).toContain('Check whether')
-  await tap('Back')
-  expect(await readRows()).toEqual(rows)
-  await confirm()
+  await authorise(CODE)
   expect(await readResult()).toContain('You have paid INR 1,250.50 to Meera Pillai.')
   expect(await readRows()).toEqual(rows)
   expect(app.books('Household', 'everything').booked).toEqual(['-1250.50 UPI payment to Meera Pillai: Seeds'])

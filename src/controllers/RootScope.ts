@@ -3,6 +3,7 @@ import { DEV_MODE } from '@/developer/devMode'
 import type { StepupAuthentication } from '@/framework/StepupAuthentication/StepupAuthentication'
 import type { FeatureOperations, ViewModels } from '@/navigation/Feature'
 import type { Failure } from '@/processors/ActionProcessor'
+import type { LostResult } from '@/processors/engine/lostResult'
 import type { Help } from '@/processors/help'
 import type {
   AppConfiguration,
@@ -153,6 +154,7 @@ export interface RootValues {
   prevRequest: AdapterRequest | null
   /** Pages hear of it through `onFailure`. */
   lastFailure: Failure | null
+  lostResult: LostResult | null
   jsonUser: string
   jsonpswd: string
   checkLoginPageNetworkDown: boolean
@@ -310,6 +312,7 @@ export function rootDefaults(now = new Date()): RootValues {
     popoverObject: null,
     prevRequest: null,
     lastFailure: null,
+    lostResult: null,
     jsonUser: '',
     jsonpswd: '',
     checkLoginPageNetworkDown: false,

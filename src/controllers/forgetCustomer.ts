@@ -16,6 +16,7 @@ const OF_CUSTOMER: readonly (keyof RootValues)[] = [
   'popoverObject',
   'prevRequest',
   'lastFailure',
+  'lostResult',
   'varTemp',
   'pageErrorArr',
   'pageErrorCode',

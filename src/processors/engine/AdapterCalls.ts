@@ -7,6 +7,7 @@ import { call } from '@/utils/expressions/expressions'
 import type { EventEntry } from '../workflow'
 import type { BankConnection, Outcome } from './BankConnection'
 import type { RaisedEvent } from './events'
+import { noteResult } from './lostResult'
 import type { Messages } from './Messages'
 import type { RequestParameters } from './RequestParameters'
 import { answersChallenge, callbackAfter } from './stepup'
@@ -66,6 +67,7 @@ export class AdapterCalls {
       if (callback) this.callBack(callback, event, outcome.reply)
       Logger.info('Service invocation was successful')
     }
+    noteResult(this.root, event, outcome)
     return outcome
   }
 

@@ -1,0 +1,27 @@
+import type { RootScope } from '@/controllers/RootScope'
+import { TOO_LARGE } from '@/utils/connection/messages'
+import type { Outcome } from './BankConnection'
+import type { RaisedEvent } from './events'
+
+/** A request that may have been carried out: no reply has told. */
+export interface LostResult {
+  /** To the page that has sent it. */
+  visit: number
+  /** The customer has been reminded of it where the next request is confirmed. */
+  isTold: boolean
+}
+
+/** Keeps in mind that a result is lost, until the same page gets it, or a reminded customer has gone on. */
+export function noteResult(
+  root: Pick<RootScope, 'lostResult' | 'isUserLoggedIn'>,
+  { visit, mayChange, failure }: RaisedEvent,
+  outcome: NonNullable<Outcome>,
+): void {
+  if (!mayChange || !root.isUserLoggedIn) return
+  if (!('error' in outcome)) {
+    const { lostResult } = root
+    if (!outcome.isChallenge && (lostResult?.isTold || lostResult?.visit === visit)) root.lostResult = null
+  } else if (!failure?.isRefusal && outcome.error.status !== TOO_LARGE) {
+    root.lostResult = { visit, isTold: false }
+  }
+}

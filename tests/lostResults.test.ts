@@ -1,0 +1,311 @@
+import { expect, it } from 'vitest'
+import type { AdapterName } from '../simulator/bank/adapters'
+import type { CodeName } from '../simulator/codes'
+import { useApp } from './app'
+import { page, pressOnSheet, qrCode, showToPhone } from './phone'
+import {
+  authorise,
+  button,
+  chooseInMenu,
+  chooseService,
+  CODE,
+  enterTransfer,
+  fillIn,
+  openInUpi,
+  PASSWORD,
+  readResult,
+  sees,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+  type Form,
+} from './words'
+
+const app = useApp()
+
+const HARVEST = '501004475538 (Harvest)'
+const FROM = { From: HARVEST }
+const TERMS = { 'I accept the terms and conditions': true }
+
+interface Journey {
+  userId?: string
+  /** Where the way there leads by a page of its own, such as a list. */
+  begin(): Promise<void>
+  form?: Form
+  proof?: Form
+  /** Carries it out. */
+  adapter: AdapterName
+  account?: string
+  /** What it puts on the account's statement. */
+  booked: string
+}
+
+const twice = (label: string, number: string) => ({ [label]: number, 'Account number again': number })
+async function quickPay(way: string): Promise<void> {
+  await chooseInMenu('Transfers')
+  await tap('Quick pay')
+  await tapRow(way)
+}
+async function agreeTo(name: string): Promise<void> {
+  await tap('Services')
+  await tapRow(name)
+  await fillIn(TERMS)
+  await submit()
+}
+
+const journeys: Record<string, Journey> = {
+  'a transfer': {
+    async begin() {
+      await enterTransfer({ 'Transfer type': 'NEFT' })
+    },
+    form: { ...FROM, To: 'Amma - 30771204558', Amount: '75' },
+    adapter: 'FundsTransferSubmitService',
+    booked: '-75.00 NEFT to Amma',
+  },
+  'a transfer of the older page': {
+    userId: 'everything',
+    async begin() {
+      await chooseInMenu('Older transfer page')
+      await tapRow('To Choose a payee')
+      await page.getByRole('dialog').getByRole('button', { name: 'Joseph' }).click()
+    },
+    form: { 'I accept the terms for transfers': true, Amount: '75' },
+    adapter: 'TabbedWithinBankTransferSubmitService',
+    account: 'Household',
+    booked: '-75.00 Transfer to Joseph',
+  },
+  'the bill of a registered biller': {
+    async begin() {
+      await chooseInMenu('Schedule a transfer')
+      await tapRow('Home Power')
+    },
+    form: { ...FROM, Amount: '75' },
+    adapter: 'BillPaymentSubmitService',
+    booked: '-75.00 Bill payment to Home Power',
+  },
+  'a quick payment at this bank': {
+    async begin() {
+      await quickPay('Pay an account at our bank')
+      await fillIn({ ...FROM, ...twice("Payee's account number", '501006119027') })
+      await submit()
+      await submit()
+    },
+    form: { Amount: '75' },
+    proof: CODE,
+    adapter: 'QuickPaySubmitService',
+    booked: '-75.00 Transfer to Farida Khan',
+  },
+  'a quick payment at another bank': {
+    begin: () => quickPay('Pay an account at another bank'),
+    form: {
+      ...FROM,
+      ...twice('Account number', '4471002981653'),
+      IFSC: 'KVRN0001207',
+      'Name on the account': 'Ravi Kumar',
+      Amount: '75',
+    },
+    proof: CODE,
+    adapter: 'QuickIfscSubmitService',
+    booked: '-75.00 IMPS to Ravi Kumar',
+  },
+  'a quick payment to a mobile number': {
+    begin: () => chooseInMenu('Pay a mobile number'),
+    form: { ...FROM, "Payee's mobile number": '9447033120', "Payee's bank": 'Sundel Bank', Amount: '75' },
+    proof: CODE,
+    adapter: 'QuickMobileSubmitService',
+    booked: '-75.00 IMPS to 9447033120',
+  },
+  'IMPS to somebody new': {
+    async begin() {
+      await chooseInMenu('Schedule a transfer')
+      await tapRow('Joseph')
+      await tap('Pay somebody else')
+      await tap('IMPS')
+    },
+    form: {
+      "Payee's account number": '30771209914',
+      IFSC: 'KVRN0001207',
+      Amount: '750',
+      ...FROM,
+    },
+    proof: CODE,
+    adapter: 'AdhocIMPSAccountSubmitService',
+    booked: '-750.00 IMPS to 30771209914',
+  },
+  'IMPS to a payee': {
+    async begin() {
+      await chooseInMenu('Payees')
+      await tapRow('Thankam')
+      await tap('Send money')
+    },
+    form: { ...FROM, Amount: '75' },
+    adapter: 'IMPSTransferSubmitService',
+    booked: '-75.00 IMPS to Thankam',
+  },
+  'a credit card': {
+    async begin() {
+      await chooseInMenu('Credit cards')
+      await tap('Pay the card')
+    },
+    form: { ...FROM, Amount: '75' },
+    adapter: 'CreditCardPaymentSubmitService',
+    booked: '-75.00 Credit card payment to Everyday',
+  },
+  'a merchant': {
+    userId: 'everything',
+    async begin() {
+      await chooseInMenu('Scan and pay')
+      await tapRow('Pay a shop')
+      await pressOnSheet('openAmount' satisfies CodeName)
+    },
+    form: { 'Pay with card': 'XXXX2680', Amount: '75', Purpose: 'Milk' },
+    proof: CODE,
+    adapter: 'MerchantPaymentSubmitService',
+    account: 'Household',
+    booked: '-75.00 Merchant payment to Green Valley Dairy: Milk, store Market Road',
+  },
+  'a bill of the network': {
+    async begin() {
+      await chooseInMenu('Pay a bill')
+      await tapRow('Electricity')
+      await page.getByRole('dialog').getByRole('button', { name: 'Nila Electricity Board' }).first().click()
+      await fillIn({ 'Consumer number': '2204817730021', 'Section code': 'OT04' })
+      await submit()
+      await fillIn({ 'Amount to pay': '250' })
+      await submit()
+    },
+    form: { ...FROM, 'Note (optional)': 'Others', Note: 'March' },
+    proof: CODE,
+    adapter: 'NetworkPaymentSubmitService',
+    booked: '-250.00 Bill payment to Nila Electricity Board: March',
+  },
+  'a scanned bill': {
+    async begin() {
+      await chooseInMenu('Scan a bill')
+      const billPayment = {
+        billerName: 'Sahya Dish TV',
+        billerAmount: '75.00',
+        billerCurrency: 'INR',
+        billerCode0: '20348817755',
+      }
+      await showToPhone(qrCode(JSON.stringify({ billPayment })))
+      await submit()
+    },
+    form: FROM,
+    proof: CODE,
+    adapter: 'AdhocBillPaymentSubmitService',
+    booked: '-75.00 Bill payment to Sahya Dish TV',
+  },
+  'a recharge': {
+    begin: () => chooseInMenu('Mobile recharge'),
+    form: {
+      'Mobile number (10 digits)': '9847012345',
+      Operator: 'VODAFONE PREPAID',
+      Circle: 'Kerala',
+      Amount: '75',
+      ...FROM,
+    },
+    proof: CODE,
+    adapter: 'RechargeSubmitService',
+    booked: '-75.00 Mobile recharge to VODAFONE PREPAID',
+  },
+  'a fixed deposit': {
+    begin: () => agreeTo('Open a fixed deposit'),
+    form: {
+      'Pay from': 'XXXX5538 (Harvest)',
+      'Kind of deposit': 'Normal',
+      'At maturity': 'Pay it out',
+      Amount: '20000',
+      Months: '12',
+      Interest: 'Paid out regularly',
+      'How often interest is paid': 'Every three months',
+      'Same nominee as the account': 'Yes',
+    },
+    adapter: 'FixedDepositSubmitService',
+    booked: '-20000.00 Deposit',
+  },
+  'a recurring deposit': {
+    begin: () => agreeTo('Open a recurring deposit'),
+    form: {
+      'Monthly instalment': '1500',
+      Years: '1',
+      'Pay from': 'XXXX5538 (Harvest)',
+      'Same nominee as the account': 'No',
+      'Pay instalments automatically': 'Yes',
+      'Day of the month': '5',
+    },
+    adapter: 'RecurringDepositSubmitService',
+    booked: '-1500.00 Deposit',
+  },
+  'a withdrawal': {
+    async begin() {
+      await tap('Services')
+      await chooseService('Deposits', 'Withdraw part of a deposit')
+    },
+    form: {
+      Deposit: '601000927715 (School fees)',
+      'Amount to withdraw': '1000',
+      'How you get the money': 'To my account',
+      'Paid into': HARVEST,
+    },
+    adapter: 'BreakDepositSubmitService',
+    booked: '1000.00 Deposit',
+  },
+}
+
+it.each(Object.entries(journeys))(
+  '%s whose result is lost is told of before it is asked for again',
+  async (_, { userId, begin, form = {}, proof = PASSWORD, adapter, account = 'Harvest', booked: line }) => {
+    const booked = () => app.books(account, userId).booked
+    async function ask(): Promise<void> {
+      await begin()
+      await fillIn(form)
+      await submit()
+    }
+    await app.signIn(userId, '?phone=android')
+    await ask()
+    app.bank.failNext(adapter, 'replyLost')
+    await authorise(proof)
+    expect(await takeMessage()).toContain('Check whether')
+    await button('Back').or(page.locator('.confirmation-dialog button[type=button]')).last().click()
+    await sees(/Last sign-in/)
+    expect(booked()).toEqual([expect.stringContaining(line)])
+
+    await ask()
+    expect(await takeMessage()).toContain('You have done this already: ')
+    await submit()
+    expect(await takeMessage()).toContain('The result of your last request never came')
+    await authorise(proof)
+    await readResult()
+    expect(booked()).toHaveLength(2)
+  },
+)
+
+it('money whose result is lost on the page for its code leads back by the confirmation', async () => {
+  async function ask(): Promise<void> {
+    await openInUpi('Send money')
+    await fillIn({
+      'Who is it?': 'Another UPI address',
+      'Pay to': 'ravi.kumar@kaverin',
+      Amount: '75',
+      Remarks: 'Seeds',
+      'Pay from': 'nisha@dravelin - 501005226801 (Household)',
+    })
+    await submit()
+    await submit()
+  }
+  await app.signIn('everything')
+  await ask()
+  await authorise(PASSWORD)
+  app.bank.failNext('UPIPaymentSubmitService', 'replyLost')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Back')
+  expect(await takeMessage()).toContain('The result of your last request never came')
+  await tap('Back')
+  await sees(/Last sign-in/)
+  await ask()
+  expect(await takeMessage()).toContain('You have done this already: You have paid INR 75.00')
+  expect(app.books('Household', 'everything').booked).toEqual(['-75.00 UPI payment to Ravi Kumar: Seeds'])
+})
