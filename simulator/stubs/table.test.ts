@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { readDocuments } from '@tests/configuration/documents'
 import { readReply } from '@/processors/engine/readReply'
 import type { InvocationResponse } from '@/utils/connection/messages'
+import literals from '../../public/locale/Literals_en.json'
 import { stubTable } from './table'
 
 const table = stubTable()
@@ -16,7 +17,7 @@ it('answers every adapter that a workflow calls', () => {
 })
 
 it('holds only replies that the engine takes for good ones', () => {
-  expect(table.filter(({ RESPONSE }) => readReply(RESPONSE, true).kind !== 'result')).toEqual([])
+  expect(table.filter(({ RESPONSE }) => readReply(RESPONSE, literals, true).kind !== 'result')).toEqual([])
 })
 
 it('opens with its fixed entries, each in its form', () => {

@@ -1,7 +1,8 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
-import type { AdapterRequest, FailureRecord, ResponseRecord } from '@/utils/connection/messages'
+import type { AdapterRequest, FailureRecord } from '@/utils/connection/messages'
 import { readRecord } from '@/utils/connection/records'
+import { findRefusal } from '@/utils/connection/refusals'
 import { notReached } from './failures'
 import { FORM, postPlainly } from './MiddlewareTransport'
 import { readConnectionProperties } from './properties'
@@ -18,10 +19,6 @@ export function MbaasHelperFactory(root: RootScope, services: Services) {
   const replies = new ReplyProcessor(root, services)
   let address = ''
 
-  function errorOf({ errors, errorMessage, genericErrorMsg }: ResponseRecord): string | undefined {
-    return errors ? root.appLiterals.APP.ERROR_MESSAGE.INT_SYS_ERROR : errorMessage || genericErrorMsg
-  }
-
   return {
     async init(): Promise<void> {
       const { CONTEXT_URL, certPinning } = await readConnectionProperties()
@@ -37,9 +34,8 @@ export function MbaasHelperFactory(root: RootScope, services: Services) {
           throw failure.errorMsg === notReached().errorMsg ? { errorMsg: NOT_CONNECTED } : failure
         },
       )
-      const records = readRecord(text)?.responsesList as ResponseRecord[] | undefined
-      const errorMsg = records?.map(errorOf).find(Boolean)
-      if (errorMsg) throw { errorMsg }
+      const refusal = findRefusal([readRecord(text)], root.appLiterals.APP)
+      if (refusal) throw { errorMsg: refusal.message }
       return replies.process(text, request, session)
     },
 

@@ -95,13 +95,6 @@ describe('a reply without an error', () => {
       ...ok,
     })
     expect(root.fields.corvaneUserSessionId).toBe('old')
-    expect(thrownBy(() => process({ error: 'Closed', invocationResult: table }))).toMatchObject({
-      errorMsg: 'Closed',
-    })
-    for (const refusal of [{ isSuccessful: false }, { isSuccessful: 'false' }, { errorMessage: 'No' }]) {
-      const invocationResult = { ...table, ...refusal }
-      expect(thrownBy(() => process({ isSuccessful: 'true', invocationResult }))).toEqual(SYSTEM_ERROR)
-    }
     for (const nonsense of [{}, { isSuccessful: true }, { resultSet: 'none' }, [table]]) {
       expect(thrownBy(() => process({ isSuccessful: 'true', invocationResult: nonsense }))).toEqual(
         SYSTEM_ERROR,
@@ -144,12 +137,32 @@ describe('a reply that tells of an error', () => {
     expect(root.fields.corvaneUserSessionId).toBeUndefined()
   })
 
+  const clean = { responsesList: [{ message: 'Sent' }] }
+  const table = { resultSet: [{ city: 'New Delhi' }] }
+  it.each<[string, object, string]>([
+    ['a truth value', { ...clean, isSuccessful: false, error: 'Closed' }, 'Closed'],
+    ['a text in capitals', { ...clean, isSuccessful: 'FALSE', error: 'Closed' }, 'Closed'],
+    ['an error in place of a list', { isSuccessful: 'true', error: 'Closed' }, 'Closed'],
+    ['an error that is no text', { isSuccessful: 'False', error: { code: 7 } }, 'System error'],
+    ['an error beside a table', { error: 'Closed', invocationResult: table }, 'Closed'],
+    ['a mark in a table', { invocationResult: { ...table, isSuccessful: false } }, 'System error'],
+    ['a result without rows', { invocationResult: { isSuccessful: false, error: 'Closed' } }, 'Closed'],
+  ])('resolves with what the bank says when it refuses by %s', (_name, reply, errorMsg) => {
+    const response = String(process(reply)?.invocationResult.response)
+    expect(JSON.parse(response)).toEqual({ ...reply, errorMsg })
+  })
+
+  it('takes an error beside clean records for a remark', () => {
+    const reply = { ...clean, isSuccessful: 'true', error: 'Slow today' }
+    expect(process(reply)?.invocationResult.response).toEqual(reply)
+  })
+
   it('takes the empty general text without a code for none', () => {
     const reply = success({ genericErrorMsg: '', errorCode: '0' })
     expect(process(reply)?.invocationResult.response).toEqual(reply)
   })
 
-  it('raises the realm event when the password must be changed, whatever the mark says', () => {
+  it('raises the realm event for a sign-in only when the password must be changed, whatever the mark says', () => {
     const record = { errorMessage: 'Expired', forceLoginPassword: 'FALSE', sessKey: 'new' }
     expect(process(success(record), 'AuthenticationService')).toBeUndefined()
     expect(trigger).toHaveBeenCalledWith(
@@ -157,6 +170,11 @@ describe('a reply that tells of an error', () => {
       expect.objectContaining({ responseJSON: { result: expect.objectContaining(record) } }),
     )
     expect(root.fields.corvaneUserSessionId).toBe('old')
+
+    trigger.mockClear()
+    const response = JSON.stringify({ ...success(record), errorMsg: 'Expired' })
+    expect(process(success(record))?.invocationResult.response).toBe(response)
+    expect(trigger).not.toHaveBeenCalled()
   })
 })
 
@@ -172,7 +190,12 @@ describe('a reply that fails the call', () => {
       { isSuccessful: 'false', responsesList: [{ errorMessage: 'No' }] },
       { errorMsg: 'No' },
     ],
-    ['an error without a list', { isSuccessful: 'true', error: 'Closed' }, { errorMsg: 'Closed' }],
+    [
+      'refused with a clean record',
+      { isSuccessful: 'false', error: 'Closed', responsesList: [{ message: 'Sent' }] },
+      { errorMsg: 'Closed' },
+    ],
+    ['refused without a word', { isSuccessful: 'false' }, SYSTEM_ERROR],
     ['no list', { isSuccessful: 'true' }, UNREADABLE],
     ['an empty list', success(), UNREADABLE],
     ['a list of something else', { responsesList: ['a', null] }, UNREADABLE],

@@ -8,6 +8,7 @@ import type {
   ServerReply,
 } from '@/utils/connection/messages'
 import { isRecord, readRecord } from '@/utils/connection/records'
+import { findRefusal } from '@/utils/connection/refusals'
 import { noResult } from './failures'
 
 const SIGN_IN = 'AuthenticationService'
@@ -40,58 +41,36 @@ export class ReplyProcessor {
   process(text: string, { adapter }: AdapterRequest, session: SessionRecord): InvocationResponse | undefined {
     const reply = readReply(text)
     if (!reply) throw noResult(this.root)
-    const items = reply.responsesList ?? []
-    const [first] = items
-    const error = items.find(item => this.errorText(item))
-    if (error) reply.errorMsg = this.errorText(error)
+    const { responsesList: [first] = [], invocationResult: table } = reply
+    const refusal = findRefusal([reply, table], this.root.appLiterals.APP)
+    if (refusal) reply.errorMsg = refusal.message
 
     if (reply.isSuccessful === 'false') {
       if (first) session.corvaneUserSessionId = first.sessKey
       throw reply
     }
-    if (error && asksForNewPassword(error)) {
+    const record = refusal?.record
+    if (adapter === SIGN_IN && record && concernsPassword(record)) {
       this.services.singleStepAuthRealmChallengeHandler.trigger('authFailure', {
-        responseJSON: { result: error },
+        responseJSON: { result: record },
         invocationResult: DELIVERED,
       })
       return undefined
     }
     if (adapter === SIGN_OUT && reply.isSuccessful === 'true') this.root.isUserLoggedIn = false
-    // A plain table comes without records. It leaves the session as it is.
-    const { invocationResult: table } = reply
-    if (!first && !reply.errorMsg && adapter !== SIGN_IN && this.isTable(table)) {
-      return envelope({ ...table, ...DELIVERED })
-    }
-    if (!first || (adapter === SIGN_IN && !reply.errorMsg && !isSignIn(first))) {
-      throw reply.errorMsg ? reply : noResult(this.root)
-    }
-    if (adapter === SIGN_IN && reply.isSuccessful === 'true' && !reply.errorMsg) {
+    // A reply without records leaves the session as it is.
+    if (first) session.corvaneUserSessionId = first.sessKey
+    if (refusal) return envelope({ response: JSON.stringify(reply), ...DELIVERED })
+    if (!first && adapter !== SIGN_IN && isTable(table)) return envelope({ ...table, ...DELIVERED })
+    if (!first || (adapter === SIGN_IN && !isSignIn(first))) throw noResult(this.root)
+    if (adapter === SIGN_IN && reply.isSuccessful === 'true') {
       this.root.isUserLoggedIn = true
       this.root.dashboard.getMenuOptionDetails(first)
     }
-    session.corvaneUserSessionId = first.sessKey
     return envelope({ ...this.result(reply, first, adapter), ...DELIVERED })
   }
 
-  /** The text to show for an item that tells of an error. */
-  private errorText(item: ResponseRecord): string | undefined {
-    const { ERROR_MESSAGE, GENERIC_ERRORS } = this.root.appLiterals.APP
-    if (item.errors) return ERROR_MESSAGE.INT_SYS_ERROR
-    if (item.errorMessage || item.genericErrorMsg) return item.errorMessage || item.genericErrorMsg
-    // The empty text leaves it to the code. Clean items may carry that text too, but no code or 0.
-    if (item.genericErrorMsg !== '' || Number(item.errorCode ?? 0) === 0) return undefined
-    const texts: Record<string, string | undefined> = GENERIC_ERRORS
-    return texts[String(item.errorCode)] ?? ERROR_MESSAGE.INT_SYS_ERROR
-  }
-
-  /** Only rows make one: anything else without records may be a refusal, or nonsense. */
-  private isTable(result: unknown): result is InvocationResult {
-    if (!isRecord<InvocationResult>(result) || !Array.isArray(result.resultSet)) return false
-    return String(result.isSuccessful ?? true) === 'true' && !this.errorText(result)
-  }
-
   private result(reply: ServerReply, first: ResponseRecord, adapter: string): InvocationResult {
-    if (reply.errorMsg) return { response: JSON.stringify(reply) }
     const isChallenge = 'action' in first || 'actionDetails' in first
     if (adapter === SIGN_IN) return isChallenge ? first : { response: first }
     if (isChallenge && !('authorization_action' in first)) return first
@@ -110,9 +89,13 @@ const envelope = (invocationResult: InvocationResult): InvocationResponse => ({
 })
 
 /** Such an item counts whatever the mark says: the engine tells a forced change from a refused sign-in. */
-function asksForNewPassword({ errors, errorMessage, forceLoginPassword }: ResponseRecord): boolean {
+function concernsPassword({ errors, errorMessage, forceLoginPassword }: ResponseRecord): boolean {
   return !errors && Boolean(errorMessage && forceLoginPassword)
 }
+
+/** Only rows make one: anything else without records is nonsense. */
+const isTable = (result: unknown): result is InvocationResult =>
+  isRecord<InvocationResult>(result) && Array.isArray(result.resultSet)
 
 function isSignIn(item: ResponseRecord): boolean {
   return SIGN_IN_MEMBERS.some(member => member in item)
@@ -121,10 +104,7 @@ function isSignIn(item: ResponseRecord): boolean {
 /** Nothing when the text is no reply at all. */
 function readReply(text: string): ServerReply | undefined {
   const reply = readRecord(text) as ServerReply | undefined
-  if (!reply?.responsesList) {
-    if (reply?.error && typeof reply.error === 'string') reply.errorMsg = reply.error
-    return reply
-  }
+  if (!reply?.responsesList) return reply
   if (!Array.isArray(reply.responsesList)) return undefined
   // The first item says what became of the request. One that is missing further on keeps its place.
   const items = reply.responsesList.map((item, at) => (at > 0 && item === null ? {} : item))

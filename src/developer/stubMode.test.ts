@@ -91,7 +91,7 @@ describe('the engine on stubs', () => {
     ['errors', asText({ errors: ['x'] }), 'Pay', texts.INT_SYS_ERROR],
     ['a message', asText({ errorMessage: 'No.', forceLoginPassword: 'TRUE' }), 'Pay', 'No.'],
     ['a generic message, which does not count', asText({ genericErrorMsg: 'No.' }), 'Paid'],
-    ['a record, which is not looked through', good({ responsesList: [{ errorMessage: 'No.' }] }), 'Paid'],
+    ['a message in a record', good({ responsesList: [{ errorMessage: 'No.' }] }), 'Pay', 'No.'],
   ])('%s', async (_what, reply, page, message) => {
     const app = await start(...(reply ? [entry('payService', reply)] : []))
     await answered(app.engine.setEvent('pay'))

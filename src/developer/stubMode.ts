@@ -28,7 +28,7 @@ export async function askStubs(
   }
   // A copy: pages write into what they are given.
   const answer: unknown = JSON.parse(JSON.stringify(canned))
-  if (adapter === 'AuthenticationService' && readReply(answer, true).kind === 'result')
+  if (adapter === 'AuthenticationService' && readReply(answer, root.appLiterals, true).kind === 'result')
     root.isUserLoggedIn = true
   if (adapter === 'LogoutService') root.isUserLoggedIn = false
   return answer

@@ -8,11 +8,12 @@ import {
   type EngineReply,
   type FailureRecord,
 } from '@/utils/connection/messages'
+import { findRefusal, saysNo, tellFirst, type Refusal } from '@/utils/connection/refusals'
 import { SIGN_IN, type EngineState } from './EngineState'
 import type { RaisedEvent } from './events'
 import type { Messages } from './Messages'
 import type { Navigator } from './Navigator'
-import { readReply } from './readReply'
+import { asksForNewPassword, readReply } from './readReply'
 import { LOGIN_LOAD } from './RealmSignIn'
 
 const CLIENT_START_LIMIT = 300_000
@@ -130,7 +131,14 @@ export class BankConnection {
   private fail(reason: unknown, { adapter }: AdapterRequest, event: RaisedEvent): Outcome {
     const { Logger, MBaaS } = this.services
     const { texts } = this.messages
-    const failure: FailureRecord = { ...(reason instanceof Error ? undefined : (reason as FailureRecord)) }
+    let failure: FailureRecord = { ...(reason instanceof Error ? undefined : (reason as FailureRecord)) }
+    // Nobody knows what the bank has done when only a server in between tells of an error.
+    const isReply = failure.responsesList || (failure.error && saysNo(failure.isSuccessful))
+    const refusal = isReply ? findRefusal([failure], this.root.appLiterals.APP) : undefined
+    if (refusal) {
+      const { message } = refusal
+      failure = tellFirst({ ...failure, isSuccessful: 'false', errorMsg: message }, message)
+    }
     if (MBaaS.disconnectMbaas()) this.state.isMbaasConnected = false
     if (failure.errorCode === 'PROCEDURE_ERROR') {
       Logger.fatal('Procedure Invocation Error ')
@@ -147,12 +155,12 @@ export class BankConnection {
     // The phone signs the customer out all the same.
     if (adapter === SIGN_OUT) failure.errorMsg = texts.SIGN_OUT_UNCONFIRMED
     Logger.fatal('invokeMFPHTTPService Failure ')
-    this.messages.showError(failure.errorMsg, event)
+    this.tell({ message: failure.errorMsg, endsSession: refusal?.endsSession ?? false }, event)
     return { error: failure }
   }
 
   private async takeIn(answer: unknown, event: RaisedEvent): Promise<Outcome> {
-    const read = readReply(answer, this.root.isStubbedVersion)
+    const read = readReply(answer, this.root.appLiterals, this.root.isStubbedVersion)
     this.services.Logger.info(`invokeMFPHTTPService success: ${read.kind}`)
     // Of a reply that nobody wants only the token counts.
     if (event.isReplaced) return 'reply' in read ? { reply: read.reply, isChallenge: false } : undefined
@@ -161,19 +169,33 @@ export class BankConnection {
         return read.mayChallenge
           ? this.lookForChallenge(read.reply, event)
           : { reply: read.reply, isChallenge: false }
-      case 'error':
-        this.messages.showError(read.message, event)
-        return { error: read.reply, reply: read.reply }
-      case 'newPassword':
-        this.root.forcePasswordModel = read.record
-        this.navigator.redirectToExpireLoginOnError()
-        return undefined
+      case 'refusal':
+        return this.refuse(read.reply, read.refusal, event)
       case 'unreadable': {
         const errorMsg = this.messages.noResultOf(event)
         this.messages.showError(errorMsg, event)
         return { error: { errorMsg } }
       }
     }
+  }
+
+  private refuse(reply: EngineReply, refusal: Refusal, event: RaisedEvent): Outcome {
+    const { message, record } = refusal
+    // What the customer hasn't asked for leads nowhere: the next request is told the same.
+    if (record && !record.errors && asksForNewPassword(record) && !event.isSilent) {
+      this.root.forcePasswordModel = record
+      this.navigator.redirectToExpireLoginOnError()
+      return undefined
+    }
+    this.tell(refusal, event)
+    const error = tellFirst(reply, message)
+    return { error, reply: error }
+  }
+
+  private tell({ message, endsSession }: Refusal, event: RaisedEvent): void {
+    // By then the customer may have left in another way.
+    const endSession = () => event.customer === this.state.customer && this.navigator.endSession()
+    this.messages.showError(message, event, endsSession ? endSession : undefined)
   }
 
   /** Nobody can answer a challenge that has no page in the app: the event ends there, with a message. */

@@ -16,16 +16,12 @@ export const COMMON = 'CorvaneCommon'
 /** The customer is only asked something, and comes back to the page with its help. */
 const KEEPS_HELP: EventEntry['actionType'][] = ['show', 'confirmCancel']
 
-/** What the bank writes into the first record of an error that ends the session. */
-const ENDING_CODES: unknown[] = [101, '101324', '100019', 105, 109, '109']
-const ENDING_MESSAGES: unknown[] = ['', 0, false]
-
 /** Carries out the events that every page has: menu, confirmations, sign-out. */
 export class GlobalEventHandler {
   constructor(
     private readonly root: RootScope,
     private readonly services: Uses<
-      'Logger' | 'MBaaS' | 'PageRoute' | 'TemplateProcessor' | 'ValidationService' | 'UIControlsService'
+      'Logger' | 'TemplateProcessor' | 'ValidationService' | 'UIControlsService'
     >,
     private readonly state: EngineState,
     private readonly navigator: Navigator,
@@ -67,16 +63,11 @@ export class GlobalEventHandler {
     return undefined
   }
 
-  /** The OK of every error message. After some errors the app starts anew. */
+  /** The OK of every error message. An overlay carries what it leads to. */
   acknowledgeError(): void {
+    const { showAlertFlag, alertOverlayObj } = this.root
     this.services.UIControlsService.hideAlertOverlayScreen()
-    if (!endsSession(this.state.currentErrorResponse)) return
-    // A sign-out from a realm loads the whole app anew by itself.
-    if (this.services.MBaaS.isStepupRealmAvailable()) return this.navigator.logoutFromMFPRealm()
-    this.state.appInitialized = false
-    this.navigator.logoutFromMFPRealm()
-    // The app starts with the next page that opens, and the sign-in page may be open already.
-    this.services.PageRoute.reload()
+    if (showAlertFlag) alertOverlayObj.callback?.()
   }
 
   /** A document may write a text itself, or name one that every language has. */
@@ -131,11 +122,3 @@ export class GlobalEventHandler {
 
 const callsAdapter = ({ action = '' }: EventEntry) =>
   action.includes('Service') || action === 'RegenerateSMSOTP'
-
-function endsSession(error: unknown): boolean {
-  const record = (error as EngineReply | undefined)?.responsesList?.[0]
-  return (
-    record !== undefined &&
-    (ENDING_CODES.includes(record.errorCode) || ENDING_MESSAGES.includes(record.genericErrorMsg))
-  )
-}

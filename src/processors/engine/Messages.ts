@@ -6,7 +6,10 @@ import type { RaisedEvent } from './events'
 /** What the engine tells the customer. */
 export class Messages {
   constructor(
-    private readonly root: Pick<RootScope, 'appLiterals' | 'inputStyle' | 'dialogBox'>,
+    private readonly root: Pick<
+      RootScope,
+      'appLiterals' | 'inputStyle' | 'dialogBox' | 'showAlertFlag' | 'alertOverlayObj'
+    >,
     private readonly services: Uses<'UIControlsService' | 'ActionProcessor'>,
   ) {}
 
@@ -14,14 +17,20 @@ export class Messages {
     return this.root.appLiterals.APP.ERROR_MESSAGE
   }
 
-  /** Tells of a request that failed, in the app's own words where the bank has none. The OK may end the session. */
-  showError(said: unknown, event?: RaisedEvent): void {
+  /**
+   * Tells of a request that failed, in the app's own words where the bank has none. When the error has ended the
+   * session, the OK of this very message signs the customer out, whatever else is told meanwhile.
+   */
+  showError(said: unknown, event?: RaisedEvent, endSession?: () => void): void {
     if (event?.isSilent) return
     const message = said && typeof said === 'string' ? said : this.texts.INT_SYS_ERROR
-    const { UIControlsService, ActionProcessor } = this.services
-    const acknowledge = () => void ActionProcessor.setGlobalEvent('onErrorPageOKClick')
-    if (this.isMaterial) this.showNotice(message, acknowledge)
-    else UIControlsService.showAlertOverlayScreen(message, this.ok)
+    if (!this.isMaterial) return this.showAlert(message, endSession)
+    const acknowledge = () => {
+      void this.services.ActionProcessor.setGlobalEvent('onErrorPageOKClick')
+      endSession?.()
+    }
+    if (endSession) this.showNext(message, acknowledge)
+    else this.showNotice(message, acknowledge)
   }
 
   /** For a request of which nobody knows what became. */
@@ -42,9 +51,7 @@ export class Messages {
 
   /** Waits until another dialog has been answered, unless that says the same. */
   showNotice(message: string, onOk?: () => void): void {
-    if (this.root.dialogBox?.message === message) return
-    const { UIControlsService } = this.services
-    UIControlsService.afterDialog(() => UIControlsService.showDialogBox('', message, this.ok, '', onOk))
+    if (this.root.dialogBox?.message !== message) this.showNext(message, onOk)
   }
 
   /** Tells what is wrong with a field: with the first one when there are several. */
@@ -52,6 +59,19 @@ export class Messages {
     const { UIControlsService } = this.services
     if (this.isMaterial) UIControlsService.showDialogBox('', message, this.ok)
     else UIControlsService.showValidationAlert(message)
+  }
+
+  private showNext(message: string, onOk?: () => void): void {
+    const { UIControlsService } = this.services
+    UIControlsService.afterDialog(() => UIControlsService.showDialogBox('', message, this.ok, '', onOk))
+  }
+
+  /** There is one overlay, which shows the latest error: but nothing takes the place of one that ends the session. */
+  private showAlert(message: string, endSession?: () => void): void {
+    const { root } = this
+    if (root.showAlertFlag && root.alertOverlayObj.callback) return
+    this.services.UIControlsService.showAlertOverlayScreen(message, this.ok)
+    root.alertOverlayObj.callback = endSession
   }
 
   private get isMaterial(): boolean {

@@ -27,6 +27,7 @@ export class Navigator {
       | 'PageProcessor'
       | 'TemplateProcessor'
       | 'ActionProcessor'
+      | 'UIControlsService'
       | 'singleStepAuthRealmChallengeHandler'
     >,
     private readonly state: EngineState,
@@ -147,6 +148,18 @@ export class Navigator {
     this.standOn(SIGN_IN)
     this.leavePage()
     this.services.MBaaS.logoutFromQTBRealm()
+  }
+
+  /** After an error that leaves the customer nothing to go on with. The app starts anew. */
+  endSession(): void {
+    const { MBaaS, PageRoute, UIControlsService } = this.services
+    UIControlsService.dropMessages()
+    // A sign-out from a realm loads the whole app anew by itself.
+    if (MBaaS.isStepupRealmAvailable()) return this.logoutFromMFPRealm()
+    this.state.appInitialized = false
+    this.logoutFromMFPRealm()
+    // The app starts with the next page that opens, and the sign-in page may be open already.
+    PageRoute.reload()
   }
 
   /** Signs out where the stubs answer: no connection has to be told. */

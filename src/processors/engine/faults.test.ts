@@ -1,9 +1,12 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { settle, startEngine, texts } from '@tests/fixtures/engine'
+import literals from '../../../public/locale/Literals_en.json'
 
 const deliver = (invocationResult: unknown) => ({ deliver: { invocationResult } })
 const errorReply = (reply: object) => deliver({ isSuccessful: true, response: JSON.stringify(reply) })
 const records = (...responsesList: object[]) => errorReply({ responsesList })
+const record = (reply: object) => deliver({ isSuccessful: true, response: reply })
+const declined = { isSuccessful: 'false', error: 'Declined', responsesList: [{ message: 'Sent' }] }
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -34,11 +37,19 @@ describe('a request that fails', () => {
     ['a message', records({ genericErrorMsg: '' }, { errorMessage: 'Too much' }), 'Too much'],
     ['a message that is no text', records({ errorMessage: {} }), texts.INT_SYS_ERROR],
     ['a general message', records({ genericErrorMsg: 'Too late' }), 'Too late'],
+    ['a code', records({ genericErrorMsg: '', errorCode: 101 }), literals.APP.GENERIC_ERRORS[101]],
+    ['a record with a message', record({ responsesList: [{}, { errorMessage: 'Too much' }] }), 'Too much'],
+    ['a record that is marked as a refusal', record(declined), 'Declined'],
+    ['a text that is marked as a refusal', errorReply(declined), 'Declined'],
     [
-      'a code that the connection has found words for',
-      errorReply({ responsesList: [{ genericErrorMsg: '', errorCode: 101 }], errorMsg: 'Session over' }),
-      'Session over',
+      'a good reply in a result that is marked as a refusal',
+      deliver({ isSuccessful: 'FALSE', error: 'Declined', response: { responsesList: [{}] } }),
+      'Declined',
     ],
+    ['a message in place of a reply', deliver({ isSuccessful: true, errorMessage: 'Declined' }), 'Declined'],
+    ['a status of failure, with a reason', { fail: { ...declined, isSuccessful: false } }, 'Declined'],
+    ['a status of failure, with a record', { fail: { responsesList: [{ errorMessage: 'No' }] } }, 'No'],
+    ['a status of failure of another server', { fail: { error: 'Bad gateway' } }, texts.CON_ERROR],
     ['a reply that is not marked as good', deliver({ action: 'SMS_OTP' }), texts.INT_SYS_ERROR],
     ['a challenge that has no page', deliver({ isSuccessful: true, action: 'IRIS_SCAN' }), texts.CON_ERROR],
   ])('%s: the customer is told, and keeps the page as it was', async (_title, what, message) => {
@@ -201,17 +212,67 @@ describe('the OK of an error message', () => {
     [{ errorCode: 105 }, true],
     [{ errorCode: '109' }, true],
     [{ errorCode: '101324' }, true],
-    [{ errorCode: 1, genericErrorMsg: '' }, true],
+    [{ errorCode: 1, genericErrorMsg: '', errorMessage: '' }, true],
+    [{ errorCode: 1, genericErrorMsg: '' }, false],
     [{ errorCode: '105' }, false],
     [{ errorCode: 100019 }, false],
-  ])('after %o ends the session: %s', async (record, ends) => {
+  ])('after %o ends the session: %s', async (more, ends) => {
     const { engine, root, page, raise } = await startEngine()
     const { event, call } = await raise('pay')
-    call.deliver(records({ errorMessage: 'Sorry', ...record }).deliver)
+    call.deliver(records({ errorMessage: 'Sorry', ...more }).deliver)
     await event
     root.dialogBox!.onOk()
     await settle()
     expect([engine.isAppInitialized(), page()]).toEqual(ends ? [false, 'RetailUserLoginPage'] : [true, 'Pay'])
+  })
+
+  const over = records({ errorMessage: 'Sorry', errorCode: 101 }).deliver
+  const harmless = records({ errorMessage: 'Sorry' }).deliver
+
+  it.each(['material', 'classic'])(
+    'ends the session when it belongs to that error, and not when to another (%s)',
+    async inputStyle => {
+      const { engine, root, page, raise } = await startEngine()
+      Object.assign(root, { inputStyle })
+      const pressOk = () =>
+        inputStyle === 'material' ? root.dialogBox!.onOk() : engine.setGlobalEvent('onErrorPageOKClick')
+      const fail = async (name: string, answer: unknown) => {
+        const { event, call } = await raise(name)
+        call.deliver(answer)
+        await event
+      }
+      await fail('look', harmless)
+      await fail('pay', over)
+      await fail('balance', harmless)
+      // One overlay shows the latest error; dialogs wait for each other.
+      if (inputStyle === 'material') {
+        await pressOk()
+        expect(page()).toBe('Pay')
+      }
+      await pressOk()
+      expect([page(), root.dialogBox, root.showAlertFlag]).toEqual(['RetailUserLoginPage', null, false])
+    },
+  )
+
+  it('has nothing to do with a request that has failed unseen', async () => {
+    const { engine, calls, page } = await startEngine()
+    const event = engine.setGlobalEvent('lookAside')
+    await settle()
+    calls[0]!.deliver(records({ errorMessage: 'Old', errorCode: 101, forceLoginPassword: 'TRUE' }).deliver)
+    await event
+    await engine.setGlobalEvent('onErrorPageOKClick')
+    expect(page()).toBe('Pay')
+  })
+})
+
+it('tells pages of a refusal in its first record, wherever the bank has told of it', async () => {
+  const { raise } = await startEngine()
+  const { event, call } = await raise('look')
+  call.deliver(record({ ...declined, mbParam: 'token' }).deliver)
+  expect(await event).toEqual({
+    ...declined,
+    mbParam: 'token',
+    responsesList: [{ message: 'Sent', errorMessage: 'Declined' }],
   })
 })
 

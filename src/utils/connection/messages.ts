@@ -24,9 +24,9 @@ export interface ResponseRecord {
   [member: string]: unknown
 }
 
-/** A reply as it comes over the wire. `isSuccessful` counts only as a text. */
+/** A reply as it comes over the wire. */
 export interface ServerReply {
-  isSuccessful?: string
+  isSuccessful?: string | boolean
   error?: unknown
   errorMsg?: string
   mbParam?: string
