@@ -118,6 +118,23 @@ describe('with a password', () => {
     await sees(GREETING)
   })
 
+  it('a finger gets no password that may be the old one: the customer signs in anew first', async () => {
+    await app.signIn('everything', '?phone=ios')
+    await declineFinger()
+    await openInProfile('Login password')
+    await fillIn({
+      'Current password': 'Everything@123',
+      'New password': 'Monsoon@25',
+      'New password again': 'Monsoon@25',
+    })
+    app.bank.failNext('LoginPasswordChangeService', 'replyLost')
+    await submit()
+    await takeMessage()
+    await openInProfile('Fingerprint sign-in')
+    await field(SWITCH).click()
+    expect(await takeMessage()).toContain('sign in again')
+  })
+
   it.each(['', '?phone=android'])(
     'nothing of it shows elsewhere, nor does the password stay (%s)',
     async phone => {
