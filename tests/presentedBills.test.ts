@@ -14,6 +14,7 @@ import {
   readRows,
   sees,
   seesHeading,
+  submit,
   takeMessage,
   tap,
   tapRow,
@@ -90,4 +91,26 @@ it('leads from a message in the inbox to the payment of its bill', async () => {
   await fillIn({ Amount: '900' })
   await tap('Pay')
   expect(await readRows()).toMatchObject({ To: 'Dairy Power', Amount: 'INR 900.00' })
+})
+
+it('stays with the biller who is being paid when a message leads to no page', async () => {
+  await app.signIn('retail', '?phone=android')
+  await chooseInMenu('Schedule a transfer')
+  await tapRow('Another biller')
+  await tapRow('Sahya Dish TV')
+  await fillIn({ 'Smart card number': '20348817755' })
+  app.bank.failNext('BillPaymentInitService', 'httpError')
+  await push('isOpened', {
+    type: 1,
+    userId: 'retail',
+    eventName: 'BillPayNotification',
+    payload: { BillerNickName: 'Home Power' },
+  })
+  await takeMessage()
+  await submit()
+  await fillIn({ From: '502001183340 (Shop)', Amount: '350' })
+  await submit()
+  await authorise(CODE)
+  await readResult()
+  expect(app.books('Shop').booked).toEqual(['-350.00 Bill payment to Sahya Dish TV'])
 })

@@ -83,7 +83,7 @@ it.each([
     seen.push(address)
     return null
   })
-  page.setEvent = page.setGlobalEvent = event => void seen.push(event)
+  page.setEvent = page.setGlobalEvent = event => void seen.push(event.split('|')[0])
   await inboxOf('ada')
   notifications.selNotifications = notifications.notificationsList[0]!
   notifications.notifyAction()
@@ -102,7 +102,7 @@ it('leads from a message about a page for customers to the sign-in, and then on'
   notifications.notifyAction()
   root.isUserLoggedIn = true
   root.dashboard.pushEvent()
-  expect(raised.mock.calls).toEqual([['onLoginClick'], ['onPayeeClick']])
+  expect(raised.mock.calls.map(([event]) => event.split('|')[0])).toEqual(['onLoginClick', 'onPayeeClick'])
 })
 
 it('empties the inbox of one user, also when a notification is gone already', async () => {

@@ -15,7 +15,7 @@ async function running() {
   const { root, services, page } = phone
   await readDocuments([{ init: () => services.FeatureProcessor.init('CorvaneCommon') }])
   const events: string[] = []
-  page.setGlobalEvent = event => void events.push(event)
+  page.setGlobalEvent = event => void events.push(event.split('|')[0]!)
   return {
     ...phone,
     events,
@@ -86,7 +86,7 @@ it.each([
   expect(events).toEqual(inAll)
 })
 
-it('follows every tap of a customer who is signed in, and leaves the message to its feature', async () => {
+it('follows every tap of a customer who is signed in, and leaves the message to the page that it opens', async () => {
   const { root, tell, comeHome, events } = await running()
   const message = opened()
   comeHome()
@@ -94,6 +94,8 @@ it('follows every tap of a customer who is signed in, and leaves the message to 
   comeHome()
   tell('pushData', message)
   expect(events).toEqual(['onPayeeClick', 'onPayeeClick'])
+  expect(root.pushData).toEqual(opened({ isClicked: 'false' }))
+  root.dashboard.arriveByPush()
   expect(root.pushData).toEqual(opened())
 })
 

@@ -12,6 +12,8 @@ const isMessage = (data: unknown): data is PushMessage => typeof data === 'objec
 const values = () => ({
   /** The push message that has been followed, or was not agreed to: coming home does not act on it. */
   settledPush: later<PushMessage>(),
+  /** The one that the customer has tapped, and whose page was asked for last. */
+  followedPush: later<PushMessage>(),
 })
 
 /** What the phone tells of push messages: one has come, or the customer has opened one. */
@@ -45,6 +47,11 @@ export class PushActions extends subject({ values }) {
     this.setUnreadCount(0)
   }
 
+  /** The reply that leads to its page has come: the page may take up what the message is about. */
+  arriveByPush(): void {
+    if (this.followedPush) this.followedPush.isClicked = 'true'
+  }
+
   callBackFunctionForConfirnBox(): void {
     if (this.context.root.confirmResult) this.routePush()
   }
@@ -64,7 +71,7 @@ export class PushActions extends subject({ values }) {
 
   openPush(message: PushMessage): void {
     this.context.services.Logger.info('A push message was opened')
-    this.context.root.pushData = message
+    this.context.root.pushData = { ...message }
     this.routePush()
   }
 
@@ -110,7 +117,10 @@ export class PushActions extends subject({ values }) {
         // The customer may have signed out, or opened another one.
         if (root.pushData !== message) return
         root.isSidenavOpen = false
-        page.setGlobalEvent(eventName)
+        // Should its page not open, no other one may take the message for its own.
+        this.followedPush = message.isClicked === 'true' ? message : undefined
+        message.isClicked = 'false'
+        page.setGlobalEvent(`${eventName}|root.dashboard.arriveByPush`)
       },
     )
   }
