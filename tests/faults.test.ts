@@ -8,6 +8,7 @@ import {
   chooseInMenu,
   enterTransfer,
   field,
+  fillIn,
   readPage,
   readResult,
   readRows,
@@ -17,6 +18,7 @@ import {
   takeMessage,
   tap,
   tapRow,
+  valueOf,
 } from './words'
 
 const app = useApp()
@@ -47,6 +49,21 @@ describe('a payment', () => {
     await tap('Pay')
     await field('Transaction password').waitFor()
     expect(await readRows()).toMatchObject(TRANSFER)
+  })
+
+  it('on a date stays as it was filled in when the form to pay now can’t be had', async () => {
+    await signedIn()
+    await chooseInMenu('Schedule a transfer')
+    await tapRow('Amma')
+    await fillIn({ From: '501004475538 (Harvest)', Amount: '75' })
+    app.bank.failNext('FundsTransferInitService', 'httpError')
+    await tap('Pay now')
+    await takeMessage()
+    expect([await valueOf('From'), await valueOf('Amount')]).toEqual(['1', '75.00'])
+    await sees('Amma')
+    await tap('Pay now')
+    await seesHeading('Send money')
+    expect(await valueOf('Amount')).toBe('')
   })
 
   it('loses a refused password, keeps one that never arrived, and can’t be left while it is under way', async () => {
