@@ -4,11 +4,14 @@ import {
   holdBack,
   loseConnection,
   page,
+  passTime,
   picture,
   pressOnSheet,
+  qrCode,
   regainConnection,
   showToPhone,
   swipe,
+  watchLog,
 } from './phone'
 import { chooseInMenu, declineFinger, fillIn, main, messageBox, sees, signOut, tap, tapRow } from './words'
 
@@ -63,6 +66,33 @@ it('a photo belongs to one profile, and is there at the next sign-in', async () 
   expect(await page.locator('.greeting img').count()).toBe(0)
   await signInAgain('Personal')
   expect(await colourIn('.greeting')).toBe('blue')
+})
+
+it('a photo takes a slow line as long as it needs, and the customer stays signed in', async () => {
+  await app.signIn('retail', '?phone=android')
+  await chooseInMenu('My profile')
+  await tapRow('My photo')
+  await tap('My photo')
+  await choose('Take a photo')
+  const line = await page.context().newCDPSession(page)
+  const speed = { latency: 0, downloadThroughput: -1, uploadThroughput: 50_000 }
+  await line.send('Network.emulateNetworkConditions', { offline: false, ...speed })
+  const log = watchLog()
+  await page.evaluate(() => {
+    const { send } = XMLHttpRequest.prototype
+    XMLHttpRequest.prototype.send = function (form) {
+      this.upload.addEventListener('progress', () => {
+        console.log('A part has left')
+        window.passTime(100_000)
+      })
+      send.call(this, form)
+    }
+  })
+  await passTime(200_000)
+  // With more detail than a picture of one colour.
+  await showToPhone(qrCode('x'.repeat(300)))
+  await saved()
+  expect(log.filter(text => text === 'A part has left').length).toBeGreaterThan(3)
 })
 
 it('the menu of the MobileFirst build shows the photo, and changes it unless something goes wrong', async () => {

@@ -5,7 +5,7 @@ import type { RaisedEvent } from './events'
 import type { Navigator } from './Navigator'
 
 const clientTimeOut = 300_000
-/** By how much a timer may be late where nothing but another app is in front. */
+/** A timer of an app in the background may be late by so much. After more than that the phone has slept. */
 const TIMER_DELAY = 60_000
 
 /** Signs out a customer who has raised no page event for a while. */
