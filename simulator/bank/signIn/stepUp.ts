@@ -14,6 +14,8 @@ export interface Challenge {
   goOn(): ResponseRecord[]
   wrongTries?: number
   result?: ResponseRecord[]
+  /** The request whose own result that is. */
+  tells?: Session['tells']
 }
 
 const TERMS = `<h6>Mobile banking</h6>
@@ -116,7 +118,11 @@ export function answers(action: ChallengeKind): Adapter {
       const { challenge, user } = session
       if (!challenge) throw new Refusal('The bank has not asked for this.')
       if (challenge.action !== action) return ask(challenge.action, user)
-      if (KINDS[action].takes(call.fields, user)) return (challenge.result ??= goOnAfter(challenge))
+      if (KINDS[action].takes(call.fields, user)) {
+        challenge.result ??= goOnAfter(challenge)
+        session.tells = challenge.tells ??= session.tells
+        return challenge.result
+      }
 
       challenge.wrongTries = (challenge.wrongTries ?? 0) + 1
       if (challenge.wrongTries < TRIES) throw new Refusal('That is not right. Please try again.')
