@@ -15,6 +15,7 @@ import {
   PASSWORD,
   readResult,
   sees,
+  seesHeading,
   submit,
   takeMessage,
   tap,
@@ -303,6 +304,10 @@ it('money whose result is lost on the page for its code leads back by the confir
   expect(await takeMessage()).toContain('Check whether')
   await tap('Back')
   expect(await takeMessage()).toContain('The result of your last request never came')
+  app.bank.failNext('RefreshAccountDetailsService', 'dropped')
+  await tap('Back')
+  await takeMessage()
+  await seesHeading('Check and confirm')
   await tap('Back')
   await sees(/Last sign-in/)
   await ask()

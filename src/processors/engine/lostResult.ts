@@ -7,11 +7,11 @@ import type { RaisedEvent } from './events'
 export interface LostResult {
   /** To the page that has sent it. */
   visit: number
-  /** The customer has been reminded of it where the next request is confirmed. */
+  /** The customer is reminded of it where the next request is confirmed, and then it is forgotten. */
   isTold: boolean
 }
 
-/** Keeps in mind that a result is lost, until the same page gets it, or a reminded customer has gone on. */
+/** Keeps in mind that a result is lost, unless the same page gets it after all. */
 export function noteResult(
   root: Pick<RootScope, 'lostResult' | 'isUserLoggedIn'>,
   { visit, mayChange, failure }: RaisedEvent,
@@ -19,8 +19,7 @@ export function noteResult(
 ): void {
   if (!mayChange || !root.isUserLoggedIn) return
   if (!('error' in outcome)) {
-    const { lostResult } = root
-    if (!outcome.isChallenge && (lostResult?.isTold || lostResult?.visit === visit)) root.lostResult = null
+    if (!outcome.isChallenge && root.lostResult?.visit === visit) root.lostResult = null
   } else if (!failure?.isRefusal && outcome.error.status !== TOO_LARGE) {
     root.lostResult = { visit, isTold: false }
   }
