@@ -88,18 +88,16 @@ export function postPlainly(address: string, form: Fields, headers: Fields): Pro
     .join('&')
   return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest()
-    let status = 0
     let limit: ReturnType<typeof setTimeout> | undefined
     const wait = () => {
       clearTimeout(limit)
       limit = setTimeout(() => request.abort(), REPLY_LIMIT)
     }
     request.upload.onprogress = request.onprogress = wait
-    // Forgotten when the reply is cut short. That is read as none.
-    request.onreadystatechange = () => (status ||= request.status)
     request.onloadend = () => {
       clearTimeout(limit)
-      const text = request.responseText
+      // A reply that is cut short leaves neither.
+      const { status, responseText: text } = request
       if (status === TOO_LARGE) reject({ status })
       else if (status >= 200 && status < 300) resolve(text)
       else reject(readRecord(text) ?? notReached())

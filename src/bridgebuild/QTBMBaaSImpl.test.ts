@@ -60,8 +60,7 @@ async function connect(): Promise<QTBMBaaSImpl> {
   return connection
 }
 
-const cutShort = (status: number) =>
-  new Response(new ReadableStream({ start: reply => reply.error(new TypeError()) }), { status })
+const cutShort = new Response(new ReadableStream({ start: reply => reply.error(new TypeError()) }))
 const sentForm = () => bank.mock.calls[0]?.[0].body
 
 describe('an adapter call', () => {
@@ -107,8 +106,7 @@ describe('an adapter call', () => {
     ['the bank says why', async () => Response.json({ errorCode: 'X' }, { status: 500 }), { errorCode: 'X' }],
     ['the form is too long', async () => new Response('<html>', { status: 413 }), { status: 413 }],
     ['the reply is no reply', async () => new Response('<html>'), NO_RESULT],
-    ['the reply is cut short', async () => cutShort(200), NO_RESULT],
-    ['the reply to a form that is too long is cut short', async () => cutShort(413), { status: 413 }],
+    ['the reply is cut short', async () => cutShort, UNREACHED],
   ])('is rejected when %s', async (_name, answer, failure) => {
     bank.mockImplementation(answer)
     await expect((await connect()).invokeService(request)).rejects.toEqual(failure)
