@@ -28,13 +28,13 @@ async function signedIn(): Promise<void> {
   await sees('Meera Pillai')
 }
 
-async function fillInTransfer(): Promise<void> {
+async function fillInTransfer(Amount = '75'): Promise<void> {
   await signedIn()
   await enterTransfer({
     'Transfer type': 'NEFT',
     From: '501004475538 (Harvest)',
     To: 'Amma - 30771204558',
-    Amount: '75',
+    Amount,
   })
 }
 
@@ -170,7 +170,7 @@ describe('another language', () => {
 })
 
 it('after a sign-out nothing of the customer can be reached from the root scope', async () => {
-  await fillInTransfer()
+  await fillInTransfer('80')
   /** The paths to every text that tells of the customer. The phone greets them by name, and keeps their ids. */
   const traces = () =>
     inApp(({ root }) => {
