@@ -98,6 +98,7 @@ export class Bank {
   serve(name: AdapterName, request: Omit<BankRequest, 'adapter'>, sessKey: string): ServerReply {
     for (const feature of features) feature.catchUp?.(this)
     const call: OpenCall = { bank: this, sessKey, ...request }
+    this.sessions.noteArrival(sessKey, request.fields.mbparam)
     try {
       const records = this.challenged(name, call) ?? this.run(name, call)
       return writeReply(records, call.session)

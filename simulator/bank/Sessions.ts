@@ -77,6 +77,12 @@ export class Sessions {
     return this.all.get(sessKey)
   }
 
+  /** The app has received the reply that brought this token, and the result in it. */
+  noteArrival(sessKey: string, token: string | undefined): void {
+    const reply = this.all.get(sessKey)?.tokens.find(({ text }) => text === token)
+    if (reply?.tells) reply.tells.hasArrived = true
+  }
+
   /** The app answers a password challenge without naming its session: the request token tells which it is. */
   keyOfPasswordChallenge(token = ''): string {
     const isAsked = ({ challenge, tokens }: Session) =>
@@ -108,10 +114,8 @@ const sessionEnd = (errorCode: EndCode) => new Refusal({ errorCode, genericError
 /** Requests that go out together carry the same token. A newer one makes those before it worthless. */
 function acceptToken(session: Session, token: string): boolean {
   const position = session.tokens.findIndex(({ text }) => text === token)
-  const known = session.tokens[position]
-  if (!known) return false
+  if (position < 0) return false
   session.tokens.splice(0, position)
-  if (known.tells) known.tells.hasArrived = true
   return true
 }
 

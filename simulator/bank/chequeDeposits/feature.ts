@@ -63,7 +63,7 @@ function askToDeposit(call: Call): ResponseRecord[] {
       kind: 'depositCheque',
       auth: 'SMS OTP',
       // Nobody has to approve what a company is paid.
-      matter: 'Cheque deposit',
+      matter: `Cheque deposit: ${currency} ${amountText(entered)}`,
       carryOut() {
         const reference = newReference(bank)
         const cheque = { reference, at: new Date(), account, entered, currency, amount, front }

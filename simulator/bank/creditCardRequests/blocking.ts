@@ -31,7 +31,7 @@ export function askToBlock(call: Call) {
   const request: Request = {
     kind: 'blockCreditCard',
     auth: 'SMS OTP',
-    matter: 'Blocking of a credit card',
+    matter: `Blocking of credit card ${name}`,
     carryOut() {
       card.card.state = 'blocked'
       const { reference } = fileRequest(bank, customer, `Blocking of credit card ${name}: ${remarks}`)

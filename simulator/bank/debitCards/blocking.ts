@@ -17,7 +17,7 @@ export function askToBlock(call: Call) {
   const request: Request = {
     kind: 'blockCard',
     auth: 'SMS OTP',
-    matter: 'Blocking of a debit card',
+    matter: `Blocking of debit card ${name}`,
     carryOut() {
       debitCardOf(customer, account, name).state = 'blocked'
       const { reference } = fileRequest(bank, customer, `Blocking of debit card ${name}`)

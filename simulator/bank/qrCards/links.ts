@@ -51,7 +51,7 @@ export function askToLink(call: Call) {
   return askToAuthorise(call, {
     kind: KIND,
     auth: 'SMS OTP',
-    matter: 'Linking of a card for QR payments',
+    matter: `Linking of card ${masked(card.number)} for QR payments`,
     carryOut() {
       check()
       linkCard(customer, account, card)
@@ -67,7 +67,7 @@ export function askToUnlink(call: Call) {
   return askToAuthorise(call, {
     kind: 'unlinkQrCard',
     auth: 'SMS OTP',
-    matter: 'Unlinking of a card for QR payments',
+    matter: `Unlinking of card ${masked(linked.card.number)} for QR payments`,
     carryOut() {
       delinkCard(customer, linked)
       return `Your card ${masked(linked.card.number)} is no longer linked. You can go on using it everywhere else.`

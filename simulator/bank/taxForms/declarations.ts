@@ -139,7 +139,7 @@ export function askToDeclare(call: Call) {
     kind: 'form15',
     auth: 'SMS OTP',
     // Companies can't declare this.
-    matter: `Form ${form}`,
+    matter: `Form ${form} for ${financialYearText(year)}`,
     carryOut(confirmed) {
       declarantOf(confirmed)
       declarationsOf(customer).push(declaration)

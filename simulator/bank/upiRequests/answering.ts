@@ -115,7 +115,7 @@ export function askToReject(call: Call) {
   return askToAuthorise(call, {
     ...answering,
     kind: 'rejectUpiRequest',
-    matter: 'Rejection of a UPI request',
+    matter: `Rejection of the UPI request of ${request.payee.name}`,
     carryOut() {
       refuseClosed(bank, session.customer, request)
       request.answer = 'rejected'

@@ -59,7 +59,7 @@ function askToChange(call: Call) {
     kind: 'changeUserId',
     auth: 'Transaction Password',
     // It is the customer's own, also in a company.
-    matter: 'New user ID',
+    matter: `New user ID: ${userId}`,
     carryOut() {
       refuseUnfit(bank, user, code, userId)
       // Read before it changes: the first one is the master ID.
