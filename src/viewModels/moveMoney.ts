@@ -143,12 +143,13 @@ export class MoveMoney extends ViewModel {
       common.dateFormat = userDateFormat
       root.serverBusinessDate = ServerDate || root.serverBusinessDate
     }
-    return dated.length > 0
+    return Boolean(bills?.billerList) || dated.length > 0
   }
 
   initBeneficiaryBillerListPage(records?: ResponseRecord[]): void {
-    this.transfers.beneficiaryList = firstOf(records, transferOffer).beneficiaryList
-    this.billPayment.billersList = read(transferOffer, records?.[1]).billerList
+    const [payees, billers] = read([transferOffer], records)
+    this.transfers.beneficiaryList = payees?.beneficiaryList ?? []
+    this.billPayment.billersList = billers?.billerList ?? []
     this.common.selectedFromAccount ||= '0'
   }
 

@@ -28,3 +28,13 @@ export function openResult(reply: EngineReply): EngineReply {
 /** The customer has been told of such a record already: pages leave it alone. */
 export const tellsOfError = (record: ResponseRecord | undefined): boolean =>
   Boolean(record?.errorMessage || record?.genericErrorMsg)
+
+const hasList = (record: ResponseRecord) =>
+  Object.values({ ...record, errors: undefined }).some(Array.isArray)
+
+/** A reply of several lists: some have come, and the bank has said why others haven't. */
+export function comesInPart({ responsesList }: EngineReply): boolean {
+  const records = Array.isArray(responsesList) ? responsesList.filter(record => isRecord(record)) : []
+  const others = records.filter(record => !hasList(record))
+  return others.length < records.length && others.some(record => record.errors || tellsOfError(record))
+}

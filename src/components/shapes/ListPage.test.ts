@@ -1,0 +1,25 @@
+import { h } from 'vue'
+import { expect, it } from 'vitest'
+import { openPage } from '@tests/fixtures/context'
+import ListPage from './ListPage.vue'
+
+const list = { payees: [] }
+const error = { errorMessage: 'Not now' }
+const NOTE = 'Some of this page could not be loaded.Try again'
+
+it.each([
+  ['every list has come', [list, list], 'None'],
+  ['one is missing', [list, error], NOTE],
+  ['the first is missing', [{ errors: [{ code: 'E1' }] }, list], NOTE],
+  ['the first record tells of the missing one', [{ ...list, ...error }, error], NOTE],
+  ['something else has failed', [error], 'None'],
+  ['the reply is odd', null, 'None'],
+])('says that there is nothing only when all is known: %s', async (_, responsesList, shown) => {
+  const { find } = await openPage(
+    () => h(ListPage, { title: 'Payees', emptyText: 'None', onBack() {}, onRetry() {} }),
+    undefined,
+    { responsesList },
+  )
+  const articles = find('article')!.parentElement!.querySelectorAll('article')
+  expect(Array.from(articles, one => one.textContent).join('')).toBe(shown)
+})
