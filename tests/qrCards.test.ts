@@ -97,6 +97,8 @@ it('pays a scanned bill once, also when its reply is lost', async () => {
   await tap('Confirm')
   expect(await readResult()).toContain('The bill is paid')
   expect(app.books('Shop').booked).toEqual(['-349.50 Bill payment to Sahya Dish TV'])
+  await tap('OK')
+  await sees('Completed transfers')
 })
 
 it('pays nothing for a code that is no bill, or whose biller the bank can’t pay', async () => {
