@@ -5,7 +5,7 @@ import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { useApp } from './app'
 import { inApp } from './inside'
 import { cutOff, page, pressBackKey } from './phone'
-import { authorise, chooseInMenu, field, fillIn, PASSWORD, readResult, takeMessage, tap } from './words'
+import { authorise, chooseInMenu, field, fillIn, PASSWORD, readResult, seesHeading, takeMessage, tap } from './words'
 
 const app = useApp()
 const SUBMIT = 'FundsTransferSubmitService'
@@ -92,6 +92,8 @@ it('asks for what is missing, comes back empty after a refusal and a lost reply,
   await send('Txn@1234')
   expect(await readResult()).toContain('The money is sent')
   expect([payments() - before, await dialog().count(), await leftBehind()]).toEqual([1, 0, []])
+  await tap('OK')
+  await seesHeading('Transfers')
 })
 
 it('asks a company for its approvers', async () => {
