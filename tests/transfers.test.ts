@@ -1,6 +1,8 @@
-import { describe, expect, it } from 'vitest'
-import type { AdapterName } from '../simulator/bank/adapters'
+import { describe, expect, it, vi } from 'vitest'
+import type { Call } from '../simulator/bank/adapter'
+import { adapters, type AdapterName } from '../simulator/bank/adapters'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
+import type { ResponseRecord } from '../src/utils/connection/messages'
 import { DAY, useApp } from './app'
 import { page, pressBackKey } from './phone'
 import {
@@ -117,6 +119,38 @@ describe('a new transfer', () => {
       to: { network: 'IMF' },
       amount: 7500000n,
     })
+  })
+})
+
+describe('a list that the bank can’t give', () => {
+  const FAULT = 'This list is being prepared.'
+
+  /** Next time, another record stands at its place. */
+  function failList(adapter: AdapterName, place: number): void {
+    const answer = adapters[adapter] as (call: Call) => ResponseRecord[]
+    vi.spyOn(adapters as Record<AdapterName, typeof answer>, adapter).mockImplementationOnce(call =>
+      answer(call).map((record, at) => (at === place ? { errorMessage: FAULT } : record)),
+    )
+  }
+
+  it.each<[entry: string, adapter: AdapterName, place: number, others: string, missing: string]>([
+    ['Transfers', 'MoveMoneyLandingService', 0, 'Seed Merchant', 'Bills to pay'],
+    ['Transfers', 'MoveMoneyLandingService', 3, 'Bills to pay', 'Joseph'],
+    ['Schedule a transfer', 'BeneficiaryBillerListService', 1, 'Amma', 'Home Power'],
+    ['Payees', 'GetPayeeListService', 0, 'IMPS', 'Amma'],
+    ['Payees', 'GetPayeeListService', 1, 'Amma', 'IMPS'],
+  ])('leaves “%s” with the others (%s, %s)', async (entry, adapter, place, others, missing) => {
+    await app.signIn()
+    failList(adapter, place)
+    await chooseInMenu(entry)
+    expect(await takeMessage()).toBe(FAULT)
+    await sees('Some of this page could not be loaded.')
+    const inPart = await readPage()
+    expect(inPart).toContain(others)
+    expect(inPart).not.toMatch(new RegExp(`${missing}|None|No payees`))
+    await tap('Try again')
+    await sees(missing)
+    expect(await readPage()).not.toContain('could not be loaded')
   })
 })
 

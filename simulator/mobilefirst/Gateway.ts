@@ -76,7 +76,8 @@ export class Gateway {
     const error = errorOf(answer)
     if (first && endsSession(first)) return challenge()
     // As text, the app looks through it for errors.
-    if (error) return delivered({ response: JSON.stringify({ responsesList: [error] }) })
+    if (error)
+      return delivered({ response: first ? answer.body : JSON.stringify({ responsesList: [error] }) })
     const table = readRecord(answer.body)?.invocationResult
     if (!first) return delivered(isRecord<ResponseRecord>(table) ? table : { response: answer.body })
     if (isStepUp(first)) return delivered(first)

@@ -83,6 +83,8 @@ export interface PageConfiguration {
   removeMenu?: boolean
   /** Element that the hardware back key clicks. */
   enableBack?: string
+  /** It has several lists, and opens with the others when the bank can't give one of them. */
+  opensInPart?: boolean
 }
 export type PagesDocument = Record<string, PageConfiguration>
 

@@ -3,6 +3,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { inTime } from '@/utils/connection/inTime'
 import type { EngineReply } from '@/utils/connection/messages'
+import { comesInPart } from '@/utils/connection/records'
 import { call } from '@/utils/expressions/expressions'
 import type { EventEntry } from '../workflow'
 import type { BankConnection, Outcome } from './BankConnection'
@@ -19,7 +20,7 @@ const BUILD_LIMIT = 20_000
 export class AdapterCalls {
   constructor(
     private readonly root: RootScope,
-    private readonly services: Uses<'Logger' | 'MBaaS'>,
+    private readonly services: Uses<'Logger' | 'MBaaS' | 'PageProcessor'>,
     private readonly parameters: RequestParameters,
     private readonly bank: BankConnection,
     private readonly messages: Messages,
@@ -46,7 +47,7 @@ export class AdapterCalls {
     if (!event.isCovering && !event.hasSecrets) event.isOutdated = this.parameters.watch(entry)
     const parameters = await this.buildParameters(entry, event)
     const request = { adapter: entry.action ?? '', procedure: 'processRequest', parameters } as const
-    const outcome = await this.bank.invokeMFPHTTPService(request, event)
+    const outcome = this.inPart(await this.bank.invokeMFPHTTPService(request, event), entry)
     if (outcome?.reply) this.parameters.setMbParam(markRaw(outcome.reply))
     if (event.isReplaced) return undefined
     if (!outcome) {
@@ -69,6 +70,14 @@ export class AdapterCalls {
     }
     noteResult(this.root, event, outcome)
     return outcome
+  }
+
+  /** A page of several lists opens with those that have come. The customer has been told why the others haven't. */
+  private inPart(outcome: Outcome, { successPage }: EventEntry): Outcome {
+    if (!outcome || !('error' in outcome) || !successPage || Array.isArray(successPage)) return outcome
+    const { reply } = outcome
+    const opens = this.services.PageProcessor.getPage(successPage.pageName)?.opensInPart
+    return opens && reply && comesInPart(reply) ? { reply, isChallenge: false } : outcome
   }
 
   /** A call-back that fails keeps nobody from the page that follows. */
