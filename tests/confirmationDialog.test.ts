@@ -5,7 +5,17 @@ import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { useApp } from './app'
 import { inApp } from './inside'
 import { cutOff, page, pressBackKey } from './phone'
-import { authorise, chooseInMenu, field, fillIn, PASSWORD, readResult, seesHeading, takeMessage, tap } from './words'
+import {
+  authorise,
+  chooseInMenu,
+  field,
+  fillIn,
+  PASSWORD,
+  readResult,
+  seesHeading,
+  takeMessage,
+  tap,
+} from './words'
 
 const app = useApp()
 const SUBMIT = 'FundsTransferSubmitService'

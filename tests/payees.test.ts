@@ -152,9 +152,10 @@ it('authorises what was asked for last, whatever was given up before', async () 
   await authorise(CODE)
   await takeMessage()
   await tap('Back')
+  await tap('No')
   expect(await field('Account number again').inputValue()).toBe('501006119027')
   await submitForm('Arjun', '501006123345')
-  await seesHeading('Check and confirm')
+  expect(await takeMessage()).toContain('The result of your last request never came')
   expect(await readRows()).toMatchObject({
     Request: 'Add payee',
     'Nick name': 'Arjun',

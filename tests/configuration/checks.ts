@@ -172,6 +172,8 @@ const WITHOUT_NEXT_PAGE = ['serviceNoNavigation', 'serviceExternal', 'show', 'co
 
 /** Asked for on the way home, which stays open without a connection. */
 const BALANCES = 'RefreshAccountDetailsService'
+/** Shows what was booked, and no old balances in its place. */
+const CHECK = 'onCheckAccountsClick'
 
 function* requests({ documents, adapters }: Whole): Problems {
   for (const { name, isGlobal, entry } of eventsOf(documents)) {
@@ -183,7 +185,11 @@ function* requests({ documents, adapters }: Whole): Problems {
     if (action.endsWith('SubmitService') && !changes && !sensitiveFields?.length) {
       yield `${name} does not say that it changes something`
     }
-    if (action === BALANCES && !isDeepStrictEqual(entry.errorPage, entry.successPage)) {
+    if (
+      action === BALANCES &&
+      entry.eventName !== CHECK &&
+      !isDeepStrictEqual(entry.errorPage, entry.successPage)
+    ) {
       yield `${name} does not lead home without a connection`
     }
     if (!entry.successPage && !WITHOUT_NEXT_PAGE.includes(actionType)) yield `${name} has no successPage`
