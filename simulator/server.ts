@@ -73,7 +73,9 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
     const toolScript = toolScripts.get(path)
     const code = Object.entries(CODES).find(([name]) => path === `/codes/${name}.gif`)?.[1]
     if (middleware && request.method === 'POST') {
-      sendReply(response, await bank.answer(await readBody(request), middleware[1] ?? ''))
+      const [, sessKey = ''] = middleware
+      bank.sessions.awaitRequest(sessKey)
+      sendReply(response, await bank.answer(await readBody(request), sessKey))
     } else if (ownPath.startsWith('/maps/')) {
       const { status, type, body } = answerMaps(ownPath, query)
       send(response, status, type, body)
@@ -100,7 +102,7 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
     }
   }
 
-  const server = createServer((request, response) => {
+  const server = createServer({ requestTimeout: 0 }, (request, response) => {
     respond(request, response).catch((error: unknown) => {
       console.warn(`A request could not be answered: ${String(error)}`)
       if (!response.headersSent) response.writeHead(400)

@@ -90,11 +90,17 @@ export class Sessions {
     return [...this.all.values()].find(isAsked)?.sessKey ?? ''
   }
 
+  /** A request begins to arrive. However long a slow line takes, the customer is there. */
+  awaitRequest(sessKey: string): void {
+    const session = this.all.get(sessKey)
+    if (session && !isIdle(session)) session.lastUsed = Infinity
+  }
+
   /** The session of a request, kept alive by it. Fails when it is over, or when the token is an old one. */
   continue(sessKey: string, token: string | undefined): Session {
     const session = this.all.get(sessKey)
     if (!session) throw sessionEnd(IDLE)
-    if (Date.now() - session.lastUsed > IDLE_LIMIT) session.endCode ??= IDLE
+    if (isIdle(session)) session.endCode ??= IDLE
     if (token && !acceptToken(session, token)) session.endCode ??= OUT_OF_STEP
     if (session.endCode) throw sessionEnd(session.endCode)
     session.lastUsed = Date.now()
@@ -108,6 +114,8 @@ export class Sessions {
     return session
   }
 }
+
+const isIdle = ({ lastUsed }: Session) => Date.now() - lastUsed > IDLE_LIMIT
 
 const sessionEnd = (errorCode: EndCode) => new Refusal({ errorCode, genericErrorMsg: '' })
 

@@ -100,14 +100,18 @@ describe('the form', () => {
 })
 
 describe('a session', () => {
-  it('ends after five idle minutes', async () => {
+  it('ends after five idle minutes, unless a request is on its way', async () => {
     const { sessKey } = await signIn()
     const minute = 60_000
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 4 * minute })
     expect(await nameOf(sessKey)).toHaveProperty('name')
     vi.setSystemTime(Date.now() + 4 * minute)
     expect(await nameOf(sessKey)).toHaveProperty('name')
+    simulator.bank.sessions.awaitRequest(sessKey!)
+    vi.setSystemTime(Date.now() + 9 * minute)
+    expect(await nameOf(sessKey)).toHaveProperty('name')
     vi.setSystemTime(Date.now() + 5 * minute + 1)
+    simulator.bank.sessions.awaitRequest(sessKey!)
     expect(await nameOf(sessKey)).toEqual({ errorCode: 101, genericErrorMsg: '' })
   })
 
