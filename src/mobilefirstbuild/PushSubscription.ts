@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { read, textOrNumber } from '@/utils/connection/blanks'
 import type { FailureRecord } from '@/utils/connection/messages'
 import type { MobileFirstClient, NotificationCategory } from './MobileFirstClient'
 import { NEVER_ASKED, PAUSED, SUBSCRIBED } from './pushStatus'
@@ -92,8 +93,9 @@ export class PushSubscription {
     this.client.invokeProcedure(
       { adapter, procedure, parameters },
       {
-        onSuccess: ({ invocationResult }) => {
-          const status = String(invocationResult.result)
+        onSuccess: reply => {
+          const { result } = read({ result: textOrNumber }, reply.invocationResult)
+          const status = String(result)
           if (isUpdate) this.setSubscribeStatusSuccess(status)
           else this.getSubscribeStatusSuccess(status)
         },

@@ -111,16 +111,14 @@ export class QTBMBaaSImpl implements MBaaSOperations {
    */
   logoutFromQTBRealm(): void {
     const { root, services } = this
+    const isRead = () => !root.dialogBox && !root.showAlertFlag
     const reload = (outcome: string) => {
       services.Logger.info(outcome)
-      when(
-        () => !root.dialogBox && !root.showAlertFlag,
-        () => setTimeout(() => this.reloadApp(), 1),
-      )
+      when(isRead, () => setTimeout(() => this.reloadApp(), 1))
     }
     this.isSignedOut = true
     root.isUserLoggedIn = false
-    root.showProcessingOverlay = true
+    when(isRead, () => (root.showProcessingOverlay = true))
     services.PageRoute.goBack(services.TemplateProcessor.getUrlForPage(SIGN_IN.pageName))
     this.client.logout(REALM, {
       onSuccess: answer => reload(`Logout triggered success : ${answer}`),

@@ -67,7 +67,7 @@ describe('the connection', () => {
     expect(start).not.toHaveBeenCalled()
     expect([root.isUserLoggedIn, PageRoute.goBack.mock.lastCall]).toEqual([false, ['/RetailUserLoginPage']])
     await vi.runAllTimersAsync()
-    expect([reloadApp.mock.calls.length, root.showProcessingOverlay]).toEqual([0, true])
+    expect([reloadApp.mock.calls.length, root.showProcessingOverlay]).toEqual([0, false])
     root.showAlertFlag = false
     await vi.runAllTimersAsync()
     expect(reloadApp).toHaveBeenCalledOnce()

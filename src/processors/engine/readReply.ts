@@ -32,7 +32,8 @@ export function readReply(
   if (refusal) return { kind: 'refusal', reply, refusal }
   if (!hasResult) return UNREADABLE
   if (response === undefined) return { kind: 'result', reply, mayChallenge: true }
-  const isComplete = reply.responsesList?.length ?? !isText
+  // The first record says what became of the request.
+  const isComplete = reply.responsesList ? isRecord(reply.responsesList[0]) : !isText
   return reply === body && isComplete ? { kind: 'result', reply, mayChallenge: isText } : UNREADABLE
 }
 
