@@ -21,6 +21,7 @@ const OF_CUSTOMER: readonly (keyof RootValues)[] = [
   'pageErrorArr',
   'pageErrorCode',
   'confirmationObj',
+  'showOverlayFlag',
   'showToast',
   'toastMessage',
   'isSidenavOpen',
