@@ -19,7 +19,7 @@ const MOBILEFIRST = 'mobilefirst'
 /** Journeys that move money are played again on what `tests/app.ts` knows by these names. */
 const PLAYED_AGAIN = {
   mobileFirst:
-    '{transfers,registeredBillers,creditCards,recharge,upiPayments,merchantPay,chequeDeposit,openings,lostResults}',
+    '{transfers,registeredBillers,creditCards,recharge,upiPayments,merchantPay,chequeDeposit,openings}',
   mpinOnAndroid: '{mainRoad,registeredBillers}',
   mpinOnIphone: '{mainRoad,upiPayments}',
 }

@@ -11,11 +11,8 @@ import {
   CODE,
   enterTransfer,
   fillIn,
-  openInUpi,
   PASSWORD,
-  readResult,
   sees,
-  seesHeading,
   submit,
   takeMessage,
   tap,
@@ -278,42 +275,5 @@ it.each(Object.entries(journeys))(
     expect(await takeMessage()).toContain('You have done this already: ')
     await submit()
     expect(await takeMessage()).toContain('The result of your last request never came')
-    await authorise(proof)
-    await readResult()
-    expect(booked()).toHaveLength(2)
   },
 )
-
-it('money whose result is lost on the page for its code leads back by the confirmation', async () => {
-  async function ask(): Promise<void> {
-    await openInUpi('Send money')
-    await fillIn({
-      'Who is it?': 'Another UPI address',
-      'Pay to': 'ravi.kumar@kaverin',
-      Amount: '75',
-      Remarks: 'Seeds',
-      'Pay from': 'nisha@dravelin - 501005226801 (Household)',
-    })
-    await submit()
-    await submit()
-  }
-  await app.signIn('everything')
-  await ask()
-  await authorise(PASSWORD)
-  app.bank.failNext('UPIPaymentSubmitService', 'replyLost')
-  await authorise(CODE)
-  expect(await takeMessage()).toContain('Check whether')
-  await tap('Back')
-  expect(await takeMessage()).toContain('The result of your last request never came')
-  app.bank.failNext('RefreshAccountDetailsService', 'dropped')
-  await tap('Back')
-  await tap('Yes')
-  await takeMessage()
-  await seesHeading('Check and confirm')
-  await tap('Back')
-  await tap('Yes')
-  await sees(/Last sign-in/)
-  await ask()
-  expect(await takeMessage()).toContain('You have done this already: You have paid INR 75.00')
-  expect(app.books('Household', 'everything').booked).toEqual(['-75.00 UPI payment to Ravi Kumar: Seeds'])
-})

@@ -101,6 +101,45 @@ it('sends money to an address once, though the reply is lost', async () => {
   expect(app.books('Household').booked).toHaveLength(2)
 })
 
+it('tells who goes back after a lost result, by the page that shows the payment, that it is done', async () => {
+  const booked = () => app.books('Household', 'everything').booked
+  async function ask(): Promise<void> {
+    await openInUpi('Send money')
+    await fillIn({
+      ...ANYBODY,
+      'Pay to': 'ravi.kumar@kaverin',
+      Amount: '85',
+      Remarks: 'Seeds',
+      'Pay from': FROM,
+    })
+    await submit()
+    await submit()
+  }
+  await app.signIn('everything')
+  await ask()
+  await authorise(PASSWORD)
+  app.bank.failNext('UPIPaymentSubmitService', 'replyLost')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Back')
+  expect(await takeMessage()).toContain('The result of your last request never came')
+  app.bank.failNext('RefreshAccountDetailsService', 'dropped')
+  await tap('Back')
+  await tap('Yes')
+  await takeMessage()
+  await seesHeading('Check and confirm')
+  await tap('Back')
+  await tap('Yes')
+  await sees(/Last sign-in/)
+
+  await ask()
+  expect(await takeMessage()).toContain('You have done this already: You have paid INR 85.00')
+  expect(booked()).toEqual(['-85.00 UPI payment to Ravi Kumar: Seeds'])
+  await confirm()
+  await readResult()
+  expect(booked()).toHaveLength(2)
+})
+
 it('pays a payee from the list, and nobody but the payee who was chosen last', async () => {
   await app.signIn('everything')
   await openInUpi('Send money')
