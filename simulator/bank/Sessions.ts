@@ -14,13 +14,6 @@ const OUT_OF_STEP = 109
 
 type EndCode = typeof IDLE | typeof SIGNED_IN_ELSEWHERE | typeof OUT_OF_STEP
 
-/** Comes with every reply. The app sends back that of the last one that has reached it. */
-interface Token {
-  text: string
-  /** The request whose result came with it. */
-  tells?: Request
-}
-
 export interface Session {
   readonly sessKey: string
   /** Who has signed in, and when they did so before. */
@@ -30,8 +23,8 @@ export interface Session {
   customer: Customer
   isSignedIn: boolean
   lastUsed: number
-  /** Those that may still come back, the oldest first. */
-  tokens: Token[]
+  /** Request tokens that may still come back, the oldest first, each with the request whose result came with it. */
+  tokens: Map<string, Request | undefined>
   challenge?: Challenge
   /** What the customer has last asked for, and has to authorise. */
   request?: Request
@@ -52,7 +45,7 @@ export class Sessions {
       customer: user.worksFor ?? user,
       isSignedIn: false,
       lastUsed: Date.now(),
-      tokens: [],
+      tokens: new Map(),
     }
     this.all.set(session.sessKey, session)
     return session
@@ -78,15 +71,15 @@ export class Sessions {
   }
 
   /** The app has received the reply that brought this token, and the result in it. */
-  noteArrival(sessKey: string, token: string | undefined): void {
-    const reply = this.all.get(sessKey)?.tokens.find(({ text }) => text === token)
-    if (reply?.tells) reply.tells.hasArrived = true
+  noteArrival(sessKey: string, token = ''): void {
+    const request = this.all.get(sessKey)?.tokens.get(token)
+    if (request) request.hasArrived = true
   }
 
   /** The app answers a password challenge without naming its session: the request token tells which it is. */
   keyOfPasswordChallenge(token = ''): string {
     const isAsked = ({ challenge, tokens }: Session) =>
-      challenge?.action === 'PASSWORD_CHALLENGE' && tokens.some(({ text }) => text === token)
+      challenge?.action === 'PASSWORD_CHALLENGE' && tokens.has(token)
     return [...this.all.values()].find(isAsked)?.sessKey ?? ''
   }
 
@@ -120,16 +113,18 @@ const isIdle = ({ lastUsed }: Session) => Date.now() - lastUsed > IDLE_LIMIT
 const sessionEnd = (errorCode: EndCode) => new Refusal({ errorCode, genericErrorMsg: '' })
 
 /** Requests that go out together carry the same token. A newer one makes those before it worthless. */
-function acceptToken(session: Session, token: string): boolean {
-  const position = session.tokens.findIndex(({ text }) => text === token)
-  if (position < 0) return false
-  session.tokens.splice(0, position)
+function acceptToken({ tokens }: Session, token: string): boolean {
+  if (!tokens.has(token)) return false
+  for (const older of tokens.keys()) {
+    if (older === token) break
+    tokens.delete(older)
+  }
   return true
 }
 
 export function newToken(session: Session): string {
-  const text = randomBytes(8).toString('hex')
-  session.tokens.push({ text, tells: session.tells })
+  const token = randomBytes(8).toString('hex')
+  session.tokens.set(token, session.tells)
   session.tells = undefined
-  return text
+  return token
 }

@@ -33,7 +33,7 @@ function beginVisit(recorded: Recorded[]): Visit {
   function ask(adapter: AdapterName, fields: object = {}): ResponseRecord[] {
     const earlier = session.request
     // Every reply has arrived.
-    const sent = textFields({ mbparam: session.tokens.at(-1)?.text, ...fields })
+    const sent = textFields({ mbparam: [...session.tokens.keys()].at(-1), ...fields })
     // As it would arrive: a reply may hold records that the bank goes on changing.
     const body = JSON.stringify(bank.serve(adapter, { fields: sent }, session.sessKey))
     const reply = JSON.parse(body) as Recorded['reply']
