@@ -21,16 +21,9 @@ export function useLostReminder(): void {
     )
   }
 
-  let isOpen = true
   // A page may have a request to make as it opens, which can lead on, or bring the result after all.
-  onMounted(() =>
-    when(
-      () => !root.isBusy(),
-      () => isOpen && remind(),
-    ),
-  )
+  onMounted(() => when(() => !root.isBusy(), remind))
   onBeforeUnmount(() => {
-    isOpen = false
     if (told && told === root.lostResult) root.lostResult = null
   })
 }
