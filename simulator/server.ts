@@ -37,17 +37,24 @@ export interface Settings {
   /** 0 takes any free one. */
   port: number
   buildKind?: BuildKind
+  /** Whether the bank answers as another one may. */
+  speaksOtherwise?: boolean
   /** Where the built app lies. */
   folder?: string
 }
 
 /** Serves the built app together with a bank of its own. */
-export async function startServer({ port, buildKind = 'PWD', folder = APP }: Settings): Promise<Simulator> {
+export async function startServer({
+  port,
+  buildKind = 'PWD',
+  speaksOtherwise,
+  folder = APP,
+}: Settings): Promise<Simulator> {
   if (!existsSync(`${folder}/index.html`)) {
     throw new Error('The app is not built yet. Run "npm run build" first.')
   }
 
-  const bank = new Bank()
+  const bank = new Bank(speaksOtherwise)
   const configured = {
     '/mobileAppConfig.json': (text: string) => {
       const configuration = JSON.parse(text) as AppConfiguration
@@ -133,10 +140,14 @@ export async function startServer({ port, buildKind = 'PWD', folder = APP }: Set
 }
 
 async function main(): Promise<void> {
-  const { PORT = '8080', BUILDTYPE = 'PWD' } = process.env
+  const { PORT = '8080', BUILDTYPE = 'PWD', BANK } = process.env
   if (!(BUILDTYPE in BUILD_KINDS)) throw new Error('BUILDTYPE is "PWD" or "MPIN".')
   if (!/^\d+$/.test(PORT)) throw new Error('PORT is a number, such as 9000.')
-  const { url, bank } = await startServer({ port: Number(PORT), buildKind: BUILDTYPE as BuildKind })
+  const { url, bank } = await startServer({
+    port: Number(PORT),
+    buildKind: BUILDTYPE as BuildKind,
+    speaksOtherwise: BANK === 'otherwise',
+  })
   console.log(`\nOpen ${url}/?phone=ios in a browser: it plays an iPhone.\n`)
   console.log(`  Android      ${url}/?phone=android`)
   // Only a phone can check an MPIN.

@@ -21,6 +21,7 @@ interface Kind {
   host?: string
   phone?: 'android' | 'ios'
   buildKind?: BuildKind
+  speaksOtherwise?: boolean
 }
 
 /** What `KIND` can name: journeys are then played on this, where they don't ask for anything else themselves. */
@@ -29,8 +30,13 @@ const KINDS: Record<string, Kind> = {
   mobileFirst: { host: MOBILEFIRST },
   mpinOnAndroid: { phone: 'android', buildKind: 'MPIN' },
   mpinOnIphone: { phone: 'ios', buildKind: 'MPIN' },
+  otherBank: { speaksOtherwise: true },
 }
 const kind = KINDS[process.env.KIND ?? 'browser']!
+
+/** What only some banks tell the customer: nothing is expected of the one that speaks otherwise. */
+export const ifTold = <Told extends object | string>(told: Told) =>
+  kind.speaksOtherwise ? ((typeof told === 'string' ? '' : {}) as Partial<Told>) : told
 
 /** Files of journeys that one process runs share it. It ends with the process. */
 let browser: Browser | undefined
@@ -42,7 +48,7 @@ export function useApp(buildKind = kind.buildKind, folder?: string) {
   const phones = () => browser?.contexts() ?? []
 
   beforeAll(async () => {
-    simulator = await startServer({ port: 0, buildKind, folder })
+    simulator = await startServer({ port: 0, buildKind, speaksOtherwise: kind.speaksOtherwise, folder })
     if (!browser?.isConnected()) browser = await launchChromium(inject('chromium'))
   })
   beforeEach(() => {

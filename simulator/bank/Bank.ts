@@ -6,6 +6,7 @@ import { Refusal, type Call, type OpenCall } from './adapter'
 import { adapters, features, owners, type AdapterName } from './adapters'
 import { sampleCustomers, type Customer } from './customers'
 import { DROPPED, failures, type FailureKind, type RawReply } from './failures'
+import { otherwise } from './otherwise'
 import { Sessions, type Session } from './Sessions'
 import { challenge, type ChallengeKind } from './signIn/stepUp'
 import { sparsely } from './sparse'
@@ -31,7 +32,8 @@ export class Bank {
   /** A browser posts a form again, unasked, when it finds its connection cut: that is no second request. */
   private readonly lastReplies = new WeakMap<Session, { form: string; reply: RawReply }>()
 
-  constructor() {
+  /** `speaksOtherwise`: as another bank may answer, in few words and in other forms. */
+  constructor(private readonly speaksOtherwise = false) {
     const customers = [...sampleCustomers(), ...features.flatMap(feature => feature.customers?.() ?? [])]
     for (const customer of customers) this.enrol(customer)
     for (const feature of features) feature.samples?.(this)
@@ -96,6 +98,11 @@ export class Bank {
 
   /** The reply to a request that has arrived whole. */
   serve(name: AdapterName, request: Omit<BankRequest, 'adapter'>, sessKey: string): ServerReply {
+    const reply = this.replyTo(name, request, sessKey)
+    return this.speaksOtherwise ? otherwise(name, reply) : reply
+  }
+
+  private replyTo(name: AdapterName, request: Omit<BankRequest, 'adapter'>, sessKey: string): ServerReply {
     for (const feature of features) feature.catchUp?.(this)
     const call: OpenCall = { bank: this, sessKey, ...request }
     this.sessions.noteArrival(sessKey, request.fields.mbparam)
@@ -123,7 +130,9 @@ export class Bank {
     const records = typeof adapter === 'function' ? adapter(this.signedIn(call)) : adapter.open(call)
     const deed = deedOf(name, records)
     if (deed && call.session) noteActivity(call.session.user, ...deed)
-    return call.session?.customer.isSparse ? sparsely(records, owners.get(name)) : records
+    return this.speaksOtherwise || call.session?.customer.isSparse
+      ? sparsely(records, owners.get(name))
+      : records
   }
 
   private signedIn(call: OpenCall): Call {

@@ -89,7 +89,10 @@ export const newCustomer = (
   ...details,
 })
 
-/** The customers whom all features share, as they are when the bank opens. */
+/**
+ * The customers whom all features share, as they are when the bank opens. `saver` has hardly anything, and `twins` two of
+ * everything, which only their numbers tell apart.
+ */
 export function sampleCustomers(): Customer[] {
   return [
     newCustomer({
@@ -132,6 +135,23 @@ export function sampleCustomers(): Customer[] {
       accounts: [
         withHistory('household', account('savings', '501005226801', 'Household', '73400.00')),
         account('current', '502005226802', 'Workshop', '18250.00'),
+      ],
+    }),
+    newCustomer({
+      userId: 'saver',
+      password: 'Saver@123',
+      id: '100081937',
+      name: 'Devika Nair',
+      accounts: [withHistory('deposit', account('deposit', '601000819370', 'Wedding', '150000.00'))],
+    }),
+    newCustomer({
+      userId: 'twins',
+      password: 'Twins@123',
+      id: '100090016',
+      name: 'Farid Khan',
+      accounts: [
+        withHistory('household', account('savings', '501009001477', 'Savings', '32000.00')),
+        withHistory('salary', account('savings', '501009101477', 'Savings', '56000.00')),
       ],
     }),
     newCustomer({

@@ -91,7 +91,7 @@ export const ownAccounts = (
 ): (OwnAccount & { accountIndex: string })[] =>
   accounts.map(account => ({
     accountIndex: indexOf(customer, account),
-    accountNumber: accountName(account),
+    accountNumber: account.number,
     accountNickName: account.nickname,
     accountBalance: moneyText(account.balance),
   }))

@@ -36,13 +36,15 @@ describe('a page event', () => {
   })
 
   it.each([
-    [{ isPaid: 'true', isRefused: false }, 'Paid'],
-    [{ isPaid: true, isRefused: 1 }, 'Refused'],
-    [{ isPaid: 'false', isRefused: '1' }, 'Refused'],
-    [{ isPaid: 'yes', isRefused: 'true' }, 'Refused'],
-  ])('follows the last condition that holds: %o', async (reply, next) => {
+    ['decide', { isPaid: 'true', isRefused: false }, 'Paid'],
+    ['decide', { isPaid: true, isRefused: 1 }, 'Refused'],
+    ['decide', { isPaid: 'false', isRefused: '1' }, 'Refused'],
+    ['decide', { isPaid: 'yes', isRefused: 'true' }, 'Refused'],
+    ['settle', { isRefused: 'false' }, 'Paid'],
+    ['settle', { isRefused: 'true' }, 'Refused'],
+  ])('follows the last target of “%s” whose condition holds: %o', async (name, reply, next) => {
     const { page, raise } = await startEngine()
-    const { event, call } = await raise('decide')
+    const { event, call } = await raise(name)
     call.answer(reply)
     await event
     expect(page()).toBe(next)

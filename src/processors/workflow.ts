@@ -13,9 +13,12 @@ export interface PageTarget {
 export const CURRENT_PAGE = '__currentPage__'
 export const CURRENT_SUB_FEATURE = '__currentSubFeature__'
 
-/** Followed when the reply's member named by `condition` holds. The last one that holds decides. */
+/**
+ * Followed when the reply's member named by `condition` holds. The last one that holds decides, so the page for every other
+ * reply comes first, without a condition.
+ */
 export interface ConditionalPageTarget extends PageTarget {
-  condition: string
+  condition?: string
 }
 
 export type PageActionType =

@@ -17,13 +17,15 @@ export function getNextActionSequenceObject(
   }
 }
 
-/** The page after a reply. Of several conditions that hold, the last decides. */
+/** The page after a reply. Of several targets whose condition holds, the last decides. One without always holds. */
 export function getNextActionSequenceObjectForServiceCall(
   successPage: SuccessPage,
   reply: EngineReply,
 ): PageTarget | undefined {
   if (!Array.isArray(successPage)) return successPage
-  return successPage.filter(({ condition }) => holds(reply.invocationResult?.[condition])).at(-1)
+  return successPage
+    .filter(({ condition }) => !condition || holds(reply.invocationResult?.[condition]))
+    .at(-1)
 }
 
 /** A text is read as the literal that it spells: "false" and "0" don't hold, nor does a word that is no literal. */

@@ -1,4 +1,5 @@
-import { needed, textOrNumber, type Read } from '../connection/blanks'
+import { needed, nickName, textOrNumber, type Read } from '../connection/blanks'
+import { withMore } from '../format/names'
 import type { DropDownOption } from '../format/options'
 
 /** One of the customer's accounts, as the bank offers it for a payment. */
@@ -6,13 +7,18 @@ export const ownAccount = {
   /** What the bank knows the account by. It is no place in a list. */
   accountIndex: needed(textOrNumber),
   accountNumber: '',
-  accountNickName: '',
+  accountNickName: nickName,
   /** Amount, a blank, currency code. */
   accountBalance: '',
 }
 export type OwnAccount = Read<typeof ownAccount>
 
-export const accountName = (account: OwnAccount): string => account.accountNumber || account.accountNickName
+/** How the customer knows an account. Some banks have its name in the number already. */
+export const withNickname = (number: string, nickname: string): string =>
+  number.includes(nickname) ? number : withMore(number, nickname)
+
+export const accountName = ({ accountNumber, accountNickName }: OwnAccount): string =>
+  withNickname(accountNumber, accountNickName)
 
 /** For a request that names an account by its number, which is then its index too. The customer reads the name. */
 export const numberedAccount = (number: string, name: string, balance = ''): OwnAccount => ({
@@ -21,10 +27,6 @@ export const numberedAccount = (number: string, name: string, balance = ''): Own
   accountNickName: '',
   accountBalance: balance,
 })
-
-/** How the customer knows an account whose name the bank sends beside its number. */
-export const withNickname = (number: string, nickname: string): string =>
-  nickname ? `${number} (${nickname})` : number
 
 /** For a drop-down whose model holds the number of an account. */
 export const accountsByNumber = (

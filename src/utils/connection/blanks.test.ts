@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { firstOf, maybe, needed, read, textOrNumber } from './blanks'
+import { firstOf, maybe, needed, nickName, read, textOrNumber } from './blanks'
 
 const blank = {
   name: '',
@@ -52,6 +52,16 @@ it('leaves out of a list only the rows that could not be sent', () => {
   expect(read([{ id: needed(textOrNumber), isOwn: false }], sent)).toStrictEqual([
     { id: 0, isOwn: false },
     { id: '7', isOwn: true },
+  ])
+})
+
+it('reads a list of one that comes as its row, and nick names up to their bar', () => {
+  const accounts = [{ id: needed(''), name: nickName }]
+  const sent = { id: 7, name: 'Household|INR' }
+  expect([sent, [sent], { name: 'x' }].map(list => read({ accounts }, { accounts: list }).accounts)).toEqual([
+    [{ id: '7', name: 'Household' }],
+    [{ id: '7', name: 'Household' }],
+    [],
   ])
 })
 

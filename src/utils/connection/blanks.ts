@@ -6,6 +6,7 @@
  *     firstOf(page.successResponse, statement).transactions
  */
 
+import { upToBar } from '../format/names'
 import type { EngineReply, ResponseRecord } from './messages'
 import { isRecord, tellsOfError } from './records'
 
@@ -30,6 +31,9 @@ type Optional<Blank> = {
   [Name in keyof Blank]: Blank[Name] extends Marked<'maybe', unknown> ? Name : never
 }[keyof Blank]
 
+/** What somebody, an account or a card is called. The bank may put a bar and more behind it. */
+export const nickName = new Marked('nickName', '')
+
 /** What `read` makes of a blank. */
 export type Read<Blank> =
   Blank extends Marked<infer Mark, infer Inner>
@@ -44,7 +48,7 @@ export type Read<Blank> =
 
 /**
  * A copy of what was sent in which every member of the blank is of the blank's kind. A list loses the rows that are of
- * another kind. Members that the blank doesn't name stay as they came, for documents and extensions.
+ * another kind, and may come as its one row. Members that the blank doesn't name stay as they came, for documents and extensions.
  */
 export function read<Blank>(blank: Blank, sent: unknown): Read<Blank> {
   return (fit(blank, sent) ?? emptied(blank)) as Read<Blank>
@@ -78,10 +82,13 @@ function filled(blank: object, sent: Record<string, unknown>): Record<string, un
 function fit(blank: unknown, sent: unknown): unknown {
   const isPlain = typeof sent === 'string' || typeof sent === 'number'
   if (blank === textOrNumber) return isPlain ? sent : undefined
+  if (blank === nickName) return isPlain ? upToBar(String(sent)) : undefined
   if (blank instanceof Marked) return fit(blank.blank, sent)
   if (Array.isArray(blank)) {
-    if (!Array.isArray(sent)) return undefined
-    return sent.map(row => fit(blank[0], row)).filter(row => row !== undefined)
+    const rows = isRecord(sent) && Object.keys(sent).length ? [sent] : sent
+    return Array.isArray(rows)
+      ? rows.map(row => fit(blank[0], row)).filter(row => row !== undefined)
+      : undefined
   }
   if (isRecord(blank)) {
     if (!isRecord(sent)) return undefined

@@ -19,8 +19,7 @@ export function accountTitle({
   accountNickName,
   accountId,
 }: Record<'accountNickName' | 'accountId', string>) {
-  const nickName = upToBar(accountNickName)
-  return accountId.includes(nickName) ? accountId : joined(' - ', nickName, accountId)
+  return accountId.includes(accountNickName) ? accountId : joined(' - ', accountNickName, accountId)
 }
 
 /** The bank writes a zero where it has no name or number. */

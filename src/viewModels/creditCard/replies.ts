@@ -1,8 +1,8 @@
-import { maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
 
 /** Amounts are in `currencyCode`. */
 export const cardDetails = {
-  creditCardNickName: '',
+  creditCardNickName: nickName,
   creditCardNumber: '',
   cardType: '',
   currencyCode: '',
@@ -47,7 +47,7 @@ export type CardHistory = Read<typeof cardHistory>
 const payingAccount = {
   index: needed(textOrNumber),
   accountNumber: '',
-  accountNickName: '',
+  accountNickName: nickName,
   accountBalance: '',
 }
 export type PayingAccount = Read<typeof payingAccount>

@@ -1,4 +1,4 @@
-import { firstOf } from '@/utils/connection/blanks'
+import { firstOf, nickName } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 
@@ -13,7 +13,7 @@ const values = () => ({
 })
 
 const balanceIn = (reply: EngineReply) => firstOf(reply, { accountLedgerBalance: '' }).accountLedgerBalance
-const nickNameIn = (reply: EngineReply) => firstOf(reply, { NickName: '' }).NickName
+const nickNameIn = (reply: EngineReply) => firstOf(reply, { NickName: nickName }).NickName
 
 /** With these a developer sees which reply reaches which operation when several events are raised together. */
 export class EventTests extends subject({ values }) {

@@ -1,4 +1,4 @@
-import { maybe, type Read } from '@/utils/connection/blanks'
+import { maybe, nickName, type Read } from '@/utils/connection/blanks'
 
 /** Operative, deposit or loan account. */
 export type AccountKind = 'OPR' | 'DEP' | 'LON'
@@ -15,7 +15,7 @@ const accountSummaryEntry = (kind: string) => ({
   /** Amount, a blank, currency code. */
   balance: '',
   currency: '',
-  accountNickName: '',
+  accountNickName: nickName,
 })
 export type AccountSummaryEntry = Read<ReturnType<typeof accountSummaryEntry>>
 
@@ -24,7 +24,7 @@ const cardEntry = {
   index: '',
   amountDue: '',
   dueDate: '',
-  accountNickName: '',
+  accountNickName: nickName,
   accountType: '',
 }
 export type CardEntry = Read<typeof cardEntry>
@@ -33,7 +33,7 @@ export type CardEntry = Read<typeof cardEntry>
 const relationship = {
   /** A user id, or the id of a company. */
   relationship_id: '',
-  relationship_nickname: '',
+  relationship_nickname: nickName,
   /** "Y" or "N", in either case. */
   is_relationship_enabled: '',
   /** "RET" for a person, "CRP" for a company. */

@@ -1,5 +1,5 @@
 import type { RootScope } from '@/controllers/RootScope'
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, nickName, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 import { txnTypeDefinition, type TransferAccount } from './replies'
@@ -46,7 +46,10 @@ export class Opening extends subject({ uses: [TypeDefinitions] }) {
 
   /** The same for a payee, who is then chosen already. Without a type it only counts for the next tab that is filled. */
   initiateTransfer(payee: ResponseRecord, type?: string): void {
-    this.context.root.fundTransfer.payeeNickName = read({ beneficaryNickName: '' }, payee).beneficaryNickName
+    this.context.root.fundTransfer.payeeNickName = read(
+      { beneficaryNickName: nickName },
+      payee,
+    ).beneficaryNickName
     if (type) this.initiateFundTransfer(type)
     else this.resetFundTransferDetails()
   }

@@ -1,5 +1,4 @@
 import type { EngineReply } from '@/utils/connection/messages'
-import { upToBar } from '@/utils/format/names'
 import { askToAuthorise, authoriseInDialog } from '../forms'
 import { subject } from '../subjects'
 import { tabOf } from './tabs'
@@ -44,7 +43,7 @@ export class Sending extends subject() {
     const { root } = this.context
     const { plainAmount, currency, receiver } = root.fundTransfer.openTab
     const { curr, rs, seperator, ps } = root.parseMoney(plainAmount, currency)
-    const name = upToBar(receiver?.accountNickName ?? '') || receiver?.accountNumber
+    const name = receiver?.accountNickName || receiver?.accountNumber
     return root.appLiterals.APP.FUND_TRANSFER.AUTHORIZATION_HEADER.replace(
       '{amount}',
       () => `${curr}\u00a0${rs}${seperator}${ps}`,

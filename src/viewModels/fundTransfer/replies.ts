@@ -1,5 +1,5 @@
 /** What the bank's records for the tabbed transfer hold, under the names that it gives them. */
-import { maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
 import { currency, frequency, network } from '../moveMoney/replies'
 
 /** What may be done in one kind of transaction. Lists are codes with a bar between them, and "Y" is yes. */
@@ -21,7 +21,7 @@ export type TxnTypeDefinition = Read<typeof txnTypeDefinition>
 const transferAccount = {
   /** What a request names it by. It is no place in a list. */
   accountIndex: needed(textOrNumber),
-  accountNickName: '',
+  accountNickName: nickName,
   accountNumber: needed(''),
   accountBalance: '',
   /** What the bank says of the balance, if anything. */

@@ -1,4 +1,4 @@
-import { maybe, type Read } from '@/utils/connection/blanks'
+import { maybe, nickName, type Read } from '@/utils/connection/blanks'
 import { openingSetUp } from '../services/depositReplies'
 
 /** What a customer wants done with the bills of a biller: to be told of them, or to have them paid. */
@@ -8,7 +8,7 @@ const instructionRow = {
   InstructionId: '',
   Category: '',
   Biller: '',
-  Biller_nickname: '',
+  Biller_nickname: nickName,
   InstructionType: '',
   Txn_Date: '',
 }

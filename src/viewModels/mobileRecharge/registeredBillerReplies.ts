@@ -1,4 +1,4 @@
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 import { billAccount } from '../moveMoney/billPayment/replies'
 
 /** Somebody whom the customer can make one of their billers. */
@@ -17,7 +17,7 @@ export type RegistrationOffer = Read<typeof registrationOffer>
 const registeredBiller = {
   billerIndex: needed(''),
   billerName: '',
-  billerNickName: '',
+  billerNickName: nickName,
   SubscriptionId: '',
 }
 export type RegisteredBiller = Read<typeof registeredBiller>

@@ -1,5 +1,5 @@
 /** What the bank's records for payments to somebody who is no payee hold, under the names that it gives them. */
-import { maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
 
 const impsAccount = {
   accountNumber: '',
@@ -30,7 +30,7 @@ export const impsPayment = {
   entryAmount: textOrNumber,
   fromAccount: '',
   savePayee: '',
-  bnfNickname: '',
+  bnfNickname: nickName,
   auth: '',
   successMessage: '',
   /** The reference of the payment. */

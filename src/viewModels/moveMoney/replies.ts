@@ -1,6 +1,6 @@
 /** What the bank's records for transfers hold, under the names that it gives them. */
 import { ownAccount } from '@/utils/accounts/ownAccounts'
-import { maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
 
 export const currency = { currencyCode: needed(''), currencyDesc: '' }
 export type Currency = Read<typeof currency>
@@ -28,7 +28,7 @@ const beneficiary = {
   /** What a request names the payee by. It is no place in a list. */
   beneficiaryIndex: needed(textOrNumber),
   beneficiaryId: '',
-  beneficiaryNickName: '',
+  beneficiaryNickName: nickName,
   beneficiaryAccountNumber: '',
   /** The IFSC. */
   BankIdentifier: '',
@@ -36,7 +36,7 @@ const beneficiary = {
 }
 export type Beneficiary = Read<typeof beneficiary>
 
-export const biller = { billerIndex: textOrNumber, billerName: '', billerNickName: '', billerLogo: '' }
+export const biller = { billerIndex: textOrNumber, billerName: '', billerNickName: nickName, billerLogo: '' }
 export type Biller = Read<typeof biller>
 
 /** Where the payee is told of the transfer. */
@@ -146,7 +146,7 @@ export type ScheduleDetails = Read<typeof scheduleDetails>
 const endedTransfer = {
   txnReferenceId: '',
   toAccount: '',
-  nickName: '',
+  nickName,
   fromAccount: '',
   txnAmount: textOrNumber,
   txnCurrency: '',
@@ -169,7 +169,7 @@ export type PastTransfer = Read<typeof pastTransfer>
 
 const searchAccount = {
   accountNumber: '',
-  accountNickName: '',
+  accountNickName: nickName,
   accountBalance: '',
   subAccountTypeDesc: '',
   index: needed(textOrNumber),
@@ -195,7 +195,7 @@ export type PendingBill = Read<typeof pendingBill>
 
 const rejectedBill = {
   billerName: '',
-  billerNickName: '',
+  billerNickName: nickName,
   consumerCode: '',
   amount: '',
   billDate: '',

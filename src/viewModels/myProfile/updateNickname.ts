@@ -1,4 +1,4 @@
-import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
@@ -8,7 +8,7 @@ const account = {
   accountNumberValue: needed(''),
   accountNumber: '',
   subAccountTypeDesc: '',
-  accountNickName: '',
+  accountNickName: nickName,
 }
 const namedAccounts = { updateNickName: [account] }
 export type NamedAccounts = Read<typeof namedAccounts>

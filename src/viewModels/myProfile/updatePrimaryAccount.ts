@@ -1,5 +1,5 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
@@ -8,7 +8,7 @@ const account = {
   index: needed(textOrNumber),
   /** "Y" for the account that comes first now. */
   isPrimary: '',
-  accountNickName: '',
+  accountNickName: nickName,
   accountNumber: '',
   subAccountType: '',
 }

@@ -1,6 +1,5 @@
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { upToBar } from '@/utils/format/names'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { Journey } from './Journey'
@@ -28,7 +27,6 @@ export class Beneficiaries extends subject({ values, uses: [Journey] }) {
     if (this.isUserNavigatingBack) return
     this.beneficiaryDetails = firstOf(records, detailsRecord).beneficiaryDetails ?? this.beneficiaryDetails
     const details = this.beneficiaryDetails
-    details.beneficaryNickName = upToBar(details.beneficaryNickName)
     this.selectedPayeeType = details.bankType === 'HBK' ? payeeTypes.SAMEBANK : payeeTypes.OTHERBANK
     this.payeeModel.takeDetails(details)
   }

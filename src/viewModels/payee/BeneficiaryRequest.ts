@@ -1,6 +1,5 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { upToBar } from '@/utils/format/names'
 import { subject } from '../subjects'
 import { Beneficiaries, payeeTypes } from './Beneficiaries'
 import { Journey } from './Journey'
@@ -27,9 +26,7 @@ export class BeneficiaryRequest extends subject({ values, uses: [Journey, Benefi
     const first = firstOf(records, maybe(beneficiaryAuthDetails))
     if (!first) return
     const details = this.beneficiaryIn(records)
-    if (details) {
-      this.beneficiaryAuthDetails = { ...details, beneficiaryNickName: upToBar(details.beneficiaryNickName) }
-    }
+    if (details) this.beneficiaryAuthDetails = details
     const isUntyped = first.beneficiaryAccountType === '' && first.beneficiaryNetworkType === ''
     payeeModel.displayAccountType = !isUntyped && !this.isSameBank
     payeeModel.isAuthSet = records.some(({ auth }) => auth === this.context.root.txnpwdString)

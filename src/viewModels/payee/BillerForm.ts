@@ -3,7 +3,6 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { readBankAmount, shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { dateOf, isValidDate } from '@/utils/format/dates'
-import { upToBar } from '@/utils/format/names'
 import { subject } from '../subjects'
 import { LABELS_SENT } from './BillerModel'
 import { addBillerSetUp, editBillerSetUp, type AddBillerSetUp, type EditBillerSetUp } from './billerReplies'
@@ -92,7 +91,7 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
       desc: record.billerType,
       accountsList: record.debitAccount,
       autoPayModes,
-      nickName: upToBar(record.billerNickName),
+      nickName: record.billerNickName,
       name: record.billerName,
       displayName: record.billerName,
       labels: record.payeeFormat,

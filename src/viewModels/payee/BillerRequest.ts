@@ -1,6 +1,5 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { upToBar } from '@/utils/format/names'
 import { subject } from '../subjects'
 import { Beneficiaries } from './Beneficiaries'
 import { billerAuthDetails } from './billerReplies'
@@ -13,7 +12,7 @@ export class BillerRequest extends subject({ uses: [Journey, Beneficiaries, Bill
   processBillerAuthInitResponse(records?: ResponseRecord[]): void {
     const details = firstOf(records, maybe(billerAuthDetails))
     if (!details) return
-    this.billerAuthDetails = { ...details, billerNickName: upToBar(details.billerNickName) }
+    this.billerAuthDetails = details
     this.payeeModel.isAuthSet = details.auth === this.context.root.txnpwdString
   }
 

@@ -1,6 +1,5 @@
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { upToBar } from '@/utils/format/names'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { BeneficiaryRequest } from './BeneficiaryRequest'
@@ -30,7 +29,7 @@ export class Billers extends subject({ values, uses: [Journey, PayeeList, Benefi
   }
 
   get billerTitle(): string {
-    return upToBar(this.billerDetailsModel.billerNickName) || this.billerDetailsModel.billerName
+    return this.billerDetailsModel.billerNickName || this.billerDetailsModel.billerName
   }
 
   getPayeeInitForBillerDetails(records?: ResponseRecord[]): void {

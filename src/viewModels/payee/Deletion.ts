@@ -1,6 +1,6 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { joined, upToBar } from '@/utils/format/names'
+import { joined } from '@/utils/format/names'
 import { subject } from '../subjects'
 import { Beneficiaries } from './Beneficiaries'
 import { BeneficiaryRequest } from './BeneficiaryRequest'
@@ -53,7 +53,7 @@ export class Deletion extends subject({
   private askToDelete(name: string, receive?: Receiver): void {
     const { MSG1, MSG2 } = this.context.root.appLiterals.APP.PAYEE.DELBENF_CONFPAGE
     this.payeeModel.Title1 = ''
-    this.payeeModel.message = joined(' ', MSG1, upToBar(name), MSG2)
+    this.payeeModel.message = joined(' ', MSG1, name, MSG2)
     receive?.(this.payeeModel.Title1, this.payeeModel.message)
   }
 }

@@ -1,6 +1,5 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { upToBar } from '@/utils/format/names'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { impsPayeeRecord, impsResult } from './replies'
@@ -57,7 +56,7 @@ class ImpsPayee extends withValues(nobody) {
     const record = firstOf(records, maybe(impsPayeeRecord))
     if (!record) return
     this.clearIMPSData()
-    this.payeeNickname = upToBar(record.benNickName)
+    this.payeeNickname = record.benNickName
     this.isIFSC = record.bnfAcid !== ''
     this.accountNo = this.accountNoAgain = record.bnfAcid
     this.ifscCode = record.ifscCode

@@ -1,6 +1,5 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { upToBar } from '@/utils/format/names'
 import { upiAddressFault } from '@/utils/validation/upiAddress'
 import { withValues } from '../ViewModel'
 import { editSetUpRecord, type BeneficiaryDetails } from './replies'
@@ -61,7 +60,7 @@ export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() }
   takeEditSetUp(records?: ResponseRecord[]): void {
     const record = firstOf(records, editSetUpRecord)
     if (!record.beneficiaryNickName && !record.beneficiaryAccountNo) return
-    this.nickName = upToBar(record.beneficiaryNickName)
+    this.nickName = record.beneficiaryNickName
     this.name = record.beneficiaryName
     this.accountNumber = record.beneficiaryAccountNo
     this.ifscCode = record.beneficiaryRoutingNumber

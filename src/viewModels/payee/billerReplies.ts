@@ -1,4 +1,4 @@
-import { maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
 
 /** Somebody whom the customer can make one of their billers. */
 export const registeredBiller = {
@@ -17,7 +17,7 @@ export type RegisteredBillersRecord = Read<typeof registeredBillersRecord>
 const debitAccount = {
   accountIndex: needed(textOrNumber),
   accountID: '',
-  debitAccountNickName: '',
+  debitAccountNickName: nickName,
   debitAccountCurrencyCode: '',
 }
 export type DebitAccount = Read<typeof debitAccount>
@@ -46,7 +46,7 @@ export type FilledLabel = Read<typeof filledLabel>
 
 export const editBillerSetUp = {
   ...offer,
-  billerNickName: '',
+  billerNickName: nickName,
   payeeFormat: [filledLabel],
   /** "yes", in capitals or not. */
   billerAutoPay: '',
@@ -63,7 +63,7 @@ export type EditBillerSetUp = Read<typeof editBillerSetUp>
 /** The biller whom the bank is about to add, change or delete. Each request names some of it, under names of its own. */
 export const billerAuthDetails = {
   billerName: needed(''),
-  billerNickName: '',
+  billerNickName: nickName,
   payeeStatusMessage: '',
   billerTypeDesc: '',
   billerType: '',

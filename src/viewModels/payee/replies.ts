@@ -1,15 +1,15 @@
 import { ownAccount } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { accountType, bankBranch, currency, network } from '../moveMoney/replies'
 
 /** Billers and beneficiaries stand in the first record of the reply, IMPS payees in the second. */
 export const payeeListRecord = {
-  billersList: [{ billerIndex: '', billerName: '', billerNickName: '', billerLogo: '' }],
+  billersList: [{ billerIndex: '', billerName: '', billerNickName: nickName, billerLogo: '' }],
   beneficiaryList: [
-    { beneficiaryIndex: '', beneficiaryAccountNumber: '', beneficiaryNickname: '', networkID: '' },
+    { beneficiaryIndex: '', beneficiaryAccountNumber: '', beneficiaryNickname: nickName, networkID: '' },
   ],
-  impsBeneficiaryList: [{ IMPSBenfIndex: '', benfType: '', beneficiaryNickname: '' }],
+  impsBeneficiaryList: [{ IMPSBenfIndex: '', benfType: '', beneficiaryNickname: nickName }],
 }
 export type PayeeListRecord = Read<typeof payeeListRecord>
 
@@ -17,7 +17,7 @@ export const beneficiaryDetails = {
   /** What the bank knows the beneficiary by. */
   beneficiaryId: '',
   beneficaryName: '',
-  beneficaryNickName: '',
+  beneficaryNickName: nickName,
   beneficaryAccountNo: '',
   beneficaryBankName: '',
   /** The IFSC. */
@@ -35,7 +35,7 @@ export type BeneficiaryDetails = Read<typeof beneficiaryDetails>
 export const billerDetails = {
   /** What the bank knows the biller by. */
   billerIndex: '',
-  billerNickName: '',
+  billerNickName: nickName,
   billerName: '',
   billerType: '',
   billerSubscriptionDate: '',
@@ -70,7 +70,7 @@ export type AddSetUpRecord = Read<typeof addSetUpRecord>
 
 /** What the form for a change begins with. */
 export const editSetUpRecord = {
-  beneficiaryNickName: '',
+  beneficiaryNickName: nickName,
   beneficiaryName: '',
   beneficiaryAccountNo: '',
   beneficiaryRoutingNumber: '',
@@ -86,7 +86,7 @@ export type BranchesRecord = Read<typeof branchesRecord>
 
 /** An IMPS payee has whatever the money can go by. A merchant has a reference as well. */
 export const impsPayeeRecord = {
-  benNickName: needed(''),
+  benNickName: needed(nickName),
   bnfAcid: '',
   ifscCode: '',
   bnfMobileNo: '',
@@ -115,7 +115,7 @@ export type Notification = Read<typeof notification>
 /** The beneficiary whom the bank is about to add, change or delete. */
 export const beneficiaryAuthDetails = {
   beneficiaryName: '',
-  beneficiaryNickName: '',
+  beneficiaryNickName: nickName,
   beneficiaryAccountNumber: '',
   /** Both are sent empty for an account that has no type to show. */
   beneficiaryAccountType: maybe(''),

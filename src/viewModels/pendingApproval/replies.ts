@@ -1,4 +1,4 @@
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
 /** What somebody has entered for a company, and others approve. `refId` names it from here on. */
 export const pendingItem = {
@@ -40,7 +40,7 @@ export const approvalDetails = {
 
   // Of a payee or a biller
   name: '',
-  nickName: '',
+  nickName,
   requestType: '',
   date: '',
   initiatedBy: '',

@@ -1,5 +1,5 @@
 import { numberedAccount, withNickname, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, needed, read, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, nickName, read, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { displayDate } from '@/utils/format/dates'
 import {
@@ -16,7 +16,7 @@ import { subject } from '../subjects'
 import { ECertificates } from './ECertificates'
 import { RequestFields } from './RequestFields'
 
-const offeredAccount = { accountNumber: needed(''), accountNickName: '', accountBalance: '' }
+const offeredAccount = { accountNumber: needed(''), accountNickName: nickName, accountBalance: '' }
 /** An account that can be enrolled. It is chosen by its number. */
 export type SchemeAccount = Read<typeof offeredAccount>
 

@@ -1,4 +1,4 @@
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 import { offeredAccount } from './RequestFields'
 
 /** What the form for a new link opens with. */
@@ -14,7 +14,7 @@ export const aadhaarLink = { msg_desc: '', account_id: '', aadhar_id: '' }
 export type AadhaarLink = Read<typeof aadhaarLink>
 
 /** An account on which payments with Aadhaar can be switched on and off. */
-const aepsAccount = { accountNumber: needed(''), accountNickName: '' }
+const aepsAccount = { accountNumber: needed(''), accountNickName: nickName }
 export type AepsAccount = Read<typeof aepsAccount>
 
 export const aepsAccounts = { account: maybe([aepsAccount]) }
@@ -56,7 +56,7 @@ export const gstCustomer = { primaryCustId: '' }
 /** Accounts under which a business can be registered for the goods and services tax. */
 export const gstAccounts = {
   GSTINACCOUNTLIST: [
-    { GSTIN_AccountNumber: '', GSTIN_AccountNumberUnmask: needed(''), GSTIN_AccountNickname: '' },
+    { GSTIN_AccountNumber: '', GSTIN_AccountNumberUnmask: needed(''), GSTIN_AccountNickname: nickName },
   ],
 }
 export type GstAccounts = Read<typeof gstAccounts>

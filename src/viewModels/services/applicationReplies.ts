@@ -1,11 +1,11 @@
-import { needed, type Read } from '@/utils/connection/blanks'
+import { needed, nickName, type Read } from '@/utils/connection/blanks'
 
 export const accountOffer = {
   branchList: [{ branchName: '', branchId: needed('') }],
   currencyList: [{ currencyDescription: '', currencyCode: needed('') }],
   countryList: [{ countryName: '', countryCode: needed('') }],
   /** Those that can pay for the new one. */
-  accountsList: [{ accountNickName: '', accountNumber: '', accountId: needed('') }],
+  accountsList: [{ accountNickName: nickName, accountNumber: '', accountId: needed('') }],
 }
 export type AccountOffer = Read<typeof accountOffer>
 

@@ -1,4 +1,4 @@
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 import { offeredAccount } from './RequestFields'
 
 /** Before a new PIN is made for a card. */
@@ -17,7 +17,7 @@ export type PinChangeOffer = Read<typeof pinChangeOffer>
 
 /** What is to be confirmed, and what was done. */
 export const pinChangeDetails = {
-  accountNickname: '',
+  accountNickname: nickName,
   accountNumber: '',
   debitCardNumber: '',
   requestMode: '',

@@ -1,4 +1,4 @@
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
 export const loanAccounts = { certFilterAccList: maybe([{ accID: needed('') }]) }
 export type LoanAccounts = Read<typeof loanAccounts>
@@ -82,7 +82,7 @@ export const depositCertificate = {
 }
 export type DepositCertificate = Read<typeof depositCertificate>
 
-const balanceAccount = { accountNumber: needed(''), accountNickName: '', accountBalance: '' }
+const balanceAccount = { accountNumber: needed(''), accountNickName: nickName, accountBalance: '' }
 export type BalanceAccount = Read<typeof balanceAccount>
 
 export const balanceAccounts = { accountList: maybe([balanceAccount]) }

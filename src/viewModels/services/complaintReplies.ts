@@ -1,8 +1,8 @@
 /** What the bank sends for complaints. */
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
 export const complaintAccounts = {
-  accountList: [{ accountNumber: '', accountNumberValue: needed(''), accountNickName: '' }],
+  accountList: [{ accountNumber: '', accountNumberValue: needed(''), accountNickName: nickName }],
 }
 export type ComplaintAccounts = Read<typeof complaintAccounts>
 

@@ -1,4 +1,4 @@
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
 const account = { accountNumber: '', accountIndex: needed('') }
 
@@ -14,7 +14,7 @@ export type CardTypeDetails = Read<typeof cardTypeDetails>
 
 /** The request as the bank has understood it, and once more with its result. */
 export const newCardRequest = {
-  accountNickName: '',
+  accountNickName: nickName,
   accountNumber: '',
   nameOnCard: '',
   cardType: '',
@@ -36,8 +36,8 @@ export type RequestLists = Read<typeof requestLists>
 
 /** Of an activation, or of a new PIN: the two differ in how they write the nick name, and in the name of the words. */
 export const cardRequest = {
-  accountNickName: '',
-  accountNickname: '',
+  accountNickName: nickName,
+  accountNickname: nickName,
   accountNumber: '',
   debitCardNumber: '',
   reasonForReissue: '',
@@ -58,7 +58,7 @@ export type CancellationLists = Read<typeof cancellationLists>
 
 /** Without `address1` no new card was asked for. */
 export const cancellation = {
-  accountNickname: '',
+  accountNickname: nickName,
   /** The account's number, which the result has as `accountNumber`. */
   accountId: '',
   accountNumber: '',

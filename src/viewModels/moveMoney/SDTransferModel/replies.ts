@@ -1,4 +1,4 @@
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 import { currency, frequency, holidayRule, network, notificationField } from '../replies'
 
 /** An account that can pay. Each comes once for every type of transaction for which it can. */
@@ -13,7 +13,7 @@ const destination = {
   ...debitAccount,
   toType: needed(''),
   toAccountArrayName: '',
-  accountNickName: '',
+  accountNickName: nickName,
   /** By which the payee can be reached. */
   networkID: '',
 }

@@ -1,5 +1,5 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, nickName, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../../forms'
 import { subject } from '../../subjects'
@@ -65,7 +65,7 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     const { pushData } = this.context.root
     if (!fromAccountsList || pushData.isClicked !== 'true' || pushData.eventName !== 'BillPayNotification')
       return
-    const { BillerNickName: name } = read({ BillerNickName: '' }, pushData.payload)
+    const { BillerNickName: name } = read({ BillerNickName: nickName }, pushData.payload)
     this.moveMoney.beginPayment(moveMoneyType.BillPayment)
     const found = billerList.filter(biller => name && biller.billerNickName === name).at(-1)
     this.selectedBiller = found ?? { billerNickName: name }

@@ -1,6 +1,5 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
-import { upToBar } from '@/utils/format/names'
 import { later, subject } from '../../subjects'
 import type { Biller, PendingBill, PresentedBillRecord } from '../replies'
 import { scannedBill, type AdhocBiller } from './replies'
@@ -8,9 +7,8 @@ import { scannedBill, type AdhocBiller } from './replies'
 /** As a list, the open details or a bill that was presented give it. */
 export type BillerToPay = Partial<Biller & AdhocBiller & PendingBill & PresentedBillRecord>
 
-/** The nick name may go on behind a bar. */
 export const billerTitle = ({ billerNickName = '', billerName = '' }: BillerToPay = {}): string =>
-  upToBar(billerNickName) || billerName
+  billerNickName || billerName
 
 export const nobodyBilled = () => ({
   selectedBiller: later<BillerToPay>(),

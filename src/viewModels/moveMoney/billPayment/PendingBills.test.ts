@@ -17,7 +17,7 @@ it.each([
 ] as const)('sets up the payment from %s', (origin, records, name) => {
   const { billPayment, common, utils } = root.moveMoney
   billPayment.beginBill(origin, bill)
-  if (origin === 'DetailsPage') billPayment.selectedBiller = { billerNickName: 'Home|x' }
+  if (origin === 'DetailsPage') billPayment.selectedBiller = { billerNickName: 'Home' }
   billPayment.initSchedulePayPage([...records])
   expect(utils.unFormatNumbers()).toBe(true)
   utils.parseNumbers()

@@ -1,4 +1,4 @@
-import { maybe, needed, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
 import { currency } from '../replies'
 
 /** A biller whom anybody can pay without registering. */
@@ -23,7 +23,7 @@ export const billAccount = {
   fromAccountIndex: needed(textOrNumber),
   value: '',
   accountNumber: '',
-  accountNickName: '',
+  accountNickName: nickName,
   accountBalance: '',
 }
 

@@ -1,4 +1,4 @@
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
 /** Each entry of a list names itself by its index. */
 
@@ -8,7 +8,7 @@ export const ownVPAs = { vpaList: [ownVPA] }
 
 const vpaPayee = {
   vpaPayeeIndex: needed(''),
-  beneficiaryNickName: '',
+  beneficiaryNickName: nickName,
   beneficiaryAccount: needed(''),
   beneficiaryName: '',
   beneficiaryId: '',

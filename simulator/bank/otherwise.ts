@@ -1,0 +1,49 @@
+import type { ServerReply } from '../../src/utils/connection/messages'
+import { isRecord, tellsOfError } from '../../src/utils/connection/records'
+
+/** These steer the session and its proofs, and have one form. */
+const FIXED = ['mbParam', 'sessKey', 'action', 'actionDetails', 'authorization_action']
+
+/** Adapters whose reply must say whether it was successful. */
+const MARKED = ['AuthenticationService', 'LogoutService']
+
+const WHOLE_NUMBER = /^(0|[1-9]\d{0,14})$/
+const AMOUNT = /^-?\d+\.\d\d$/
+
+const grouped = (amount: string) => amount.replace(/\B(?=(\d{3})+\.)/g, ',')
+
+function retold(name: string, value: unknown): unknown {
+  if (Array.isArray(value)) {
+    const rows = value.map(row => retold(name, row))
+    return rows.length === 1 && isRecord(rows[0]) ? rows[0] : rows
+  }
+  if (isRecord(value)) return retoldRecord(value)
+  if (typeof value === 'number' || typeof value === 'boolean') return String(value)
+  if (typeof value !== 'string') return value
+  if (/nick_?name/i.test(name) && value) return `${value}|INR`
+  if (value === 'true' || value === 'false') return value === 'true'
+  if (WHOLE_NUMBER.test(value)) return Number(value)
+  if (AMOUNT.test(value)) return grouped(value)
+  const [amount = '', currency, ...more] = value.split(' ')
+  return AMOUNT.test(amount) && currency && !more.length ? `${currency}|${grouped(amount)}` : value
+}
+
+const retoldRecord = (record: object) =>
+  Object.fromEntries(
+    Object.entries(record).map(([name, value]) => [name, FIXED.includes(name) ? value : retold(name, value)]),
+  )
+
+/**
+ * The same reply in the words of another bank. What was a text is a number or a truth value and the other way round, a
+ * list of one is its row, amounts are grouped behind their currency, and nick names go on behind a bar.
+ */
+export function otherwise(adapter: string, reply: ServerReply): ServerReply {
+  const { responsesList, isSuccessful, ...marks } = reply
+  return {
+    ...marks,
+    ...(MARKED.includes(adapter) && { isSuccessful }),
+    ...(responsesList && {
+      responsesList: responsesList.map(record => (tellsOfError(record) ? record : retoldRecord(record))),
+    }),
+  }
+}
