@@ -1,9 +1,15 @@
 import { createHash } from 'node:crypto'
 import { readFile, stat } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { extname, resolve, sep } from 'node:path'
+import { extname, join, resolve, sep } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip, type InputType } from 'node:zlib'
+
+const HERE = fileURLToPath(new URL('..', import.meta.url))
+
+/** Where a build has put the app. Journeys play a copy, which the next build leaves alone. */
+export const builtApp = (folder: string): string => join(process.env.BUILT_APPS ?? HERE, folder)
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',

@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url'
 import encodeQR from 'qr'
 import type { AppConfiguration } from '../src/processors/workflow'
 import { MPIN } from './activations'
-import { AppFiles, withPhone } from './appFiles'
+import { AppFiles, builtApp, withPhone } from './appFiles'
 import { Bank } from './bank/Bank'
 import { CODES } from './codes'
 import { GALLERY, serveGallery } from './gallery/serveGallery'
@@ -25,7 +25,7 @@ export interface Simulator {
 }
 
 const HOST = '127.0.0.1'
-const APP = fileURLToPath(new URL('../dist', import.meta.url))
+const APP = builtApp('dist')
 const MIDDLEWARE = /^\/middleware(?:;jsessionid=(.*))?$/
 
 const BUILD_KINDS: Record<BuildKind, AppConfiguration['appConfigParams']> = {

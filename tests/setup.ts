@@ -1,3 +1,6 @@
+import { cpSync, existsSync, mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import type { LaunchOptions } from 'playwright-core'
 import type { TestProject } from 'vitest/node'
 import { findChromium } from './chromium'
@@ -8,7 +11,13 @@ declare module 'vitest' {
   }
 }
 
-/** Finds the browser once for all journeys. */
-export default async function setup(project: TestProject): Promise<void> {
+/** Finds the browser once for all journeys, and keeps the built app for them as it is now. */
+export default async function setup(project: TestProject): Promise<() => void> {
   project.provide('chromium', await findChromium())
+  const copies = mkdtempSync(join(tmpdir(), 'journeys-'))
+  for (const folder of ['dist', 'dist-mobilefirst']) {
+    if (existsSync(folder)) cpSync(folder, join(copies, folder), { recursive: true })
+  }
+  process.env.BUILT_APPS = copies
+  return () => rmSync(copies, { recursive: true })
 }

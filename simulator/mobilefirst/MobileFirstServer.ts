@@ -1,9 +1,8 @@
 import { createHash } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { fileURLToPath } from 'node:url'
 import type { Invocation } from '../../src/mobilefirstbuild/MobileFirstClient'
-import { AppFiles, type Edit } from '../appFiles'
+import { AppFiles, builtApp, type Edit } from '../appFiles'
 import type { Bank } from '../bank/Bank'
 import { raw } from '../bank/failures'
 import { parse } from '../bank/wire'
@@ -14,7 +13,7 @@ import { Gateway } from './Gateway'
 /** Where the MobileFirst build is served, together with its client and its server. */
 export const MOBILEFIRST = '/mobilefirst/'
 
-const APP = fileURLToPath(new URL('../../dist-mobilefirst', import.meta.url))
+const APP = builtApp('dist-mobilefirst')
 const HOST_PAGE = '/mobilefirst.html'
 const CLIENT = 'mobilefirst-client.js'
 
