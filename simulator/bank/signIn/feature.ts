@@ -26,7 +26,7 @@ export const signIn = {
     CodeToConfirmService: sendCode,
     RegenerateSMSOTP: { open: sendNewCode },
   },
-  optionalMembers: ['otherAppParameters', 'Separator', 'Symbol', 'subAccountTypeDesc', 'depositAccountsList'],
+  optionalMembers: ['Separator', 'Symbol', 'subAccountTypeDesc'],
   customers,
 
   samples(bank) {
