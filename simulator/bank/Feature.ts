@@ -15,9 +15,9 @@ export interface Feature {
   accessCodes?: string[]
   /** The same for companies, whose requests have approvers. */
   companyAccessCodes?: string[]
-  /** Members of its replies without which a customer can still do everything. `sparse` isn't sent them. */
+  /** Members of its replies without which a customer can still do everything. `sparse` isn't sent them, nor is anybody by the other bank. */
   optionalMembers?: string[]
-  /** Members that also say something when they are empty: `sparse` is sent them all the same. */
+  /** Members that also say something when they are empty: they are sent all the same. */
   tellingMembers?: string[]
   /** Sample customers who are there for this feature's sake. */
   customers?(): Customer[]
