@@ -21,7 +21,9 @@ describe('a balance', () => {
     ['N/A', 'INR', '/-//'],
     ['1 234', 'INR', '/-//'],
     ['INR 12 CR', 'INR', '/-//'],
-    ['12 XXX', undefined, '/-//'],
+    ['-12,000.125 XXX', undefined, 'XXX/-12,000/./125'],
+    ['12 XXX', undefined, 'XXX/12//'],
+    ['1.5 BHD', undefined, 'BHD/1/./500'],
     [null, 'INR', '/-//'],
   ])('%j in %s is %s', async (money, currency, expected) => {
     const { root } = await startedContext()

@@ -2,8 +2,8 @@ import { assign, evaluate } from '@/utils/expressions/expressions'
 import {
   inThousands,
   isBlank,
+  moneyAsWritten,
   splitMoney,
-  unreadableMoney,
   type Amount,
   type CurrencyRecord,
   type ProcessedMoney,
@@ -64,12 +64,12 @@ export function formatOperations(root: RootScope, services: Used) {
      */
     parseMoney(money: Amount | null | undefined, currency?: string | null): ProcessedMoney {
       const parts = typeof money === 'string' ? splitMoney(money) : { amount: money, currency }
+      const code = parts.currency || currency || root.homeCurrencyCode
       try {
-        const code = parts.currency || currency || root.homeCurrencyCode
         return services.UIControlsService.parseMoney(parts.amount, code)
       } catch (failure) {
         services.Logger.info((failure as Error).message)
-        return unreadableMoney()
+        return moneyAsWritten(parts.amount, code ?? '')
       }
     },
 

@@ -93,6 +93,19 @@ export function writeAmount(plain: string, currency: CurrencyRecord): string {
 /** What stands for a balance that can't be read: it must not look like an empty account. */
 export const unreadableMoney = (): ProcessedMoney => ({ rs: '-', ps: '', seperator: '', curr: '' })
 
+/** An amount of the bank in a currency that nobody has described: in thousands, with the decimals that it came with. */
+export function moneyAsWritten(amount: Amount | null | undefined, curr: string): ProcessedMoney {
+  const plain = isBlank(amount) ? '' : readBankAmount(amount)
+  if (!plain) return unreadableMoney()
+  const decimalPlaces = plain.split('.')[1]?.length ?? 0
+  const [whole = '', ps = ''] = writeAmount(plain, { decimalPlaces }).split('.')
+  return { rs: plain.startsWith('-') ? `-${whole}` : whole, ps, seperator: ps && '.', curr }
+}
+
+/** An amount as a document prints it. */
+export const moneyText = ({ curr, rs, seperator, ps }: ProcessedMoney): string =>
+  `${curr} ${rs}${seperator}${ps}`.trim()
+
 const BEGINS_WITH_NUMBER = /^\s*[+-]?\.?\d/
 
 /** The bank writes "1234.50 INR", "INR 1234.50" or "INR|1234.50". Any other text is all amount. */
