@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { limitOf } from '../simulator/bank/limits/limits'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { inViewModel } from './inside'
 import { passTime, pressBackKey } from './phone'
 import {
@@ -73,10 +73,11 @@ it('lowers the limit, which the bank then enforces, and raises it again with a c
   await submit()
   await fillIn({ 'One-time password': '12345' })
   await submit()
-  expect(await takeMessage()).toContain('6 digits')
-  expect(await button('Send a new code').isDisabled()).toBe(true)
+  // Some banks have the code asked for on the page that confirms everything else.
+  expect(await takeMessage()).toContain(ifTold('6 digits'))
   await passTime(30_000)
   await tap('Send a new code')
+  await expect.poll(() => button('Send a new code').isDisabled()).toBe(true)
   expect(await field('One-time password').inputValue()).toBe('')
   await authorise(CODE)
   expect(await readResult()).toContain('up to INR 10,00,000.00 a day')

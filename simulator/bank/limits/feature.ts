@@ -50,6 +50,7 @@ function askToChange(call: Call) {
 }
 
 export const limits = {
+  optionalMembers: ['asksOnlyForCode'],
   adapters: {
     TransactionLimitService: ({ session }) => [limitsOf(session.customer)],
     TransactionLimitPreviewService: askToChange,

@@ -14,6 +14,12 @@ const LIMITS = {
 it.each([
   ['as the customer has chosen them', {}, '2,00,000', '4000000.00'],
   ['the usual one, until there is a choice', { overall_user_limits: 'INR|0.00' }, '5,00,000', '4000000.00'],
+  [
+    'amounts of any form',
+    { overall_user_limits: 200000, max_user_limits: '4000000.00 INR' },
+    '2,00,000',
+    '4000000.00',
+  ],
   ['ten lakh, where the highest is zero', { max_user_limits: '0.00' }, '2,00,000', '1000000.00'],
   ['ten lakh, where the highest is missing', { max_user_limits: null }, '2,00,000', '1000000.00'],
 ])('shows %s', (_, sent, rs, highest) => {

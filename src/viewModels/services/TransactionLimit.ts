@@ -1,7 +1,7 @@
 import { toRaw } from 'vue'
 import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import type { ProcessedMoney } from '@/utils/format/amounts'
+import { readBankAmount, splitMoney, type ProcessedMoney } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
 import { CodeLink } from './CodeLink'
 import { RequestFields } from './RequestFields'
@@ -17,8 +17,13 @@ const transactionLimits = {
 }
 export type TransactionLimits = Read<typeof transactionLimits>
 
-const HIGHEST = 'INR|10,00,000.00'
-const isUnset = (limit: string) => ['INR|0.00', '0.00', '0', ''].includes(limit)
+const HIGHEST = '1000000.00'
+
+/** An amount without its currency and groups. Nothing for one that isn't set: "INR|0.00". */
+function plain(limit: string): string {
+  const amount = readBankAmount(splitMoney(limit).amount)
+  return Number(amount) ? amount : ''
+}
 
 const values = () => ({
   /** The reply from which the limits were read. */
@@ -40,10 +45,10 @@ export class TransactionLimit extends subject({ values, uses: [RequestFields, Te
       default_user_limits: usual,
       max_user_limits: highest,
     } = firstOf(reply, transactionLimits)
-    if ((!chosen && !usual) || toRaw(this.limitsReply) === reply) return
+    if ((!chosen && !usual && !highest) || toRaw(this.limitsReply) === reply) return
     Object.assign(this, { limitsReply: reply, updatedLimitAmount: '', invalidAmountFlag: false })
-    this.totalLimitAmount = this.context.root.parseMoney(isUnset(chosen) ? usual : chosen)
-    this.maxUserLimits = (isUnset(highest) ? HIGHEST : highest).replace(/^.*\||,/g, '')
+    this.totalLimitAmount = this.context.root.parseMoney(plain(chosen) ? chosen : usual)
+    this.maxUserLimits = plain(highest) || HIGHEST
   }
 
   checkLimit(): void {
