@@ -1,12 +1,15 @@
 import { computed, watchEffect } from 'vue'
 import { useRoot, useServices } from '@/controllers/inject'
 import { assign, evaluate } from '@/utils/expressions/expressions'
-import { joinPhone, maskPhone, readPhone, splitPhone } from '@/utils/format/phones'
+import { joinPhone, maskPhone, readPhone, splitPhone, writtenPhone } from '@/utils/format/phones'
 import { typedText } from '@/utils/validation/values'
 import { controlOf, replaceText, typingIn, type Field } from './field'
 import { filters } from './filters'
 
-/** The attributes of the controls for a phone number and its country. The model always holds what they show. */
+/**
+ * The attributes of the controls for a phone number and its country. The model always holds what they show. A number that
+ * can't be theirs, such as one from a country that isn't offered, stays as it came until the customer changes it.
+ */
 export function usePhone(field: Field, asksCountry: boolean) {
   const { props } = field
   const root = useRoot()
@@ -25,12 +28,17 @@ export function usePhone(field: Field, asksCountry: boolean) {
 
   // Half a number behind its dialling code can look like a whole one without: what was typed here is not guessed at.
   let entered: string | undefined
-  const enter = (digits: string) => field.change((entered = stored(digits)))
+  function enter(digits: string): void {
+    const number = stored(digits)
+    entered = hasCountry.value ? number : undefined
+    field.change(number)
+  }
   function held() {
     const number = typedText(field.value)
     return number === entered ? splitPhone(number) : readPhone(number, phones)
   }
   const national = () => (hasCountry.value ? held().national : typedText(field.value))
+  const isOffered = () => !hasCountry.value || !field.value || phones.findFormat(held().code) !== undefined
 
   function choose(country: string): void {
     if (country === code() && mask()) return
@@ -43,15 +51,9 @@ export function usePhone(field: Field, asksCountry: boolean) {
   watchEffect(
     () => {
       if (!hasCountry.value) return
-      const number = typedText(field.value)
-      const own = number ? held().code : undefined
-      if (own && phones.validateCountry(own)) {
-        choose(own)
-        if (national() === number) field.write(stored(number))
-      } else {
-        choose((!isNew && code()) || current.value || phones.getAllCountriesConfig()[0]!.value)
-        if (number) field.write(number.length > maxLength() ? '' : stored(number))
-      }
+      const own = field.value && isOffered() ? held().code : undefined
+      choose(own || (!isNew && code()) || current.value || phones.getAllCountriesConfig()[0]!.value)
+      if (own && stored(national()) !== field.value) field.write(stored(national()))
       isNew = false
     },
     { flush: 'post' },
@@ -75,7 +77,7 @@ export function usePhone(field: Field, asksCountry: boolean) {
   function onCountry({ target }: Event): void {
     const digits = national()
     choose((target as HTMLSelectElement).value)
-    if (digits) enter(digits.slice(0, maxLength()))
+    if (/^\d+$/.test(digits)) enter(digits.slice(0, maxLength()))
   }
 
   return {
@@ -88,6 +90,11 @@ export function usePhone(field: Field, asksCountry: boolean) {
       value: code(),
       onChange: onCountry,
     }),
-    control: () => ({ ...typingIn(field), type: 'tel', value: maskPhone(national(), mask()), onInput }),
+    control: () => ({
+      ...typingIn(field),
+      type: 'tel',
+      value: isOffered() ? maskPhone(national(), mask()) : writtenPhone(typedText(field.value), phones),
+      onInput,
+    }),
   }
 }

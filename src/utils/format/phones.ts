@@ -19,19 +19,29 @@ interface Countries {
 }
 
 /**
- * The bank also holds numbers of its own country without a dialling code. Their length tells them, for they can begin
- * like one: 9745012345 is Indian, 97450123456 is of Qatar. No code is named where the countries are not known.
+ * Reads a number in whatever way it is written: as it is stored, as people dial it at home or abroad, with or without a
+ * plus. Some could be read in two ways, so the first that gives a whole number counts. No country is named where none is
+ * known, or where it is no number to call from abroad: a helpline, or one whose digits the bank has hidden.
  */
 export function readPhone(stored: string, countries: Countries): { code?: string; national: string } {
-  const split = splitPhone(stored)
-  if (stored.startsWith('0')) return split
+  const asItCame = { national: stored }
+  const digits = stored.replace(/[\s().-]/g, '').replace(/^(\+|00)0*/, '+')
+  if (!/^\+?\d+$/.test(digits)) return asItCame
+  if (digits.startsWith('+')) {
+    const code = [2, 3, 4].map(end => digits.slice(1, end)).find(one => countries.findFormat(one))
+    return code ? { code, national: digits.slice(1 + code.length) } : asItCame
+  }
+
+  const split = splitPhone(digits)
   const home = countries.findHomeCountry()
-  if (!home) return { national: stored }
+  if (!home) return digits.startsWith('0') ? split : asItCame
+  const atHome = { code: home, national: digits.replace(/^0/, '') }
+  const fromAbroad = { code: home, national: digits.startsWith(home) ? digits.slice(home.length) : '' }
   const lengthIn = (code: string) => Number(countries.findFormat(code)?.MAX_LENGTH)
-  const isNational = countries.findFormat(split.code)
-    ? stored.length === lengthIn(home) && split.national.length !== lengthIn(split.code)
-    : stored.length <= lengthIn(home)
-  return isNational ? { code: home, national: stored } : split
+  const whole = [split, atHome, fromAbroad].find(({ code, national }) => national.length === lengthIn(code))
+  if (whole) return whole
+  if (digits.startsWith('1')) return asItCame
+  return countries.findFormat(split.code) || atHome.national.length > lengthIn(home) ? split : atHome
 }
 
 /** A dialling code alone is no number: it would pass for one where a number is required. */
@@ -47,4 +57,10 @@ export function maskPhone(national: string, mask = ''): string {
     shown += character >= '0' && character <= '9' ? national[taken++] : character
   }
   return taken === national.length ? shown : national
+}
+
+/** As people write it, with the country's code. */
+export function writtenPhone(stored: string, countries: Countries): string {
+  const { code, national } = readPhone(stored, countries)
+  return code ? `+${code} ${maskPhone(national, countries.findFormat(code)?.FORMAT)}` : national
 }
