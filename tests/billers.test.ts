@@ -5,7 +5,6 @@ import { useApp } from './app'
 import { inViewModel } from './inside'
 import {
   authorise,
-  button,
   chooseInMenu,
   CODE,
   field,
@@ -157,16 +156,15 @@ it('never shows, changes or deletes one biller for another', async () => {
   await openDetails('Home Power')
   await chooseInMenu('Payees')
   app.bank.failNext('PayeeViewBillerDetailsService', 'unknownMembers')
-  await tapRow('Water')
-  await button('Delete biller').waitFor()
+  await openDetails('Water')
   expect(await readPage()).not.toContain('Power')
   await tap('Change biller')
-  expect(await takeMessage()).toContain('was not found')
+  expect(await field('Nick name').inputValue()).toBe('Water')
+  await tap('Cancel')
   await tap('Delete biller')
   await tap('Yes')
-  expect(await takeMessage()).toContain('was not found')
-  expect(nickNames()).toEqual(['Home Power', 'Water'])
-
+  expect(await readRows()).toMatchObject({ 'Nick name': 'Water' })
+  await tap('Back')
   await tap('Back')
   await seesHeading('My payees')
   await chooseBiller('Electricity', 'Nila Electricity Board')

@@ -1,6 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
+import { billersOf } from '../simulator/bank/billers/billers'
+import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
 import { payeesOf } from '../simulator/bank/payees/payees'
 import { samplePayees } from '../simulator/bank/payees/samples'
+import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { useApp } from './app'
 import { inViewModel } from './inside'
 import { page } from './phone'
@@ -12,11 +15,13 @@ import {
   field,
   fillIn,
   main,
+  PASSWORD,
   readPage,
   readResult,
   readRows,
   sees,
   seesHeading,
+  submit,
   takeMessage,
   tap,
   tapRow,
@@ -171,12 +176,11 @@ it('never shows or deletes one payee for another', async () => {
   await openDetails('Amma')
   await chooseInMenu('Payees')
   app.bank.failNext('PayeeViewBeneficiaryDetailsService', 'unknownMembers')
-  await tapRow('Joseph')
-  await tap('Delete payee')
-  expect(await readPage()).not.toContain('Lakshmi')
-  await tap('Yes')
-  expect(await takeMessage()).toContain('was not found')
-
+  await openDetails('Joseph')
+  expect(await readRows()).toMatchObject({ Name: '-', 'Account number': '501005880114' })
+  await askToDelete()
+  expect(await readRows()).toMatchObject({ Name: 'Joseph Mathew' })
+  await tap('Back')
   await tap('Back')
   await openDetails('Seed Merchant')
   app.bank.failNext('GetPayeeListService', 'httpError')
@@ -189,6 +193,43 @@ it('never shows or deletes one payee for another', async () => {
   await authorise(CODE)
   await leaveResult()
   expect(nickNames()).toEqual(['Joseph', 'Amma'])
+})
+
+it('changes, pays and deletes the one that was tapped of two with one name', async () => {
+  const second = (words: string) => main().getByRole('button', { name: words }).nth(1).click()
+  await openPayees('twins')
+  await tapRow('64120000482')
+  await tap('Change payee')
+  await fillIn({ 'Nick name': 'Anil in Thrissur' })
+  await tap('Save changes')
+  expect(await readRows()).toMatchObject({ 'Account number': '64120000482' })
+  await authorise(CODE)
+  await leaveResult()
+  expect(nickNames('twins')).toEqual(['Anil', 'Anil in Thrissur'])
+
+  await second('Power')
+  expect(await readRows()).toMatchObject({ 'Consumer number': '11654200902' })
+  await tap('Pay a bill')
+  await fillIn({ Amount: '120' })
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+  const { payments } = transfersOf(app.bank)
+  expect(payments.at(-1)?.to.accountNumber).toBe('11654200902')
+
+  await chooseInMenu('Payees')
+  await second('Power')
+  await tap('Delete biller')
+  await tap('Yes')
+  await authorise(CODE)
+  await leaveResult()
+  expect(billersOf(app.customer('twins')).map(biller => biller.consumerCode)).toEqual(['11654200901'])
+
+  await second('Thankam')
+  await tap('Delete payee')
+  await authorise(CODE)
+  await seesHeading('My payees')
+  expect(impsPayeesOf(app.customer('twins')).map(payee => payee.mobileNo)).toEqual(['9447033120'])
 })
 
 it('lets a company add, change and delete a payee of this bank, with its approver', async () => {

@@ -22,7 +22,7 @@ beforeEach(async () => {
 it.each([
   ['this bank, alone', SAMEBANK, false, [RAVI], 'Ravi'],
   ['this bank, after the approval', SAMEBANK, false, [APPROVAL, RAVI], 'Ravi'],
-  ['this bank, not where it belongs', SAMEBANK, false, [RAVI, APPROVAL], undefined],
+  ['this bank, before the approval', SAMEBANK, false, [RAVI, APPROVAL], 'Ravi'],
   ['this bank, to be deleted', SAMEBANK, true, [RAVI, APPROVAL], 'Ravi'],
   ['another bank', OTHERBANK, false, [RAVI, APPROVAL], 'Ravi'],
   ['an error', OTHERBANK, false, [{ ...RAVI, errorMessage: 'Closed' }], undefined],

@@ -145,19 +145,19 @@ it('rejects what has become impossible while it waited, and moves no money', () 
   const company = bank.customer('company')
   const mill = { nickName: 'Mill', accountNo: '', ifsc: '', mobileNo: '9895120099', mmid: '0451777' }
   addImpsPayee(bank, company, { ...mill, reference: '0815' })
-  const beneficiaryId = payeesOf(company)[1]!.index
+  const beneficiaryIndex = payeesOf(company)[1]!.index
   const payeeIndex = impsPayeesOf(company)[0]!.index
   const billerIndex = billersOf(company)[0]!.index
   const money = { fromIndex: 1, amount: '500', currency: 'INR', ...dayParts(new Date()) }
 
   signIn('company')
-  letWait('PayeeDeleteBeneficiaryContinueService', { beneficiaryId })
+  letWait('PayeeDeleteBeneficiaryContinueService', { beneficiaryIndex })
   letWait('IMPSDeletePayeeContinueService', { payeeIndex })
   letWait('PayeeDeleteBillerContinueService', { billerIndex })
   ask('ChannelChangeService', { deselectedChannels: 'G' })
   letWait('ChannelPreviewService', {})
 
-  letWait('BeneficiaryTransferPreviewService', { ...money, toIndex: beneficiaryId, networkId: 'NFT' })
+  letWait('BeneficiaryTransferPreviewService', { ...money, toIndex: beneficiaryIndex, networkId: 'NFT' })
   letWait('IMPSTransferPreviewService', { ...money, payeeIndex })
   letWait('BillPaymentPreviewService', { ...money, toIndex: billerIndex })
   ask('ChannelChangeService', { deselectedChannels: 'I' })

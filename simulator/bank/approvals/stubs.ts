@@ -30,7 +30,7 @@ export function stubs({ bank, ask, signIn }: Visit): void {
     })
     ask('SelfFundsTransferPreviewService', { ...amount, toIndex: 1 })
     // Nobody can be deleted twice, or paid afterwards.
-    ask('PayeeDeleteBeneficiaryContinueService', { beneficiaryId: payees[at % 2]!.index })
+    ask('PayeeDeleteBeneficiaryContinueService', { beneficiaryIndex: payees[at % 2]!.index })
     ask('SMSPasswordPreviewService', { newPassword: '2580' })
   }
   const entered = waitingFor(bank, anita)

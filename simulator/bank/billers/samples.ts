@@ -6,6 +6,12 @@ import { providerOf } from './directory'
 
 /** In place of any that the sample customers have. */
 export function sampleBillers(bank: Bank): void {
+  const twins = bank.customer('twins')
+  billersOf(twins).length = 0
+  for (const code of ['11654200901', '11654200902']) {
+    const since = new Date(2024, 5, 12)
+    addBiller(bank, twins, { provider: providerOf('PPS01'), nickName: 'Power', codes: [code], since })
+  }
   for (const userId of ['retail', 'company', 'everything']) {
     const customer = bank.customer(userId)
     const since = new Date(2024, 5, 12)

@@ -42,7 +42,7 @@ export const describeBiller = (customer: Customer, biller: Biller) => ({
 
 export function showBiller({ session: { customer }, fields }: Call): Sent<DetailsRecord>[] {
   const biller = billerOf(customer, fields.billerIndex)
-  return [{ billerDetails: { billerIndex: biller.index, ...describeBiller(customer, biller) } }]
+  return [{ billerDetails: describeBiller(customer, biller) }]
 }
 
 export const listCategories = (): CategoriesRecord[] => [
@@ -64,7 +64,7 @@ export function listProviders({ fields }: Call): Sent<RegisteredBillersRecord>[]
 const debitAccounts = (customer: Customer): DebitAccount[] =>
   accountsOf(customer, 'OPR').map(account => ({
     accountIndex: indexOf(customer, account),
-    accountID: accountName(account),
+    accountID: account.number,
     debitAccountNickName: account.nickname,
     debitAccountCurrencyCode: 'INR',
   }))

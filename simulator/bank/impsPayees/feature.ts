@@ -56,6 +56,8 @@ export const impsPayees = {
   samples(bank) {
     for (const userId of ['retail', 'everything'])
       for (const payee of SAMPLES) addImpsPayee(bank, bank.customer(userId), payee)
+    for (const mobileNo of ['9447033120', '9895120034'])
+      addImpsPayee(bank, bank.customer('twins'), { ...SAMPLES[0]!, accountNo: '', ifsc: '', mobileNo })
   },
 
   stubs({ customer, ask }) {

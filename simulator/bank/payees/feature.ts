@@ -28,8 +28,7 @@ export const payees = {
   },
   accessCodes: ['CPMNSS'],
   optionalMembers: [
-    'billersList',
-    'impsBeneficiaryList',
+    'beneficiaryId',
     'beneficaryBankName',
     'beneficaryAccountCurrency',
     'beneficiaryNotificationList',
@@ -44,8 +43,8 @@ export const payees = {
     ask('PayeeViewBeneficiaryDetailsService', { beneficiaryIndex: index })
     ask('PayeeHomeBankBeneficiaryContinueService', { ...added, nickName: 'Farida' })
     ask('PayeeOtherBankBeneficiaryContinueService', { ...added, ...otherBank, nickName: 'Tailor' })
-    ask('PayeeModifyBeneficiaryInitService', { beneficiaryId: index })
-    ask('PayeeModifyBeneficiaryContinueService', { beneficiaryId: index, nickName, email, mobile })
-    ask('PayeeDeleteBeneficiaryContinueService', { beneficiaryId: index })
+    ask('PayeeModifyBeneficiaryInitService', { beneficiaryIndex: index })
+    ask('PayeeModifyBeneficiaryContinueService', { beneficiaryIndex: index, nickName, email, mobile })
+    ask('PayeeDeleteBeneficiaryContinueService', { beneficiaryIndex: index })
   },
 } satisfies Feature

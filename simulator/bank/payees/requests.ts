@@ -90,15 +90,15 @@ export function askToAddOtherBankPayee(call: Call): ResponseRecord[] {
 
 export function askToChangePayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
-  const { beneficiaryId, nickName = '', email = '', mobile = '' } = call.fields
-  const payee = payeeOf(customer, beneficiaryId)
+  const { beneficiaryIndex, nickName = '', email = '', mobile = '' } = call.fields
+  const payee = payeeOf(customer, beneficiaryIndex)
   checkNickName(payeesOf(customer), nickName, payee)
   if (!/^(091\d{10}|(?!091)\d{11,13})?$/.test(mobile))
     throw new Refusal('Please enter the whole mobile number.')
 
   const changes = { nickName, email, mobile }
   return ask(call, 'changePayee', { ...payee, ...changes }, () => {
-    checkNickName(payeesOf(customer), nickName, payeeOf(customer, beneficiaryId))
+    checkNickName(payeesOf(customer), nickName, payeeOf(customer, beneficiaryIndex))
     Object.assign(payee, changes)
     return `Your changes to ${nickName} are saved.`
   })
@@ -106,7 +106,7 @@ export function askToChangePayee(call: Call): ResponseRecord[] {
 
 export function askToDeletePayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
-  const payee = payeeOf(customer, call.fields.beneficiaryId)
+  const payee = payeeOf(customer, call.fields.beneficiaryIndex)
   return ask(call, 'deletePayee', payee, () => {
     const at = payeesOf(customer).indexOf(payeeOf(customer, payee.index))
     payeesOf(customer).splice(at, 1)

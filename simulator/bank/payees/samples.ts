@@ -12,6 +12,10 @@ const SAMPLES = {
     ['Meera Pillai', 'Milk Supplier', '502001183340', OWN_BANK.bankValue, '', ''],
     ['Periyar Cattle Feed', 'Cattle Feed', '11860045273', 'MLVC0000045', 'billing@periyar.example', ''],
   ],
+  twins: [
+    ['Anil Kumar', 'Anil', '30771200041', 'KVRN0001311', '', ''],
+    ['Anil Kumar', 'Anil', '64120000482', 'SNDL0004520', '', ''],
+  ],
   sparse: [
     ['Joseph Mathew', '', '501005880114', OWN_BANK.bankValue, '', ''],
     ['Zainaba Rahman', 'Umma', '30771209914', 'KVRN0001311', '', '9876543210', 'no network'],

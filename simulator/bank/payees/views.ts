@@ -64,7 +64,7 @@ export const setUpAdding = ({ session }: Call): AddSetUpRecord[] => [
 ]
 
 export function setUpChanging({ session, fields }: Call): Sent<EditSetUpRecord>[] {
-  const payee = payeeOf(session.customer, fields.beneficiaryId)
+  const payee = payeeOf(session.customer, fields.beneficiaryIndex)
   return [
     {
       beneficiaryNickName: payee.nickName,

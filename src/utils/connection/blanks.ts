@@ -63,6 +63,13 @@ export function firstOf<Blank>(reply: EngineReply | ResponseRecord[] | undefined
   return read(blank, tellsOfError(first) ? undefined : first)
 }
 
+/** The record with what is known without the bank, wherever it is empty: what the customer has just entered or chosen. */
+export function withKnown<Value extends object>(record: Value, known: Partial<Value>): Value {
+  const isEmpty = (value: unknown) => (Array.isArray(value) ? !value.length : (value ?? '') === '')
+  const missing = Object.entries(known).filter(([name]) => isEmpty(record[name as keyof Value]))
+  return { ...record, ...Object.fromEntries(missing) }
+}
+
 function emptied(blank: unknown): unknown {
   if (blank instanceof Marked) return blank.mark === 'maybe' ? undefined : emptied(blank.blank)
   return Array.isArray(blank) ? [] : isRecord(blank) ? filled(blank, {}) : blank

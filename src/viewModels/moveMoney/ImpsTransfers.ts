@@ -34,10 +34,10 @@ const values = () => ({ imps: noTransfer() })
 export class ImpsTransfers extends subject({ values }) {
   beginImpsTransfer(): void {
     const { root } = this.context
-    const payee = root.payee.imps
+    const { imps: payee, selectedPayeeIndex = '' } = root.payee
     this.imps = {
       ...noTransfer(),
-      payeeIndex: payee.benId,
+      payeeIndex: selectedPayeeIndex,
       toName: payee.payeeNickname,
       toAccount: payee.isIFSC ? payee.accountNo : payee.mobileNo,
       ifscCode: payee.isIFSC ? payee.ifscCode : '',

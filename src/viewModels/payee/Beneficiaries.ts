@@ -1,10 +1,11 @@
-import { firstOf, read } from '@/utils/connection/blanks'
+import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { Journey } from './Journey'
+import { PayeeList } from './PayeeList'
 import { PayeeModel } from './PayeeModel'
-import { beneficiaryDetails, detailsRecord } from './replies'
+import { beneficiaryDetails, detailsRecord, type ListedBeneficiary } from './replies'
 
 export const payeeTypes = { SAMEBANK: 0, OTHERBANK: 1, BILLER: 3, NONE: -1 } as const
 export type PayeeType = (typeof payeeTypes)[keyof typeof payeeTypes]
@@ -16,16 +17,26 @@ const values = (context: ViewModelContext) => ({
 })
 
 /** The beneficiary who is being added, or whose details are open. */
-export class Beneficiaries extends subject({ values, uses: [Journey] }) {
+export class Beneficiaries extends subject({ values, uses: [Journey, PayeeList] }) {
   readonly payeeTypes = payeeTypes
 
   get isSameBank(): boolean {
     return this.selectedPayeeType === payeeTypes.SAMEBANK
   }
 
+  /** Somebody in the list was tapped: so much is known of them before the bank tells more. */
+  chooseBeneficiary(listed: ListedBeneficiary): void {
+    this.selectedPayeeIndex = listed.beneficiaryIndex
+    this.beneficiaryDetails = read(beneficiaryDetails, {
+      beneficaryNickName: listed.beneficiaryNickname,
+      beneficaryAccountNo: listed.beneficiaryAccountNumber,
+    })
+  }
+
   getPayeeInitForBeneficiaryDetails(records?: ResponseRecord[]): void {
     if (this.isUserNavigatingBack) return
-    this.beneficiaryDetails = firstOf(records, detailsRecord).beneficiaryDetails ?? this.beneficiaryDetails
+    const told = firstOf(records, detailsRecord).beneficiaryDetails
+    if (told) this.beneficiaryDetails = withKnown(told, this.beneficiaryDetails)
     const details = this.beneficiaryDetails
     this.selectedPayeeType = details.bankType === 'HBK' ? payeeTypes.SAMEBANK : payeeTypes.OTHERBANK
     this.payeeModel.takeDetails(details)

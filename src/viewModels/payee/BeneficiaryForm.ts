@@ -73,9 +73,26 @@ export class BeneficiaryForm extends subject({
 
   /** Makes what the form holds ready to be sent. */
   prepareForm(): void {
-    this.beginRequest()
     this.checkMobileValue()
     this.checkEmailValue()
+    const { payeeModel: model } = this
+    const { EDIT_PAGE } = this.context.root.appLiterals.APP.PAYEE
+    this.beginRequest({
+      beneficiaryName: model.name,
+      beneficiaryNickName: model.nickName,
+      beneficiaryAccountNumber: model.accountNumber,
+      beneficiaryRoutingNo: model.ifscCode,
+      beneficiaryNotificationList: [
+        {
+          beneficiaryNotificationChannel: EDIT_PAGE.EMAIL,
+          beneficiaryNotificationAddress: model.payeeNotificationEmail,
+        },
+        {
+          beneficiaryNotificationChannel: 'SMS',
+          beneficiaryNotificationAddress: model.payeeNotificationMobile,
+        },
+      ],
+    })
   }
 
   getAddPayeeEventDetails(): string {

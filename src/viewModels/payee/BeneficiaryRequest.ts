@@ -1,7 +1,7 @@
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
-import { Beneficiaries, payeeTypes } from './Beneficiaries'
+import { Beneficiaries } from './Beneficiaries'
 import { Journey } from './Journey'
 import { beneficiaryAuthDetails, resultRecord, type BeneficiaryAuthDetails } from './replies'
 import { RequestStatus } from './RequestStatus'
@@ -13,11 +13,14 @@ const values = () => ({
 
 /** The request to add, change or delete a beneficiary, from its authorisation to its result. */
 export class BeneficiaryRequest extends subject({ values, uses: [Journey, Beneficiaries, RequestStatus] }) {
-  /** Before the bank is asked: nothing of a request that was given up, or whose reply was lost, shows in this one. */
-  beginRequest(): void {
+  /**
+   * Before the bank is asked: nothing of a request that was given up, or whose reply was lost, shows in this one. What is
+   * `known` already shows where the bank doesn't repeat it.
+   */
+  beginRequest(known: Partial<BeneficiaryAuthDetails> = {}): void {
     this.context.root.resetAuthorisation()
     this.isPayeeAuthSent = this.doShowAlertProxyFlag = false
-    this.beneficiaryAuthDetails = {}
+    this.beneficiaryAuthDetails = known
   }
 
   processPayeeAuthResponse(records: ResponseRecord[] = []): void {
@@ -26,7 +29,7 @@ export class BeneficiaryRequest extends subject({ values, uses: [Journey, Benefi
     const first = firstOf(records, maybe(beneficiaryAuthDetails))
     if (!first) return
     const details = this.beneficiaryIn(records)
-    if (details) this.beneficiaryAuthDetails = details
+    if (details) this.beneficiaryAuthDetails = withKnown(details, this.beneficiaryAuthDetails)
     const isUntyped = first.beneficiaryAccountType === '' && first.beneficiaryNetworkType === ''
     payeeModel.displayAccountType = !isUntyped && !this.isSameBank
     payeeModel.isAuthSet = records.some(({ auth }) => auth === this.context.root.txnpwdString)
@@ -56,11 +59,11 @@ export class BeneficiaryRequest extends subject({ values, uses: [Journey, Benefi
     this.payeeModel.beneficiaryAddSuccessResponse = text || this.payeeModel.beneficiaryAddSuccessResponse
   }
 
-  /** When one of its own accounts is added or changed, the bank puts a company's approval record first. */
+  /** A company's approval record comes before or after the beneficiary. One of its own accounts, the bank names last. */
   private beneficiaryIn(records: ResponseRecord[]): BeneficiaryAuthDetails | undefined {
-    const [first, second] = read([beneficiaryAuthDetails], records)
-    if (this.selectedPayeeType === payeeTypes.OTHERBANK || this.isDeleteBeneficiaryMode) return first
-    const record = second ?? first
-    return record?.beneficiaryName || record?.beneficiaryAccountNumber ? record : undefined
+    const named = read([beneficiaryAuthDetails], records).filter(
+      one => one.beneficiaryName || one.beneficiaryNickName || one.beneficiaryAccountNumber,
+    )
+    return named.at(this.isSameBank && !this.isDeleteBeneficiaryMode ? -1 : 0)
   }
 }

@@ -20,7 +20,8 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
 
   /** Makes what the form holds ready to be sent: each time, since it may have changed after a step back. */
   prepareBiller(): void {
-    this.beginBillerRequest()
+    const { displayName: billerName, nickName: billerNickName } = this.billerModel
+    this.beginBillerRequest({ billerName, billerNickName })
     this.billerModel.parseAutoPayDate()
     if (this.isAutoPaySet && this.billerModel.isUpToLimit) this.billerModel.unFormatNumbers()
     this.setupBillerLabels()

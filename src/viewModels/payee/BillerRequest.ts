@@ -1,4 +1,4 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 import { Beneficiaries } from './Beneficiaries'
@@ -12,7 +12,7 @@ export class BillerRequest extends subject({ uses: [Journey, Beneficiaries, Bill
   processBillerAuthInitResponse(records?: ResponseRecord[]): void {
     const details = firstOf(records, maybe(billerAuthDetails))
     if (!details) return
-    this.billerAuthDetails = details
+    this.billerAuthDetails = withKnown(details, this.billerAuthDetails)
     this.payeeModel.isAuthSet = details.auth === this.context.root.txnpwdString
   }
 

@@ -1,4 +1,4 @@
-import { firstOf, read } from '@/utils/connection/blanks'
+import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -7,7 +7,7 @@ import { BillerModel } from './BillerModel'
 import type { BillerAuthDetails } from './billerReplies'
 import { Journey } from './Journey'
 import { PayeeList } from './PayeeList'
-import { billerDetails, detailsRecord } from './replies'
+import { billerDetails, detailsRecord, type ListedBiller } from './replies'
 
 const values = (context: ViewModelContext) => ({
   billerDetailsModel: read(billerDetails, {}),
@@ -32,9 +32,16 @@ export class Billers extends subject({ values, uses: [Journey, PayeeList, Benefi
     return this.billerDetailsModel.billerNickName || this.billerDetailsModel.billerName
   }
 
+  /** A biller in the list was tapped: so much is known of them before the bank tells more. */
+  chooseRegistered(listed: ListedBiller): void {
+    this.selectedBillerIndex = listed.billerIndex
+    const { billerName, billerNickName } = listed
+    this.billerDetailsModel = read(billerDetails, { billerName, billerNickName })
+  }
+
   getPayeeInitForBillerDetails(records?: ResponseRecord[]): void {
-    if (!this.isBackClicked)
-      this.billerDetailsModel = firstOf(records, detailsRecord).billerDetails ?? this.billerDetailsModel
+    const told = this.isBackClicked ? undefined : firstOf(records, detailsRecord).billerDetails
+    if (told) this.billerDetailsModel = withKnown(told, this.billerDetailsModel)
   }
 
   /** What the customer has entered stays after a step back, unless the reset is forced. */
@@ -52,13 +59,16 @@ export class Billers extends subject({ values, uses: [Journey, PayeeList, Benefi
 
   beginDeletingBiller(): void {
     this.resetBillerModule(true)
-    this.beginBillerRequest()
+    this.beginBillerRequest(this.billerDetailsModel)
     this.isDeleteBillerMode = true
   }
 
-  /** Before the bank is asked: nothing of an earlier request shows in this one. */
-  beginBillerRequest(): void {
+  /** Before the bank is asked: nothing of an earlier request shows in this one, only what is known of the biller. */
+  beginBillerRequest({
+    billerName,
+    billerNickName,
+  }: Pick<BillerAuthDetails, 'billerName' | 'billerNickName'>): void {
     this.beginRequest()
-    this.billerAuthDetails = {}
+    this.billerAuthDetails = { billerName, billerNickName }
   }
 }

@@ -17,8 +17,14 @@ export class Deletion extends subject({
   uses: [Journey, PayeeList, RequestStatus, Beneficiaries, BeneficiaryRequest, Billers],
 }) {
   beginDeleting(): void {
+    const { beneficiaryDetails: details } = this
     this.endJourney()
-    this.beginRequest()
+    this.beginRequest({
+      beneficiaryName: details.beneficaryName,
+      beneficiaryNickName: details.beneficaryNickName,
+      beneficiaryAccountNumber: details.beneficaryAccountNo,
+      beneficiaryRoutingNo: details.beneficarybranchIden,
+    })
     this.isDeleteBeneficiaryMode = true
   }
 

@@ -3,18 +3,25 @@ import { firstOf, maybe, needed, nickName, type Read } from '@/utils/connection/
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { accountType, bankBranch, currency, network } from '../moveMoney/replies'
 
+const listedBiller = { billerIndex: '', billerName: '', billerNickName: nickName, billerLogo: '' }
+export type ListedBiller = Read<typeof listedBiller>
+const listedBeneficiary = {
+  beneficiaryIndex: '',
+  beneficiaryAccountNumber: '',
+  beneficiaryNickname: nickName,
+  networkID: '',
+}
+export type ListedBeneficiary = Read<typeof listedBeneficiary>
 /** Billers and beneficiaries stand in the first record of the reply, IMPS payees in the second. */
 export const payeeListRecord = {
-  billersList: [{ billerIndex: '', billerName: '', billerNickName: nickName, billerLogo: '' }],
-  beneficiaryList: [
-    { beneficiaryIndex: '', beneficiaryAccountNumber: '', beneficiaryNickname: nickName, networkID: '' },
-  ],
+  billersList: [listedBiller],
+  beneficiaryList: [listedBeneficiary],
   impsBeneficiaryList: [{ IMPSBenfIndex: '', benfType: '', beneficiaryNickname: nickName }],
 }
 export type PayeeListRecord = Read<typeof payeeListRecord>
 
 export const beneficiaryDetails = {
-  /** What the bank knows the beneficiary by. */
+  /** Only for a transfer, where the bank's list may name the same person by another index. */
   beneficiaryId: '',
   beneficaryName: '',
   beneficaryNickName: nickName,
@@ -33,8 +40,6 @@ export const beneficiaryDetails = {
 export type BeneficiaryDetails = Read<typeof beneficiaryDetails>
 
 export const billerDetails = {
-  /** What the bank knows the biller by. */
-  billerIndex: '',
   billerNickName: nickName,
   billerName: '',
   billerType: '',
