@@ -54,7 +54,7 @@ it('links a debit card with its PIN, which nobody keeps, and unlinks it again', 
   await tap('OK')
   expect(await readList()).toEqual(['XXXX3170'])
   await tapRow('XXXX3170')
-  expect(await readRows()).toMatchObject({ 'Account number': 'XXXX1926', 'User ID': 'retail' })
+  expect(await readRows()).toMatchObject({ 'Account number': '501004471926', 'User ID': 'retail' })
   await tap('Unlink this card')
   await authorise(CODE)
   expect(await readResult()).toContain('no longer linked')

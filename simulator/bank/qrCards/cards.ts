@@ -48,7 +48,7 @@ export const listLinkedCards = (customer: Customer): Sent<LinkedCards> => ({
     cardIndex: index,
     cardNumber: masked(card.number),
     cardType: 'RuPay Debit',
-    accountNo: masked(account.number),
+    accountNo: account.number,
     mobileNumber: shortMobileOf(customer),
     userId: customer.userId,
   })),

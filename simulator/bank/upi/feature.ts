@@ -1,7 +1,7 @@
 import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
 import { askToBlock, askToLeave, askToRegister, tellMobile, tellStatus } from './membership'
-import { enrolForUpi, HANDLE } from './upi'
+import { addAddress, enrolForUpi, HANDLE } from './upi'
 
 export const upi = {
   adapters: {
@@ -19,6 +19,9 @@ export const upi = {
   tellingMembers: ['IS_BLOCKED'],
   samples(bank) {
     enrolForUpi(bank, bank.customer('everything'), `nisha${HANDLE}`)
+    const twins = bank.customer('twins')
+    enrolForUpi(bank, twins, `farid${HANDLE}`)
+    addAddress(bank, twins, `farid.khan${HANDLE}`, twins.accounts[1]!)
   },
   stubs({ signIn, ask }) {
     ask('UPIRegisterPreviewService')

@@ -1,11 +1,12 @@
 /** Money that goes by addresses such as "meera@dravelin", in place of account numbers. */
 import dayjs from 'dayjs'
 import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
-import type { CheckedParties } from '../../../src/viewModels/payee/upi/replies'
-import { Refusal } from '../adapter'
+import type { CheckedParty } from '../../../src/viewModels/payee/upi/replies'
+import { Refusal, RefusalForNow } from '../adapter'
 import type { Bank } from '../Bank'
 import type { Account, Customer } from '../customers'
-import type { Paise } from '../money'
+import { sumOf } from '../ledger'
+import { paise, writtenMoney, type Paise } from '../money'
 import type { Sent } from '../sparse'
 import { perBank, perCustomer } from '../state'
 import { matterOf, transfersOf, type Order } from '../transfers/transfers'
@@ -91,11 +92,9 @@ export const partyOf = (holder: Customer, { id, account }: Address): Party => ({
 })
 
 /** As the customer is shown them before deciding. */
-export const bothParties = (payer: Party, payee: Party): Sent<CheckedParties> => ({
-  payerVPA: payer.address,
-  payerName: payer.name,
-  payeeVPA: payee.address,
-  payeeName: payee.name,
+export const nameParty = ({ address, name }: Party): Sent<CheckedParty> => ({
+  payeeVPA: address,
+  payeeName: name,
 })
 
 export function findParty(bank: Bank, address = ''): Party | undefined {
@@ -191,6 +190,18 @@ const orderOf = ({ customer, from, to, amount, remarks }: UpiOrder): Order => ({
 /** What a company's approvers are told of it. */
 export const upiMatterOf = (order: UpiOrder) => matterOf(orderOf(order))
 
+/** Of each customer on one day, as the app says where it shows the limits. */
+const DAILY_LIMIT = paise('100000')
+
+function checkLimit(bank: Bank, { customer, amount }: UpiOrder): void {
+  const sent = paymentsOf(bank).filter(
+    ({ payer, status, at }) =>
+      payer.holder === customer && status === 'Success' && dayjs(at).isSame(dayjs(), 'day'),
+  )
+  if (sumOf(sent) + amount > DAILY_LIMIT)
+    throw new RefusalForNow(`You can pay ${writtenMoney(DAILY_LIMIT)} a day by UPI. This would be more.`)
+}
+
 /** Refuses what could not be paid now. */
 export function checkUpiOrder(bank: Bank, order: UpiOrder): void {
   if (!usableUpi(order.customer).addresses.includes(order.from)) {
@@ -199,6 +210,7 @@ export function checkUpiOrder(bank: Bank, order: UpiOrder): void {
   if (order.to.account === order.from.account) throw new Refusal('Please choose two different accounts.')
   if (order.amount <= 0n) throw new Refusal('Please enter an amount.')
   transfersOf(bank).check(orderOf(order))
+  checkLimit(bank, order)
 }
 
 /** Pays, within the daily limit and on the statements as any other payment. What was asked for keeps its numbers. */

@@ -4,7 +4,7 @@ import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
 import { ownAccounts } from '../ledger'
 import type { Sent } from '../sparse'
-import { usableUpi } from '../upi/upi'
+import { partyAt, usableUpi } from '../upi/upi'
 import {
   addAddressPayee,
   addressPayee,
@@ -50,6 +50,12 @@ export const upiAddresses = {
   samples(bank) {
     const ravi = { nickName: 'Ravi', address: 'ravi.kumar@kaverin', name: 'Ravi Kumar' }
     addAddressPayee(bank, bank.customer('everything'), ravi)
+    for (const address of ['seedshop@malvera', 'krishna.stores@malvera'])
+      addAddressPayee(bank, bank.customer('twins'), {
+        nickName: 'Shop',
+        address,
+        name: partyAt(bank, address).name,
+      })
   },
   stubs({ bank, signIn, ask }) {
     signIn('everything')

@@ -1,4 +1,4 @@
-import type { CheckedParties } from '../../../src/viewModels/payee/upi/replies'
+import type { CheckedParty } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { accountName, accountOf } from '../ledger'
@@ -56,7 +56,7 @@ function newPayee({ bank, session, fields }: Call) {
 }
 
 /** Tells whose address it is, before the customer decides. */
-export function checkNewPayee(call: Call): Sent<CheckedParties>[] {
+export function checkNewPayee(call: Call): Sent<CheckedParty>[] {
   const { address, name } = newPayee(call)
   return [{ payeeVPA: address, payeeName: name }]
 }

@@ -1,9 +1,9 @@
-import type { CheckedParties, PaymentEnds } from '../../../src/viewModels/payee/upi/replies'
+import type { CheckedParty, PaymentEnds } from '../../../src/viewModels/payee/upi/replies'
 import type { Call } from '../adapter'
 import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
 import type { Sent } from '../sparse'
-import { partyAt, upiOf } from '../upi/upi'
+import { nameParty, partyAt, upiOf } from '../upi/upi'
 import { listAddressPayees, listOwnAddresses } from '../upiAddresses/addresses'
 import { askToPay, checkPayment } from './payments'
 
@@ -14,16 +14,16 @@ function listEnds(call: Call): Sent<PaymentEnds>[] {
 }
 
 /** The same, with the name of somebody whose address was typed. */
-function nameParty(call: Call): Sent<PaymentEnds & CheckedParties>[] {
-  const { address, name } = partyAt(call.bank, call.fields.address)
-  return listEnds(call).map(ends => ({ ...ends, payeeVPA: address, payeeName: name }))
+function listEndsFor(call: Call): Sent<PaymentEnds & CheckedParty>[] {
+  const party = nameParty(partyAt(call.bank, call.fields.address))
+  return listEnds(call).map(ends => ({ ...ends, ...party }))
 }
 
 /** Money that customers send by UPI. */
 export const upiPayments = {
   adapters: {
     UPIPaymentEndsService: listEnds,
-    UPIPayeeNameService: nameParty,
+    UPIPayeeNameService: listEndsFor,
     UPIPaymentCheckService: checkPayment,
     UPIPaymentPreviewService: askToPay,
     UPIPaymentConfirmService: confirms('payByUpi'),

@@ -4,10 +4,9 @@ import { askToAuthorise, type Request } from '../authorisation'
 import { typedPaise, writtenMoney } from '../money'
 import {
   answerSuccess,
-  bothParties,
   checkUpiOrder,
+  nameParty,
   ownAddress,
-  partyOf,
   payByUpi,
   upiMatterOf,
   type UpiOrder,
@@ -29,9 +28,7 @@ function readPayment(call: Call): UpiOrder {
   return order
 }
 
-const partiesOf = ({ customer, from, to }: UpiOrder) => bothParties(partyOf(customer, from), to)
-
-export const checkPayment = (call: Call) => [partiesOf(readPayment(call))]
+export const checkPayment = (call: Call) => [nameParty(readPayment(call).to)]
 
 export function askToPay(call: Call) {
   const { bank, fields } = call
@@ -51,5 +48,5 @@ export function askToPay(call: Call) {
     },
     answer: answerSuccess,
   }
-  return askToAuthorise(call, request, partiesOf(order))
+  return askToAuthorise(call, request, nameParty(to))
 }

@@ -3,6 +3,8 @@ import { askAs } from '@tests/fixtures/asking'
 import { ONE_TIME_PASSWORD } from '../../activations'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
+import { book } from '../ledger'
+import { paise } from '../money'
 import { TRANSACTION_PASSWORD } from '../proofs'
 import { addAddress, paymentsOf, upiOf } from '../upi/upi'
 import { upiPayments } from './feature'
@@ -66,4 +68,11 @@ it('pays nothing once UPI is blocked', () => {
   upi.isBlocked = true
   expect(() => ask('UPIPaymentSubmitService', CODE)).toThrow('blocked')
   expect(paymentsOf(bank)).toHaveLength(before)
+})
+
+it('pays no more on one day than the app names as the limit', () => {
+  const { ask, pay, household } = signedIn()
+  book(household, paise('100000'), 'Harvest')
+  for (const _ of [1, 2]) pay()
+  expect(() => ask('UPIPaymentCheckService', { amount: '1' })).toThrow('INR 1,00,000.00 a day by UPI')
 })

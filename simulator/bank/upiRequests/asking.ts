@@ -5,8 +5,8 @@ import { dateText, readDay, today } from '../dates'
 import { typedPaise, writtenMoney } from '../money'
 import {
   answerSuccess,
-  bothParties,
   collectRequestsOf,
+  nameParty,
   nextNumbers,
   ownAddress,
   partyOf,
@@ -34,11 +34,8 @@ function readWish(call: Call): Wish {
   return { payer, payee, amount, expires, remarks: readText(fields.remarks, 'what the money is for') }
 }
 
-/** Names both sides of what would be asked for. */
-export function checkWish(call: Call) {
-  const { payer, payee } = readWish(call)
-  return [bothParties(payer, payee)]
-}
+/** Names who would be asked. */
+export const checkWish = (call: Call) => [nameParty(readWish(call).payer)]
 
 const contentOf = ({ payer, payee, amount, expires, remarks }: Wish) =>
   [payer.address, payee.address, amount, expires.getTime(), remarks].join('\n')

@@ -88,3 +88,18 @@ it.each([
   expect(payee.rcvCardsList.map(({ cardNumber }) => cardNumber)).toEqual(numbers)
   expect(events).toEqual(raised)
 })
+
+it('tells cards by their accounts that are masked alike', () => {
+  const { payee } = context.root
+  const cards = [card, { cardIndex: '5', cardNumber: 'XXXX2680' }, { cardIndex: '6', cardNumber: 'XXXX1111' }]
+  payee.loadQRCardsListPay({
+    responsesList: [{ cardsList: cards.map((one, at) => ({ ...one, accountNo: `50${at}` })) }],
+  })
+  payee.selectedQRCardNumber = '5'
+  expect(payee.payingCard).toBe('XXXX2680 (501)')
+  expect(payee.payingCards.map(({ label }) => label)).toEqual([
+    'XXXX2680 (500)',
+    'XXXX2680 (501)',
+    'XXXX1111',
+  ])
+})

@@ -1,6 +1,8 @@
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
+import { withMore } from '@/utils/format/names'
+import type { DropDownOption } from '@/utils/format/options'
 import { isApprovalRecord } from '../corpInit'
 import { subject } from '../subjects'
 import { linkedCards } from './qrCardReplies'
@@ -28,9 +30,17 @@ export class QrPayment extends subject({ values, uses: [RequestStatus, QrCards] 
     page.setGlobalEvent('onQRSelectedBillPayClickNav')
   }
 
-  /** The number of the card that pays. */
+  /** The cards that can pay. Two whose numbers are masked alike are told apart by their accounts. */
+  get payingCards(): DropDownOption<string>[] {
+    return this.rcvCardsList.map(({ cardIndex, cardNumber, accountNo }, _, cards) => {
+      const isAlone = cards.filter(card => card.cardNumber === cardNumber).length === 1
+      return { label: isAlone ? cardNumber : withMore(cardNumber, accountNo), value: cardIndex }
+    })
+  }
+
+  /** The card that pays, as the customer reads it. */
   get payingCard(): string {
-    return this.rcvCardsList.find(card => card.cardIndex === this.selectedQRCardNumber)?.cardNumber ?? ''
+    return String(this.payingCards.find(({ value }) => value === this.selectedQRCardNumber)?.label ?? '')
   }
 
   /** Before the bank is asked to pay. */

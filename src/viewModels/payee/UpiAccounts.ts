@@ -1,5 +1,7 @@
+import { withNickname } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import type { DropDownOption } from '@/utils/format/options'
 import { later, subject } from '../subjects'
 import { upiAccounts, type UpiAccount } from './qrCardReplies'
 
@@ -19,8 +21,15 @@ export class UpiAccounts extends subject({ values }) {
     this.UPIAccountList = record.AccountList
   }
 
+  get upiAccountOptions(): DropDownOption<string>[] {
+    return this.UPIAccountList.map(({ accountIndex, accountNumber, accountNickName }) => ({
+      label: withNickname(accountNumber, accountNickName),
+      value: accountIndex,
+    }))
+  }
+
   /** An account as the customer reads it, by its index. */
   upiAccountName(index: string): string {
-    return this.UPIAccountList.find(({ accountIndex }) => accountIndex === index)?.accountNumber ?? ''
+    return String(this.upiAccountOptions.find(({ value }) => value === index)?.label ?? '')
   }
 }

@@ -1,4 +1,4 @@
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
 /** A debit card that pays merchants by their QR codes. */
 export const linkedCard = {
@@ -15,7 +15,7 @@ export const linkedCards = { cardsList: maybe([linkedCard]) }
 export type LinkedCards = Read<typeof linkedCards>
 
 /** An account that a UPI address or a card for QR payments can belong to. */
-const upiAccount = { accountIndex: needed(''), accountNumber: needed('') }
+const upiAccount = { accountIndex: needed(''), accountNumber: needed(''), accountNickName: nickName }
 export type UpiAccount = Read<typeof upiAccount>
 export const upiAccounts = { AccountList: maybe([upiAccount]) }
 export type UpiAccounts = Read<typeof upiAccounts>

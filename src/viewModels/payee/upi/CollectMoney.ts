@@ -78,6 +78,7 @@ export class CollectMoney extends subject({
   fetchPayerNameForCM(): void {
     this.selectedFromVPAForCM = this.otherEnd(this.cmTypeOfPayment, this.cmSelectedFromVPA, this.cmFromVPA)
     this.payerVPANameForCM = ''
+    this.fetchPayeeNameForCM()
     if (this.prepareCollectRequest()) this.context.page.setEvent('onCollectMoneyContinueClick')
   }
 

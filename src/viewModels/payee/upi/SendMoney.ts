@@ -62,6 +62,7 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
     if (!this.validateRemarks(this.sendMoneyRemarks)) return
     this.selectedPayeeVPAForSM = this.otherEnd(this.typeOfPayment, this.selectedToVPA, this.beneficiaryVPA)
     this.payeeVPANameForSM = ''
+    this.fetchPayerNameForSM()
     this.sendMoneyAmount = this.plainAmount(this.sendMoneyAmount)
     this.context.page.setEvent('onSendMoneyContinueClick')
   }

@@ -1,7 +1,7 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
-import { checkedParties } from './replies'
+import { checkedParty } from './replies'
 
 const nobody = () => ({
   /** The address that is typed for somebody else, and the same with the name of its holder, as the bank knows them. */
@@ -23,17 +23,15 @@ const nobody = () => ({
 export class UpiParties extends subject({ values: nobody }) {
   /** Where the check of a typed address doesn't name another one, it is the typed one. Until it names a holder, there is none. */
   beginWithVPA(typed: string): void {
-    this.payeeVPA = this.selectedPayeeVPAForSM = this.selectedToVPAForCM = typed
-    this.payeeName = this.payeeVPANameForSM = this.payeeVPANameForCM = ''
+    this.payeeVPA = this.selectedPayeeVPAForSM = this.selectedFromVPAForCM = typed
+    this.payeeName = this.payeeVPANameForSM = this.payerVPANameForCM = ''
   }
 
   /** What the reply leaves out stays: the same pages open again with the reply of another event. */
   parseValidateVPAPayeeResponse(records?: ResponseRecord[]): void {
-    const { payerVPA, payerName, payeeVPA, payeeName } = firstOf(records, checkedParties)
-    if (payeeVPA) this.payeeVPA = this.selectedPayeeVPAForSM = this.selectedToVPAForCM = payeeVPA
-    if (payeeName) this.payeeName = this.payeeVPANameForSM = this.payeeVPANameForCM = payeeName
-    if (payerVPA) this.selectedDebitVPAForSM = this.selectedFromVPAForCM = payerVPA
-    if (payerName) this.payerVPANameForSM = this.payerVPANameForCM = payerName
+    const { payeeVPA, payeeName } = firstOf(records, checkedParty)
+    if (payeeVPA) this.payeeVPA = this.selectedPayeeVPAForSM = this.selectedFromVPAForCM = payeeVPA
+    if (payeeName) this.payeeName = this.payeeVPANameForSM = this.payerVPANameForCM = payeeName
   }
 
   protected forgetParties(): void {

@@ -69,11 +69,6 @@ export type UpiStatusRecord = Read<typeof upiStatus>
 export const registeredMobile = { MobileNumber: '' }
 export type RegisteredMobile = Read<typeof registeredMobile>
 
-/** The two ends of a payment that the bank has checked. A form for a new payee names only who would be paid. */
-export const checkedParties = {
-  payerVPA: maybe(''),
-  payerName: maybe(''),
-  payeeVPA: maybe(''),
-  payeeName: maybe(''),
-}
-export type CheckedParties = Read<typeof checkedParties>
+/** Whoever is at the other end of what the bank has checked, also when it is they who are to pay. */
+export const checkedParty = { payeeVPA: '', payeeName: '' }
+export type CheckedParty = Read<typeof checkedParty>
