@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { requestsOf } from '../simulator/bank/requests/requests'
 import { statementsOf } from '../simulator/bank/statementOrders/orders'
-import { DAY, useApp } from './app'
+import { DAY, namedIfTold, useApp } from './app'
 import {
   authorise,
   field,
@@ -19,6 +19,7 @@ import {
 
 const app = useApp()
 
+const HARVEST = namedIfTold('501004475538', 'Harvest')
 const ADDRESS = 'Meera Pillai, 14 Temple Road, Palakkad 678001, Kerala, India'
 
 /** From the services page. */
@@ -35,7 +36,7 @@ it('orders statements by e-mail or post, and gives the order to an officer once'
   await beginOrder()
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  const order = { Account: '501004475538 (Harvest)', 'How often': 'Every three months' }
+  const order = { Account: HARVEST, 'How often': 'Every three months' }
   await fillIn({ ...order, 'From which day': '01-01-2025', 'E-mail address': 'meera@example' })
   await submit()
   expect(await takeMessage()).toContain('later date')
@@ -44,7 +45,7 @@ it('orders statements by e-mail or post, and gives the order to an officer once'
   expect(await takeMessage()).toContain('e-mail address')
   await fillIn({ 'E-mail address': 'meera@example.com' })
   await submit()
-  const rows = { Account: '501004475538 (Harvest)', 'How often': 'Every three months', From: DAY }
+  const rows = { Account: HARVEST, 'How often': 'Every three months', From: DAY }
   expect(await readRows()).toEqual({ ...rows, 'Sent by': 'E-mail', 'E-mail address': 'meera@example.com' })
 
   await tap('Back')
@@ -77,7 +78,11 @@ it('leaves a company’s order to its approvers', async () => {
   await app.signIn('company')
   await tap('Services')
   await beginOrder()
-  const order = { Account: '502007754002 (Wages)', 'How often': 'Every month', 'From which day': DAY }
+  const order = {
+    Account: namedIfTold('502007754002', 'Wages'),
+    'How often': 'Every month',
+    'From which day': DAY,
+  }
   await fillIn({ ...order, 'E-mail address': 'office@greenvalley.in' })
   await submit()
   await authorise(PASSWORD, { Director: 'anita.rao' })

@@ -41,6 +41,9 @@ export const ifTold = <Told extends object | string>(told: Told) =>
 /** Files of journeys that one process runs share it. It ends with the process. */
 let browser: Browser | undefined
 
+/** An account in a list, whose nickname only some banks tell. */
+export const namedIfTold = (number: string, nickname: string) => `${number} ${ifTold(`(${nickname})`)}`.trim()
+
 /** What the journeys of one file use: the built app, a simulated bank of their own, and a phone for each journey. */
 export function useApp(buildKind = kind.buildKind, folder?: string) {
   let simulator: Simulator

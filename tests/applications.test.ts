@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import { useApp } from './app'
+import { ifTold, namedIfTold, useApp } from './app'
 import {
   authorise,
   button,
@@ -23,7 +23,8 @@ import {
 
 const app = useApp()
 
-const HOUSEHOLD = '501004471926 (Household)'
+const HOUSEHOLD = namedIfTold('501004471926', 'Household')
+const SHOP = namedIfTold('502001183340', 'Shop')
 const TOMORROW = dayjs().add(1, 'day').format('DD-MM-YYYY')
 const TODAY = dayjs().format('DD-MM-YYYY')
 const ADDRESS = { Town: 'Palakkad', 'PIN code': '678001' }
@@ -90,7 +91,7 @@ it('applies for a car loan, which an officer pays out', async () => {
   })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ 'Paid into': HOUSEHOLD, 'Repaid from': '502001183340 (Shop)' })
+  await fillIn({ 'Paid into': HOUSEHOLD, 'Repaid from': SHOP })
   await submit()
   await seesHeading('Check and confirm')
   await tap('Back')
@@ -100,11 +101,11 @@ it('applies for a car loan, which an officer pays out', async () => {
   const rows = {
     'Loan amount': 'INR 4,50,000.50',
     'Start date': TOMORROW,
-    'Interest rate': '9.20%',
+    ...ifTold({ 'Interest rate': '9.20%' }),
     'How you get the money': 'Account',
     'Paid into': HOUSEHOLD,
     'How the loan is repaid': 'Account',
-    'Repaid from': '502001183340 (Shop)',
+    'Repaid from': SHOP,
     'How the interest is paid': 'At the branch',
   }
   expect(await readRows()).toEqual(rows)
@@ -168,7 +169,7 @@ it('opens a company’s account when its approver agrees, and offers nothing for
     'Opening date': TODAY,
     'Opening amount': '5000',
     Branch: 'Chittur Bazaar',
-    'Pay from': '502007754002 (Wages)',
+    'Pay from': namedIfTold('502007754002', 'Wages'),
     'Name for the account': 'Feed',
     Address: '3 Dairy Lane',
     ...ADDRESS,

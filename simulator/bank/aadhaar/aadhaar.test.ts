@@ -46,8 +46,8 @@ it('links a number to one account at a time, and to one customer', () => {
   link(harvest, NUMBER)
   const [{ aadharList }] = ask('AadhaarLinksService') as [{ aadharList: object[] }]
   expect(aadharList).toMatchObject([
-    { accountNumber: 'XXXX5538 (Harvest)', aadhar: 'XXXXXXXX0123', status: 'Linked' },
-    { accountNumber: 'XXXX1926 (Household)', aadhar: 'XXXXXXXX0123', status: 'Delinked' },
+    { accountNumber: 'XXXX5538', aadhar: 'XXXXXXXX0123', status: 'Linked' },
+    { accountNumber: 'XXXX1926', aadhar: 'XXXXXXXX0123', status: 'Delinked' },
   ])
   expect(requestsOf(customer).at(-1)).toMatchObject({
     description: `Aadhaar link for ${harvest}`,
@@ -62,7 +62,7 @@ it('switches payments on and off, and off with the link', () => {
   link(household, NUMBER)
   expect(statusOf(household, OTHER)).toEqual({ KYC_STATUS: 'N', AADHAR_STATUS: 'N' })
   expect(() => switchAeps(household, OTHER)).toThrow('not linked')
-  expect(switchAeps(household, NUMBER)).toMatchObject({ RESPONSE: 'Success', aadhaarNumber: 'XXXXXXXX0123' })
+  expect(switchAeps(household, NUMBER)).toMatchObject({ RESPONSE: 'Success' })
   ask('AepsSubmitService', CODE)
   expect(statusOf(household, NUMBER)).toMatchObject({ KYC_STATUS: 'Y', AADHAR_STATUS: 'Y' })
 

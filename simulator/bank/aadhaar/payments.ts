@@ -10,7 +10,7 @@ import { readChoice, readText } from '../answers'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { detailsOf } from '../identity/people'
-import { accountName, accountsOf, maskedName, numberedAccount } from '../ledger'
+import { accountName, accountsOf, numberedAccount } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { linkOf, type AadhaarLink } from './links'
@@ -88,10 +88,7 @@ export function askToSwitch(call: Call) {
   const { account, link } = readLink(call)
   if (!link) throw new Refusal('This Aadhaar number is not linked to this account.')
   const isOn = readChoice(['Y', 'N'], fields.kycStatusCheck, 'whether to switch payments on or off') === 'N'
-  const preview: Sent<AepsPreview> = {
-    accountNumber: maskedName(account),
-    aadhaarNumber: maskedAadhaar(link.number),
-  }
+  const preview: Sent<AepsPreview> = {}
   if (isOn) {
     preview.RESPONSE = authenticate(customer, link.number, fields)
     if (preview.RESPONSE !== 'Success') return [preview]

@@ -2,7 +2,7 @@ import type { AadhaarLink, AadhaarLinks } from '../../../src/viewModels/services
 import type { Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import { listMasked } from '../debitCards/cards'
-import { accountName, accountsOf, maskedName, numberedAccount } from '../ledger'
+import { accountName, accountsOf, masked, numberedAccount } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { checkNumber, linkAadhaar, linksOf } from './links'
@@ -15,7 +15,7 @@ export const listLinks = ({ session: { customer } }: Call): Sent<AadhaarLinks>[]
       .map(({ account, number, isDelinked }) => ({
         customerId: customer.id,
         aadhar: maskedAadhaar(number),
-        accountNumber: maskedName(account),
+        accountNumber: masked(account.number),
         status: isDelinked ? 'Delinked' : 'Linked',
       }))
       .reverse(),
@@ -28,29 +28,23 @@ export function askToLink(call: Call) {
   const account = numberedAccount(customer, fields.accountNumber)
   const number = readAadhaar(fields.aadhaarNumber)
   checkNumber(bank, customer, account, number)
-  const link: Sent<AadhaarLink> = {
-    account_id: maskedName(account),
-    aadhar_id: maskedAadhaar(number),
-  }
-  return askToAuthorise(
-    call,
-    {
-      kind: 'linkAadhaar',
-      auth: 'SMS OTP',
-      isCodeLater: true,
-      matter: {
-        type: 'SR',
-        title: 'Aadhaar link',
-        rows: { Account: accountName(account), 'Aadhaar number': maskedAadhaar(number) },
-      },
-      carryOut() {
-        checkNumber(bank, customer, account, number)
-        linkAadhaar(customer, account, number)
-        const { reference } = fileRequest(bank, customer, `Aadhaar link for ${account.number}`)
-        return `Your Aadhaar number is linked. Your reference is ${reference}.`
-      },
-      answer: msg_desc => [{ msg_desc, ...link }],
+  return askToAuthorise(call, {
+    kind: 'linkAadhaar',
+    auth: 'SMS OTP',
+    isCodeLater: true,
+    matter: {
+      type: 'SR',
+      title: 'Aadhaar link',
+      rows: { Account: accountName(account), 'Aadhaar number': maskedAadhaar(number) },
     },
-    link,
-  )
+    carryOut() {
+      checkNumber(bank, customer, account, number)
+      linkAadhaar(customer, account, number)
+      const { reference } = fileRequest(bank, customer, `Aadhaar link for ${account.number}`)
+      return `Your Aadhaar number is linked. Your reference is ${reference}.`
+    },
+    answer: (msg_desc): Sent<AadhaarLink>[] => [
+      { msg_desc, account_id: masked(account.number), aadhar_id: maskedAadhaar(number) },
+    ],
+  })
 }

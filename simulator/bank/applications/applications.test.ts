@@ -18,7 +18,7 @@ const MARCH = { month: '3', year: '2025' }
 const ACCOUNT = {
   ...MARCH,
   day: '11',
-  currency: 'INR',
+  currency: 'INR|1',
   amount: '2500.50',
   branch: '0014',
   account: HOUSEHOLD,
@@ -26,7 +26,7 @@ const ACCOUNT = {
   address: '14 Temple Road',
   city: 'Palakkad',
   postalCode: '678001',
-  country: 'India',
+  country: 'IN',
 }
 const LOAN = {
   ...MARCH,

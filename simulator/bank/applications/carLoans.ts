@@ -40,7 +40,8 @@ export const offerCarLoan = ({ session: { customer } }: Call): Sent<CarLoanOffer
   {
     currency: [{ currencyDescription: 'INR', currency: 'INR' }],
     accountDetails: accountsOf(customer, 'OPR').map(one => ({
-      accountNumber: accountName(one),
+      accountNumber: one.number,
+      accountNickName: one.nickname,
       accountNumberValue: one.number,
     })),
     DisbursementMode: listModes(DISBURSEMENT),
@@ -113,11 +114,11 @@ export function askForCarLoan(call: Call) {
     interestRateValue: `${RATE.toFixed(2)}%`,
     purpose: fields.purpose?.trim(),
     disbursementModeDesc: payout.description,
-    userChosenAccid: nameOf(payout),
+    userChosenAccid: payout.account?.number,
     principalPayModeDesc: principal.description,
-    prinPayAcc: nameOf(principal),
+    prinPayAcc: principal.account?.number,
     interestPayModeDesc: interest.description,
-    intPayAcc: nameOf(interest),
+    intPayAcc: interest.account?.number,
   }
   const request: Request = {
     kind: 'carLoan',

@@ -21,7 +21,7 @@ export const applications = {
     NewCreditCardPreviewService: askForCard,
     NewCreditCardSubmitService: authorises('newCreditCard'),
   },
-  optionalMembers: ['interestRateValue'],
+  optionalMembers: ['accountNickName', 'interestRateValue'],
 
   stubs({ customer, ask }) {
     const [first] = customer.accounts
@@ -29,10 +29,11 @@ export const applications = {
       const { date: day, ...others } = dayParts(dayjs().add(days, 'day').toDate())
       return { day, ...others }
     }
-    const money = { currency: 'INR', account: first!.number }
+    const { number: account } = first!
     for (const days of [1, 0]) {
       ask('OperativeAccountPreviewService', {
-        ...money,
+        currency: 'INR|1',
+        account,
         ...dayIn(days),
         amount: 2500,
         branch: '0013',
@@ -40,11 +41,11 @@ export const applications = {
         address: '14 Temple Road',
         city: 'Palakkad',
         postalCode: '678001',
-        country: 'India',
+        country: 'IN',
       })
     }
     ask('CarLoanPreviewService', {
-      ...money,
+      currency: 'INR',
       ...dayIn(1),
       amount: 450000,
       purpose: 'Second-hand car',

@@ -8,11 +8,10 @@ import { account, type Account, type Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import { accountName, accountsOf, book, checkFunds, numberedAccount } from '../ledger'
 import { locations } from '../locator/locations'
-import { amountText, paise, writtenMoney, type Paise } from '../money'
+import { amountText, paise, typedPaise, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { perBank } from '../state'
-import { readAmount } from '../transfers/orders'
 import { checkPostalCode, readComingDay } from './answers'
 
 const LOWEST = paise('500')
@@ -21,17 +20,18 @@ const branches = locations
   .filter(({ type }) => type === 'BRANCH')
   .map(({ city, area, branch_code }) => ({ branchName: `${city} ${area}`, branchId: branch_code }))
 
-/** The app writes the code into the address. */
-const COUNTRY = 'India'
+const INDIA = { countryName: 'India', countryCode: 'IN' }
+/** What stands behind the bar is the bank's own number for it. */
+const RUPEES = { currencyDescription: 'INR', currencyCode: 'INR|1' }
 
 export const offerNewAccount = ({ session: { customer } }: Call): Sent<AccountOffer>[] => [
   {
     branchList: branches,
-    currencyList: [{ currencyDescription: 'INR', currencyCode: 'INR' }],
-    countryList: [{ countryName: COUNTRY, countryCode: COUNTRY }],
+    currencyList: [RUPEES],
+    countryList: [INDIA],
     accountsList: accountsOf(customer, 'OPR').map(one => ({
       accountNickName: one.nickname,
-      accountNumber: accountName(one),
+      accountNumber: one.number,
       accountId: one.number,
     })),
   },
@@ -58,8 +58,8 @@ export function askForNewAccount(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session
   const day = readComingDay(readDay(fields.day, fields.month, fields.year))
-  const { entered: amount, currency } = readAmount(call)
-  if (currency !== 'INR') throw new Refusal('Accounts are kept in rupees.')
+  readChoice([RUPEES.currencyCode], fields.currency, 'the currency')
+  const amount = typedPaise(fields.amount ?? '')
   if (amount < LOWEST) throw new Refusal(`An account is opened with ${writtenMoney(LOWEST)} or more.`)
   const branch = branches.find(({ branchId }) => branchId === fields.branch)
   if (!branch) throw new Refusal('Please choose a branch.')
@@ -69,15 +69,14 @@ export function askForNewAccount(call: Call) {
   const address = readText(fields.address, 'the address')
   const city = readText(fields.city, 'the town')
   const postalCode = checkPostalCode(fields.postalCode)
-  readChoice([COUNTRY], fields.country, 'the country')
+  readChoice([INDIA.countryCode], fields.country, 'the country')
 
   const isOnline = dayjs(day).isSame(today(), 'day')
   const { branchName } = branch
   const details: Sent<AccountDetails> = {
-    accountNumber: accountName(from),
+    accountNumber: from.number,
     branchName,
     processDate: dateText(customer, day),
-    isOnline: String(isOnline),
     minOpeningAmount: amountText(amount),
   }
   const description = `New account at ${branchName}`
@@ -114,5 +113,5 @@ export function askForNewAccount(call: Call) {
       },
     ],
   }
-  return askToAuthorise(call, request, details)
+  return askToAuthorise(call, request, { ...details, isOnline: String(isOnline) })
 }

@@ -11,12 +11,14 @@ import type { Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import type { Feature } from '../Feature'
 import { COUNTRIES, detailsOf } from '../identity/people'
-import { accountName, accountOf, accountsOf, indexOf } from '../ledger'
+import { accountOf, accountsOf, indexOf } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { FREQUENCIES, orderStatements, sendStatements } from './orders'
 
-const MODES = ['Email', 'Post', 'Both']
+/** By their codes. */
+const MODES = { E: 'Email', P: 'Post', B: 'Both' } as const
+const CODES = ['E', 'P', 'B'] as const
 
 function addressOf(customer: Customer): string {
   const { addressee, address, city, postalCode, state, country } = detailsOf(customer)
@@ -26,14 +28,15 @@ function addressOf(customer: Customer): string {
 const offer = ({ session: { customer } }: Call): Sent<StatementOffer>[] => [
   {
     accountsList: accountsOf(customer, 'OPR').map(account => ({
-      accountNumber: accountName(account),
+      accountNumber: account.number,
+      accountNickName: account.nickname,
       index: indexOf(customer, account),
     })),
     statementfrequencyList: Object.entries(FREQUENCIES).map(([value, { name }]) => ({
       content: name,
       value,
     })),
-    dispatchMode: MODES.map(value => ({ value })),
+    dispatchMode: CODES.map(value => ({ value })),
     address: addressOf(customer),
   },
 ]
@@ -42,7 +45,7 @@ function readOrder({ session: { customer }, fields }: Call) {
   const { accountIndex, date, month, year, email = '' } = fields
   const account = accountOf(customer, 'OPR', accountIndex)
   const frequency = readChoice(['M', 'Q', 'H', 'Y'] as const, fields.frequency, 'how often to send them')
-  const mode = readChoice(MODES, fields.dispatchMode, 'how to send them')
+  const mode = MODES[readChoice(CODES, fields.dispatchMode, 'how to send them')]
   const start = readDay(date, month, year)
   if (start < today()) throw new Refusal('The date must not be in the past.')
   if (mode !== 'Post' && !/^[^\s@]+@[^\s@]+\.\w+$/.test(email))
@@ -69,7 +72,7 @@ function askToOrder(call: Call) {
   const known = { depatchMode: mode, email, address }
   const preview: Sent<StatementOrder> = {
     ...known,
-    accountNumber: accountName(account),
+    accountNumber: account.number,
     selectedFreq: frequency,
     userEnteredDate: start,
   }
@@ -103,10 +106,11 @@ export const statementOrders = {
     StatementOrderPreviewService: askToOrder,
     StatementOrderSubmitService: authorises('orderStatements'),
   },
+  optionalMembers: ['accountNickName'],
   catchUp: sendStatements,
   stubs({ ask }) {
     const [date, month, year] = dayjs().format('D M YYYY').split(' ')
     const order = { accountIndex: 0, frequency: 'Q', date, month, year }
-    ask('StatementOrderPreviewService', { ...order, dispatchMode: 'Both', email: 'meera@example.com' })
+    ask('StatementOrderPreviewService', { ...order, dispatchMode: 'B', email: 'meera@example.com' })
   },
 } satisfies Feature

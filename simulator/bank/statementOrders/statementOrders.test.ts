@@ -20,7 +20,7 @@ function signedIn() {
 
 it('sends statements when an officer has taken the order, each at the end of its months', () => {
   const { bank, ask, statements } = signedIn()
-  ask('StatementOrderPreviewService', { dispatchMode: 'Both' })
+  ask('StatementOrderPreviewService', { dispatchMode: 'B' })
   ask('StatementOrderSubmitService', { Mode: 'Txn@1234' })
   expect(statements.order).toBeUndefined()
   vi.setSystemTime(dayjs().add(2, 'month').toDate())
@@ -42,5 +42,5 @@ it.each<[Fields, string]>([
   [{ email: 'a@b' }, 'e-mail'],
 ])('refuses %o', (fields, reason) => {
   const { ask } = signedIn()
-  expect(() => ask('StatementOrderPreviewService', { dispatchMode: 'Email', ...fields })).toThrow(reason)
+  expect(() => ask('StatementOrderPreviewService', { dispatchMode: 'E', ...fields })).toThrow(reason)
 })

@@ -28,14 +28,38 @@ export const numberedAccount = (number: string, name: string, balance = ''): Own
   accountBalance: balance,
 })
 
-/** For a drop-down whose model holds the number of an account. */
-export const accountsByNumber = (
-  accounts: readonly { accountNumber: string; accountNickName: string }[],
+type Named = Pick<OwnAccount, 'accountNumber' | 'accountNickName'>
+
+/** For a drop-down whose model holds the number of an account, or what else the bank knows it by. */
+export const accountsByNumber = <Account extends Named>(
+  accounts: readonly Account[],
+  valueOf = (account: Account) => account.accountNumber,
 ): DropDownOption<string>[] =>
-  accounts.map(({ accountNumber, accountNickName }) => ({
-    label: withNickname(accountNumber, accountNickName),
-    value: accountNumber,
+  accounts.map(account => ({
+    label: withNickname(account.accountNumber, account.accountNickName),
+    value: valueOf(account),
   }))
+
+/** What the customer calls the account with this number, or else the number. */
+export function nameOfNumber(accounts: readonly Named[], number: string): string {
+  const { accountNickName = '' } = accounts.find(({ accountNumber }) => accountNumber === number) ?? {}
+  return withNickname(number, accountNickName)
+}
+
+/** Accounts that the bank masks. Those that then look alike show their whole numbers. */
+export const toldApart = <
+  Account extends Record<Label | Whole, string>,
+  Label extends string,
+  Whole extends string,
+>(
+  accounts: readonly Account[],
+  label: Label,
+  whole: Whole,
+): Account[] =>
+  accounts.map(account => {
+    const isAlone = accounts.filter(other => other[label] === account[label]).length === 1
+    return isAlone && account[label] ? account : { ...account, [label]: account[whole] }
+  })
 
 /** The bank gives an index now as a number, now as a text, and a drop-down as a text. Nothing equals no index. */
 export const isSameIndex = (one: unknown, other: unknown): boolean =>

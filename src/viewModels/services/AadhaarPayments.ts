@@ -1,3 +1,4 @@
+import { nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { askAbout, authoriseInDialog } from '../forms'
@@ -33,6 +34,9 @@ const values = () => ({
   cust_name: '',
   gender: '',
   dob: '',
+  /** The account and the end of the number that were entered, for the confirmation: the form is empty by then. */
+  shownAccount: '',
+  shownNumber: '',
 })
 
 /** What the bank says of an account that doesn't have the Aadhaar number. */
@@ -150,11 +154,16 @@ class AepsSwitch extends withValues(values) {
   /** Keeps what the request needs. Answers whether the customer can go on, and otherwise says why not. */
   private keepVerdict(status: AepsStatus, now: 'Y' | 'N', refusal: string): boolean {
     const verdict = verdictOn(status, now)
-    if (verdict === 'allowed') Object.assign(this, { aadhaar_No: status.AADHAAR_NO, kycStatusCheck: now })
-    else
-      this.context.root.showAlertReturnSamePage(
-        verdict === 'notFound' ? this.texts.AADHAAR_NOT_FOUND : refusal,
-      )
+    const { root } = this.context
+    const { EnteredAadharNumber: number, SelectedAccount: account } = this
+    if (verdict === 'allowed')
+      Object.assign(this, {
+        aadhaar_No: status.AADHAAR_NO || number,
+        kycStatusCheck: now,
+        shownAccount: nameOfNumber(this.updatedAccountList, account),
+        shownNumber: root.services.convertStringToMasked(number),
+      })
+    else root.showAlertReturnSamePage(verdict === 'notFound' ? this.texts.AADHAAR_NOT_FOUND : refusal)
     return verdict === 'allowed'
   }
 

@@ -1,19 +1,27 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { toldApart } from '@/utils/accounts/ownAccounts'
 import { subject } from '../subjects'
 import { aadhaarLinks } from './aadhaarReplies'
 import { CodeLink } from './CodeLink'
 import { CreditCardLinks } from './CreditCardLinks'
 import { CreditCardRequests } from './CreditCardRequests'
 import { DIGIT_LETTERS } from './digitLetters'
-import { RequestFields } from './RequestFields'
+import { offeredName, RequestFields } from './RequestFields'
+import { TextChecks } from './TextChecks'
 
 /** On the page for a one-time password, which other journeys share. */
 export const AADHAAR_JOURNEY = 4
 
+const values = () => ({
+  /** The link that was asked for last, as it may be shown: all but the end of the number is hidden. */
+  enteredLink: { account_id: '', aadhar_id: '' },
+})
+
 /** Links Aadhaar numbers to accounts. The forms of credit cards lend their fields. */
 export class AadhaarSeeding extends subject({
-  uses: [RequestFields, CodeLink, CreditCardRequests, CreditCardLinks],
+  values,
+  uses: [TextChecks, RequestFields, CodeLink, CreditCardRequests, CreditCardLinks],
 }) {
   /** Nothing is left of an account and a number that were entered. */
   forgetAadhaar(): void {
@@ -28,14 +36,23 @@ export class AadhaarSeeding extends subject({
     const offer = firstOf(records, maybe(aadhaarLinks))
     if (offer) {
       this.blockCreditCardModel.adhrList = offer.aadharList
-      this.blockCreditCardModel.accountIDList1 = offer.account
+      this.blockCreditCardModel.accountIDList1 = toldApart(
+        offer.account,
+        'accountNumberMasked',
+        'accountNumber',
+      )
     }
     if (offer || !isBack) this.leaveWithoutAccounts(offer?.account ?? [], 'onServiceReqCloseClick')
   }
 
   combineAdhrCard(): void {
     const { ccNo1, ccNo2, ccNo3 } = this.linkCreditCardModel
+    const { accountIDList1, selectedAccountID } = this.blockCreditCardModel
     this.linkCreditCardModel.cardNo = this.maskingAadharNo(ccNo1) + ccNo2 + ccNo3
+    this.enteredLink = {
+      account_id: offeredName(accountIDList1, selectedAccountID),
+      aadhar_id: this.convertStringToMasked(ccNo1 + ccNo2 + ccNo3),
+    }
   }
 
   maskingAadharNo(value: string | number): string {

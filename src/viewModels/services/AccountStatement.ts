@@ -1,12 +1,14 @@
-import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
+import { accountsByNumber } from '@/utils/accounts/ownAccounts'
+import { firstOf, maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { dayParts } from '@/utils/format/dates'
+import type { DropDownOption } from '@/utils/format/options'
+import { dayParts, displayDate, isValidDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import type { ChosenDate } from './Periods'
 import { RequestFields } from './RequestFields'
 
 const statementOffer = {
-  accountsList: maybe([{ accountNumber: '', index: needed('') }]),
+  accountsList: maybe([{ accountNumber: '', accountNickName: nickName, index: needed('') }]),
   statementfrequencyList: [{ content: '', value: needed('') }],
   dispatchMode: [{ value: needed('') }],
   /** Where post would go. */
@@ -35,12 +37,15 @@ const statementResult = {
 }
 export type StatementResult = Read<typeof statementResult>
 
-/** What the bank calls the ways to send a statement, by the numbers of their buttons. */
+/** The ways to send a statement, by the numbers of their buttons. */
 export const DISPATCH_MODES = ['Email', 'Post', 'Both'] as const
-export const dispatchNumber = (value: string) => DISPATCH_MODES.findIndex(mode => mode === value)
+
+/** The number of a way that a bank writes as a word or as its first letter. It is below zero for any other. */
+export const dispatchNumber = (value: string) =>
+  DISPATCH_MODES.findIndex(mode => mode.startsWith(value.charAt(0).toUpperCase() || '?'))
 
 const blank = () => ({
-  accountsList: [] as { accountNumber: string; index: string }[],
+  accountsList: [] as NonNullable<StatementOffer['accountsList']>,
   statementfrequencyList: [] as StatementOffer['statementfrequencyList'],
   dispatchMode: [] as StatementOffer['dispatchMode'],
   address: '',
@@ -69,9 +74,27 @@ const values = () => ({
       const { accountsList, statementfrequencyList, dispatchMode, address } = firstOf(records, statementOffer)
       if (!accountsList) return
       this.resetAccountStatement()
-      Object.assign(this, { accountsList, statementfrequencyList, dispatchMode, address })
-      const first = dispatchMode[0]?.value ?? DISPATCH_MODES[0]
+      Object.assign(this, { accountsList, statementfrequencyList, address })
+      this.dispatchMode = dispatchMode.length ? dispatchMode : DISPATCH_MODES.map(value => ({ value }))
+      const first = this.dispatchMode[0]!.value
       this.onClickDispatchButton(first, dispatchNumber(first))
+    },
+
+    get accounts(): DropDownOption<string>[] {
+      return accountsByNumber(this.accountsList, ({ index }) => index)
+    },
+
+    /** The order as it was entered, for what the bank doesn't say of it. */
+    get entered(): Record<'account' | 'frequency' | 'start' | 'mode' | 'email' | 'address', string> {
+      const { startDate, selectedDispatchMode: mode, email, highLightselectedDispatchMode: button } = this
+      return {
+        account: String(this.accounts.find(({ value }) => value === this.cardNumber)?.label ?? ''),
+        frequency: this.statementfrequencyList.find(({ value }) => value === this.frequency)?.content ?? '',
+        start: isValidDate(startDate) ? displayDate(startDate) : '',
+        mode,
+        email,
+        address: button > 0 ? this.address : '',
+      }
     },
 
     onDateChange(): void {

@@ -1,11 +1,12 @@
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { nameOfNumber } from '@/utils/accounts/ownAccounts'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { paddedDayParts } from '@/utils/format/dates'
+import { displayDate, isValidDate, paddedDayParts } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { AmountTexts } from './AmountTexts'
 import { carLoanDetails, carLoanOffer, type CarLoanDetails, type CarLoanOffer } from './applicationReplies'
-import { FROM_ACCOUNT, INTO_ACCOUNT } from './applyCarLoanModel'
+import { ACCOUNT, FROM_ACCOUNT, INTO_ACCOUNT } from './applyCarLoanModel'
 
 const offerOf = (offer: CarLoanOffer) => ({
   accountList: offer.accountDetails,
@@ -22,7 +23,7 @@ export const enteredOf = (details: CarLoanDetails) => ({
   loanAmount: details.userEnteredAmount as string | number,
   date: details.loanStartDate as Date | string,
   InterestRate: details.interestRateValue,
-  purpose: details.purpose,
+  purpose: details.purpose ?? '',
   disbursementMode: details.disbursementModeDesc,
   accountNumberDisbursement: details.userChosenAccid,
   principalPayment: details.principalPayModeDesc,
@@ -66,13 +67,52 @@ export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
   initCarLoanPreview(records?: ResponseRecord[]): void {
     const details = firstOf(records, maybe(carLoanDetails))
     if (!details) return
-    this.applyCarLoanModel.previewResponse = details
-    this.applyCarLoanModel.hidePurpose = details.purpose !== ''
+    const { applyCarLoanModel: model } = this
+    model.previewResponse = this.asEntered({ ...details, purpose: details.purpose ?? model.purpose })
+    model.hidePurpose = model.previewResponse.purpose !== ''
   }
 
   initCarLoanSuccess(records?: ResponseRecord[]): void {
     const { applyCarLoanModel: model } = this
-    const details = firstOf(records, carLoanDetails)
-    Object.assign(model, enteredOf(details), { responseText: details.success || model.responseText })
+    const details = withKnown(firstOf(records, carLoanDetails), model.previewResponse)
+    Object.assign(model, enteredOf(this.namingAccounts(details)), {
+      responseText: details.success || model.responseText,
+    })
+  }
+
+  /** With the form's own words for what the bank leaves out. */
+  private asEntered(details: CarLoanDetails): CarLoanDetails {
+    const { applyCarLoanModel: model, applyCarLoanResponse: offer } = this
+    const nameOf = (modes: CarLoanOffer['DisbursementMode'], chosen: string) =>
+      [INTO_ACCOUNT, FROM_ACCOUNT].includes(chosen)
+        ? ACCOUNT
+        : (modes.find(({ Value }) => Value === chosen)?.Content ?? '')
+    const numberOf = (chosen: string) =>
+      offer.accountList.find(one => one.accountNumberValue === chosen)?.accountNumber ?? ''
+    return this.namingAccounts(
+      withKnown(details, {
+        userChosenCurrencyDesc: model.currency,
+        userChosenCurrencyValue: model.currency,
+        userEnteredAmount: model.confirmLoanAmount,
+        loanStartDate: isValidDate(model.date) ? displayDate(model.date) : '',
+        interestRateValue: offer.interestRateValue,
+        disbursementModeDesc: nameOf(offer.disbursementMode, model.disbursementMode),
+        userChosenAccid: numberOf(model.accountNumberDisbursement),
+        principalPayModeDesc: nameOf(offer.principalPaymentMode, model.principalPayment),
+        prinPayAcc: numberOf(model.accountNumberPrincipal),
+        interestPayModeDesc: nameOf(offer.interestPaymentMode, model.interestPaymentMode),
+        intPayAcc: numberOf(model.accountNumberInterest),
+      }),
+    )
+  }
+
+  private namingAccounts(details: CarLoanDetails): CarLoanDetails {
+    const nameOf = (number: string) => nameOfNumber(this.applyCarLoanResponse.accountList, number)
+    return {
+      ...details,
+      userChosenAccid: nameOf(details.userChosenAccid),
+      prinPayAcc: nameOf(details.prinPayAcc),
+      intPayAcc: nameOf(details.intPayAcc),
+    }
   }
 }

@@ -1,11 +1,12 @@
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { nameOfNumber } from '@/utils/accounts/ownAccounts'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { dayParts, isValidDate, MONTHS } from '@/utils/format/dates'
+import { dayParts, displayDate, isValidDate, MONTHS } from '@/utils/format/dates'
 import { joined, upToBar } from '@/utils/format/names'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { accountDetails, accountOffer, type AccountOffer } from './applicationReplies'
+import { accountDetails, accountOffer, type AccountDetails, type AccountOffer } from './applicationReplies'
 import type { ChosenDate } from './Periods'
 import { RequestFields } from './RequestFields'
 
@@ -41,11 +42,6 @@ const blank = () => ({
 class OperativeAccountModel extends withValues(blank) {
   get currency(): string {
     return upToBar(this.selectedCurrency)
-  }
-
-  /** The address with blanks, where it may wrap. */
-  get writtenAddress(): string {
-    return this.accountOpenDateConfiemPageAddress.replace(/,\s*/g, ', ')
   }
 
   /** Of the two, only one is the bank's way for this request. */
@@ -120,7 +116,33 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
     const details = firstOf(records, maybe(accountDetails))
     if (!details) return
     this.operativeAccountModel.authResponse = details
-    this.operativeAccountModel.isOnline = details.isOnline
+    this.operativeAccountModel.isOnline = String(details.isOnline ?? '')
+  }
+
+  /** The account as the customer wants it: in the bank's words, or else as it was entered. */
+  wantedAccount(details: AccountDetails) {
+    const { operativeAccountModel: model, openNewOperativeAccount: offer } = this
+    const { accountOpenDate: day, addressDetails, selectedCity, postalCode, selectedCountry } = model
+    const payer = offer.accountList.find(({ accountId }) => accountId === model.selectedAccountNumber)
+    const country = offer.countryList.find(({ countryCode }) => countryCode === selectedCountry)
+    const told = withKnown(details, {
+      accountNumber: payer?.accountNumber ?? '',
+      branchName:
+        offer.branchList.find(({ branchId }) => branchId === model.selectedBranch)?.branchName ?? '',
+      processDate: isValidDate(day) ? displayDate(day) : '',
+      minOpeningAmount: model.accountOpenAmount,
+    })
+    return {
+      ...told,
+      payer: nameOfNumber(offer.accountList, told.accountNumber),
+      address: joined(
+        ', ',
+        addressDetails,
+        selectedCity,
+        postalCode,
+        country?.countryName || selectedCountry,
+      ),
+    }
   }
 
   /** For a bank whose confirmation and result name what was entered. */

@@ -9,7 +9,7 @@ export const aadhaarLinks = {
 }
 export type AadhaarLinks = Read<typeof aadhaarLinks>
 
-/** A link that is to be confirmed, and then one that is there. */
+/** A link that is there now. */
 export const aadhaarLink = { msg_desc: '', account_id: '', aadhar_id: '' }
 export type AadhaarLink = Read<typeof aadhaarLink>
 
@@ -32,8 +32,8 @@ export const aepsStatus = {
 }
 export type AepsStatus = Read<typeof aepsStatus>
 
-/** What is to be confirmed. `RESPONSE` is what the Aadhaar service says of the person, before payments go on. */
-export const aepsPreview = { RESPONSE: '', accountNumber: '', aadhaarNumber: '' }
+/** What the Aadhaar service says of the person, before payments go on. */
+export const aepsPreview = { RESPONSE: '' }
 export type AepsPreview = Read<typeof aepsPreview>
 
 /** There is no number while approvers are waited for. */

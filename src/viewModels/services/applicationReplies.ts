@@ -1,4 +1,4 @@
-import { needed, nickName, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
 export const accountOffer = {
   branchList: [{ branchName: '', branchId: needed('') }],
@@ -15,8 +15,8 @@ export const accountDetails = {
   accountNumber: '',
   branchName: '',
   processDate: '',
-  /** "true" or "false": then an officer opens it. */
-  isOnline: '',
+  /** Otherwise an officer opens it. */
+  isOnline: maybe(false),
   minOpeningAmount: '',
   operativeAccountOpeningResponse: '',
   /** "SUC" */
@@ -28,7 +28,7 @@ const mode = { Content: '', Value: needed('') }
 
 export const carLoanOffer = {
   currency: [{ currencyDescription: '', currency: needed('') }],
-  accountDetails: [{ accountNumber: '', accountNumberValue: needed('') }],
+  accountDetails: [{ accountNumber: '', accountNickName: nickName, accountNumberValue: needed('') }],
   DisbursementMode: [mode],
   PrincipalPaymentMode: [mode],
   InterestPaymentMode: [mode],
@@ -43,7 +43,8 @@ export const carLoanDetails = {
   userEnteredAmount: '',
   loanStartDate: '',
   interestRateValue: '',
-  purpose: '',
+  /** The bank may leave it out, or say that there is none. */
+  purpose: maybe(''),
   /** A mode that is called "Account" has one beside it. */
   disbursementModeDesc: '',
   userChosenAccid: '',

@@ -34,7 +34,8 @@ it('writes the day and the address of a new account as they are sent, and sends 
     accountOpenDateConfiemPageFormat: '5/3/2025',
     accountOpenDateFormat: '5,March,2025',
     accountOpenDateConfiemPageAddress: '14 Temple Road,Palakkad,678001,IN',
-    writtenAddress: '14 Temple Road, Palakkad, 678001, IN',
+    // As it was offered.
+    selectedCurrency: 'INR|Indian rupee',
   })
   model.addressDetails = ''
   services.operativeAccountSubmitClick()

@@ -7,6 +7,8 @@ import type { ChosenDate } from './Periods'
 /** The modes that take an account along. */
 export const INTO_ACCOUNT = 'Credit to Account'
 export const FROM_ACCOUNT = 'Debit to Account'
+/** What the bank calls such a mode once it is chosen. */
+export const ACCOUNT = 'Account'
 
 const blank = () => ({
   currency: '',
