@@ -12,7 +12,7 @@ import { chequeAccounts } from '../cheques/status'
 import type { Account, Customer } from '../customers'
 import type { Feature } from '../Feature'
 import { detailsOf } from '../identity/people'
-import { accountOf, book, checkFunds, maskedName, numberedAccount } from '../ledger'
+import { accountOf, book, checkFunds, masked, numberedAccount } from '../ledger'
 import { paise, writtenMoney } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -60,8 +60,8 @@ function askForBook(call: Call) {
   readChoice([INDIA.value], fields.country, 'the country')
 
   const preview: Sent<BookOrder> = {
-    accountNo: maskedName(account),
-    accountToBeCharged: maskedName(charged),
+    accountNo: account.number,
+    accountToBeCharged: charged.number,
     ...{ name, address1, address2, address3 },
     address4: INDIA.content,
   }
@@ -92,8 +92,8 @@ function askForBook(call: Call) {
 
 const imageOffer = ({ session: { customer } }: Call): ImageOffer[] => [
   {
-    accountList: chequeAccounts(customer).map(({ accountNumber, accountNumberMasked }) => ({
-      accountNumber: accountNumberMasked,
+    accountList: chequeAccounts(customer).map(({ accountNumber }) => ({
+      accountNumber: masked(accountNumber),
       accountNumberValue: accountNumber,
     })),
   },
@@ -105,7 +105,7 @@ function imageOf(customer: Customer, account: Account, chequeNumber: string | un
   if (!payment) throw new Refusal(`Cheque ${number} has not been paid, so there is no image of it.`)
   return [
     {
-      accountId: maskedName(account),
+      accountId: masked(account.number),
       chequeNumber: number,
       chequeStatus: status,
       chequeFrontImage: drawCheque(customer, account, payment),

@@ -7,7 +7,7 @@ import { Refusal, type Call, type Fields } from '../adapter'
 import { readChoice, readText } from '../answers'
 import { askToAuthorise } from '../authorisation'
 import type { Account } from '../customers'
-import { accountOf, maskedName } from '../ledger'
+import { accountOf } from '../ledger'
 import type { Sent } from '../sparse'
 import { chequeNumber, readCheque, readUnusedCheque, stopCheque } from './cheques'
 import { chequeAccounts } from './status'
@@ -48,7 +48,7 @@ export function askToStop(call: Call) {
   const reason = REASONS[readChoice(CODES, fields.REASON_CODE, 'a reason')]
   const numbers = readCheques(account, fields)
   const cheques = [...new Set([numbers[0], numbers.at(-1)])].join(' - ')
-  const preview: Sent<StopPreview> = { accountNumber: maskedName(account), reasonCodeDisplay: reason }
+  const preview: Sent<StopPreview> = { accountNumber: account.number, reasonCodeDisplay: reason }
   return askToAuthorise(
     call,
     {

@@ -1,3 +1,4 @@
+import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { withValues } from '../ViewModel'
@@ -75,29 +76,42 @@ export class CheckBookRequest extends withValues(values) {
     if (!offer) return
     this.resetModel()
     this.chequeBookInitResponse = offer
-    this.fromAccountNumbers = offer.fromAccountNo
+    this.fromAccountNumbers = toldApart(offer.fromAccountNo, 'accountID', 'accountValue')
     this.noOfCheques = offer.noOfChequeLeaves
     this.countryList = offer.country
-    this.chargeAccounts = offer.chargeAccount
+    this.chargeAccounts = toldApart(offer.chargeAccount, 'accountID', 'accountValue')
   }
 
-  /** Before the bank is asked: a reply that leaves something out must not show it as it was in the order before. */
+  /** Before the bank is asked: what its reply leaves out is shown as it was entered, not as in the order before. */
   prepareRequest(): void {
+    const { model } = this
     this.context.root.resetAuthorisation()
-    this.model.requestChequeProceedResponse = undefined
-    this.model.chequeRequestResponse = ''
+    model.requestChequeProceedResponse = {
+      accountToBeCharged: model.selectedChargeAccount,
+      accountNo: model.selectedfromAccountNumber,
+      name: model.AddresseeName,
+      address1: model.selectedAddress1,
+      address2: model.selectedAddress2,
+      address3: model.selectedAddress3,
+    }
+    model.chequeRequestResponse = ''
   }
 
   parseRequestChequeProceedResponse(records?: ResponseRecord[]): void {
     const { model } = this
     const sent = firstOf(records, bookOrder)
-    if (sent.accountToBeCharged) model.requestChequeProceedResponse = sent
     const order = { ...model.requestChequeProceedResponse, ...sent }
-    const address = [order.address1, order.address2, order.address3, order.address4].map(line => line ?? '')
+    model.requestChequeProceedResponse = order
+    const linesOf = (one: BookOrder) => [one.address1, one.address2, one.address3, one.address4]
+    // The bank may put the lines together in another way.
+    const lines = linesOf(sent).some(Boolean) ? linesOf(sent) : linesOf(order)
+    const address = lines.map(line => line ?? '')
     const [Address1, Address2, Address3, Address4] = address
+    const nameOf = (accounts: BookOffer['chargeAccount'], number = '') =>
+      accounts.find(({ accountValue }) => accountValue === number)?.accountID ?? number
     Object.assign(model, {
-      ChargeAccountID: order.accountToBeCharged ?? '',
-      AccountID: order.accountNo ?? '',
+      ChargeAccountID: nameOf(this.chargeAccounts, order.accountToBeCharged),
+      AccountID: nameOf(this.fromAccountNumbers, order.accountNo),
       AddresseeName: order.name ?? model.AddresseeName,
       ...{ Address1, Address2, Address3, Address4 },
       Address: address.join(', '),

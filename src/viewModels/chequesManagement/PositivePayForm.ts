@@ -1,3 +1,4 @@
+import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { dayParts } from '@/utils/format/dates'
@@ -46,7 +47,9 @@ export class PositivePayForm extends ViewModel {
   parseInitRequestMessage(reply: EngineReply): DebitAccount[] {
     const accountList = firstOf(reply, setUpRecord).account
     if (accountList) {
-      Object.assign(this.model, blank(), { accountList })
+      Object.assign(this.model, blank(), {
+        accountList: toldApart(accountList, 'accountNumberMasked', 'accountNumber'),
+      })
       this.context.root.services.leaveWithoutAccounts(accountList, 'onServiceReqCloseClick')
     }
     return this.model.accountList

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isValidDate } from '@/utils/format/dates'
@@ -8,6 +9,10 @@ import { ViewModel, type ViewModelContext } from '../ViewModel'
 /** An account of which cheques are drawn. */
 export const chequeAccount = { index: needed(''), accountNumber: needed(''), accountNumberMasked: '' }
 export type ChequeAccount = Read<typeof chequeAccount>
+
+/** As drop-downs show them. */
+export const chequeAccounts = (accounts: readonly ChequeAccount[]): ChequeAccount[] =>
+  toldApart(accounts, 'accountNumberMasked', 'accountNumber')
 
 const chequeStatus = {
   account: maybe([chequeAccount]),
@@ -83,7 +88,9 @@ export class StatusInquiry extends ViewModel {
   }
 
   parseInitRequestMessage(records?: ResponseRecord[]): ChequeAccount[] {
-    return (this.model.accountList = firstOf(records, chequeStatus).account ?? this.model.accountList)
+    const { account } = firstOf(records, chequeStatus)
+    if (account) this.model.accountList = chequeAccounts(account)
+    return this.model.accountList
   }
 
   /** Before the books of an account are asked for: none of the last one stays. */

@@ -1,9 +1,9 @@
-import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { comesBack } from '../forms'
 import { withValues } from '../ViewModel'
-import { chequeAccount, type ChequeAccount } from './StatusInquiry'
+import { chequeAccount, chequeAccounts, type ChequeAccount } from './StatusInquiry'
 
 const stopOffer = {
   accountNumberList: maybe([chequeAccount]),
@@ -35,6 +35,7 @@ const noStop = () => ({
   isFromLeaf: false,
   /** The customer comes back from the confirmation: what was entered stays. */
   isBack: false,
+  /** The account and the reason as the customer reads them. */
   authPageInput: { accountNumber: '', reasonCode: '' },
   stopChequeResponse: '',
 })
@@ -55,7 +56,7 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
     const { pageUserInputs: form } = model
     if (comesBack(model)) return
     const { accountNumberList, reasonList } = firstOf(records, stopOffer)
-    model.accountNumberList = accountNumberList ?? model.accountNumberList
+    if (accountNumberList) model.accountNumberList = chequeAccounts(accountNumberList)
     model.reasonList = reasonList ?? model.reasonList
     const asked = this.context.root.cm.statusInquiry.model.accountList.find(({ index }) =>
       isSameIndex(index, form.accountNumber),
@@ -75,16 +76,24 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
   }
 
   fireEventForChequeStop(): void {
-    const { authPageInput } = noStop()
-    Object.assign(this.model, { authPageInput, stopChequeResponse: '' })
+    const { accountNumberList, reasonList, pageUserInputs: form } = this.model
+    const account = accountNumberList.find(({ index }) => index === form.accountNumber)
+    const reason = reasonList.find(({ reasonCode }) => reasonCode === form.reasonCode)
+    this.model.stopChequeResponse = ''
+    this.model.authPageInput = {
+      accountNumber: account?.accountNumberMasked ?? '',
+      reasonCode: reason?.reasonDescription ?? '',
+    }
     this.context.page.setEvent(this.model.isSingleChequeFlow ? 'onStopAuthClick' : 'onStopSeriesAuthClick')
   }
 
   parseStopChequeAuthResponse(records?: ResponseRecord[]): void {
-    const preview = firstOf(records, maybe(stopPreview))
-    if (!preview?.accountNumber) return
-    const { accountNumber, reasonCodeDisplay: reasonCode } = preview
-    this.model.authPageInput = { accountNumber, reasonCode }
+    const { accountNumber, reasonCodeDisplay: reasonCode } = firstOf(records, stopPreview)
+    const account = this.model.accountNumberList.find(one => one.accountNumber === accountNumber)
+    this.model.authPageInput = withKnown(
+      { accountNumber: account?.accountNumberMasked ?? accountNumber, reasonCode },
+      this.model.authPageInput,
+    )
   }
 
   parseStopChequeSuccessResponse(records?: ResponseRecord[]): void {

@@ -1,3 +1,4 @@
+import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { ViewModel, type ViewModelContext } from '../ViewModel'
@@ -57,7 +58,11 @@ export class ViewCheque extends ViewModel {
   parseViewChequeInitResponse(records?: ResponseRecord[]): void {
     const { model, inquiry } = this
     model.viewChequeInitResponse = firstOf(records, maybe(imageOffer)) ?? model.viewChequeInitResponse
-    model.accountList = model.viewChequeInitResponse?.accountList ?? []
+    model.accountList = toldApart(
+      model.viewChequeInitResponse?.accountList ?? [],
+      'accountNumber',
+      'accountNumberValue',
+    )
     if (model.chequeNumber !== '') model.chequeNumber = Number(model.chequeNumber)
     if (!inquiry.isStopChequeFlow) return
     model.chequeNumber = Number.parseInt(inquiry.stopChequeNumber, 10)
