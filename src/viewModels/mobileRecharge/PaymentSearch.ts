@@ -46,7 +46,7 @@ export abstract class PaymentSearch extends withValues(values) {
   setTxnDateValues(): void {
     this.searchBy(BY_DATE)
     this.TxnFromDate = this.tempDate
-    this.TxnToDate = this.context.root.mobileRecharge.defaultValues.minDate
+    this.TxnToDate = this.context.root.businessDay()
   }
 
   setTxnPeriodValues(): void {
@@ -82,9 +82,9 @@ export abstract class PaymentSearch extends withValues(values) {
       ? read(searchLimits, limits)
       : { initialDate: USUAL_DAYS, totalDays: MOST_DAYS }
     if (initialDate !== undefined && totalDays !== undefined) {
-      const now = new Date()
-      this.TxnToDate = now
-      this.TxnFromDate = this.tempDate = dayjs(now).subtract(Math.trunc(initialDate), 'day').toDate()
+      const today = this.context.root.businessDay()
+      this.TxnToDate = today
+      this.TxnFromDate = this.tempDate = dayjs(today).subtract(Math.trunc(initialDate), 'day').toDate()
       this.totalDays = totalDays
     }
     return read(codeList, periods).cocdList

@@ -100,7 +100,7 @@ export class ServiceRequestStatusModel extends withValues(values) {
     const given = [fromDate, toDate].filter(day => day instanceof Date)
     const isReference = REFERENCE.test(this.referenceID)
     const isReversed = given.length === 2 && given[0]! > given[1]!
-    const hasWrongDate = given.some(day => !isValidDate(day) || day > new Date())
+    const hasWrongDate = given.some(day => !isValidDate(day) || dayjs(day).isAfter(root.businessDay(), 'day'))
     this.validationError = !isReference || isReversed || hasWrongDate
     this.isDefaultFromDate = !(fromDate instanceof Date)
     this.isDefaultToDate = !(toDate instanceof Date)
@@ -147,12 +147,12 @@ export class ServiceRequestStatusModel extends withValues(values) {
   }
 
   private fillInPeriod(): void {
-    const now = new Date()
+    const today = this.context.root.businessDay()
     if (this.isDefaultFromDate && this.configDay) {
-      const end = this.isDefaultToDate ? now : this.toDate
+      const end = this.isDefaultToDate ? today : this.toDate
       this.fromDate = dayjs(end).subtract(this.configDay, 'day').toDate()
     }
-    if (this.isDefaultToDate) this.toDate = now
+    if (this.isDefaultToDate) this.toDate = today
   }
 
   private comesBack(): boolean {
