@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
 import { accessCodesFor } from './accessCodes'
 import { noteActivity } from './activities/activities'
@@ -5,14 +6,19 @@ import { deedOf } from './activities/deeds'
 import { Refusal, type Call, type OpenCall } from './adapter'
 import { adapters, features, owners, type AdapterName } from './adapters'
 import { sampleCustomers, type Customer } from './customers'
+import { asOf, today } from './dates'
 import { DROPPED, failures, type FailureKind, type RawReply } from './failures'
 import { otherwise } from './otherwise'
 import { Sessions, type Session } from './Sessions'
 import { challenge, type ChallengeKind } from './signIn/stepUp'
 import { sparsely } from './sparse'
+import { transfers } from './transfers/feature'
 import { readRequest, writeReply, type BankRequest } from './wire'
 
 type Order = FailureKind | 'replyLost' | Promise<void>
+
+/** Scheduled transfers end a day, before anything is done on the next. */
+const turns = [transfers, ...features.filter(feature => feature !== transfers)]
 
 const isAdapter = (name: string): name is AdapterName => Object.hasOwn(adapters, name)
 
@@ -27,6 +33,7 @@ const isAdapter = (name: string): name is AdapterName => Object.hasOwn(adapters,
 export class Bank {
   readonly customers: Customer[] = []
   readonly sessions = new Sessions()
+  private lastDay = today()
   private readonly orders = new Map<string, Order[]>()
   private readonly challenges = new Map<string, ChallengeKind>()
   /** A browser posts a form again, unasked, when it finds its connection cut: that is no second request. */
@@ -103,7 +110,7 @@ export class Bank {
   }
 
   private replyTo(name: AdapterName, request: Omit<BankRequest, 'adapter'>, sessKey: string): ServerReply {
-    for (const feature of features) feature.catchUp?.(this)
+    this.catchUp()
     const call: OpenCall = { bank: this, sessKey, ...request }
     this.sessions.noteArrival(sessKey, request.fields.mbparam)
     try {
@@ -113,6 +120,17 @@ export class Bank {
       if (!(error instanceof Refusal)) throw error
       return writeReply([error.record], call.session)
     }
+  }
+
+  /** Day by day, so that nothing is paid with money that came in later. */
+  private catchUp(): void {
+    const takeTurns = () => {
+      for (const feature of turns) feature.catchUp?.(this)
+    }
+    for (; this.lastDay < today(); this.lastDay = dayjs(this.lastDay).add(1, 'day').toDate()) {
+      asOf(dayjs(this.lastDay).add(1, 'day').toDate(), takeTurns)
+    }
+    takeTurns()
   }
 
   /** What is answered in place of an adapter for which a challenge is ordered. */

@@ -6,7 +6,7 @@ import type { Customer } from './customers'
 
 /**
  * All that the bank knows of a feature, which `features.ts` names. Features use each other's state (`state.ts`) and
- * functions, but never this record. They have their turns by the alphabet.
+ * functions, but never this record. They have their turns by the alphabet, after the scheduled transfers of the day before.
  */
 export interface Feature {
   /** Under the names by which the app's workflows call them. */

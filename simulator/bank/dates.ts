@@ -12,7 +12,21 @@ export const dateText = (customer: Customer, date = new Date()): string =>
 export const momentText = (customer: Customer, at: Date): string =>
   `${dateText(customer, at)} ${dayjs(at).format('HH:mm')}`
 
-export const today = (): Date => dayjs().startOf('day').toDate()
+/** The beginning of the day whose business is caught up on. */
+let pastDay: Date | undefined
+
+export const now = (): Date => pastDay ?? new Date()
+export const today = (): Date => dayjs(now()).startOf('day').toDate()
+
+/** Does what was due on a day as if it had just begun. */
+export function asOf(day: Date, work: () => void): void {
+  pastDay = day
+  try {
+    work()
+  } finally {
+    pastDay = undefined
+  }
+}
 
 /** A day as requests name it, with the month counted from 1. */
 export function readDay(day?: string, month?: string, year?: string): Date {

@@ -1,6 +1,7 @@
 import type { OwnAccount } from '../../src/utils/accounts/ownAccounts'
 import { Refusal, RefusalForNow } from './adapter'
 import type { Account, Customer } from './customers'
+import { now } from './dates'
 import { moneyText, type Paise } from './money'
 import { perCustomer } from './state'
 
@@ -21,7 +22,7 @@ export function book(
   account: Account,
   amount: Paise,
   remarks: string,
-  at = new Date(),
+  at = now(),
   chequeNumber?: string,
 ): void {
   account.balance += amount

@@ -34,7 +34,7 @@ export const newReference = (bank: Bank): string => `CHQ${references(bank).next+
 /** Officers look at the cheques of the day before. One whose picture was paid already is not paid again. */
 export function workOffDeposits({ customers }: Bank): void {
   const all = customers.flatMap(depositsOf)
-  const isDue = ({ status, at }: ChequeDeposit) => status === 'Pending' && dayjs(at).isBefore(dayjs(), 'day')
+  const isDue = ({ status, at }: ChequeDeposit) => status === 'Pending' && at < today()
   const due = all.filter(isDue).sort((one, other) => one.at.getTime() - other.at.getTime())
   for (const deposit of due) {
     const { account, amount, front, reference } = deposit

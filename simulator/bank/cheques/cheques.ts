@@ -89,6 +89,6 @@ export function presentCheque(account: Account, cheque: string, amount: Paise, p
   const status = statusOf(account, cheque)
   if (status !== 'Unused') return status ?? 'Unpaid'
   if (account.balance < amount) chequesOf(account).marked.set(cheque, 'Unpaid')
-  else book(account, -amount, `Cheque to ${payee}`, new Date(), cheque)
+  else book(account, -amount, `Cheque to ${payee}`, undefined, cheque)
   return statusOf(account, cheque)!
 }

@@ -3,6 +3,7 @@ import { Refusal, type Adapter, type Fields } from '../adapter'
 import { readText } from '../answers'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
+import { today } from '../dates'
 import { detailsOf } from '../identity/people'
 import { book } from '../ledger'
 import { moneyText, paise, type Paise } from '../money'
@@ -108,7 +109,7 @@ function renew(customer: Customer, insurance: Insurance): void {
   const { account, since, payments } = enrolment
   const firstYear = since.getFullYear() + (since.getMonth() < JUNE ? 0 : 1)
   const day = dayjs(new Date(firstYear + payments - 1, JUNE, 1))
-  if (day.isAfter(dayjs(), 'day')) return
+  if (day.isAfter(today())) return
   const isTooOld = !day.isBefore(dayjs(detailsOf(customer).birthday).add(endsAt, 'year'))
   if (isTooOld || account.balance < premium) {
     enrolments.splice(enrolments.indexOf(enrolment), 1)

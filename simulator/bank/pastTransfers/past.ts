@@ -9,7 +9,7 @@ import { FREQUENCIES, transfersOf, type Payment } from '../transfers/transfers'
 import type { Search } from './search'
 
 const rowOf = (payment: Payment): Sent<PastTransfer> => {
-  const { payer, from, to, amount, at, reference, schedule, isCompleted } = payment
+  const { payer, from, to, amount, at, reference, schedule, isCompleted, obstacle } = payment
   const repeats = schedule && schedule.frequency !== 'O'
   return {
     txnReferenceId: reference,
@@ -20,7 +20,7 @@ const rowOf = (payment: Payment): Sent<PastTransfer> => {
     txnCurrency: 'INR',
     txnDate: dateText(payer, at),
     txnStatus: isCompleted ? 'Completed' : 'Not completed',
-    message: isCompleted ? '' : 'There was not enough money in the account.',
+    message: isCompleted ? '' : (obstacle ?? 'There was not enough money in the account.'),
     txnFrequency: repeats ? FREQUENCIES[schedule.frequency] : '',
     txnNoInstallments: repeats ? String(schedule.payments) : '',
   }

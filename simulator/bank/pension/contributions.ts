@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
+import { now, today } from '../dates'
 import { detailsOf } from '../identity/people'
 import { enrolmentsOf, type Enrolment } from '../insurance/schemes'
 import { book } from '../ledger'
@@ -18,16 +19,16 @@ function payNext(customer: Customer, enrolment: Enrolment): boolean {
   const { account, particulars = {}, payments, since } = enrolment
   const due = dayjs(since).add(payments * Number(particulars.months), 'month')
   const end = dayjs(detailsOf(customer).birthday).add(PENSION_AGE, 'year')
-  if (due.isAfter(dayjs(), 'day') || !due.isBefore(end)) return false
+  if (due.isAfter(today(), 'day') || !due.isBefore(end)) return false
 
   const amount = paise(particulars.contribution!)
   const shortage = shortageOf(account)
   if (account.balance < amount) {
-    shortage.at = new Date()
+    shortage.at = now()
     return false
   }
-  const isLate = shortage.at !== undefined && due.isBefore(shortage.at)
-  book(account, -amount, `${APY.name} ${PURPOSE}`, isLate ? new Date() : due.toDate())
+  const isLate = shortage.at !== undefined && !due.isAfter(shortage.at, 'day')
+  book(account, -amount, `${APY.name} ${PURPOSE}`, isLate ? now() : due.startOf('day').toDate())
   enrolment.payments += 1
   return true
 }

@@ -4,6 +4,7 @@ import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
 import { presentCheque, readUnusedCheque } from '../cheques/cheques'
 import type { Account } from '../customers'
+import { today } from '../dates'
 import type { Paise } from '../money'
 import { perAccount } from '../state'
 
@@ -40,7 +41,7 @@ export function presentRegistered({ customers }: Bank): void {
   for (const account of customers.flatMap(({ accounts }) => accounts)) {
     for (const cheque of chequesOf(account)) {
       const from = cheque.date > cheque.at ? cheque.date : cheque.at
-      if (cheque.isPresented || dayjs().diff(dayjs(from).startOf('day'), 'day') < DAYS_TO_PRESENTATION)
+      if (cheque.isPresented || dayjs(today()).diff(dayjs(from).startOf('day'), 'day') < DAYS_TO_PRESENTATION)
         continue
       cheque.isPresented = true
       presentCheque(account, cheque.number, cheque.amount, cheque.payee)

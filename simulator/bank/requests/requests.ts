@@ -1,7 +1,7 @@
-import dayjs from 'dayjs'
 import { Refusal } from '../adapter'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
+import { now, today } from '../dates'
 import { perBank, perCustomer } from '../state'
 
 /** What a customer has asked the bank for, and can follow. */
@@ -63,7 +63,7 @@ export function workOffRequests(bank: Bank): void {
     // What a company's approvers are waited for is no officer's business.
     .filter(
       ({ status, at, due, carryOut }) =>
-        status === 'Pending' && carryOut && dayjs(at).isBefore(dayjs(), 'day') && !(due && due > new Date()),
+        status === 'Pending' && carryOut && at < today() && !(due && due > now()),
     )
   for (const request of due) {
     try {

@@ -71,6 +71,8 @@ export interface Payment extends Order {
   at: Date
   reference: string
   isCompleted: boolean
+  /** What stood in the way of one that was not completed. */
+  obstacle?: string
   /** When it was a scheduled one. */
   schedule?: Schedule
 }
@@ -199,7 +201,9 @@ class Transfers {
 
   /** Pays if nothing stands in the way, and else keeps the order as incomplete. */
   attempt(order: Order, at: Date): Payment {
-    const payment = this.record(order, at, !this.obstacleTo(order, at))
+    const obstacle = this.obstacleTo(order, at)
+    const payment = this.record(order, at, !obstacle)
+    payment.obstacle = obstacle && String(obstacle.record.errorMessage)
     if (payment.isCompleted) {
       for (const { account, amount, remarks } of linesOf(order)) book(account, amount, remarks, at)
       order.bill?.onPaid(payment)
