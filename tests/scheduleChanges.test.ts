@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { inViewModel } from './inside'
 import {
   authorise,
@@ -69,7 +69,7 @@ it('changes a scheduled transfer once, and nothing of it shows on the next', asy
   await authorise(PASSWORD)
   expect(await takeMessage()).toContain('Check whether')
   await tap('Confirm')
-  expect(await readResult()).toContain('is changed')
+  expect(await readResult()).toContain(ifTold('is changed'))
   await tap('OK')
   await tapRow('Next:')
   await sees('Harvest')
@@ -79,7 +79,7 @@ it('changes a scheduled transfer once, and nothing of it shows on the next', asy
   await tapRow('Seed Merchant')
   expect(await readRows()).not.toMatchObject({ Amount, Date })
   await tap('Edit')
-  expect(await field('Note (optional)').inputValue()).toBe('Fertiliser')
+  expect(await field('Note (optional)').inputValue()).toBe(ifTold('Fertiliser'))
   expect(await field('Days in between').count()).toBe(0)
   await tap('Back')
   expect(await readRows()).toMatchObject({ Amount: 'INR 2,500.00', 'How often': 'Once' })

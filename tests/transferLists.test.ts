@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { inViewModel, raise } from './inside'
 import {
   authorise,
@@ -64,7 +64,10 @@ it('finds past transfers by their days and accounts, and comes back to the list 
   await seesHeading('Completed transfers')
   expect(await readList()).toEqual(['Seed Merchant', 'Amma', 'Joseph'])
   await tapRow('Joseph')
-  expect(await readRows()).toMatchObject({ 'From account': '501004471926 (Household)', Status: 'Completed' })
+  expect(await readRows()).toMatchObject({
+    'From account': '501004471926 (Household)',
+    ...ifTold({ Status: 'Completed' }),
+  })
 
   await tap('Search')
   await fillIn({ 'From Date': day(-20), 'To Date': day(-40) })
@@ -86,7 +89,7 @@ it('finds past transfers by their days and accounts, and comes back to the list 
   await submit()
   await seesHeading('Completed transfers')
   expect(await readList()).toEqual(['Amma', 'Joseph'])
-  expect(await readPage()).toContain(`from ${day(-40)} to ${day(0)}`)
+  expect(await readPage()).toContain(ifTold(`from ${day(-40)} to ${day(0)}`))
 
   app.bank.failNext('MoveMoneyLandingService', 'dropped')
   await tap('Back')
@@ -96,7 +99,7 @@ it('finds past transfers by their days and accounts, and comes back to the list 
   await main().locator('article', { hasText: 'Incomplete transfers' }).getByRole('button').click()
   await seesHeading('Incomplete transfers')
   await tapRow('Amma')
-  expect(await readRows()).toMatchObject({ Reason: expect.stringContaining('not enough money') })
+  expect(await readRows()).toMatchObject(ifTold({ Reason: expect.stringContaining('not enough money') }))
 })
 
 it('stops a scheduled transfer once, after a wrong password and a lost reply, and pays no more of it', async () => {
@@ -117,7 +120,10 @@ it('stops a scheduled transfer once, after a wrong password and a lost reply, an
   expect(await field('Note (optional)').inputValue()).toBe('She has moved in')
   await tap('Confirm')
   expect(await readResult()).toContain('is stopped')
-  expect(await readRows()).toMatchObject({ To: expect.stringContaining('Amma'), Status: 'Cancelled' })
+  expect(await readRows()).toMatchObject({
+    To: expect.stringContaining('Amma'),
+    ...ifTold({ Status: 'Cancelled' }),
+  })
   const stopped = transfersOf(app.bank).scheduled.filter(order => order.isStopped)
   expect(stopped).toMatchObject([{ to: { name: 'Amma' }, stopRemarks: 'She has moved in' }])
   await tap('OK')

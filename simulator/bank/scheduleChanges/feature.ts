@@ -11,7 +11,7 @@ import { offerChange } from './offer'
 
 /** Changes to a scheduled transfer. */
 export const scheduleChanges = {
-  optionalMembers: ['networkID', 'frequency', 'holiday', 'message'],
+  optionalMembers: ['networkID', 'selectedRemarks', 'frequency', 'holiday', 'message'],
   adapters: {
     ScheduledTransferEditInitService: offerChange,
 

@@ -9,7 +9,7 @@ import { currenciesOf, type Network } from '../branches'
 import { cardDestination, cardTitle, creditCardsOf } from '../creditCards/cards'
 import type { Account } from '../customers'
 import { dateText } from '../dates'
-import { accountName, indexOf, ownAccounts } from '../ledger'
+import { indexOf, ownAccounts } from '../ledger'
 import { amountText } from '../money'
 import { nameOf, payeesOf } from '../payees/payees'
 import { scheduledOf } from '../schedules/schedules'
@@ -48,20 +48,20 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
   const payees = payeesOf(customer).map((payee): Sent<Offered> => ({
     index: payee.index,
     accountNickName: nameOf(payee),
-    accountNumber: accountName({ number: payee.accountNumber, nickname: nameOf(payee) }),
+    accountNumber: payee.accountNumber,
     networkID: networksTo(payee.ifsc)[0],
   }))
   const offered = ({ index, name, accountNumber }: Paid): Sent<Offered> => ({
     index,
     accountNickName: name,
-    accountNumber: accountName({ number: accountNumber, nickname: name }),
+    accountNumber,
   })
   const billers = billersOf(customer).map(billDestination).map(offered)
   const cards = creditCardsOf(customer).map(card =>
     offered({ ...cardDestination(card), name: cardTitle(card) }),
   )
   const debits = (type: string): Sent<DebitAccount>[] =>
-    accounts.map(account => ({ ...account, txnType: type }))
+    accounts.map(({ accountNickName: _, ...account }) => ({ ...account, txnType: type }))
   const accountIndex = (account?: Account) => account && indexOf(customer, account)
 
   return [

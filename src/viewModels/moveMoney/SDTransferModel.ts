@@ -1,7 +1,8 @@
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { withNickname } from '@/utils/accounts/ownAccounts'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { shortestAmount } from '@/utils/format/amounts'
-import { dateOf, dayParts, isValidDate } from '@/utils/format/dates'
+import { shortestAmount, splitMoney } from '@/utils/format/amounts'
+import { dateOf, dayParts, displayDate, isValidDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { withValues } from '../ViewModel'
 import { authMode, authModeOf } from './enumerations'
@@ -14,12 +15,17 @@ import {
   type Destination,
 } from './SDTransferModel/replies'
 
-/** An entry of a list with the key by which it is chosen: neither index nor type is enough alone. */
-type Keyed<Entry> = Entry & { indexTxn: string }
+/** An entry of a list with its name, and the key by which it is chosen: neither index nor type is enough alone. */
+type Keyed<Entry> = Entry & { indexTxn: string; name: string }
 
-const keyed = <Entry extends DebitAccount>(entry: Entry, indexTxn: string): Keyed<Entry> => ({
+const keyed = <Entry extends DebitAccount>(
+  entry: Entry,
+  indexTxn: string,
+  nickname: string,
+): Keyed<Entry> => ({
   ...entry,
   indexTxn,
+  name: entry.accountNumber ? withNickname(entry.accountNumber, nickname) : nickname,
 })
 
 /** For each kind of destination, the event that sends a single transfer and the one that sends a repeating one. */
@@ -118,7 +124,7 @@ export class SDTransferModel extends withValues(nothingToChange) {
     const { common } = this.context.root.moveMoney
     this.currencyList = common.sortCurrency(offer.currencyOptions)
     this.currency = now.selectedTxnCurrency
-    this.displayAmt = now.selectedTxnAmount
+    this.displayAmt = splitMoney(now.selectedTxnAmount).amount
     this.unFormatNumbers(true)
     this.displayDate = now.selectedTxnDate && dateOf(now.selectedTxnDate, this.context.root.userDateFormat)
     this.networkIdList = offer.networkType
@@ -136,15 +142,19 @@ export class SDTransferModel extends withValues(nothingToChange) {
     this.toIndex = now.selectedToAccountIndex
     this.txnType = now.selectedToTxnType
     this.toType = this.selectedToType = now.selectedToType
-    this.WholefromAccounts = offer.fromAccount1.map(one => keyed(one, `${one.index}-${one.txnType}`))
     this.toAccountList = [...offer.toAccount1, ...offer.toAccount2, ...offer.toAccount3].map(one =>
-      keyed(one, [one.index, one.txnType, one.toAccountArrayName, one.toType].join('-')),
+      keyed(one, [one.index, one.txnType, one.toAccountArrayName, one.toType].join('-'), one.accountNickName),
+    )
+    // Their nick names only come with the accounts that can be paid.
+    const nicknames = new Map(offer.toAccount1.map(one => [one.accountNumber, one.accountNickName]))
+    this.WholefromAccounts = offer.fromAccount1.map(one =>
+      keyed(one, `${one.index}-${one.txnType}`, nicknames.get(one.accountNumber) ?? ''),
     )
     this.isAdhoc = now.isAdhoc && Boolean(now.adhocDetail)
     if (now.isAdhoc && now.adhocDetail) {
       const { index, txnType, toType, accountNickName } = now.adhocDetail
       this.selectedToAccount = [index, txnType, toType].join('_')
-      this.toAccountList.unshift(keyed(now.adhocDetail, this.selectedToAccount))
+      this.toAccountList.unshift(keyed(now.adhocDetail, this.selectedToAccount, accountNickName))
       this.accountName = accountNickName
     }
     this.filterFromAccounts()
@@ -227,7 +237,18 @@ export class SDTransferModel extends withValues(nothingToChange) {
   }
 
   takeConfirmation(records?: ResponseRecord[]): void {
-    this.authdata = firstOf(records, maybe(changedSchedule)) ?? this.authdata
+    const change = firstOf(records, maybe(changedSchedule))
+    if (!change) return
+    this.authdata = withKnown(change, {
+      toAccount: this.destination?.name,
+      fromAccount: this.debitAccount?.name,
+      entryAmount: this.displayAmt,
+      txnCurrency: this.currency,
+      txnDate: displayDate(this.displayDate),
+      noOfDays: this.noOfDays,
+      noOfInstallments: this.installments,
+      remarks: this.remarks,
+    })
   }
 
   /** Nothing when the bank asks for a proof that the app doesn't know. */
