@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { loseConnection, pressBackKey, regainConnection } from './phone'
 import {
   authorise,
@@ -31,7 +31,7 @@ it('a customer finds what they have done, and searches it', async () => {
   expect(await readList()).toEqual([...ofApp, ...ofInternet])
   await tapRow('New SMS password')
   expect(await readRows()).toMatchObject({
-    Details: 'Your SMS password is changed.',
+    ...ifTold({ Details: 'Your SMS password is changed.' }),
     'Way to bank': 'This app',
   })
   await pressBackKey()

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { payeesOf } from '../simulator/bank/payees/payees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
-import { DAY, useApp } from './app'
+import { DAY, ifTold, useApp } from './app'
 import {
   authorise,
   chooseInMenu,
@@ -74,7 +74,7 @@ it('moves a company’s money when the last approver has approved, and once', as
     Amount: 'INR 75,000.00',
     From: 'company - 502007754002 (Wages)',
     'Approval rule': 'Accountant, then director',
-    Note: 'For March',
+    ...ifTold({ Note: 'For March' }),
   })
   await tap('Approve')
   expect(await field('Director').locator(':checked').innerText()).toBe('anita.rao')
@@ -92,7 +92,7 @@ it('moves a company’s money when the last approver has approved, and once', as
   await openApprovals('vikram.joshi')
   await tapRow(FEED)
   expect(await readRows()).toMatchObject({
-    Note: 'For March – latha.das: Checked',
+    ...ifTold({ Note: 'For March – latha.das: Checked' }),
     company: 'Entered',
     'latha.das': 'Approved',
   })
@@ -173,8 +173,9 @@ it('does nothing that an approver rejects, and shows nobody the list of another'
   await tapRow(FEED)
   await tap('Approve')
   await authorise(PASSWORD)
-  expect(await readResult()).toContain('not in your list any more. The request was rejected')
-  await tap('OK')
+  expect(await takeMessage()).toContain('not in your list any more. The request was rejected')
+  await tap('Back')
+  await tap('Back')
   await sees('Nothing is waiting')
   expect(app.books('Wages', 'company').booked).toEqual([])
 })

@@ -5,7 +5,7 @@ import { noteRequest } from './activities/activities'
 import { Refusal, type Adapter, type Call, type OpenCall } from './adapter'
 import type { Matter } from './approvals/matters'
 import { offerRules, readChoice, type Choice, type RuleId } from './approvals/rules'
-import { letWait } from './approvals/waiting'
+import { letWait, outcomeOf } from './approvals/waiting'
 import type { Customer } from './customers'
 import { askForNewPasswords } from './passwords/expiry'
 import { proofs, TRIES, type ProofKind } from './proofs'
@@ -150,9 +150,12 @@ export function takesApprovers(...kinds: string[]): Adapter {
 
 /** Carries out what is authorised. With a choice of approvers it waits for them. */
 export function settle(call: Call, request: Request, choice: Choice | undefined): ResponseRecord[] {
-  const words = choice ? letWait(call, request, choice) : request.carryOut(call)
+  const approval = choice && letWait(call, request, choice)
+  const done = approval ? '' : request.carryOut(call)
+  const tell = () => (approval ? outcomeOf(approval) : done)
+  const words = tell()
   const { user } = call.session
-  noteRequest(user, request.matter, words)
+  noteRequest(user, request.matter, tell)
   deedsOf(user).push({ at: new Date(), request, words })
   request.result = request.answer(words, !choice)
   return tellResult(call, request)

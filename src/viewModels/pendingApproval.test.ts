@@ -60,9 +60,14 @@ it('shows the rows of a request whose values have come, and keeps them on the wa
 it('names the next approvers of this item only, and asks for those who are not chosen', () => {
   const { pendingApproval } = root
   pendingApproval.choose(item('PMT'))
-  pendingApproval.responseApproveAuth([{ roleDetailsList: [level('Accountant', 'b'), level('Director')] }])
-  expect(pendingApproval.nextApprovalArr).toEqual(['b', '-1'])
-  expect(pendingApproval.missingApprovers()).toEqual(['pendingApproval.nextApprovalArr[1]'])
+  const nobodyOffered = { roleDesc: 'Owner' }
+  const roleDetailsList = [level('Accountant', 'b'), level('Director'), level('Chair', 'gone'), nobodyOffered]
+  pendingApproval.responseApproveAuth([{ roleDetailsList }])
+  expect(pendingApproval.nextApprovalArr).toEqual(['b', '-1', '-1', '-1'])
+  expect(pendingApproval.missingApprovers()).toEqual([
+    'pendingApproval.nextApprovalArr[1]',
+    'pendingApproval.nextApprovalArr[2]',
+  ])
   expect(pendingApproval.nextLevels[1]!.users).toEqual([{ User: 'a' }, { User: 'b' }])
 
   pendingApproval.responseApproveAuth([{ roleDetailsList: [level('Director', 'a')] }])

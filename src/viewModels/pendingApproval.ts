@@ -121,7 +121,9 @@ export class PendingApproval extends withValues(nothing) {
     const asking = firstOf(records, maybe(approvalAuthorisation))
     if (!asking) return
     this.approveAuthModel = asking
-    this.nextApprovalArr = this.nextLevels.map(level => level.selectedApproverId || NOBODY)
+    this.nextApprovalArr = this.nextLevels.map(({ users, selectedApproverId: chosen }) =>
+      users.some(({ User }) => User === chosen) ? chosen : NOBODY,
+    )
   }
 
   responseRejectAuth(records?: ResponseRecord[]): void {
@@ -137,15 +139,18 @@ export class PendingApproval extends withValues(nothing) {
 
   /** The levels that follow, each with the users who may approve there. */
   get nextLevels() {
-    return (this.approveAuthModel.roleDetailsList ?? []).map(level => ({
-      ...level,
-      users: read([{ User: needed('') }], Reflect.get(level, level.roleDesc)),
-    }))
+    return (this.approveAuthModel.roleDetailsList ?? []).map(level => {
+      const users = read([{ User: needed('') }], Reflect.get(level, level.roleDesc))
+      const { selectedApproverId: User } = level
+      return { ...level, users: users.length || !User ? users : [{ User }] }
+    })
   }
 
   /** The fields of the levels for which nobody is chosen yet. */
   missingApprovers(): string[] {
-    return this.nextApprovalArr.flatMap((user, at) => (user === NOBODY ? nextApproverModel(at) : []))
+    return this.nextLevels.flatMap(({ users }, at) =>
+      users.length && this.nextApprovalArr[at] === NOBODY ? nextApproverModel(at) : [],
+    )
   }
 
   /** For the pages that ask for the proof in a field of their own. */

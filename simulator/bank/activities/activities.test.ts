@@ -40,20 +40,33 @@ it('tells what was done, once, and nothing that came to nothing', () => {
   })
 })
 
-it('tells a company’s users what each of them has done', () => {
+it('tells a company’s users what each of them has done, and what has come of it', () => {
   const bank = new Bank()
   const company = signIn(bank, 'company')
-  company.ask('TransactionLimitPreviewService', { newLimit: '4000' })
   const choice = { Mode: TRANSACTION_PASSWORD, ruleId: 'DIRECTOR', approvers: 'anita.rao' }
-  company.ask('TransactionLimitSubmitService', choice)
-  expect(company.list()[0]!.selfAuditData).toContain('Waits for approval by anita.rao')
+  for (const newLimit of ['4000', '9000']) {
+    company.ask('TransactionLimitPreviewService', { newLimit })
+    company.ask('TransactionLimitSubmitService', choice)
+  }
+  const outcomes = () => company.list().map(one => one.selfAuditData!.split('\n')[1])
+  expect(outcomes()[0]).toContain('Waits for approval by anita.rao')
 
   const director = signIn(bank, 'anita.rao')
-  const [{ refId }] = director.ask('PendingApprovalListService').approvalsSRList as [{ refId: string }]
-  director.ask('ApprovalPreviewService', { refId })
+  const [first, second] = director.ask('PendingApprovalListService').approvalsSRList as { refId: string }[]
+  director.ask('ApprovalPreviewService', { refId: first!.refId })
   director.ask('ApprovalSubmitService', { Mode: TRANSACTION_PASSWORD })
-  expect(director.titles()).toEqual(['Approval: Transaction limit', 'Sign-in'])
-  expect(company.titles()).toEqual(['Transaction limit', 'Sign-in', ...SAMPLES])
+  director.ask('RejectionPreviewService', { refId: second!.refId })
+  director.ask('RejectionSubmitService', { reason: 'Too high' })
+  expect(director.titles()).toEqual([
+    'Rejection: Transaction limit',
+    'Approval: Transaction limit',
+    'Sign-in',
+  ])
+  expect(company.titles()).toEqual(['Transaction limit', 'Transaction limit', 'Sign-in', ...SAMPLES])
+  expect(outcomes().slice(0, 2)).toEqual([
+    'Rejected by anita.rao. Too high',
+    'Approved by anita.rao. You can now send up to INR 4,000.00 a day.',
+  ])
 })
 
 it('tells of passwords once, also where they were changed before signing in', () => {

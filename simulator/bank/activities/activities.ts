@@ -11,16 +11,18 @@ export interface Activity {
   at: Date
   /** Such as "Transfer to Amma". */
   title: string
-  /** What was entered, and what the bank has said to it. */
+  /** What was entered. */
   record: string
+  /** What the bank says to it by now. */
+  words?(): string
   channel: ChannelCode
 }
 
 /** The latest last. */
 export const activitiesOf = perCustomer<Activity[]>(() => [])
 
-export function noteActivity(user: Customer, title: string, record = ''): void {
-  activitiesOf(user).push({ at: new Date(), title, record, channel: 'G' })
+export function noteActivity(user: Customer, title: string, record = '', words?: () => string): void {
+  activitiesOf(user).push({ at: new Date(), title, record, words, channel: 'G' })
 }
 
 function particularsOf(matter: Matter): string[] {
@@ -29,8 +31,8 @@ function particularsOf(matter: Matter): string[] {
   return Object.entries(matter.rows ?? {}).flatMap(([label, text]) => (text ? `${label}: ${text}` : []))
 }
 
-/** A request that was carried out, or now waits for its approvers. */
-export function noteRequest(user: Customer, matter: Matter | string, words: string): void {
-  if (typeof matter === 'string') noteActivity(user, matter, words)
-  else noteActivity(user, matter.title, [...particularsOf(matter), words].join('\n'))
+/** A request that was carried out, or that approvers decide: `words` tells what they have done with it. */
+export function noteRequest(user: Customer, matter: Matter | string, words: () => string): void {
+  if (typeof matter === 'string') noteActivity(user, matter, '', words)
+  else noteActivity(user, matter.title, particularsOf(matter).join('\n'), words)
 }

@@ -32,11 +32,11 @@ function list({ session, fields }: Call): Sent<ActivityList>[] {
   )
   return [
     {
-      selfAuditList: found.reverse().map(({ at, title, record, channel }) => ({
+      selfAuditList: found.reverse().map(({ at, title, record, words, channel }) => ({
         selfAuditRecordDesc: title,
         selfAuditRecordTime: dayjs(at).format('HH:mm'),
         date: dateText(session.customer, at),
-        selfAuditData: record,
+        selfAuditData: [record, words?.()].filter(Boolean).join('\n'),
         selfAuditChannel: CHANNELS[channel],
       })),
     },

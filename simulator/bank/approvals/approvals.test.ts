@@ -108,7 +108,7 @@ it('adds a payee once when two requests for one account are approved', () => {
   signIn('anita.rao')
   const [first, second] = waiting().map(({ refId }) => decide('Approval', refId, { Mode: ONE_TIME_PASSWORD }))
   expect(first).toMatchObject({ requestType: 'Add payee', initiatedBy: 'company' })
-  expect(second).toMatchObject({ isRejected: true, message: expect.stringContaining('in your list already') })
+  expect(second).toMatchObject(refusal('as Ravi. The request was rejected'))
   expect(payeesOf(company).map(one => one.nickName)).toEqual(['Milk Supplier', 'Cattle Feed', 'Ravi'])
 })
 
@@ -169,12 +169,11 @@ it('rejects what has become impossible while it waited, and moves no money', () 
     decide('Approval', reference, auth === 'SMS OTP' ? { Mode: ONE_TIME_PASSWORD } : {}),
   )
   expect(answers.slice(0, 4).map(answer => answer.message)).toEqual(Array(4).fill(expect.any(String)))
-  const rejection = (reason: string) => ({ isRejected: true, message: expect.stringContaining(reason) })
   expect(answers.slice(4)).toMatchObject([
-    rejection('not in your list any more'),
-    rejection('not in your list any more'),
-    rejection('not in your list any more'),
-    rejection('at least one way'),
+    refusal('not in your list any more'),
+    refusal('not in your list any more'),
+    refusal('not in your list any more'),
+    refusal('at least one way'),
   ])
   expect([wages().balance, waiting()]).toEqual([61200040n, []])
 })

@@ -9,13 +9,7 @@ import { approve, nextLevels, reject, waitingOne, type Approval } from './waitin
 
 /** A decision takes the proof that the one who entered the request has given. */
 function ask(call: Call, approval: Approval, decision: Omit<Request, 'answer'>) {
-  const answer = (message: string): Sent<DecisionResult>[] => [
-    {
-      ...detailsOf(approval),
-      message,
-      isRejected: decision.kind === 'approve' && Boolean(approval.rejection),
-    },
-  ]
+  const answer = (message: string): Sent<DecisionResult>[] => [{ ...detailsOf(approval), message }]
   const roleDetailsList = nextLevels(approval).map(({ role, chosen, users }) => ({
     roleDesc: role,
     selectedApproverId: chosen,

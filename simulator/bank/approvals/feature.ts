@@ -22,6 +22,7 @@ export const approvals = {
     RejectionSubmitService: authorises('reject'),
   },
   companyAccessCodes: ['APPROVALS'],
+  optionalMembers: ['isSample', 'remarks', 'LookUpCount'],
   samples(bank) {
     enrolUsers(bank)
     sampleApprovals(bank)

@@ -23,10 +23,10 @@ const LISTS = {
   SR: 'approvalsSRList',
 } as const satisfies Record<Matter['type'], keyof PendingLists>
 
-const dueOf = ({ at, matter }: Approval): Date => ('due' in matter && matter.due) || at
-
-/** Who sees the sample pages decides from the list itself too, and finds the older page of details. */
+/** They find the older page of details, and what a company's user does. */
 export const seesSamples = ({ menuOptions }: Customer) => menuOptions.includes('SAMPLES')
+
+const dueOf = ({ at, matter }: Approval): Date => ('due' in matter && matter.due) || at
 
 /** What waits for the user who is signed in, and nothing else. */
 export function listWaiting({ bank, session: { user, customer } }: Call): Sent<PendingLists>[] {
@@ -40,7 +40,6 @@ export function listWaiting({ bank, session: { user, customer } }: Call): Sent<P
       ...('amount' in matter && { txnAmount: amountText(matter.amount), txnCurrency: 'INR' }),
       requestedBy: masterIdOf(enteredBy),
       txnDate: dateText(customer, dueOf(approval)),
-      ...(seesSamples(user) && { hasActions: true }),
     }
     ;(lists[LISTS[matter.type]] ??= []).push(item)
   }

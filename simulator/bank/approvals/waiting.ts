@@ -18,6 +18,8 @@ export interface Approval extends Choice, Pick<Request, 'auth' | 'onRejection'> 
   carryOut(): string
   /** How many of the approvers have approved. Nothing is done before the last one has. */
   approvals: number
+  /** What the bank has said when it did it. */
+  done?: string
   rejection?: { by: string; reason: string }
 }
 
@@ -28,15 +30,23 @@ const FIRST_REFERENCE = 910_001
 
 export function addApproval(
   bank: Bank,
-  approval: Omit<Approval, 'reference' | 'at' | 'approvals' | 'rejection'>,
-): string {
+  asked: Omit<Approval, 'reference' | 'at' | 'approvals' | 'done' | 'rejection'>,
+): Approval {
   const reference = `DRA${FIRST_REFERENCE + approvalsOf(bank).length}`
-  approvalsOf(bank).push({ ...approval, reference, at: new Date(), approvals: 0 })
-  return reference
+  const approval: Approval = { ...asked, reference, at: new Date(), approvals: 0 }
+  approvalsOf(bank).push(approval)
+  return approval
 }
 
-/** Holds a request until its approvers have decided, and says for whom it waits. */
-export function letWait(call: Call, request: Request, choice: Choice): string {
+/** What the one who has entered it is told: for whom it waits, or what was decided. */
+export function outcomeOf({ reference, approvers, approvals, done, rejection }: Approval): string {
+  if (rejection) return `Rejected by ${rejection.by}. ${rejection.reason}`.trim()
+  if (done !== undefined) return `Approved by ${approvers.join(' and ')}. ${done}`
+  return `Waits for approval by ${approvers.slice(approvals).join(', then ')}. Your reference is ${reference}.`
+}
+
+/** Holds a request until its approvers have decided. */
+export function letWait(call: Call, request: Request, choice: Choice): Approval {
   const { session } = call
   const { customer, user } = session
   function carryOut(): string {
@@ -49,7 +59,7 @@ export function letWait(call: Call, request: Request, choice: Choice): string {
       session.customer = current
     }
   }
-  const reference = addApproval(call.bank, {
+  const approval = addApproval(call.bank, {
     ...choice,
     company: request.company ?? customer,
     enteredBy: user,
@@ -58,8 +68,8 @@ export function letWait(call: Call, request: Request, choice: Choice): string {
     carryOut,
     onRejection: request.onRejection,
   })
-  request.onWait?.(reference)
-  return `Waits for approval by ${choice.approvers.join(', then ')}. Your reference is ${reference}.`
+  request.onWait?.(approval.reference)
+  return approval
 }
 
 const isWaitingFor = (user: Customer) => (approval: Approval) =>
@@ -102,7 +112,7 @@ function carryOut(approval: Approval): string {
     if (!(error instanceof Refusal) || error instanceof RefusalForNow) throw error
     const reason = String(error.record.errorMessage)
     end(approval, 'Dravelin Bank', reason)
-    return `${reason} The request was rejected, and nothing was done.`
+    throw new Refusal(`${reason} The request was rejected, and nothing was done.`)
   }
 }
 
@@ -118,13 +128,13 @@ export function approve(approval: Approval, by: Customer, next: string[], note =
   if (levels.some(({ users }, at) => !users.includes(next[at] ?? ''))) {
     throw new Refusal('Please choose who approves next.')
   }
-  const done = levels.length ? '' : carryOut(approval)
-  if (approval.rejection) return done
+  if (!levels.length) approval.done = carryOut(approval)
   approval.approvals += 1
   // Those who approve next read it.
   if (note) approval.remarks = [approval.remarks, `${masterIdOf(by)}: ${note}`].filter(Boolean).join(' – ')
   approval.approvers.splice(approval.approvals, levels.length, ...next.slice(0, levels.length))
-  return done ? `Approved. ${done}` : `Approved. Now waits for ${approval.approvers[approval.approvals]}.`
+  const { done, approvers, approvals } = approval
+  return `Approved. ${done ?? `Now waits for ${approvers[approvals]}.`}`
 }
 
 export function reject(approval: Approval, by: Customer, reason: string): string {
@@ -142,7 +152,6 @@ export function approveAll(bank: Bank): void {
     for (const approval of waitingFor(bank, approver)) {
       const next = nextLevels(approval).map(level => level.chosen)
       approve(approval, approver, next)
-      if (approval.rejection) throw new Refusal(approval.rejection.reason)
     }
   }
 }

@@ -2,15 +2,13 @@ import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
 /** What somebody has entered for a company, and others approve. `refId` names it from here on. */
 export const pendingItem = {
-  refId: needed(''),
+  refId: '',
   txnType: '',
   txnName: '',
   txnAmount: '',
   txnCurrency: '',
   requestedBy: '',
   txnDate: '',
-  /** It can be approved or rejected from the list itself. */
-  hasActions: false,
 }
 export type PendingItem = Read<typeof pendingItem>
 
@@ -71,10 +69,5 @@ export const approvalAuthorisation = {
   remarksText: '',
 }
 
-export const decisionResult = {
-  ...approvalDetails,
-  message: '',
-  /** The bank could not do what was approved, and never can. */
-  isRejected: false,
-}
+export const decisionResult = { ...approvalDetails, message: '' }
 export type DecisionResult = Read<typeof decisionResult>
