@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
+import { presentedTo } from '../simulator/bank/bills/presented'
 import { useApp } from './app'
-import { loseConnection, push, regainConnection } from './phone'
+import { loseConnection, page, push, regainConnection } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -45,6 +46,23 @@ it('pays a bill that was presented once, as a whole, and takes it off the list',
   await tap('OK')
   await seesHeading('Rejected bills')
   expect(await heading('Bills to pay').count()).toBe(0)
+})
+
+it('pays the one that was tapped, of two bills that look the same, from the account that was chosen', async () => {
+  const { open } = presentedTo(app.customer('twins'))
+  expect(open.map(({ amount }) => amount)).toEqual([124050n, 124050n])
+  await app.signIn('twins')
+  await chooseInMenu('Transfers')
+  await tap('View')
+  await seesHeading('Bills to pay')
+  await page.getByRole('button', { name: 'Pay', exact: true }).nth(1).click()
+  await fillIn({ From: '501009101477 (Savings)' })
+  await tap('Pay')
+  expect(await readRows()).toMatchObject({ To: 'Power', From: '501009101477 (Savings)' })
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('The bill is paid')
+  expect(open.map(({ state }) => state)).toEqual(['pending', 'paid'])
+  expect(app.books('501009101477', 'twins').booked).toEqual(['-1240.50 Bill payment to Power'])
 })
 
 it('rejects a bill only when the bank has agreed, and moves no money', async () => {

@@ -75,6 +75,7 @@ const ways: Record<string, Way> = {
   },
   'a payment to any biller'({ ask, biller }) {
     ask('AdhocBillPaymentPreviewService', {
+      billerName: biller.name,
       consumerCodes: `["${biller.consumerCode}"]`,
       consumerCodeCount: '0',
     })

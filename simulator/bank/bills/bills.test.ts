@@ -18,7 +18,11 @@ function signedIn() {
 }
 
 const day = { date: '30', month: '12', year: '2026' }
-const gas = { toIndex: 'VGS01', consumerCodes: '["4480012973","117","PKD12","",""]', consumerCodeCount: '2' }
+const gas = {
+  billerName: 'Valley Gas Service',
+  consumerCodes: '["4480012973","117","PKD12","",""]',
+  consumerCodeCount: '2',
+}
 
 it.each<[keyof typeof bills.adapters, Fields, string]>([
   ['BillPaymentPreviewService', { amount: '9075.21' }, 'not enough'],

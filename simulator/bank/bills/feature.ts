@@ -48,11 +48,21 @@ export const bills = {
     PendingBillRejectionSubmitService: authorises('reject presented bill'),
   },
   catchUp: payPresentedBills,
+  optionalMembers: [
+    'ServerDate',
+    'frequency',
+    'nDays',
+    'instalments',
+    'holidays',
+    'remarks',
+    'consumerCode',
+    'billDate',
+  ],
 
   stubs({ customer, ask }) {
     const day = dayjs().add(1, 'week').day(3)
     const toBiller = { toIndex: billersOf(customer)[0]!.index }
-    const toAnyBiller = { toIndex: 'SDT01', consumerCodes: ['20348817755'], consumerCodeCount: 0 }
+    const toAnyBiller = { billerName: 'Sahya Dish TV', consumerCodes: ['20348817755'], consumerCodeCount: 0 }
     const now = { fromIndex: 0, amount: '500', currency: 'INR' }
     const once = { ...now, date: day.date(), month: day.month() + 1, year: day.year() }
     const repeating = { ...once, frequencyType: 'M', installments: 6 }

@@ -4,10 +4,10 @@ import type {
   BillResult,
 } from '../../../src/viewModels/moveMoney/billPayment/replies'
 import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
-import { Refusal, type Adapter, type Call } from '../adapter'
+import { Refusal, type Adapter, type Call, type Fields } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { billDestination, billerOf } from '../billers/billers'
-import { PROVIDERS, providerOf, type Provider } from '../billers/directory'
+import { PROVIDERS, type Provider } from '../billers/directory'
 import { codesIn, readCode } from '../billers/requests'
 import { listBillers } from '../billers/views'
 import { RUPEES } from '../branches'
@@ -29,16 +29,18 @@ export const toBiller = (call: Call): Sent<TransferOffer>[] => [
   { ...offer(call), billerList: listBillers(call.session.customer), currencyList: RUPEES },
 ]
 
-/** Whom anybody can pay. */
+/** Whom anybody can pay. Requests tell their names. */
 export const listAdhocBillers = (): Sent<AdhocBillerOffer>[] => [
-  {
-    billersList: PROVIDERS.map(({ id, name, description }) => ({
-      billerIndex: id,
-      billerName: name,
-      billerDesc: description,
-    })),
-  },
+  { billersList: PROVIDERS.map(({ name, description }) => ({ billerName: name, billerDesc: description })) },
 ]
+
+const namedProvider = ({ billerName }: Fields) => PROVIDERS.find(({ name }) => name === billerName)
+
+function providerOf(fields: Fields): Provider {
+  const provider = namedProvider(fields)
+  if (!provider) throw new Refusal('This biller is no longer on offer. Please choose another one.')
+  return provider
+}
 
 const codesOf = ({ labels }: Provider): Sent<AdhocBillerOffer> => ({
   billerFields: labels.map(({ name, type, size }) => ({
@@ -48,11 +50,11 @@ const codesOf = ({ labels }: Provider): Sent<AdhocBillerOffer> => ({
   })),
 })
 
-export const askForCodes = ({ fields }: Call) => [codesOf(providerOf(fields.toIndex))]
+export const askForCodes = ({ fields }: Call) => [codesOf(providerOf(fields))]
 
 /** A scanned bill names its biller. The app finds out whether there is one, and tells the customer. */
 export function toScannedBiller({ fields }: Call): Sent<AdhocBillerOffer>[] {
-  const provider = PROVIDERS.find(({ name }) => name === fields.billerName)
+  const provider = namedProvider(fields)
   return [...listAdhocBillers(), provider ? codesOf(provider) : {}]
 }
 
@@ -62,7 +64,7 @@ const destinations = {
     billDestination(billerOf(session.customer, fields.toIndex)),
 
   adhoc({ fields }: Call): Destination {
-    const { id, name, labels } = providerOf(fields.toIndex)
+    const { id, name, labels } = providerOf(fields)
     const codes = codesIn(fields)
     if (fields.consumerCodeCount !== String(labels.length - 1)) {
       throw new Refusal('Please enter all that the biller knows you by.')

@@ -2,9 +2,11 @@
 import dayjs from 'dayjs'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Bank } from '../Bank'
-import { billersOf } from '../billers/billers'
+import { billDestination, billersOf } from '../billers/billers'
+import { paise } from '../money'
+import { transfersOf } from '../transfers/transfers'
 import { presentedTo } from './presented'
-import { payPresentedBills } from './presentedPayments'
+import { orderFor, payPresentedBills } from './presentedPayments'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2025, 2, 11, 10) }))
 afterEach(() => void vi.useRealTimers())
@@ -38,4 +40,30 @@ it('asks for no bill once its biller is deleted', () => {
   billersOf(meera).splice(billersOf(meera).indexOf(bill!.biller), 1)
   expect(bills.open).not.toContain(bill)
   expect(() => bills.pending(bill!.index)).toThrow('not open any more')
+})
+
+it('takes what is paid off the bill that is meant, or else off one of that amount or the oldest', () => {
+  const bank = new Bank()
+  const meera = bank.customer('retail')
+  const [from] = meera.accounts
+  const { biller } = presentedTo(meera).open[0]!
+  const bills = presentedTo(meera)
+  bills.all.length = 0
+  const [, second] = ['300', '300', '500'].map(amount => bills.present(biller, amount, 7))
+  const left = () => bills.open.map(({ amount }) => Number(amount / 100n))
+
+  transfersOf(bank).pay(orderFor(meera, from!, second!))
+  expect(left()).toEqual([300, 500])
+  const pay = (amount: string) =>
+    transfersOf(bank).pay({
+      payer: meera,
+      from: from!,
+      to: billDestination(biller),
+      amount: paise(amount),
+      remarks: '',
+    })
+  pay('500')
+  expect(left()).toEqual([300])
+  pay('120')
+  expect(left()).toEqual([180])
 })

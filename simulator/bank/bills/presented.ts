@@ -97,8 +97,9 @@ export function presentedOn(bank: Bank, day: Date, ...consumer: Consumer): Prese
   return bills.find(({ state }) => state === 'pending') ?? bills.findLast(isPaidFor)
 }
 
-/** Who pays a provider what it asks for has paid its bill, also without naming it. */
+/** Who pays a provider without naming a bill pays the one of that amount, or else the oldest, perhaps in part. */
 export function settlePresented(bank: Bank, amount: Paise, ...consumer: Consumer): void {
-  const bill = presentedFor(bank, consumer).find(one => one.state === 'pending' && one.amount === amount)
-  if (bill) bill.state = 'paid'
+  const open = presentedFor(bank, consumer).filter(({ state }) => state === 'pending')
+  const bill = open.find(one => one.amount === amount) ?? open[0]
+  if (bill) payOff(bill, amount)
 }

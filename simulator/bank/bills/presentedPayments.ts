@@ -3,19 +3,23 @@ import { billDestination } from '../billers/billers'
 import type { Account, Customer } from '../customers'
 import { today } from '../dates'
 import { transfersOf, type Order } from '../transfers/transfers'
-import { presentedTo, type PresentedBill } from './presented'
+import { payOff, presentedTo, type PresentedBill } from './presented'
 
-export const orderFor = (
-  payer: Customer,
-  from: Account,
-  { biller, amount }: PresentedBill,
-  remarks = '',
-): Order => ({
+/** Pays this bill, and none of the same amount. */
+export const orderFor = (payer: Customer, from: Account, bill: PresentedBill, remarks = ''): Order => ({
   payer,
   from,
-  to: billDestination(biller),
-  amount,
+  to: { ...billDestination(bill.biller), providerId: undefined },
+  amount: bill.amount,
   remarks,
+  bill: {
+    // A part of it may have been paid in another way since.
+    obstacleTo: amount =>
+      bill.state === 'pending' && bill.amount === amount
+        ? undefined
+        : 'This bill has changed. Please open it again.',
+    onPaid: ({ amount }) => payOff(bill, amount),
+  },
 })
 
 /** Pays on its due day, once, whatever its customer wants paid without being asked. */

@@ -134,6 +134,15 @@ describe('a biller who is not registered', () => {
     expect(pay()).toMatchObject({ toIndex: 'TV' })
   })
 
+  it('is known by the name alone where the bank has no indexes for them', () => {
+    bills.initAdhocBillerListPage([{ billersList: [{ billerName: 'Gas' }, { billerName: 'TV' }] }])
+    bills.beginAdhocBill(bills.billerList[1]!)
+    bills.initAdhocBillerInitPage([{ billerFields: codes(1) }])
+    bills.initSchedulePayPage([offer()])
+    expect(pay()).toMatchObject({ toIndex: '' })
+    expect(bills.selectedBiller?.billerName).toBe('TV')
+  })
+
   const scan = (billerName: string) => {
     moveMoney.beginPayment(AdhocBillPayment)
     bills.scanQRCode = true

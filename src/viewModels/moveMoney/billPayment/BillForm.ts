@@ -37,7 +37,10 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
   /** Whether `toIndex` stands for the biller who was chosen. */
   findBiller(): boolean {
     const { toIndex } = this.common
-    return this.is('PendingBillPayment') ? toIndex !== '' : isSameIndex(this.getSelectedToIndex(), toIndex)
+    if (this.is('PendingBillPayment')) return toIndex !== ''
+    if (this.is('AdhocBillPayment') && this.selectedBiller)
+      return (this.getSelectedToIndex() ?? '') === toIndex
+    return isSameIndex(this.getSelectedToIndex(), toIndex)
   }
 
   onPayNowTabClick(): void {

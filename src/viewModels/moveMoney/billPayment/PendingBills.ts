@@ -4,6 +4,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { dateOf } from '@/utils/format/dates'
 import { later, subject } from '../../subjects'
+import { amountIn } from '../../mobileRecharge/billReplies'
 import { authMode, authModeOf, moveMoneyType } from '../enumerations'
 import { presentedBill, type PendingBill, type RejectedBill } from '../replies'
 import { UnderWay } from '../transfers/UnderWay'
@@ -83,7 +84,7 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
     common.settleFromAccount()
     common.currencyList = common.sortCurrency(offer.currencyList)
     common.currency = billerCurrency
-    common.displayAmt = billerAmount
+    common.displayAmt = amountIn(billerAmount)
     if (isScanned) common.toAccountString = this.billerDataFromQRCode.billerName
     else common.toAccountString = selectedBiller.billBeneficiaryName ?? billerTitle(selectedBiller)
   }

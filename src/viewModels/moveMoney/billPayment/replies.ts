@@ -1,8 +1,8 @@
 import { maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
 import { currency } from '../replies'
 
-/** A biller whom anybody can pay without registering. */
-export const adhocBiller = { billerIndex: needed(textOrNumber), billerName: '', billerDesc: '' }
+/** A biller whom anybody can pay without registering. Not every bank has an index for them: requests also tell the name. */
+export const adhocBiller = { billerIndex: textOrNumber, billerName: needed(''), billerDesc: '' }
 export type AdhocBiller = Read<typeof adhocBiller>
 
 /** What a biller knows a consumer by. */
