@@ -77,6 +77,18 @@ export const billNetwork = {
     PhoneBillAccountsService: accountsForBill,
     PhoneBillPaymentService: payPhoneBill,
   },
+  optionalMembers: [
+    'recentBillerList',
+    'BILL_DATE',
+    'BILL_PERIOD',
+    'BILL_DUE_DATE',
+    'BILL_NUMBER',
+    'CUSTOMER_NAME',
+    'BILL_AMOUNT',
+    'ADD_DET1',
+    'ADD_DET1_VAL',
+    'CUSTOMER_ID',
+  ],
   stubs({ ask }) {
     ask('NetworkBillersService', { category: 'Electricity' })
     ask('NetworkBillerService', { billerNumber: 'PPS01' })

@@ -47,15 +47,14 @@ it.each([
   expect(pay(bill as object, amount).errorMessage).toContain('could not be read')
 })
 
-it('leads back to the accounts when the money has gone before the code came', () => {
+it('takes the code, but pays nothing, when the money has gone before it came', () => {
   const { account, pay, confirm, booked } = signedIn()
   pay(BILL)
   const { balance } = account
   book(account, -balance, 'Withdrawal')
   expect(confirm()).toMatchObject({
-    isRefused: true,
-    refusal: 'There is not enough money in this account.',
-    fromAccountsList: [{ accountIndex: '0' }, {}, {}],
+    isAnswerAccepted: 'Y',
+    errorMessage: 'There is not enough money in this account.',
   })
   expect(booked()).toEqual([-balance])
 })

@@ -86,15 +86,8 @@ export function payPhoneBill(call: Call): ResponseRecord[] {
   tellOfDeed(session.user, request)
   const choice = choiceIn(call, request)
   return challenge(session, 'SMS_OTP', () => {
-    try {
-      const result = settle(call, request, choice)
-      paid.set(transactionNumber, request)
-      return result
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error
-      // The money has gone elsewhere meanwhile. The code was right, so the customer is led back to the accounts.
-      const [offer, ...rules] = accountsForBill(call)
-      return [{ ...offer, isRefused: true, refusal: error.record.errorMessage }, ...rules]
-    }
+    const result = settle(call, request, choice)
+    paid.set(transactionNumber, request)
+    return result
   })
 }

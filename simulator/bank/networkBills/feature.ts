@@ -19,7 +19,7 @@ export const networkBills = {
     RepeatBillConfirmService: confirms('networkBill'),
   },
   accessCodes: ['BILLS'],
-  optionalMembers: ['AMT_IN_WORDS', 'CP_BANK_NAME'],
+  optionalMembers: ['BILLER_NAME', 'AMT_IN_WORDS', 'CP_BANK_NAME', 'CUSTOMER_ID'],
 
   stubs({ customer, ask }) {
     const bill = { billerNumber: 'SDT01', field1: '20348817755', amount: '500' }

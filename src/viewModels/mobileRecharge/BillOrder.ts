@@ -105,5 +105,5 @@ export class BillOrder extends subject({ values }) {
   }
 }
 
-/** A bill with what its biller knows the customer by. */
-export type PayableBill = BillOrder & { custParamList: Code[] }
+/** A bill with its biller, and what they know the customer by. */
+export type PayableBill = BillOrder & { readonly billerName: string; custParamList: Code[] }

@@ -1,8 +1,15 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { shortestAmount } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
-import { billerTerms, type BillerTerms, type FetchedBill, type NetworkBiller } from './billReplies'
+import {
+  amountIn,
+  billerTerms,
+  type BillerTerms,
+  type CustomerParameter,
+  type FetchedBill,
+  type NetworkBiller,
+} from './billReplies'
 
 const PLACES = [1, 2, 3, 4, 5, 6, 7] as const
 type Place = (typeof PLACES)[number]
@@ -26,7 +33,7 @@ export const noTerms = () => ({
   CUSTOMER_PARAMS_TYPE: '',
   CUSTOMER_PARAMS_MIN_LEN: '',
   CUSTOMER_PARAMS_MAX_LEN: '',
-  billerDetails: [] as BillerTerms['BBPS_CUST_PARAMS_LIST'],
+  billerDetails: [] as CustomerParameter[],
   billerDetailsResponse: later<BillerTerms>(),
 })
 
@@ -36,14 +43,17 @@ export const noVerdicts = () => ({ invalidAmountFlag: false, decimalFlag: false,
 /** What is wrong with an amount for a biller: nothing, or the flag that says it. */
 export function amountVerdict(
   amount: string,
-  { MIN_AMOUNT, MAX_AMOUNT }: Partial<Pick<BillerTerms, 'MIN_AMOUNT' | 'MAX_AMOUNT'>> = {},
+  { MIN_AMOUNT = '', MAX_AMOUNT = '' }: Partial<Pick<BillerTerms, 'MIN_AMOUNT' | 'MAX_AMOUNT'>> = {},
 ): keyof ReturnType<typeof noVerdicts> | undefined {
   if (/\.\d*\./.test(amount)) return 'decimalFlag'
   if (!/^\d+(\.\d+)?$/.test(amount) || Number(amount) < 1) return 'invalidAmountFlag'
   const isOutside =
-    Number(amount) < Number(MIN_AMOUNT || 0) || Number(amount) > Number(MAX_AMOUNT || Infinity)
+    Number(amount) < Number(amountIn(MIN_AMOUNT)) || Number(amount) > Number(amountIn(MAX_AMOUNT) || Infinity)
   return isOutside ? 'validateAmountFlag' : undefined
 }
+
+const shortestOf = ({ custParamsMinlength: length }: CustomerParameter): number =>
+  /^0+$/.test(String(length)) ? 0 : Number(length) || 1
 
 const values = () => ({
   ...noParameters(),
@@ -62,7 +72,7 @@ export class BillerForm extends subject({ values }) {
       field: `field${(at + 1) as Place}` as const,
       label: parameter.custParamsStr,
       isNumeric: parameter.custParamsType.toLowerCase() === 'numeric',
-      shortest: Number(parameter.custParamsMinlength) || 1,
+      shortest: shortestOf(parameter),
       longest: Number(parameter.custParamsMaxlength) || Infinity,
     }))
   }
@@ -71,20 +81,20 @@ export class BillerForm extends subject({ values }) {
   get amountProblem(): string {
     const texts = this.context.root.appLiterals.APP.BBPS
     const { MIN_AMOUNT = '', MAX_AMOUNT = '' } = this.billerDetailsResponse ?? {}
-    if (this.validateAmountFlag) {
-      const [least, most] = [MIN_AMOUNT, MAX_AMOUNT].map(shortestAmount)
-      return `${texts.DD_AMOUNT_ERR1} ${least} ${texts.DD_AMOUNT_ERR2} ${most}.`
-    }
     if (this.decimalFlag) return texts.DD_DECIMAL_ERR
-    return this.invalidAmountFlag ? texts.BBPS_INVALID_AMT_ERR : ''
+    if (!this.validateAmountFlag) return this.invalidAmountFlag ? texts.BBPS_INVALID_AMT_ERR : ''
+    const [least, most] = [MIN_AMOUNT, MAX_AMOUNT].map(limit => shortestAmount(amountIn(limit)))
+    // Either can be missing.
+    const end = most && ` ${texts.DD_AMOUNT_ERR2} ${most}`
+    return `${texts.DD_AMOUNT_ERR1} ${least || 1}${end}.`
   }
 
   /** A reply that tells of no biller leaves the one that is held. */
   protected takeBiller(reply: EngineReply): void {
-    const terms = firstOf(reply, maybe(billerTerms))
-    if (!terms?.BBPS_CUST_PARAMS_LIST.length) return
+    const terms = firstOf(reply, billerTerms)
     const { BBPS_CUST_PARAMS_LIST: list } = terms
-    const all = (name: keyof (typeof list)[number]) => list.map(one => `${one[name]}|`).join('')
+    if (!list) return
+    const all = (name: keyof CustomerParameter) => list.map(one => `${one[name]}|`).join('')
     this.billerDetails = list
     this.billerDetailsResponse = terms
     this.CUSTOMER_PARAMS = all('custParamsStr')

@@ -1,13 +1,13 @@
 import dayjs from 'dayjs'
 import { openBBPS, readAnswer, type Success } from '@/plugins/native'
-import { firstOf, read, textOrNumber } from '@/utils/connection/blanks'
+import { read, textOrNumber } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { isRecord, tellsOfError, type JsonRecord } from '@/utils/connection/records'
 import { splitMoney } from '@/utils/format/amounts'
 import { writePaise } from '@/utils/format/paise'
 import { moveMoneyType } from '../moveMoney/enumerations'
 import { later, subject } from '../subjects'
-import { phoneBillResult, refusedBill } from './billReplies'
+import { phoneBillResult } from './billReplies'
 import { Payments } from './Payments'
 import { QuickBills } from './QuickBills'
 
@@ -91,8 +91,11 @@ export class PhoneBills extends subject({ values, uses: [Payments, QuickBills] }
     // The result of the last payment is not this one's.
     Object.assign(this, noPayment(), { callbackData: bill, status: '' })
     this.BbpsQuickPay.amount = writePaise(BigInt(paise))
-    this.context.root.resetAuthorisation()
-    this.context.page.setEvent('onBBPSQuickPay')
+    const { root, page } = this.context
+    root.resetAuthorisation()
+    root.moveMoney.utils.clearCommonData()
+    root.moveMoney.beginPayment(moveMoneyType.None)
+    page.setEvent('onBBPSQuickPay')
   }
 
   /** Takes the customer's mobile number, or the result of a payment, which the component is told once. */
@@ -111,18 +114,17 @@ export class PhoneBills extends subject({ values, uses: [Payments, QuickBills] }
     this.BBPSSDKInvoke('PaymentStatus')
   }
 
-  /** Sets up the page on which the chosen bill is paid. The bank may have refused it from another account. */
+  /**
+   * Sets up the page on which the chosen bill is paid. It opens again when the bank refuses one account after all: that
+   * reply brings no accounts, and the customer chooses another one of those that are there.
+   */
   beginPhoneBill(reply: EngineReply): void {
     const { root } = this.context
     const { moveMoney } = root
     root.resetPageError()
-    moveMoney.utils.clearCommonData()
-    moveMoney.beginPayment(moveMoneyType.None)
     moveMoney.transfers.initSchedulePayPage(reply.responsesList)
     Object.assign(moveMoney.common, { currency: 'INR', selectedFromAccount: '', fromIndex: '' })
     this.balcheck = false
-    const { refusal } = firstOf(reply, refusedBill)
-    if (refusal) root.showAlertReturnSamePage(refusal)
   }
 
   /** Whether an account holds more than the amount. A balance that can't be read holds nothing. */

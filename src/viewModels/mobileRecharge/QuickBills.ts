@@ -7,6 +7,7 @@ import type { ViewModelContext } from '../ViewModel'
 import { BillerForm, noParameters, noTerms, noVerdicts } from './BillerForm'
 import { BillOrder, noPayment } from './BillOrder'
 import {
+  amountIn,
   billers,
   billOffer,
   categories,
@@ -87,6 +88,10 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
     this.context.page.setEvent('onBBPSBillerDetailsFetch')
   }
 
+  get billerName(): string {
+    return this.txnResponse?.BILLER_NAME || this.selectedBiller?.billerName || ''
+  }
+
   /** What the biller knows the customer by. */
   get custParamList(): Code[] {
     return this.parameters.map(({ field, label }) => ({ Content: label, Value: this[field] }))
@@ -100,7 +105,8 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
 
   billFetchDetailsPopulator(reply: EngineReply): void {
     const fetched = firstOf(reply, fetchedBill)
-    Object.assign(this, noVerdicts(), { billDetails: fetched, amount: fetched.AMOUNT_2 })
+    const amount = amountIn(fetched.AMOUNT_2 || fetched.BILL_AMOUNT)
+    Object.assign(this, noVerdicts(), { billDetails: fetched, amount })
     this.addDetails = numberedPairs(fetched, at => [`ADD_DET${at}`, `ADD_DET${at}_VAL`])
   }
 
@@ -112,7 +118,9 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
   /** From the bill to the form of its payment. */
   async navigateToBBPSQuickPayPaymentPage(): Promise<void> {
     const { root, page } = this.context
-    if (this.checkAmount(this.amount)) return root.showAlertReturnSamePage(this.amountProblem)
+    // What the biller asks for can't be changed, so only none at all is wrong with that.
+    const isJudged = this.amountEditable || !this.amount
+    if (isJudged && this.checkAmount(this.amount)) return root.showAlertReturnSamePage(this.amountProblem)
     Object.assign(this, noPayment(), { txnResponse: undefined, amount: toPaise(this.amount) })
     await askAbout(
       'onBBPSPaymentInitClick',

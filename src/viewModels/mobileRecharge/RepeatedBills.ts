@@ -39,6 +39,10 @@ const values = () => ({
 
 /** The chosen payment, and the form that is filled from it. */
 class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
+  get billerName(): string {
+    return this.intermediateResponse?.BILLER_NAME || this.selectedBillerName
+  }
+
   resetFields(): void {
     this.forget()
   }

@@ -41,12 +41,40 @@ it.each([
 ])('takes %s on to the payment as %s', async (typed, sent) => {
   const asked = vi.spyOn(services.ActionProcessor, 'setEvent').mockResolvedValue(undefined)
   message.mockClear()
-  quick.parseBillerDetails(terms({}))
+  quick.parseBillerDetails(terms({ IS_ADHOC: 'true' }))
   quick.amount = typed
   await quick.navigateToBBPSQuickPayPaymentPage()
   expect([asked.mock.calls.length, message.mock.calls.length]).toEqual(sent ? [1, 0] : [0, 1])
   expect(quick.amount).toBe(sent ?? typed)
   asked.mockRestore()
+})
+
+it.each([
+  [{ AMOUNT_2: '1,061.32' }, '1061.32'],
+  // No biller refuses its own bill, however high it is.
+  [{ AMOUNT_2: 'INR|6,000.00' }, '6000.00'],
+  [{ BILL_DATE: '01-03-2025', BILL_AMOUNT: '640.00 INR' }, '640.00'],
+  [{ BILL_DATE: '01-03-2025' }, undefined],
+])('pays the bill %j as it is', async (bill, sent) => {
+  const asked = vi.spyOn(services.ActionProcessor, 'setEvent').mockResolvedValue(undefined)
+  quick.parseBillerDetails(terms({ IS_ADHOC: 'false' }))
+  quick.billFetchDetailsPopulator(replyTo(bill))
+  expect(quick.billDetails).toMatchObject(bill)
+  await quick.navigateToBBPSQuickPayPaymentPage()
+  expect([asked.mock.calls.length, quick.amount]).toEqual(sent ? [1, sent] : [0, ''])
+  asked.mockRestore()
+})
+
+it('takes the terms of a biller who asks for nothing, and lets a number be left out where its length says so', () => {
+  const [number, name] = terms({}).responsesList[0]!.BBPS_CUST_PARAMS_LIST as object[]
+  const isRefused = (...list: object[]) => {
+    quick.clearCustParams()
+    quick.parseBillerDetails(terms({ BBPS_CUST_PARAMS_LIST: list, IS_ADHOC: 'true' }))
+    expect([quick.amountEditable, quick.parameters.length]).toEqual([true, list.length])
+    return quick.refuseParameters('mobileRecharge.BbpsQuickPay')
+  }
+  const optional = { ...number, custParamsMinlength: '0' }
+  expect([isRefused(), isRefused(optional), isRefused(optional, name!)]).toEqual([false, false, true])
 })
 
 it('keeps what a bill tells in pairs, and nothing of the last bill', () => {

@@ -1,4 +1,4 @@
-import { maybe, needed, read, textOrNumber, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, nickName, read, textOrNumber, type Read } from '@/utils/connection/blanks'
 import { readBankAmount, splitMoney } from '@/utils/format/amounts'
 
 /** A list of codes. `Content` is sent, `Value` is read. */
@@ -18,17 +18,21 @@ export const billers = {
 export type NetworkBillers = Read<typeof billers>
 export type NetworkBiller = NetworkBillers['billerList'][number]
 
+/** A number or a name that a biller knows its customers by. */
+const customerParameter = {
+  custParamsStr: '',
+  /** "numeric" or "alphanumeric", in capitals or not. */
+  custParamsType: '',
+  /** "0" for one that may be left out. */
+  custParamsMinlength: textOrNumber,
+  custParamsMaxlength: textOrNumber,
+}
+export type CustomerParameter = Read<typeof customerParameter>
+
 /** What a biller knows its customers by, and how it takes their money. */
 export const billerTerms = {
-  BBPS_CUST_PARAMS_LIST: [
-    {
-      custParamsStr: '',
-      /** "numeric" or "alphanumeric", in capitals or not. */
-      custParamsType: '',
-      custParamsMinlength: textOrNumber,
-      custParamsMaxlength: textOrNumber,
-    },
-  ],
+  /** Empty for a biller who asks for nothing. A reply without it tells of no biller. */
+  BBPS_CUST_PARAMS_LIST: maybe([customerParameter]),
   /** "true" when the customer may pay another amount than that of the bill. */
   IS_ADHOC: '',
   /** Whether the biller is asked for the bill: "MANDATORY", "OPTIONAL" or "NOT_SUPPORTED". */
@@ -43,7 +47,7 @@ export type BillerTerms = Read<typeof billerTerms>
 /** A bill as the biller has sent it. What more it tells follows as `ADD_DET1`, `ADD_DET1_VAL` and so on. */
 export const fetchedBill = {
   /** What is to be paid. */
-  AMOUNT_2: needed(''),
+  AMOUNT_2: '',
   BILL_DATE: '',
   BILL_PERIOD: '',
   BILL_DUE_DATE: '',
@@ -62,7 +66,7 @@ export type PaymentResult = Read<typeof paymentResult>
 export const billOffer = {
   BILLER_NAME: '',
   /** The biller's account. */
-  DESTINATION_NICK: '',
+  DESTINATION_NICK: nickName,
   CP_BANK_NAME: '',
   /** "INR|1,250.00" */
   ENTRY_AMT: '',
@@ -118,6 +122,3 @@ export const phoneBillResult = {
   BBPS_SDK_TXN_NO: '',
 }
 export type PhoneBillResult = Read<typeof phoneBillResult>
-
-/** What the bank says when it doesn't pay such a bill in the end. It can then be paid from another account. */
-export const refusedBill = { refusal: '' }
