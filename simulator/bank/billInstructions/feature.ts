@@ -48,7 +48,7 @@ export const billInstructions = {
     ask('BillInstructionPreviewService', { ...bill, ...terms, nickName: 'Home', type: 'Autopay' })
     const [instructionId] = ids()
     ask('BillInstructionService', { instructionId })
-    ask('BillInstructionChangePreviewService', { instructionId, ...terms, day: '6' })
+    ask('BillInstructionChangePreviewService', { instructionId, ...terms, day: '06' })
     ask('BillInstructionDeletionService', { instructionId })
   },
 } satisfies Feature

@@ -3,6 +3,7 @@ import type { FetchedBill } from '../../../src/viewModels/mobileRecharge/billRep
 import type {
   Instruction as InstructionRecord,
   InstructionList,
+  PayingAccounts,
 } from '../../../src/viewModels/mobileRecharge/instructionReplies'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Call, type Fields } from '../adapter'
@@ -11,8 +12,7 @@ import { askToAuthorise } from '../authorisation'
 import { billFor, readBillAmount, type NetworkBill } from '../billNetwork/bills'
 import { categoryName, networkBillerOf, readCodes } from '../billNetwork/directory'
 import { dateText, readWrittenDay, today } from '../dates'
-import { listDebitAccounts } from '../deposits/openings'
-import { accountName, numberedAccount } from '../ledger'
+import { accountName, numberedAccount, ownAccounts } from '../ledger'
 import { amountText, typedPaise, writtenMoney, type Paise } from '../money'
 import type { Sent } from '../sparse'
 import {
@@ -26,11 +26,23 @@ import {
 } from './instructions'
 
 const frequencies = Object.keys(FREQUENCIES) as Terms['frequency'][]
-const codes = (names: string[]) => ({ cocdList: names.map(name => ({ Content: name, Value: name })) })
+const listCodes = (names: string[], codeOf = (name: string) => name) => ({
+  cocdList: names.map(name => ({ Content: codeOf(name), Value: name })),
+})
+/** "05" for the fifth. A new instruction names its day by the text, and a change by this code. */
+const dayCode = (day: number | string) => String(day).padStart(2, '0')
 const slashed = (day: Date) => dayjs(day).format('D/M/YYYY')
 const typeOf = ({ autoPay }: Terms) => (autoPay ? 'Autopay' : 'Notification')
 
-export const listChoices = (call: Call) => [...listDebitAccounts(call), codes(frequencies), codes(DAYS)]
+const offerAccounts = ({ session }: Call): Sent<PayingAccounts> => ({
+  account: ownAccounts(session.customer).map(({ accountIndex: _, ...account }) => account),
+})
+
+export const listChoices = (call: Call) => [
+  offerAccounts(call),
+  listCodes(frequencies),
+  listCodes(DAYS, dayCode),
+]
 
 /** What a biller asks for now, also when that is paid: the instruction is about the bills to come. */
 export function showBill({ bank, fields }: Call): Sent<FetchedBill>[] {
@@ -57,7 +69,6 @@ function instructionOf({ session, fields }: Call): Instruction {
   return found
 }
 
-/** With the accounts, so that the phone can name the one that pays. */
 export function showInstruction(call: Call): Sent<InstructionRecord>[] {
   const instruction = instructionOf(call)
   const { biller, codes: known, nickName, frequency, amount, autoPay } = instruction
@@ -67,7 +78,6 @@ export function showInstruction(call: Call): Sent<InstructionRecord>[] {
   ])
   return [
     {
-      ...listDebitAccounts(call)[0],
       Category: categoryName(biller),
       Biller: biller.name,
       BILLER_NICK_NAME: nickName,
@@ -80,7 +90,7 @@ export function showInstruction(call: Call): Sent<InstructionRecord>[] {
         ACCOUNT_NUMBER: autoPay.account.number,
         AUTOPAY_START_DATE: slashed(autoPay.start),
         AUTOPAY_END_DATE: slashed(autoPay.end),
-        AUTOPAY_DAY: String(autoPay.day),
+        AUTOPAY_DAY: dayCode(autoPay.day),
         MAX_BILL_AMT: autoPay.most === undefined ? '' : amountText(autoPay.most),
       }),
       ...Object.fromEntries(parameters),
@@ -102,7 +112,13 @@ function readPeriod({ startDate, endDate }: Fields, earliest: Date) {
   return { start, end }
 }
 
-function readTerms({ session, fields }: Call, bill: NetworkBill, isAutopay: boolean, earliest: Date): Terms {
+function readTerms(
+  { session, fields }: Call,
+  bill: NetworkBill,
+  isAutopay: boolean,
+  earliest: Date,
+  days = DAYS,
+): Terms {
   const frequency = readChoice(frequencies, fields.frequency, 'how often')
   const hasBills = bill.biller.asks !== 'NOT_SUPPORTED'
   const terms: Terms = { frequency, ...(!hasBills && { amount: readBillAmount(bill, fields.amount) }) }
@@ -110,7 +126,7 @@ function readTerms({ session, fields }: Call, bill: NetworkBill, isAutopay: bool
   const autoPay: AutoPay = {
     account: numberedAccount(session.customer, fields.accountNumber),
     ...readPeriod(fields, earliest),
-    day: Number(readChoice(DAYS, fields.day, 'the day of the month')),
+    day: Number(readChoice(days, fields.day, 'the day of the month')),
     ...(hasBills && { most: readMaximum(fields) }),
   }
   return { ...terms, autoPay }
@@ -185,6 +201,7 @@ export function askToChange(call: Call): ResponseRecord[] {
     billFor(call.bank, biller, instruction.codes),
     autoPay !== undefined,
     earliest,
+    DAYS.map(dayCode),
   )
   return ask(call, 'billInstructionChange', instruction, terms, () => {
     Object.assign(instructionOf(call), terms)

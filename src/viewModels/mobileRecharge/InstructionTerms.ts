@@ -1,13 +1,14 @@
+import { accountAt, accountName, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { meaningOf } from '@/utils/format/codes'
 import { checkPeriod } from '../forms'
-import { accountChoices, debitAccountName, type DebitAccount } from '../services/depositReplies'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
 import { amountVerdict, BillerForm } from './BillerForm'
 import { dayText } from './BillOrder'
 import { codeList, type Code } from './billReplies'
-import { instruction, payingAccounts, type InstructionType } from './instructionReplies'
+import { instruction, payingAccounts, type InstructionType, type PayingAccount } from './instructionReplies'
 
 /** The record's place on the root scope. */
 export const PATH = 'mobileRecharge.BbpsSI'
@@ -19,6 +20,7 @@ const noTerms = () => ({
   accountNumber: '',
   autopayStartDate: '' as ChosenDate,
   autopayEndDate: '' as ChosenDate,
+  /** The text of a day for a new instruction, and its code for one that is there. */
   autopayDay: '',
   /** Of a new instruction: what the biller asks for now, or what it is to be paid every time. */
   autopayAmount: '',
@@ -31,7 +33,7 @@ const noTerms = () => ({
 const noFormattedDates = () => ({ formattedAutopayStartDate: '', formattedAutopayEndDate: '' })
 
 const noLists = () => ({
-  accountList: [] as DebitAccount[],
+  accountList: [] as PayingAccount[],
   bbpsfrequencyList: [] as Code[],
   bbpsAutoPayDayList: [] as Code[],
 })
@@ -60,12 +62,22 @@ export const noInstruction = () => ({
 
 /** What is done with the bills of a biller, how often, and until when. */
 export class InstructionTerms extends subject({ values: noInstruction, uses: [BillerForm] }) {
-  get accounts() {
-    return accountChoices(this.accountList)
+  get accounts(): OwnAccount[] {
+    return this.accountList.map(account => ({ ...account, accountIndex: account.accountNumber }))
   }
 
   get accountName(): string {
-    return debitAccountName(this.accountList, this.accountNumber)
+    const account = accountAt(this.accounts, this.accountNumber)
+    return account ? accountName(account) : this.accountNumber
+  }
+
+  /** The member of a day that the field holds. */
+  get dayMember(): keyof Code {
+    return this.SI_ID ? 'Content' : 'Value'
+  }
+
+  get dayName(): string {
+    return (this.SI_ID && meaningOf(this.bbpsAutoPayDayList, this.autopayDay)) || this.autopayDay
   }
 
   get isAutopay(): boolean {

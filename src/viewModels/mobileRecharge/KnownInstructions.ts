@@ -4,6 +4,7 @@ import { isValidDate, readDate } from '@/utils/format/dates'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
 import { BillerForm, noTerms, noVerdicts } from './BillerForm'
+import { amountIn } from './billReplies'
 import { instruction, instructionList, type Instruction, type InstructionRow } from './instructionReplies'
 import { InstructionTerms, noInstruction } from './InstructionTerms'
 
@@ -76,7 +77,7 @@ export class KnownInstructions extends subject({
     Object.assign(this, noVerdicts())
     details.FrequencyDDown = details.SI_FREQUENCY
     this.editableAmountFlag = details.FETCH_REQ === 'false'
-    this.autopayAmt = details.AUTOPAY_AMT
+    this.autopayAmt = amountIn(details.AUTOPAY_AMT)
     if (details.InstructionType === 'Notification') {
       const isTold = details.SMS === 'true'
       this.SMSAlertNotify = isTold ? 'Yes' : 'No'
@@ -86,7 +87,7 @@ export class KnownInstructions extends subject({
       this.autopayStartDate = fromSlashed(details.AUTOPAY_START_DATE)
       this.autopayEndDate = fromSlashed(details.AUTOPAY_END_DATE)
       this.autopayDay = details.AUTOPAY_DAY
-      this.maxBillAmt = details.MAX_BILL_AMT
+      this.maxBillAmt = amountIn(details.MAX_BILL_AMT)
     }
   }
 

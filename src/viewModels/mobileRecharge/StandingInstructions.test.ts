@@ -75,6 +75,16 @@ it('goes on with a bill only, whose amount can be changed where the biller sends
   expect(BbpsSI).toMatchObject({ autopayAmount: '50.00', editableAmountFlag: true })
 })
 
+it('names the day of a new instruction by its text, and of one that is there by its code', () => {
+  const days = { cocdList: [{ Content: 'D7', Value: '7th' }] }
+  BbpsSI.autopayDay = '7th'
+  expect([BbpsSI.dayMember, BbpsSI.dayName]).toEqual(['Value', '7th'])
+  BbpsSI.SI_ID = 'I1'
+  BbpsSI.takeDetails({ responsesList: [{ ...AUTOPAY, AUTOPAY_DAY: 'D7' }, {}, days] })
+  BbpsSI.setSIDetails()
+  expect([BbpsSI.autopayDay, BbpsSI.dayMember, BbpsSI.dayName]).toEqual(['D7', 'Content', '7th'])
+})
+
 it('lets nobody leave the form while its lists and the bill are fetched', () => {
   Object.assign(BbpsSI, { BILLER_NICK_NAME: 'Home', SI_TYPE: 'Autopay' })
   for (const goOn of [() => BbpsSI.navigateToContinuePage(), () => BbpsSI.accountLoadInit({})]) {

@@ -1,11 +1,11 @@
 import dayjs from 'dayjs'
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { authoriseInDialog } from '../forms'
 import { compose, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { BillerForm, noParameters, noVerdicts } from './BillerForm'
-import { fetchedBill, type NetworkBiller } from './billReplies'
+import { amountIn, fetchedBill, type NetworkBiller } from './billReplies'
 import { InstructionTerms, PATH } from './InstructionTerms'
 import { KnownInstructions } from './KnownInstructions'
 import { Payments } from './Payments'
@@ -79,9 +79,9 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
   /** The customer stays where they are until there is a bill. */
   parseBillDetails(reply: EngineReply): void {
     const { root, page } = this.context
-    const bill = firstOf(reply, maybe(fetchedBill))
-    if (!bill) return root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.INT_SYS_ERROR)
-    Object.assign(this, noVerdicts(), { billDetails: bill, autopayAmount: bill.AMOUNT_2 })
+    const bill = firstOf(reply, fetchedBill)
+    if (!bill.AMOUNT_2) return root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.INT_SYS_ERROR)
+    Object.assign(this, noVerdicts(), { billDetails: bill, autopayAmount: amountIn(bill.AMOUNT_2) })
     this.minDate = dayjs().add(1, 'day').toDate()
     this.checkSITermsConditions = false
     this.editableAmountFlag = this.billerDetailsResponse?.VERIFY_REQ === 'NOT_SUPPORTED'

@@ -1,5 +1,4 @@
-import { maybe, nickName, type Read } from '@/utils/connection/blanks'
-import { openingSetUp } from '../services/depositReplies'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
 /** What a customer wants done with the bills of a biller: to be told of them, or to have them paid. */
 export type InstructionType = 'Notification' | 'Autopay'
@@ -23,7 +22,7 @@ export type InstructionRow = Read<typeof instructionRow>
 export const instruction = {
   Category: '',
   Biller: '',
-  BILLER_NICK_NAME: '',
+  BILLER_NICK_NAME: nickName,
   InstructionType: '',
   /** "true" when the customer is told by SMS. */
   SMS: '',
@@ -31,6 +30,7 @@ export const instruction = {
   ACCOUNT_NUMBER: '',
   AUTOPAY_START_DATE: '',
   AUTOPAY_END_DATE: '',
+  /** The code of a day in the list of days. */
   AUTOPAY_DAY: '',
   AUTOPAY_AMT: '',
   MAX_BILL_AMT: '',
@@ -41,5 +41,8 @@ export const instruction = {
 }
 export type Instruction = Read<typeof instruction>
 
-/** The accounts that can pay. */
-export const payingAccounts = { account: maybe(openingSetUp.account) }
+/** An account that can pay. Requests name it by its number. */
+const payingAccount = { accountNumber: needed(''), accountNickName: nickName, accountBalance: '' }
+export type PayingAccount = Read<typeof payingAccount>
+export const payingAccounts = { account: maybe([payingAccount]) }
+export type PayingAccounts = Read<typeof payingAccounts>
