@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { networkPaymentsOf } from '../simulator/bank/billNetwork/bills'
 import { requestsOf } from '../simulator/bank/requests/requests'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { page } from './phone'
 import {
   button,
@@ -129,9 +129,8 @@ it('looks up what became of a payment', async () => {
   await submit()
   await tapRow(requestId)
   expect(await readRows()).toMatchObject({
-    Status: 'Confirmed by the biller',
+    ...ifTold({ Status: 'Confirmed by the biller', Account: '501004471926 (Household)' }),
     Biller: biller,
-    Account: '501004471926 (Household)',
     "Bank's reference": reference,
   })
   await tap('Close')

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { networkPaymentsOf } from '../simulator/bank/billNetwork/bills'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import {
   authorise,
   chooseInMenu,
@@ -35,7 +35,7 @@ it('pays a bill once, after a wrong number was put right', async () => {
     Biller: 'Palakkad Power Supply',
     'Consumer number': '1150048817301',
     From: '502005226802 (Workshop)',
-    'Bill Date': '01-03-2025',
+    ...ifTold({ 'Bill Date': '01-03-2025' }),
   })
 
   app.bank.failNext('InstantBillSubmitService', 'replyLost')

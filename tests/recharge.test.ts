@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { pickContact, pressOnSheet } from './phone'
 import {
   authorise,
@@ -50,7 +50,7 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
   await fillIn({ From: '501004475538 (Harvest)', 'Note (optional)': 'For Anil' })
   await submit()
   expect(await readRows()).toMatchObject({
-    'Mobile · Prepaid': '9847012345',
+    ...ifTold({ 'Mobile · Prepaid': '9847012345' }),
     Amount: 'INR 299.00',
     From: '501004475538 (Harvest)',
     Operator: 'VODAFONE PREPAID',
@@ -141,6 +141,10 @@ it('begins anew from the timeline', async () => {
   await fillIn({ [NUMBER]: '9847012345', Amount: '20' })
   await submit()
   const rows = await readRows()
-  expect(rows).toMatchObject({ 'Mobile · Prepaid': '9847012345', Amount: 'INR 20.00', Circle: 'Kerala' })
+  expect(rows).toMatchObject({
+    ...ifTold({ 'Mobile · Prepaid': '9847012345' }),
+    Amount: 'INR 20.00',
+    Circle: 'Kerala',
+  })
   expect(rows).not.toHaveProperty('Note')
 })

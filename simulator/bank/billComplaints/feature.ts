@@ -19,6 +19,7 @@ export const billComplaints = {
     BillComplaintListService: listBillComplaints,
     BillComplaintStatusService: trackBillComplaint,
   },
+  optionalMembers: ['txnStatus', 'debitAccount'],
   stubs({ customer, ask }) {
     const { requestId: referenceId } = networkPaymentsOf(customer).at(-1)!
     ask('BillPaymentSearchService', { searchBy: 'TXN_PERIOD', period: 'D90' })

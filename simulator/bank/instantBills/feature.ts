@@ -9,6 +9,18 @@ export const instantBills = {
     InstantBillFetchService: askToPay,
     InstantBillSubmitService: authorises('instantBill'),
   },
+  optionalMembers: [
+    'serviceProvider',
+    'debitAccount',
+    'resp_bill_num',
+    'bill_date',
+    'bill_due_date',
+    'resp_auth_list',
+    'pay_wo_bills',
+    'error1',
+    'error2',
+    'error3',
+  ],
   stubs({ ask }) {
     ask('InstantBillFetchService', {
       billerId: 'NEB02',

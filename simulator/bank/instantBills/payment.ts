@@ -14,7 +14,7 @@ import {
 } from '../billNetwork/bills'
 import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
 import { dateText } from '../dates'
-import { accountName, accountOf, ownAccounts } from '../ledger'
+import { accountOf, ownAccounts } from '../ledger'
 import { amountText, barredMoney } from '../money'
 import type { Sent } from '../sparse'
 import { matterOf, transfersOf } from '../transfers/transfers'
@@ -58,7 +58,7 @@ const shownOf = ({ biller, codes, date, due }: NetworkBill) => ({
 })
 
 function checkShown(bill: NetworkBill, fields: Fields): void {
-  const isOther = ([name, value]: [string, string]) => (fields[name] ?? value) !== value
+  const isOther = ([name, value]: [string, string]) => (fields[name] || value) !== value
   if (Object.entries(shownOf(bill)).some(isOther)) {
     throw new Refusal('This is another bill than the one that you have seen. Please go back and start again.')
   }
@@ -106,6 +106,6 @@ export function askToPay(call: Call): ResponseRecord[] {
   return askToAuthorise(call, request, {
     ...details,
     serviceProvider: biller.name,
-    debitAccount: accountName(from),
+    debitAccount: from.number,
   })
 }

@@ -12,6 +12,16 @@ export const recharge = {
     RechargeSubmitService: authorises('recharge'),
     RechargeHistoryService: listRecharges,
   },
+  // The bank may repeat what the customer has entered, or not.
+  optionalMembers: [
+    'mobileNo',
+    'entryAmt',
+    'homeCurrency',
+    'debitAccount',
+    'serviceProvider',
+    'circle',
+    'rechargeMode',
+  ],
   stubs({ ask }) {
     const mobile = { billerCategory: '000010', billerId: 'AIRTEL PREPAID-2818-Kerala-11', planId: 'DEF' }
     ask('MobileOperatorService', { mobileNumber: '9847012345' })

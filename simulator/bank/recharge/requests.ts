@@ -7,7 +7,7 @@ import { Refusal, type Call, type Fields } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import { dateText, readDayFirstPeriod } from '../dates'
 import { shortMobileOf } from '../identity/people'
-import { accountName, accountOf, accountsOf, ownAccounts } from '../ledger'
+import { accountOf, accountsOf, ownAccounts } from '../ledger'
 import { amountText, moneyText, paise, typedPaise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import { matterOf, transfersOf, type Order } from '../transfers/transfers'
@@ -89,7 +89,7 @@ export function askToRecharge(call: Call): ResponseRecord[] {
       mobileNo: number,
       entryAmt: amountText(amount),
       homeCurrency: 'INR',
-      debitAccount: accountName(from),
+      debitAccount: from.number,
       ...details,
     },
   )

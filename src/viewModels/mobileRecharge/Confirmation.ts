@@ -1,4 +1,4 @@
-import { accountAt, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, accountName, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
@@ -15,6 +15,19 @@ const preview = {
   auth: '',
 }
 
+const nothingToConfirm = () => ({
+  mobileNumber: '',
+  amtEntered: '',
+  currency: '',
+  fromAccount: '',
+  rechargeMode: '',
+  serviceProvider: '',
+  circle: '',
+  auth: '',
+  date: '',
+  isAuth: false,
+})
+
 const values = () => ({
   /** The recharge was begun from the timeline. */
   viaTimeLine: false,
@@ -23,18 +36,7 @@ const values = () => ({
   fromAccounts: [] as OwnAccount[],
   selectedAccount: '0',
   /** What waits for its confirmation, with the proof that is typed for it. */
-  continueAuth: {
-    mobileNumber: '',
-    amtEntered: '',
-    currency: '',
-    fromAccount: '',
-    rechargeMode: '',
-    serviceProvider: '',
-    circle: '',
-    auth: '',
-    date: '',
-    isAuth: false,
-  },
+  continueAuth: nothingToConfirm(),
 })
 
 /** What recharges and bills share with the rest of the app: the request that waits for its confirmation. */
@@ -42,17 +44,23 @@ export class Confirmation extends subject({ values }) {
   /** A reply that tells of no recharge leaves the one that is held, but never its proof. */
   mobileRechargeContinueSuccessResponse(record: ResponseRecord | undefined): void {
     const { continueAuth, fromAccounts, selectedAccount } = this
-    continueAuth.fromAccount =
-      accountAt(fromAccounts, selectedAccount)?.accountNumber ?? continueAuth.fromAccount
+    const payer = accountAt(fromAccounts, selectedAccount)
+    if (payer) continueAuth.fromAccount = accountName(payer)
     continueAuth.date = this.context.root.serverBusinessDate ?? ''
     if (record?.serviceProvider) {
       const { mobileNo, entryAmt, homeCurrency, debitAccount, auth, ...recharge } = read(preview, record)
       const { rechargeMode, serviceProvider, circle } = recharge
       Object.assign(continueAuth, { rechargeMode, serviceProvider, circle, isAuth: auth !== '' })
       Object.assign(continueAuth, { mobileNumber: mobileNo, amtEntered: entryAmt, currency: homeCurrency })
-      continueAuth.fromAccount = debitAccount
+      // The bank may write the number in another way, but not with the name that the customer has given the account.
+      if (debitAccount && debitAccount !== payer?.accountNumber) continueAuth.fromAccount = debitAccount
     }
     continueAuth.auth = ''
+  }
+
+  /** Nothing of the last request shows where the bank says less of the next one. */
+  protected beginRequest(): void {
+    this.continueAuth = nothingToConfirm()
   }
 
   /** The customer has no feedback to give: the question goes away. */

@@ -140,6 +140,8 @@ export class InstantBills extends subject({ values, uses: [Confirmation, Recharg
     this.showbilldate = isKnown(date)
     this.showbillduedate = isKnown(due)
     this.showpartialpay = this.partialpay === 'Y'
-    if (this.partialpay === 'N') this.amtEntered = this.respbillamt
+    // A bank that doesn't say is paid what it asks for.
+    if (this.partialpay === 'N' || (!this.showpartialpay && !this.amtEntered))
+      this.amtEntered = this.showbillamt ? this.respbillamt : ''
   }
 }

@@ -1,10 +1,10 @@
 import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { splitMoney } from '@/utils/format/amounts'
 import { comesBack } from '../forms'
 import { asOwnAccounts } from '../moveMoney/billPayment/replies'
 import { subject } from '../subjects'
+import { amountIn } from './billReplies'
 import { Confirmation } from './Confirmation'
 import { openBillList, payingAccounts, type OpenBill } from './registeredBillerReplies'
 import { RegisteredBillers } from './RegisteredBillers'
@@ -46,8 +46,8 @@ export class OpenBills extends subject({ values, uses: [Confirmation, Registered
   loadViewNPayFromAcntList(reply: EngineReply): void {
     if (comesBack(this) || !firstOf(reply, payingAccounts).fromAccountDetails) return
     this.viewNPayFromAcntList = reply
-    this.selectedAccount = chosenOrFirst(this.billAccounts, '0')
-    this.billAmountNew = splitMoney(this.billAmount).amount
+    this.selectedAccount = chosenOrFirst(this.billAccounts, '')
+    this.billAmountNew = amountIn(this.billAmount)
   }
 
   get billAccounts(): OwnAccount[] {

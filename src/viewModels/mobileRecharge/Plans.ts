@@ -2,6 +2,7 @@ import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 import { AmountChecks } from './AmountChecks'
+import { amountIn } from './billReplies'
 import { Operators } from './Operators'
 import { PLANS_ONLY } from './rechargeCodes'
 
@@ -40,7 +41,7 @@ const rechargePlans = {
 }
 export type RechargePlans = Read<typeof rechargePlans>
 
-const amountOf = (one: Plan) => one.rechargeAmount || one.rechargeAmout
+const amountOf = (one: Plan) => amountIn(one.rechargeAmount || one.rechargeAmout)
 
 const allClosed = () =>
   Object.fromEntries(KINDS.map(({ code }) => [code, false])) as Record<Kind['code'], boolean>

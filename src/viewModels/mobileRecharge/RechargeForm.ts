@@ -108,8 +108,9 @@ export class RechargeForm extends subject({ values, uses: [Confirmation, AmountC
 
   private beginForm(accounts: OwnAccount[]): void {
     this.clearOperator()
+    this.beginRequest()
     Object.assign(this, nothingEntered(), { amtEntered: '', fromAccounts: accounts })
-    this.selectedAccount = chosenOrFirst(accounts, '0')
+    this.selectedAccount = chosenOrFirst(accounts, '')
   }
 
   /** A reply without words leaves none of the last payment. */
@@ -132,6 +133,7 @@ export class RechargeForm extends subject({ values, uses: [Confirmation, AmountC
   }
 
   onInitiateClick(): void {
+    this.beginRequest()
     this.mobileNumberString = this.mobileNumber
     this.onAuthClick()
   }

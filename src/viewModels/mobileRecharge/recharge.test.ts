@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import type { EngineReply } from '@/utils/connection/messages'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { startedContext } from '@tests/fixtures/context'
 
 const { root, services } = await startedContext(['recharge'])
@@ -140,6 +140,24 @@ it('opens one kind of plans at a time, and buys a plan only from who sells nothi
     ['10', 'T1'],
     ['10', 'DEF'],
   ])
+})
+
+it('pays from the first account of the list, and shows nothing of the last recharge', () => {
+  const accounts = [
+    { accountIndex: 7, accountNumber: '5020', accountNickName: 'Shop|INR' },
+    { accountIndex: 0, accountNumber: '5010' },
+  ]
+  const confirm = (record: ResponseRecord) => {
+    form.mobileRechargeInitSuccessResponse([{ fromAccountsList: accounts }])
+    form.onInitiateClick()
+    form.mobileRechargeContinueSuccessResponse(record)
+    return [form.continueAuth.fromAccount, form.continueAuth.rechargeMode]
+  }
+  expect(confirm({ serviceProvider: 'AIRTEL', debitAccount: '5020', rechargeMode: 'Prepaid' })).toEqual([
+    '5020 (Shop)',
+    'Prepaid',
+  ])
+  expect(confirm({ auth: 'SMS OTP' })).toEqual(['5020 (Shop)', ''])
 })
 
 it('begins each form anew, and keeps no words of the last recharge', () => {
