@@ -47,6 +47,13 @@ it('keeps all that is sound, so that an odd member costs only itself', () => {
   expect(sent).toStrictEqual(before)
 })
 
+it('reads a truth value as the text that spells it, and the other way round', () => {
+  expect(read({ isOpen: '', isPaid: false }, { isOpen: false, isPaid: 'true' })).toStrictEqual({
+    isOpen: 'false',
+    isPaid: true,
+  })
+})
+
 it('leaves out of a list only the rows that could not be sent', () => {
   const sent = [{ id: 0 }, { id: '' }, { id: {} }, { isOwn: true }, { id: '7', isOwn: 'true' }]
   expect(read([{ id: needed(textOrNumber), isOwn: false }], sent)).toStrictEqual([

@@ -85,7 +85,7 @@ function filled(blank: object, sent: Record<string, unknown>): Record<string, un
   return record
 }
 
-/** Nothing when what was sent is of another kind. A text stands for the number or the truth value that it spells. */
+/** Nothing when what was sent is of another kind. A text and what it spells, a number or a truth value, stand for each other. */
 function fit(blank: unknown, sent: unknown): unknown {
   const isPlain = typeof sent === 'string' || typeof sent === 'number'
   if (blank === textOrNumber) return isPlain ? sent : undefined
@@ -104,7 +104,7 @@ function fit(blank: unknown, sent: unknown): unknown {
     return Object.entries(blank).some(isLacking) ? undefined : filled(blank, sent)
   }
   if (typeof blank === 'boolean') return [true, false].find(value => sent === value || sent === `${value}`)
+  if (typeof blank === 'string') return isPlain || typeof sent === 'boolean' ? String(sent) : undefined
   if (!isPlain) return undefined
-  if (typeof blank === 'string') return String(sent)
   return sent !== '' && Number.isFinite(Number(sent)) ? Number(sent) : undefined
 }
