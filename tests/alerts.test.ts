@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { book } from '../simulator/bank/ledger'
 import { paise } from '../simulator/bank/money'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { page, pressBackKey } from './phone'
 import {
   authorise,
@@ -22,7 +22,8 @@ import {
 
 const app = useApp()
 
-const alertsOfHousehold = () => page.getByRole('button', { name: 'Household' })
+const alertsOfHousehold = () => page.getByRole('button', { name: 'XXXX1926' })
+const HARVEST = `XXXX5538${ifTold(' (Harvest)')}`
 
 it('has the bank tell of money that goes out, from the amount on that the customer has chosen', async () => {
   await app.signIn()
@@ -40,8 +41,8 @@ it('has the bank tell of money that goes out, from the amount on that the custom
   await submit()
   expect(await readRows()).toEqual({
     Alert: 'Money goes out',
-    Kind: 'Money out',
-    Account: 'XXXX1926 (Household)',
+    Kind: 'Payments',
+    Account: `XXXX1926${ifTold(' (Household)')}`,
     Amount: 'INR 750.00',
     Status: 'On',
     'We tell you by': 'Call, Inbox',
@@ -79,16 +80,27 @@ it('asks before the changes to one account’s alert give way to that of another
   await submit()
   expect(await takeMessage()).toContain('two different days')
   await fillIn({ 'Second day': 'None', 'Number of days': '1' })
-  await account.selectOption({ label: 'XXXX5538 (Harvest)' })
+  await account.selectOption({ label: HARVEST })
   await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
-  expect(await account.locator(':checked').innerText()).toContain('Household')
+  expect(await account.locator(':checked').innerText()).toContain('XXXX1926')
   await submit()
   expect(await readRows()).toMatchObject({
     'Days of the week': 'First day: Monday',
     'Ends after': '1 day',
   })
   await tap('Back')
-  await account.selectOption({ label: 'XXXX5538 (Harvest)' })
+  await account.selectOption({ label: HARVEST })
   await takeMessage()
   expect(await field('How often').locator(':checked').innerText()).toBe('Every day')
+})
+
+it('turns on an alert that can’t come by e-mail', async () => {
+  await app.signIn()
+  await openInProfile('Alerts')
+  await tapRow('Somebody signs in as you')
+  expect(await field('E-mail').count()).toBe(0)
+  await fillIn({ Status: true, SMS: false, Call: true })
+  await submit()
+  await authorise(CODE)
+  expect(await readResult()).toContain('The alert is on')
 })

@@ -121,7 +121,7 @@ it('lists an alert as it was set, with days that the app can read', () => {
   ])
   const [list] = ask('AlertListService') as ReturnType<typeof listAlerts>
   const category = list!.alertList!.find(({ alertCategory }) => alertCategory === 'Balance')
-  const entry = category!.subAlerts![0]!
+  const entry = category!.subAlerts!.find(({ alertId }) => alertId === 'BALANCE')!
   expect(entry).toMatchObject({ alertStatus: 'Subscribed', frequencyAlert: 'Monthly' })
   expect(readAlertDays(entry.alertFrequency!)).toEqual([{ date: 5, freqSeqNumber: 7 }])
 })

@@ -5,9 +5,15 @@ import { paise, type Paise } from '../money'
 import { perCustomer } from '../state'
 import type { Frequency } from './frequencies'
 
+export const CHANNELS = ['email', 'textMessage', 'inbox', 'fax', 'voice'] as const
+export type Channel = (typeof CHANNELS)[number]
+
 /** Beside what each kind says, the customer chooses the channels. */
 interface Kind {
+  /** Kinds of one category stand together. */
   category: string
+  /** Of the messages that tell of it. */
+  title: string
   description: string
   /** There is one alert for each account. */
   isOfAccount?: boolean
@@ -15,48 +21,57 @@ interface Kind {
   amount?: Paise
   /** It comes on days that the customer chooses, and can end by itself. */
   hasDays?: boolean
+  /** By which it can come, when not by all. */
+  channels?: readonly Channel[]
 }
 
 /** By their identifiers. */
 export const KINDS = {
   MONEYIN: {
-    category: 'Money in',
+    category: 'Payments',
+    title: 'Money in',
     description: 'Money comes in',
     isOfAccount: true,
     amount: paise('500'),
   },
   MONEYOUT: {
-    category: 'Money out',
+    category: 'Payments',
+    title: 'Money out',
     description: 'Money goes out',
     isOfAccount: true,
     amount: paise('500'),
   },
   LOWBAL: {
-    category: 'Low balance',
+    category: 'Balance',
+    title: 'Low balance',
     description: 'Balance below your amount',
     isOfAccount: true,
     amount: paise('1000'),
   },
   BALANCE: {
     category: 'Balance',
+    title: 'Balance',
     description: 'Your balance on chosen days',
     isOfAccount: true,
     hasDays: true,
   },
   SAVE: {
-    category: 'Saving',
+    category: 'Balance',
+    title: 'Saving',
     description: 'Balance above your amount',
     isOfAccount: true,
     amount: paise('50000'),
     hasDays: true,
   },
-  SIGNIN: { category: 'Safety', description: 'Somebody signs in as you' },
+  SIGNIN: {
+    category: 'Safety',
+    title: 'Safety',
+    description: 'Somebody signs in as you',
+    channels: ['textMessage', 'inbox', 'voice'],
+  },
 } satisfies Record<string, Kind>
 
 export type KindId = keyof typeof KINDS
-
-export const CHANNELS = ['email', 'textMessage', 'inbox', 'fax', 'voice'] as const
-export type Channel = (typeof CHANNELS)[number]
 
 /** What the customer can change of an alert. */
 export interface Settings {

@@ -11,6 +11,7 @@ export const alerts = {
     AlertPreviewService: askToSet,
     AlertSubmitService: authorises('alert'),
   },
+  optionalMembers: ['accountNickName'],
   samples: sampleAlerts,
   catchUp: sendAlerts,
   stubs({ ask }) {

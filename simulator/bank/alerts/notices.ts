@@ -92,7 +92,7 @@ export function sendAlerts({ customers }: Bank): void {
       markSeen(customer, alert)
       alert.isOn = last >= now
       if (!channels.includes('inbox')) continue
-      const subject = account ? `${kind.category}: ${maskedName(account)}` : kind.category
+      const subject = account ? `${kind.title}: ${maskedName(account)}` : kind.title
       waiting.notices.push(...news.map(({ at, text }) => ({ due: quietUntil(customer, at), subject, text })))
     }
     // Whoever ends the quiet hours early is told at once.

@@ -3,7 +3,7 @@ import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { readChoice } from '../answers'
 import { askToAuthorise } from '../authorisation'
-import { maskedName } from '../ledger'
+import { masked } from '../ledger'
 import { groupedText, typedPaise, type Paise } from '../money'
 import type { Sent } from '../sparse'
 import { alertsOf, CHANNELS, KINDS, setAlert, type Alert, type Channel, type Settings } from './alerts'
@@ -28,7 +28,10 @@ const entryOf = ({
   frequency,
   expiry,
 }: Alert): Sent<AlertEntry> => {
-  const sent = (channel: Channel) => (channels.includes(channel) ? 'Yes' : 'No')
+  const sent = (channel: Channel) => {
+    if (kind.channels && !kind.channels.includes(channel)) return ''
+    return channels.includes(channel) ? 'Yes' : 'No'
+  }
   return {
     alertId: id,
     alertCategoryDescription: kind.category,
@@ -36,7 +39,8 @@ const entryOf = ({
     alertStatus: isOn ? 'Subscribed' : 'Unsubscribed',
     accountAlert: account ? 'Y' : '',
     accountNumber: account?.number ?? '',
-    maskedAccountNumber: account ? maskedName(account) : '',
+    maskedAccountNumber: account ? masked(account.number) : '',
+    accountNickName: account?.nickname ?? '',
     amountAlert: amount === undefined ? 'N' : 'Y',
     amountValue: amount === undefined ? '' : groupedText(amount),
     currencyValue: amount === undefined ? '' : 'INR',
@@ -54,12 +58,12 @@ const entryOf = ({
   }
 }
 
-/** The alerts of one kind stand together, so that the customer can go from account to account. */
 export function listAlerts({ session: { customer } }: Call): Sent<AlertList>[] {
   const alerts = alertsOf(customer)
-  const list = Object.entries(KINDS).map(([kindId, { category }]): Sent<AlertCategory> => ({
-    alertCategory: category,
-    subAlerts: alerts.filter(({ id }) => id === kindId).map(entryOf),
+  const categories = new Set(Object.values(KINDS).map(({ category }) => category))
+  const list = Array.from(categories, (alertCategory): Sent<AlertCategory> => ({
+    alertCategory,
+    subAlerts: alerts.filter(({ kind }) => kind.category === alertCategory).map(entryOf),
   }))
   return [{ alertList: list, auth: 'SMS OTP' }]
 }
@@ -107,9 +111,9 @@ function readFrequency(fields: Fields): Frequency {
   return { name, days }
 }
 
-function readAmount({ kind: { category }, id }: Alert, { amount = '' }: Fields): Paise {
+function readAmount({ kind: { title }, id }: Alert, { amount = '' }: Fields): Paise {
   const read = typedPaise(amount)
-  if (!read && id === 'LOWBAL') throw new Refusal(`Please enter an amount for: ${category}.`)
+  if (!read && id === 'LOWBAL') throw new Refusal(`Please enter an amount for: ${title}.`)
   return read
 }
 
@@ -152,6 +156,6 @@ export function askToSet(call: Call): ResponseRecord[] {
     return wasOn ? 'Your changes to the alert are saved.' : 'The alert is on. We will tell you.'
   }
   const answer = (message: string) => [{ message }]
-  const matter = `Alert: ${asked.kind.category}`
+  const matter = `Alert: ${asked.kind.title}`
   return askToAuthorise(call, { kind: 'alert', auth: 'SMS OTP', matter, carryOut, answer })
 }

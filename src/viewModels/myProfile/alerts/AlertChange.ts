@@ -1,6 +1,6 @@
 import { subject } from '../../subjects'
 import { AlertDays } from './AlertDays'
-import { AlertRecord } from './AlertRecord'
+import { AlertRecord, alikesOf } from './AlertRecord'
 
 const areSame = (one: string, other: string) => Number(one) === Number(other)
 const isSameDay = (first: string, second: string) => first !== '' && areSame(first, second)
@@ -77,7 +77,7 @@ export class AlertChange extends subject({ uses: [AlertDays, AlertRecord] }) {
     if (frequencyAlert === 'Monthly' && isSameDay(this.monthlyFirstDate, this.monthlySecondDate)) {
       return 'FREQ_DISTINCT_MONTHLY'
     }
-    if (!hasChannel && selectedAlertStatus === 'ON') return 'DELIVERY_MODE'
+    if (this.offersChannels && !hasChannel && selectedAlertStatus === 'ON') return 'DELIVERY_MODE'
     if (selectedAlertStatus === this.preSelectedAlertStatus) {
       if (!this.pageUpdateStatus) return 'NO_CHANGE_ERROR'
       if (selectedAlertStatus === 'OFF') return 'MODIFY_ALERT'
@@ -127,8 +127,9 @@ export class AlertChange extends subject({ uses: [AlertDays, AlertRecord] }) {
   refreshManageAlertDate(): void {
     const { selectedCategoryIndex: category } = this
     const entries = this.alertList[category]?.subAlerts ?? []
-    const position = this.functiontofindIndexByKeyValue(entries, 'accountNumber', this.accountNumber)
-    if (position === undefined || !this.selectedIndex(category, position)) this.keepAccount()
+    const alikes = alikesOf(entries, this)
+    const at = this.functiontofindIndexByKeyValue(alikes, 'accountNumber', this.accountNumber)
+    if (at === undefined || !this.selectedIndex(category, entries.indexOf(alikes[at]!))) this.keepAccount()
   }
 
   functiontofindIndexByKeyValue<Item extends object>(

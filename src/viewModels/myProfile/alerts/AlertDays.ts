@@ -68,7 +68,7 @@ export class AlertDays extends subject({ values }) {
   /** Answers whether the days could be read. */
   protected takeDays({ frequencyAlert, alertFrequency }: AlertEntry): boolean {
     const hasDays = ['Weekly', 'Monthly', 'Yearly'].includes(frequencyAlert)
-    const days = hasDays ? readAlertDays(alertFrequency) : []
+    const days = hasDays && alertFrequency ? readAlertDays(alertFrequency) : []
     if (!days) return false
     Object.assign(this, values(), {
       frequencyAlert,

@@ -1,3 +1,4 @@
+import { toldApart, withNickname } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../../forms'
@@ -92,12 +93,31 @@ const wholeText = (text: string) => {
   return Number.isNaN(number) ? '' : String(number)
 }
 
+/** What the bank tells of on several accounts stands there once for each. */
+export const alikesOf = (entries: readonly AlertEntry[], { alertId }: Pick<AlertEntry, 'alertId'>) =>
+  entries.filter(one => one.alertId === alertId)
+
+/** Each with its account as the customer knows it. */
+const withAccountNames = (entries: readonly AlertEntry[]): AlertEntry[] =>
+  entries.map(entry => {
+    const alikes = alikesOf(entries, entry)
+    const { maskedAccountNumber } = toldApart(alikes, 'maskedAccountNumber', 'accountNumber')[
+      alikes.indexOf(entry)
+    ]!
+    return { ...entry, maskedAccountNumber: withNickname(maskedAccountNumber, entry.accountNickName) }
+  })
+
 /** The list of alerts, and the one that is open. */
 export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
   initFetchAlert(records?: ResponseRecord[]): void {
     if (comesBack(this)) return
     const reply = firstOf(records, alertList)
-    this.alertList = reply.alertList ?? this.alertList
+    if (reply.alertList) {
+      this.alertList = reply.alertList.map(category => ({
+        ...category,
+        subAlerts: withAccountNames(category.subAlerts),
+      }))
+    }
     this.isAuth = reply.auth !== ''
   }
 
@@ -132,10 +152,12 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
       root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.ALERT_UNREADABLE)
       return false
     }
-    this.accountNumberArr = subAlerts.map(({ accountNumber, maskedAccountNumber }) => ({
-      accountNumber: maskedAccountNumber,
-      value: accountNumber,
-    }))
+    this.accountNumberArr = alikesOf(subAlerts, entry)
+      .filter(({ accountNumber }) => accountNumber)
+      .map(({ accountNumber, maskedAccountNumber }) => ({
+        accountNumber: maskedAccountNumber,
+        value: accountNumber,
+      }))
     this.selectedCategoryIndex = category
     this.alertCategory = alertCategory
     this.alertId = entry.alertId
@@ -171,13 +193,18 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
     this.accountAlert = accountAlert
     this.showAccountAlert = accountAlert === 'Y'
     const own = { accountNumber: maskedAccountNumber, value: accountNumber }
-    const account = this.showAccountAlert && !accountNumber ? this.accountNumberArr[0]! : own
+    const account = (this.showAccountAlert && !accountNumber && this.accountNumberArr[0]) || own
     this.accountNumber = this.preSelectedAccountNumber = account.value
     this.dispAccountNumber = this.preDispAccountNumber = account.accountNumber
   }
 
   checkSelectedAlertStatusForDisplay(): void {
     this.selectedAlertStatus = this.alertStatus === 'Unsubscribed' ? 'OFF' : 'ON'
+  }
+
+  get offersChannels(): boolean {
+    const { emailAlert, smsAlert, inboxAlert, faxAlert, voiceAlert } = this.alertDeliveryChannels ?? {}
+    return [emailAlert, smsAlert, inboxAlert, faxAlert, voiceAlert].some(Boolean)
   }
 
   setDeliveryMode(): void {

@@ -122,7 +122,9 @@ it('takes six days of a year, and offers one row more than are used', async () =
 })
 
 it('goes to the alert of another account at once, or asks when something would be lost', async () => {
-  const { manageAlert, message } = await openAlert({ ...entries.low, ...weekly }, entries.report)
+  const another = { ...entries.report, alertId: 'B', numberOfDays: '30' }
+  const { manageAlert, message } = await openAlert({ ...entries.low, ...weekly }, another, entries.report)
+  expect(manageAlert.accountNumberArr.map(({ value }) => value)).toEqual(['1', '2'])
   manageAlert.amount = '1,000.00'
   manageAlert.accountNumber = '2'
   manageAlert.onChangeAccount()

@@ -1,4 +1,4 @@
-import { maybe, type Read } from '@/utils/connection/blanks'
+import { maybe, nickName, type Read } from '@/utils/connection/blanks'
 
 /** "Yes" when the customer has chosen a channel, and nothing when the bank doesn't offer it. */
 const alertDeliveryChannels = { emailAlert: '', smsAlert: '', inboxAlert: '', faxAlert: '', voiceAlert: '' }
@@ -11,6 +11,7 @@ const alert = {
   accountAlert: '',
   accountNumber: '',
   maskedAccountNumber: '',
+  accountNickName: nickName,
   amountAlert: '',
   amountValue: '',
   currencyValue: '',
