@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { openDeposit } from '../simulator/bank/deposits/deposits'
 import { paise } from '../simulator/bank/money'
 import { requestsOf } from '../simulator/bank/requests/requests'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import {
   authorise,
   CODE,
@@ -22,9 +22,11 @@ import {
 
 const app = useApp()
 
-const HOUSEHOLD = '501004471926 (Household)'
-const SCHOOL = '601000927715 (School fees)'
-const LAND = '601000914402 (Land sale)'
+/** Not every bank tells the names of accounts here. */
+const named = (number: string, name: string) => number + ifTold(` (${name})`)
+const HOUSEHOLD = named('501004471926', 'Household')
+const SCHOOL = named('601000927715', 'School fees')
+const LAND = named('601000914402', 'Land sale')
 
 async function openServices(): Promise<void> {
   await app.signIn('retail')
@@ -97,7 +99,7 @@ it('renews a deposit, and keeps the form while the period is wrong', async () =>
   await fillIn({ 'What is renewed': 'The amount and its interest' })
   await field('Paid into').waitFor({ state: 'detached' })
   await submit()
-  expect(await readRows()).toMatchObject({ 'Paid out to': '501004471926 (Household)' })
+  expect(await readRows()).toMatchObject({ 'Paid out to': HOUSEHOLD })
   await authorise(CODE)
   expect(await readResult()).toContain('will be renewed on 21-11-2026')
 })
@@ -107,14 +109,15 @@ it('closes a deposit early for the amount that was shown, and the dashboard agre
   await tapRow('Close a deposit early')
   await seesHeading('Close a deposit early')
   app.bank.failNext('CloseDepositHolderService', 'notJson')
-  await fillIn({ Deposit: LAND })
+  const landSale = named('XXXX4402', 'Land sale')
+  await fillIn({ Deposit: landSale })
   await takeMessage()
   expect(await field('Deposit').inputValue()).toBe('')
-  await fillIn({ Deposit: SCHOOL })
+  await fillIn({ Deposit: named('XXXX7715', 'School fees') })
   await expect.poll(() => field('Holder').inputValue()).toBe('Meera Pillai')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ 'Paid into': HOUSEHOLD })
+  await fillIn({ 'Paid into': named('XXXX1926', 'Household') })
   await submit()
   const { Deposited, 'You get': shown = '' } = await readRows()
   expect(Deposited).toBe('INR 2,00,000.00')
@@ -129,7 +132,7 @@ it('closes a deposit early for the amount that was shown, and the dashboard agre
   await tap('OK')
   await seesHeading('Services')
   await tapRow('Close a deposit early')
-  expect((await field('Deposit').innerText()).trim()).toBe(LAND)
+  expect((await field('Deposit').innerText()).trim()).toBe(landSale)
   await tap('Back')
   await tap('Back')
   await sees('Land sale')
@@ -145,8 +148,8 @@ it('closes a company’s deposit when its approver agrees', async () => {
   await app.signIn('company')
   await tap('Services')
   await tapRow('Close a deposit early')
-  await fillIn({ Deposit: number })
-  await fillIn({ 'Paid into': '502007754002 (Wages)' })
+  await fillIn({ Deposit: `XXXX${number.slice(-4)}` })
+  await fillIn({ 'Paid into': named('XXXX4002', 'Wages') })
   await submit()
   expect(await readRows()).toMatchObject({ 'You get': 'INR 10,000.00' })
   await submit()

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { depositRequestsOf } from '../simulator/bank/deposits/deposits'
 import { requestsOf } from '../simulator/bank/requests/requests'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { takePdf } from './phone'
 import {
   authorise,
@@ -21,7 +21,7 @@ import {
 
 const app = useApp()
 
-const HOUSEHOLD = 'XXXX1926 (Household)'
+const HOUSEHOLD = `XXXX1926${ifTold(' (Household)')}`
 const TERMS = { 'I accept the terms and conditions': true }
 const NORMAL = {
   'Kind of deposit': 'Normal',
@@ -75,7 +75,7 @@ it('opens a fixed deposit, once, and hands out its receipt', async () => {
     'Paid from': HOUSEHOLD,
     'At maturity': 'Pay it out',
     'Interest rate': '7.10%',
-    'Amount at maturity': 'INR 20,000.00',
+    ...ifTold({ 'Amount at maturity': 'INR 20,000.00' }),
   })
 
   await tap('Back')
@@ -121,7 +121,7 @@ it('opens a recurring deposit whose instalments are paid by themselves', async (
   await fillIn({
     'Monthly instalment': '49.5',
     Months: '11',
-    'Pay from': 'XXXX5538 (Harvest)',
+    'Pay from': `XXXX5538${ifTold(' (Harvest)')}`,
     'Same nominee as the account': 'No',
     'Pay instalments automatically': 'Yes',
     'Day of the month': '5',

@@ -3,8 +3,9 @@ import { contractOf, type Terms } from '../accounts/contracts'
 import { Refusal } from '../adapter'
 import type { Account, Customer } from '../customers'
 import { courseOf } from '../deposits/deposits'
-import { accountName, accountsOf } from '../ledger'
+import { accountsOf } from '../ledger'
 import { moneyText, paise, type Paise } from '../money'
+import type { Sent } from '../sparse'
 
 /** Recurring deposits go on to their end, and so do those that save tax: until then nobody can touch them. */
 export const changeableDeposits = (customer: Customer): Account[] =>
@@ -19,14 +20,15 @@ export function changeableDeposit(customer: Customer, number?: string): { deposi
   return { deposit, terms: contractOf(deposit).terms! }
 }
 
-const offer = (account: Account): OfferedAccount => ({
-  accountId: accountName(account),
+const offer = (account: Account): Sent<OfferedAccount> => ({
+  accountId: account.number,
   accountIdValue: account.number,
+  accountNickName: account.nickname,
 })
 
 export const offerAccounts = (customer: Customer) => accountsOf(customer, 'OPR').map(offer)
 
-export const offerDeposits = (deposits: Account[]): OfferedDeposit[] =>
+export const offerDeposits = (deposits: Account[]): Sent<OfferedDeposit>[] =>
   deposits.map(deposit => ({ ...offer(deposit), balance: moneyText(deposit.balance) }))
 
 const LARGE = paise('500000')

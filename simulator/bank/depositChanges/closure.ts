@@ -20,8 +20,8 @@ import {
   taxOn,
 } from '../deposits/deposits'
 import { rateFor } from '../deposits/rates'
-import { accountName, accountsOf, numberedAccount } from '../ledger'
-import { moneyText, writtenMoney, type Paise } from '../money'
+import { accountName, accountsOf, masked, numberedAccount } from '../ledger'
+import { moneyText, typedPaise, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { changeableDeposit, changeableDeposits } from './changeable'
@@ -33,21 +33,25 @@ const LEAST_DAYS = 7
 
 const offerAccounts = (customer: Customer) =>
   accountsOf(customer, 'OPR').map(account => ({
-    accountNumberMasked: accountName(account),
+    accountNumberMasked: masked(account.number),
     accountID: account.number,
+    accountNickName: account.nickname,
   }))
 
 export const offerToClose = ({
   session: { customer },
-}: Call): [Sent<ClosureAccounts>, Sent<ClosableDeposits>] => [
-  { account: offerAccounts(customer) },
-  {
-    otherAccount: changeableDeposits(customer).map(deposit => ({
-      accountNumber: accountName(deposit),
-      accountNumberUnmasked: deposit.number,
-    })),
-  },
-]
+}: Call): [Sent<ClosureAccounts>, Sent<ClosableDeposits>] => {
+  const account = offerAccounts(customer)
+  if (!account.length) {
+    throw new Refusal('We pay deposits into a savings or current account. Please open one first.')
+  }
+  const otherAccount = changeableDeposits(customer).map(deposit => ({
+    accountNumber: masked(deposit.number),
+    accountNumberUnmasked: deposit.number,
+    accountNickName: deposit.nickname,
+  }))
+  return [{ account }, { otherAccount }]
+}
 
 export function showHolder({ session: { customer }, fields }: Call): Sent<ClosureAccounts>[] {
   changeableDeposit(customer, fields.depositAccount)
@@ -91,13 +95,13 @@ export function askToClose(call: Call) {
   const check = (isRight: boolean) => {
     if (!isRight) throw new Refusal('This deposit has changed. Please go back and look at the amount again.')
   }
-  check(moneyText(shown.payable) === fields.amountPayable)
+  check(shown.payable === typedPaise(fields.amountPayable ?? ''))
 
   const { deposit } = shown
   const result: ClosureResult = {
     SuccessMsg: '',
-    FDAccount: accountName(deposit),
-    accountId: accountName(into),
+    FDAccount: deposit.number,
+    accountId: into.number,
   }
   const request: Request = {
     kind: 'closeDeposit',

@@ -45,9 +45,9 @@ const RENEWAL = {
 }
 const CLOSURE = { depositAccount: SMALL, account: '501004471926' }
 
-function signedIn() {
+function signedIn(userId = 'retail') {
   const bank = new Bank()
-  const customer = bank.customer('retail')
+  const customer = bank.customer(userId)
   requestsOf(customer).length = 0
   for (const year of [2024, 2025, 2026, 2027]) taxFreeYearsOf(customer).add(year)
   const askAll = askAs(bank, customer, depositChanges.adapters)
@@ -153,7 +153,7 @@ it.each([
     OriginalFDAmt: '10000.00 INR',
   })
   const before = household.balance
-  ask('CloseDepositAuthService', { ...closure, amountPayable: String(penalty.MaturityAmt) })
+  ask('CloseDepositAuthService', { ...closure, amountPayable: amount })
   ask('CloseDepositSubmitService', CODE)
   ask('CloseDepositSubmitService', CODE)
   expect(amountText(household.balance - before)).toBe(amount)
@@ -163,7 +163,7 @@ it.each([
 it('closes no deposit for less than was shown', () => {
   const { ask, find, household } = signedIn()
   const { MaturityAmt } = ask('CloseDepositPenaltyService', CLOSURE)
-  const closure = { ...CLOSURE, amountPayable: String(MaturityAmt) }
+  const closure = { ...CLOSURE, amountPayable: String(MaturityAmt).split(' ')[0] }
   ask('CloseDepositAuthService', closure)
   contractOf(find(SMALL)).terms!.withdrawn = paise('1000')
   const before = household.balance
@@ -186,6 +186,17 @@ it('offers no deposit that saves tax or is paid in instalments, and changes none
   for (const [name, fields] of requests) {
     expect(() => ask(name, { ...fields, depositAccount: number })).toThrow('not found')
   }
+})
+
+it('does for somebody with a deposit alone what needs no other account', () => {
+  const { ask, customer } = signedIn('saver')
+  const depositAccount = customer.accounts[0]!.number
+  expect(() => ask('CloseDepositInitService')).toThrow('open one first')
+  expect(ask('BreakDepositInitService').TransferTo).toMatchObject([{ Value: 'draft' }])
+  const renewal = { ...RENEWAL, depositAccount, renewal: 'A', account: '' }
+  expect(() => ask('RenewDepositPreviewService', renewal)).toThrow('no account')
+  const kept = { ...renewal, instruction: 'CalculateInflow', frequency: '3' }
+  expect(ask('RenewDepositPreviewService', kept)).toMatchObject({ durationMonths: '12' })
 })
 
 it('pays nothing out before maturity of a deposit that was opened so', () => {

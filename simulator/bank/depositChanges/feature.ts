@@ -24,6 +24,8 @@ export const depositChanges = {
     CloseDepositSubmitService: authorises('closeDeposit'),
   },
 
+  optionalMembers: ['accountNickName'],
+
   stubs({ customer, ask }) {
     const [account, , , small, large] = customer.accounts.map(({ number }) => number)
     const { date: day, month, year } = dayParts(new Date())
@@ -36,6 +38,6 @@ export const depositChanges = {
     const closure = { depositAccount: small, account }
     ask('CloseDepositHolderService', closure)
     const [penalty] = ask('CloseDepositPenaltyService', closure)
-    ask('CloseDepositAuthService', { ...closure, amountPayable: penalty!.MaturityAmt })
+    ask('CloseDepositAuthService', { ...closure, amountPayable: String(penalty!.MaturityAmt).split(' ')[0] })
   },
 } satisfies Feature

@@ -76,7 +76,7 @@ export function askToRenew(call: Call) {
 
   const { agreement } = courseOf(deposit)
   const chosen = code === 'A' ? undefined : numberedAccount(customer, fields.account)
-  const from = chosen ?? usualAccount(customer, agreement)
+  const from = chosen ?? usualAccount(customer, agreement) ?? (isPaidOut ? undefined : deposit)
   if (!from) throw new Refusal('You have no account to which interest can be paid.')
   const renewal: Renewal = {
     period,
@@ -93,14 +93,14 @@ export function askToRenew(call: Call) {
 
   const byOfficer = isLarge(deposit.balance)
   const details: Sent<RenewalDetails> = {
-    depositAccount: accountName(deposit),
+    depositAccount: deposit.number,
     renewalDisplay,
     durationMonths: String(period.months),
     durationDays: String(period.days),
     instructionType,
     inOutFlow: FREQUENCIES[frequency],
-    transferTo: chosen ? 'Account' : isPaidOut ? accountName(from) : undefined,
-    redeemAccount: chosen && accountName(chosen),
+    transferTo: chosen ? 'Account' : isPaidOut ? from.number : undefined,
+    redeemAccount: chosen?.number,
     online: byOfficer ? 'N' : 'Y',
     offline: byOfficer ? 'Y' : 'N',
   }

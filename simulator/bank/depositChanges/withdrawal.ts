@@ -6,7 +6,7 @@ import { askToAuthorise, type Request } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import { courseOf, payOut } from '../deposits/deposits'
-import { accountName, book, numberedAccount } from '../ledger'
+import { accountName, accountsOf, book, numberedAccount } from '../ledger'
 import { moneyText, paise, writtenMoney, type Paise } from '../money'
 import { fulfil } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -27,7 +27,9 @@ export const offerToBreak = ({ session: { customer } }: Call): Sent<BreakOffer>[
   {
     depositAccountsList: offerDeposits(changeableDeposits(customer).filter(one => !isKeptWhole(one))),
     Account: offerAccounts(customer),
-    TransferTo: Array.from(TRANSFERS, ([Value, Content]) => ({ Value, Content })),
+    TransferTo: Array.from(TRANSFERS, ([Value, Content]) => ({ Value, Content })).filter(
+      ({ Value }) => Value !== 'account' || accountsOf(customer, 'OPR').length,
+    ),
   },
 ]
 
@@ -70,11 +72,11 @@ export function askToBreak(call: Call) {
   const byOfficer = isLarge(amount) || !into
 
   const details: Sent<BreakDetails> = {
-    depositAccount: accountName(deposit),
+    depositAccount: deposit.number,
     amount: moneyText(amount),
     date: dateText(customer, readRequestDay(fields)),
     transferType,
-    INITOR_ID: into && accountName(into),
+    INITOR_ID: into?.number,
     requestMode: byOfficer ? 'F' : 'O',
   }
   const description = `Withdrawal of ${writtenMoney(amount)} from deposit ${deposit.number}`

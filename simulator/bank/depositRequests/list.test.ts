@@ -25,7 +25,7 @@ it('lists fixed or recurring deposits of a period, as they are opened', () => {
   expect(others).toHaveLength(1)
   expect(opened).toMatchObject({
     FORM_REQ_STATE: 'CLO',
-    fdAccountNo: `${schoolFees!.number} (School fees)`,
+    fdAccountNo: schoolFees!.number,
     fdAmount: 'INR 2,00,000.00',
     fdDurationYear: '2',
   })

@@ -5,7 +5,6 @@ import { readChoice } from '../answers'
 import type { Customer } from '../customers'
 import { dateText, momentText, readPeriod } from '../dates'
 import { depositRequestsOf, promisedBy, type DepositRequest } from '../deposits/deposits'
-import { accountName } from '../ledger'
 import { writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 
@@ -16,14 +15,14 @@ function recordOf(customer: Customer, request: DepositRequest): Sent<RequestReco
     REQUEST_DATE: momentText(customer, at),
     FORM_REQ_STATE: state,
     customerName: customer.name,
-    debitAccountNumber: accountName(agreement.from),
+    debitAccountNumber: agreement.from.number,
     fdAmount: writtenMoney(terms.instalment ?? terms.amount),
     fdDurationYear: String(Math.floor(terms.months / 12)),
     fdDurationMonth: String(terms.months % 12),
     fdDurationDay: String(terms.days ?? 0),
     InterestRate: `${terms.rate.toFixed(2)}%`,
     ...(deposit && {
-      fdAccountNo: accountName(deposit),
+      fdAccountNo: deposit.number,
       accountOpenDate: dateText(customer, terms.start),
       maturityDate: dateText(customer, maturityDateOf(terms)),
       maturityValue: writtenMoney(promisedBy(terms, agreement)),

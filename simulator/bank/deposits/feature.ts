@@ -15,7 +15,7 @@ export const deposits = {
     RecurringDepositPreviewService: askForRecurringDeposit,
     RecurringDepositSubmitService: authorises('recurringDeposit'),
   },
-  optionalMembers: ['accountNumberMasked', 'maturityAmt', 'frequency', 'online', 'depositScheme'],
+  optionalMembers: ['accountNickName', 'maturityAmt', 'frequency', 'online', 'depositScheme', 'customerName'],
   // The sample deposits have earned their interest by the time that the bank opens.
   samples: keepDeposits,
   catchUp: keepDeposits,

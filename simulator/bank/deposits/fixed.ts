@@ -81,7 +81,7 @@ export function askForFixedDeposit(call: Call) {
       months: fields.months,
       days: fields.days,
       depositScheme: fields.customerType,
-      userChosenId: accountName(from),
+      userChosenId: from.number,
       maturityAmount: maturity.amount,
       fdMaturityDate: maturity.date,
       customerName: session.customer.name,

@@ -7,7 +7,7 @@ import { maturityDateOf, type Terms } from '../accounts/contracts'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
-import { accountsOf, checkFunds, maskedName, numberedAccount } from '../ledger'
+import { accountsOf, checkFunds, masked, numberedAccount } from '../ledger'
 import { moneyText, writtenMoney, type Paise } from '../money'
 import { fileRequest, type ServiceRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -18,7 +18,8 @@ export const listDebitAccounts = ({ session }: Call): Sent<OpeningSetUp>[] => [
   {
     account: accountsOf(session.customer, 'OPR').map(account => ({
       accountNumber: account.number,
-      accountNumberMasked: maskedName(account),
+      accountNumberMasked: masked(account.number),
+      accountNickName: account.nickname,
       accountBalance: moneyText(account.balance),
     })),
   },

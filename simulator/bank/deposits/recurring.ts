@@ -53,7 +53,7 @@ export function askForRecurringDeposit(call: Call) {
       amount: writtenMoney(instalment),
       years: String(years),
       months: String(furtherMonths),
-      userChosenId: accountName(from),
+      userChosenId: from.number,
       customerName: session.customer.name,
       maturityAmount: maturity.amount,
       interestRate: maturity.rate,

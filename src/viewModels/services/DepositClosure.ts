@@ -1,8 +1,11 @@
 import type { EngineReply } from '@/utils/connection/messages'
+import type { OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { readBankAmount, splitMoney } from '@/utils/format/amounts'
 import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import {
+  asOwnAccounts,
   closableDeposits,
   closureAccounts,
   closurePenalty,
@@ -34,6 +37,31 @@ const values = () => ({
 
 /** Deposits that are closed before their maturity. */
 export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
+  get depositsToClose(): OwnAccount[] {
+    return asOwnAccounts(
+      this.depAcc.map(({ accountNumber, accountNumberUnmasked, accountNickName }) => ({
+        accountId: accountNumber,
+        accountIdValue: accountNumberUnmasked,
+        accountNickName,
+      })),
+    )
+  }
+
+  get accountsToCredit(): OwnAccount[] {
+    return asOwnAccounts(
+      this.oprAcc.map(({ accountNumberMasked, accountID, accountNickName }) => ({
+        accountId: accountNumberMasked,
+        accountIdValue: accountID,
+        accountNickName,
+      })),
+    )
+  }
+
+  /** As it is sent back: the customer agrees to this amount. */
+  get plainAmountPayable(): string {
+    return readBankAmount(splitMoney(this.amountPayable).amount)
+  }
+
   /** Opens the form: empty, unless the customer comes back to it. */
   enterPrematureFd(reply: EngineReply): void {
     const { isClosureBack } = this
@@ -72,7 +100,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
   /** On the way back from the authorisation there are no figures, and the last ones stay. */
   prematureFdParsePenalty(reply: EngineReply): void {
     const penalty = firstOf(reply, closurePenalty)
-    if (!penalty.OriginalFDAmt) return
+    if (!penalty.OriginalFDAmt && !penalty.MaturityAmt) return
     Object.assign(this, {
       originalFDAmount: penalty.OriginalFDAmt,
       maturityDate: penalty.OriginalMatDate,

@@ -79,6 +79,19 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
     this.leaveWithoutAccounts(offer.depositAccountsList, 'onServiceReqCloseClick')
   }
 
+  /** What the customer has chosen, in the words of the lists. */
+  get renewalTexts() {
+    const { renewFDResponseself: offer, renewFixedDepositModel: model } = this
+    const { renewList, interestInstruction, frequency } = model
+    const { inflowDescription } = offer.inflow.find(one => one.inflowCode === frequency) ?? {}
+    const { outFlowDescription } = offer.outflow.find(one => one.outFlowCode === frequency) ?? {}
+    return {
+      renewal: offer.renewalList.find(one => one.renewalCode === renewList)?.renewalDescription,
+      instruction: offer.interestInstruction.find(({ Value }) => Value === interestInstruction)?.Content,
+      frequency: interestInstruction === 'CalculateInflow' ? inflowDescription : outFlowDescription,
+    }
+  }
+
   onRenewListChange(): void {
     const { renewFixedDepositModel: model } = this
     model.accountStatus = model.renewList !== 'A'

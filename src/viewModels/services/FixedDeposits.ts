@@ -1,6 +1,6 @@
-import { firstOf, read } from '@/utils/connection/blanks'
+import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { writeAmount } from '@/utils/format/amounts'
+import { moneyText, writeAmount } from '@/utils/format/amounts'
 import { dayParts, isValidDate, MONTHS } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -163,7 +163,12 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
 
   /** Keeps the result, and nothing of an earlier one. Answers whether it is a failure. */
   initFixedDepositAccountSuccess(records?: ResponseRecord[]): boolean {
-    const opened = firstOf(records, openedFixedDeposit)
+    const { fDAccountModel: model, context } = this
+    const opened = withKnown(firstOf(records, openedFixedDeposit), {
+      userChosenId: model.selectedAccountNumber,
+      customerName: context.root.dashboard.customerName,
+      fdType: model.selectedFDType,
+    })
     Object.assign(this, keptOf(opened), { message: opened.successMessage })
     this.fDAccountModel.frequency = opened.renew
     this.fDAccountModel.responseText = sentencesOf(opened.successMessage)
@@ -174,6 +179,7 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
     const { currency, depositAmount, fDyear, fDmonth, fDDate, responseText } = this.fDAccountModel
     const { CurrencyConfigProcessor } = this.context.services
     const amount = depositAmount && CurrencyConfigProcessor.formatAmount(depositAmount, currency)
+    const atMaturity = this.maturityAmountForPDF
     this.savePdf('FD_', () =>
       openingReceipt('fixed', responseText, this.customerNameForPDF, [
         ['Deposit Account', this.depositAccountForPDF],
@@ -183,7 +189,7 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
         ['Deposit Duration Months', fDmonth],
         ['Deposit Duration Days', fDDate],
         ['Maturity Date', this.fdMaturityDateForPDF],
-        ['Maturity Amount', this.maturityAmountForPDF],
+        ['Maturity Amount', atMaturity && moneyText(this.context.root.parseMoney(atMaturity))],
         ['Intrest Rate', this.interestrateForPDF],
         ['FD Type', this.fdTypeForPDF],
       ]),

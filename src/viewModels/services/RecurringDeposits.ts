@@ -1,5 +1,6 @@
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { moneyText } from '@/utils/format/amounts'
 import { dayParts } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -115,8 +116,17 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
 
   /** Keeps the result, and nothing of an earlier one. Answers whether it is a failure. */
   parseRDResponse(reply: EngineReply): boolean {
-    const opened = firstOf(reply, openedRecurringDeposit)
-    this.rDAccountModel.parsedRDResponse = opened
+    const { rDAccountModel: model, context } = this
+    const opened = withKnown(firstOf(reply, openedRecurringDeposit), {
+      amount: model.depositAmount,
+      years: model.years,
+      months: model.month,
+      userChosenId: model.selectedAccountNumber,
+      customerName: context.root.dashboard.customerName,
+      installmentSchedule: model.scheduleInstallments,
+      dayOfMonth: model.selectedSchedulePaymentDate,
+    })
+    model.parsedRDResponse = opened
     this.fDAccountModel.responseText = sentencesOf(opened.successMessage)
     this.message = opened.successMessage
     return this.keepFailure(reply.responsesList?.[0])
@@ -124,15 +134,16 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
 
   convertPDFDownloadForRDSubmit(): void {
     const opened = this.rDAccountModel.parsedRDResponse
+    const money = (amount: string) => amount && moneyText(this.context.root.parseMoney(amount))
     this.savePdf('RD_', () =>
       openingReceipt('recurring', this.fDAccountModel.responseText, opened.customerName, [
         ['Deposit Account', opened.depositAccount],
-        ['Deposit Amount', opened.amount],
+        ['Deposit Amount', money(opened.amount)],
         ['Debit Account', opened.userChosenId],
         ['Deposit Duration Years', opened.years],
         ['Deposit Duration Months', opened.months],
         ['Maturity Date', opened.rdMaturityDate],
-        ['Maturity Amount', opened.maturityAmount],
+        ['Maturity Amount', money(opened.maturityAmount)],
         ['Intrest Rate', opened.interestRate],
         ['Installment Scheduled', opened.installmentSchedule],
         ['Day of Schedule', opened.dayOfMonth],

@@ -1,8 +1,14 @@
-import { numberedAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import {
+  accountAt,
+  numberedAccount,
+  toldApart,
+  withNickname,
+  type OwnAccount,
+} from '@/utils/accounts/ownAccounts'
+import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
 /** An account as forms offer it: one text to show, and what the bank knows it by. */
-const offeredAccount = { accountId: '', accountIdValue: needed('') }
+const offeredAccount = { accountId: '', accountIdValue: needed(''), accountNickName: nickName }
 export type OfferedAccount = Read<typeof offeredAccount>
 
 /** `balance` is currency, a blank and amount, or the other way round. */
@@ -11,7 +17,13 @@ export type OfferedDeposit = Read<typeof offeredDeposit>
 
 /** For the field that shows what an account holds. */
 export const asOwnAccounts = (accounts: readonly (OfferedAccount & { balance?: string })[]): OwnAccount[] =>
-  accounts.map(one => numberedAccount(one.accountIdValue, one.accountId, one.balance))
+  toldApart(accounts, 'accountId', 'accountIdValue').map(one =>
+    numberedAccount(one.accountIdValue, withNickname(one.accountId, one.accountNickName), one.balance),
+  )
+
+/** What the customer calls the account that a reply names, or else the one that they have chosen. */
+export const accountIn = (accounts: readonly OwnAccount[], told: string, chosen: string): string =>
+  accountAt(accounts, told || chosen)?.accountNumber ?? told
 
 const code = { Content: '', Value: needed('') }
 
@@ -63,14 +75,14 @@ export type RenewalDetails = Read<typeof renewalDetails>
 
 /** The accounts of whoever holds a deposit, the first record of what closes one. */
 export const closureAccounts = {
-  account: maybe([{ accountNumberMasked: '', accountID: needed('') }]),
+  account: maybe([{ accountNumberMasked: '', accountID: needed(''), accountNickName: nickName }]),
   fdAccountName: '',
 }
 export type ClosureAccounts = Read<typeof closureAccounts>
 
 /** The second one. */
 export const closableDeposits = {
-  otherAccount: maybe([{ accountNumber: '', accountNumberUnmasked: needed('') }]),
+  otherAccount: maybe([{ accountNumber: '', accountNumberUnmasked: needed(''), accountNickName: nickName }]),
 }
 export type ClosableDeposits = Read<typeof closableDeposits>
 

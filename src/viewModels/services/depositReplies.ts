@@ -1,9 +1,15 @@
-import type { Read } from '@/utils/connection/blanks'
-import { numberedAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { offeredAccount, offeredName } from './RequestFields'
+import {
+  accountAt,
+  numberedAccount,
+  toldApart,
+  withNickname,
+  type OwnAccount,
+} from '@/utils/accounts/ownAccounts'
+import { nickName, type Read } from '@/utils/connection/blanks'
+import { offeredAccount } from './RequestFields'
 
 /** An account that can pay for a deposit. It shows only in part. */
-const debitAccount = { ...offeredAccount, accountBalance: '' }
+const debitAccount = { ...offeredAccount, accountNickName: nickName, accountBalance: '' }
 export type DebitAccount = Read<typeof debitAccount>
 
 /** What the form of a new deposit is set up from. */
@@ -12,11 +18,17 @@ export type OpeningSetUp = Read<typeof openingSetUp>
 
 /** As drop-downs show them, chosen by their numbers. */
 export const accountChoices = (accounts: readonly DebitAccount[]): OwnAccount[] =>
-  accounts.map(one => numberedAccount(one.accountNumber, one.accountNumberMasked, one.accountBalance))
+  toldApart(accounts, 'accountNumberMasked', 'accountNumber').map(one =>
+    numberedAccount(
+      one.accountNumber,
+      withNickname(one.accountNumberMasked, one.accountNickName),
+      one.accountBalance,
+    ),
+  )
 
 /** What the customer reads of the chosen one, or else its number. */
 export const debitAccountName = (accounts: readonly DebitAccount[], number: string): string =>
-  offeredName(accounts, number) || number
+  accountAt(accountChoices(accounts), number)?.accountNumber ?? number
 
 /** What the bank offers for the deposit that was asked for. */
 export const openingOffer = {

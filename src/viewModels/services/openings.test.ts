@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
 import { startedContext } from '@tests/fixtures/context'
+import { debitAccountName } from './depositReplies'
 
 let root: RootScope
 let told: () => string | undefined
@@ -12,7 +13,9 @@ beforeEach(async () => {
   told = () => dialog.mock.lastCall?.[1]
 })
 
-const account = [{ accountNumber: '77', accountNumberMasked: 'XXXX77', accountBalance: '50.00 USD' }]
+const account = [
+  { accountNumber: '77', accountNumberMasked: 'XXXX77', accountNickName: '', accountBalance: '50.00 USD' },
+]
 
 describe('a fixed deposit', () => {
   it.each([
@@ -142,6 +145,12 @@ it('forgets the deposit before, and takes an error for a failure', () => {
   )
   expect(services.parseRDResponse({ responsesList: [refused] })).toBe(true)
   expect([services.message, services.rDAccountModel.parsedRDResponse.depositAccount]).toEqual(['No', ''])
+})
+
+it('shows the whole numbers of accounts that look alike when they are masked', () => {
+  const alike = ['501', '601'].map(accountNumber => ({ ...account[0]!, accountNumber }))
+  expect(debitAccountName(alike, '601')).toBe('601')
+  expect(debitAccountName([{ ...account[0]!, accountNickName: 'Shop' }], '77')).toBe('XXXX77 (Shop)')
 })
 
 it('leads whoever has no account away from both forms', () => {
