@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { pressBackKey } from './phone'
 import {
   authorise,
@@ -25,6 +25,9 @@ const app = useApp()
 /** The field for the name of an account. */
 const nameOf = (number: string) => field('Name', section(number))
 const choose = (name: string) => main().getByRole('radio', { name }).check()
+const isChosen = (name: string) => main().getByRole('radio', { name }).isChecked()
+/** Not every bank says which account comes first. */
+const isMarked = Boolean(ifTold('marked'))
 
 it('gives accounts other names, which every page then shows', async () => {
   await app.signIn()
@@ -70,12 +73,12 @@ it('puts the primary account first, and pays from the account that is chosen', a
   await app.signIn()
   await openInProfile('Preferences')
   await tapRow('Primary account')
-  expect(await main().getByRole('radio', { name: 'Household' }).isChecked()).toBe(true)
+  expect(await isChosen('Household')).toBe(isMarked)
   await choose('Shop')
   await submit()
   expect(await readRows()).toEqual({ 'Primary account': '502001183340 (Current account)' })
   await pressBackKey()
-  expect(await main().getByRole('radio', { name: 'Shop' }).isChecked()).toBe(true)
+  expect(await isChosen('Shop')).toBe(true)
   await submit()
   await readRows()
   await submit()
@@ -122,7 +125,7 @@ it('asks for a choice where the bank names none, and lets a company’s approver
   await app.signIn('company')
   await openInProfile('Preferences')
   await tapRow('Primary account')
-  expect(await main().getByRole('radio', { name: 'Operations' }).isChecked()).toBe(true)
+  expect(await isChosen('Operations')).toBe(isMarked)
   await choose('Wages')
   await submit()
   await authorise(PASSWORD, { Director: 'anita.rao' })

@@ -34,6 +34,8 @@ it('changes how the bank reaches the customer, once it has the code', async () =
   await openInProfile(FORM)
   expect(await field('Mobile number').isDisabled()).toBe(true)
   await prefer('Work', 'last')
+  await prefer('Work', 'first')
+  await prefer('Personal', 'first')
   await submit()
   expect(await takeMessage()).toContain('marked as preferred')
   await fillIn({ 'Work e-mail': 'meera.pillai@' })

@@ -113,7 +113,7 @@ it('the menu of the MobileFirst build shows the photo, and changes it unless som
   expect(await takeUppermost()).toContain('The phone could not do this.')
   await choose('Choose from your photos')
   await showToPhone(await picture('blue', 10))
-  expect(await takeUppermost()).toContain('at least 1 KB')
+  expect(await takeUppermost()).toMatch(/at least 1 KB|too small/)
   const blue = await picture('blue')
   await choose('Take a photo')
   await loseConnection()

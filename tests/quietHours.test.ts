@@ -12,13 +12,13 @@ import {
   takeMessage,
   tap,
   tapRow,
-  valueOf,
 } from './words'
 
 const app = useApp()
 
 const ON = 'Do not disturb'
-const chosen = async () => [await field(ON).isChecked(), await valueOf('From'), await valueOf('To')]
+const timeIn = async (name: string) => (await field(name).locator(':checked').allInnerTexts()).join().trim()
+const chosen = async () => [await field(ON).isChecked(), await timeIn('From'), await timeIn('To')]
 
 it('keeps alerts away at night, once both ends are right, and until it is turned off', async () => {
   const hours = quietHoursOf(app.customer())

@@ -11,7 +11,7 @@ const WORK = {
   workAddressLineOne: '3 Canal Road',
   workCity: 'Ottapalam',
   workPostalCode: '679101',
-  workState: 'Kerala',
+  workState: '17',
   workCountry: 'IN',
   workAddressSince: '04/01/2019',
 }
@@ -41,7 +41,7 @@ it.each<[refused: Fields, reason: string]>([
   [{ ...WORK, workAddressLineOne: '' }, 'street of your work address'],
   [{ ...WORK, workCity: '' }, 'town of your work address'],
   [{ ...WORK, workCountry: 'toString' }, 'country'],
-  [{ ...WORK, workState: 'Galicia' }, 'state of your work address'],
+  [{ ...WORK, workState: '40' }, 'state of your work address'],
   [{ ...WORK, workPostalCode: '079101' }, 'PIN code of your work address'],
   [{ ...WORK, workAddressSince: '13/01/2019' }, 'valid date'],
   [{ ...WORK, workAddressSince: '04/01/2199' }, 'since when'],

@@ -15,7 +15,7 @@ import { readDay, today } from '../dates'
 import { COUNTRIES, detailsOf } from '../identity/people'
 import type { Sent } from '../sparse'
 import { perCustomer } from '../state'
-import { choicesOf, countries, countryNamed, statesOf } from './states'
+import { choicesOf, countries, countryNamed } from './states'
 
 /** Its parts as they are sent. All are empty where the customer has no such address. */
 type Address = Record<AddressPart | 'AddressSince', string>
@@ -64,10 +64,16 @@ const addressesOf = perCustomer<Addresses>(customer => {
   }
 })
 
+/** With the code of its state, as forms send it. */
+const inCodes = (address: Address): Address => ({
+  ...address,
+  State: choicesOf(address.Country).find(({ content }) => content === address.State)?.value ?? '',
+})
+
 /** All of them side by side, each part under the name of its address. */
 const sideBySide = (addresses: Record<AddressKind, Address>) =>
   Object.fromEntries(
-    kinds.flatMap(kind => parts.map(part => [`${kind}${part}`, addresses[kind][part]])),
+    kinds.flatMap(kind => parts.map(part => [`${kind}${part}`, inCodes(addresses[kind])[part]])),
   ) as Record<`${AddressKind}${keyof Address}`, string>
 
 export function showAddresses({ session }: Call): [Sent<AddressDetails>] {
@@ -102,13 +108,17 @@ function readAddress(fields: Fields, kind: AddressKind): Address {
   }
   const what = NAMES[kind]
   readText(AddressLineOne, `the house and the street of your ${what}`)
-  const states = statesOf(countryNamed(Country))
-  readChoice(states, State, `the state of your ${what}`)
+  const states = choicesOf(countryNamed(Country))
+  const code = readChoice(
+    states.map(({ value }) => value),
+    State,
+    `the state of your ${what}`,
+  )
   readText(City, `the town of your ${what}`)
   const isPostalCode = Country === 'IN' ? /^[1-9]\d{5}$/ : /^[\dA-Za-z]{3,10}$/
   if (!isPostalCode.test(PostalCode)) throw new Refusal(`Please check the PIN code of your ${what}.`)
   readSince(address.AddressSince, what)
-  return address
+  return { ...address, State: states.find(({ value }) => value === code)!.content }
 }
 
 /** What the customer prefers must be there. */
@@ -133,12 +143,6 @@ function readAddresses(fields: Fields): Addresses {
   return addresses
 }
 
-/** With the country in words. The states have no codes. */
-const inWords = (address: Address): Address => ({
-  ...address,
-  Country: address.Country && COUNTRIES[countryNamed(address.Country)],
-})
-
 const nameOf = ({ firstName, lastName }: Addresses): string => `${firstName} ${lastName}`.trim()
 
 export function readChanges({ session, fields }: Call): {
@@ -146,17 +150,9 @@ export function readChanges({ session, fields }: Call): {
   preview: Sent<AddressPreview>
 } {
   const wanted = readAddresses(fields)
-  const { communication, permanent, work } = wanted
   return {
     changes: changesIn(wanted, addressesOf(session.customer)),
-    preview: {
-      name: nameOf(wanted),
-      ...sideBySide({
-        communication: inWords(communication),
-        permanent: inWords(permanent),
-        work: inWords(work),
-      }),
-    },
+    preview: { name: nameOf(wanted), ...sideBySide(wanted) },
   }
 }
 
@@ -188,9 +184,10 @@ export function describeChanges({ firstName, lastName, preferred, ...changed }: 
   for (const kind of kinds) {
     const address = changed[kind]
     if (!address) continue
-    const { City, PostalCode, State, Country } = inWords(address)
+    const { City, PostalCode, State, Country } = address
+    const country = Country && COUNTRIES[countryNamed(Country)]
     rows[titleOf(kind)] =
-      [linesOf(address), `${City} ${PostalCode}`.trim(), State, Country].filter(Boolean).join(', ') || '-'
+      [linesOf(address), `${City} ${PostalCode}`.trim(), State, country].filter(Boolean).join(', ') || '-'
   }
   return rows
 }

@@ -43,7 +43,7 @@ export const addresses = {
       workAddressLineOne: '3 Canal Road',
       workCity: 'Ottapalam',
       workPostalCode: '679101',
-      workState: 'Kerala',
+      workState: '17',
       workCountry: 'IN',
       workAddressSince: '04/01/2019',
     })

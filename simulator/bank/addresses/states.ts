@@ -22,4 +22,6 @@ export const countries = Object.entries(COUNTRIES).map(([value, content]) => ({ 
 /** None for an address that has no country yet. */
 export const statesOf = (code: string): string[] => (isCountry(code) ? STATES[code].split(', ') : [])
 
-export const choicesOf = (code: string) => statesOf(code).map(value => ({ value, content: value }))
+/** Forms send a number for each. */
+export const choicesOf = (code: string) =>
+  statesOf(code).map((content, at) => ({ value: String(at + 1), content }))

@@ -7,15 +7,18 @@ import type { Feature } from '../Feature'
 import type { Sent } from '../sparse'
 import { quietHoursOf, TIMES } from './quietHours'
 
+/** What forms send for "22:00". */
+const codeOf = (time: string) => time.replace(':', '')
+
 function show({ session }: Call): Sent<Read<typeof offer>>[] {
   const { isOn, from, to } = quietHoursOf(session.customer)
   return [
     {
       userAlertRegFlag: hasAlerts(session.customer) ? 'Y' : 'N',
       DND_Enabled: isOn ? 'Y' : 'N',
-      fromTime: from,
-      toTime: to,
-      cocdDNDSettingsTimeDropdown: TIMES.map(time => ({ content: time, value: time })),
+      fromTime: codeOf(from),
+      toTime: codeOf(to),
+      cocdDNDSettingsTimeDropdown: TIMES.map(time => ({ content: time, value: codeOf(time) })),
     },
   ]
 }
@@ -28,8 +31,14 @@ function change({ session, fields }: Call) {
     hours.isOn = false
     return [{ successMessage: 'Your quiet hours are off. Alerts reach you at any time.' }]
   }
-  const from = readChoice(TIMES, fields.fromTime, 'when your quiet hours begin')
-  const to = readChoice(TIMES, fields.toTime, 'when your quiet hours end')
+  const timeIn = (code = '', what: string) =>
+    readChoice(
+      TIMES,
+      TIMES.find(time => codeOf(time) === code),
+      what,
+    )
+  const from = timeIn(fields.fromTime, 'when your quiet hours begin')
+  const to = timeIn(fields.toTime, 'when your quiet hours end')
   if (from === to) throw new Refusal('Please choose an end that is not the same as the start.')
   Object.assign(hours, { isOn, from, to })
   return [{ successMessage: `We send you no alerts from ${from} to ${to}. They reach you afterwards.` }]
@@ -38,6 +47,6 @@ function change({ session, fields }: Call) {
 export const quietHours = {
   adapters: { QuietHoursService: show, QuietHoursUpdateService: change },
   stubs({ ask }) {
-    ask('QuietHoursUpdateService', { dndEnabled: 'Y', fromTime: '21:00', toTime: '07:00' })
+    ask('QuietHoursUpdateService', { dndEnabled: 'Y', fromTime: '2100', toTime: '0700' })
   },
 } satisfies Feature

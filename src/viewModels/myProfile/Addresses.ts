@@ -1,4 +1,4 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isValidDate } from '@/utils/format/dates'
 import { askAbout, comesBack } from '../forms'
@@ -91,7 +91,8 @@ export class Addresses extends subject({ values, uses: [WrittenDates] }) {
   }
 
   initUpdateAddressDetailsConfirm(records?: ResponseRecord[]): void {
-    this.updateAddressModel.confirmResponse = firstOf(records, addressPreview)
+    const { updateAddressModel: model } = this
+    model.confirmResponse = withKnown(firstOf(records, addressPreview), model.entered)
   }
 
   /** From one form to another, with all that was changed. */

@@ -1,4 +1,4 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isBlank } from '@/utils/format/amounts'
 import { joinPhone, readPhone, splitPhone } from '@/utils/format/phones'
@@ -135,7 +135,12 @@ export class ContactDetails extends subject({ values }) {
   }
 
   initUpdateContactDetailsConfirm(records?: ResponseRecord[]): void {
-    this.updateContactModel.confirmResponse = firstOf(records, contactPreview)
+    const { updateContactModel: model } = this
+    model.confirmResponse = withKnown(firstOf(records, contactPreview), {
+      workExtenNumber: model.workExtenNumber,
+      personalEmailId: model.personalEmail,
+      workEmailId: model.workEmail,
+    })
   }
 
   initUpdateContactSuccesspage(records?: ResponseRecord[]): void {

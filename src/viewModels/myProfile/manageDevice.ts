@@ -3,9 +3,9 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { readRecord } from '@/utils/connection/records'
 import { later, subject } from '../subjects'
 
+/** The bank knows a phone by the whole record, which goes back as it came. */
 const device = {
-  clientId: needed(''),
-  deviceName: '',
+  deviceName: needed(''),
   /** The one in use. */
   isLoggedIn: false,
 }
@@ -25,10 +25,15 @@ const values = () => ({
 export class ManageDevice extends subject({ values }) {
   initManageDeviceDetails(records?: ResponseRecord[]): void {
     this.deviceList = firstOf(records, devices).deviceDetails
-    // The choice stays with its phone, also under a new name, and goes with it.
-    const before = deviceOf(this.selDeviceName)?.clientId
-    const chosen = this.deviceList.find(({ clientId }) => clientId === before)
-    this.selDeviceName = chosen ? JSON.stringify(chosen) : ''
+    // The choice goes with its phone.
+    const isThere = this.deviceList.some(one => JSON.stringify(one) === this.selDeviceName)
+    if (!isThere) this.selDeviceName = ''
+  }
+
+  /** The bank has taken the new name: the choice stays with its phone. */
+  keepRenamed(): void {
+    const { deviceName } = this.context.root.appActivation
+    this.selDeviceName = JSON.stringify({ ...this.selDeviceDetails, deviceName })
   }
 
   /** For the page that asks about the phone in use. */

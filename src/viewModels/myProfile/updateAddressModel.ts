@@ -1,12 +1,15 @@
+import { joined } from '@/utils/format/names'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
 import {
   addressKinds,
+  addressParts,
   addressPreview,
   kinds,
   noAddresses,
   type AddressDetails,
   type AddressKind,
+  type AddressPreview,
   type Choice,
 } from './addressReplies'
 
@@ -82,6 +85,16 @@ export class UpdateAddressModel extends subject({ values }) {
       asked[`${kind}State`] = asked[kind] && this[states].length > 0
     }
     return asked
+  }
+
+  /** As it goes to the bank. */
+  get entered(): Partial<AddressPreview> {
+    const entered: Partial<AddressPreview> = { name: joined(' ', this.firstName, this.lastName) }
+    for (const kind of kinds.filter(one => this.isAsked[one])) {
+      for (const part of addressParts) entered[`${kind}${part}`] = this[`${kind}${part}`]
+      entered[`${kind}AddressSince`] = this.since[kind]
+    }
+    return entered
   }
 
   /** A country alone is no address. */

@@ -98,6 +98,8 @@ export class UpdateNickname extends subject({ values }) {
 
   submitNicknameResponseDetails(records?: ResponseRecord[]): void {
     const understood = firstOf(records, maybe(namedAccounts))
-    if (understood) this.submitNicknameDetails = understood.updateNickName
+    if (!understood) return
+    const edited = this.selectedIndexArray.map(at => this.nicknameDetails[at]!)
+    this.submitNicknameDetails = understood.updateNickName.length ? understood.updateNickName : edited
   }
 }

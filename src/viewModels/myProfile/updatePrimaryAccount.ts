@@ -1,5 +1,13 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
+import {
+  firstOf,
+  maybe,
+  needed,
+  nickName,
+  textOrNumber,
+  withKnown,
+  type Read,
+} from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
@@ -57,7 +65,10 @@ export class UpdatePrimaryAccount extends subject({ values }) {
 
   authResponse(records?: ResponseRecord[]): void {
     const choice = firstOf(records, maybe(primaryChoice))
-    if (choice && !comesBack(this.context.root.myProfile)) this.primaryAuthModel = choice
+    if (!choice || comesBack(this.context.root.myProfile)) return
+    const chosen = this.primaryAccountDetails.find(({ isPrimary }) => isPrimary === 'Y')
+    const { accountNumber, subAccountType } = chosen ?? choice
+    this.primaryAuthModel = withKnown(choice, { accountNumber, subAccountType })
   }
 
   /** For a list of tick boxes of one name, of which one can be ticked. Any other change says nothing of a choice. */
