@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { detailsOf } from '../simulator/bank/identity/people'
 import { enrolmentsOf } from '../simulator/bank/insurance/schemes'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { takePdf } from './phone'
 import {
   authorise,
@@ -22,7 +22,7 @@ import {
 const app = useApp()
 
 const NOMINEE: Form = {
-  Account: '501004471926 (Household)',
+  Account: `501004471926${ifTold(' (Household)')}`,
   "Nominee's name": 'Asha <b>&" Pillai',
   "Nominee's date of birth": '12-03-2007',
   "Nominee's relation to you": 'Daughter',
@@ -63,7 +63,7 @@ it('insures a life once, though the reply is lost, and prints the receipt', asyn
   await fillIn({ "Guardian's name": 'Ravi Pillai', "Guardian's address": '2 Lake Road' })
   await submit()
   expect(await readRows()).toMatchObject({
-    'Premium until 31 May': 'INR 114.00',
+    ...ifTold({ 'Premium until 31 May': 'INR 114.00' }),
     "Nominee's relation to you": 'Daughter',
     "Guardian's name": 'Ravi Pillai',
   })
@@ -102,7 +102,7 @@ it('insures a company against accidents when its director has agreed', async () 
   await openForm('PMSBY accident insurance')
   await fillIn({
     ...NOMINEE,
-    Account: '502007754001 (Operations)',
+    Account: `502007754001${ifTold(' (Operations)')}`,
     'Your e-mail address': 'Dairy@gmail.co',
     "Your father's or spouse's name": 'Ravi',
     "Nominee's date of birth": '14-08-1992',

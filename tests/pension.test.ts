@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { enrolmentsOf } from '../simulator/bank/insurance/schemes'
 import { requestsOf } from '../simulator/bank/requests/requests'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { pressBackKey, takePdf, watchLog } from './phone'
 import {
   authorise,
@@ -43,7 +43,7 @@ it('joins the pension scheme once, for a nominee who is a minor, and gives a rec
   await acceptTerms()
 
   await fillIn({
-    Account: '501004471926 (Household)',
+    Account: `501004471926${ifTold(' (Household)')}`,
     Title: 'Smt',
     'Marital status': 'Married',
     'Name of husband or wife': 'Ravi Pillai',
@@ -104,7 +104,7 @@ it('joins the pension scheme once, for a nominee who is a minor, and gives a rec
   await tap('Save as PDF')
   const { name, pages } = await takePdf()
   expect(name).toBe('APY_11-03-2025.pdf')
-  for (const text of [number, '<b>&"', '12-03-2007', 'Latha Pillai', '1692.00'])
+  for (const text of [number, '<b>&"', '12-03-2007', 'Latha Pillai', 'INR 1,692.00'])
     expect(pages[0]).toContain(text)
   expect(log.join()).not.toMatch(/2345|6789/)
 

@@ -13,6 +13,7 @@ export const insurance = {
     PMSBYContinueService: asksToInsure(PMSBY),
     PMSBYSubmitService: authorises(PMSBY.name),
   },
+  optionalMembers: ['accountNickName', 'accountBalance', 'premium'],
   catchUp: renewCover,
 
   stubs({ customer, ask }) {

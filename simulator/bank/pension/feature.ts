@@ -10,6 +10,7 @@ export const pension = {
     PensionContinueService: askToJoin,
     PensionSubmitService: authorises(APY.name),
   },
+  optionalMembers: ['accountNickName', 'accountBalance'],
   catchUp: collectContributions,
 
   stubs({ customer, ask }) {

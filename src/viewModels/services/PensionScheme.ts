@@ -1,6 +1,7 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { isMinor } from '@/utils/format/ages'
+import { moneyText } from '@/utils/format/amounts'
 import type { CodeRecord } from '@/utils/format/codes'
 import { displayDate, isValidDate, liesAhead } from '@/utils/format/dates'
 import type { Row } from '@/utils/pdf/parts'
@@ -170,9 +171,10 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
   convertPDFDownloadForAPYScheme(): void {
     this.saveSchemeReceipt('APY', () => {
       const hasGuardian = this.apyNomineeMinor === 'Y'
+      const contribution = this.AtalPensionYojanaContriAmt
       const rows: Row[] = [
         ['Registration Number', this.registrationNum],
-        ['Contribution Amount', this.AtalPensionYojanaContriAmt],
+        ['Contribution Amount', contribution && moneyText(this.context.root.parseMoney(contribution))],
         ['Account Number', this.apySelectedAccount],
         ['Nominee Name', this.apyNomineeName],
         ['Nominee DOB', this.PMJJBYNomineeFormatedDOB1],

@@ -79,10 +79,11 @@ export class TaxDeclaration extends subject({ values, uses: [Periods, RequestFie
 
   /** Keeps what there is when the customer comes back from the confirmation, whose reply offers no form. */
   initialize15GHList(records?: ResponseRecord[]): void {
-    const offer = firstOf(records, maybe(formOffer))
-    if (offer) {
-      const { fdInterest, formType } = offer
-      Object.assign(this, { fdInterest, formType, formType15: formType && `15${formType}` })
+    const { fdInterest, formType } = firstOf(records, formOffer)
+    if (fdInterest !== undefined || formType !== undefined) {
+      this.fdInterest = fdInterest ?? ''
+      this.formType = formType ?? ''
+      this.formType15 = formType ? `15${formType}` : ''
     }
     this.financialyearsList = financialYears(financialYearOf(), 7)
   }

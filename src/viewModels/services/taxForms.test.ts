@@ -77,6 +77,8 @@ it('leaves nothing of the last customer, form or signature after a reply that te
   services.initialize15GHList([{ formType: 'H', fdInterest: '10' }])
   services.initialize15GHList([{ auth: 'SMS OTP' }])
   expect(services).toMatchObject({ formType: 'H', formType15: '15H', fdInterest: '10' })
+  services.initialize15GHList([{ formType: 'G' }])
+  expect(services).toMatchObject({ formType15: '15G', fdInterest: '' })
   services.resetForm15GHDetails()
   services.initialize15GHList(failure)
   expect(services).toMatchObject({ formType: '', formType15: '', fdInterest: '' })

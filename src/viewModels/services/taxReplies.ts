@@ -1,4 +1,4 @@
-import { needed, type Read } from '@/utils/connection/blanks'
+import { maybe, needed, type Read } from '@/utils/connection/blanks'
 
 /** Who declares that no tax is due on their interest. */
 export const taxpayer = {
@@ -15,7 +15,7 @@ export const taxpayer = {
 }
 
 /** "G" or "H", and what the customer's deposits earn in this financial year. */
-export const formOffer = { formType: '', fdInterest: needed('') }
+export const formOffer = { formType: maybe(''), fdInterest: maybe('') }
 
 export const formResult = { form15Success: '' }
 
