@@ -155,6 +155,25 @@ it('pays a payee from the list, and nobody but the payee who was chosen last', a
   expect(app.books('Household', 'everything').booked).toEqual(['-75.00 UPI payment to Ravi Kumar: UPI'])
 })
 
+it('pays from the address and to the payee who were chosen of two with one name', async () => {
+  await app.signIn('twins')
+  await openInUpi('Send money')
+  await fillIn({
+    'Pay from': 'farid.khan@dravelin - 501009101477 (Savings)',
+    'Who is it?': 'One of my UPI payees',
+    'Pay to': 'krishna.stores@malvera - Shop',
+    Amount: '60',
+  })
+  await submit()
+  expect(await readRows()).toMatchObject({
+    "Payer's UPI address": 'farid.khan@dravelin',
+    Payee: 'Krishna Stores',
+  })
+  await confirm()
+  await readResult()
+  expect(app.books('501009101477', 'twins').booked).toEqual(['-60.00 UPI payment to Krishna Stores: UPI'])
+})
+
 it('pays by the older pages, which ask for the address first', async () => {
   await app.signIn('everything')
   await chooseInMenu('Older UPI payment')
