@@ -37,7 +37,7 @@ export async function untilFormatsAreRead(): Promise<void> {
   const areRead = ({ root, services }: App) =>
     services.FeatureLoader.isLoaded('common') &&
     Boolean(services.PhoneFormatConfigProcessor.findHomeCountry()) &&
-    root.parseMoney('1000 INR').rs === '1,000'
+    root.parseMoney('100000 INR').rs === '1,00,000'
   await expect.poll(() => inApp(areRead), { message: 'The formats are read' }).toBe(true)
 }
 
