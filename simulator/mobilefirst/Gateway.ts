@@ -65,7 +65,7 @@ export class Gateway {
     const [record] = recordsOf(answer)
     const error = errorOf(answer)
     if (!record || error) return challenge({ errorMessage: error?.genericErrorMsg || FAILED, ...error })
-    run.signInResult = isStepUp(record) ? record : { response: record }
+    run.signInResult = isStepUp(record) ? record : { response: readRecord(answer.body) }
     return raw(200, { authRequired: false })
   }
 
@@ -81,9 +81,7 @@ export class Gateway {
     const table = readRecord(answer.body)?.invocationResult
     if (!first) return delivered(isRecord<ResponseRecord>(table) ? table : { response: answer.body })
     if (isStepUp(first)) return delivered(first)
-    const reply = readRecord(answer.body)
-    // The answer to a step-up brings the reply that was held back, which may be a sign-in's.
-    return delivered({ response: invocation.adapter.includes('Stepup') ? { ...reply, ...first } : reply })
+    return delivered({ response: readRecord(answer.body) })
   }
 
   private async askBank(run: Run, invocation: Invocation): Promise<Answer> {

@@ -15,6 +15,10 @@ function hasRightSecret(customer: Customer, fields: Fields): boolean {
   return fields.password === undefined ? vouches(customer, fields) : fields.password === customer.password
 }
 
+/** Only a later reply has to say that a customer has none of something any more. */
+const withoutEmptyLists = (record: object) =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => !Array.isArray(value) || value.length))
+
 export function signIn(call: OpenCall): ResponseRecord[] {
   const { bank, fields } = call
   const customer = findUser(bank, fields.userId)
@@ -39,6 +43,6 @@ export function signIn(call: OpenCall): ResponseRecord[] {
   return challengeSignIn(session, () => {
     bank.sessions.signIn(session)
     customer.lastSignIn = new Date()
-    return [{ ...customerInfo(session), relationshipDetails: relationshipsOf(customer) }]
+    return [{ ...withoutEmptyLists(customerInfo(session)), relationshipDetails: relationshipsOf(customer) }]
   })
 }

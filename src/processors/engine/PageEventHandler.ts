@@ -5,7 +5,7 @@ import { evaluate } from '@/utils/expressions/expressions'
 import type { EventEntry, PageTarget } from '../workflow'
 import type { AdapterCalls } from './AdapterCalls'
 import type { Outcome } from './BankConnection'
-import { SIGN_IN, type EngineState } from './EngineState'
+import { SIGN_IN, STEPUP, type EngineState } from './EngineState'
 import { NotConfigured, othersAreLookedUp, type RaisedEvent } from './events'
 import type { ExternalCalls } from './ExternalCalls'
 import { pageEvents } from './findEvent'
@@ -146,7 +146,15 @@ export class PageEventHandler {
     { reply, isChallenge }: { reply: EngineReply; isChallenge: boolean },
   ): void {
     const successPage = successPageAfter(entry, this.root.stepupAuthentication, event.subFeature, isChallenge)
-    this.navigator.moveOnOrTell(getNextActionSequenceObjectForServiceCall(successPage, reply), event)
+    const next = getNextActionSequenceObjectForServiceCall(successPage, this.withRecord(reply, event))
+    this.navigator.moveOnOrTell(next, event)
+  }
+
+  /** The way in depends on the customer's record, which a login realm delivers within the whole reply. */
+  private withRecord(reply: EngineReply, { eventName, subFeature }: RaisedEvent): EngineReply {
+    const isWayIn = eventName === LOGIN_LOAD || subFeature === STEPUP
+    const [record] = (isWayIn && reply.responsesList) || []
+    return record ? { invocationResult: { ...reply.invocationResult, ...record } } : reply
   }
 
   /** The page stays and watches the call in `popoverObject`. */

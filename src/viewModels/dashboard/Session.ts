@@ -1,14 +1,25 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
 import { later, subject } from '../subjects'
 import { customerInfo, dateFormatting, type CustomerInfo } from './customerInfo'
 import { MenuOptions } from './MenuOptions'
 import { PushActions } from './PushActions'
 import { timeOfDay } from './timeOfDay'
 
-const isCustomerInfo = (record: ResponseRecord = {}): boolean =>
-  Boolean(record.UserAppPrefrences || (record.Cust_Id && record.operativeAccountsList))
+/** Any of these is only in a customer's record. The lists of deposits of other replies have no indices. */
+const isCustomerInfo = (record: ResponseRecord): boolean =>
+  Boolean(
+    record.UserAppPrefrences ||
+    record.MenuOptionList ||
+    record.operativeAccountsList ||
+    record.loanAccountsList ||
+    read(customerInfo, record).depositAccountsList.some(({ accountIndex }) => accountIndex),
+  )
+
+const withoutNulls = (record: ResponseRecord): ResponseRecord =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null && value !== undefined))
 
 const values = () => ({
   customerName: '',
@@ -21,15 +32,19 @@ const values = () => ({
 
 /** Who is signed in, and what the whole session relies on. */
 export class Session extends subject({ values, uses: [MenuOptions, PushActions] }) {
-  /** Takes the customer's record from the reply that led home. With any other reply the one that is held stays. */
+  /**
+   * Takes the customer's record from the reply that led home. A later one brings what has changed: the rest stays, and
+   * after any other reply all of it.
+   */
   openSession(reply: EngineReply): void {
     const { fields, myProfile, notifications } = this.context.root
     const sent = reply.responsesList?.[0] ?? reply.invocationResult
-    fields.selectAcccountMax = 0
-    if (!isCustomerInfo(sent)) return
-    const record = read(customerInfo, sent)
     const held = fields.customerInfo
-    const isRefresh = held !== null && isSameIndex(held.Cust_Id, record.Cust_Id)
+    fields.selectAcccountMax = 0
+    if (!sent || tellsOfError(sent) || (held && !isCustomerInfo(sent))) return
+    const { Cust_Id } = read(customerInfo, sent)
+    const isRefresh = held !== null && (!Cust_Id || isSameIndex(held.Cust_Id, Cust_Id))
+    const record = read(customerInfo, isRefresh ? { ...held, ...withoutNulls(sent) } : sent)
     const lastLogin = isRefresh ? held.lastLogin : record.lastLogin
     const { date, otherAppParameters } = record.UserAppPrefrences.Formatting
     // The user has turned to another profile: what was known of the last one is not theirs.
