@@ -15,12 +15,15 @@ export class FeatureProcessor {
 
   constructor(private readonly services: Uses<'Logger'>) {}
 
-  /** Reads the workflow with which the app starts: the one that is listed under that name, or else all. */
+  /**
+   * Reads the workflow with which the app starts. One that a bank has listed before it may give itself the same name,
+   * and then counts. When none is listed under that name, it may be any.
+   */
   async init(subFeatureStart: string): Promise<void> {
     const features = await readDocument<FeaturesDocument>('navigation/featuresConfig.json')
     const listed = Object.values(features).flatMap(feature => feature.subFeatures ?? [])
     this.files = listed.map(one => one.workflowTemplateFile)
-    await this.read(listed.filter(one => one.name === subFeatureStart).map(one => one.workflowTemplateFile))
+    await this.read(this.files.slice(0, listed.findIndex(one => one.name === subFeatureStart) + 1))
     if (!this.getWorkflowForSubFeature(subFeatureStart)) await this.read(this.files)
   }
 

@@ -53,7 +53,10 @@ beforeEach(() => {
     'navigation/featuresConfig.json': {
       common: {},
       signIn: {
-        subFeatures: [{ workflowTemplateFile: 'first.json' }, { workflowTemplateFile: 'twin.json' }],
+        subFeatures: [
+          { name: "the bank's own", workflowTemplateFile: 'first.json' },
+          { name: 'Login', workflowTemplateFile: 'twin.json' },
+        ],
       },
     },
     'first.json': workflow('Login', 'LoginPage'),
