@@ -1,5 +1,10 @@
+import { computed } from 'vue'
 import { expect, it } from 'vitest'
+import { viewModels } from '@/controllers/extensions'
+import { createContext } from '@/createContext'
 import { startedContext } from '@tests/fixtures/context'
+import { ViewModelMaker } from './lifecycle'
+import { subject } from './subjects'
 import { ViewModel } from './ViewModel'
 
 it('makes a journey anew, and keeps what lives for the whole run', async () => {
@@ -32,4 +37,29 @@ it('has forgotten the customer after a sign-out', async () => {
 
   root.isUserLoggedIn = false
   expect(inMemory()).not.toContain('secret')
+})
+
+it('holds the start values of a bank’s class from the first, also under names that a later feature brings', () => {
+  class Rent extends subject({ values: () => ({ fee: 10, months: 1 }) }) {
+    total = () => this.fee * this.months
+  }
+  const context = createContext()
+  const maker = new ViewModelMaker(context)
+  viewModels.extend(
+    'lockers' as 'payee',
+    Product =>
+      class extends Product {
+        fee = 7
+      },
+  )
+  maker.add({ ofRun: { lockers: class extends ViewModel {} }, pages: {} })
+  maker.add({ subjects: { lockers: [Rent] }, pages: {} })
+
+  const lockers = () => Reflect.get(context.root, 'lockers') as Rent
+  const shown = computed(() => lockers().total())
+  expect(shown.value).toBe(7)
+  lockers().fee = 8
+  expect(shown.value).toBe(8)
+  maker.makeAll()
+  expect(lockers().total()).toBe(7)
 })

@@ -1,6 +1,7 @@
+import { toRaw } from 'vue'
 import { extended, viewModels } from '@/controllers/extensions'
 import type { Feature } from '@/navigation/Feature'
-import { addSubjects, join } from './subjects'
+import { addSubjects, join, type Subject } from './subjects'
 import type { ViewModel, ViewModelClass, ViewModelContext } from './ViewModel'
 
 interface Known {
@@ -31,8 +32,15 @@ export class ViewModelMaker {
       const { Growing } = this.known.get(name) ?? {}
       if (!Growing) throw new Error(`No feature has brought ${name} before its subjects`)
       addSubjects(Growing, added)
-      join(this.instances[name]!, this.context, added)
+      this.joinLater(this.instances[name]!, added)
     }
+  }
+
+  /** What the instance has under their names is the start value of a bank's class, and holds. */
+  private joinLater(instance: ViewModel, added: readonly Subject[]): void {
+    const own = Object.getOwnPropertyDescriptors<object>(toRaw(instance))
+    join(instance, this.context, added)
+    Object.defineProperties(toRaw(instance), own)
   }
 
   makeAll(): void {
