@@ -159,13 +159,11 @@ describe('with a password', () => {
     expect(request).toMatchObject({ customer: { name: 'Gopal Das' }, details: { title: 'DR.', gender: 'F' } })
   })
 
-  it('offers the app to who has internet banking', async () => {
+  it('tells who has internet banking to go on with the user ID', async () => {
     await openEnrolment('100064279')
     await tapRow('Online')
     await sendForm()
-    await sees('You have internet banking')
-    await tap('Yes')
-    await sees('one-time password')
+    expect(await takeMessage()).toContain('choose “I have a user ID”')
   })
 })
 

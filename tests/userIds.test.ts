@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { MPIN } from '../simulator/activations'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { page } from './phone'
 import {
   authorise,
@@ -41,7 +41,7 @@ describe('with a password', () => {
 
     await userIdOf('This app').fill('company')
     await submit()
-    await sees('one user ID for this app and for internet banking')
+    await sees(ifTold('one user ID for this app and for internet banking'))
     await tap('No')
     expect(await userIdOf('This app').inputValue()).toBe('company')
     await submit()

@@ -41,7 +41,7 @@ it('lets nobody skip a proof, nor see the phones of another', () => {
     ['AppActivationCodeService', CODE],
     ['AppActivationDebitCardService', card],
     ['AppActivationSubmitService', { isBound: 'TRUE', deviceName: 'Mine' }],
-    ['DeactivateDeviceService', { clientId: 'DRB-Tablet' }],
+    ['DeactivateDeviceService', { device: '{"deviceId":"DRB-Tablet"}' }],
     ['AppActivationGoOnService', {}],
   ]
   for (const [adapter, fields] of steps) expect(ask(adapter, fields), adapter).toHaveProperty('errorMessage')

@@ -21,6 +21,8 @@ export const activation = {
     ChangeMpinInitService: askForMpin,
     ChangeMpinSubmitService: changeMpin,
   },
+  // A customer who gives up a phone here may know it by its name alone.
+  optionalMembers: ['deviceId', 'asksForMpin', 'maxMpinHistory'],
   customers,
 
   samples(bank) {

@@ -34,7 +34,7 @@ function askForCode(call: OpenCall, kind: Kind, customer: Customer): ResponseRec
   beginJourney(call, kind, customer)
   return [
     {
-      SMSOTPMessage: `Enter the code that we sent to XXXXXX${customer.id.slice(-4)}.`,
+      SMSOTP: `Enter the code that we sent to XXXXXX${customer.id.slice(-4)}.`,
       regenerateOTPTimeoutInSeconds: 30,
       isActivatedUser: kind === 'newPhone' && findDevice(call.fields, customer) !== undefined,
       ...deviceCounts(call, customer),
@@ -57,7 +57,7 @@ export function beginForgotten(call: OpenCall): ResponseRecord[] {
   return askForCode(call, 'forgotMpin', customer)
 }
 
-const askForCard = ({ kind }: Journey): ResponseRecord[] => [{ flag: CARDS[kind as Kind], needsCard: true }]
+const askForCard = ({ kind }: Journey): ResponseRecord[] => [{ flag: CARDS[kind as Kind] }]
 
 export function takeCode(call: OpenCall): ResponseRecord[] {
   const journey = continueJourney(call, KINDS)

@@ -98,7 +98,7 @@ export const channels = {
     },
   },
   accessCodes: ['CHANNELS'],
-  optionalMembers: ['channalCode', 'message', 'rules'],
+  optionalMembers: ['channalCode', 'rules'],
 
   stubs({ bank, ask }) {
     const choice = { selectedChannels: 'S,U', deselectedChannels: 'I' }

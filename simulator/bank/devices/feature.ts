@@ -1,12 +1,16 @@
+import { readRecord } from '../../../src/utils/connection/records'
 import { CLIENT_IDS, ONE_TIME_PASSWORD } from '../../activations'
 import { Refusal, type OpenCall } from '../adapter'
 import type { Feature } from '../Feature'
 import { continueJourney } from '../identity/journeys'
-import { deviceOwner, devicesOf, findDevice, listDevices, type Device } from '../identity/devices'
+import { deviceOwner, devicesOf, listDevices, type Device } from '../identity/devices'
 
-/** One of the customer's phones, by what the list has told of it. */
+/** One of the customer's phones, by its record in the list. Without an ID in it, the name has to do. */
 function deviceIn(call: OpenCall): Device {
-  const device = findDevice(call.fields, deviceOwner(call))
+  const { deviceId, deviceName } = readRecord(call.fields.device ?? '') ?? {}
+  const device = devicesOf(deviceOwner(call)).find(one =>
+    deviceId === undefined ? one.deviceName === deviceName : one.clientId === deviceId,
+  )
   if (!device) throw new Refusal('This phone is not activated any more.')
   return device
 }
@@ -53,14 +57,17 @@ export const devices = {
     },
   },
 
+  optionalMembers: ['deviceId'],
+
   stubs({ ask }) {
     const phone = { clientId: CLIENT_IDS.retail }
+    const device = { deviceId: CLIENT_IDS.retail }
     ask('DeviceListService', phone)
     ask('OwnDeviceService', phone)
-    ask('RenameDeviceService', { ...phone, deviceName: 'Red_phone' })
+    ask('RenameDeviceService', { device, deviceName: 'Red_phone' })
     ask('AppActivationInitService')
     ask('AppActivationCodeService', { otp: ONE_TIME_PASSWORD })
     ask('ActivateFingerprintService')
-    ask('DeactivateDeviceService', phone)
+    ask('DeactivateDeviceService', { device })
   },
 } satisfies Feature

@@ -63,7 +63,7 @@ export const deviceCounts = (call: OpenCall, customer: Customer) => ({
 export const listDevices = (call: OpenCall, customer: Customer) => ({
   deviceDetails: devicesOf(customer).map(device => ({
     deviceName: device.deviceName,
-    clientId: device.clientId,
+    deviceId: device.clientId,
     isLoggedIn: isPhoneOf(call)(device),
   })),
 })

@@ -22,8 +22,7 @@ export function tellStatus(call: OpenCall): ResponseRecord[] {
   const { customer } = continueRegistration(call, ENQUIRY)
   const { requestId } = requestsOf(call.bank).find(request => request.customer === customer)!
   const { userId } = customer
-  if (!userId)
-    return [{ isOpen: true, message: `Your request ${requestId} is being looked at by your branch.` }]
+  if (!userId) return [{ message: `Your request ${requestId} is being looked at by your branch.` }]
   return [
     { isDone: true, MessageDescription: `Your request ${requestId} is done. Your user ID is ${userId}.` },
   ]

@@ -4,7 +4,7 @@ import { channelsOf } from '../channels/channels'
 import type { Customer } from '../customers'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
 import { findUser } from '../identity/people'
-import { askForProof, OFFER, REGISTRATION } from '../registration/registrations'
+import { askForProof, REGISTRATION } from '../registration/registrations'
 
 /** Somebody has named a user ID, and has yet to give its password. */
 const USER_ID = 'userId'
@@ -28,11 +28,11 @@ export function takePassword(call: OpenCall): ResponseRecord[] {
   const { customer } = journey
   if (call.fields.password !== customer.password) refuseAnswer(call, journey, 'password')
   beginJourney(call, REGISTRATION, customer)
-  return [OFFER]
+  return [{ message: 'You have internet banking. Would you like to use the app too?' }]
 }
 
 /** Who wants the app beside internet banking has to give a code first. */
 export function sendCode(call: OpenCall): ResponseRecord[] {
   const { customer } = continueJourney(call, REGISTRATION)
-  return [{ ...askForProof(customer), CustId: customer.id }]
+  return [askForProof(customer)]
 }

@@ -64,7 +64,7 @@ export const newUsers = {
     ask('ExistingUserIdService', { userId })
     ask('ExistingUserPasswordService', { password })
     ask('ExistingUserOfferService')
-    ask('NewUserCodeService', { otp })
+    ask('RegistrationCodeService', { otp })
 
     const prospect = prospectsOf(bank)[0]!
     const card = cardsOf(prospect).find(({ kind }) => kind === 'DEBIT')!

@@ -5,7 +5,6 @@ import { beginJourney, continueJourney, proveCard, proveCode } from '../identity
 import { setPasswords } from '../identity/passwords'
 import { findPerson, register } from '../identity/people'
 import { STRENGTH } from '../identity/rules'
-import { afterProof, REGISTRATION } from '../registration/registrations'
 import { perSession } from '../state'
 
 const NEW_USER = 'newUser'
@@ -29,12 +28,10 @@ export function begin(call: OpenCall): ResponseRecord[] {
   return [{ CustId: customer.id }]
 }
 
-/** Also of who wants the app beside internet banking, and then chooses the ways to bank. */
 export function takeCode(call: OpenCall): ResponseRecord[] {
-  const journey = continueJourney(call, [NEW_USER, REGISTRATION])
+  const journey = continueJourney(call, NEW_USER)
   proveCode(call, journey, call.fields.otp)
-  if (journey.kind !== NEW_USER) return afterProof(journey)
-  return [{ ...describe(journey.customer), needsCard: true }]
+  return [describe(journey.customer)]
 }
 
 export function takeCard(call: OpenCall): ResponseRecord[] {

@@ -13,7 +13,6 @@ import {
   completeRegistration,
   continueProving,
   identify,
-  OFFER,
 } from './registrations'
 import { askBranch } from './requests'
 import { stubs } from './stubs'
@@ -52,12 +51,11 @@ export const registration = {
         if (channelsOf(customer).includes('G')) {
           throw new Refusal('You are registered already. Please sign in with your user ID.')
         }
+        if (customer.userId) {
+          throw new Refusal('You have a user ID already. Please go back, and choose “I have a user ID”.')
+        }
         beginRegistration(call, customer)
-        return [
-          customer.userId
-            ? { ...OFFER, hasInternetBanking: true }
-            : { ...askForProof(customer), needsProof: true },
-        ]
+        return [askForProof(customer)]
       },
     },
     RegistrationCodeService: {

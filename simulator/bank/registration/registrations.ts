@@ -10,8 +10,6 @@ import { proofs } from '../proofs'
 import { perSession } from '../state'
 
 export const REGISTRATION = 'registration'
-/** To somebody who has a user ID already. */
-export const OFFER = { message: 'You have internet banking. Would you like to use the app too?' }
 /** Who asks after a request proves the same. */
 export const ENQUIRY = 'enquiry'
 
@@ -92,7 +90,7 @@ export const continueProving = (call: OpenCall): Journey => continueJourney(call
 /** What the app is told after a proof. Once there is nothing left to prove, the customer chooses how to bank. */
 export function afterProof({ kind, customer, proved }: Journey): ResponseRecord[] {
   if (!proofsOf(customer).every(step => proved.has(step))) return [{}]
-  return [kind === ENQUIRY ? { isEnquiry: true } : channelOffer(customer)]
+  return [kind === ENQUIRY ? {} : channelOffer(customer)]
 }
 
 /** For the steps after the proofs: all of them must have been given. */

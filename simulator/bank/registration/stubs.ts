@@ -16,7 +16,6 @@ export function formOf(customer: Customer) {
 const PASSWORDS = { loginPassword: 'Monsoon@24', transactionPassword: 'Harvest@24' }
 
 export function stubs({ bank, ask }: Visit): void {
-  ask('RegistrationIdentityService', formOf(bank.customer('internet')))
   for (const prospect of [...prospectsOf(bank)]) {
     ask('RegistrationRequestService', formOf(prospect))
     ask('RegistrationIdentityService', formOf(prospect))

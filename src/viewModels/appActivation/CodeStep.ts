@@ -5,7 +5,7 @@ import { subject } from '../subjects'
 
 const codePage = {
   /** Where the one-time password went. */
-  SMSOTPMessage: '',
+  SMSOTP: '',
   regenerateOTPTimeoutInSeconds: 0,
   /** The customer can sign in on this phone already. */
   isActivatedUser: false,
@@ -29,7 +29,7 @@ export class CodeStep extends subject({ values, uses: [AppActivation] }) {
     const { root, page } = this.context
     const reply = firstOf(records, maybe(codePage))
     if (!reply) return
-    this.smsOTPMessage = reply.SMSOTPMessage
+    this.smsOTPMessage = reply.SMSOTP
     this.regenerateOTPTimeoutInSeconds = reply.regenerateOTPTimeoutInSeconds
     this.activeDevice = this.maxDeviceCount = 0
     this.takeDeviceCounts(records)

@@ -5,7 +5,7 @@ import { AppActivation } from '../appActivation'
 import { subject } from '../subjects'
 import { OldMpins } from './OldMpins'
 
-const mpinRules = { ...credentialRules, maxMpinHistory: 0 }
+const mpinRules = { ...credentialRules, maxMpinHistory: maybe(0) }
 
 /** What the bank asks of a new MPIN. */
 export class MpinRules extends subject({ uses: [AppActivation, OldMpins] }) {

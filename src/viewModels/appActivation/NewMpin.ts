@@ -17,7 +17,6 @@ const licence = { userId: '', clientId: '', seed: '', custId: '' }
 const mpinPage = { License: [licence], deviceName: '' }
 
 const values = () => ({
-  seed: '',
   /** The other IDs by which the customer may sign in: the one that they have typed, and the customer ID. */
   otherIds: [] as string[],
   /** "TRUE" once the phone's authenticator has bound itself. The bank is told either way. */
