@@ -10,7 +10,7 @@ const results = () =>
     .locator('main')
     .getByText(/^RESULT/)
     .allInnerTexts()
-const BOTH = ['RESULT1 : 73400.00 INR', 'RESULT2 : Household']
+const BOTH = ['RESULT1 : INR 73,400.00', 'RESULT2 : Household']
 const NONE = ['RESULT1 :', 'RESULT2 :']
 
 it.each([

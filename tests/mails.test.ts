@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { mailboxOf, mailsIn } from '../simulator/bank/mails/mails'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { page, pressBackKey, swipe } from './phone'
 import {
   button,
@@ -59,7 +59,7 @@ it('writes to the bank, loses nothing when sending fails, and answers the clerk'
   for (const failure of ['businessError', 'dropped', 'replyLost'] as const) {
     expect([await field('Your message').inputValue(), await field('To').inputValue()]).toEqual([
       text,
-      'Cards desk',
+      'CARDS',
     ])
     await fillIn({ Subject: 'My card' })
     app.bank.failNext('MailSendService', failure)
@@ -67,7 +67,7 @@ it('writes to the bank, loses nothing when sending fails, and answers the clerk'
     await takeMessage()
   }
   await submit()
-  expect(await takeMessage()).toContain('on its way')
+  expect(await takeMessage()).toContain(ifTold('on its way'))
   await seesHeading('Mails')
   const sent = mailsIn(app.customer(), 'ML').filter(mail => mail.subject === 'My card')
   expect(sent).toMatchObject([{ to: 'Cards desk', text: 'Is my limit < 500 & <fixed>?EOMMeera' }])
@@ -95,7 +95,9 @@ it('writes to the bank, loses nothing when sending fails, and answers the clerk'
   await seesHeading('Reply')
   await submit()
   await messageBox().getByRole('button', { name: 'Send' }).click()
-  await messageBox().getByText('on its way').waitFor()
+  await messageBox()
+    .filter({ hasText: ifTold('on its way') })
+    .waitFor()
   await takeMessage()
   await seesHeading('Mails')
   expect(mailsIn(app.customer(), 'ML')[0]).toMatchObject({ to: 'Cards desk', subject: '', text: 'Thank you' })
@@ -118,7 +120,7 @@ it('deletes mails with a swipe or a button, and empties the trash', async () => 
   expect(await readList()).toEqual(['Palakkad branch'])
   await tapRow('Cash for the wages')
   await tap('Delete')
-  expect(await takeMessage()).toContain('in the trash')
+  expect(await takeMessage()).toContain(ifTold('in the trash'))
   // The inbox is empty now, and leads back by itself.
   await seesHeading('Mails')
 
@@ -127,13 +129,13 @@ it('deletes mails with a swipe or a button, and empties the trash', async () => 
   await sees('one day before')
   await tap('Back')
   await tap('Empty the trash')
-  expect(await takeMessage()).toContain('for good')
+  expect(await takeMessage()).toContain(ifTold('for good'))
   await seesHeading('Mails')
   expect(mailboxOf(app.customer('company')).mails).toEqual([])
   await tapRow('Trash')
   expect(await takeMessage()).toContain('no mails')
   await button('Write to the bank').waitFor()
-  expect(await readPage()).toContain('Inbox (0)')
+  expect(await readPage()).toContain(`Inbox${ifTold(' (0)')}`)
 })
 
 it('deletes with a swipe to the right in Arabic', async () => {
@@ -143,6 +145,8 @@ it('deletes with a swipe to the right in Arabic', async () => {
   await page.getByRole('dialog').getByRole('button', { name: 'الرسائل', exact: true }).click()
   await tapRow('البريد المرسل')
   await swipeRow('Loan for a pump', 60, 260)
-  await messageBox().getByText('in the trash').waitFor()
+  await messageBox()
+    .filter({ hasText: ifTold('in the trash') })
+    .waitFor()
   expect(mailsIn(app.customer(), 'TR')[0]).toMatchObject({ subject: 'Loan for a pump' })
 })

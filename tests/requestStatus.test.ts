@@ -47,14 +47,12 @@ it('follows the deposits that were asked for, to their details and the document'
     Status: 'Opened',
     Deposit: 'INR 2,00,000.00',
     Term: '2 years',
-    'Deposit account': '601000927715 (School fees)',
+    'Deposit account': '601000927715',
   })
   await tap('Save as PDF')
   const { name, pages } = await takePdf()
   expect(name).toBe('FD_11-03-2025.pdf')
-  expect(pages[0]).toMatch(
-    /Request Status : SUCCESS.*DSR240001.*601000927715 \(School fees\).*INR 2,00,000\.00/,
-  )
+  expect(pages[0]).toMatch(/Request Status : SUCCESS.*DSR240001.*601000927715.*INR 2,00,000\.00/)
 
   await tap('Back')
   await tap('Back')

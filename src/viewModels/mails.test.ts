@@ -50,6 +50,7 @@ it('quotes the answered mail, keeps a reply that did not go out, and begins the 
   compose.initComposePage([ANSWERED])
   expect(compose).toMatchObject({
     toId: 'Loans desk',
+    toName: 'Loans',
     subject: 'Re: Pump',
     toList: ANSWERED.toList,
     isBegun: false,

@@ -26,7 +26,7 @@ const SAMPLES = ['Sign-in', 'Download of a statement', 'Sign-in']
 it('tells what was done, once, and nothing that came to nothing', () => {
   const { ask, list, titles } = signIn(new Bank(), 'retail')
   ask('RenameDeviceService', { deviceName: 'no such phone' })
-  ask('MailSendService', { toId: 'Cards desk', subject: 'My card', mailText: 'Is it ready?' })
+  ask('MailSendService', { toId: 'CARDS', subject: 'My card', mailText: 'Is it ready?' })
   ask('TransactionLimitPreviewService', { newLimit: '4000' })
   ask('TransactionLimitSubmitService', { Mode: 'wrong' })
   for (const _ of 'ab') ask('TransactionLimitSubmitService', { Mode: TRANSACTION_PASSWORD })

@@ -18,6 +18,7 @@ import {
   answerMails,
   broadcastsOf,
   deleteMails,
+  deskOf,
   DESKS,
   findMail,
   mailboxOf,
@@ -25,6 +26,7 @@ import {
   replySubject,
   sendMail,
   unreadMails,
+  type DeskCode,
   type FolderId,
   type Mail,
 } from './mails'
@@ -63,7 +65,7 @@ const textOf = (customer: Customer, { at, subject, text }: Mail): Sent<OpenedMai
 })
 
 const recipients = (): Sent<Recipient>[] =>
-  Object.keys(DESKS).map(name => ({ code: name, description: name }))
+  Object.entries(DESKS).map(([code, { name }]) => ({ code, description: name }))
 
 export const mails = {
   adapters: {
@@ -141,7 +143,7 @@ export const mails = {
       return [
         {
           toList: recipients(),
-          fromId: mail.from,
+          fromId: deskOf(mail.from),
           fromIdView: mail.from,
           toIdView: mail.to,
           mailSubjectRe: replySubject(mail.subject),
@@ -150,10 +152,11 @@ export const mails = {
       ]
     },
     MailSendService: ({ session: { customer }, fields }) => {
-      const desk = readChoice(Object.keys(DESKS), fields.toId, 'who you are writing to')
+      const desk = readChoice(Object.keys(DESKS) as DeskCode[], fields.toId, 'who you are writing to')
       const text = readText(fields.mailText, 'your message')
-      sendMail(customer, desk, fields.subject ?? '', text)
-      return [{ successMsg: `Your mail is on its way to: ${desk}.` }]
+      const { name } = DESKS[desk]
+      sendMail(customer, name, fields.subject ?? '', text)
+      return [{ successMsg: `Your mail is on its way to: ${name}.` }]
     },
   },
   accessCodes: ['MAILS'],
@@ -167,7 +170,7 @@ export const mails = {
     ask('MailTrashDetailsService', idIn('TR'))
     ask('MailBroadcastDetailsService', { mailId: 'B1' })
     ask('MailReplyService', idIn('IB'))
-    ask('MailSendService', { toId: 'Cards desk', subject: 'My card', mailText: 'Is it ready?' })
+    ask('MailSendService', { toId: 'CARDS', subject: 'My card', mailText: 'Is it ready?' })
     ask('MailDeleteService', { mailIds: idIn('IB').mailId, folderId: 'IB' })
   },
 } satisfies Feature

@@ -18,7 +18,7 @@ const passMinutes = (minutes: number) => vi.setSystemTime(Date.now() + minutes *
 it('has a clerk answer each mail once, some time later, also when its reply was lost', () => {
   const { bank, customer, ask } = signedIn('everything')
   expect(ask('MailInboxService')).toMatchObject([{ noMailsMsg: expect.any(String) }])
-  const mail = { toId: 'Cards desk', subject: 'My card', mailText: 'Is it <ready>?EOMNisha' }
+  const mail = { toId: 'CARDS', subject: 'My card', mailText: 'Is it <ready>?EOMNisha' }
   ask('MailSendService', mail)
   ask('MailSendService', mail)
   answerMails(bank)
@@ -30,7 +30,9 @@ it('has a clerk answer each mail once, some time later, also when its reply was 
   const [{ inboxMailList }] = ask('MailInboxService') as [{ inboxMailList: { mBoxId: string }[] }]
   expect(inboxMailList).toMatchObject([{ fromId: 'Cards desk', mailSubject: 'Re: My card', mailStatus: 'U' }])
   const mailId = inboxMailList[0]!.mBoxId
-  expect(ask('MailReplyService', { mailId })).toMatchObject([{ mailSubjectRe: 'Re: My card' }])
+  expect(ask('MailReplyService', { mailId })).toMatchObject([
+    { mailSubjectRe: 'Re: My card', fromId: 'CARDS', fromIdView: 'Cards desk' },
+  ])
   expect(unreadMails(customer)).toBe(0)
   const [{ sentList }] = ask('MailSentService') as [{ sentList: { mboxId: string }[] }]
   expect(sentList).toHaveLength(1)
@@ -63,5 +65,5 @@ it.each([
   [{ toId: 'Nobody' }, 'who you are writing to'],
 ])('refuses %o', (fields, reason) => {
   const { ask } = signedIn()
-  expect(() => ask('MailSendService', { toId: 'Cards desk', mailText: 'Hello', ...fields })).toThrow(reason)
+  expect(() => ask('MailSendService', { toId: 'CARDS', mailText: 'Hello', ...fields })).toThrow(reason)
 })

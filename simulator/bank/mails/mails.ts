@@ -23,16 +23,35 @@ export interface Mail {
 
 /** Who can be written to, and what their clerks answer. */
 export const DESKS = {
-  'Palakkad branch':
-    'We have noted what you wrote. If you need papers from us, they will be ready at the counter from tomorrow. Please bring your passbook.',
-  'Cards desk':
-    'We have looked into it, and your card works as before. If you have lost it, please block it in the app at once.',
-  'Loans desk': 'Our loan officer will call you within two working days. Please have your land papers ready.',
-  'Deposits desk':
-    'We have checked your deposits. They are renewed on their last day unless you tell us not to.',
-  'App help':
-    'Please update the app and try again. If it still happens, write to us what you see on the screen.',
+  BRANCH: {
+    name: 'Palakkad branch',
+    answer:
+      'We have noted what you wrote. If you need papers from us, they will be ready at the counter from tomorrow. Please bring your passbook.',
+  },
+  CARDS: {
+    name: 'Cards desk',
+    answer:
+      'We have looked into it, and your card works as before. If you have lost it, please block it in the app at once.',
+  },
+  LOANS: {
+    name: 'Loans desk',
+    answer: 'Our loan officer will call you within two working days. Please have your land papers ready.',
+  },
+  DEPOSITS: {
+    name: 'Deposits desk',
+    answer: 'We have checked your deposits. They are renewed on their last day unless you tell us not to.',
+  },
+  APP: {
+    name: 'App help',
+    answer:
+      'Please update the app and try again. If it still happens, write to us what you see on the screen.',
+  },
 }
+export type DeskCode = keyof typeof DESKS
+
+/** Who answers to that name. What no desk has written is the branch's business. */
+export const deskOf = (name: string): DeskCode =>
+  (Object.keys(DESKS) as DeskCode[]).find(code => DESKS[code].name === name) ?? 'BRANCH'
 
 /** From a customer's mail to its answer. */
 export const ANSWER_MINUTES = 2
@@ -111,7 +130,7 @@ export function answerMails({ customers }: Bank): void {
         to: customer.name,
         at: new Date(),
         subject: replySubject(subject),
-        text: `Dear ${customer.name},\nthank you for your mail. ${DESKS[to as keyof typeof DESKS]}\n\n${to}, Dravelin Bank`,
+        text: `Dear ${customer.name},\nthank you for your mail. ${DESKS[deskOf(to)].answer}\n\n${to}, Dravelin Bank`,
         isUnread: true,
       })
     }

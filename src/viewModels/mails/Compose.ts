@@ -10,8 +10,10 @@ const QUOTE_LINE = '-'.repeat(18)
 const nothingWritten = () => ({
   /** Whom the customer can write to. */
   toList: [] as Recipient[],
-  /** The chosen one's code; for a reply who has written the mail that it answers. */
+  /** The chosen one's code; for a reply that of who has written the mail that it answers. */
   toId: undefined as string | undefined,
+  /** What the customer knows that one by, who then stays. */
+  toName: '',
   /** Of the mail that is answered, otherwise today's. */
   date: '',
   subject: '',
@@ -47,6 +49,8 @@ export class Compose extends withValues(nothingWritten) {
     if (!tellsOfError(records?.[0])) this.date = reply.mailDate
     if (!isFreshReply) return
     this.toId = reply.fromId
+    const { description } = this.toList.find(({ code }) => code === reply.fromId) ?? {}
+    this.toName = description || reply.fromIdView || reply.fromId
     this.subject = reply.mailSubjectRe
     this.mailText = this.quotedText = this.quote(reply)
   }
