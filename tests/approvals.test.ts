@@ -118,15 +118,9 @@ it('moves a company’s money when the last approver has approved, and once', as
   expect(payments()).toEqual([...before, 7500000n])
 })
 
-it('asks for the approvers on a page before the confirmation, and pays when they have approved', async () => {
+it('asks for the approvers on a page of their own, and pays when they have approved', async () => {
   await signIn('everything')
-  await enterTransfer({
-    'Transfer type': 'Between my accounts',
-    From: '502005226802 (Workshop)',
-    To: '501005226801 (Household)',
-    Amount: '1',
-  })
-  await tap('Pay')
+  await chooseInMenu('Who must approve')
   await fillIn({ 'Approval rule': 'Accountant, then director' })
   await fillIn({ Accountant: 'latha.das' })
   await tap('Continue')

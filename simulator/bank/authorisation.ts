@@ -42,10 +42,6 @@ export interface Request {
   confirmedBy?: 'Transaction Password'
   /** What came with such a confirmation. */
   confirmed?: { choice?: Choice }
-  /** What the confirmation shows and asks for. */
-  asking?: ResponseRecord
-  /** Who must approve, when a page before the confirmation has asked for it. */
-  choice?: Choice
   wrongTries?: number
   /** What the bank has answered once it was carried out, or waits for its approvers. */
   result?: ResponseRecord[]
@@ -110,7 +106,6 @@ export function askToAuthorise(call: Call, request: Request, details: ResponseRe
     asking.authorization_action = second
     asking.actionDetails = [{ params: proofs[second].params(session.user) }]
   }
-  request.asking = asking
   return needsApproval(session, request) ? [asking, offerRules(session, request)] : [asking]
 }
 
@@ -135,18 +130,7 @@ function openRequest({ session: { request } }: Call, kinds: string[]): Request {
 }
 
 export const choiceIn = ({ session, fields }: Call, request: Request): Choice | undefined =>
-  request.choice ?? (needsApproval(session, request) ? readChoice(session, request, fields) : undefined)
-
-/** The adapter that takes the approvers from a page of their own. The confirmation then doesn't ask for them again. */
-export function takesApprovers(...kinds: string[]): Adapter {
-  return call => {
-    const request = openRequest(call, kinds)
-    // Whoever comes back to that page may choose again.
-    request.choice = undefined
-    request.choice = choiceIn(call, request)
-    return [{ ...request.asking, ruleAuthority: [{ rules: [] }] }]
-  }
-}
+  needsApproval(session, request) ? readChoice(session, request, fields) : undefined
 
 /** Carries out what is authorised. With a choice of approvers it waits for them. */
 export function settle(call: Call, request: Request, choice: Choice | undefined): ResponseRecord[] {

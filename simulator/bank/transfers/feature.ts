@@ -1,9 +1,9 @@
-import { authorises, takesApprovers } from '../authorisation'
+import { authorises } from '../authorisation'
 import { OTHER_BANKS, OWN_BANK } from '../branches'
 import type { Feature } from '../Feature'
 import { landing } from './landing'
 import * as offers from './offers'
-import { previews, type TransferKind } from './preview'
+import { previewApproval, previews, type TransferKind } from './preview'
 import { sampleTransfers } from './samples'
 import { stubs } from './stubs'
 import { transfersOf } from './transfers'
@@ -36,23 +36,17 @@ export const transfers = {
     SelfFundsScheduledTransferPreviewService: previews('own', 'once'),
     SelfFundsRecurringTransferPreviewService: previews('own', 'repeating'),
 
-    TransferApproversService: takesApprovers('own now'),
     FundsTransferSubmitService: submits('payee now', 'adhoc now'),
     ScheduledTransferSubmitService: submits('payee once', 'payee repeating', 'adhoc once'),
     SelfFundsTransferSubmitService: submits('own now'),
     SelfFundsScheduledTransferSubmitService: submits('own once'),
     SelfFundsRecurringTransferSubmitService: submits('own repeating'),
+
+    ApprovalSampleService: previewApproval,
+    ApprovalSampleSubmitService: authorises('approvalSample'),
   },
   accessCodes: ['MBMOV'],
-  optionalMembers: [
-    'billerList',
-    'rejectedbillList',
-    'notificationDetailsList',
-    'fromDate',
-    'toDate',
-    'txnStatus',
-    'transferStatusMessage',
-  ],
+  optionalMembers: ['notificationDetailsList', 'fromDate', 'toDate', 'txnStatus', 'transferStatusMessage'],
   samples: sampleTransfers,
   catchUp: bank => transfersOf(bank).payWhatIsDue(),
   stubs,

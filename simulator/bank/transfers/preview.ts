@@ -1,9 +1,9 @@
+import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import type { TransferPreview, TransferResult } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Adapter, type Call } from '../adapter'
-import { seesSamples } from '../approvals/views'
 import { askToAuthorise, type Request } from '../authorisation'
 import { accountOf } from '../ledger'
-import { amountText, paise } from '../money'
+import { amountText } from '../money'
 import type { Sent } from '../sparse'
 import { destinations } from './destinations'
 import { checkOrder, readAmount, readSchedule, startText, type When } from './orders'
@@ -63,10 +63,6 @@ export function prepareTransfer(
   }
 }
 
-/** Who sees the sample pages has the company approve a single rupee, and chooses its approvers on a page of their own. */
-const isApprovalSample = (call: Call) =>
-  seesSamples(call.session.user) && readAmount(call).amount === paise('1')
-
 /** The adapter that checks one kind of transfer, and holds it until it is authorised. */
 export function previews(who: Who, when: When): Adapter {
   return call => {
@@ -75,11 +71,22 @@ export function previews(who: Who, when: When): Adapter {
     const kind: TransferKind = `${who} ${when}`
     const answer = (words: string): Sent<TransferResult>[] => [{ [field]: words }]
     const auth = who === 'adhoc' ? 'SMS OTP' : request.auth
-    const isSample = kind === 'own now' && isApprovalSample(call)
-    return askToAuthorise(
-      call,
-      { ...request, kind, auth, answer, ...(isSample && { company: call.bank.customer('company') }) },
-      { ...preview, ...(isSample && { asksApproversFirst: true }) },
-    )
+    return askToAuthorise(call, { ...request, kind, auth, answer }, preview)
   }
+}
+
+/**
+ * For the sample page that asks for the approvers and nothing else: they let a rupee go from the customer's first account
+ * to the second.
+ */
+export function previewApproval(call: Call): ResponseRecord[] {
+  const fields = { fromIndex: '0', toIndex: '1', amount: '1', currency: 'INR' }
+  const { request } = prepareTransfer({ ...call, fields }, destinations.own, 'now')
+  return askToAuthorise(call, {
+    ...request,
+    kind: 'approvalSample',
+    auth: '',
+    company: call.bank.customer('company'),
+    answer: successMessage => [{ successMessage }],
+  })
 }

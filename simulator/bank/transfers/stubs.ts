@@ -3,7 +3,7 @@ import { OTHER_BANKS } from '../branches'
 import type { Visit } from '../Feature'
 import { payeesOf } from '../payees/payees'
 
-export function stubs({ bank, customer, ask, signIn }: Visit): void {
+export function stubs({ bank, customer, ask }: Visit): void {
   const payee = payeesOf(customer)[1]!
   const neighbour = bank.customer('stepup')
   const toOwn = { toIndex: 1 }
@@ -32,8 +32,4 @@ export function stubs({ bank, customer, ask, signIn }: Visit): void {
   ask('AdhocScheduledTransferPreviewService', { ...once, ...toNeighbour })
   ask('FundsTransferDoneService')
   ask('MoveMoneyLandingService')
-
-  signIn('everything')
-  ask('SelfFundsTransferPreviewService', { ...now, ...toOwn, amount: '1' })
-  ask('TransferApproversService', { ruleId: 'DIRECTOR', approvers: 'anita.rao' })
 }
