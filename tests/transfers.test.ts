@@ -3,7 +3,7 @@ import type { Call } from '../simulator/bank/adapter'
 import { adapters, type AdapterName } from '../simulator/bank/adapters'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import type { ResponseRecord } from '../src/utils/connection/messages'
-import { DAY, useApp } from './app'
+import { DAY, ifTold, useApp } from './app'
 import { page, pressBackKey } from './phone'
 import {
   authorise,
@@ -79,7 +79,7 @@ describe('a new transfer', () => {
     await authorise(PASSWORD)
     expect(await takeMessage()).toContain('Check whether')
     await tap('Confirm')
-    expect(await readResult()).toContain('The money is sent')
+    expect(await readResult()).toContain(ifTold('The money is sent'))
     expect(transfers().payments.slice(before)).toMatchObject([
       { from: { nickname: 'Harvest' }, to: { name: 'Shop' }, amount: 25050n },
     ])
@@ -122,17 +122,23 @@ describe('a new transfer', () => {
   })
 })
 
+type Answer = (call: Call) => ResponseRecord[]
+
+/** Next time, the bank answers as `change` makes it. */
+function answerOnce(adapter: AdapterName, change: (answer: Answer) => Answer): void {
+  const all = adapters as Record<AdapterName, Answer>
+  vi.spyOn(all, adapter).mockImplementationOnce(change(all[adapter]))
+}
+
+const FAULT = 'This list is being prepared.'
+/** Another record stands at its place. */
+const without =
+  (place: number) =>
+  (answer: Answer): Answer =>
+  call =>
+    answer(call).map((record, at) => (at === place ? { errorMessage: FAULT } : record))
+
 describe('a list that the bank can’t give', () => {
-  const FAULT = 'This list is being prepared.'
-
-  /** Next time, another record stands at its place. */
-  function failList(adapter: AdapterName, place: number): void {
-    const answer = adapters[adapter] as (call: Call) => ResponseRecord[]
-    vi.spyOn(adapters as Record<AdapterName, typeof answer>, adapter).mockImplementationOnce(call =>
-      answer(call).map((record, at) => (at === place ? { errorMessage: FAULT } : record)),
-    )
-  }
-
   it.each<[entry: string, adapter: AdapterName, place: number, others: string, missing: string]>([
     ['Transfers', 'MoveMoneyLandingService', 0, 'Seed Merchant', 'Bills to pay'],
     ['Transfers', 'MoveMoneyLandingService', 3, 'Bills to pay', 'Joseph'],
@@ -141,7 +147,7 @@ describe('a list that the bank can’t give', () => {
     ['Payees', 'GetPayeeListService', 1, 'Amma', 'IMPS'],
   ])('leaves “%s” with the others (%s, %s)', async (entry, adapter, place, others, missing) => {
     await app.signIn()
-    failList(adapter, place)
+    answerOnce(adapter, without(place))
     await chooseInMenu(entry)
     expect(await takeMessage()).toBe(FAULT)
     await sees('Some of this page could not be loaded.')
@@ -154,7 +160,44 @@ describe('a list that the bank can’t give', () => {
   })
 })
 
+it('goes by whatever network the bank names', async () => {
+  await app.signIn()
+  answerOnce(
+    'FundsTransferInitService',
+    answer => call => JSON.parse(JSON.stringify(answer(call)).replaceAll('NFT', 'RTG')) as ResponseRecord[],
+  )
+  await beginTransfer('NEFT', '502001183340 (Shop)', 'Amma - 30771204558', '120')
+  await fillIn({ When: 'Now' })
+  answerOnce('BeneficiaryTransferPreviewService', answer => call => {
+    expect(call.fields.networkId).toBe('RTG')
+    return answer({ ...call, fields: { ...call.fields, networkId: 'NFT' } })
+  })
+  await tap('Pay')
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('The money is sent')
+  expect(lastPayment()).toMatchObject({ to: { name: 'Amma' }, amount: 12000n })
+})
+
 describe('from the list of whom to pay', () => {
+  it('a payee is paid on a day without frequencies, rules for holidays and addresses', async () => {
+    await app.signIn()
+    await chooseInMenu('Schedule a transfer')
+    answerOnce('BeneficiaryTransferInitService', answer => call => {
+      const [offer] = answer(call)
+      return [{ ...offer, frequencyType: [], holidayList: undefined }, { errorMessage: FAULT }]
+    })
+    await tapRow('Amma')
+    expect(await takeMessage()).toBe(FAULT)
+    await fillIn({ Amount: '1500', Date: DAY, 'Transfer type': 'NEFT' })
+    await tap('Schedule the transfer')
+    await authorise(PASSWORD)
+    expect(await readResult()).toContain('The transfer is scheduled for')
+    expect(transfers().scheduled.at(-1)).toMatchObject({
+      to: { name: 'Amma' },
+      schedule: { frequency: 'O' },
+    })
+  })
+
   it.each([
     ['a payee', ['Amma'], 'Amma'],
     ['an own account', ['My accounts', 'Household'], 'Household'],
@@ -172,7 +215,7 @@ describe('from the list of whom to pay', () => {
     })
     await tap('Schedule the transfer')
     await authorise(PASSWORD)
-    expect(await readResult()).toContain('The transfer is scheduled from')
+    expect(await readResult()).toContain(ifTold('The transfer is scheduled from'))
     expect(transfers().scheduled.at(-1)).toMatchObject({ to: { name }, schedule: { payments: 6 } })
     expect(lastPayment()).toBe(before)
   })
@@ -213,7 +256,7 @@ describe('from the list of whom to pay', () => {
   })
 
   it('somebody who is not in it is paid instead of the payee who was chosen first', async () => {
-    await app.signIn()
+    await app.signIn('everything')
     await chooseInMenu('Schedule a transfer')
     await tapRow('Joseph')
     await tap('Pay somebody else')
@@ -223,6 +266,7 @@ describe('from the list of whom to pay', () => {
       'Account number': '99001122',
       'Account type': 'Savings account',
       'Transfer type': 'NEFT',
+      Currency: 'USD',
     })
     await tap('Find the IFSC')
     await tapRow('Sundel Bank')
@@ -232,13 +276,14 @@ describe('from the list of whom to pay', () => {
     await field('Account type').waitFor()
     expect([await valueOf('Account number'), await valueOf('Transfer type')]).toEqual(['99001122', 'NFT'])
     await tap('Continue')
-    await fillIn({ Amount: '99' })
+    await fillIn({ Amount: '9' })
     await tap('Pay')
+    await sees('1 USD = 83.10 INR')
     await authorise(CODE)
     expect(await readResult()).toContain('The money is sent')
     expect(lastPayment()).toMatchObject({
       to: { name: 'Ravi Kumar', accountNumber: '99001122' },
-      amount: 9900n,
+      amount: 74790n,
     })
   })
 })

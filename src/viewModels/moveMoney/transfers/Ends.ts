@@ -1,4 +1,10 @@
-import { accountAt, accountName, isSameIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import {
+  accountAt,
+  accountName,
+  isSameIndex,
+  withNickname,
+  type OwnAccount,
+} from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { joined } from '@/utils/format/names'
@@ -13,7 +19,7 @@ export type Destination = Partial<Beneficiary & OwnAccount & BeneficiaryDetails>
 /** Who has no nick name goes by another name, or by the number of the account. */
 export const destinationName = (to: Destination = {}): string =>
   [
-    to.accountNumber,
+    to.accountNumber && withNickname(to.accountNumber, to.accountNickName ?? ''),
     to.accountNickName,
     to.beneficiaryNickName,
     to.beneficaryNickName,

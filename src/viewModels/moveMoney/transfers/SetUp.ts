@@ -18,7 +18,8 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
     const { common, moveMoney } = this
     const [first, second] = read([transferOffer], records)
     if (!first) return
-    if (tellsOfError(first)) {
+    // When only the payee's addresses are missing, the first record tells of it beside the accounts.
+    if (tellsOfError(first) && !first.fromAccountsList) {
       // The IFSC that was to be checked has no bank.
       if (!first.bankDetails && common.bankName[0]) common.bankName[0].bankName = ''
     } else if (first.bankDetails) {
