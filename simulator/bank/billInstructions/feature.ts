@@ -27,6 +27,7 @@ export const billInstructions = {
     BillInstructionDeletionSubmitService: authorises('billInstructionDeletion'),
   },
   catchUp: followInstructions,
+  optionalMembers: ['BILLER_NICK_NAME'],
 
   stubs({ customer, ask }) {
     const accountNumber = customer.accounts[0]!.number

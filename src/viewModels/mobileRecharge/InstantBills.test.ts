@@ -81,3 +81,9 @@ it.each([
   expect(SHOWN.filter(name => mobileRecharge[name])).toEqual(shown)
   expect(mobileRecharge).toMatchObject(values)
 })
+
+it('pays what the bill comes to where the bank doesn’t say whether it can be changed', () => {
+  mobileRecharge.amtEntered = ''
+  mobileRecharge.BillPaymentContinueSuccessResponse({ bill_amount: 'INR|1,250.00' })
+  expect([mobileRecharge.showpartialpay, mobileRecharge.amtEntered]).toEqual([false, '1,250.00'])
+})

@@ -1,5 +1,6 @@
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { meaningOf } from '@/utils/format/codes'
 import { isValidDate, readDate } from '@/utils/format/dates'
 import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
@@ -57,7 +58,12 @@ export class KnownInstructions extends subject({
   takeDetails(reply: EngineReply): void {
     const details = firstOf(reply, maybe(instruction))
     if (!details) return
-    this.selectedStandInstDetails = details
+    this.selectedStandInstDetails = withKnown(details, {
+      Category: this.CATEGORY,
+      Biller: this.BILLER_NAME,
+      BILLER_NICK_NAME: this.BILLER_NICK_NAME,
+      InstructionType: this.SI_TYPE,
+    })
     this.takeLists(reply)
     this.customFields = []
     this.customFieldValues = []
@@ -89,6 +95,13 @@ export class KnownInstructions extends subject({
       this.autopayDay = details.AUTOPAY_DAY
       this.maxBillAmt = amountIn(details.MAX_BILL_AMT)
     }
+  }
+
+  /** Offers what can be chosen instead. What isn't on offer any more, or is written otherwise there, is chosen anew. */
+  offerChange(reply: EngineReply): void {
+    this.takeLists(reply)
+    if (!this.accounts.some(({ accountNumber }) => accountNumber === this.accountNumber)) this.accountNumber = ''
+    if (meaningOf(this.bbpsAutoPayDayList, this.autopayDay) === undefined) this.autopayDay = ''
   }
 
   updateStandingInstruction(change: 'delete' | 'modify'): void {

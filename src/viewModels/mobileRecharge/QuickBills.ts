@@ -23,8 +23,8 @@ import { Payments } from './Payments'
 const lists = () => ({
   categoryList: [] as NonNullable<Categories['categoryList']>,
   billerList: [] as NetworkBiller[],
-  /** Those of them whom the customer has paid lately. */
-  recentBillerList: [] as NetworkBiller[],
+  /** Those of them whom the customer has paid lately, as far as the bank tells. */
+  recentBillerList: later<NetworkBiller[]>(),
   /** The billers of the chosen category lie over the categories. */
   isBillerSheetOpen: false,
 })

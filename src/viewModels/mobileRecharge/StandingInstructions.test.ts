@@ -83,6 +83,10 @@ it('names the day of a new instruction by its text, and of one that is there by 
   BbpsSI.takeDetails({ responsesList: [{ ...AUTOPAY, AUTOPAY_DAY: 'D7' }, {}, days] })
   BbpsSI.setSIDetails()
   expect([BbpsSI.autopayDay, BbpsSI.dayMember, BbpsSI.dayName]).toEqual(['D7', 'Content', '7th'])
+
+  // An account that is masked in one of the two replies could be another one.
+  BbpsSI.offerChange({ responsesList: [{ account: [{ accountNumber: 'XXXX3340' }] }] })
+  expect([BbpsSI.autopayDay, BbpsSI.accountNumber]).toEqual(['D7', ''])
 })
 
 it('lets nobody leave the form while its lists and the bill are fetched', () => {

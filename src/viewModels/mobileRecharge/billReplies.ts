@@ -12,8 +12,8 @@ export type Categories = Read<typeof categories>
 const networkBiller = { billerNumber: needed(''), billerName: '', billerLogo: '' }
 export const billers = {
   billerList: [networkBiller],
-  /** Those of them whom the customer has paid lately. */
-  recentBillerList: [networkBiller],
+  /** Those of them whom the customer has paid lately. Not every bank tells them. */
+  recentBillerList: maybe([networkBiller]),
 }
 export type NetworkBillers = Read<typeof billers>
 export type NetworkBiller = NetworkBillers['billerList'][number]
