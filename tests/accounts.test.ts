@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import { book } from '../simulator/bank/ledger'
 import { paise } from '../simulator/bank/money'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { inApp } from './inside'
 import { page } from './phone'
 import {
@@ -190,7 +190,7 @@ it('opens the older search with an account chosen, and leads on to its transacti
   await sees('Household')
   await sees('73,400.00')
   await tap('Details')
-  expect(await readRows()).toMatchObject({ Status: 'Active' })
+  expect(await readRows()).toMatchObject(ifTold({ Status: 'Active' }))
   await open()
   await submit()
   await sees('Krishna Stores')

@@ -71,7 +71,7 @@ it('deposits a photographed cheque once, whatever becomes of the replies', async
   expect(await takeMessage()).toContain('Check whether')
   await tap('Confirm')
   expect(await takeMessage()).toBe('Cheque Deposited Succesful')
-  expect(await readPage()).toMatch(/Harvest\)\s+11-03-2025\s+INR 1,250.50\s+Pending/)
+  expect(await readPage()).toMatch(/501004475538\s+11-03-2025\s+INR 1,250.50\s+Pending/)
   expect(app.books('Harvest').booked).toEqual([])
 
   passNight()
@@ -89,7 +89,7 @@ it('deposits a photographed cheque once, whatever becomes of the replies', async
   expect(await takeMessage()).toContain('sent this picture before')
   await tap('Back')
   await seesHeading('Cheque deposit')
-  await tapRow('Household')
+  await tapRow('501004471926')
   expect(await readRows()).toMatchObject({ 'Reference number': 'CHQ310043', Amount: 'INR 70.00' })
   passNight()
   await tap('OK')

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import { requestsOf } from '../simulator/bank/requests/requests'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import {
   authorise,
   button,
@@ -23,7 +23,7 @@ import {
 
 const app = useApp()
 
-const ACCOUNT = { Account: '501004471926 (Household)', 'What is it?': 'A complaint' }
+const ACCOUNT = { Account: '501004471926', 'What is it?': 'A complaint' }
 const NO_CASH = 'My account was debited, but no cash came'
 /** What no text may do to a page. */
 const REMARKS = '<b onclick="x">500 & more</b>\nAt the bus stand'
@@ -91,9 +91,10 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   expect(await readList()).toEqual([reference])
   await fillIn({ Search: reference.slice(2).toLowerCase() })
   await tapRow(reference)
-  const { Status: status, "The bank's answer": answer, Remarks: remarks } = await readRows()
-  expect([status, remarks]).toEqual(['Completed', REMARKS])
+  const { answer = '' } = raised!
   expect(answer).toContain('+91 9447004231')
+  const told = ifTold({ Status: 'Completed', "The bank's answer": answer, Remarks: REMARKS })
+  expect(await readRows()).toMatchObject(told)
   await tap('Close')
 
   await tap('Back')
@@ -101,7 +102,7 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   await tapRow('Track a request')
   await fillIn({ 'Reference number': reference })
   await submit()
-  await sees(`${reference} - ${description}: ${status}`)
+  await sees(`${reference} - ${description}: Completed`)
   expect(await readPage()).toContain(answer)
   await tap('Done')
   await seesHeading('Complaints')
@@ -111,7 +112,7 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   await fillIn({ 'Reference number': reference })
   await submit()
   expect(await readList()).toEqual([`${reference} - ${description}`])
-  await sees(status!)
+  await sees('Completed')
 })
 
 it('offers nothing that belongs to another choice, and takes back a choice whose list is missing', async () => {
@@ -123,7 +124,7 @@ it('offers nothing that belongs to another choice, and takes back a choice whose
   app.bank.challengeNext('ComplaintAccountsService', 'SMS_OTP')
   await tapRow('Raise a complaint')
   await authorise(CODE)
-  await fillIn({ Account: '502007754002 (Wages)' })
+  await fillIn({ Account: '502007754002' })
   for (const failure of ['dropped', 'unknownMembers', 'businessError'] as const) {
     app.bank.failNext('ComplaintCategoriesService', failure)
     await fillIn({ 'What is it?': 'A service that I need' })

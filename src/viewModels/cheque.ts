@@ -1,6 +1,6 @@
 import { bridgeExec, isApple, openCamera, readAnswer } from '@/plugins/native'
 import type { ChequeImages, ChequeLabels, RecordOrText } from '@/plugins/native'
-import { ownAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, nameOfNumber, ownAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, read, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
@@ -176,6 +176,13 @@ export class Cheque extends withValues(values) {
 
   finalResponse(reply: EngineReply): void {
     this.finalCheque = firstOf(reply, maybe(confirmation)) ?? this.finalCheque
+  }
+
+  /** The account that the cheque is paid into, as the customer knows it. */
+  get paidInto(): string {
+    const accounts = this.accounts ?? []
+    const chosen = accountAt(accounts, this.chequeData.account)?.accountNumber ?? ''
+    return nameOfNumber(accounts, this.finalCheque?.accountNumber || chosen)
   }
 
   /** The bank is asked to carry the deposit out. */

@@ -11,7 +11,7 @@ import { currenciesOf } from '../branches'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import type { Feature } from '../Feature'
-import { accountName, accountOf, ownAccounts } from '../ledger'
+import { accountOf, ownAccounts } from '../ledger'
 import { amountText } from '../money'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
@@ -22,7 +22,7 @@ const listOf = (customer: Customer): Sent<DepositList> => ({
     .toReversed()
     .map(({ reference, at, account, entered, currency, status }) => ({
       index: reference,
-      userAccountNumber: accountName(account),
+      userAccountNumber: account.number,
       userEnteredAmount: `${amountText(entered)} ${currency}`,
       checkSubmitDate: dateText(customer, at),
       checkTransStatus: status,
@@ -53,7 +53,7 @@ function askToDeposit(call: Call): ResponseRecord[] {
     throw new Refusal('You have sent this picture before. Its cheque is in your list of deposits.')
   }
   const understood: Sent<ChequeConfirmation> = {
-    accountNumber: accountName(account),
+    accountNumber: account.number,
     amountEntered: amountText(entered),
     txnCurrency: currency,
   }
@@ -86,7 +86,7 @@ function details({ session: { customer }, fields }: Call): Sent<DepositDetails>[
       checkTransID: reference,
       checkSubmitDate: dateText(customer, at),
       checkAmount: amountText(amount),
-      userAccountNumber: accountName(account),
+      userAccountNumber: account.number,
     },
   ]
 }
@@ -100,6 +100,7 @@ export const chequeDeposits = {
     ChequeDepositDetailsService: details,
   },
   accessCodes: ['CHEQUEDEPOSIT'],
+  optionalMembers: ['accountBalance'],
   samples: sampleDeposits,
   catchUp: workOffDeposits,
   stubs({ customer, ask }) {

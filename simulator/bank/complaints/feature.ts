@@ -6,7 +6,7 @@ import type {
 } from '../../../src/viewModels/services/complaintReplies'
 import type { Call } from '../adapter'
 import type { Feature } from '../Feature'
-import { accountName, accountsOf } from '../ledger'
+import { accountsOf } from '../ledger'
 import type { Sent } from '../sparse'
 import { branches, branchWith, states } from './branches'
 import { listComplaints, raiseComplaint } from './complaints'
@@ -15,7 +15,7 @@ import { readTopic } from './topics'
 const listAccounts = ({ session }: Call): Sent<ComplaintAccounts>[] => [
   {
     accountList: accountsOf(session.customer, 'OPR').map(account => ({
-      accountNumber: accountName(account),
+      accountNumber: account.number,
       accountNumberValue: account.number,
       accountNickName: account.nickname,
     })),
@@ -42,6 +42,18 @@ export const complaints = {
     ComplaintSubmitService: raiseComplaint,
     ComplaintHistoryService: listComplaints,
   },
+  optionalMembers: [
+    'status',
+    'answer',
+    'requestType',
+    'category',
+    'categoryType',
+    'categorySubType',
+    'mobileNumber',
+    'email',
+    'branch',
+    'remarks',
+  ],
   stubs({ ask }) {
     const first = (adapter: Parameters<typeof ask>[0], list: string, fields: object) => {
       const [record] = ask(adapter, fields)
