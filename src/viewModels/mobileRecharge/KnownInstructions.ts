@@ -100,7 +100,8 @@ export class KnownInstructions extends subject({
   /** Offers what can be chosen instead. What isn't on offer any more, or is written otherwise there, is chosen anew. */
   offerChange(reply: EngineReply): void {
     this.takeLists(reply)
-    if (!this.accounts.some(({ accountNumber }) => accountNumber === this.accountNumber)) this.accountNumber = ''
+    if (!this.accounts.some(({ accountNumber }) => accountNumber === this.accountNumber))
+      this.accountNumber = ''
     if (meaningOf(this.bbpsAutoPayDayList, this.autopayDay) === undefined) this.autopayDay = ''
   }
 

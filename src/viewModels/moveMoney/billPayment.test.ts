@@ -96,6 +96,16 @@ describe('whose bill is paid', () => {
     expect(pay()).toBeUndefined()
   })
 
+  it.each([() => choose(5), () => openDetails(5)])(
+    'is known where the bank doesn’t repeat the list: %#',
+    begin => {
+      begin()
+      const { billerList: _, ...accounts } = offer()
+      bills.initSchedulePayPage([accounts])
+      expect(pay()).toMatchObject({ toIndex: '5', fromIndex: '4' })
+    },
+  )
+
   it('is the customer’s choice after a push message that has led nowhere', () => {
     notify('Water')
     choose(7)

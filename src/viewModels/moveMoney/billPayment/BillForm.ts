@@ -99,7 +99,9 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
       }
       return
     }
-    this.billerList = offer.billerList
+    // Not every bank repeats the list from which the biller was chosen.
+    this.billerList =
+      offer.billerList.length || !this.selectedBiller ? offer.billerList : [this.selectedBiller]
     common.toIndex = this.getSelectedToIndex() ?? ''
     common.toAccountString = common.toIndex && billerTitle(this.selectedBiller)
     if (this.selectedBiller && !common.toIndex)
