@@ -197,12 +197,15 @@ describe('a transfer to somebody who was chosen before', () => {
     expect(submit()).toBeUndefined()
   })
 
-  it('stops when the index has come to stand for another payee', () => {
+  it('stops when the index has come to stand for another payee, and not when the payees are listed no more', () => {
     moveMoney.beginTransfer(BeneficiaryTransfer)
     transfers.selectedBeneficiary = payee(7)
     transfers.initSchedulePayPage([offer(), { notificationDetailsList: [] }])
     Object.assign(common, { toIndex: '1', displayAmt: '5', currency: 'INR' })
     expect(submit()).toBeUndefined()
+    transfers.initSchedulePayPage([{ ...offer(), beneficiaryList: undefined }])
+    Object.assign(common, { toIndex: '7', displayAmt: '5', currency: 'INR' })
+    expect(submit()).toMatchObject({ toIndex: '7', toName: 'payee 7' })
   })
 
   it('is not paid from the own account that it goes to, and is confirmed as one between own accounts', () => {

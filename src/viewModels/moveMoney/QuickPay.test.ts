@@ -89,22 +89,25 @@ describe('the bank of an IFSC', () => {
     expect(moveMoney.common.bankName).toMatchObject([{ bankValue: 'SNDL0004520' }])
   })
 
-  it('must be known before anything is sent', async () => {
-    const raise = vi.spyOn(context.services.ActionProcessor, 'setEvent')
-    const send = vi.fn()
-    moveMoney.beginQuickPay(OFFER)
-    raise.mockRejectedValueOnce(undefined).mockResolvedValueOnce(answer())
-    moveMoney.common.bankIdentifier = 'KVRN0009999'
-    await moveMoney.submitByIfsc(send)
-    expect(told()).toBeUndefined()
-    await moveMoney.submitByIfsc(send)
-    expect(told()).toContain('No bank has this IFSC')
-    expect(send).not.toHaveBeenCalled()
-    raise.mockResolvedValueOnce(answer('KVRN0001207'))
-    moveMoney.common.bankIdentifier = 'KVRN0001207'
-    await moveMoney.submitByIfsc(send)
-    expect(send).toHaveBeenCalledOnce()
-  })
+  it.each([answer(), { responsesList: [{}] }])(
+    'must be known before anything is sent (%j)',
+    async nothing => {
+      const raise = vi.spyOn(context.services.ActionProcessor, 'setEvent')
+      const send = vi.fn()
+      moveMoney.beginQuickPay(OFFER)
+      raise.mockRejectedValueOnce(undefined).mockResolvedValueOnce(nothing)
+      moveMoney.common.bankIdentifier = 'KVRN0009999'
+      await moveMoney.submitByIfsc(send)
+      expect(told()).toBeUndefined()
+      await moveMoney.submitByIfsc(send)
+      expect(told()).toContain('No bank has this IFSC')
+      expect(send).not.toHaveBeenCalled()
+      raise.mockResolvedValueOnce(answer('KVRN0001207'))
+      moveMoney.common.bankIdentifier = 'KVRN0001207'
+      await moveMoney.submitByIfsc(send)
+      expect(send).toHaveBeenCalledOnce()
+    },
+  )
 })
 
 it('compares an amount with the balance that is shown', () => {
@@ -196,6 +199,26 @@ describe('a payment by IMPS', () => {
     adhoc.initAuthPage(record)
     const { authAccountNo, authMobiRCode, authAmount, authReference } = adhoc
     expect([authAccountNo, authMobiRCode, authAmount, authReference]).toEqual(shown)
+  })
+
+  it('is confirmed as it was entered where the bank says nothing else', () => {
+    const adhoc = begin()
+    adhoc.transferType = 'MER'
+    const entries = { merValue: '92', merMobileNo: '94', merReference: '7', merAMTEntered: '1,000.00' }
+    Object.assign(adhoc, entries, { merIsSetPayee: true, merNickName: 'Boatyard' })
+    adhoc.getNextEvent()
+    adhoc.initAuthPage({ auth: 'SMS OTP', beneficiaryMMID: '92', beneficiaryMobileNo: '0094' })
+    const shown = {
+      authAccountNo: '92',
+      authMobiRCode: '0094',
+      authAmount: '1000',
+      authReference: '7',
+      authFromAccount: 'account 7',
+      authNickName: 'Boatyard',
+    }
+    expect(adhoc).toMatchObject({ ...shown, authType: 'SMS OTP' })
+    adhoc.initSuccessPage({ beneficiaryMMID: '92', successMessage: 'Sent' })
+    expect(adhoc).toMatchObject({ ...shown, successMessage: 'Sent' })
   })
 
   it('leaves nothing in the form once it is made', () => {

@@ -1,5 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
 import type { ProcessedMoney } from '@/utils/format/amounts'
 import { IFSC_LENGTH } from '../payee/BeneficiaryForm'
 import { subject } from '../subjects'
@@ -117,12 +118,13 @@ export class QuickPay extends subject({ values }) {
     const reply = await services.ActionProcessor.setEvent('onValidateIFSC').catch(() => undefined)
     // Another code has been typed meanwhile, and has its own answer.
     if (common.bankIdentifier !== code) return
-    if (!firstOf(reply, transferOffer).bankDetails) {
+    if (!reply || tellsOfError(reply.responsesList?.[0])) {
       // There was no answer, as the customer has been told. The same code can be asked about again.
       this.ifscCheck = undefined
       return
     }
-    transfers.initSchedulePayPage(reply?.responsesList)
+    // For a code that it doesn't know, a bank may leave out the list.
+    if (firstOf(reply, transferOffer).bankDetails) transfers.initSchedulePayPage(reply.responsesList)
     if (!common.bankName[0]) root.pageErrorArr['moveMoney.common.bankIdentifier'] = 'notValid'
   }
 }

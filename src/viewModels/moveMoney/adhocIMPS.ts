@@ -19,6 +19,13 @@ const SENT = {
   MER: { authAccountNo: 'beneficiaryMMID', authMobiRCode: 'beneficiaryMobileNo', authAmount: 'entryAmount' },
 } as const
 
+/** Where the form has it. */
+const ENTERED = {
+  IFSC: { authAccountNo: 'ifscAccountNo', authMobiRCode: 'ifscCode' },
+  MMID: { authAccountNo: 'mmidValue', authMobiRCode: 'mmidMobileNo' },
+  MER: { authAccountNo: 'merValue', authMobiRCode: 'merMobileNo' },
+} as const
+
 const noEntries = () => ({
   ifscAccountNo: '',
   ifscCode: '',
@@ -142,7 +149,7 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
     const amount = shortestAmount(services.CurrencyConfigProcessor.unFormatAmount(entered, 'INR'))
     this[`${prefix}AMTEntered`] = amount || entered
     root.resetAuthorisation()
-    this.clearAuthDSuccessPageData()
+    this.confirmEntries()
     const { send, sendAndSave } = EVENTS[this.transferType]
     return this.setPayee(this[`${prefix}IsSetPayee`]) ? sendAndSave : send
   }
@@ -175,15 +182,28 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
     const names = SENT[this.transferType]
     const account = payment[names.authAccountNo]
     if (account === undefined || tellsOfError(record)) return false
-    this.clearAuthDSuccessPageData()
     this.authAccountNo = account
-    this.authMobiRCode = payment[names.authMobiRCode]
-    this.authAmount = payment[names.authAmount]
-    if (this.transferType === 'MER') this.authReference = payment.merchantReferenceNo
-    this.authFromAccount = payment.fromAccount
-    this.authSetPAyee = payment.savePayee
-    this.authNickName = payment.bnfNickname
+    this.authMobiRCode = payment[names.authMobiRCode] || this.authMobiRCode
+    this.authAmount = payment[names.authAmount] || this.authAmount
+    this.authReference = payment.merchantReferenceNo || this.authReference
+    this.authFromAccount = payment.fromAccount || this.authFromAccount
+    this.authSetPAyee = payment.savePayee || this.authSetPAyee
+    this.authNickName = payment.bnfNickname || this.authNickName
     this.authType = payment.auth
     return true
+  }
+
+  /** What the bank doesn't say of the payment is as it was entered. */
+  private confirmEntries(): void {
+    const prefix = PREFIXES[this.transferType]
+    const { authAccountNo, authMobiRCode } = ENTERED[this.transferType]
+    const isPayer = ({ index }: ImpsAccount) => isSameIndex(index, this[`${prefix}FromAccountSelected`])
+    this.clearAuthDSuccessPageData()
+    this.authAccountNo = this[authAccountNo]
+    this.authMobiRCode = this[authMobiRCode]
+    this.authAmount = this[`${prefix}AMTEntered`]
+    this.authReference = this.merReference
+    this.authFromAccount = this[`${prefix}FromAccounts`].find(isPayer)?.accountNumber ?? ''
+    this.authNickName = this[`${prefix}NickName`]
   }
 }

@@ -88,8 +88,14 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
     if (this.isBill) return this.moveMoney.billPayment.findBiller()
     if (this.is('AdhocTransfer')) return true
     if (this.is('None')) return common.networkId === 'XFR' ? this.getSelfDetails() : this.getDetails()
-    const chosen = this.selectedBeneficiary ?? {}
-    common.toName = destinationName(chosen)
-    return isSameIndex(this.is('SFT') ? chosen.accountIndex : this.getSelectedToIndex(), common.toIndex)
+    common.toName = destinationName(this.selectedBeneficiary)
+    return isSameIndex(this.chosenIndex(), common.toIndex)
+  }
+
+  /** The index by which the last reply knows who was chosen. One that doesn't list the payees again changes nothing. */
+  private chosenIndex() {
+    const { accountIndex, beneficiaryIndex } = this.selectedBeneficiary ?? {}
+    if (this.is('SFT')) return accountIndex
+    return this.beneficiaryList.length ? this.getSelectedToIndex() : beneficiaryIndex
   }
 }
