@@ -135,6 +135,28 @@ describe('with a password', () => {
     expect(await takeMessage()).toContain('sign in again')
   })
 
+  it('a finger gets the place of another phone, where the customer uses as many as the bank allows', async () => {
+    const phones = devicesOf(app.customer('twins'))
+    phones.push(...['Old', 'Work', 'Tablet'].map(name => ({ deviceName: name, clientId: name })))
+    await app.signIn('twins', '?phone=ios')
+    await setUpFinger()
+    expect(await takeMessage()).toContain('already use 3 phones')
+    await tap('Activated phones')
+    await field('Work').check()
+    await submit()
+    await readResult()
+    await tap('OK')
+    await openInProfile('Fingerprint sign-in')
+    await field(SWITCH).click()
+    await setUpFinger()
+    expect(await readResult()).toContain('fingerprint now signs you in')
+    expect(phones.map(({ deviceName }) => deviceName)).toEqual([
+      'Old',
+      'Tablet',
+      expect.stringContaining('iOS'),
+    ])
+  })
+
   it.each(['', '?phone=android'])(
     'nothing of it shows elsewhere, nor does the password stay (%s)',
     async phone => {

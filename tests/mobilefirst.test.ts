@@ -14,6 +14,7 @@ import {
   signOut,
   takeMessage,
   tap,
+  tapRow,
 } from './words'
 
 const app = useApp()
@@ -73,6 +74,12 @@ describe('signing in through the realm', () => {
     await page.locator('input').first().pressSequentially('123456')
     await page.keyboard.press('Enter')
     await dashboard()
+  })
+
+  it('offers the profiles that are linked', async () => {
+    await app.signIn('linked', HOST)
+    await tapRow('Green Valley Dairy')
+    await sees('Operations')
   })
 
   it('waits for a realm that is slower than the customer', async () => {

@@ -22,7 +22,7 @@ export const activation = {
     ChangeMpinSubmitService: changeMpin,
   },
   // A customer who gives up a phone here may know it by its name alone.
-  optionalMembers: ['deviceId', 'asksForMpin', 'maxMpinHistory'],
+  optionalMembers: ['deviceId', 'maxMpinHistory', 'custId'],
   customers,
 
   samples(bank) {

@@ -78,5 +78,7 @@ export const registration = {
     RegistrationActivationService: { open: call => [offerLicence(call, completeRegistration(call))] },
   },
 
+  optionalMembers: ['custId'],
+
   stubs,
 } satisfies Feature

@@ -79,9 +79,8 @@ it.each([
   expect(messages()).toEqual(message ? [expect.stringContaining(message)] : [])
 })
 
-const LICENCE = [
-  { License: [{ userId: 'ada', clientId: 'C-1', seed: '7' }], mpinRules: [{ maxMpinHistory: 3 }] },
-]
+/** Its rules name no number of old MPINs: only a 0 would switch the history off. */
+const LICENCE = [{ License: [{ userId: 'ada', clientId: 'C-1', seed: '7' }], mpinRules: [{ minLength: 4 }] }]
 const typed = (userMPIN: string) => ({ userMPIN, confirmMPIN: userMPIN, deviceName: 'My_phone' })
 
 it('binds the phone to the user of the licence, and takes the MPIN for used once the bank knows', async () => {
@@ -110,7 +109,7 @@ it('binds the phone to the user of the licence, and takes the MPIN for used once
   expect(Object.keys((await stored())[0] as object)).toEqual(['ADA'])
   Object.assign(model, typed('2580'))
   await model.activeUser()
-  expect(messages()).toEqual([expect.stringContaining('last 3 MPINs')])
+  expect(messages()).toEqual([expect.stringContaining('used this MPIN before')])
   expect(asked).toHaveLength(2)
 
   await model.askForUser('100065014')

@@ -31,7 +31,13 @@ it('remembers the customer as the sign-in reply names her', async () => {
 
 it.each([
   ['another reply', { message: 'Done' }, '48,250.75'],
+  [
+    'a list of deposits to choose from',
+    { depositAccountsList: [{ accountId: '1', balance: '1.00 INR' }] },
+    '48,250.75',
+  ],
   ['a refresh', record({ lastLogin: 'now', operativeAccountsList: [] }), '2,03,195.00'],
+  ['a refresh of one list', { operativeAccountsList: [{ accountIndex: 0, balance: '7.50 INR' }] }, '7.50'],
 ])('keeps the customer and her last sign-in when %s leads home', async (_case, arriving, balance) => {
   const { find } = await openPage(
     RetailUserDashboardPage,
@@ -40,6 +46,12 @@ it.each([
   )
   expect(find('.greeting')?.textContent).toMatch(/Meera Pillai.*yesterday/)
   expect(find('.carousel')?.textContent).toContain(balance)
+  expect(find('.features')?.textContent).toContain('Transfers')
+})
+
+it('opens for a customer of whom the bank tells next to nothing', async () => {
+  const { find } = await open({ responsesList: [{ customerName: 'Meera Pillai' }] })
+  expect(find('h5')?.textContent).toContain('Meera Pillai')
 })
 
 it.each([
