@@ -32,6 +32,28 @@ it.each([
   expect(payee.beneficiaryAuthDetails.beneficiaryNickName).toBe(nickName)
 })
 
+it('lists the payees in whichever record they come, and knows whom it opens before the bank tells more', async () => {
+  const beneficiaryList = {
+    beneficiaryIndex: 0,
+    beneficiaryNickname: 'Amma|INR',
+    beneficiaryAccountNumber: 30771,
+  }
+  const { root, events, tap } = await openPage(ListPage, undefined, {
+    responsesList: [{ billersList: [] }, { beneficiaryList }],
+  })
+  await tap('Amma')
+  expect(events).toEqual(['onBeneficiaryListClick'])
+  root.payee.getPayeeInitForBeneficiaryDetails([{ beneficiaryDetails: { beneficaryName: 'Lakshmi Pillai' } }])
+  expect(root.payee).toMatchObject({
+    selectedPayeeIndex: '0',
+    beneficiaryDetails: {
+      beneficaryName: 'Lakshmi Pillai',
+      beneficaryNickName: 'Amma',
+      beneficaryAccountNo: '30771',
+    },
+  })
+})
+
 it('offers no transfer between own accounts, and keeps the last lists that came', () => {
   const networkType = ['NFT', 'xfr'].map(code => ({ networkTypeCode: code, networkTypeDesc: code }))
   payee.getPayeeInitForBankType([{ currencyList: [], networkType }])

@@ -12,7 +12,7 @@ const listedBeneficiary = {
   networkID: '',
 }
 export type ListedBeneficiary = Read<typeof listedBeneficiary>
-/** Billers and beneficiaries stand in the first record of the reply, IMPS payees in the second. */
+/** The lists may stand in one record of the reply, or in several. */
 export const payeeListRecord = {
   billersList: [listedBiller],
   beneficiaryList: [listedBeneficiary],
