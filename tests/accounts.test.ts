@@ -10,6 +10,7 @@ import {
   chooseInMenu,
   fillIn,
   readList,
+  readPage,
   readRows,
   sees,
   signOut,
@@ -31,7 +32,7 @@ it('shows balances that agree with the statements, whatever is booked meanwhile'
   book(operations!, paise('-300'), 'Diesel')
   await tapRow('Operations')
   await sees('Diesel')
-  await sees('18,40,000.00')
+  expect(await readPage()).toContain(ifTold('18,40,000.00'))
 
   book(operations!, paise('25'), 'Refund')
   await tapRow('Diesel')

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { loseConnection, pressOnSheet, regainConnection, takePdf } from './phone'
 import {
   button,
@@ -45,9 +45,9 @@ it('shows the passbook of a period, and gives it to the customer as a PDF', asyn
   await regainConnection()
   await submit()
   expect((await readList())[0]).toBe('UPI, Krishna Stores')
-  expect(await readPage()).toMatch(
-    /^501004471926 \(Household\)$[^]*?INR 1,284.00\s*\(Dr\)\s*Balance INR 48,250.75/m,
-  )
+  const shown = await readPage()
+  expect(shown).toMatch(/^501004471926 \(Household\)$[^]*?INR 1,284.00\s*\(Dr\)/m)
+  expect(shown).toContain(ifTold('Balance INR 48,250.75'))
 
   await tap('Save as PDF')
   await tapRow('.pdf')

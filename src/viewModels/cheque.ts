@@ -6,6 +6,7 @@ import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { decimalPlacesOf, isBlank, type Amount } from '@/utils/format/amounts'
 import { displayDate } from '@/utils/format/dates'
+import { tellWithoutAccounts } from './forms'
 import { withValues } from './ViewModel'
 
 const deposited = {
@@ -126,6 +127,7 @@ export class Cheque extends withValues(values) {
     if (!this.isBack) {
       const { accountsList, currencyList } = read(depositOffer, record)
       Object.assign(this, { accounts: accountsList, currencyList })
+      tellWithoutAccounts(this.context, accountsList)
       const [first] = accountsList
       Object.assign(chequeData, {
         account: first ? String(first.accountIndex) : null,

@@ -83,3 +83,8 @@ export function checkPeriod(
   root.showErrorPopup(days < 0 ? root.appLiterals.APP.GENERIC_ERRORS.FROM_DATE_GREATER_TO_DATE : tooLong)
   return false
 }
+
+/** An empty drop-down doesn't say why it is empty. */
+export function tellWithoutAccounts({ root }: ViewModelContext, accounts: readonly unknown[]): void {
+  if (!accounts.length) root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.NO_ACOOUNTS)
+}

@@ -18,7 +18,7 @@ export const accounts = {
     ShareMMIDService: shareMmid,
     CancelMMIDService: cancelMmid,
   },
-  optionalMembers: ['accountStatus', 'mmidGenerated'],
+  optionalMembers: ['balance', 'accountStatus', 'mmidGenerated'],
   // The long loans have been paid off for years by the time that the bank opens.
   samples: keepLoans,
   catchUp: keepLoans,

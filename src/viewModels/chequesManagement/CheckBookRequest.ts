@@ -1,6 +1,7 @@
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { tellWithoutAccounts } from '../forms'
 import { withValues } from '../ViewModel'
 
 const account = { accountID: '', accountValue: needed('') }
@@ -79,6 +80,7 @@ export class CheckBookRequest extends withValues(values) {
     this.fromAccountNumbers = toldApart(offer.fromAccountNo, 'accountID', 'accountValue')
     this.noOfCheques = offer.noOfChequeLeaves
     this.countryList = offer.country
+    tellWithoutAccounts(this.context, offer.fromAccountNo)
     this.chargeAccounts = toldApart(offer.chargeAccount, 'accountID', 'accountValue')
   }
 

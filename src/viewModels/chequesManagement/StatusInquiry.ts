@@ -3,6 +3,7 @@ import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isValidDate } from '@/utils/format/dates'
+import { tellWithoutAccounts } from '../forms'
 import type { ChosenDate } from '../services/Periods'
 import { ViewModel, type ViewModelContext } from '../ViewModel'
 
@@ -89,7 +90,10 @@ export class StatusInquiry extends ViewModel {
 
   parseInitRequestMessage(records?: ResponseRecord[]): ChequeAccount[] {
     const { account } = firstOf(records, chequeStatus)
-    if (account) this.model.accountList = chequeAccounts(account)
+    if (account) {
+      this.model.accountList = chequeAccounts(account)
+      tellWithoutAccounts(this.context, account)
+    }
     return this.model.accountList
   }
 

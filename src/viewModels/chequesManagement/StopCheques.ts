@@ -1,7 +1,7 @@
 import { firstOf, maybe, needed, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
-import { comesBack } from '../forms'
+import { comesBack, tellWithoutAccounts } from '../forms'
 import { withValues } from '../ViewModel'
 import { chequeAccount, chequeAccounts, type ChequeAccount } from './StatusInquiry'
 
@@ -56,7 +56,10 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
     const { pageUserInputs: form } = model
     if (comesBack(model)) return
     const { accountNumberList, reasonList } = firstOf(records, stopOffer)
-    if (accountNumberList) model.accountNumberList = chequeAccounts(accountNumberList)
+    if (accountNumberList) {
+      model.accountNumberList = chequeAccounts(accountNumberList)
+      tellWithoutAccounts(this.context, accountNumberList)
+    }
     model.reasonList = reasonList ?? model.reasonList
     const asked = this.context.root.cm.statusInquiry.model.accountList.find(({ index }) =>
       isSameIndex(index, form.accountNumber),

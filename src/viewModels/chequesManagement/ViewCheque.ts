@@ -1,6 +1,7 @@
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { tellWithoutAccounts } from '../forms'
 import { ViewModel, type ViewModelContext } from '../ViewModel'
 
 const imageOffer = { accountList: needed([{ accountNumber: '', accountNumberValue: needed('') }]) }
@@ -57,7 +58,9 @@ export class ViewCheque extends ViewModel {
   /** A reply without accounts leads back to the search as it was. */
   parseViewChequeInitResponse(records?: ResponseRecord[]): void {
     const { model, inquiry } = this
-    model.viewChequeInitResponse = firstOf(records, maybe(imageOffer)) ?? model.viewChequeInitResponse
+    const offer = firstOf(records, maybe(imageOffer))
+    if (offer) tellWithoutAccounts(this.context, offer.accountList)
+    model.viewChequeInitResponse = offer ?? model.viewChequeInitResponse
     model.accountList = toldApart(
       model.viewChequeInitResponse?.accountList ?? [],
       'accountNumber',

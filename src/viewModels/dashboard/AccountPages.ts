@@ -111,7 +111,8 @@ export class AccountPages extends subject({ values }) {
     this.currSuccessResponse = reply
     fields.trxSearchFlag = false
     // Money may have moved since the dashboard was drawn.
-    fields.currAccountDetails = { ...entry, balance: this.accountDetails.balance || entry.balance }
+    const { balance, accountLedgerBalance } = this.accountDetails
+    fields.currAccountDetails = { ...entry, balance: balance || accountLedgerBalance || entry.balance }
   }
 
   initTransactionsPage(reply: EngineReply): void {

@@ -1,4 +1,5 @@
 import { needed, read, type Read } from '@/utils/connection/blanks'
+import { tellWithoutAccounts } from '../forms'
 import { subject } from '../subjects'
 
 /** An account that a form offers: what is sent, and what the customer reads. */
@@ -106,9 +107,7 @@ export class RequestFields extends subject({ values }) {
     accounts: readonly unknown[],
     leave: 'onServiceReqCloseClick' | 'onServicesClick',
   ): void {
-    const { root, page } = this.context
-    if (accounts.length) return
-    root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.NO_ACOOUNTS)
-    page.setGlobalEvent(leave)
+    tellWithoutAccounts(this.context, accounts)
+    if (!accounts.length) this.context.page.setGlobalEvent(leave)
   }
 }
