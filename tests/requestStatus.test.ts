@@ -90,7 +90,7 @@ it('finds a request by its status, its dates and its number', async () => {
   expect(await readList()).toEqual(['DSR240109 - Passbook for 501004475538'])
 
   await tap('Back')
-  expect(await field('Status').inputValue()).toBe('Completed')
+  expect(await field('Status').inputValue()).toBe('C')
   await fillIn({ 'Reference number': 'dsr240058', To: '' })
   await submit()
   expect(await readList()).toEqual(['DSR240058 - Statement by post for 501004471926'])

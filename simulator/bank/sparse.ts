@@ -20,7 +20,10 @@ export function sparsely(
     const kept = Object.entries(value).filter(
       ([name, member]) => (member !== '' || tellingMembers.includes(name)) && !optionalMembers.includes(name),
     )
-    return Object.fromEntries(kept.map(([name, member]) => [name, leaveOut(member)]))
+    // A company's rules are always told, whatever else a feature calls by that name.
+    return Object.fromEntries(
+      kept.map(([name, member]) => [name, name === 'ruleAuthority' ? member : leaveOut(member)]),
+    )
   }
   return leaveOut(records) as ResponseRecord[]
 }

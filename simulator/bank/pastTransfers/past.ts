@@ -41,10 +41,12 @@ export function pastRecord(
     .payments.filter(payment => payment.payer === customer && payment.isCompleted === isCompleted)
     .filter(payment => isWanted(payment, payment.at))
     .sort((one, other) => other.at.getTime() - one.at.getTime())
+  const first = from ?? found.at(-1)?.at ?? to
   return {
     ServerDate: dateText(customer),
     userDateFormat: patternOf(customer),
-    fromDate: dateText(customer, from ?? found.at(-1)?.at ?? to),
+    // All the time that there is has no beginning when nothing was found in it.
+    fromDate: first ? dateText(customer, first) : '',
     toDate: dateText(customer, to ?? (from && from > new Date() ? from : undefined)),
     [isCompleted ? 'completeTransferList' : 'inCompleteTransferList']: found.map(rowOf),
   }

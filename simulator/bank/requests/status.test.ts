@@ -17,11 +17,11 @@ function signedIn() {
 it.each<[fields: Fields, found: string[]]>([
   [{}, ['DSR240115', 'DSR240109', 'DSR240096', 'DSR240058']],
   [{ requestType: 'All', fromDate: '03-05-2025', toDate: '03-05-2025' }, ['DSR240109']],
-  [{ requestType: 'Completed' }, ['DSR240109', 'DSR240058']],
-  [{ requestType: 'Completed', toDate: '02-28-2025' }, ['DSR240058']],
+  [{ requestType: 'C' }, ['DSR240109', 'DSR240058']],
+  [{ requestType: 'C', toDate: '02-28-2025' }, ['DSR240058']],
   [{ referenceID: 'dsr240096' }, ['DSR240096']],
   [{ referenceID: 'DSR24' }, []],
-  [{ referenceID: 'DSR240096', requestType: 'Pending' }, []],
+  [{ referenceID: 'DSR240096', requestType: 'P' }, []],
 ])('finds by %j the requests %j', (fields, found) => {
   const [{ requestList }] = signedIn()('RequestSearchService', fields) as [
     { requestList: { referenceId: string }[] },

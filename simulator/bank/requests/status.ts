@@ -24,24 +24,27 @@ const listed = (customer: Customer, isWanted: (request: ServiceRequest) => boole
 export const listPending = ({ session }: Call) =>
   listed(session.customer, ({ status }) => status === 'Pending')
 
-const ALL = 'All'
-const STATUSES = [ALL, 'Pending', 'Completed', 'Rejected']
+const STATUSES: Record<string, string> = { All: 'All', P: 'Pending', C: 'Completed', R: 'Rejected' }
 
 export const offerSearch = (): Sent<SearchOffer>[] => [
-  { status: STATUSES.map(status => ({ content: status, value: status })), defaultDateRangeForSearch: 30 },
+  {
+    status: Object.entries(STATUSES).map(([value, content]) => ({ content, value })),
+    defaultDateRangeForSearch: 30,
+  },
 ]
 
 const isNamed = ({ reference }: ServiceRequest, id = '') => reference === id.trim().toUpperCase()
 
 export function search({ session, fields }: Call) {
-  const { requestType = '', referenceID } = fields
-  if (requestType && !STATUSES.includes(requestType)) throw new Refusal('Please choose a status of the list.')
+  const { requestType, referenceID } = fields
+  const status = STATUSES[requestType || 'All']
+  if (!status) throw new Refusal('Please choose a status of the list.')
   const { includes } = readMonthFirstPeriod(fields)
   return listed(
     session.customer,
     request =>
       includes(request.at) &&
-      ['', ALL, request.status].includes(requestType) &&
+      ['All', request.status].includes(status) &&
       (!referenceID || isNamed(request, referenceID)),
   )
 }
