@@ -91,7 +91,7 @@ it('renews a deposit, and keeps the form while the period is wrong', async () =>
   expect(await readRows()).toMatchObject({
     Deposit: SCHOOL,
     Months: '12',
-    Days: '0',
+    ...ifTold({ Days: '0' }),
     'Account number': HOUSEHOLD,
   })
   await tap('Back')

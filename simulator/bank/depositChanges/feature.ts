@@ -24,7 +24,12 @@ export const depositChanges = {
     CloseDepositSubmitService: authorises('closeDeposit'),
   },
 
-  optionalMembers: ['accountNickName'],
+  optionalMembers: [
+    'accountNickName',
+    // What a preview and a result repeat of the form.
+    ...['depositAccount', 'amount', 'date', 'transferType', 'INITOR_ID', 'FDAccount'],
+    ...['renewalDisplay', 'durationMonths', 'durationDays', 'instructionType', 'inOutFlow', 'redeemAccount'],
+  ],
 
   stubs({ customer, ask }) {
     const [account, , , small, large] = customer.accounts.map(({ number }) => number)

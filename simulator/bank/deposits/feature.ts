@@ -15,7 +15,11 @@ export const deposits = {
     RecurringDepositPreviewService: askForRecurringDeposit,
     RecurringDepositSubmitService: authorises('recurringDeposit'),
   },
-  optionalMembers: ['accountNickName', 'maturityAmt', 'frequency', 'online', 'depositScheme', 'customerName'],
+  optionalMembers: [
+    ...['accountNickName', 'maturityAmt', 'frequency', 'online', 'depositScheme', 'customerName'],
+    // What a result repeats of the form.
+    ...['userChosenId', 'fdType', 'amount', 'years', 'months', 'days', 'installmentSchedule', 'dayOfMonth'],
+  ],
   // The sample deposits have earned their interest by the time that the bank opens.
   samples: keepDeposits,
   catchUp: keepDeposits,
