@@ -34,7 +34,7 @@ it.each(['', '/mobilefirst/'])(
     await app.signIn('everything', address)
     await chooseInMenu('Contact numbers')
     expect(await readList()).toEqual(['New Delhi'])
-    await sees('+91 11 5550 0142')
+    await sees('+91 11555 00142')
     await tap('Back')
     await seesHeading(CENTRE)
   },
