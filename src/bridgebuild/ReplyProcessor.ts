@@ -17,7 +17,7 @@ const SIGN_OUT = 'LogoutService'
 const STEPUP_ANSWERS = ['SMSOTPStepupAuthenticatorService', 'SecurityQuestionsStepupAuthenticatorService']
 
 /** A sign-in reply holds at least one of these, or it is none. */
-const SIGN_IN_MEMBERS = ['sessKey', 'MenuOptionList', 'action', 'actionDetails']
+const SIGN_IN_MEMBERS = ['sessKey', 'customerName', 'Cust_Id', 'MenuOptionList', 'action', 'actionDetails']
 
 const DELIVERED = { isSuccessful: true, statusCode: 200, statusReason: 'OK' }
 
