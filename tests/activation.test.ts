@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { MPIN } from '../simulator/activations'
 import { CARD_PIN, CVV } from '../simulator/bank/identity/cards'
 import { devicesOf } from '../simulator/bank/identity/devices'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { inApp } from './inside'
 import { loseConnection, pressBackKey, regainConnection } from './phone'
 import {
@@ -96,11 +96,12 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   expect(await readResult()).toContain('activated')
   expect(phonesOf('newphone')).toEqual(['Leela_sphone'])
   await tap('OK')
-  await signIn('newphone', '2580', app.customer('newphone').id)
+  // The phone knows the customer ID only where the licence names it.
+  await signIn('newphone', '2580', ifTold(app.customer('newphone').id) || 'newphone')
 
   await openInProfile('Change the MPIN')
   await change('2580', '2580')
-  expect(await takeMessage()).toContain('last 3 MPINs')
+  expect(await takeMessage()).toMatch(/among your last \d MPINs/)
   await change('1111', '3691')
   expect(await takeMessage()).toContain('check your current MPIN')
   await change('2580', '36')
