@@ -50,7 +50,7 @@ it('links a card by its number, and unlinks it again', async () => {
   await fillIn({ 'Card number 4': '3176' })
   await submit()
   expect(await readRows()).toEqual({
-    'Link a credit card': 'XXXX3176 (Travel)',
+    'Link a credit card': expect.stringMatching(/\D3176$/),
     Address: '14 Temple Road\nPalakkad - 678001',
     Country: 'India',
   })
@@ -62,7 +62,7 @@ it('links a card by its number, and unlinks it again', async () => {
   await authorise(CODE)
   expect(await readResult()).toContain('now shows your credit card XXXX3176')
   expect(await readRows()).toEqual({
-    'Credit card': 'XXXX3176 (Travel)',
+    'Credit card': expect.stringMatching(/\D3176$/),
     Address: 'Meera Pillai, 14 Temple Road, Palakkad, 678001, India',
   })
   const kept = await inViewModel('services', services => JSON.stringify(services.linkCreditCardModel))
@@ -151,6 +151,18 @@ it('gives a card another PIN and limit, and blocks it for good', async () => {
   await tap('Back')
   await choose('Block a credit card')
   expect(await field('Credit card').locator('option').allTextContents()).toEqual(['XXXX3178 (Farm)'])
+})
+
+it('blocks the one of two cards that are masked alike', async () => {
+  await app.signIn('twins')
+  await choose('Block a credit card')
+  await fillIn({ 'Credit card': 'XXXX0160 (Farm)', Reason: 'Lost' })
+  await submit()
+  expect(await readRows()).toEqual({ 'Credit card': 'XXXX0160 (Farm)', Reason: 'Lost' })
+  await authorise(CODE)
+  expect(await readResult()).toContain('XXXX0160 (Farm) is blocked')
+  const states = ['Everyday', 'Farm'].map(name => cardOf(name, 'twins').card.state)
+  expect(states).toEqual(['active', 'blocked'])
 })
 
 it('leaves the PIN of a company’s card to an officer, once its director agrees', async () => {

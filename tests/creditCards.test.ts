@@ -2,8 +2,9 @@ import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
 import { creditCardsOf, owedOn } from '../simulator/bank/creditCards/cards'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
-import { DAY, useApp } from './app'
-import { push } from './phone'
+import type { ServerReply } from '../src/utils/connection/messages'
+import { DAY, ifTold, useApp } from './app'
+import { page, push } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -66,7 +67,7 @@ it('finds what was bought with a card, and pays it once', async () => {
   await tap('Back')
   expect(await field('Note (optional)').inputValue()).toBe('Pumps')
   await tap('Pay')
-  expect(await readRows()).toMatchObject({ To: 'XXXX3178', Amount: 'INR 1,875.00', Note: 'Pumps' })
+  expect(await readRows()).toMatchObject({ To: 'XXXX3178 (Farm)', Amount: 'INR 1,875.00', Note: 'Pumps' })
   app.bank.failNext('CreditCardPaymentSubmitService', 'replyLost')
   await authorise(PASSWORD)
   await takeMessage()
@@ -115,7 +116,7 @@ it('schedules a payment from a push message, and changes and stops it among the 
   await submit()
   expect(await readRows()).toMatchObject({ To: 'XXXX3170 (Everyday)', Amount: 'INR 700.00' })
   await authorise(PASSWORD)
-  expect(await readResult()).toContain('is changed')
+  expect(await readResult()).toContain(ifTold('is changed'))
 
   const transfers = transfersOf(app.bank)
   vi.useFakeTimers({ toFake: ['Date'], now: dayjs().add(1, 'week').day(4).toDate() })
@@ -132,4 +133,56 @@ it('schedules a payment from a push message, and changes and stops it among the 
   vi.useFakeTimers({ toFake: ['Date'], now: dayjs().add(2, 'month').toDate() })
   transfers.payWhatIsDue()
   expect(before - owed()).toBe(70000n)
+})
+
+it('pays the one of two cards that are masked alike, also while its transactions can’t be had', async () => {
+  await app.takePhone()
+  await page.route('**/middleware*', async route => {
+    const json = (await (await route.fetch()).json()) as ServerReply
+    const [card, history] = json.responsesList ?? []
+    if (card && history?.ccTxnDetailsList) json.responsesList = [card, { errorMessage: 'Try again later.' }]
+    await route.fulfill({ json })
+  })
+  await app.signIn('twins')
+  const [first, second] = creditCardsOf(app.customer('twins')).map(card => owedOn(card))
+  await chooseInMenu('Credit cards')
+  expect(await takeMessage()).toContain('Try again later')
+  await sees('could not be loaded')
+  await tap('Next')
+  await takeMessage()
+  await sees('Farm')
+  await tap('Pay the card')
+  await fillIn({ Amount: '75' })
+  await tap('Pay')
+  expect(await readRows()).toMatchObject({ To: 'XXXX0160 (Farm)' })
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Your credit card is paid')
+  const owedNow = creditCardsOf(app.customer('twins')).map(card => owedOn(card))
+  expect(owedNow).toEqual([first, second! - 7500n])
+})
+
+it('pays the card that the bank shows to a customer who was given no list of cards', async () => {
+  await app.takePhone()
+  await page.route('**/middleware*', async route => {
+    const json = (await (await route.fetch()).json()) as ServerReply
+    for (const record of json.responsesList ?? []) delete record.ccList
+    await route.fulfill({ json })
+  })
+  await app.signIn()
+  const before = owed()
+  await chooseInMenu('Credit cards')
+  await chooseTab('Details')
+  await tap('Pay the card')
+  await fillIn({ Amount: '75' })
+  await tap('Pay')
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Your credit card is paid')
+  expect(before - owed()).toBe(7500n)
+})
+
+it('tells who has no credit card so', async () => {
+  await app.signIn('saver')
+  await chooseInMenu('Credit cards')
+  expect(await takeMessage()).toContain('You have no credit card')
+  await sees('Devika Nair')
 })

@@ -74,6 +74,27 @@ it('blocks a lost card in a few taps, everywhere and at once', async () => {
   expect((await readList())[0]).toContain(`Blocking of debit card ${masked(lost!.number)}`)
 })
 
+it('blocks the one of two cards that are masked alike, on accounts that are, and tells who has none so', async () => {
+  const customer = app.customer('twins')
+  await app.signIn('twins')
+  await tap('Debit cards')
+  await tapRow('Block a debit card')
+  await fillIn({ Account: '501009101477' })
+  await submit()
+  expect(await readRows()).toEqual({ Account: '501009101477', 'Debit card': 'XXXX0160' })
+  await authorise(CODE)
+  expect(await readResult()).toContain('is blocked')
+  expect(customer.accounts.map(account => debitCardsOf(customer, account).length)).toEqual([1, 0])
+
+  await app.takePhone()
+  await app.signIn('saver')
+  await tap('Debit cards')
+  for (const request of ['Block a debit card', 'Set a new card PIN', 'Where your card works']) {
+    await tapRow(request)
+    expect(await takeMessage()).toContain('You have no debit card')
+  }
+})
+
 it('stops a cheque from the Emergency button, and comes back there', async () => {
   await app.signIn()
   await tap('Emergency')

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { cardsOf } from '../simulator/bank/identity/cards'
 import { requestsOf } from '../simulator/bank/requests/requests'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { inViewModel } from './inside'
 import {
   authorise,
@@ -24,8 +24,8 @@ import {
 
 const app = useApp()
 
-const HOUSEHOLD = 'XXXX1926 (Household)'
-const HARVEST = 'XXXX5538 (Harvest)'
+const HOUSEHOLD = '501004471926 (Household)'
+const HARVEST = '501004475538 (Harvest)'
 const APPLICATION = { Account: HOUSEHOLD, 'Name on the card': 'Meera R. Pillai' }
 
 const openNext = (name: string) => chooseService('Savings and current accounts', name)
@@ -62,7 +62,7 @@ it('applies for a card, which is activated with the PIN of its letter when it ha
   ])
   await submit()
   expect(await readRows()).toEqual({
-    Account: 'Household - XXXX1926',
+    Account: 'Household - 501004471926',
     'Name on the card': 'Meera R. Pillai',
     'Card type': 'Gold, INR 250.00',
   })
@@ -116,7 +116,8 @@ it('cancels a card at once, and has it replaced on the next day', async () => {
   await takeMessage()
   expect(await field('Account').inputValue()).toBe('')
   await fillIn({ Account: HARVEST })
-  await fillIn({ 'Debit card': 'XXXX3175', Reason: 'It is damaged', 'New debit card': true })
+  const reason = ifTold({ Reason: 'It is damaged' })
+  await fillIn({ 'Debit card': 'XXXX3175', ...reason, 'New debit card': true })
   await sees('14 Temple Road')
   await submit()
   await seesHeading('Check and confirm')
@@ -128,9 +129,9 @@ it('cancels a card at once, and has it replaced on the next day', async () => {
   await fillIn({ 'New debit card': true })
   await submit()
   expect(await readRows()).toMatchObject({
-    Account: 'Harvest - XXXX5538',
+    Account: 'Harvest - 501004475538',
     'Debit card': 'XXXX3175',
-    Reason: 'It is damaged',
+    ...reason,
     'Delivery address': '14 Temple Road,\nPalakkad, Kerala 678001, India',
   })
   await authorise(CODE)
@@ -143,9 +144,10 @@ it('cancels a card at once, and has it replaced on the next day', async () => {
 it('asks for another PIN, which comes by post', async () => {
   const [card] = cardsOf(app.customer())
   const { pin } = card!
+  const reason = ifTold({ Reason: 'I have forgotten it' })
   await open('New PIN by post')
   await fillIn({ Account: HOUSEHOLD })
-  await fillIn({ ...cardNumber(card!.number), 'Card number 4': '31', Reason: 'I have forgotten it' })
+  await fillIn({ ...cardNumber(card!.number), 'Card number 4': '31', ...reason })
   await submit()
   expect(await takeMessage()).toContain('all 16 digits')
   await fillIn({ 'Card number 4': '3171' })
@@ -153,7 +155,7 @@ it('asks for another PIN, which comes by post', async () => {
   expect(await takeMessage()).toContain('no such card')
   await fillIn(cardNumber(card!.number))
   await submit()
-  expect(await readRows()).toMatchObject({ 'Debit card': 'XXXX3170', Reason: 'I have forgotten it' })
+  expect(await readRows()).toMatchObject({ 'Debit card': 'XXXX3170', ...reason })
   await tap('Back')
   expect(await field('Card number 4').inputValue()).toBe('3170')
   await submit()
@@ -169,7 +171,7 @@ it('leaves a company’s card to its approvers', async () => {
   const cards = cardsOf(app.customer('company'))
   const held = cards.length
   await open('New debit card', 'company')
-  await fillIn({ Account: 'XXXX4002 (Wages)', 'Name on the card': 'Green Valley Dairy' })
+  await fillIn({ Account: '502007754002 (Wages)', 'Name on the card': 'Green Valley Dairy' })
   await main().getByRole('radio', { name: 'Classic' }).check()
   await submit()
   await authorise(CODE, { Director: 'anita.rao' })

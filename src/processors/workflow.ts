@@ -86,8 +86,11 @@ export interface PageConfiguration {
   removeMenu?: boolean
   /** Element that the hardware back key clicks. */
   enableBack?: string
-  /** It has several lists, and opens with the others when the bank can't give one of them. */
-  opensInPart?: boolean
+  /**
+   * It has several lists, and opens with the others when the bank can't give one of them. Or it shows something else above
+   * its list, and opens with that alone: this is a member of its record.
+   */
+  opensInPart?: boolean | string
 }
 export type PagesDocument = Record<string, PageConfiguration>
 

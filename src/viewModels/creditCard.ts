@@ -1,5 +1,18 @@
 import { withValues } from './ViewModel'
 
-const values = () => ({ tranHisFromDate: '' as Date | string, tranHisToDate: '' as Date | string })
+const values = () => ({
+  tranHisFromDate: '' as Date | string,
+  tranHisToDate: '' as Date | string,
+  /** What requests name the card on screen by. */
+  ccIndexStr: '',
+  /** The same of the card that the customer has asked for, until it is on screen. */
+  nextIndex: '',
+})
 
-export class CreditCard extends withValues(values) {}
+export class CreditCard extends withValues(values) {
+  /** What the bank is to show: the card that was asked for, or the one on screen, or before there is any the first. */
+  get indexToShow(): string {
+    const indexes = this.context.root.fields.customerInfo?.ccList.map(({ index }) => index).filter(Boolean)
+    return [this.nextIndex, this.ccIndexStr].find(index => indexes?.includes(index)) ?? indexes?.[0] ?? ''
+  }
+}

@@ -188,6 +188,7 @@ function* requests({ documents, adapters }: Whole): Problems {
     if (
       action === BALANCES &&
       entry.eventName !== CHECK &&
+      actionType !== 'serviceNoNavigation' &&
       !isDeepStrictEqual(entry.errorPage, entry.successPage)
     ) {
       yield `${name} does not lead home without a connection`

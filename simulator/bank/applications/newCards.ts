@@ -68,7 +68,7 @@ function issueCard(bank: Bank, customer: Customer, name: string, type: string, l
     pin: CARD_PIN,
   }
   cardsOf(customer).push(card)
-  cards.push(openCreditCard(card, { nickname: type, type, limit }))
+  cards.push(openCreditCard(customer, card, { nickname: type, type, limit }))
 }
 
 export function askForCard(call: Call) {

@@ -22,8 +22,8 @@ function signedIn() {
   const { number, expiryMonth, expiryYear } = card
   const shown = `XXXX${number.slice(-4)}`
   const ask = askAs(bank, customer, cardPins.adapters, {
-    accountIndex: household!.number,
-    debitCardIndex: shown,
+    accountIndex: '0',
+    debitCardIndex: '0',
     FORGOT_PIN: 'N',
     oldpin: CARD_PIN,
     newpin: NEW_PIN,
@@ -116,7 +116,7 @@ it.each<[Name, Fields, reason: string]>([
   ['CardPinPreviewService', { newpin: '806' }, '4 digits'],
   ['CardPinPreviewService', { newpin: '0000', confirmpin: '0000' }, 'than 0000'],
   ['CardPinPreviewService', { confirmpin: '8061' }, 'not the same'],
-  ['CardPinPreviewService', { debitCardIndex: 'XXXX0000' }, 'no such card'],
+  ['CardPinPreviewService', { debitCardIndex: '1' }, 'no such card'],
   ['GreenPinCardService', { otp: '111111' }, 'one-time password is not right'],
   ['GreenPinCardService', { expiryYear: '2032' }, 'card is not right'],
   ['GreenPinCardService', { cardNumber: '6521011000423175' }, 'card is not right'],

@@ -5,7 +5,7 @@ import { readYes } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'
 import { formFor } from '../debitCards/forms'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
-import { accountName, masked } from '../ledger'
+import { accountName } from '../ledger'
 import { fulfil } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { readNewPin, setPin } from './pins'
@@ -34,7 +34,7 @@ export function askToChange(call: Call) {
 
   const details: Sent<PinChangeDetails> = {
     accountNickname: account.nickname,
-    accountNumber: masked(account.number),
+    accountNumber: account.number,
     debitCardNumber: cardName,
     requestMode: byOfficer ? 'F' : 'O',
   }

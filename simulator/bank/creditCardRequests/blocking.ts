@@ -6,6 +6,7 @@ import type {
 import type { Call } from '../adapter'
 import { readText } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'
+import { maskedCard } from '../creditCards/cards'
 import { maskedName } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -14,7 +15,7 @@ import { usableCard, usableCards } from './usable'
 export const offerToBlock = ({ session }: Call): Sent<BlockOffer>[] => [
   {
     creditCardList: usableCards(session.customer).map(card => ({
-      creditcardNumber: maskedName(card.account),
+      creditcardNumber: maskedCard(card),
       index: card.index,
     })),
   },
@@ -27,7 +28,7 @@ export function askToBlock(call: Call) {
   const card = usableCard(customer, fields.cardIndex)
   const remarks = readText(fields.remarks, 'the reason')
   const name = maskedName(card.account)
-  const preview: BlockPreview = { creditCardNo: name, remarks }
+  const preview: BlockPreview = { creditCardNo: maskedCard(card), remarks }
   const request: Request = {
     kind: 'blockCreditCard',
     auth: 'SMS OTP',
@@ -37,7 +38,7 @@ export function askToBlock(call: Call) {
       const { reference } = fileRequest(bank, customer, `Blocking of credit card ${name}: ${remarks}`)
       return `Your card ${name} is blocked. Nobody can use it any more. Your reference is ${reference}.`
     },
-    answer: (words): BlockResult[] => [{ reportLostCardResponse: words, creditCardNo: name }],
+    answer: (words): BlockResult[] => [{ reportLostCardResponse: words, creditCardNo: maskedCard(card) }],
   }
   return askToAuthorise(call, request, preview)
 }

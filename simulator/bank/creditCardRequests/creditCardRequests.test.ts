@@ -36,13 +36,13 @@ function signedIn(userId = 'retail') {
 
 it.each<[Name, Fields, reason: string]>([
   ['CreditCardBlockPreviewService', { remarks: ' ' }, 'the reason'],
-  ['CreditCardBlockPreviewService', { remarks: 'Lost', cardIndex: '3176' }, 'no longer be done'],
+  ['CreditCardBlockPreviewService', { remarks: 'Lost', cardIndex: '3' }, 'no longer be done'],
   ['CreditCardLinkPreviewService', { cardNumber: '' }, 'no credit card with this number'],
   // Of another customer.
   ['CreditCardLinkPreviewService', { cardNumber: '4559002000077540' }, 'no credit card with this number'],
   ['CreditCardLinkPreviewService', { cardNumber: '4559001000423170' }, 'shows this credit card already'],
   ['CreditCardLinkPreviewService', { cardNumber: '4559221000423176', address: ', , , , , ' }, 'your address'],
-  ['CreditCardDelinkPreviewService', { cardIndex: '3176' }, 'was not found'],
+  ['CreditCardDelinkPreviewService', { cardIndex: '3' }, 'was not found'],
   ['CreditCardPinPreviewService', { cardIndex: '' }, 'no longer be done'],
   ['CreditCardLimitPreviewService', { newLimit: '' }, 'up to INR 60,000.00'],
   ['CreditCardLimitPreviewService', { newLimit: '60000.01' }, 'up to INR 60,000.00'],

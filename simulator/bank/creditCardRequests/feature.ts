@@ -28,6 +28,8 @@ export const creditCardRequests = {
     CreditCardLimitSubmitService: authorises('creditCardLimit'),
   },
 
+  optionalMembers: ['cardNo', 'remarks', 'newLimit'],
+
   stubs({ customer, ask }) {
     const [everyday, farm, travel] = allCreditCardsOf(customer).map(({ index, account }) => ({
       cardIndex: index,

@@ -13,7 +13,7 @@ import {
   allCreditCardsOf,
   creditCardOf,
   creditCardsOf,
-  listCards,
+  maskedCard,
   type CreditCard,
 } from '../creditCards/cards'
 import type { Customer } from '../customers'
@@ -47,23 +47,23 @@ export function askToLink(call: Call) {
   const { customer } = session
   const card = unlinkedCard(customer, fields.cardNumber)
   const mailingAddress = writtenAddress(fields.address)
-  const cardNo = maskedName(card.account)
-  const preview: Sent<LinkPreview> = { cardNo }
+  const name = maskedName(card.account)
+  const preview: Sent<LinkPreview> = { cardNo: maskedCard(card) }
   const request: Request = {
     kind: 'linkCreditCard',
     auth: 'SMS OTP',
     matter: {
       type: 'SR',
       title: 'Linking of a credit card',
-      rows: { 'Credit card': cardNo, Address: mailingAddress },
+      rows: { 'Credit card': name, Address: mailingAddress },
     },
     carryOut() {
       unlinkedCard(customer, card.account.number).isLinked = true
-      const { reference } = fileRequest(bank, customer, `Linking of credit card ${cardNo}`)
-      return `The app now shows your credit card ${cardNo}. We confirm it by post. Your reference is ${reference}.`
+      const { reference } = fileRequest(bank, customer, `Linking of credit card ${name}`)
+      return `The app now shows your credit card ${name}. We confirm it by post. Your reference is ${reference}.`
     },
     answer: (words): Sent<LinkResult>[] => [
-      { linkCreditCardSuccessResponse: words, cardNo, mailingAddress, ccList: listCards(customer) },
+      { linkCreditCardSuccessResponse: words, cardNo: maskedCard(card), mailingAddress },
     ],
   }
   return askToAuthorise(call, request, preview)
@@ -85,23 +85,23 @@ export function askToDelink(call: Call) {
   const { customer } = session
   const { remarks = '' } = fields
   const card = unpaidCard(bank, customer, fields.cardIndex)
-  const cardNo = maskedName(card.account)
-  const preview: Sent<DelinkPreview> = { cardNo, remarks }
+  const name = maskedName(card.account)
+  const preview: Sent<DelinkPreview> = { cardNo: maskedCard(card), remarks }
   const request: Request = {
     kind: 'delinkCreditCard',
     auth: '',
     matter: {
       type: 'SR',
       title: 'Unlinking of a credit card',
-      rows: { 'Credit card': cardNo, ...(remarks && { Note: remarks }) },
+      rows: { 'Credit card': name, ...(remarks && { Note: remarks }) },
     },
     carryOut() {
       unpaidCard(bank, customer, card.index).isLinked = false
-      const { reference } = fileRequest(bank, customer, `Unlinking of credit card ${cardNo}`)
-      return `The app no longer shows your credit card ${cardNo}. Your reference is ${reference}.`
+      const { reference } = fileRequest(bank, customer, `Unlinking of credit card ${name}`)
+      return `The app no longer shows your credit card ${name}. Your reference is ${reference}.`
     },
     answer: (words): Sent<DelinkResult>[] => [
-      { deLinkCreditCardResposne: words, cardNo, remarks, ccList: listCards(customer) },
+      { deLinkCreditCardResposne: words, cardNo: maskedCard(card), remarks },
     ],
   }
   return askToAuthorise(call, request, preview)

@@ -7,7 +7,7 @@ import type {
 } from '../../../src/viewModels/services/creditCardReplies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import { owedOn, type CreditCard } from '../creditCards/cards'
+import { maskedCard, owedOn, type CreditCard } from '../creditCards/cards'
 import type { Customer } from '../customers'
 import { sendPin } from '../identity/cards'
 import { maskedName } from '../ledger'
@@ -19,7 +19,7 @@ import { offerCards, usableCard, usableCards } from './usable'
 export const offerPin = ({ session }: Call): Sent<PinOffer>[] => [
   {
     cardList: usableCards(session.customer).map(card => ({
-      cardNumber: maskedName(card.account),
+      cardNumber: maskedCard(card),
       cardIndex: card.index,
     })),
   },
@@ -31,7 +31,8 @@ export function askForPin(call: Call) {
   const { customer } = session
   const { remarks = '' } = fields
   const card = usableCard(customer, fields.cardIndex)
-  const cardNumber = maskedName(card.account)
+  const name = maskedName(card.account)
+  const cardNumber = maskedCard(card)
   const byOfficer = customer.kind === 'corporate'
   const preview: PinPreview = { cardNumber, remarks, requestMode: byOfficer ? 'F' : 'O' }
   const request: Request = {
@@ -40,10 +41,10 @@ export function askForPin(call: Call) {
     matter: {
       type: 'SR',
       title: 'New PIN for a credit card',
-      rows: { 'Credit card': cardNumber, ...(remarks && { Remarks: remarks }) },
+      rows: { 'Credit card': name, ...(remarks && { Remarks: remarks }) },
     },
     carryOut() {
-      const description = `New PIN for credit card ${cardNumber}`
+      const description = `New PIN for credit card ${name}`
       const reference = fulfil(bank, customer, { description, byOfficer }, () =>
         sendPin(customer, usableCard(customer, card.index).card),
       )
@@ -76,7 +77,8 @@ export function askForLimit(call: Call) {
   const { remarks = '' } = fields
   const limit = typedPaise(fields.newLimit ?? '')
   const card = cardWithin(customer, fields.cardIndex, limit)
-  const details = { cardNo: maskedName(card.account), newLimit: amountText(limit), remarks }
+  const name = maskedName(card.account)
+  const details = { cardNo: maskedCard(card), newLimit: amountText(limit), remarks }
   const preview: Sent<LimitPreview> = details
   const request: Request = {
     kind: 'creditCardLimit',
@@ -85,16 +87,16 @@ export function askForLimit(call: Call) {
       type: 'SR',
       title: 'Limit of a credit card',
       rows: {
-        'Credit card': details.cardNo,
+        'Credit card': name,
         'New limit': writtenMoney(limit),
         ...(remarks && { Note: remarks }),
       },
     },
     carryOut() {
       cardWithin(customer, card.index, limit).limit = limit
-      const description = `Limit of ${writtenMoney(limit)} for credit card ${details.cardNo}`
+      const description = `Limit of ${writtenMoney(limit)} for credit card ${name}`
       const { reference } = fileRequest(bank, customer, description)
-      return `Your card ${details.cardNo} now has a limit of ${writtenMoney(limit)}. Your reference is ${reference}.`
+      return `Your card ${name} now has a limit of ${writtenMoney(limit)}. Your reference is ${reference}.`
     },
     answer: (words): Sent<LimitResult>[] => [{ ...details, creditcardChangeLimitResponse: words }],
   }

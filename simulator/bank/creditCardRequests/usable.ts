@@ -1,12 +1,11 @@
 import type { CardOffer } from '../../../src/viewModels/services/creditCardReplies'
 import { Refusal } from '../adapter'
-import { creditCardsOf, type CreditCard } from '../creditCards/cards'
+import { creditCardsOf, maskedCard, type CreditCard } from '../creditCards/cards'
 import type { Customer } from '../customers'
-import { maskedName } from '../ledger'
 import type { Sent } from '../sparse'
 
 export const offerCards = (cards: CreditCard[]): Sent<CardOffer>[] => [
-  { ccList: cards.map(({ account, index }) => ({ creditCardNo: maskedName(account), index })) },
+  { ccList: cards.map(card => ({ creditCardNo: maskedCard(card), index: card.index })) },
 ]
 
 /** Cards that can be blocked, or get another PIN or limit. */

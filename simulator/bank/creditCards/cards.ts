@@ -1,10 +1,10 @@
 /** What is owed on credit cards. */
 import dayjs from 'dayjs'
 import type { CardEntry } from '../../../src/viewModels/dashboard/customerInfo'
-import { Refusal } from '../adapter'
+import { Refusal, type Fields } from '../adapter'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
-import { cardsOf, type Card } from '../identity/cards'
+import { cardsOf, indexOfCard, type Card } from '../identity/cards'
 import { masked, sumOf, type Entry } from '../ledger'
 import { amountText, paise, type Paise } from '../money'
 import { perCustomer } from '../state'
@@ -73,11 +73,12 @@ const SAMPLES: Sample[] = [
 
 /** The record of a card that somebody gets today, or that has been in use. */
 export const openCreditCard = (
+  customer: Customer,
   card: Card,
   { nickname, type, limit }: Pick<Account, 'nickname'> & Pick<CreditCard, 'type' | 'limit'>,
   entries: Entry[] = [],
 ): CreditCard => ({
-  index: card.number.slice(-4),
+  index: indexOfCard(customer, card),
   card,
   type,
   limit,
@@ -107,7 +108,7 @@ export const allCreditCardsOf = perCustomer<CreditCard[]>(customer =>
         remarks,
       }))
       return {
-        ...openCreditCard(card, { nickname, type, limit: paise(limit) }, booked),
+        ...openCreditCard(customer, card, { nickname, type, limit: paise(limit) }, booked),
         isLinked,
         statementDay: dayjs(today()).subtract(9, 'day').toDate(),
       }
@@ -122,6 +123,14 @@ export function creditCardOf(customer: Customer, index: string | undefined): Cre
   const card = creditCardsOf(customer).find(one => one.index === index)
   if (!card) throw new Refusal('This credit card was not found.')
   return card
+}
+
+/** Where the app has no list of cards, it names the one that it shows by its number. */
+export function paidCard(customer: Customer, { cardIndex, cardNumber }: Fields): CreditCard {
+  if (cardIndex) return creditCardOf(customer, cardIndex)
+  const cards = creditCardsOf(customer).filter(card => maskedCard(card) === cardNumber)
+  if (cards.length !== 1) throw new Refusal('Please choose the card that you want to pay.')
+  return cards[0]!
 }
 
 /** All that the app ever sees of a card's number. */

@@ -25,7 +25,7 @@ function signedIn(userId = 'retail') {
     Mode: 'Txn@1234',
   }
   const ask = askAs(bank, customer, { ...creditCards.adapters, ...scheduleChanges.adapters }, payment)
-  return { bank, card, ask, from: customer.accounts[0]! }
+  return { bank, customer, card, ask, from: customer.accounts[0]! }
 }
 const ONCE = { date: '12', month: '3', year: '2026', frequencyType: 'O' }
 
@@ -53,14 +53,15 @@ it('pays a card once: from the account, on both statements, and off its bill', (
 })
 
 it.each<[keyof typeof creditCards.adapters, Fields, string]>([
-  ['CreditCardPaymentPreviewService', { cardIndex: '9999' }, 'card was not found'],
+  ['CreditCardPaymentPreviewService', { cardIndex: '9' }, 'card was not found'],
   ['CreditCardPaymentPreviewService', { fromIndex: '9' }, 'account was not found'],
   ['CreditCardPaymentPreviewService', { amount: '' }, 'an amount'],
   ['CreditCardPaymentPreviewService', { amount: '60000' }, 'not enough money'],
   ['CreditCardSchedulePreviewService', {}, 'valid date'],
   ['CreditCardSchedulePreviewService', { ...ONCE, date: '10' }, 'in the past'],
   ['CreditCardSchedulePreviewService', { ...ONCE, frequencyType: 'N', installments: '2' }, 'how often'],
-  ['CreditCardHistoryService', { cardIndex: '' }, 'card was not found'],
+  ['CreditCardHistoryService', { cardIndex: '9' }, 'card was not found'],
+  ['CreditCardPaymentPreviewService', { cardIndex: '', cardNumber: 'XXXX9999' }, 'choose the card'],
   [
     'CreditCardHistoryService',
     { fromDay: '2', fromMonth: '3', fromYear: '2026', toDay: '1', toMonth: '3', toYear: '2026' },
@@ -91,15 +92,16 @@ it('pays on each day what was confirmed, also when less is outstanding', () => {
 })
 
 it('changes a scheduled payment to another card', () => {
-  const { bank, ask } = signedIn()
+  const { bank, customer, ask } = signedIn()
+  const [everyday, farm] = creditCardsOf(customer).map(({ index }) => index)
   ask('CreditCardSchedulePreviewService', ONCE)
   ask('CreditCardScheduleSubmitService')
   const order = transfersOf(bank).scheduled.at(-1)!
   const [offer] = ask('ScheduledTransferEditInitService', { referenceID: order.reference })
-  expect(offer?.selectedDetails).toMatchObject({ selectedToType: 'C', selectedToAccountIndex: '3170' })
+  expect(offer?.selectedDetails).toMatchObject({ selectedToType: 'C', selectedToAccountIndex: everyday })
   ask('SelfFundsEditPreviewService', {
     ...ONCE,
-    ...{ referenceID: order.reference, toType: 'C', txnType: 'PMT', toIndex: '3178', amount: '100' },
+    ...{ referenceID: order.reference, toType: 'C', txnType: 'PMT', toIndex: farm, amount: '100' },
   })
   ask('ScheduledTransferEditSubmitService')
   expect(order).toMatchObject({ amount: 10000n, to: { type: 'CC', name: 'Farm' } })

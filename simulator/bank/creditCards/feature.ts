@@ -18,7 +18,18 @@ export const creditCards = {
     CreditCardScheduleSubmitService: authorises('card scheduled'),
   },
   accessCodes: ['CARDS'],
-  optionalMembers: ['latePaymentCharges', 'rewardPointsClosingBalance', 'holCrit'],
+  optionalMembers: [
+    ...[
+      'creditCardNickName',
+      'cardIssuer',
+      'statementDate',
+      'billingDate',
+      'availableCashLimit',
+      'rewardPoints',
+    ],
+    ...['purchases', 'cashAdvance', 'latePaymentCharges', 'serviceCharges', 'rewardPointsClosingBalance'],
+    ...['creditCardNo', 'entryAmt', 'txnCurrency', 'txnDate', 'frequency', 'holCrit'],
+  ],
 
   stubs({ customer, ask }) {
     const day = dayjs().add(1, 'week').day(3).toDate()

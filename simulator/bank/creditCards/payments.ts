@@ -15,7 +15,7 @@ import {
   transfersOf,
   type Order,
 } from '../transfers/transfers'
-import { cardDestination, creditCardOf, maskedCard } from './cards'
+import { cardDestination, maskedCard, paidCard } from './cards'
 
 export const offerPayment = ({ session: { customer } }: Call): Sent<PaymentOffer>[] => [
   {
@@ -45,7 +45,7 @@ export const cardPreview =
     const { bank, session, fields } = call
     const { customer: payer } = session
     const { entered, currency, amount, exchangeRate } = readAmount(call)
-    const card = creditCardOf(payer, fields.cardIndex)
+    const card = paidCard(payer, fields)
     const from = accountOf(payer, 'OPR', fields.fromIndex)
     const order: Order = {
       payer,

@@ -7,6 +7,7 @@ import { sumOf, type Entry } from '../ledger'
 import { amountText, paise, type Paise } from '../money'
 import type { Sent } from '../sparse'
 import {
+  allCreditCardsOf,
   cardTitle,
   creditCardOf,
   creditCardsOf,
@@ -29,7 +30,13 @@ const CHARGES = { cashAdvance: /^Cash/, serviceCharges: /^Fee/, latePaymentCharg
 
 const lesser = (one: Paise, other: Paise) => (one < other ? one : other)
 
-const askedCard = ({ session, fields }: Call): CreditCard => creditCardOf(session.customer, fields.cardIndex)
+/** The menu names none before the customer has looked at any: it leads to the first card. */
+function askedCard({ session: { customer }, fields }: Call): CreditCard {
+  const card = fields.cardIndex ? creditCardOf(customer, fields.cardIndex) : creditCardsOf(customer)[0]
+  if (!allCreditCardsOf(customer).length) throw new Refusal('You have no credit card.')
+  if (!card) throw new Refusal('The app shows none of your credit cards. You can link them under Services.')
+  return card
+}
 
 function detailsOf(customer: Customer, card: CreditCard): CardDetails {
   const { account, type, limit } = card
@@ -80,11 +87,9 @@ const historyOf = (customer: Customer, entries: Entry[]): Sent<CardHistory> => (
 
 export const showDetails = (call: Call): CardDetails[] => [detailsOf(call.session.customer, askedCard(call))]
 
-/** The menu can't name any: it leads to the first card. */
 export function showCard(call: Call) {
   const { customer } = call.session
-  const card = call.fields.cardIndex ? askedCard(call) : creditCardsOf(customer)[0]
-  if (!card) throw new Refusal('The app shows none of your credit cards. You can link them under Services.')
+  const card = askedCard(call)
   return [detailsOf(customer, card), historyOf(customer, card.account.entries.slice(-LATEST))]
 }
 

@@ -1,9 +1,7 @@
-import type { BlockingPreview } from '../../../src/viewModels/services/CardBlocking'
 import type { Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import { masked, maskedName, numberedAccount } from '../ledger'
+import { masked, numberedAccount } from '../ledger'
 import { fileRequest } from '../requests/requests'
-import type { Sent } from '../sparse'
 import { debitCardOf } from './cards'
 
 /** A lost card is blocked at once, in a company too: nobody has to approve it. */
@@ -13,7 +11,6 @@ export function askToBlock(call: Call) {
   const account = numberedAccount(customer, fields.accountNumber)
   const card = debitCardOf(customer, account, fields.cardNumber)
   const name = masked(card.number)
-  const preview: Sent<BlockingPreview> = { accountNumber: maskedName(account), cardNumber: name }
   const request: Request = {
     kind: 'blockCard',
     auth: 'SMS OTP',
@@ -25,5 +22,5 @@ export function askToBlock(call: Call) {
     },
     answer: words => [{ msg_desc: words }],
   }
-  return askToAuthorise(call, request, preview)
+  return askToAuthorise(call, request)
 }

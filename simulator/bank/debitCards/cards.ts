@@ -2,7 +2,7 @@
 import { Refusal } from '../adapter'
 import type { Account, Customer } from '../customers'
 import { cardsOf, type Card } from '../identity/cards'
-import { accountsOf, masked, maskedName } from '../ledger'
+import { accountsOf, indexOf, masked, maskedName } from '../ledger'
 
 type States = Card['state'][]
 const USABLE: States = ['active']
@@ -34,5 +34,9 @@ export function checkStill({ state }: Card, states = USABLE): void {
 export const listMasked = (accounts: Account[]) =>
   accounts.map(account => ({ accountNumber: account.number, accountNumberMasked: maskedName(account) }))
 
-/** A form chooses a card by the same text that it shows. */
-export const cardEntry = ({ number }: Card) => ({ cardNumber: masked(number), accountIndex: masked(number) })
+/** For forms that choose a card by the same text that they show. */
+export const listDebitCards = (
+  customer: Customer,
+  account: Account,
+  cards = debitCardsOf(customer, account),
+) => cards.map(({ number }) => ({ cardNumber: masked(number), accountIndex: indexOf(customer, account) }))

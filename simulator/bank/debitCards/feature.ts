@@ -6,7 +6,7 @@ import { CARD_PIN } from '../identity/cards'
 import { accountsOf, numberedAccount } from '../ledger'
 import type { Sent } from '../sparse'
 import { askToBlock } from './blocking'
-import { accountsWithCards, cardEntry, debitCardsOf, listMasked } from './cards'
+import { accountsWithCards, listDebitCards, listMasked } from './cards'
 import { askToDraw, checkWithdrawal, listCashAccounts, showDrawable } from './cash'
 
 /** "ADC" asks for the accounts that have a card which can be used. */
@@ -15,7 +15,7 @@ const listAccounts = ({ session: { customer }, fields }: Call): Sent<CardLists>[
 ]
 
 const listCards = ({ session: { customer }, fields }: Call): Sent<CardLists>[] => [
-  { debitCardList: debitCardsOf(customer, numberedAccount(customer, fields.accountNumber)).map(cardEntry) },
+  { debitCardList: listDebitCards(customer, numberedAccount(customer, fields.accountNumber)) },
 ]
 
 export const debitCards = {
@@ -31,6 +31,7 @@ export const debitCards = {
     CardlessCashConfirmService: confirms('drawCash'),
     CardlessCashSubmitService: authorises('drawCash'),
   },
+  optionalMembers: ['accountIndex'],
   stubs({ customer, ask }) {
     const accountNumber = customer.accounts[0]!.number
     ask('CardlessCashAccountsService')

@@ -37,6 +37,9 @@ const card = (kind: Card['kind'], { id, name, accounts }: Customer): Card => ({
   pin: CARD_PIN,
 })
 
+/** What forms know a card by. It stays the card's own, whatever becomes of the others. */
+export const indexOfCard = (customer: Customer, card: Card): string => String(cardsOf(customer).indexOf(card))
+
 /** A card's number as the app asks for it, and sends it: four digits in each box. */
 export const boxesOf = ({ number }: Card): Record<string, string> =>
   Object.fromEntries(number.match(/\d{4}/g)!.map((digits, at) => [`card${at + 1}`, digits]))
@@ -52,12 +55,31 @@ const newDebitCard = (customer: Customer): Card => ({
   accountNumber: customer.accounts[1]!.number,
 })
 
-/** Everybody with an account has a debit card and a credit card, and `retail` has some more. */
-export const cardsOf = perCustomer<Card[]>(customer => [
-  card('DEBIT', customer),
-  card('CREDIT', customer),
-  ...(customer.userId === 'retail' ? [...furtherCreditCards(customer), newDebitCard(customer)] : []),
-])
+/** Of each kind another with the same last digits. */
+const twinCards = (customer: Customer): Card[] => [
+  {
+    ...card('DEBIT', customer),
+    number: `652101${customer.id}0`,
+    accountNumber: customer.accounts[1]!.number,
+  },
+  { ...card('CREDIT', customer), number: `455911${customer.id}0` },
+]
+
+const furtherCards: Record<string, ((customer: Customer) => Card[]) | undefined> = {
+  retail: customer => [...furtherCreditCards(customer), newDebitCard(customer)],
+  twins: twinCards,
+}
+
+/** Everybody has a debit card and a credit card, but for `saver`, who has no account to use them with. */
+export const cardsOf = perCustomer<Card[]>(customer =>
+  customer.userId === 'saver'
+    ? []
+    : [
+        card('DEBIT', customer),
+        card('CREDIT', customer),
+        ...(furtherCards[customer.userId]?.(customer) ?? []),
+      ],
+)
 
 /** What the last PIN letter has said: each brings the next number. */
 const letters = perCustomer(() => ({ lastPin: Number(CARD_PIN) }))
@@ -68,7 +90,7 @@ export function sendPin(customer: Customer, card: Card): void {
   card.pin = String(letters(customer).lastPin)
 }
 
-/** Sends a card by post, and its PIN in a letter of its own. Forms know cards by their last four digits, so these differ. */
+/** Sends a card by post, and its PIN in a letter of its own. Some forms know an account's cards by their last four digits, so these differ. */
 export function issueDebitCard(customer: Customer, account: Account, name: string, years = 5): void {
   const cards = cardsOf(customer)
   const issued: Card = {

@@ -3,7 +3,7 @@ import type { Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { formFor } from '../debitCards/forms'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
-import { accountName, masked } from '../ledger'
+import { accountName } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 
@@ -26,7 +26,7 @@ export function askToActivate(call: Call) {
   if (fields.pin !== card.pin) refuseAnswer(call, journey, 'PIN')
   const details: Sent<CardRequest> = {
     accountNickName: account.nickname,
-    accountNumber: masked(account.number),
+    accountNumber: account.number,
     debitCardNumber: cardName,
     requestMode: 'O',
   }

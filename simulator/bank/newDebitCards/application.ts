@@ -8,7 +8,7 @@ import { readChoice, readText } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'
 import { offerAccounts } from '../debitCards/forms'
 import { issueDebitCard } from '../identity/cards'
-import { accountName, accountsOf, book, checkFunds, masked, numberedAccount } from '../ledger'
+import { accountName, accountOf, book, checkFunds } from '../ledger'
 import { paise, writtenMoney } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -27,7 +27,7 @@ const readType = ({ fields }: Call) => TYPES[readChoice(INDEXES, fields.cardType
 
 export const offerNewCard = ({ session }: Call): Sent<NewCardOffer>[] => [
   {
-    accountDetailsList: offerAccounts(accountsOf(session.customer, 'OPR')),
+    accountDetailsList: offerAccounts(session.customer),
     cardTypeList: INDEXES.map(index => ({ cardType: TYPES[index].name, cardTypeIndex: index })),
   },
 ]
@@ -52,14 +52,14 @@ function readPrintedName({ fields }: Call): string {
 export function askForNewCard(call: Call) {
   const { bank, session } = call
   const { customer } = session
-  const account = numberedAccount(customer, call.fields.accountIndex)
+  const account = accountOf(customer, 'OPR', call.fields.accountIndex)
   const { name: cardType, fee, years } = readType(call)
   const nameOnCard = readPrintedName(call)
   checkFunds(account, fee)
 
   const details: Sent<NewCardRequest> = {
     accountNickName: account.nickname,
-    accountNumber: masked(account.number),
+    accountNumber: account.number,
     ...{ nameOnCard, cardType },
     requestMode: 'F',
   }

@@ -10,7 +10,7 @@ import type { Customer } from '../customers'
 import { formFor } from '../debitCards/forms'
 import { issueDebitCard } from '../identity/cards'
 import { COUNTRIES, detailsOf } from '../identity/people'
-import { accountName, masked } from '../ledger'
+import { accountName } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { offerReasons, readReason } from './reasons'
@@ -70,12 +70,12 @@ export function askToCancel(call: Call) {
       return `${words} The new one will be sent tomorrow. Your reference is ${reference}.`
     },
     answer: (message): Sent<Cancellation>[] => [
-      { ...shared, accountNumber: masked(account.number), cardNumber: cardName, message },
+      { ...shared, accountNumber: account.number, cardNumber: cardName, message },
     ],
   }
   const preview = {
     ...shared,
-    accountId: masked(account.number),
+    accountId: account.number,
     debitCardNumber: cardName,
     requestMode: 'O',
   }

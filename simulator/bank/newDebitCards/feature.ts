@@ -1,7 +1,6 @@
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
-import { boxesOf, CARD_PIN, cardsOf } from '../identity/cards'
-import { masked } from '../ledger'
+import { boxesOf, CARD_PIN, cardsOf, indexOfCard } from '../identity/cards'
 import { askToActivate, offerNewCards, offerToActivate } from './activation'
 import { askForNewCard, describeCardType, offerNewCard } from './application'
 import { askToCancel, offerCards, offerToCancel } from './cancellation'
@@ -30,8 +29,13 @@ export const newDebitCards = {
     CancelCardSubmitService: authorises('cancelCard'),
   },
 
+  optionalMembers: [
+    ...['reason', 'reasonsList', 'reasonForReissue', 'remarks'],
+    ...['cardNumber', 'nameOnCard'],
+  ],
+
   stubs({ customer, ask }) {
-    const [first, second] = customer.accounts.map(({ number }) => number)
+    const [first, second] = [0, 1]
     ask('NewCardDetailsService', { cardTypeIndex: 'GOLD' })
     ask('NewCardPreviewService', { accountIndex: first, nameOnCard: customer.name, cardTypeIndex: 'GOLD' })
     const [card] = cardsOf(customer)
@@ -39,7 +43,7 @@ export const newDebitCards = {
     ask('PostedPinPreviewService', pinRequest)
 
     const issued = cardsOf(customer).find(({ state }) => state === 'new')!
-    const choice = { accountIndex: second, debitCardIndex: masked(issued.number) }
+    const choice = { accountIndex: second, debitCardIndex: indexOfCard(customer, issued) }
     ask('ActivateCardInitService')
     ask('ActivateCardListService', choice)
     ask('ActivateCardPreviewService', { ...choice, pin: CARD_PIN })

@@ -11,12 +11,12 @@ import { newDebitCards } from './feature'
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 2, 11, 10) }))
 afterEach(() => vi.useRealTimers())
 
-const HOUSEHOLD = '501004471926'
-const HARVEST = '501004475538'
+/** The accounts and the card that has just come, as forms name them. */
+const [HOUSEHOLD, HARVEST, NEW_CARD] = ['0', '1', '4']
 const CODE = { Mode: '123456' }
 const APPLICATION = { accountIndex: HOUSEHOLD, nameOnCard: 'Meera Pillai', cardTypeIndex: 'GOLD' }
-const ACTIVATION = { accountIndex: HARVEST, debitCardIndex: 'XXXX3175', pin: CARD_PIN }
-const CANCELLATION = { accountIndex: HARVEST, debitCardIndex: 'XXXX3175', reasonIndex: 'LOST', newCard: 'N' }
+const ACTIVATION = { accountIndex: HARVEST, debitCardIndex: NEW_CARD, pin: CARD_PIN }
+const CANCELLATION = { accountIndex: HARVEST, debitCardIndex: NEW_CARD, reasonIndex: 'LOST', newCard: 'N' }
 
 function signedIn() {
   const bank = new Bank()
@@ -81,11 +81,11 @@ it('lets nobody guess the PIN of a card that is in the post', () => {
 })
 
 it.each<[keyof typeof newDebitCards.adapters, Fields, string]>([
-  ['NewCardPreviewService', { ...APPLICATION, accountIndex: '502007754001' }, 'one of your accounts'],
+  ['NewCardPreviewService', { ...APPLICATION, accountIndex: '9' }, 'account was not found'],
   ['NewCardPreviewService', { ...APPLICATION, cardTypeIndex: 'Gold' }, 'choose a card'],
   ['NewCardPreviewService', { ...APPLICATION, nameOnCard: 'M'.repeat(33) }, 'at most 32 letters'],
   ['ActivateCardPreviewService', { ...ACTIVATION, accountIndex: HOUSEHOLD }, 'no such card'],
-  ['CancelCardPreviewService', { ...CANCELLATION, reasonIndex: '' }, 'choose a reason'],
+  ['CancelCardPreviewService', { ...CANCELLATION, reasonIndex: 'OLD' }, 'choose a reason'],
   ['PostedPinPreviewService', { accountIndex: HOUSEHOLD, reasonIndex: 'LOST' }, 'no such card'],
 ])('%s refuses %o', (name, fields, reason) => {
   expect(() => signedIn().ask(name, fields)).toThrow(reason)

@@ -3,7 +3,7 @@ import type { Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { formFor } from '../debitCards/forms'
 import { boxesOf, sendPin } from '../identity/cards'
-import { accountName, masked } from '../ledger'
+import { accountName } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { offerReasons, readReason } from './reasons'
@@ -28,7 +28,7 @@ export function askForPin(call: Call) {
   const reason = readReason(REASONS, call)
   const details: Sent<CardRequest> = {
     accountNickname: account.nickname,
-    accountNumber: masked(account.number),
+    accountNumber: account.number,
     debitCardNumber: cardName,
     reasonForReissue: reason,
     remarks: fields.remarks,

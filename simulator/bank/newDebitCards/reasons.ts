@@ -5,5 +5,6 @@ import { readChoice } from '../answers'
 export const offerReasons = (reasons: Record<string, string>) =>
   Object.entries(reasons).map(([reasonIndex, reasonDescription]) => ({ reasonIndex, reasonDescription }))
 
+/** Whom the bank has offered none gives none. */
 export const readReason = (reasons: Record<string, string>, { fields }: Call): string =>
-  reasons[readChoice(Object.keys(reasons), fields.reasonIndex, 'a reason')]!
+  fields.reasonIndex ? reasons[readChoice(Object.keys(reasons), fields.reasonIndex, 'a reason')]! : ''

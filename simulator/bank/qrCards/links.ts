@@ -3,7 +3,7 @@ import type { CardLists } from '../../../src/viewModels/services/CardBlocking'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
-import { accountsWithCards, cardEntry, checkStill, debitCardOf, debitCardsOf } from '../debitCards/cards'
+import { accountsWithCards, checkStill, debitCardOf, debitCardsOf, listDebitCards } from '../debitCards/cards'
 import type { Card } from '../identity/cards'
 import { beginJourney, continueJourney, refuseAnswer } from '../identity/journeys'
 import { accountOf, masked, ownAccounts } from '../ledger'
@@ -28,8 +28,9 @@ export function offerAccounts(call: Call): Sent<UpiAccounts>[] {
 /** Those that can still be linked. */
 export function offerCards(call: Call): Sent<CardLists>[] {
   const { customer } = call.session
-  const cards = debitCardsOf(customer, chosenAccount(call)).filter(card => !isLinked(customer, card))
-  return [{ debitCardList: cards.map(cardEntry) }]
+  const account = chosenAccount(call)
+  const cards = debitCardsOf(customer, account).filter(card => !isLinked(customer, card))
+  return [{ debitCardList: listDebitCards(customer, account, cards) }]
 }
 
 /** Each payment has its own approvers, so a company's link needs none. */

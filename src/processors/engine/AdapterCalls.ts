@@ -75,9 +75,10 @@ export class AdapterCalls {
   /** A page of several lists opens with those that have come. The customer has been told why the others haven't. */
   private inPart(outcome: Outcome, { successPage }: EventEntry): Outcome {
     if (!outcome || !('error' in outcome) || !successPage || Array.isArray(successPage)) return outcome
-    const { reply } = outcome
+    const { sent: reply } = outcome
     const opens = this.services.PageProcessor.getPage(successPage.pageName)?.opensInPart
-    return opens && reply && comesInPart(reply) ? { reply, isChallenge: false } : outcome
+    const isEnough = reply && opens && comesInPart(reply, opens === true ? undefined : opens)
+    return isEnough ? { reply, isChallenge: false } : outcome
   }
 
   /** A call-back that fails keeps nobody from the page that follows. */

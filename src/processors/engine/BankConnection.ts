@@ -24,7 +24,8 @@ const NO_CONNECTION = ['UNRESPONSIVE_HOST', 'UNEXPECTED_ERROR']
 /** What came of a request. The customer has been told of an error. */
 export type Outcome =
   | { reply: EngineReply; isChallenge: boolean }
-  | { error: EngineReply | FailureRecord; reply?: EngineReply }
+  /** With `sent` the reply is as it came. In the other the first record tells of the error. */
+  | { error: EngineReply | FailureRecord; reply?: EngineReply; sent?: EngineReply }
   /** The request has ended and the page has been decided. */
   | undefined
 
@@ -189,7 +190,7 @@ export class BankConnection {
     }
     this.tell(refusal, event)
     const error = tellFirst(reply, message)
-    return { error, reply: error }
+    return { error, reply: error, sent: reply }
   }
 
   private tell({ message, endsSession }: Refusal, event: RaisedEvent): void {

@@ -32,9 +32,12 @@ export const tellsOfError = (record: ResponseRecord | undefined): boolean =>
 const hasList = (record: ResponseRecord) =>
   Object.values({ ...record, errors: undefined }).some(Array.isArray)
 
-/** A reply of several lists: some have come, and the bank has said why others haven't. */
-export function comesInPart({ responsesList }: EngineReply): boolean {
+/**
+ * A reply of several lists: some have come, and the bank has said why others haven't. Where the page shows something else
+ * beside them, the reply must have the `member` that tells of it.
+ */
+export function comesInPart({ responsesList }: EngineReply, member?: string): boolean {
   const records = Array.isArray(responsesList) ? responsesList.filter(record => isRecord(record)) : []
-  const others = records.filter(record => !hasList(record))
+  const others = records.filter(record => !(member === undefined ? hasList(record) : member in record))
   return others.length < records.length && others.some(record => record.errors || tellsOfError(record))
 }

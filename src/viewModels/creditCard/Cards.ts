@@ -1,4 +1,5 @@
 import { read } from '@/utils/connection/blanks'
+import { CreditCard } from '../creditCard'
 import { customerInfo } from '../dashboard/customerInfo'
 import { subject } from '../subjects'
 import { cardDetails, type CardDetails } from './replies'
@@ -8,21 +9,25 @@ const values = () => ({
   ccList: read(customerInfo, {}).ccList,
   /** Where the card on screen stands among them: nowhere, when it is below zero. */
   ccIndex: 0,
-  /** What requests name that card by. */
-  ccIndexStr: '',
   cardDetails: read(cardDetails, {}),
   /** All that is known of it shows. */
   isViewDetails: false,
 })
 
 /** The credit card on screen, and the way to the others. */
-export class Cards extends subject({ values }) {
+export class Cards extends subject({ values, uses: [CreditCard] }) {
   get creditAcCount(): number {
     return this.ccList.length
   }
 
+  /** How the customer calls the card on screen. A push message may name no more than its number. */
+  get cardName(): string {
+    return this.cardDetails.creditCardNickName || (this.ccList[this.ccIndex]?.accountNickName ?? '')
+  }
+
+  /** Takes the cards that can be asked for. */
   getList(customer: unknown): void {
-    this.ccList = read(customerInfo, customer).ccList
+    this.ccList = read(customerInfo, customer).ccList.filter(({ index }) => index)
   }
 
   selectedCC(): void {
@@ -31,19 +36,35 @@ export class Cards extends subject({ values }) {
 
   /** Lets `raise` ask for another card. The one on screen stays until the bank has answered. */
   browseTo(position: number, raise: () => void): void {
-    const shown = this.ccIndex
-    this.ccIndex = position
-    this.selectedCC()
+    this.nextIndex = this.ccList[position]?.index ?? ''
     raise()
-    this.ccIndex = shown
-    this.selectedCC()
   }
 
-  /** Nothing is asked or paid for a card that is not the customer's. */
+  /** The other card could not be had. */
+  stayAtCard(): void {
+    this.nextIndex = ''
+  }
+
+  /** Takes the card that was asked for. Its number is no sign of it: another may be masked in the same way. */
   protected showCard(card: CardDetails): void {
+    const shown = this.indexToShow
+    this.takeCard(card, cards => cards.findIndex(({ index }) => index === shown))
+  }
+
+  /** Takes a card that only its number tells of. Where it is that of two, it is nobody's. */
+  protected showNumberedCard(card: CardDetails): void {
+    this.takeCard(card, cards => {
+      const numbers = cards.map(({ creditCardNo }) => creditCardNo)
+      const first = numbers.indexOf(card.creditCardNumber)
+      return first === numbers.lastIndexOf(card.creditCardNumber) ? first : -1
+    })
+  }
+
+  private takeCard(card: CardDetails, find: (cards: Cards['ccList']) => number): void {
     this.getList(this.context.root.fields.customerInfo)
     this.cardDetails = card
-    this.ccIndex = this.ccList.findIndex(({ creditCardNo }) => creditCardNo === card.creditCardNumber)
+    this.ccIndex = find(this.ccList)
+    this.nextIndex = ''
     this.selectedCC()
   }
 }

@@ -22,12 +22,13 @@ const values = () => ({
 
 /** The transactions of the card on screen. */
 export class History extends subject({ values, uses: [Cards] }) {
-  /** The card with its latest transactions, or in one record what a search has found. */
+  /** The card, perhaps with its latest transactions, or what a search has found. */
   responseAcDetails(reply: EngineReply): void {
     const records = reply.responsesList ?? []
-    const isCard = records.length > 1
+    const card = firstOf(records, maybe(cardDetails))
+    const isCard = records.length > 1 || Boolean(card?.creditCardNumber)
     this.isViewDetails = false
-    if (isCard) this.showCard(firstOf(records, cardDetails))
+    if (isCard && card) this.showCard(card)
     const found = firstOf(isCard ? records.slice(1) : records, cardHistory).ccTxnDetailsList
     if (isCard || found) {
       this.ccTxnHistory = found ?? []

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { accountAt, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { readBankAmount, shortestAmount } from '@/utils/format/amounts'
@@ -133,11 +133,14 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     return 'onReccuringPayClick'
   }
 
-  /** Lets `raise` send the form, when the card and the account are the customer's. */
+  /**
+   * Lets `raise` send the form, when the card and the account are the customer's. Who has no list of cards pays the one
+   * that the bank shows, by its number.
+   */
   submit(raise: (event: string) => void): void {
     const { root } = this.context
-    if (!this.ccIndexStr)
-      return root.showAlertReturnSamePage(root.appLiterals.APP.CREDIT_CARD.PAYMENT.NO_CARD)
+    const isKnown = this.ccIndexStr || (!this.creditAcCount && this.cardDetails.creditCardNumber)
+    if (!isKnown) return root.showAlertReturnSamePage(root.appLiterals.APP.CREDIT_CARD.PAYMENT.NO_CARD)
     const event = this.getSubmitClickEvent()
     const missing = {
       selectedAcIndex: !accountAt(this.accounts, this.selectedAcIndex),
@@ -153,8 +156,21 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     raise(event)
   }
 
+  /** Takes the payment as the bank has understood it. What it leaves out is as it was entered. */
   responsePaymentContinue(reply: EngineReply): void {
-    this.authPaymentModel = firstOf(reply, maybe(cardPayment)) ?? this.authPaymentModel
+    const payment = firstOf(reply, maybe(cardPayment))
+    if (!payment) return
+    const account = accountAt(this.accounts, this.selectedAcIndex)
+    const frequency = this.paymentFrequency.find(({ paymentCode }) => paymentCode === this.selectedFrequency)
+    const entered = {
+      creditCardNo: this.cardDetails.creditCardNumber,
+      accountNumber: account ? accountName(account) : '',
+      entryAmt: this.outStandingAmt,
+      txnCurrency: this.currencyCode,
+      frequency: frequency?.description ?? '',
+    }
+    const told = Object.entries(payment).filter(([, value]) => value !== '')
+    this.authPaymentModel = { ...payment, ...entered, ...Object.fromEntries(told) }
   }
 
   getConfirmEvent(): string {
@@ -171,7 +187,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     if (pushData.isClicked !== 'true' || pushData.eventName !== NOTIFICATION) return undefined
     pushData.isClicked = 'false'
     const card = read(notifiedCard, pushData.cardDetails)
-    this.showCard(card)
+    this.showNumberedCard(card)
     return card.ccAmount
   }
 }

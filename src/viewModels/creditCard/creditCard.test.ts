@@ -36,12 +36,39 @@ beforeEach(async () => {
   creditCard.responseAcDetails(showing(0))
 })
 
+const sent = () => {
+  const events: string[] = []
+  creditCard.submit(event => events.push(event))
+  return events
+}
+
 it('asks for another card by its identifier, and keeps the one on screen until it is there', () => {
   const asked: string[] = []
-  creditCard.browseTo(1, () => asked.push(creditCard.ccIndexStr))
-  expect([...asked, creditCard.ccIndexStr, creditCard.ccIndex]).toEqual(['72', '71', 0])
+  const browse = () => creditCard.browseTo(1, () => asked.push(creditCard.indexToShow))
+  browse()
+  creditCard.stayAtCard()
+  asked.push(creditCard.indexToShow)
+  browse()
+  expect([...asked, creditCard.ccIndexStr, creditCard.ccIndex]).toEqual(['72', '71', '72', '71', 0])
   creditCard.responseAcDetails(showing(1))
   expect([creditCard.ccIndexStr, creditCard.ccIndex]).toEqual(['72', 1])
+})
+
+it.each(['XXXX 1111', '4559 00XX XXXX 2222', ''])(
+  'keeps to the card that was asked for when its number comes as "%s"',
+  creditCardNumber => {
+    creditCard.browseTo(1, () => undefined)
+    creditCard.responseAcDetails(showing(1, { creditCardNumber }))
+    creditCard.goResponseViewDetail({ responsesList: [{ creditCardNumber }] })
+    expect(creditCard).toMatchObject({ ccIndexStr: '72', ccIndex: 1, indexToShow: '72' })
+  },
+)
+
+it('pays the one card that the bank shows by its number when there is no list of cards', () => {
+  root.fields.customerInfo!.ccList = []
+  creditCard.responseAcDetails(showing(0))
+  creditCard.responsePaymentInit(OFFER)
+  expect([creditCard.ccIndexStr, ...sent()]).toEqual(['', 'onCreditAuthClick'])
 })
 
 it.each<[string, from: Date | string, to: Date | string, sent: string | undefined]>([
@@ -84,12 +111,6 @@ it('keeps what was entered only on the way back from the confirmation', () => {
   expect(creditCard).toMatchObject({ outStandingAmt: '1250.5', selectedAcIndex: '5', selectedFrequency: '' })
 })
 
-const sent = () => {
-  const events: string[] = []
-  creditCard.submit(event => events.push(event))
-  return events
-}
-
 it('drops with a frequency what belongs to it, and sends the day that is on screen', () => {
   creditCard.responsePaymentInit(OFFER)
   expect(sent()).toEqual(['onCreditAuthClick'])
@@ -129,7 +150,11 @@ it('takes card and amount of a push message once', () => {
   creditCard.responsePaymentInit(OFFER)
   expect(creditCard).toMatchObject({ ccIndexStr: '72', outStandingAmt: '300' })
   expect(root.pushData.isClicked).toBe('false')
-  creditCard.responseAcDetails(showing(0))
+  const showFirst = () => {
+    creditCard.browseTo(0, () => undefined)
+    creditCard.responseAcDetails(showing(0))
+  }
+  showFirst()
   creditCard.responsePaymentInit(OFFER)
   expect(creditCard).toMatchObject({ ccIndexStr: '71', outStandingAmt: '1250.5' })
 
@@ -139,8 +164,13 @@ it('takes card and amount of a push message once', () => {
 
   // The connection was lost on the way to its payment.
   root.pushData = push('XXXX 2222')
-  creditCard.responseAcDetails(showing(0))
+  showFirst()
   creditCard.resetPaymentInitPageValues()
   creditCard.responsePaymentInit(OFFER)
   expect(creditCard).toMatchObject({ ccIndexStr: '71', outStandingAmt: '1250.5' })
+
+  root.fields.customerInfo!.ccList = CARDS.map(card => ({ ...card, creditCardNo: 'XXXX 2222' })) as never
+  root.pushData = push('XXXX 2222')
+  creditCard.responsePaymentInit(OFFER)
+  expect(sent()).toEqual([])
 })

@@ -62,7 +62,7 @@ export class QrCardLinks extends subject({ values: blankLink, uses: [QrCards, Re
       reply => {
         const cards = firstOf(reply, maybe(cardLists))?.debitCardList
         if (!cards) return void (this.selectedQRAccountNumber = '')
-        Object.assign(hotlistDCModel, { debitCardList: cards, debitCardNumber: cards[0]?.accountIndex ?? '' })
+        Object.assign(hotlistDCModel, { debitCardList: cards, debitCardNumber: cards[0]?.cardNumber ?? '' })
       },
     )
   }

@@ -28,6 +28,11 @@ const blank = () => ({
 
 /** What is entered to cancel a debit card, with a new one in its place or without. */
 class CancelledCardData extends withValues(blank) {
+  /** Not every bank asks for one. */
+  get hasReasons(): boolean {
+    return this.reasonsList.length > 0
+  }
+
   clearCancelApplyDCData(): void {
     Object.assign(this, blank())
   }
@@ -35,10 +40,10 @@ class CancelledCardData extends withValues(blank) {
   initCancelApplyDCData(records?: ResponseRecord[]): void {
     const lists = firstOf(records, cancellationLists)
     if (lists.accountsList) this.accountsList = lists.accountsList
+    if (lists.reason) this.reasonsList = lists.reason
     if (!lists.debitCardList) return
     this.responceList = lists
     this.debitCardList = lists.debitCardList
-    this.reasonsList = lists.reason
   }
 
   async chooseAccount(): Promise<void> {

@@ -1,30 +1,26 @@
-import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
+import { toldApart } from '@/utils/accounts/ownAccounts'
+import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { chooseAccount } from './cardForms'
-import { offeredAccount, RequestFields } from './RequestFields'
+import { offeredAccount, offeredName, RequestFields } from './RequestFields'
 
 /** The accounts to choose from, or the cards of the one that was chosen. */
 export const cardLists = {
   account: maybe([offeredAccount]),
-  debitCardList: maybe([{ cardNumber: '', accountIndex: needed('') }]),
+  debitCardList: maybe([{ cardNumber: needed('') }]),
 }
 export type CardLists = Read<typeof cardLists>
-
-/** The card that is to be blocked. */
-const blockingPreview = { accountNumber: '', cardNumber: '' }
-export type BlockingPreview = Read<typeof blockingPreview>
 
 const blank = () => ({
   accountsList: [] as NonNullable<CardLists['account']>,
   accountNumber: '',
   /** Of the chosen account. */
   debitCardList: [] as NonNullable<CardLists['debitCardList']>,
+  /** The `cardNumber` of the chosen one. */
   debitCardNumber: '',
-  /** What the customer is asked to confirm. */
-  authResponse: read(blockingPreview, undefined),
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
 })
@@ -45,29 +41,32 @@ const values = (context: ViewModelContext) => ({ hotlistDCModel: new HotlistDebi
 
 /** A lost debit card, which the bank blocks at once. */
 export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
-  /** Takes the accounts, with which a request begins, or the cards of the chosen one. An only account is chosen. */
+  /** Takes the accounts, with which a request begins. An only one is chosen. */
   initHotlistDebitCardData(records?: ResponseRecord[]): void {
     const { hotlistDCModel: model } = this
-    const lists = firstOf(records, maybe(cardLists))
-    if (comesBack(model) || !lists) return
-    const { debitCardList: cards, account: accounts } = lists
-    if (cards) {
-      Object.assign(model, { debitCardList: cards, debitCardNumber: cards[0]?.accountIndex ?? '' })
-    } else if (accounts) {
-      model.resethotlistDCModel()
-      model.accountsList = accounts
-      model.chooseOnlyAccount()
-      this.leaveWithoutAccounts(accounts, 'onServiceReqCloseClick')
-    }
+    const { account: accounts } = firstOf(records, cardLists)
+    if (comesBack(model) || !accounts) return
+    model.resethotlistDCModel()
+    model.accountsList = toldApart(accounts, 'accountNumberMasked', 'accountNumber')
+    model.chooseOnlyAccount()
+    this.leaveWithoutAccounts(accounts, 'onServiceReqCloseClick')
+  }
+
+  /** Takes the cards of the chosen account. The first is chosen. */
+  private takeDebitCards(records?: ResponseRecord[]): void {
+    const { debitCardList = [] } = firstOf(records, cardLists)
+    const debitCardNumber = debitCardList[0]?.cardNumber ?? ''
+    Object.assign(this.hotlistDCModel, { debitCardList, debitCardNumber })
   }
 
   async callOnHotlistDebitCardAccountNumberSelect(): Promise<void> {
     const event = 'onHotlistDebitCardAccountNumberSelect'
-    const take = (records?: ResponseRecord[]) => this.initHotlistDebitCardData(records)
+    const take = (records?: ResponseRecord[]) => this.takeDebitCards(records)
     await chooseAccount(event, this.context, this.hotlistDCModel, take)
   }
 
-  initHotlistDebitCardConfirmData(records?: ResponseRecord[]): void {
-    this.hotlistDCModel.authResponse = firstOf(records, blockingPreview)
+  /** The chosen account as the customer reads it. */
+  get hotlistAccountName(): string {
+    return offeredName(this.hotlistDCModel.accountsList, this.hotlistDCModel.accountNumber)
   }
 }

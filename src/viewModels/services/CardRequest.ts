@@ -1,3 +1,4 @@
+import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { askAbout } from '../forms'
@@ -7,7 +8,7 @@ import { offeredName } from './RequestFields'
 
 /** One of an account's cards, and what only its holder knows. */
 const noCard = () => ({
-  cardList: [] as NonNullable<Read<typeof cardsOfAccount>['debitCardList']>,
+  cardList: [] as Read<typeof cardsOfAccount>['debitCardList'],
   selectedCard: '',
   expiryMonth: '',
   expiryYear: '',
@@ -39,7 +40,8 @@ export class CardRequest extends withValues(values) {
   accountLoadInit(reply: EngineReply): void {
     const { account: accountList } = firstOf(reply, cardAccounts)
     this.emptyCard()
-    Object.assign(this, { selectedAccount: '', accountList, responseText: '' })
+    this.accountList = toldApart(accountList, 'accountNumberMasked', 'accountNumber')
+    this.selectedAccount = this.responseText = ''
     // Once the form is open: its page would otherwise take the place of the one that this leads to.
     setTimeout(() => {
       this.context.root.services.leaveWithoutAccounts(accountList, 'onServiceReqCloseClick')
@@ -51,14 +53,14 @@ export class CardRequest extends withValues(values) {
     this.emptyCard()
     const account = () => this.selectedAccount
     await askAbout('onAccountSelect', this.context, account, reply => {
-      if (firstOf(reply, cardsOfAccount).debitCardList) this.parseCardList(reply!)
+      if (reply) this.parseCardList(reply)
       else this.selectedAccount = ''
     })
   }
 
   parseCardList(reply: EngineReply): void {
     this.emptyCard()
-    this.cardList = firstOf(reply, cardsOfAccount).debitCardList ?? []
+    this.cardList = firstOf(reply, cardsOfAccount).debitCardList
   }
 
   /** Forgets the card, with all that was shown of it. */

@@ -4,7 +4,6 @@ import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import { CardBlocking } from './CardBlocking'
 import { CodeLink } from './CodeLink'
-import { offeredName } from './RequestFields'
 
 /** What the chosen account holds, and how much of it can be drawn today, in the bank's words. */
 const drawable = { availBalDesc: '', availLimitDesc: '' }
@@ -71,10 +70,5 @@ export class CardlessCash extends subject({ values, uses: [CardBlocking, CodeLin
 
   minLengthTPINCheck(pin: string): boolean {
     return pin.length !== PIN_LENGTH
-  }
-
-  /** The chosen account as the customer reads it. */
-  get cardlessAccountName(): string {
-    return offeredName(this.hotlistDCModel.accountsList, this.hotlistDCModel.accountNumber)
   }
 }

@@ -1,8 +1,9 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import type { CardEntry } from '../dashboard/customerInfo'
-import { comesBack } from '../forms'
+import { customerInfo } from '../dashboard/customerInfo'
+import { askAbout, comesBack } from '../forms'
 import { later, subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
 import {
   cardOffer,
   delinkPreview,
@@ -46,7 +47,7 @@ const noDelink = () => ({
   isBack: false,
 })
 
-const values = () => ({
+const values = ({ root }: ViewModelContext) => ({
   linkCreditCard: { countryList: [] as LinkOffer['country'] },
   linkCreditCardModel: {
     ...noLink(),
@@ -59,8 +60,10 @@ const values = () => ({
       Object.assign(this, noLink())
     },
 
+    /** The pages that follow need no more than its last digits. */
     forgetNumber(): void {
-      Object.assign(this, noNumber())
+      const cardNo = root.services.convertStringToMasked(this.cardNo)
+      Object.assign(this, noNumber(), { cardNo })
     },
   },
 
@@ -97,7 +100,10 @@ export class CreditCardLinks extends subject({ values }) {
     const { linkCreditCardModel: model } = this
     const take = (records?: ResponseRecord[]): void => {
       const preview = firstOf(records, maybe(linkPreview))
-      if (preview) Object.assign(model, { cardNo: preview.cardNo, authMode: preview.auth })
+      if (!preview) return
+      const { services } = this.context.root
+      const cardNo = preview.cardNo || services.convertStringToMasked(model.cardNo)
+      Object.assign(model, { cardNo, authMode: preview.auth })
     }
     const getEvent = () => (model.authMode === '' ? 'onConfirmClick' : 'onSuccessClick')
     return Object.assign(take, { getEvent })
@@ -106,9 +112,11 @@ export class CreditCardLinks extends subject({ values }) {
   linkCreditCardSuccess(records?: ResponseRecord[]): void {
     const result = firstOf(records, maybe(linkResult))
     if (!result) return
-    const { linkCreditCardSuccessResponse: responseText, cardNo, mailingAddress: address } = result
-    Object.assign(this.linkCreditCardModel, { responseText, cardNo, address })
-    this.showCards(result.ccList)
+    const { linkCreditCardModel: model } = this
+    model.responseText = result.linkCreditCardSuccessResponse
+    model.cardNo = result.cardNo || model.cardNo
+    model.address = result.mailingAddress || model.address
+    void this.askForCreditCards()
   }
 
   initDelinkCreditCard(records?: ResponseRecord[]): void {
@@ -120,20 +128,28 @@ export class CreditCardLinks extends subject({ values }) {
 
   delinkCreditCardConfirm(records?: ResponseRecord[]): void {
     const { cardNo, remarks, auth: authMode } = firstOf(records, delinkPreview)
-    if (cardNo !== undefined) Object.assign(this.delinkCreditCardModel, { remarks, authMode })
+    const { delinkCreditCardModel: model } = this
+    if (cardNo !== undefined) Object.assign(model, { remarks: remarks || model.remarks, authMode })
   }
 
   delinkCreditCardSuccess(records?: ResponseRecord[]): void {
-    const result = firstOf(records, delinkResult)
-    const { deLinkCreditCardResposne: responseText, cardNo: selectedCardNumber, remarks } = result
-    if (responseText === undefined) return
-    Object.assign(this.delinkCreditCardModel, { responseText, selectedCardNumber, remarks })
-    this.showCards(result.ccList)
+    const result = firstOf(records, maybe(delinkResult))
+    if (!result) return
+    const { delinkCreditCardModel: model } = this
+    model.responseText = result.deLinkCreditCardResposne
+    model.selectedCardNumber = result.cardNo
+    model.remarks = result.remarks || model.remarks
+    void this.askForCreditCards()
   }
 
-  /** The pages of the credit cards then show today's. A bank that names none does so on the next visit home. */
-  private showCards(ccList: CardEntry[] | undefined): void {
-    const { customerInfo } = this.context.root.fields
-    if (customerInfo && ccList) customerInfo.ccList = ccList
+  /** The pages of the credit cards then show today's. When they can't be had, the next visit home brings them. */
+  private async askForCreditCards(): Promise<void> {
+    const { context } = this
+    const { fields } = context.root
+    const session = () => fields.customerInfo?.Cust_Id
+    await askAbout('onCreditCardsChange', context, session, reply => {
+      const { ccList } = firstOf(reply, { ccList: maybe(customerInfo.ccList) })
+      if (fields.customerInfo && ccList) fields.customerInfo.ccList = ccList
+    })
   }
 }

@@ -20,6 +20,11 @@ const blank = () => ({
 
 /** What is entered to activate a debit card, or to get a new PIN for one. */
 class DebitCardData extends withValues(blank) {
+  /** Not every bank asks for one. */
+  get hasReasons(): boolean {
+    return this.reasonsList.length > 0
+  }
+
   /** Never kept beside its digits: it is gone when they are. */
   get pin(): string {
     return this.pinDigits.join('')

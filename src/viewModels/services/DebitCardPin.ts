@@ -39,20 +39,25 @@ const blank = () => ({
 
 /** What the customer enters to change the PIN of a debit card. */
 export class ChangeDebitCardPinPageData extends withValues(blank) {
-  /** Takes the accounts, with which a request begins, or the cards of the chosen one. */
+  /** A request begins with accounts. */
   initchangeCreditCardPinData(records?: ResponseRecord[]): void {
     const { isBackClick } = this
     this.isBackClick = false
     if (isBackClick) return
+    if (firstOf(records, pinChangeOffer).accountsList) this.clearChangeDebitCardPinData()
+    this.takeLists(records)
+  }
+
+  /** A bank may send the accounts once more with the cards of the chosen one. */
+  private takeLists(records?: ResponseRecord[]): void {
     const { accountsList, debitCardsList } = firstOf(records, pinChangeOffer)
-    if (accountsList) this.clearChangeDebitCardPinData()
     this.accountsList = accountsList ?? this.accountsList
     this.debitCardList = debitCardsList ?? this.debitCardList
   }
 
   async chooseAccount(): Promise<void> {
     const event = 'onChangePinAccountNumberSelect'
-    await chooseAccount(event, this.context, this, records => this.initchangeCreditCardPinData(records))
+    await chooseAccount(event, this.context, this, records => this.takeLists(records))
   }
 
   /** Empties the boxes. */

@@ -1,3 +1,4 @@
+import { toldApart } from '@/utils/accounts/ownAccounts'
 import type { EngineReply } from '@/utils/connection/messages'
 import { firstOf } from '@/utils/connection/blanks'
 import { subject } from '../subjects'
@@ -32,7 +33,8 @@ export class GreenPin extends subject({ values, uses: [RequestFields] }) {
   initGeneratePinPage(reply: EngineReply): void {
     const { account } = firstOf(reply, greenPinAccounts)
     if (!account) return
-    Object.assign(this, { generatePinAccountList: account, generatePinSelectedAccount: '' })
+    this.generatePinAccountList = toldApart(account, 'accountNumberMasked', 'accountNumber')
+    this.generatePinSelectedAccount = ''
     this.leaveWithoutAccounts(account, 'onServiceReqCloseClick')
   }
 

@@ -1,5 +1,6 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { accountsByNumber } from '@/utils/accounts/ownAccounts'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import type { DropDownOption } from '@/utils/format/options'
 import { askAbout } from '../forms'
 import { later } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -23,6 +24,24 @@ export const cardForm = () => ({
   isBack: false,
 })
 
+type ChosenCard = Pick<
+  ReturnType<typeof cardForm>,
+  'accountsList' | 'accountNumber' | 'debitCardList' | 'debitCardNumber'
+>
+
+export const accountOptions = (accounts: ChosenCard['accountsList']) =>
+  accountsByNumber(accounts, ({ accountIndex }) => accountIndex)
+
+/** What the customer reads of a choice. */
+export const chosenLabel = (options: readonly DropDownOption[], chosen: string): string =>
+  String(options.find(({ value }) => value === chosen)?.label ?? '')
+
+/** The chosen account and card, as the form has shown them. A bank may not repeat them. */
+export const chosenNames = ({ accountsList, accountNumber, debitCardList, debitCardNumber }: ChosenCard) => ({
+  account: chosenLabel(accountOptions(accountsList), accountNumber),
+  card: debitCardList.find(one => one.debitCardIndex === debitCardNumber)?.debitCardNumber ?? '',
+})
+
 /**
  * Asks for the cards of the account that a form has just chosen. Without an answer none is chosen, as it would seem to
  * have no cards.
@@ -39,7 +58,7 @@ export async function chooseAccount(
     context,
     () => form.accountNumber,
     reply => {
-      if (!firstOf(reply, maybe({}))) form.accountNumber = ''
+      if (!reply) form.accountNumber = ''
       take(reply?.responsesList)
     },
   )

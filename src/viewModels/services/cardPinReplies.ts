@@ -1,4 +1,5 @@
 import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
+import { cardAccount } from './newDebitCardReplies'
 import { offeredAccount } from './RequestFields'
 
 /** Before a new PIN is made for a card. */
@@ -10,7 +11,7 @@ export type GreenPinResult = Read<typeof greenPinResult>
 
 /** The bank answers with the accounts, and then with the cards of one. */
 export const pinChangeOffer = {
-  accountsList: maybe([{ accountIndex: needed(''), accountNumber: '' }]),
+  accountsList: maybe([cardAccount]),
   debitCardsList: maybe([{ debitCardIndex: needed(''), debitCardNumber: '' }]),
 }
 export type PinChangeOffer = Read<typeof pinChangeOffer>

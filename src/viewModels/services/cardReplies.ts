@@ -1,9 +1,9 @@
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { needed, type Read } from '@/utils/connection/blanks'
 import { offeredAccount } from './RequestFields'
 
 /** Accounts that can have a debit card. */
 export const cardAccounts = { account: [offeredAccount] }
-export const cardsOfAccount = { debitCardList: maybe([{ cardNumber: needed('') }]) }
+export const cardsOfAccount = { debitCardList: [{ cardNumber: needed('') }] }
 
 /** Where a card can be used at home and abroad. "Y" is on, and anything else off. */
 export const cardUse = {

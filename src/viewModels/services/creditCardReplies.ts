@@ -1,5 +1,4 @@
 import { maybe, needed, type Read } from '@/utils/connection/blanks'
-import { customerInfo } from '../dashboard/customerInfo'
 
 /** The cards that can be blocked. */
 export const blockOffer = { creditCardList: [{ creditcardNumber: '', index: needed('') }] }
@@ -20,11 +19,7 @@ export type LinkOffer = Read<typeof linkOffer>
 export const linkPreview = { cardNo: '', auth }
 export type LinkPreview = Read<typeof linkPreview>
 
-/** The cards that the app shows from now on, as the bank names them at the sign-in. */
-const shownCards = { ccList: maybe(customerInfo.ccList) }
-
 export const linkResult = {
-  ...shownCards,
   linkCreditCardSuccessResponse: '',
   cardNo: '',
   mailingAddress: '',
@@ -40,8 +35,7 @@ export type DelinkPreview = Read<typeof delinkPreview>
 
 /** The bank spells it so. */
 export const delinkResult = {
-  ...shownCards,
-  deLinkCreditCardResposne: maybe(''),
+  deLinkCreditCardResposne: '',
   cardNo: '',
   remarks: '',
 }

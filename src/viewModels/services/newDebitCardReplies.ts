@@ -1,9 +1,10 @@
 import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
-const account = { accountNumber: '', accountIndex: needed('') }
+/** An account that a form offers. */
+export const cardAccount = { accountIndex: needed(''), accountNumber: '', accountNickName: nickName }
 
 export const newCardOffer = {
-  accountDetailsList: [account],
+  accountDetailsList: [cardAccount],
   cardTypeList: [{ cardType: needed(''), cardTypeIndex: needed('') }],
 }
 export type NewCardOffer = Read<typeof newCardOffer>
@@ -25,7 +26,7 @@ export type NewCardRequest = Read<typeof newCardRequest>
 
 /** What the forms for a card are filled with: the accounts at first, the rest for the account that is chosen. */
 const cardLists = {
-  accountsList: maybe([account]),
+  accountsList: maybe([cardAccount]),
   debitCardList: maybe([{ debitCardNumber: '', debitCardIndex: needed('') }]),
 }
 
@@ -53,7 +54,7 @@ export type CardRequest = Read<typeof cardRequest>
 const address = { address1: '', address2: '', address3: '', city: '', state: '', country: '' }
 export type Address = Read<typeof address>
 
-export const cancellationLists = { ...cardLists, reason: [reason], ...address }
+export const cancellationLists = { ...cardLists, reason: maybe([reason]), ...address }
 export type CancellationLists = Read<typeof cancellationLists>
 
 /** Without `address1` no new card was asked for. */
