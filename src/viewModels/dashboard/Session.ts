@@ -43,7 +43,7 @@ export class Session extends subject({ values, uses: [MenuOptions, PushActions] 
     fields.selectAcccountMax = 0
     if (!sent || tellsOfError(sent) || (held && !isCustomerInfo(sent))) return
     const { Cust_Id } = read(customerInfo, sent)
-    const isRefresh = held !== null && (!Cust_Id || isSameIndex(held.Cust_Id, Cust_Id))
+    const isRefresh = held !== null && (!Cust_Id || !held.Cust_Id || isSameIndex(held.Cust_Id, Cust_Id))
     const record = read(customerInfo, isRefresh ? { ...held, ...withoutNulls(sent) } : sent)
     const lastLogin = isRefresh ? held.lastLogin : record.lastLogin
     const { date, otherAppParameters } = record.UserAppPrefrences.Formatting
