@@ -3,7 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { statusOf } from '../simulator/bank/cheques/cheques'
 import { presentRegistered, registeredOf } from '../simulator/bank/positivePay/registered'
 import { requestsOf } from '../simulator/bank/requests/requests'
-import { useApp } from './app'
+import { namedIfTold, useApp } from './app'
 import { loseConnection, regainConnection } from './phone'
 import {
   authorise,
@@ -24,7 +24,7 @@ import {
 const app = useApp()
 afterEach(() => void vi.useRealTimers())
 
-const HARVEST = 'XXXX5538 (Harvest)'
+const HARVEST = namedIfTold('XXXX5538', 'Harvest')
 const CHEQUE = {
   'Cheque number': '3',
   'Prefix (optional)': 'ab1',
@@ -117,7 +117,7 @@ it('keeps the form when the connection is lost while the issuer is looked up', a
 
 it('leaves a company’s cheque to its approvers', async () => {
   await openForm('company')
-  await fillIn({ ...CHEQUE, Account: 'XXXX4001 (Operations)', 'Cheque number': '104523' })
+  await fillIn({ ...CHEQUE, Account: namedIfTold('XXXX4001', 'Operations'), 'Cheque number': '104523' })
   await submit()
   await authorise(CODE, { Director: 'anita.rao' })
   expect(await readResult()).toContain('Waits for approval by anita.rao')

@@ -85,6 +85,7 @@ export const positivePay = {
     PositivePayPreviewService: askToRegister,
     PositivePaySubmitService: authorises('positivePay'),
   },
+  optionalMembers: ['accountNickName', 'accountBalance'],
   /** A book for the account that has the money. */
   samples(bank) {
     issueBook(bank.customer('retail').accounts[1]!, 25)

@@ -1,4 +1,3 @@
-import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { dayParts } from '@/utils/format/dates'
@@ -47,9 +46,7 @@ export class PositivePayForm extends ViewModel {
   parseInitRequestMessage(reply: EngineReply): DebitAccount[] {
     const accountList = firstOf(reply, setUpRecord).account
     if (accountList) {
-      Object.assign(this.model, blank(), {
-        accountList: toldApart(accountList, 'accountNumberMasked', 'accountNumber'),
-      })
+      Object.assign(this.model, blank(), { accountList })
       this.context.root.services.leaveWithoutAccounts(accountList, 'onServiceReqCloseClick')
     }
     return this.model.accountList
