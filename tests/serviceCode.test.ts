@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { allCreditCardsOf } from '../simulator/bank/creditCards/cards'
 import { CARD_PIN, cardsOf } from '../simulator/bank/identity/cards'
 import { masked, maskedName, numberedAccount } from '../simulator/bank/ledger'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { inApp } from './inside'
 import { page } from './phone'
 import {
@@ -77,7 +77,10 @@ it.each<[string, number, () => Promise<void>, string]>([
     async () => {
       await tap('Services')
       await tapRow('Close a deposit early')
-      await fillIn({ Deposit: '601000927715 (School fees)', 'Paid into': '501004471926 (Household)' })
+      await fillIn({
+        Deposit: `XXXX7715${ifTold(' (School fees)')}`,
+        'Paid into': `XXXX1926${ifTold(' (Household)')}`,
+      })
       await submit()
       await sees('You get')
     },
@@ -92,7 +95,7 @@ it.each<[string, number, () => Promise<void>, string]>([
       await fillIn({ 'I accept the terms and conditions': true })
       await submit()
       await fillIn({
-        Account: '501004471926 (Household)',
+        Account: `501004471926${ifTold(' (Household)')}`,
         "Nominee's name": 'Asha',
         "Nominee's date of birth": '10-03-2007',
         "Nominee's relation to you": 'Daughter',

@@ -25,6 +25,8 @@ export const newUsers = {
     EnquiryStatusService: { open: tellStatus },
   },
 
+  optionalMembers: ['isDone'],
+
   customers: () => [
     newCustomer({
       userId: 'internet',
