@@ -22,16 +22,26 @@ it('joins the lists, the latest date first, however the customer writes dates', 
   const lists = {
     approvalsPaymentList: [item('PMT', '03/04/2025'), item('PMT', '12/03/2025')],
     approvalsBeneficiaryList: [item('CPT', '')],
+    // One that came without its reference is still seen.
+    approvalsFTList: [{ txnType: 'XFR', txnDate: '02/01/2025' }],
     approvalsBillerList: [item('BIL', '31/12/2024')],
     approvalsSRList: [item('SR', '01/05/2025')],
   }
   expect(pendingApproval.responsePendingApproval([lists])).toBe(true)
   expect(pendingApproval.responsePendingApproval([{ errorMessage: 'Not now' }])).toBe(false)
-  expect(pendingApproval.pendingList.map(one => one.txnType)).toEqual(['PMT', 'PMT', 'CPT', 'BIL', 'SR'])
+  expect(pendingApproval.pendingList.map(one => one.txnType)).toEqual([
+    'PMT',
+    'PMT',
+    'CPT',
+    'XFR',
+    'BIL',
+    'SR',
+  ])
   expect(pendingApproval.latestFirst.map(one => one.txnDate)).toEqual([
     '01/05/2025',
     '03/04/2025',
     '12/03/2025',
+    '02/01/2025',
     '31/12/2024',
     '',
   ])
