@@ -225,7 +225,10 @@ describe('from the list of whom to pay', () => {
     await chooseInMenu('Schedule a transfer')
     await tapRow('Amma')
     const entered = { Amount: '75.00', 'How often': 'Every month', Date: DAY, 'Number of payments': '6' }
-    await fillIn({ ...entered, 'On a holiday': 'Pay the day after' })
+    await fillIn(entered)
+    await tap('Schedule the transfer')
+    expect(await takeMessage()).toContain('marked fields')
+    await fillIn({ 'On a holiday': 'Pay the day after' })
     const failure = (adapter: AdapterName, choice: string) => async () => {
       app.bank.failNext(adapter, 'businessError')
       await tap(choice)

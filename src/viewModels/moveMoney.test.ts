@@ -203,6 +203,10 @@ describe('a transfer to somebody who was chosen before', () => {
     transfers.initSchedulePayPage([offer(), { notificationDetailsList: [] }])
     Object.assign(common, { toIndex: '1', displayAmt: '5', currency: 'INR' })
     expect(submit()).toBeUndefined()
+    const namesakes = [payee(7), { ...payee(1), beneficiaryNickName: 'payee 7' }]
+    transfers.initSchedulePayPage([{ ...offer(), beneficiaryList: namesakes }])
+    Object.assign(common, { toIndex: '7', displayAmt: '5', currency: 'INR' })
+    expect(submit()).toMatchObject({ toName: 'payee 7 - 700' })
     transfers.initSchedulePayPage([{ ...offer(), beneficiaryList: undefined }])
     Object.assign(common, { toIndex: '7', displayAmt: '5', currency: 'INR' })
     expect(submit()).toMatchObject({ toIndex: '7', toName: 'payee 7' })

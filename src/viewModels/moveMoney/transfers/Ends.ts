@@ -88,8 +88,17 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
     if (this.isBill) return this.moveMoney.billPayment.findBiller()
     if (this.is('AdhocTransfer')) return true
     if (this.is('None')) return common.networkId === 'XFR' ? this.getSelfDetails() : this.getDetails()
-    common.toName = destinationName(this.selectedBeneficiary)
+    common.toName = this.chosenName()
     return isSameIndex(this.chosenIndex(), common.toIndex)
+  }
+
+  /** Of two payees with one name it takes the number to know who is paid. */
+  private chosenName(): string {
+    const { selectedBeneficiary: chosen, beneficiaryList } = this
+    const name = destinationName(chosen)
+    const namesakes = beneficiaryList.filter(one => destinationName(one) === name)
+    const number = chosen?.beneficiaryAccountNumber ?? chosen?.beneficaryAccountNo
+    return namesakes.length > 1 ? joined(' - ', name, number) : name
   }
 
   /** The index by which the last reply knows who was chosen. One that doesn't list the payees again changes nothing. */
