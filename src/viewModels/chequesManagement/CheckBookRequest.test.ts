@@ -15,8 +15,9 @@ it('shows what the bank has understood, and nothing of the order before', async 
   const { checkBookRequest: book } = root.cm
   const { corpModel } = root.corpInit
   book.parseChequeBookRequestInit([
-    { noOfChequeLeaves: [{ value: '25' }], chargeAccount: [{ accountValue: '5012' }] },
+    { noOfChequeLeaves: { value: '25' }, chargeAccount: [{ accountValue: '5012' }] },
   ])
+  expect(book.noOfCheques).toMatchObject([{ value: '25' }])
   book.model.AddresseeName = 'Meera'
   book.parseRequestChequeProceedResponse([order])
   expect(book.model).toMatchObject({ AddresseeName: 'Meera', Address: 'A, B, C, ', authMode: 'SMS OTP' })
