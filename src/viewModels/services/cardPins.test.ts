@@ -134,3 +134,17 @@ it('keeps the lists on the way back alone, and begins anew with new accounts', (
     false,
   ])
 })
+
+it('keeps the chosen account when all accounts come once more with its cards, and when it has none', async () => {
+  const form = services.ChangeDebitCardPinPageData
+  const accountsList = ['0', '1'].map(accountIndex => ({ accountIndex, accountNumber: `50${accountIndex}` }))
+  const debitCardsList = [{ debitCardIndex: '4', debitCardNumber: 'XXXX3170' }]
+  form.initchangeCreditCardPinData([{ accountsList }])
+  form.accountNumber = '1'
+  const { ActionProcessor } = context.services
+  for (const reply of [{ accountsList, debitCardsList }, {}]) {
+    vi.spyOn(ActionProcessor, 'setEvent').mockResolvedValueOnce({ responsesList: [reply] } as never)
+    await form.chooseAccount()
+    expect(form).toMatchObject({ accountNumber: '1', debitCardList: Object.values(reply)[1] ?? [] })
+  }
+})
