@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { AdapterName } from '../simulator/bank/adapters'
 import { challenge, type ChallengeKind } from '../simulator/bank/signIn/stepUp'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { inApp, inViewModel, sessionKey } from './inside'
 import { cutOff, page, pressBackKey } from './phone'
 import {
@@ -195,7 +195,7 @@ it('takes a transfer through two challenges and the proofs of its own page, and 
   await submit()
   await field('One-time password').waitFor()
   await answerAtLast(CASES[0]!)
-  expect(await readResult()).toContain('The money is sent')
+  expect(await readResult()).toContain(ifTold('The money is sent'))
   expect(app.books('Harvest').booked).toEqual(['-250.00 Transfer to Shop'])
   await tap('OK')
   await sees('Completed transfers')

@@ -62,7 +62,7 @@ describe('with a password', () => {
     await submit()
     await tap('Yes')
     await authorise(PASSWORD)
-    expect(await readResult()).toContain('now meera.p')
+    expect(await readResult()).toContain(ifTold('now meera.p'))
     await tap('OK')
 
     await signOut()
