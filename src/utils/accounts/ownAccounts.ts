@@ -15,10 +15,10 @@ export type OwnAccount = Read<typeof ownAccount>
 
 /** How the customer knows an account. Some banks have its name in the number already. */
 export const withNickname = (number: string, nickname: string): string =>
-  number.includes(nickname) ? number : withMore(number, nickname)
+  number && (number.includes(nickname) ? number : withMore(number, nickname))
 
 export const accountName = ({ accountNumber, accountNickName }: OwnAccount): string =>
-  withNickname(accountNumber, accountNickName)
+  withNickname(accountNumber, accountNickName) || accountNickName
 
 /** For a request that names an account by its number, which is then its index too. The customer reads the name. */
 export const numberedAccount = (number: string, name: string, balance = ''): OwnAccount => ({

@@ -48,7 +48,8 @@ export type Read<Blank> =
 
 /**
  * A copy of what was sent in which every member of the blank is of the blank's kind. A list loses the rows that are of
- * another kind, and may come as its one row. Members that the blank doesn't name stay as they came, for documents and extensions.
+ * another kind, and may come as its one row. Members that the blank doesn't name stay as they came, for documents and
+ * extensions.
  */
 export function read<Blank>(blank: Blank, sent: unknown): Read<Blank> {
   return (fit(blank, sent) ?? emptied(blank)) as Read<Blank>

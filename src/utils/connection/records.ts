@@ -29,8 +29,9 @@ export function openResult(reply: EngineReply): EngineReply {
 export const tellsOfError = (record: ResponseRecord | undefined): boolean =>
   Boolean(record?.errorMessage || record?.genericErrorMsg)
 
+/** A list of one may come as its row. */
 const hasList = (record: ResponseRecord) =>
-  Object.values({ ...record, errors: undefined }).some(Array.isArray)
+  Object.values({ ...record, errors: undefined }).some(value => Array.isArray(value) || isRecord(value))
 
 /**
  * A reply of several lists: some have come, and the bank has said why others haven't. Where the page shows something else
