@@ -4,6 +4,7 @@ import { startedContext } from '@tests/fixtures/context'
 
 const { root } = await startedContext()
 const { services } = root
+root.homeCurrencyCode = 'INR'
 const read = (record: ResponseRecord) => services.parseSetLimitLandingResp({ responsesList: [record] })
 const LIMITS = {
   overall_user_limits: 'INR|2,00,000.00',
