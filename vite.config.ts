@@ -20,6 +20,8 @@ const MOBILEFIRST = 'mobilefirst'
 const PLAYED_AGAIN = {
   mobileFirst:
     '{transfers,registeredBillers,creditCards,recharge,upiPayments,merchantPay,chequeDeposit,openings}',
+  otherBank:
+    '{mainRoad,transfers,fundTransfer,quickPay,approvals,registeredBillers,networkBills,creditCards,recharge,upiPayments,merchantPay,openings}',
   mpinOnAndroid: '{mainRoad,registeredBillers}',
   mpinOnIphone: '{mainRoad,upiPayments}',
 }
