@@ -3,6 +3,7 @@ export const CLIENT_IDS = {
   retail: 'DRB-RETAIL-1',
   company: 'DRB-COMPANY-1',
   everything: 'DRB-EVERYTHING-1',
+  twins: 'DRB-TWINS-1',
 }
 
 export const MPIN = '1234'

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { book } from '../simulator/bank/ledger'
 import { paise } from '../simulator/bank/money'
-import { ifTold, useApp } from './app'
+import { namedIfTold, useApp } from './app'
 import { page, pressBackKey } from './phone'
 import {
   authorise,
@@ -23,7 +23,7 @@ import {
 const app = useApp()
 
 const alertsOfHousehold = () => page.getByRole('button', { name: 'XXXX1926' })
-const HARVEST = `XXXX5538${ifTold(' (Harvest)')}`
+const HARVEST = namedIfTold('XXXX5538', 'Harvest')
 
 it('has the bank tell of money that goes out, from the amount on that the customer has chosen', async () => {
   await app.signIn()
@@ -42,7 +42,7 @@ it('has the bank tell of money that goes out, from the amount on that the custom
   expect(await readRows()).toEqual({
     Alert: 'Money goes out',
     Kind: 'Payments',
-    Account: `XXXX1926${ifTold(' (Household)')}`,
+    Account: namedIfTold('XXXX1926', 'Household'),
     Amount: 'INR 750.00',
     Status: 'On',
     'We tell you by': 'Call, Inbox',

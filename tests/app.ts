@@ -8,6 +8,7 @@ import { amountText } from '../simulator/bank/money'
 import { workOffRequests } from '../simulator/bank/requests/requests'
 import { MOBILEFIRST } from '../simulator/mobilefirst/MobileFirstServer'
 import { startServer, type BuildKind, type Simulator } from '../simulator/server'
+import type { ResponseRecord, ServerReply } from '../src/utils/connection/messages'
 import { PAUSED } from '../src/mobilefirstbuild/pushStatus'
 import { launchChromium } from './chromium'
 import { untilFormatsAreRead } from './inside'
@@ -62,6 +63,7 @@ export function useApp(buildKind = kind.buildKind, folder?: string) {
       simulator.mobileFirst.gateway.subscriptions.setStatus(userId, PAUSED)
   })
   afterEach(async ({ task }) => {
+    vi.restoreAllMocks()
     const failure = task.result?.errors?.[0]
     if (failure && phones().length) failure.message += `\n\nOn the phone:\n${await describeScreen()}`
     for (const phone of phones()) await phone.close()
@@ -104,6 +106,17 @@ export function useApp(buildKind = kind.buildKind, folder?: string) {
       await page.locator('#signIn').click()
       await page.locator('#signIn').waitFor({ state: 'detached' })
       if (kind.phone === 'ios' && !address.includes('phone=')) await declineFinger()
+    },
+
+    /** Until the journey ends the bank's replies arrive as `edit` leaves their records. */
+    editReplies(edit: (records: ResponseRecord[]) => void): void {
+      const { bank } = simulator
+      const serve = bank.serve.bind(bank)
+      vi.spyOn(bank, 'serve').mockImplementation((...request) => {
+        const reply = JSON.parse(JSON.stringify(serve(...request))) as ServerReply
+        edit(reply.responsesList ?? [])
+        return reply
+      })
     },
 
     customer: (userId = 'retail') => simulator.bank.customer(userId),

@@ -2,9 +2,8 @@ import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
 import { creditCardsOf, owedOn } from '../simulator/bank/creditCards/cards'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
-import type { ServerReply } from '../src/utils/connection/messages'
 import { DAY, ifTold, useApp } from './app'
-import { page, push } from './phone'
+import { push } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -136,12 +135,8 @@ it('schedules a payment from a push message, and changes and stops it among the 
 })
 
 it('pays the one of two cards that are masked alike, also while its transactions can’t be had', async () => {
-  await app.takePhone()
-  await page.route('**/middleware*', async route => {
-    const json = (await (await route.fetch()).json()) as ServerReply
-    const [card, history] = json.responsesList ?? []
-    if (card && history?.ccTxnDetailsList) json.responsesList = [card, { errorMessage: 'Try again later.' }]
-    await route.fulfill({ json })
+  app.editReplies(records => {
+    if (records[1]?.ccTxnDetailsList) records[1] = { errorMessage: 'Try again later.' }
   })
   await app.signIn('twins')
   const [first, second] = creditCardsOf(app.customer('twins')).map(card => owedOn(card))
@@ -162,11 +157,8 @@ it('pays the one of two cards that are masked alike, also while its transactions
 })
 
 it('pays the card that the bank shows to a customer who was given no list of cards', async () => {
-  await app.takePhone()
-  await page.route('**/middleware*', async route => {
-    const json = (await (await route.fetch()).json()) as ServerReply
-    for (const record of json.responsesList ?? []) delete record.ccList
-    await route.fulfill({ json })
+  app.editReplies(records => {
+    for (const record of records) delete record.ccList
   })
   await app.signIn()
   const before = owed()

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { openDeposit } from '../simulator/bank/deposits/deposits'
 import { paise } from '../simulator/bank/money'
 import { requestsOf } from '../simulator/bank/requests/requests'
-import { ifTold, useApp } from './app'
+import { ifTold, namedIfTold, useApp } from './app'
 import {
   authorise,
   CODE,
@@ -23,10 +23,9 @@ import {
 const app = useApp()
 
 /** Not every bank tells the names of accounts here. */
-const named = (number: string, name: string) => number + ifTold(` (${name})`)
-const HOUSEHOLD = named('501004471926', 'Household')
-const SCHOOL = named('601000927715', 'School fees')
-const LAND = named('601000914402', 'Land sale')
+const HOUSEHOLD = namedIfTold('501004471926', 'Household')
+const SCHOOL = namedIfTold('601000927715', 'School fees')
+const LAND = namedIfTold('601000914402', 'Land sale')
 
 async function openServices(): Promise<void> {
   await app.signIn('retail')
@@ -109,15 +108,15 @@ it('closes a deposit early for the amount that was shown, and the dashboard agre
   await tapRow('Close a deposit early')
   await seesHeading('Close a deposit early')
   app.bank.failNext('CloseDepositHolderService', 'notJson')
-  const landSale = named('XXXX4402', 'Land sale')
+  const landSale = namedIfTold('XXXX4402', 'Land sale')
   await fillIn({ Deposit: landSale })
   await takeMessage()
   expect(await field('Deposit').inputValue()).toBe('')
-  await fillIn({ Deposit: named('XXXX7715', 'School fees') })
+  await fillIn({ Deposit: namedIfTold('XXXX7715', 'School fees') })
   await expect.poll(() => field('Holder').inputValue()).toBe('Meera Pillai')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ 'Paid into': named('XXXX1926', 'Household') })
+  await fillIn({ 'Paid into': namedIfTold('XXXX1926', 'Household') })
   await submit()
   const { Deposited, 'You get': shown = '' } = await readRows()
   expect(Deposited).toBe('INR 2,00,000.00')
@@ -149,7 +148,7 @@ it('closes a company’s deposit when its approver agrees', async () => {
   await tap('Services')
   await tapRow('Close a deposit early')
   await fillIn({ Deposit: `XXXX${number.slice(-4)}` })
-  await fillIn({ 'Paid into': named('XXXX4002', 'Wages') })
+  await fillIn({ 'Paid into': namedIfTold('XXXX4002', 'Wages') })
   await submit()
   expect(await readRows()).toMatchObject({ 'You get': 'INR 10,000.00' })
   await submit()

@@ -1,5 +1,4 @@
 import { describe, expect, it } from 'vitest'
-import type { ServerReply } from '../src/utils/connection/messages'
 import { useApp } from './app'
 import { inApp, inViewModel } from './inside'
 import { holdBack, page, pressBackKey, watchLog } from './phone'
@@ -98,11 +97,8 @@ describe('a payment', () => {
 it.each([['UserAppPrefrences'], ['operativeAccountsList'], ['MenuOptionList', 'lastLogin']])(
   'a sign-in without %s still leads home',
   async (...members) => {
-    await app.takePhone()
-    await page.route('**/middleware', async route => {
-      const json = (await (await route.fetch()).json()) as Required<ServerReply>
-      for (const member of members) json.responsesList[0]![member] = null
-      await route.fulfill({ json })
+    app.editReplies(([first]) => {
+      for (const member of members) first![member] = null
     })
     await app.signIn()
     await sees('School fees')

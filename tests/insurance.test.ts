@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { detailsOf } from '../simulator/bank/identity/people'
 import { enrolmentsOf } from '../simulator/bank/insurance/schemes'
-import { ifTold, useApp } from './app'
+import { ifTold, namedIfTold, useApp } from './app'
 import { takePdf } from './phone'
 import {
   authorise,
@@ -22,7 +22,7 @@ import {
 const app = useApp()
 
 const NOMINEE: Form = {
-  Account: `501004471926${ifTold(' (Household)')}`,
+  Account: namedIfTold('501004471926', 'Household'),
   "Nominee's name": 'Asha <b>&" Pillai',
   "Nominee's date of birth": '12-03-2007',
   "Nominee's relation to you": 'Daughter',
@@ -102,7 +102,7 @@ it('insures a company against accidents when its director has agreed', async () 
   await openForm('PMSBY accident insurance')
   await fillIn({
     ...NOMINEE,
-    Account: `502007754001${ifTold(' (Operations)')}`,
+    Account: namedIfTold('502007754001', 'Operations'),
     'Your e-mail address': 'Dairy@gmail.co',
     "Your father's or spouse's name": 'Ravi',
     "Nominee's date of birth": '14-08-1992',

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { AdapterName } from '../simulator/bank/adapters'
 import type { CodeName } from '../simulator/codes'
-import { ifTold, useApp } from './app'
+import { namedIfTold, useApp } from './app'
 import { page, pressOnSheet, qrCode, showToPhone } from './phone'
 import {
   authorise,
@@ -24,8 +24,6 @@ const app = useApp()
 
 const HARVEST = '501004475538 (Harvest)'
 const FROM = { From: HARVEST }
-/** What the forms for deposits add to its number, masked or whole. */
-const NAME = ifTold(' (Harvest)')
 const TERMS = { 'I accept the terms and conditions': true }
 
 interface Journey {
@@ -213,7 +211,7 @@ const journeys: Record<string, Journey> = {
   'a fixed deposit': {
     begin: () => agreeTo('Open a fixed deposit'),
     form: {
-      'Pay from': `XXXX5538${NAME}`,
+      'Pay from': namedIfTold('XXXX5538', 'Harvest'),
       'Kind of deposit': 'Normal',
       'At maturity': 'Pay it out',
       Amount: '20000',
@@ -230,7 +228,7 @@ const journeys: Record<string, Journey> = {
     form: {
       'Monthly instalment': '1500',
       Years: '1',
-      'Pay from': `XXXX5538${NAME}`,
+      'Pay from': namedIfTold('XXXX5538', 'Harvest'),
       'Same nominee as the account': 'No',
       'Pay instalments automatically': 'Yes',
       'Day of the month': '5',
@@ -244,10 +242,10 @@ const journeys: Record<string, Journey> = {
       await chooseService('Deposits', 'Withdraw part of a deposit')
     },
     form: {
-      Deposit: `601000927715${ifTold(' (School fees)')}`,
+      Deposit: namedIfTold('601000927715', 'School fees'),
       'Amount to withdraw': '1000',
       'How you get the money': 'To my account',
-      'Paid into': `501004475538${NAME}`,
+      'Paid into': namedIfTold('501004475538', 'Harvest'),
     },
     adapter: 'BreakDepositSubmitService',
     booked: '1000.00 Deposit',

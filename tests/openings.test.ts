@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { depositRequestsOf } from '../simulator/bank/deposits/deposits'
 import { requestsOf } from '../simulator/bank/requests/requests'
-import { ifTold, useApp } from './app'
+import { ifTold, namedIfTold, useApp } from './app'
 import { takePdf } from './phone'
 import {
   authorise,
@@ -21,7 +21,7 @@ import {
 
 const app = useApp()
 
-const HOUSEHOLD = `XXXX1926${ifTold(' (Household)')}`
+const HOUSEHOLD = namedIfTold('XXXX1926', 'Household')
 const TERMS = { 'I accept the terms and conditions': true }
 const NORMAL = {
   'Kind of deposit': 'Normal',
@@ -121,7 +121,7 @@ it('opens a recurring deposit whose instalments are paid by themselves', async (
   await fillIn({
     'Monthly instalment': '49.5',
     Months: '11',
-    'Pay from': `XXXX5538${ifTold(' (Harvest)')}`,
+    'Pay from': namedIfTold('XXXX5538', 'Harvest'),
     'Same nominee as the account': 'No',
     'Pay instalments automatically': 'Yes',
     'Day of the month': '5',

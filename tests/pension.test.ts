@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { enrolmentsOf } from '../simulator/bank/insurance/schemes'
 import { requestsOf } from '../simulator/bank/requests/requests'
-import { ifTold, useApp } from './app'
+import { namedIfTold, useApp } from './app'
 import { pressBackKey, takePdf, watchLog } from './phone'
 import {
   authorise,
@@ -43,7 +43,7 @@ it('joins the pension scheme once, for a nominee who is a minor, and gives a rec
   await acceptTerms()
 
   await fillIn({
-    Account: `501004471926${ifTold(' (Household)')}`,
+    Account: namedIfTold('501004471926', 'Household'),
     Title: 'Smt',
     'Marital status': 'Married',
     'Name of husband or wife': 'Ravi Pillai',

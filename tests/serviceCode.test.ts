@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { allCreditCardsOf } from '../simulator/bank/creditCards/cards'
 import { CARD_PIN, cardsOf } from '../simulator/bank/identity/cards'
 import { masked, maskedName, numberedAccount } from '../simulator/bank/ledger'
-import { ifTold, useApp } from './app'
+import { namedIfTold, useApp } from './app'
 import { inApp } from './inside'
 import { page } from './phone'
 import {
@@ -78,8 +78,8 @@ it.each<[string, number, () => Promise<void>, string]>([
       await tap('Services')
       await tapRow('Close a deposit early')
       await fillIn({
-        Deposit: `XXXX7715${ifTold(' (School fees)')}`,
-        'Paid into': `XXXX1926${ifTold(' (Household)')}`,
+        Deposit: namedIfTold('XXXX7715', 'School fees'),
+        'Paid into': namedIfTold('XXXX1926', 'Household'),
       })
       await submit()
       await sees('You get')
@@ -95,7 +95,7 @@ it.each<[string, number, () => Promise<void>, string]>([
       await fillIn({ 'I accept the terms and conditions': true })
       await submit()
       await fillIn({
-        Account: `501004471926${ifTold(' (Household)')}`,
+        Account: namedIfTold('501004471926', 'Household'),
         "Nominee's name": 'Asha',
         "Nominee's date of birth": '10-03-2007',
         "Nominee's relation to you": 'Daughter',

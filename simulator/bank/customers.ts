@@ -147,6 +147,7 @@ export function sampleCustomers(): Customer[] {
     newCustomer({
       userId: 'twins',
       password: 'Twins@123',
+      clientId: CLIENT_IDS.twins,
       id: '100090016',
       name: 'Farid Khan',
       accounts: [
