@@ -10,9 +10,19 @@ const values = () => ({
 })
 
 export class CreditCard extends withValues(values) {
+  /** The way from the menu begins with it, whichever card is on screen. */
+  chooseFirstCard(): void {
+    this.nextIndex = this.indexes[0] ?? ''
+  }
+
   /** What the bank is to show: the card that was asked for, or the one on screen, or before there is any the first. */
   get indexToShow(): string {
-    const indexes = this.context.root.fields.customerInfo?.ccList.map(({ index }) => index).filter(Boolean)
-    return [this.nextIndex, this.ccIndexStr].find(index => indexes?.includes(index)) ?? indexes?.[0] ?? ''
+    const { indexes } = this
+    return [this.nextIndex, this.ccIndexStr].find(index => indexes.includes(index)) ?? indexes[0] ?? ''
+  }
+
+  private get indexes(): string[] {
+    const { customerInfo } = this.context.root.fields
+    return customerInfo?.ccList.map(({ index }) => index).filter(Boolean) ?? []
   }
 }
