@@ -21,6 +21,15 @@ const isCustomerInfo = (record: ResponseRecord): boolean =>
 const withoutNulls = (record: ResponseRecord): ResponseRecord =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null && value !== undefined))
 
+const noAccounts = { operativeAccountsList: [], depositAccountsList: [], loanAccountsList: [] }
+
+/** What a refresh leaves out has not changed. But where it brings accounts, a list that it lacks has none any more. */
+function refreshed(held: CustomerInfo, sent: ResponseRecord): ResponseRecord {
+  const changes = withoutNulls(sent)
+  const hasAccounts = Object.keys(noAccounts).some(name => name in changes)
+  return { ...held, ...(hasAccounts && noAccounts), ...changes }
+}
+
 const values = () => ({
   customerName: '',
   userType: later<string>(),
@@ -44,7 +53,7 @@ export class Session extends subject({ values, uses: [MenuOptions, PushActions] 
     if (!sent || tellsOfError(sent) || (held && !isCustomerInfo(sent))) return
     const { Cust_Id } = read(customerInfo, sent)
     const isRefresh = held !== null && (!Cust_Id || !held.Cust_Id || isSameIndex(held.Cust_Id, Cust_Id))
-    const record = read(customerInfo, isRefresh ? { ...held, ...withoutNulls(sent) } : sent)
+    const record = read(customerInfo, isRefresh ? refreshed(held, sent) : sent)
     const lastLogin = isRefresh ? held.lastLogin : record.lastLogin
     const { date, otherAppParameters } = record.UserAppPrefrences.Formatting
     // The user has turned to another profile: what was known of the last one is not theirs.

@@ -49,6 +49,13 @@ it.each([
   expect(find('.features')?.textContent).toContain('Transfers')
 })
 
+it('shows no deposits any more once a refresh brings accounts without them', async () => {
+  const { root } = await open(replyOf())
+  const { operativeAccountsList } = record()
+  root.dashboard.openSession({ responsesList: [{ operativeAccountsList, depositAccountsList: null }] })
+  expect(root.fields.customerInfo).toMatchObject({ depositAccountsList: [], operativeAccountsList })
+})
+
 it('opens for a customer of whom the bank tells next to nothing', async () => {
   const { find } = await open({ responsesList: [{ customerName: 'Meera Pillai' }] })
   expect(find('h5')?.textContent).toContain('Meera Pillai')
