@@ -84,6 +84,10 @@ it('opens the page with both definitions and the payees at this bank, and a tab 
   expect(withinBankTransfer.availableBalance).toMatchObject({ rs: '100', ps: '50', curr: 'INR' })
   expect(fundTransfer).toMatchObject({ payeeNickName: '', tabValues: { selectedIndex: 1 } })
 
+  fundTransfer.payeeNickName = 'P'
+  withinBankTransfer.initiateTransfer(replyOf({ ...offer, beneficiaryList: [payees[0], payees[0]] }))
+  expect(withinBankTransfer.receiver).toBeUndefined()
+
   fundTransfer.tabValues.selectedIndex = 2
   withinBankTransfer.amount = '12'
   fundTransfer.utils.initFundTransfer(replyOf(offer))
@@ -119,6 +123,10 @@ it('offers every own account but the one that pays, and knows a credit card', ()
   expect([names(own.receivers), own.receiver]).toEqual(['ACK', undefined])
   own.confirmClick(new Date())
   expect(own.cpType).toBe('O')
+
+  const twins = ['1', '2'].map(index => account(index, { accountNumber: 'XX77' }))
+  own.initiateTransfer(replyOf({ fromAccountList: twins, toAccountList: twins }))
+  expect(names(own.receivers)).toBe('2')
 
   own.initiateTransfer(replyOf({ fromAccountList: [A], toAccountList: [A] }))
   expect(fundTransfer.noAccountsLinked.selfBankTransfer).toBe(true)

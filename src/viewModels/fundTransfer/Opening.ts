@@ -58,8 +58,10 @@ export class Opening extends subject({ uses: [TypeDefinitions] }) {
     for (const { model } of TABS) this.context.root[model].resetFundTransferDetails()
   }
 
+  /** Of two with one name it finds neither: the customer then says who is paid. */
   findIndex(accounts: readonly TransferAccount[], nickName: string): number {
-    return accounts.findIndex(({ accountNickName }) => accountNickName === nickName)
+    const [found, namesake] = accounts.filter(({ accountNickName }) => accountNickName === nickName)
+    return found && !namesake ? accounts.indexOf(found) : -1
   }
 
   /** Lays a sheet over the page, which knows it by its name. */

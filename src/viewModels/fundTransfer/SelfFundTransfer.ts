@@ -1,3 +1,4 @@
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import type { TabOffer, TransferAccount } from './replies'
 import { TabTransfer } from './TabTransfer'
 
@@ -22,8 +23,11 @@ export class SelfFundTransfer extends TabTransfer {
 
   /** An account can't pay into itself. One that has paid before is offered again. */
   createToAccountList(): void {
-    const payer = this.fromAccountDetails?.accountNumber
-    this.toAccountList = this.allReceivers.filter(({ accountNumber }) => accountNumber !== payer)
+    const { accountNumber, accountIndex } = this.fromAccountDetails ?? {}
+    const alike = this.allReceivers.filter(one => one.accountNumber === accountNumber)
+    // Of those that are masked alike, only one is the payer.
+    const payer = alike[1] ? alike.find(one => isSameIndex(one.accountIndex, accountIndex)) : alike[0]
+    this.toAccountList = this.allReceivers.filter(one => one !== payer)
   }
 
   setCpType(): void {

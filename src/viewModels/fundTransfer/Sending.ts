@@ -1,3 +1,4 @@
+import { withNickname } from '@/utils/accounts/ownAccounts'
 import type { EngineReply } from '@/utils/connection/messages'
 import { askToAuthorise, authoriseInDialog } from '../forms'
 import { subject } from '../subjects'
@@ -41,13 +42,15 @@ export class Sending extends subject() {
   /** Says what is sent: the form lies under the dialog. */
   private get question(): string {
     const { root } = this.context
-    const { plainAmount, currency, receiver } = root.fundTransfer.openTab
+    const { plainAmount, currency, receiver, receivers } = root.fundTransfer.openTab
     const { curr, rs, seperator, ps } = root.parseMoney(plainAmount, currency)
-    const name = receiver?.accountNickName || receiver?.accountNumber
+    const { accountNickName: nickname = '', accountNumber = '' } = receiver ?? {}
+    const [, namesake] = receivers.filter(one => one.accountNickName === nickname)
+    const name = namesake ? withNickname(accountNumber, nickname) : nickname || accountNumber
     return root.appLiterals.APP.FUND_TRANSFER.AUTHORIZATION_HEADER.replace(
       '{amount}',
       () => `${curr}\u00a0${rs}${seperator}${ps}`,
-    ).replace('{name}', () => name ?? '')
+    ).replace('{name}', () => name)
   }
 
   showAuthConfirmationDialog(): void {
