@@ -88,6 +88,16 @@ it('opens with what is scheduled, and sends it back', () => {
   })
 })
 
+it('names each account that pays, also where two are masked alike', () => {
+  const [record] = offer()
+  const masked = { accountNumber: 'XX77' }
+  record!.fromAccount1 = record!.fromAccount1.map(one => ({ ...one, ...masked }))
+  record!.toAccount1 = record!.toAccount1.map(one => ({ ...one, ...masked, accountNickName: `of ${one.index}` }))
+  edit.isInitEditTransfer = true
+  moveMoney.scheduleTransferEditResponse([record!])
+  expect(edit.filterFromAccs.map(one => one.name)).toEqual(['XX77 (of 1)', 'XX77 (of 0)'])
+})
+
 it.each([
   [{ selectedToType: 'H' }, 'onEditAdhocBillerSchedulePayClick'],
   [{ selectedToType: 'A' }, 'onEditAdhocBenfSchedulePayClick'],

@@ -145,11 +145,12 @@ export class SDTransferModel extends withValues(nothingToChange) {
     this.toAccountList = [...offer.toAccount1, ...offer.toAccount2, ...offer.toAccount3].map(one =>
       keyed(one, [one.index, one.txnType, one.toAccountArrayName, one.toType].join('-'), one.accountNickName),
     )
-    // Their nick names only come with the accounts that can be paid.
-    const nicknames = new Map(offer.toAccount1.map(one => [one.accountNumber, one.accountNickName]))
-    this.WholefromAccounts = offer.fromAccount1.map(one =>
-      keyed(one, `${one.index}-${one.txnType}`, nicknames.get(one.accountNumber) ?? ''),
-    )
+    // Their nick names only come with the accounts that can be paid. Two of them may be masked alike.
+    const own = this.toAccountList.filter(({ toType }) => toType === 'O')
+    this.WholefromAccounts = offer.fromAccount1.map(one => {
+      const same = own.find(to => to.index === one.index && to.accountNumber === one.accountNumber)
+      return keyed(one, `${one.index}-${one.txnType}`, same?.accountNickName ?? '')
+    })
     this.isAdhoc = now.isAdhoc && Boolean(now.adhocDetail)
     if (now.isAdhoc && now.adhocDetail) {
       const { index, txnType, toType, accountNickName } = now.adhocDetail
