@@ -92,7 +92,11 @@ it('names each account that pays, also where two are masked alike', () => {
   const [record] = offer()
   const masked = { accountNumber: 'XX77' }
   record!.fromAccount1 = record!.fromAccount1.map(one => ({ ...one, ...masked }))
-  record!.toAccount1 = record!.toAccount1.map(one => ({ ...one, ...masked, accountNickName: `of ${one.index}` }))
+  record!.toAccount1 = record!.toAccount1.map(one => ({
+    ...one,
+    ...masked,
+    accountNickName: `of ${one.index}`,
+  }))
   edit.isInitEditTransfer = true
   moveMoney.scheduleTransferEditResponse([record!])
   expect(edit.filterFromAccs.map(one => one.name)).toEqual(['XX77 (of 1)', 'XX77 (of 0)'])
