@@ -13,6 +13,8 @@ describe('a balance', () => {
     ['1234.50 INR', undefined, 'INR/1,234/./50'],
     ['INR 1234.50', undefined, 'INR/1,234/./50'],
     ['INR|10,00,000.00', undefined, 'INR/10,00,000/./00'],
+    [' 1234.50  INR ', undefined, 'INR/1,234/./50'],
+    ['INR | 1,234.50', undefined, 'INR/1,234/./50'],
     ['100.00 USD', 'INR', 'USD/100/./00'],
     ['1,234.5', 'EUR', 'EUR/1.234/,/50'],
     [-1234.5, undefined, 'INR/-1,234/./50'],

@@ -110,7 +110,7 @@ const BEGINS_WITH_NUMBER = /^\s*[+-]?\.?\d/
 
 /** The bank writes "1234.50 INR", "INR 1234.50" or "INR|1234.50". Any other text is all amount. */
 export function splitMoney(text: string): { amount: string; currency?: string } {
-  const parts = text.split(text.includes(' ') ? ' ' : '|')
+  const parts = text.trim().split(/\s*\|\s*|\s+/)
   if (parts.length !== 2) return { amount: text }
   const [first, second] = parts as [string, string]
   if (BEGINS_WITH_NUMBER.test(first)) {
