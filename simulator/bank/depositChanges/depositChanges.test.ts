@@ -192,7 +192,6 @@ it('does for somebody with a deposit alone what needs no other account', () => {
   const { ask, customer } = signedIn('saver')
   const depositAccount = customer.accounts[0]!.number
   expect(() => ask('CloseDepositInitService')).toThrow('open one first')
-  expect(ask('BreakDepositInitService').TransferTo).toMatchObject([{ Value: 'draft' }])
   const renewal = { ...RENEWAL, depositAccount, renewal: 'A', account: '' }
   expect(() => ask('RenewDepositPreviewService', renewal)).toThrow('no account')
   const kept = { ...renewal, instruction: 'CalculateInflow', frequency: '3' }

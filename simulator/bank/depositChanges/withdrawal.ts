@@ -6,7 +6,7 @@ import { askToAuthorise, type Request } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import { courseOf, payOut } from '../deposits/deposits'
-import { accountName, accountsOf, book, numberedAccount } from '../ledger'
+import { accountName, book, numberedAccount } from '../ledger'
 import { moneyText, paise, writtenMoney, type Paise } from '../money'
 import { fulfil } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -27,9 +27,7 @@ export const offerToBreak = ({ session: { customer } }: Call): Sent<BreakOffer>[
   {
     depositAccountsList: offerDeposits(changeableDeposits(customer).filter(one => !isKeptWhole(one))),
     Account: offerAccounts(customer),
-    TransferTo: Array.from(TRANSFERS, ([Value, Content]) => ({ Value, Content })).filter(
-      ({ Value }) => Value !== 'account' || accountsOf(customer, 'OPR').length,
-    ),
+    TransferTo: Array.from(TRANSFERS, ([Value, Content]) => ({ Value, Content })),
   },
 ]
 

@@ -8,14 +8,22 @@ import { AmountTexts } from './AmountTexts'
 import { carLoanDetails, carLoanOffer, type CarLoanDetails, type CarLoanOffer } from './applicationReplies'
 import { ACCOUNT, FROM_ACCOUNT, INTO_ACCOUNT } from './applyCarLoanModel'
 
-const offerOf = (offer: CarLoanOffer) => ({
-  accountList: offer.accountDetails,
-  currencyList: offer.currency,
-  disbursementMode: offer.DisbursementMode,
-  principalPaymentMode: offer.PrincipalPaymentMode,
-  interestPaymentMode: offer.InterestPaymentMode,
-  interestRateValue: offer.interestRateValue,
-})
+const takesAccount = (mode: string) => [INTO_ACCOUNT, FROM_ACCOUNT].includes(mode)
+
+/** What the form offers. Whoever has no account is offered no way that needs one. */
+function offerOf(offer: CarLoanOffer) {
+  const { accountDetails: accountList } = offer
+  const usable = (modes: CarLoanOffer['DisbursementMode']) =>
+    modes.filter(({ Value }) => accountList.length || !takesAccount(Value))
+  return {
+    accountList,
+    currencyList: offer.currency,
+    disbursementMode: usable(offer.DisbursementMode),
+    principalPaymentMode: usable(offer.PrincipalPaymentMode),
+    interestPaymentMode: usable(offer.InterestPaymentMode),
+    interestRateValue: offer.interestRateValue,
+  }
+}
 
 /** What the bank has understood, under the names of the form. */
 export const enteredOf = (details: CarLoanDetails) => ({
@@ -84,9 +92,7 @@ export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
   private asEntered(details: CarLoanDetails): CarLoanDetails {
     const { applyCarLoanModel: model, applyCarLoanResponse: offer } = this
     const nameOf = (modes: CarLoanOffer['DisbursementMode'], chosen: string) =>
-      [INTO_ACCOUNT, FROM_ACCOUNT].includes(chosen)
-        ? ACCOUNT
-        : (modes.find(({ Value }) => Value === chosen)?.Content ?? '')
+      takesAccount(chosen) ? ACCOUNT : (modes.find(({ Value }) => Value === chosen)?.Content ?? '')
     const numberOf = (chosen: string) =>
       offer.accountList.find(one => one.accountNumberValue === chosen)?.accountNumber ?? ''
     return this.namingAccounts(

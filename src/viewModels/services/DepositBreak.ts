@@ -67,8 +67,11 @@ export class BreakFixedDeposit extends withValues(blank) {
   }
 }
 
-/** What the form offers. */
-const offerOf = ({ TransferTo, ...lists }: BreakOffer) => ({ ...lists, TransferType: TransferTo })
+/** What the form offers. Whoever has no account can't be paid into one. */
+const offerOf = ({ TransferTo, ...lists }: BreakOffer) => ({
+  ...lists,
+  TransferType: TransferTo.filter(({ Value }) => lists.Account.length || Value !== 'account'),
+})
 
 const values = (context: ViewModelContext) => ({
   breakFDInitResponse: offerOf(read(breakOffer, undefined)),

@@ -53,10 +53,11 @@ export class RenewFixedDeposit extends withValues(blank) {
   }
 }
 
-/** What the form offers. */
-const offerOf = ({ accountsList, InstructionType, ...lists }: RenewalOffer) => ({
+/** What the form offers. Whoever has no account can only renew all of a deposit. */
+const offerOf = ({ accountsList, renewalList, InstructionType, ...lists }: RenewalOffer) => ({
   ...lists,
   accountList: accountsList,
+  renewalList: renewalList.filter(({ renewalCode }) => accountsList.length || renewalCode === 'A'),
   interestInstruction: InstructionType,
 })
 
@@ -76,6 +77,11 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
     model.depositAccount = offer.depositAccountsList[0]?.accountIdValue ?? ''
     // Where there is nothing to choose, nobody is asked to.
     if (offer.inflow.length === 1) model.inflow = offer.inflow[0]!.inflowCode
+    const [renewal, ...others] = this.renewFDResponseself.renewalList
+    if (renewal && !others.length) {
+      model.renewList = renewal.renewalCode
+      this.onRenewListChange()
+    }
     this.leaveWithoutAccounts(offer.depositAccountsList, 'onServiceReqCloseClick')
   }
 

@@ -106,6 +106,19 @@ it('sends a car loan with its paise, and without an account that its modes donâ€
   expect(model.loanAmount).toBe(450000.5)
 })
 
+it('offers whoever has no account only the ways of a car loan that need none', () => {
+  const modes = ['Credit to Account', 'Debit to Account', 'Branch'].map(Value => ({ Value }))
+  const offer = { DisbursementMode: modes, PrincipalPaymentMode: modes, InterestPaymentMode: modes }
+  const offered = () => {
+    const { disbursementMode, principalPaymentMode, interestPaymentMode } = services.applyCarLoanResponse
+    return [disbursementMode, principalPaymentMode, interestPaymentMode].map(({ length }) => length)
+  }
+  services.initApplyCarLoan([offer])
+  expect(offered()).toEqual([1, 1, 1])
+  services.initApplyCarLoan([{ ...offer, accountDetails: [{ accountNumberValue: '501' }] }])
+  expect(offered()).toEqual([3, 3, 3])
+})
+
 it('sends a card to the chosen country, not to one whose code holds the same letters', () => {
   services.initNewCreditCardModel(CARD_OFFER)
   const { newCreditCardModel: model } = services

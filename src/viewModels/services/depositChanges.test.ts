@@ -48,6 +48,16 @@ it('keeps the form of a withdrawal on the way back alone, with the paise of its 
   expect(model).toMatchObject({ depositAccount: '', amountBroken: '', transferType: '', isBack: false })
 })
 
+it('offers nothing that needs an account to whoever has none', () => {
+  const TransferTo = [{ Value: 'account' }, { Value: 'draft' }]
+  services.initBreakFDPage([{ depositAccountsList: [SCHOOL], TransferTo }])
+  expect(services.breakFDInitResponse.TransferType).toMatchObject([{ Value: 'draft' }])
+  services.initRenewFDPage([
+    { depositAccountsList: [SCHOOL], renewalList: [{ renewalCode: 'P' }, { renewalCode: 'A' }] },
+  ])
+  expect(services.renewFixedDepositModel).toMatchObject({ renewList: 'A', accountStatus: false })
+})
+
 it('takes the currency of the chosen deposit, and asks nothing about one that is not on offer', () => {
   services.initBreakFDPage(BREAK)
   const model = services.breakFixedDepositModel
