@@ -76,6 +76,8 @@ it('pays in each tab, once, and begins the next transfer where the last one ende
 })
 
 it('schedules a payment to another bank, and keeps the form when the connection is lost', async () => {
+  // What a tab asks for may come with more records than it needs.
+  app.editReplies(records => void (records[0]?.fromAccountList && records.push({})))
   await openTabs()
   await loseConnection()
   await chooseTab('Other banks')
