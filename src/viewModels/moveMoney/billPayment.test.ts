@@ -106,6 +106,13 @@ describe('whose bill is paid', () => {
     },
   )
 
+  it('is known by name where the bank numbers the billers anew for a payment', () => {
+    openDetails(7)
+    root.payee.billerDetailsModel.billerNickName = 'Water'
+    bills.initSchedulePayPage([offer()])
+    expect(pay()).toMatchObject({ toIndex: '3', toAccountString: 'Water' })
+  })
+
   it('is the customer’s choice after a push message that has led nowhere', () => {
     notify('Water')
     choose(7)

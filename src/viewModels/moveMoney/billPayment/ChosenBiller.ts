@@ -25,11 +25,23 @@ const values = () => ({
   billerDataFromQRCode: read(scannedBill, {}),
 })
 
+/** Whether both are called the same, as far as both say it. */
+const isNamesake = (one: BillerToPay, other: BillerToPay): boolean =>
+  one.billerNickName && other.billerNickName
+    ? one.billerNickName === other.billerNickName
+    : one.billerName === other.billerName
+
 /** Whose bill is paid. */
 export class ChosenBiller extends subject({ values }) {
-  /** Nothing when the list lacks the biller: any index would be somebody else's. */
+  /**
+   * Nothing when the list lacks the biller: any index would be somebody else's. The bank may number the billers anew in
+   * the offer of a payment, so only among namesakes the index tells who was chosen.
+   */
   getSelectedToIndex(): string | undefined {
-    const index = this.selectedBiller?.billerIndex
-    return this.billerList.find(biller => isSameIndex(biller.billerIndex, index))?.billerIndex?.toString()
+    const chosen = this.selectedBiller
+    if (!chosen) return undefined
+    const namesakes = this.billerList.filter(biller => isNamesake(biller, chosen))
+    const same = namesakes.find(biller => isSameIndex(biller.billerIndex, chosen.billerIndex))
+    return (same ?? (namesakes.length === 1 ? namesakes[0] : undefined))?.billerIndex?.toString()
   }
 }
