@@ -119,7 +119,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
   async navigateToBBPSQuickPayPaymentPage(): Promise<void> {
     const { root, page } = this.context
     // What the biller asks for can't be changed, so only none at all is wrong with that.
-    const isJudged = this.amountEditable || !this.amount
+    const isJudged = this.amountEditable || !Number(this.amount)
     if (isJudged && this.checkAmount(this.amount)) return root.showAlertReturnSamePage(this.amountProblem)
     Object.assign(this, noPayment(), { txnResponse: undefined, amount: toPaise(this.amount) })
     await askAbout(
