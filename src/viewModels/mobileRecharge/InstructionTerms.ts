@@ -1,4 +1,4 @@
-import { accountAt, accountName, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { nameOfNumber, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { meaningOf } from '@/utils/format/codes'
@@ -67,8 +67,7 @@ export class InstructionTerms extends subject({ values: noInstruction, uses: [Bi
   }
 
   get accountName(): string {
-    const account = accountAt(this.accounts, this.accountNumber)
-    return account ? accountName(account) : this.accountNumber
+    return nameOfNumber(this.accountList, this.accountNumber)
   }
 
   /** The member of a day that the field holds. */

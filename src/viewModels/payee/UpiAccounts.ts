@@ -1,4 +1,4 @@
-import { withNickname } from '@/utils/accounts/ownAccounts'
+import { accountsByNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import type { DropDownOption } from '@/utils/format/options'
@@ -22,10 +22,7 @@ export class UpiAccounts extends subject({ values }) {
   }
 
   get upiAccountOptions(): DropDownOption<string>[] {
-    return this.UPIAccountList.map(({ accountIndex, accountNumber, accountNickName }) => ({
-      label: withNickname(accountNumber, accountNickName),
-      value: accountIndex,
-    }))
+    return accountsByNumber(this.UPIAccountList, ({ accountIndex }) => accountIndex)
   }
 
   /** An account as the customer reads it, by its index. */
