@@ -119,6 +119,9 @@ export function splitMoney(text: string): { amount: string; currency?: string } 
   return BEGINS_WITH_NUMBER.test(second) ? { amount: second, currency: first } : { amount: text }
 }
 
+/** "1250.00" of "INR|1,250.00" */
+export const amountIn = (money: string): string => readBankAmount(splitMoney(money).amount)
+
 /** An amount of the bank with its sign, in thousands and with two decimals, whatever its currency. */
 export function inThousands(amount: string): string | undefined {
   const plain = readBankAmount(amount)

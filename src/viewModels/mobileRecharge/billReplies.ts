@@ -1,5 +1,4 @@
 import { maybe, needed, nickName, read, textOrNumber, type Read } from '@/utils/connection/blanks'
-import { readBankAmount, splitMoney } from '@/utils/format/amounts'
 
 /** A list of codes. `Content` is sent, `Value` is read. */
 export const codeList = { cocdList: maybe([{ Content: needed(''), Value: '' }]) }
@@ -98,8 +97,7 @@ export const pastPayments = {
 export type PastPayments = Read<typeof pastPayments>
 export type PastPayment = NonNullable<PastPayments['BBPS_REDO_LIST_ARRAY']>[number]
 
-/** "1250.00" of "INR|1,250.00" */
-export const amountIn = (money: string): string => readBankAmount(splitMoney(money).amount)
+export { amountIn } from '@/utils/format/amounts'
 
 const PAIRS = 7
 

@@ -8,7 +8,7 @@ import { DepositRenewal } from './DepositRenewal'
 const values = (context: ViewModelContext) => ({ applyCarLoanModel: new ApplyCarLoanModel(context) })
 
 /** An amount keeps its paise. */
-const amountIn = (text: string | number) => (text === '' ? '' : Number(readBankAmount(text)))
+const numberIn = (text: string | number) => (text === '' ? '' : Number(readBankAmount(text)))
 const wholeIn = (text: string | number) => Math.floor(Number(text)) || 0
 
 /** The figures of forms that lead to a confirmation: texts on the way there, numbers on the way back. */
@@ -23,8 +23,8 @@ export class AmountTexts extends subject({ values, uses: [DepositBreak, DepositR
 
   convertToNumber(): void {
     const { applyCarLoanModel: loan, breakFixedDepositModel: part, renewFixedDepositModel: renewal } = this
-    loan.loanAmount = amountIn(loan.loanAmount)
-    part.amountBroken = amountIn(part.amountBroken)
+    loan.loanAmount = numberIn(loan.loanAmount)
+    part.amountBroken = numberIn(part.amountBroken)
     renewal.dateDay = wholeIn(renewal.dateDay)
     renewal.dateMonth = wholeIn(renewal.dateMonth)
   }

@@ -1,7 +1,7 @@
 import type { EngineReply } from '@/utils/connection/messages'
 import type { OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
-import { readBankAmount, splitMoney } from '@/utils/format/amounts'
+import { amountIn } from '@/utils/format/amounts'
 import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import {
@@ -59,7 +59,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
 
   /** As it is sent back: the customer agrees to this amount. */
   get plainAmountPayable(): string {
-    return readBankAmount(splitMoney(this.amountPayable).amount)
+    return amountIn(this.amountPayable)
   }
 
   /** Opens the form: empty, unless the customer comes back to it. */
@@ -114,7 +114,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
   /** Nobody is asked to confirm an amount that they have not seen. */
   fetchAuthMode(): void {
     const { root, page } = this.context
-    if (root.refuseWithout(this.amountPayable)) return
+    if (root.refuseWithout(this.plainAmountPayable)) return
     root.resetAuthorisation()
     this.askForMode('deletePayee')
     page.setEvent('onFetchAuth')

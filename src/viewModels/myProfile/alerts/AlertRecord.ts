@@ -1,6 +1,7 @@
 import { toldApart, withNickname } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { amountIn, shortestAmount } from '@/utils/format/amounts'
 import { comesBack } from '../../forms'
 import { subject } from '../../subjects'
 import { AlertDays, noDays } from './AlertDays'
@@ -166,8 +167,7 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
 
     this.amountAlert = entry.amountAlert
     this.showAmountAlert = entry.amountAlert === 'Y'
-    const amount = Number.parseFloat(entry.amountValue.replaceAll(',', ''))
-    this.amount = this.preAmount = this.showAmountAlert && !Number.isNaN(amount) ? String(amount) : ''
+    this.amount = this.preAmount = this.showAmountAlert ? shortestAmount(amountIn(entry.amountValue)) : ''
     this.currencyValue = entry.currencyValue
 
     this.alertParamName = entry.alertParamName
