@@ -197,6 +197,18 @@ describe('a transfer to somebody who was chosen before', () => {
     expect(submit()).toBeUndefined()
   })
 
+  it('goes to the same payee where the bank numbers them anew', () => {
+    moveMoney.beginPayment(BeneficiaryTransfer, 7)
+    transfers.selectedBeneficiary = payee(7)
+    const beneficiaryList = [
+      { ...payee(1), beneficiaryIndex: '7' },
+      { ...payee(7), beneficiaryIndex: '1' },
+    ]
+    transfers.initSchedulePayPage([{ ...offer(), beneficiaryList }])
+    Object.assign(common, { displayAmt: '5', currency: 'INR' })
+    expect(submit()).toMatchObject({ toIndex: '1', toName: 'payee 7' })
+  })
+
   it('stops when the index has come to stand for another payee, and not when the payees are listed no more', () => {
     moveMoney.beginTransfer(BeneficiaryTransfer)
     transfers.selectedBeneficiary = payee(7)

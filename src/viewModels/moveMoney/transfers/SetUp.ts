@@ -92,6 +92,8 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
       common.onFrequencyTypeSelected()
     } else if (this.is('BeneficiaryTransfer')) {
       this.beneficiaryList = first.beneficiaryList
+      // The bank may number the payees anew.
+      common.toIndex = this.getSelectedToIndex() ?? common.toIndex
       common.toAccountString = destinationName(this.selectedBeneficiary)
       this.initNotificationDetails(second?.notificationDetailsList)
     } else if (this.is('SFT')) {
