@@ -117,3 +117,16 @@ it.each<[amount: Amount, currency: string, sent: Amount | false]>([
   expect(said()).toEqual(sent ? [] : [DATA_PAGE.DECIMALS])
   expect(Object.keys(root.pageErrorArr)).toEqual(sent ? [] : ['cheque.chequeData.amount'])
 })
+
+it('asks to confirm the account that was chosen last, also when the bank names none', async () => {
+  const { cheque } = await start()
+  const accountsList = ['5011', '5012'].map((accountNumber, accountIndex) => ({
+    accountIndex,
+    accountNumber,
+  }))
+  cheque.initAccountLists({ accountsList })
+  cheque.finalResponse({ responsesList: [{ accountNumber: '5011' }] })
+  cheque.chequeData.account = '1'
+  cheque.submit(() => cheque.finalResponse({}))
+  expect(cheque.paidInto).toBe('5012')
+})

@@ -173,6 +173,7 @@ export class Cheque extends withValues(values) {
       return root.refuseField(AMOUNT, root.appLiterals.APP.CHEQUEDEPOSIT.DATA_PAGE.DECIMALS)
     }
     root.resetAuthorisation()
+    this.finalCheque = null
     raise()
   }
 
