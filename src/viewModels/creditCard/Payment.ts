@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { readBankAmount, shortestAmount } from '@/utils/format/amounts'
 import { dayParts } from '@/utils/format/dates'
@@ -162,15 +162,13 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     if (!payment) return
     const account = accountAt(this.accounts, this.selectedAcIndex)
     const frequency = this.paymentFrequency.find(({ paymentCode }) => paymentCode === this.selectedFrequency)
-    const entered = {
+    this.authPaymentModel = withKnown(payment, {
       creditCardNo: this.cardDetails.creditCardNumber,
       accountNumber: account ? accountName(account) : '',
       entryAmt: this.outStandingAmt,
       txnCurrency: this.currencyCode,
       frequency: frequency?.description ?? '',
-    }
-    const told = Object.entries(payment).filter(([, value]) => value !== '')
-    this.authPaymentModel = { ...payment, ...entered, ...Object.fromEntries(told) }
+    })
   }
 
   getConfirmEvent(): string {
