@@ -77,6 +77,8 @@ it('finds what was bought with a card, and pays it once', async () => {
   expect([owed(0), owed(1)]).toEqual([1245075n, 2000000n])
   expect(app.books('Household').booked).toEqual(['-1875.00 Credit card payment to Farm: Pumps'])
 
+  await chooseInMenu('Credit cards')
+  await sees('Everyday')
   app.bank.failNext('RefreshAccountDetailsService', 'httpError')
   await tap('Back')
   await takeMessage()

@@ -52,6 +52,8 @@ it('asks for another card by its identifier, and keeps the one on screen until i
   expect([...asked, creditCard.ccIndexStr, creditCard.ccIndex]).toEqual(['72', '71', '72', '71', 0])
   creditCard.responseAcDetails(showing(1))
   expect([creditCard.ccIndexStr, creditCard.ccIndex]).toEqual(['72', 1])
+  creditCard.chooseFirstCard()
+  expect([creditCard.ccIndexStr, creditCard.indexToShow]).toEqual(['72', '71'])
 })
 
 it.each(['XXXX 1111', '4559 00XX XXXX 2222', ''])(
