@@ -1,7 +1,7 @@
 import { toRaw } from 'vue'
 import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { readBankAmount, splitMoney, type ProcessedMoney } from '@/utils/format/amounts'
+import { amountIn, type ProcessedMoney } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
 import { CodeLink } from './CodeLink'
 import { RequestFields } from './RequestFields'
@@ -19,11 +19,7 @@ export type TransactionLimits = Read<typeof transactionLimits>
 
 const HIGHEST = '1000000.00'
 
-/** An amount without its currency and groups. Nothing for one that isn't set: "INR|0.00". */
-function plain(limit: string): string {
-  const amount = readBankAmount(splitMoney(limit).amount)
-  return Number(amount) ? amount : ''
-}
+const isSet = (limit: string) => Number(amountIn(limit)) !== 0
 
 const values = () => ({
   /** The reply from which the limits were read. */
@@ -47,8 +43,8 @@ export class TransactionLimit extends subject({ values, uses: [RequestFields, Te
     } = firstOf(reply, transactionLimits)
     if ((!chosen && !usual && !highest) || toRaw(this.limitsReply) === reply) return
     Object.assign(this, { limitsReply: reply, updatedLimitAmount: '', invalidAmountFlag: false })
-    this.totalLimitAmount = this.context.root.parseMoney(plain(chosen) ? chosen : usual)
-    this.maxUserLimits = plain(highest) || HIGHEST
+    this.totalLimitAmount = this.context.root.parseMoney(isSet(chosen) ? chosen : usual)
+    this.maxUserLimits = isSet(highest) ? amountIn(highest) : HIGHEST
   }
 
   checkLimit(): void {

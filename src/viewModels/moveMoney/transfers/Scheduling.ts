@@ -1,3 +1,4 @@
+import { amountIn } from '@/utils/format/amounts'
 import { subject } from '../../subjects'
 import type { ScheduleToEdit } from '../replies'
 import { Ends } from './Ends'
@@ -28,7 +29,7 @@ export class Scheduling extends subject({ uses: [UnderWay, Ends, Notices] }) {
     this.selectedBeneficiary = record.selectedToAccount
     common.currencyList = common.sortCurrency(record.currencyList)
     common.currency = record.selectedCurrency
-    common.displayAmt = record.totalAmount
+    common.displayAmt = amountIn(record.totalAmount)
     common.displayDate = new Date(record.txnYear, record.txnMonth, record.txnDate)
     common.networkIdList = record.networkType
     common.networkId = record.selectedNetwork
