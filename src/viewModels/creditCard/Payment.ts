@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { readBankAmount, shortestAmount } from '@/utils/format/amounts'
+import { amountIn, shortestAmount } from '@/utils/format/amounts'
 import { dayParts } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import type { ChosenDate } from '../services/Periods'
@@ -92,7 +92,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     this.selectedAcIndex = chosenOrFirst(this.accounts, '')
     this.currencyCode = this.cardDetails.currencyCode || (this.currencyList[0]?.currencyCode ?? '')
     // There is nothing to pay on a card that has money on it.
-    const amount = shortestAmount(readBankAmount(asked))
+    const amount = shortestAmount(amountIn(asked))
     this.outStandingAmt = amount === '0' ? '' : amount
   }
 

@@ -4,9 +4,10 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { meaningOf } from '@/utils/format/codes'
 import { dayParts } from '@/utils/format/dates'
 import { joined } from '@/utils/format/names'
+import { amountIn } from '@/utils/format/amounts'
 import { transferOffer } from '../moveMoney/replies'
 import { subject } from '../subjects'
-import { amountIn, codeList, type BillOffer, type Code } from './billReplies'
+import { codeList, type BillOffer, type Code } from './billReplies'
 
 /** The standard remark that asks for words of the customer's own. */
 const OTHERS = 'Others'

@@ -1,9 +1,8 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { shortestAmount } from '@/utils/format/amounts'
+import { amountIn, shortestAmount } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
 import {
-  amountIn,
   billerTerms,
   type BillerTerms,
   type CustomerParameter,

@@ -1,8 +1,8 @@
 import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { amountIn } from '@/utils/format/amounts'
 import { subject } from '../subjects'
 import { AmountChecks } from './AmountChecks'
-import { amountIn } from './billReplies'
 import { Operators } from './Operators'
 import { PLANS_ONLY } from './rechargeCodes'
 

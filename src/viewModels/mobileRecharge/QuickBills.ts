@@ -1,5 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { amountIn } from '@/utils/format/amounts'
 import { askAbout, authoriseInDialog } from '../forms'
 import { findTransactionType } from '../fundTransfer/transactionTypes'
 import { compose, later, subject } from '../subjects'
@@ -7,7 +8,6 @@ import type { ViewModelContext } from '../ViewModel'
 import { BillerForm, noParameters, noTerms, noVerdicts } from './BillerForm'
 import { BillOrder, noPayment } from './BillOrder'
 import {
-  amountIn,
   billers,
   billOffer,
   categories,

@@ -97,8 +97,6 @@ export const pastPayments = {
 export type PastPayments = Read<typeof pastPayments>
 export type PastPayment = NonNullable<PastPayments['BBPS_REDO_LIST_ARRAY']>[number]
 
-export { amountIn } from '@/utils/format/amounts'
-
 const PAIRS = 7
 
 /** The labels and values that a record holds under numbered names, as far as it has both. */

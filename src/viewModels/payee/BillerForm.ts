@@ -1,7 +1,7 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
-import { readBankAmount, shortestAmount, splitMoney } from '@/utils/format/amounts'
+import { amountIn, shortestAmount } from '@/utils/format/amounts'
 import { dateOf, isValidDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import { LABELS_SENT } from './BillerModel'
@@ -85,7 +85,7 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
 
   private takeRegistered(record: EditBillerSetUp | undefined): void {
     if (!record) return
-    const limit = shortestAmount(readBankAmount(splitMoney(record.limitAmount).amount))
+    const limit = shortestAmount(amountIn(record.limitAmount))
     const { autoPayMode: autoPayModes = [], billerAutoPayMode } = record
     const isOffered = autoPayModes.some(mode => mode.autoPayModeCode === billerAutoPayMode)
     Object.assign(this.billerModel, {
