@@ -136,9 +136,9 @@ describe('with a password', () => {
   })
 
   it('a finger gets the place of another phone, where the customer uses as many as the bank allows', async () => {
-    const phones = devicesOf(app.customer('twins'))
+    const phones = devicesOf(app.customer('saver'))
     phones.push(...['Old', 'Work', 'Tablet'].map(name => ({ deviceName: name, clientId: name })))
-    await app.signIn('twins', '?phone=ios')
+    await app.signIn('saver', '?phone=ios')
     await setUpFinger()
     expect(await takeMessage()).toContain('already use 3 phones')
     await tap('Activated phones')
