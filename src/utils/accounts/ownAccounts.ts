@@ -61,6 +61,21 @@ export const toldApart = <
     return isAlone && account[label] ? account : { ...account, [label]: account[whole] }
   })
 
+/** For a field that shows accounts which the bank masks, and sends their whole numbers. */
+export const maskedAccounts = <
+  Account extends Record<Label | Whole | 'accountNickName', string>,
+  Label extends string,
+  Whole extends string,
+>(
+  accounts: readonly Account[],
+  label: Label,
+  whole: Whole,
+  balanceOf?: (account: Account) => string | undefined,
+): OwnAccount[] =>
+  toldApart(accounts, label, whole).map(one =>
+    numberedAccount(one[whole], withNickname(one[label], one.accountNickName), balanceOf?.(one)),
+  )
+
 /** The bank gives an index now as a number, now as a text, and a drop-down as a text. Nothing equals no index. */
 export const isSameIndex = (one: unknown, other: unknown): boolean =>
   String(one ?? '') !== '' && String(one) === String(other)

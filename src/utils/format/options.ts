@@ -4,6 +4,10 @@ export interface DropDownOption<Value = unknown> {
   value: Value
 }
 
+/** What the customer reads of a choice. */
+export const chosenLabel = (options: readonly DropDownOption[], chosen: string): string =>
+  String(options.find(({ value }) => value === chosen)?.label ?? '')
+
 type Records<Item> = readonly Item[] | null | undefined
 
 /** Labels are put together from `parts`: names of fields, and texts that stand for themselves. An empty one is a blank. */

@@ -2,7 +2,7 @@ import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { withMore } from '@/utils/format/names'
-import type { DropDownOption } from '@/utils/format/options'
+import { chosenLabel, type DropDownOption } from '@/utils/format/options'
 import { isApprovalRecord } from '../corpInit'
 import { subject } from '../subjects'
 import { linkedCards } from './qrCardReplies'
@@ -40,7 +40,7 @@ export class QrPayment extends subject({ values, uses: [RequestStatus, QrCards] 
 
   /** The card that pays, as the customer reads it. */
   get payingCard(): string {
-    return String(this.payingCards.find(({ value }) => value === this.selectedQRCardNumber)?.label ?? '')
+    return chosenLabel(this.payingCards, this.selectedQRCardNumber)
   }
 
   /** Before the bank is asked to pay. */

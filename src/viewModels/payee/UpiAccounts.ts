@@ -1,7 +1,7 @@
 import { accountsByNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import type { DropDownOption } from '@/utils/format/options'
+import { chosenLabel, type DropDownOption } from '@/utils/format/options'
 import { later, subject } from '../subjects'
 import { upiAccounts, type UpiAccount } from './qrCardReplies'
 
@@ -27,6 +27,6 @@ export class UpiAccounts extends subject({ values }) {
 
   /** An account as the customer reads it, by its index. */
   upiAccountName(index: string): string {
-    return String(this.upiAccountOptions.find(({ value }) => value === index)?.label ?? '')
+    return chosenLabel(this.upiAccountOptions, index)
   }
 }

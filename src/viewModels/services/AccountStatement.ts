@@ -1,7 +1,7 @@
 import { accountsByNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import type { DropDownOption } from '@/utils/format/options'
+import { chosenLabel, type DropDownOption } from '@/utils/format/options'
 import { dayParts, displayDate, isValidDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import type { ChosenDate } from './Periods'
@@ -88,7 +88,7 @@ const values = () => ({
     get entered(): Record<'account' | 'frequency' | 'start' | 'mode' | 'email' | 'address', string> {
       const { startDate, selectedDispatchMode: mode, email, highLightselectedDispatchMode: button } = this
       return {
-        account: String(this.accounts.find(({ value }) => value === this.cardNumber)?.label ?? ''),
+        account: chosenLabel(this.accounts, this.cardNumber),
         frequency: this.statementfrequencyList.find(({ value }) => value === this.frequency)?.content ?? '',
         start: isValidDate(startDate) ? displayDate(startDate) : '',
         mode,

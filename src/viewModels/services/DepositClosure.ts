@@ -1,11 +1,10 @@
 import type { EngineReply } from '@/utils/connection/messages'
-import type { OwnAccount } from '@/utils/accounts/ownAccounts'
+import { maskedAccounts, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import { amountIn } from '@/utils/format/amounts'
 import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import {
-  asOwnAccounts,
   closableDeposits,
   closureAccounts,
   closurePenalty,
@@ -38,23 +37,11 @@ const values = () => ({
 /** Deposits that are closed before their maturity. */
 export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
   get depositsToClose(): OwnAccount[] {
-    return asOwnAccounts(
-      this.depAcc.map(({ accountNumber, accountNumberUnmasked, accountNickName }) => ({
-        accountId: accountNumber,
-        accountIdValue: accountNumberUnmasked,
-        accountNickName,
-      })),
-    )
+    return maskedAccounts(this.depAcc, 'accountNumber', 'accountNumberUnmasked')
   }
 
   get accountsToCredit(): OwnAccount[] {
-    return asOwnAccounts(
-      this.oprAcc.map(({ accountNumberMasked, accountID, accountNickName }) => ({
-        accountId: accountNumberMasked,
-        accountIdValue: accountID,
-        accountNickName,
-      })),
-    )
+    return maskedAccounts(this.oprAcc, 'accountNumberMasked', 'accountID')
   }
 
   /** As it is sent back: the customer agrees to this amount. */

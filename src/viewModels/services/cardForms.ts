@@ -1,6 +1,6 @@
 import { accountsByNumber } from '@/utils/accounts/ownAccounts'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import type { DropDownOption } from '@/utils/format/options'
+import { chosenLabel } from '@/utils/format/options'
 import { askAbout } from '../forms'
 import { later } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -31,10 +31,6 @@ type ChosenCard = Pick<
 
 export const accountOptions = (accounts: ChosenCard['accountsList']) =>
   accountsByNumber(accounts, ({ accountIndex }) => accountIndex)
-
-/** What the customer reads of a choice. */
-export const chosenLabel = (options: readonly DropDownOption[], chosen: string): string =>
-  String(options.find(({ value }) => value === chosen)?.label ?? '')
 
 /** The chosen account and card, as the form has shown them. A bank may not repeat them. */
 export const chosenNames = ({ accountsList, accountNumber, debitCardList, debitCardNumber }: ChosenCard) => ({

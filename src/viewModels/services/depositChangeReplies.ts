@@ -1,10 +1,4 @@
-import {
-  accountAt,
-  numberedAccount,
-  toldApart,
-  withNickname,
-  type OwnAccount,
-} from '@/utils/accounts/ownAccounts'
+import { accountAt, maskedAccounts, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
 /** An account as forms offer it: one text to show, and what the bank knows it by. */
@@ -17,9 +11,7 @@ export type OfferedDeposit = Read<typeof offeredDeposit>
 
 /** For the field that shows what an account holds. */
 export const asOwnAccounts = (accounts: readonly (OfferedAccount & { balance?: string })[]): OwnAccount[] =>
-  toldApart(accounts, 'accountId', 'accountIdValue').map(one =>
-    numberedAccount(one.accountIdValue, withNickname(one.accountId, one.accountNickName), one.balance),
-  )
+  maskedAccounts(accounts, 'accountId', 'accountIdValue', one => one.balance)
 
 /** What the customer calls the account that a reply names, or else the one that they have chosen. */
 export const accountIn = (accounts: readonly OwnAccount[], told: string, chosen: string): string =>

@@ -1,10 +1,4 @@
-import {
-  accountAt,
-  numberedAccount,
-  toldApart,
-  withNickname,
-  type OwnAccount,
-} from '@/utils/accounts/ownAccounts'
+import { accountAt, maskedAccounts, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { nickName, type Read } from '@/utils/connection/blanks'
 import { offeredAccount } from './RequestFields'
 
@@ -18,13 +12,7 @@ export type OpeningSetUp = Read<typeof openingSetUp>
 
 /** As drop-downs show them, chosen by their numbers. */
 export const accountChoices = (accounts: readonly DebitAccount[]): OwnAccount[] =>
-  toldApart(accounts, 'accountNumberMasked', 'accountNumber').map(one =>
-    numberedAccount(
-      one.accountNumber,
-      withNickname(one.accountNumberMasked, one.accountNickName),
-      one.accountBalance,
-    ),
-  )
+  maskedAccounts(accounts, 'accountNumberMasked', 'accountNumber', one => one.accountBalance)
 
 /** What the customer reads of the chosen one, or else its number. */
 export const debitAccountName = (accounts: readonly DebitAccount[], number: string): string =>
