@@ -6,6 +6,7 @@ import { developerBuild } from './build/developerBuild.ts'
 import { hideIcons } from './build/hideIcons.ts'
 import { laterStyles } from './build/laterStyles.ts'
 import { nameFieldModels } from './build/nameFieldModels.ts'
+import { OLDEST_WEB_VIEWS, olderUnits } from './build/oldestPhones.ts'
 import { OverrideDirectiveService } from './build/OverrideDirectiveService.ts'
 import { preloadStart } from './build/preloadStart.ts'
 import { refuseLostWrites } from './build/refuseLostWrites.ts'
@@ -58,11 +59,10 @@ export default defineConfig(({ mode }) => ({
     OverrideDirectiveService(src),
   ],
   resolve: { alias: { '@': src } },
+  css: { postcss: olderUnits },
   build: {
     outDir: mode === MOBILEFIRST ? 'dist-mobilefirst' : 'dist',
-    target: 'es2020',
-    // The look needs `:has()`. For older browsers than know it, the style sheet would come out twice as large.
-    cssTarget: ['chrome105', 'safari15.4'],
+    target: OLDEST_WEB_VIEWS,
     modulePreload: false,
     assetsInlineLimit: 0,
     rolldownOptions: {
