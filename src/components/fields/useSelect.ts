@@ -6,10 +6,11 @@ export function useSelect(field: Field) {
   const options = () =>
     (field.props.optionArray ?? []).map(({ label, value }) => ({ label, value: typedText(value) }))
   const onChange = ({ target }: Event) => field.change((target as HTMLSelectElement).value)
+  /** A value that is not on offer shows as no choice, never as the first one. */
+  const isChosen = () => options().some(option => option.value === typedText(field.value))
   return {
     options,
-    /** A value that is not on offer shows as no choice, never as the first one. */
-    isChosen: () => options().some(option => option.value === typedText(field.value)),
-    control: () => ({ ...controlOf(field), value: typedText(field.value), onChange }),
+    isChosen,
+    control: () => ({ ...controlOf(field), value: isChosen() ? typedText(field.value) : '', onChange }),
   }
 }
