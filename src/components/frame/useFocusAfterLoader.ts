@@ -1,19 +1,39 @@
 import { watch } from 'vue'
 import { useRoot } from '@/controllers/inject'
 
-/** What lies behind the loader loses the focus. It gets it back when the loader, and a message after it, have gone. */
+/** In the dialog on top, or else on the page. */
+function firstMarked(): HTMLElement | null {
+  const place = [...document.querySelectorAll('dialog[open]')].at(-1) ?? document
+  return place.querySelector<HTMLElement>('[aria-invalid=true]:enabled')
+}
+
+/**
+ * What lies behind the loader loses the focus. It gets it back when the loader, and a message after it, have gone. Where
+ * fields are marked as wrong, the message leads to the first of them.
+ */
 export function useFocusAfterLoader(): void {
   const root = useRoot()
   let focused: Element | null = null
+  let wasTold = false
 
   watch(root.isBusy, isBusy => isBusy && (focused ??= document.activeElement), { flush: 'sync' })
   watch(
-    () => root.isBusy() || Boolean(root.dialogBox),
+    () => root.dialogBox ?? root.showValidationAlertFlag,
+    shown => {
+      if (shown) wasTold = shown === true || !(shown.cancel || shown.url)
+    },
+    { flush: 'sync' },
+  )
+  watch(
+    () => root.isBusy() || Boolean(root.dialogBox ?? root.showValidationAlertFlag),
     isCovered => {
       if (isCovered) return
+      const marked = wasTold && firstMarked()
+      wasTold = false
       const isLost = document.activeElement === document.body
+      if (marked) marked.focus()
       // Asking for the focus lays the page out, so it isn't asked for where nothing had it.
-      if (isLost && focused instanceof HTMLElement && focused !== document.body)
+      else if (isLost && focused instanceof HTMLElement && focused !== document.body)
         focused.focus({ preventScroll: true })
       focused = null
     },
