@@ -156,7 +156,7 @@ export async function takeMessage(): Promise<string> {
   // Fails when there are two dialogs. Only the one that asks for proofs may lie under a message.
   const dialog = page.getByRole('dialog').and(page.locator(':not(.confirmation-dialog)'))
   const texts = await dialog.evaluate(box =>
-    Array.from(box.querySelectorAll<HTMLElement>(':scope > :is(h5, .message)'), part => part.innerText),
+    Array.from(box.querySelectorAll<HTMLElement>(':scope > :is(h2, .message)'), part => part.innerText),
   )
   await dialog.getByRole('button', { name: 'OK' }).click()
   await dialog.waitFor({ state: 'detached' })

@@ -38,6 +38,8 @@ export interface Field {
   readonly kind: Kind
   readonly value: unknown
   readonly isFlagged: boolean
+  /** The element with the lines that belong to the field, where it has any. */
+  readonly notesId?: string
   /** Puts another form of the same value into the model. */
   write(value: unknown): void
   /** Puts into the model what the customer has entered. */
@@ -45,12 +47,13 @@ export interface Field {
 }
 
 /** What every control carries. */
-export const controlOf = ({ props, isFlagged }: Field) => ({
+export const controlOf = ({ props, isFlagged, notesId }: Field) => ({
   id: props.model,
   name: props.model,
   class: ['cor-input', { 'bottom-line-error': isFlagged }],
   disabled: props.readonly,
   'aria-invalid': isFlagged,
+  'aria-describedby': notesId,
 })
 
 /** What every control carries that is typed into: the keyboard learns and corrects nothing. */
