@@ -3,6 +3,8 @@ import { NodeTypes, type DirectiveNode, type NodeTransform } from '@vue/compiler
 /** Those that are made of fields name each of theirs. */
 const FIELDS = [
   'CorInput',
+  'OneOf',
+  'TickRow',
   'AccountChoice',
   'IfscField',
   'ExplainedField',

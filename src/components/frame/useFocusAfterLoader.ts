@@ -4,7 +4,7 @@ import { useRoot } from '@/controllers/inject'
 /** In the dialog on top, or else on the page. */
 function firstMarked(): HTMLElement | null {
   const place = [...document.querySelectorAll('dialog[open]')].at(-1) ?? document
-  return place.querySelector<HTMLElement>('[aria-invalid=true]:enabled')
+  return place.querySelector<HTMLElement>(':enabled:is([aria-invalid=true], [aria-invalid=true] input)')
 }
 
 /**

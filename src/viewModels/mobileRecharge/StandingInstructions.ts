@@ -96,8 +96,10 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
 
   checkTermsAndCondition(): boolean {
     const { root } = this.context
-    if (!this.checkSITermsConditions)
+    if (!this.checkSITermsConditions) {
+      root.pageErrorArr['mobileRecharge.BbpsSI.checkSITermsConditions'] = 'notValid'
       root.showErrorPopup(root.appLiterals.APP.GENERIC_ERRORS.TERMS_AND_COND_FALSE)
+    }
     return this.checkSITermsConditions
   }
 

@@ -17,8 +17,10 @@ const values = () => ({
 export class Upi extends subject({ values }) {
   checkTermsAndCondition(): boolean {
     const { root } = this.context
-    if (!this.checkUPITermsConditions)
+    if (!this.checkUPITermsConditions) {
+      root.pageErrorArr['payee.checkUPITermsConditions'] = 'notValid'
       root.showErrorPopup(root.appLiterals.APP.GENERIC_ERRORS.TERMS_AND_COND_FALSE)
+    }
     return this.checkUPITermsConditions
   }
 

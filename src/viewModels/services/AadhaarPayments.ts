@@ -68,7 +68,10 @@ class AepsSwitch extends withValues(values) {
   checkTermsAndCondition(): boolean {
     const { root } = this.context
     if (!this.checkUPITermsConditions)
-      root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.TERMS_AND_COND_FALSE)
+      root.refuseField(
+        'services.AePSEnableDisableInit.checkUPITermsConditions',
+        root.appLiterals.APP.GENERIC_ERRORS.TERMS_AND_COND_FALSE,
+      )
     return this.checkUPITermsConditions
   }
 
