@@ -59,7 +59,7 @@ it('moves a company’s money when the last approver has approved, and once', as
   await pay(
     '75000',
     { 'Approval rule': 'Accountant, then director' },
-    { Accountant: 'latha.das', Director: 'anita.rao', 'Note to the approvers': 'For March' },
+    { Accountant: 'latha.das', Director: 'anita.rao', 'Note to the approvers (optional)': 'For March' },
   )
   expect(await readResult()).toContain('Waits for approval by latha.das, then anita.rao')
   await tap('OK')
@@ -82,7 +82,7 @@ it('moves a company’s money when the last approver has approved, and once', as
   await tap('Back')
   await sees('Cattle Feed - 11860045273')
   await tap('Approve')
-  await fillIn({ Director: 'vikram.joshi', Note: 'Checked' })
+  await fillIn({ Director: 'vikram.joshi', 'Note (optional)': 'Checked' })
   await authorise(PASSWORD)
   expect(await readResult()).toContain('Now waits for vikram.joshi')
   await tap('OK')
@@ -102,9 +102,9 @@ it('moves a company’s money when the last approver has approved, and once', as
   await authorise({ 'Transaction password': 'wrong' })
   expect(await takeMessage()).toContain('not right')
   app.bank.failNext('ApprovalSubmitService', 'replyLost')
-  await authorise({ ...PASSWORD, Note: 'Thank you' })
+  await authorise({ ...PASSWORD, 'Note (optional)': 'Thank you' })
   await takeMessage()
-  expect(await field('Note').inputValue()).toBe('Thank you')
+  expect(await field('Note (optional)').inputValue()).toBe('Thank you')
   await tap('Confirm')
   expect(await readResult()).toContain('The money is sent')
   await tap('OK')
@@ -145,7 +145,7 @@ it('does nothing that an approver rejects, and shows nobody the list of another'
   expect(await readPage()).not.toContain('600.00')
   await tapRow(FEED)
   await tap('Reject')
-  await authorise(PASSWORD, { Reason: 'Paid already' })
+  await authorise(PASSWORD, { 'Reason (optional)': 'Paid already' })
   expect(await readResult()).toContain('Rejected')
   await tap('OK')
   await sees('Nothing is waiting')
@@ -184,7 +184,7 @@ it('decides from the list itself where that is offered', async () => {
   await tap('OK')
 
   await row('Hill Transport').getByRole('button', { name: 'Reject' }).click()
-  await authorise(PASSWORD, { Reason: 'No such delivery' })
+  await authorise(PASSWORD, { 'Reason (optional)': 'No such delivery' })
   expect(await readResult()).toContain('Rejected')
   await tap('OK')
 
@@ -199,8 +199,8 @@ it('decides from the list itself where that is offered', async () => {
 
 it('forgets the approver and the note of a request that was left', async () => {
   await signIn('company')
-  const note = () => field('Note to the approvers').inputValue()
-  const leave = () => fillIn({ Director: 'anita.rao', 'Note to the approvers': 'Last one' })
+  const note = () => field('Note to the approvers (optional)').inputValue()
+  const leave = () => fillIn({ Director: 'anita.rao', 'Note to the approvers (optional)': 'Last one' })
 
   await chooseInMenu('Transfers')
   await tap('Pay')

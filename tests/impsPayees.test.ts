@@ -80,7 +80,7 @@ it('adds a payee once after wrong input and a lost reply, and pays them once', a
   await fillIn({ From: '502001183340 (Shop)', Amount: '99999', Date: DAY })
   for (const [message, correction] of [
     ['only be paid now', { Date: today }],
-    ['not enough money', { Amount: '250.5', Note: 'Ferry' }],
+    ['not enough money', { Amount: '250.5', 'Note (optional)': 'Ferry' }],
   ] as const) {
     await tap('Continue')
     expect(await takeMessage()).toContain(message)

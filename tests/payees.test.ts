@@ -248,7 +248,7 @@ it('lets a company add, change and delete a payee of this bank, with its approve
 
   await openDetails('Ravi')
   await tap('Change payee')
-  await fillIn({ 'Nick name': 'Ravi Vet', 'Mobile number': '9447055555' })
+  await fillIn({ 'Nick name': 'Ravi Vet', 'Mobile number (optional)': '9447055555' })
   await tap('Save changes')
   await approve({ Request: 'Change payee', 'Nick name': 'Ravi Vet', SMS: '+91 94470 55555' })
 
@@ -270,11 +270,11 @@ it('changes a payee twice, and keeps what was typed on the way back from the con
     await fillIn({ 'Nick name': 'Joseph' })
     await tap('Save changes')
     expect(await takeMessage()).toContain('another nick name')
-    await fillIn({ 'Nick name': next, 'E-mail': 'mother@mail.example' })
+    await fillIn({ 'Nick name': next, 'E-mail (optional)': 'mother@mail.example' })
     await tap('Save changes')
     await seesHeading('Check and confirm')
     await tap('Back')
-    expect(await field('E-mail').inputValue()).toBe('mother@mail.example')
+    expect(await field('E-mail (optional)').inputValue()).toBe('mother@mail.example')
     await tap('Save changes')
     expect(await readRows()).toMatchObject({ Request: 'Change payee', 'Nick name': next })
     await authorise(CODE)
