@@ -171,9 +171,13 @@ export abstract class TabTransfer extends withValues(nothingEntered) {
     const pattern = datePattern(root.userDateFormat) ?? USUAL_PATTERN
     this.actualDate = isValidDate(date) ? dayjs(date).format(pattern) : ''
     const isOnceToday = !(this.isScheduleTransfer && this.scheduleType === 'R') && isToday(date)
-    if (isOnceToday && !this.definition.hotPayment) root.showErrorPopup(HOT_PAYMENT_NOT_ALLOWED)
-    else if (this.showTermsAndCondition && !this.acceptTC) root.showAlertReturnSamePage(ACCEPT_FIRST)
-    else this.shared.utils.authEventCall(this.type, this.tab.confirms)
+    root.resetPageError()
+    if (isOnceToday && !this.definition.hotPayment) {
+      root.pageErrorArr[`${this.tab.model}.displayDate`] = 'notValid'
+      root.showErrorPopup(HOT_PAYMENT_NOT_ALLOWED)
+    } else if (this.showTermsAndCondition && !this.acceptTC) {
+      root.refuseField(`${this.tab.model}.acceptTC`, ACCEPT_FIRST)
+    } else this.shared.utils.authEventCall(this.type, this.tab.confirms)
   }
 
   successTransfer(records?: ResponseRecord[]): void {
