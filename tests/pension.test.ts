@@ -64,7 +64,7 @@ it('joins the pension scheme once, for a nominee who is a minor, and gives a rec
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   expect(await field('Is the nominee under 18?').getAttribute('aria-invalid')).toBe('true')
-  await fillIn({ "Nominee's date of birth": '12-03-2007', "Guardian's name": 'Latha Pillai' })
+  await fillIn({ "Nominee's date of birth (optional)": '12-03-2007', "Guardian's name": 'Latha Pillai' })
   await submit()
   expect(await takeMessage()).toContain('pay no income tax')
   await fillIn({ 'Do you pay income tax?': 'No' })

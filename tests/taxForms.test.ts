@@ -28,6 +28,9 @@ const INCOME = 'Estimated total income'
 const FORMS = 'Forms at other banks'
 const OTHER_INCOME = 'Income declared on them'
 const YEAR = 'Latest assessment year'
+const DEDUCTION = 'Deduction under section 80C (optional)'
+/** Whoever fills in one of two fields must fill in the other. */
+const optional = (label: string) => `${label} (optional)`
 
 async function openForm(): Promise<void> {
   await tapRow('Form 15G or 15H')
@@ -58,13 +61,13 @@ it('files form 15H once, with what is on the form when it is confirmed', async (
   await submit()
   await sees(YEAR)
   expect(await readRows()).toMatchObject({ Form: '15H' })
-  await fillIn({ [YEAR]: '2022-2023', [INCOME]: '12345678', [FORMS]: '2' })
+  await fillIn({ [YEAR]: '2022-2023', [INCOME]: '12345678', [optional(FORMS)]: '2' })
   await sees('up to 99,99,999.99')
   expect(await button('Confirm').isDisabled()).toBe(true)
   await fillIn({ [INCOME]: '1234.5' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ [OTHER_INCOME]: '5000', 'Deduction under section 80C': '50000' })
+  await fillIn({ [OTHER_INCOME]: '5000', [DEDUCTION]: '50000' })
   await submit()
   expect(await takeMessage()).toContain('includes the interest')
   expect(await field(INCOME).inputValue()).toBe('1,234.50')
@@ -75,9 +78,10 @@ it('files form 15H once, with what is on the form when it is confirmed', async (
 
   await tap('Back')
   await sees(YEAR)
-  expect([await field(INCOME).inputValue(), await field('Deduction under section 80C').inputValue()]).toEqual(
-    ['2,40,000.00', '50,000.00'],
-  )
+  expect([await field(INCOME).inputValue(), await field(DEDUCTION).inputValue()]).toEqual([
+    '2,40,000.00',
+    '50,000.00',
+  ])
   await main().getByRole('radio', { name: 'No' }).check()
   await submit()
   await seesHeading('Check and confirm')
@@ -109,14 +113,17 @@ it('keeps the customer’s details on the way back, and begins each form empty',
   await openForm()
   await submit()
   await sees(YEAR)
-  await fillIn({ [INCOME]: '300000', [FORMS]: '0' })
+  await fillIn({ [INCOME]: '300000', [optional(FORMS)]: '0' })
   expect(await field(OTHER_INCOME).inputValue()).toBe('0.00')
   await tap('Back')
   await sees('Date of birth')
   expect(await readRows()).toMatchObject({ Name: 'Meera Pillai', 'PIN code': '678001' })
   await submit()
   await sees(YEAR)
-  expect([await field(INCOME).inputValue(), await field(OTHER_INCOME).inputValue()]).toEqual(['', ''])
+  expect([await field(INCOME).inputValue(), await field(optional(OTHER_INCOME)).inputValue()]).toEqual([
+    '',
+    '',
+  ])
   expect(declarationsOf(app.customer())).toEqual([])
 })
 
