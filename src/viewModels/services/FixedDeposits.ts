@@ -113,6 +113,7 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
     for (const part of ['fDyear', 'fDmonth', 'fDDate'] as const) {
       this.fDAccountModel[part] = this.fDAccountModel[part].replace(/^0+(?=\d)/, '')
     }
+    this.context.root.pageErrorArr['services.fDAccountModel.fDDate'] = null
     const { fDyear, fDmonth, fDDate } = this.fDAccountModel
     const isWholeYear = fDyear !== '' && Number(fDmonth) === 12
     this.fDAccountModel.fDDays = isWholeYear
@@ -129,7 +130,7 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
     model.fDDate ||= '0'
     model.fDDays = daysIn(model.fDyear, model.fDmonth, model.fDDate)
     if (model.fDDays < SHORTEST_DAYS) {
-      root.showErrorPopup(root.appLiterals.APP.SERVICES.ON_FDACC.FD_ERROR1)
+      root.refuseField('services.fDAccountModel.fDDate', root.appLiterals.APP.SERVICES.ON_FDACC.FD_ERROR1)
       return false
     }
     const { date, month, year } = dayParts(model.fDCalendarDate)

@@ -96,7 +96,8 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
     model.month ||= '0'
     const all = years * 12 + months
     if (all >= SHORTEST_MONTHS && all <= LONGEST_MONTHS) return true
-    root.showErrorPopup(root.appLiterals.APP.SERVICES.VAL_ERROR.OPEN_RD_INVALID_DURATION_ERROR)
+    const { OPEN_RD_INVALID_DURATION_ERROR: message } = root.appLiterals.APP.SERVICES.VAL_ERROR
+    root.refuseField('services.rDAccountModel.years', message)
     return false
   }
 
