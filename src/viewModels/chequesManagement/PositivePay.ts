@@ -26,7 +26,8 @@ export class PositivePay extends subject({ values }) {
     if (!isValidDate(date)) return true
     const { root } = this.context
     const isPaid = Math.round(dayjs().startOf('day').diff(date, 'day', true)) <= OLDEST_CHEQUE
-    if (!isPaid) root.showErrorPopup(root.appLiterals.APP.CHEQUE_MNGMNT.INQUIRY.FROM_DATE1)
+    if (!isPaid)
+      root.refuseField('cm.pps.model.chequeDate', root.appLiterals.APP.CHEQUE_MNGMNT.INQUIRY.FROM_DATE1)
     return isPaid
   }
 

@@ -58,7 +58,9 @@ export class DepositRequests extends subject({ values, uses: [RequestFields, Per
   beginDepositInquiry(mode: '1' | '2'): boolean {
     this.callModeForFdRd = mode
     this.fdAccountList = []
-    return this.validateUPICompMgmtDate(this.upiTranHisFromDate, this.upiTranHisToDate)
+    const isInOrder = this.validateUPICompMgmtDate(this.upiTranHisFromDate, this.upiTranHisToDate)
+    if (!isInOrder) this.context.root.pageErrorArr['services.upiTranHisToDate'] = 'notValid'
+    return isInOrder
   }
 
   /** The way back from the details brings a reply that has no list: the one that is there stays. */
