@@ -67,10 +67,44 @@ it('keeps the cursor where a correction is made', async () => {
     for (const key of [...Array<string>(back).fill('ArrowLeft'), ...keys]) await page.keyboard.press(key)
     return control(name).inputValue()
   }
-  expect(await correct('phone', '98763210', 5, ['5', '4'])).toBe('98765 43210')
+  // Behind a separator, Backspace takes the digit before it.
+  expect(await correct('phone', '98763210', 5, ['0', '4', 'ArrowLeft', 'Backspace', '5'])).toBe('98765 43210')
   expect(await correct('mail', 'a@x.in', 5, ['!', 'b', 'c'])).toBe('abc@x.in')
   expect(await correct('from', '15082019', 5, ['Backspace', '9'])).toBe('15-09-2019')
   expect(await correct('amount', '100.25', 3, ['.', '0'])).toBe('1000.25')
+})
+
+it('takes what is typed after one tap in place of an amount, a date or a full box', async () => {
+  await openGallery()
+  for (const [amount, date, box] of [
+    ['5000', '15082019', '1111'],
+    ['20', '06012027', '2222'],
+  ] as const) {
+    await type('amount', amount)
+    await type('from', date)
+    await type('card[0]', box)
+  }
+  expect(await model()).toMatchObject({ amount: '20.00', card: ['2222', '', '', ''] })
+  expect(await control('from').inputValue()).toBe('06-01-2027')
+  await control('from').click()
+  await control('from').click({ position: { x: 20, y: 20 } })
+  expect(await control('from').evaluate((input: HTMLInputElement) => input.selectionEnd)).toBeLessThan(10)
+})
+
+it('leaves a word alone while the keyboard composes it, and filters it then', async () => {
+  await openGallery()
+  await type('mail', 'a')
+  const keyboard = await page.context().newCDPSession(page)
+  const compose = (text: string) =>
+    keyboard.send('Input.imeSetComposition', {
+      text,
+      selectionStart: text.length,
+      selectionEnd: text.length,
+    })
+  for (const text of ['s', 's!', 's!h']) await compose(text)
+  expect([await control('mail').inputValue(), (await model()).mail]).toEqual(['as!h', 'ash'])
+  await keyboard.send('Input.insertText', { text: 's!ha' })
+  expect([await control('mail').inputValue(), (await model()).mail]).toEqual(['asha', 'asha'])
 })
 
 it('draws the first rows of a long list, and all others when the customer scrolls there', async () => {

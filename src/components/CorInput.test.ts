@@ -286,6 +286,9 @@ describe('a phone number', () => {
     ['type', '919876543210', '91987 65432', '0919198765432'],
     ['paste', '+91 98765-43210', '98765 43210', '0919876543210'],
     ['paste', '098765 43210', '98765 43210', '0919876543210'],
+    ['paste', '+971 50 123 4567', '50 123 4567', '971501234567'],
+    ['paste', '00971501234567', '50 123 4567', '971501234567'],
+    ['paste', '+33 6 12 34 56 78', '', ''],
   ] as const)('%s %j: %s', async (way, text, shown, held) => {
     const field = await openField('phone')
     expect([await field[way](text), field.form.value]).toEqual([shown, held])
@@ -295,6 +298,9 @@ describe('a phone number', () => {
     const field = await openField('phone', { value: '0919876543210' })
     await field.choose('select', '971')
     expect([field.control().value, field.form.value]).toEqual(['98 765 4321', '971987654321'])
+    await field.choose('select', '91')
+    expect([field.control().value, field.form.value]).toEqual(['98765 43210', '0919876543210'])
+    await field.choose('select', '971')
     await field.paste('')
     expect([country(field), field.form.value]).toEqual(['971', ''])
   })
@@ -306,13 +312,14 @@ describe('a phone number', () => {
     expect([country(field), field.form.value]).toEqual(['974', '97450123456'])
   })
 
-  it('holds no dialling code where none is asked for', async () => {
-    const field = await openField('phone', { countryDropdown: false })
-    await field.type('987654')
+  it("is one of the bank's own country where none is asked for, wherever the phone is", async () => {
+    const field = await openField('phone', { countryDropdown: false }, root => (root.currentCountry = 'AE'))
+    await field.type('9876543210')
+    await field.paste('+971 50 123 4567')
     expect([country(field), field.control().value, field.form.value]).toEqual([
       undefined,
-      '98765 4',
-      '987654',
+      '98765 43210',
+      '9876543210',
     ])
   })
 })

@@ -64,6 +64,7 @@ export const typingIn = (field: Field) =>
     autocapitalize: 'off',
     autocorrect: 'off',
     spellcheck: false,
+    dir: 'auto',
   }) as const
 
 const prevent = (event: Event) => event.preventDefault()
@@ -84,16 +85,20 @@ export function useTyped(field: Field) {
   }
 }
 
-/** Shows a text in place of the typed one. The cursor keeps its distance from the end, counted in what was kept. */
-export function replaceText(control: HTMLInputElement, text: string, counts = /./su): void {
-  // Writing the same text again would end the word that the keyboard is composing.
-  if (control.value === text) return
+/**
+ * Shows a text in place of the typed one, and answers what is shown. The cursor keeps its distance from the end, counted
+ * in what was kept. A word that the keyboard still composes stays until `compositionend`: replaced, it would come twice.
+ */
+export function replaceText(event: Event, text: string, counts = /./su): string {
+  const control = event.target as HTMLInputElement
+  if (control.value === text || (event as InputEvent).isComposing) return control.value
   const behind = control.value.slice(control.selectionEnd ?? Infinity)
   let left = [...behind].filter(character => counts.test(character)).length
   let cursor = text.length
   while (left > 0 && cursor > 0) if (counts.test(text[--cursor]!)) left -= 1
   control.value = text
   control.setSelectionRange(cursor, cursor)
+  return text
 }
 
 /**

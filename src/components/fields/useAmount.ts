@@ -4,6 +4,7 @@ import { decimalPlacesOf, isBlank, shortestAmount, type Amount } from '@/utils/f
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import { typedText } from '@/utils/validation/values'
 import { noClipboard, replaceText, typingIn, useFault, useTyped, type Field } from './field'
+import { selectAtFirstTap, takeDigitBefore } from './figures'
 import { amountInputFormat, amountInputValidate, filters, withPoint } from './filters'
 
 /**
@@ -16,6 +17,7 @@ export function useAmount(field: Field) {
   const currencies = useServices().CurrencyConfigProcessor
   const amounts = new ModelAmounts(root)
   const typed = useTyped(field)
+  const selecting = selectAtFirstTap()
   const isEdited = ref(false)
   const isLive = root.mobileAppConfig.appConfigData.amountFormatMode === 'INPUT'
 
@@ -49,18 +51,18 @@ export function useAmount(field: Field) {
   const plainTyped = (text: string, before = '') =>
     amountInputValidate(text, before, currency.value && decimalPlacesOf(currency.value))
 
-  function onInput({ target }: Event): void {
-    const control = target as HTMLInputElement
+  function onInput(event: Event): void {
+    const control = event.target as HTMLInputElement
     if (isLive) {
+      if ((event as InputEvent).isComposing) return
+      takeDigitBefore(event, shown())
       const text = inMinorUnits(control.value)
-      replaceText(control, text, /\d/)
-      typed.enter(text, text)
+      typed.enter(replaceText(event, text, /\d/), text)
       return
     }
     const given = filters.numberInputValidation.keep(control.value)
     const text = given.includes(',') ? given : plainTyped(given, shown())
-    replaceText(control, text)
-    typed.enter(text, plainTyped(withPoint(text)))
+    typed.enter(replaceText(event, text), plainTyped(withPoint(text)))
   }
 
   function inMinorUnits(text: string): string {
@@ -99,8 +101,10 @@ export function useAmount(field: Field) {
       inputmode: isLive ? ('numeric' as const) : ('decimal' as const),
       maxlength: isLive ? undefined : (props.maxLength ?? 23),
       onInput,
+      onCompositionend: onInput,
       onFocus,
       onBlur,
+      ...selecting,
     }),
   }
 }

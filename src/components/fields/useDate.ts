@@ -11,6 +11,7 @@ import {
   USUAL_PATTERN,
 } from '@/utils/format/dates'
 import { replaceText, typingIn, useFault, useTyped, type Field } from './field'
+import { selectAtFirstTap } from './figures'
 import { westernDigits } from './filters'
 
 const NO_DATE = 'null'
@@ -51,6 +52,7 @@ export function useDate(field: Field) {
   const { props } = field
   const root = useRoot()
   const typed = useTyped(field)
+  const selecting = selectAtFirstTap()
 
   const pattern = computed(() => {
     const isOwn = root.mobileAppConfig.appConfigData.displayDateFormat?.toUpperCase() === 'USERFORMAT'
@@ -84,13 +86,12 @@ export function useDate(field: Field) {
     return typed.current() ?? write(date.value) ?? typed.last() ?? held
   }
 
-  function onInput({ target }: Event): void {
-    const control = target as HTMLInputElement
+  function onInput(event: Event): void {
+    const control = event.target as HTMLInputElement
     let text = westernDigits(control.value).trimStart()
     // A correction in the middle moves nothing around it.
     if (!control.value.slice(control.selectionEnd ?? Infinity)) text = inPattern(text, pattern.value)
-    replaceText(control, text)
-    typed.enter(text, text ? readDate(text, pattern.value) : NO_DATE)
+    typed.enter(replaceText(event, text), text ? readDate(text, pattern.value) : NO_DATE)
   }
 
   function onBlur(): void {
@@ -113,7 +114,9 @@ export function useDate(field: Field) {
       // Cut to two digits, a year that is typed in full would be another one.
       maxlength: write(LONGEST, pattern.value.replace(/Y+/, 'YYYY'))!.length,
       onInput,
+      onCompositionend: onInput,
       onBlur,
+      ...selecting,
     }),
     picker: () => ({
       type: 'date',

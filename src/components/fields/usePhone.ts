@@ -3,7 +3,8 @@ import { useRoot, useServices } from '@/controllers/inject'
 import { assign, evaluate } from '@/utils/expressions/expressions'
 import { joinPhone, maskPhone, readPhone, splitPhone, writtenPhone } from '@/utils/format/phones'
 import { typedText } from '@/utils/validation/values'
-import { controlOf, replaceText, typingIn, type Field } from './field'
+import { controlOf, replaceText, typingIn, useTyped, type Field } from './field'
+import { digitsIn, takeDigitBefore } from './figures'
 import { filters } from './filters'
 
 /**
@@ -17,28 +18,29 @@ export function usePhone(field: Field, asksCountry: boolean) {
   const beside = (ending: string) => (props.actualField || props.model) + ending
   const countryModel = () => beside('__countryCode__')
 
-  const current = computed(() => phones.findCurrentCountry())
+  /** A number without a country is one of the bank's own, wherever the phone is. */
+  const preset = computed(() => (asksCountry ? phones.findCurrentCountry() : phones.findHomeCountry()))
   /** Without the table of formats a number is its digits. */
   const hasCountry = computed(() => asksCountry && phones.getAllCountriesConfig().length > 0)
-  const code = () => (hasCountry.value ? typedText(evaluate(root, countryModel())) : (current.value ?? ''))
+  const code = () => (hasCountry.value ? typedText(evaluate(root, countryModel())) : (preset.value ?? ''))
   const mask = () =>
     hasCountry.value ? typedText(evaluate(root, beside('__phoneMask__'))) : phones.findFormat(code())?.FORMAT
   const maxLength = () => Number(phones.findFormat(code())?.MAX_LENGTH) || Infinity
   const stored = (digits: string) => (hasCountry.value ? joinPhone(code(), digits) : digits)
 
+  /** All digits are kept until the number is edited: another country may have room for those that this one hides. */
+  const typed = useTyped(field)
+  const enter = (digits: string) => typed.enter(digits, stored(digits.slice(0, maxLength())))
+
   // Half a number behind its dialling code can look like a whole one without: what was typed here is not guessed at.
-  let entered: string | undefined
-  function enter(digits: string): void {
-    const number = stored(digits)
-    entered = hasCountry.value ? number : undefined
-    field.change(number)
-  }
   function held() {
     const number = typedText(field.value)
-    return number === entered ? splitPhone(number) : readPhone(number, phones)
+    return typed.current() === undefined ? readPhone(number, phones) : splitPhone(number)
   }
   const national = () => (hasCountry.value ? held().national : typedText(field.value))
   const isOffered = () => !hasCountry.value || !field.value || phones.findFormat(held().code) !== undefined
+  const shown = () =>
+    isOffered() ? maskPhone(national(), mask()) : writtenPhone(typedText(field.value), phones)
 
   function choose(country: string): void {
     if (country === code() && mask()) return
@@ -52,7 +54,7 @@ export function usePhone(field: Field, asksCountry: boolean) {
     () => {
       if (!hasCountry.value) return
       const own = field.value && isOffered() ? held().code : undefined
-      choose(own || (!isNew && code()) || current.value || phones.getAllCountriesConfig()[0]!.value)
+      choose(own || (!isNew && code()) || preset.value || phones.getAllCountriesConfig()[0]!.value)
       if (own && stored(national()) !== field.value) field.write(stored(national()))
       isNew = false
     },
@@ -60,24 +62,33 @@ export function usePhone(field: Field, asksCountry: boolean) {
   )
 
   /** A number that is pasted or suggested often comes with the country's code, or with a zero, before it. */
-  function nationalOf(text: string): string {
+  function read(text: string): { code?: string; national: string } {
     const digits = filters.numberInputValidate.keep(text)
-    const bare = digits.replace(new RegExp(`^(?:(?:00)?${code()}|0)`), '')
-    const isPrefixed = digits.length > maxLength() && bare.length === maxLength()
-    return isPrefixed && digits.length > national().length + 1 ? bare : digits.slice(0, maxLength())
+    const isPasted = digits.length > digitsIn(shown()).length + 1
+    if (isPasted && code() && /^\s*(\+|00)/.test(text)) return readPhone(`+${digits}`, phones)
+    const bare = digits.replace(new RegExp(`^(?:${code()}|0)`), '')
+    const isPrefixed = isPasted && digits.length > maxLength() && bare.length === maxLength()
+    return { code: code(), national: isPrefixed ? bare : digits }
   }
 
-  function onInput({ target }: Event): void {
-    const control = target as HTMLInputElement
-    const digits = nationalOf(control.value)
-    replaceText(control, maskPhone(digits, mask()), /\d/)
-    if (digits !== national()) enter(digits)
+  function onInput(event: Event): void {
+    if ((event as InputEvent).isComposing) return
+    takeDigitBefore(event, shown())
+    const { code: country, national } = read((event.target as HTMLInputElement).value)
+    if (country !== code()) {
+      // Without its code, the number of a country that can't be chosen would be another one.
+      if (!country || !hasCountry.value) return void replaceText(event, shown(), /\d/)
+      choose(country)
+    }
+    const digits = national.slice(0, maxLength())
+    replaceText(event, maskPhone(digits, mask()), /\d/)
+    enter(digits)
   }
 
   function onCountry({ target }: Event): void {
-    const digits = national()
+    const digits = typed.current() ?? national()
     choose((target as HTMLSelectElement).value)
-    if (/^\d+$/.test(digits)) enter(digits.slice(0, maxLength()))
+    if (/^\d+$/.test(digits)) enter(digits)
   }
 
   return {
@@ -93,8 +104,9 @@ export function usePhone(field: Field, asksCountry: boolean) {
     control: () => ({
       ...typingIn(field),
       type: 'tel',
-      value: isOffered() ? maskPhone(national(), mask()) : writtenPhone(typedText(field.value), phones),
+      value: shown(),
       onInput,
+      onCompositionend: onInput,
     }),
   }
 }

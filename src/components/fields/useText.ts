@@ -7,7 +7,9 @@ import { filters, type Filter } from './filters'
 function focusNextBox(control: HTMLElement): void {
   const own = control.closest('.cor-input-container')
   const holder = own?.parentElement?.childElementCount === 1 ? own.parentElement : own
-  holder?.nextElementSibling?.querySelector('input')?.focus()
+  const next = holder?.nextElementSibling?.querySelector('input')
+  next?.focus()
+  next?.select()
 }
 
 /** The attributes of a control for text or digits. */
@@ -23,12 +25,13 @@ export function useText(field: Field, movesOn = true) {
     return text ? Number(text) : null
   }
 
-  function onInput({ target }: Event): void {
-    const control = target as HTMLInputElement
+  function onInput(event: Event): void {
+    const control = event.target as HTMLInputElement
     const text = filter.keep(control.value).slice(0, maxLength())
-    replaceText(control, text)
-    typed.enter(text, valueOf(text))
-    if (movesOn && kind.cursorMoveNext && text.length === maxLength()) focusNextBox(control)
+    typed.enter(replaceText(event, text), valueOf(text))
+    // WebKit reports a key that a full box has refused, as one without a sign.
+    const isRefused = (event as InputEvent).data === ''
+    if (movesOn && kind.cursorMoveNext && text.length === maxLength() && !isRefused) focusNextBox(control)
   }
 
   function onKeypress(event: KeyboardEvent): void {
@@ -37,9 +40,16 @@ export function useText(field: Field, movesOn = true) {
   }
 
   /** A full box takes no more: what is typed into it next replaces what it holds. */
-  function onFocus({ target }: Event): void {
+  function selectFull({ target }: Event): void {
     const control = target as HTMLInputElement
-    if (kind.cursorMoveNext && control.value.length === maxLength()) control.select()
+    if (control.value.length === maxLength()) control.select()
+  }
+  const selecting = kind.cursorMoveNext && {
+    // WebKit takes the selection away after a click on it.
+    onMousedown: ({ target }: Event) => (target as HTMLInputElement).setSelectionRange(0, 0),
+    onClick: selectFull,
+    // Where the cursor stands beside a single digit means nothing.
+    onKeydown: maxLength() === 1 ? selectFull : undefined,
   }
 
   const own = () => ({
@@ -49,8 +59,9 @@ export function useText(field: Field, movesOn = true) {
     maxlength: maxLength(),
     inputmode: kind.keypad,
     onInput,
+    onCompositionend: onInput,
     onKeypress,
-    onFocus,
+    ...selecting,
   })
   return () => mergeProps(own(), ...(filter.behaviours ?? []).map(added => ({ ...added })))
 }
