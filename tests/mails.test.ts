@@ -42,13 +42,13 @@ function letClerksAnswer(): void {
 it('writes to the bank, loses nothing when sending fails, and answers the clerk', async () => {
   await openMails()
   await tap('Write to the bank')
-  await fillIn({ Subject: 'My card' })
+  await fillIn({ 'Subject (optional)': 'My card' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  expect(await field('Subject').inputValue()).toBe('My card')
+  expect(await field('Subject (optional)').inputValue()).toBe('My card')
 
   const text = 'Is my limit < 500 & <fixed>?\nMeera'
-  await fillIn({ To: 'Cards desk', Subject: '', 'Your message': text })
+  await fillIn({ To: 'Cards desk', 'Subject (optional)': '', 'Your message': text })
   await submit()
   await messageBox().waitFor()
   await pressBackKey()
@@ -61,7 +61,7 @@ it('writes to the bank, loses nothing when sending fails, and answers the clerk'
       text,
       'CARDS',
     ])
-    await fillIn({ Subject: 'My card' })
+    await fillIn({ 'Subject (optional)': 'My card' })
     app.bank.failNext('MailSendService', failure)
     await submit()
     await takeMessage()
@@ -87,7 +87,7 @@ it('writes to the bank, loses nothing when sending fails, and answers the clerk'
   expect(await field('Your message').inputValue()).toMatch(
     /-{18}\nFrom: Cards desk\n[^]*Dear Meera Pillai,\n/,
   )
-  await fillIn({ Subject: '', 'Your message': 'Thank you' })
+  await fillIn({ 'Subject (optional)': '', 'Your message': 'Thank you' })
   await submit()
   await messageBox().getByRole('button', { name: 'Cancel' }).click()
   await messageBox().waitFor({ state: 'detached' })
