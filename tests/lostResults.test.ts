@@ -173,7 +173,7 @@ const journeys: Record<string, Journey> = {
       await fillIn({ 'Amount to pay': '250' })
       await submit()
     },
-    form: { ...FROM, 'Note (optional)': 'Others', Note: 'March' },
+    form: { ...FROM, 'Note (optional)': 'Others', 'Your own words (optional)': 'March' },
     proof: CODE,
     adapter: 'NetworkPaymentSubmitService',
     booked: '-250.00 Bill payment to Nila Electricity Board: March',

@@ -71,7 +71,11 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   expect(await readRows()).toMatchObject({ Amount: 'INR 250.50' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ From: '502001183340 (Shop)', 'Note (optional)': 'Others', Note: 'March' })
+  await fillIn({
+    From: '502001183340 (Shop)',
+    'Note (optional)': 'Others',
+    'Your own words (optional)': 'March',
+  })
   await submit()
   await tap('Back')
   expect(await field('Note').inputValue()).toBe('March')
