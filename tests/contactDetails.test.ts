@@ -41,7 +41,7 @@ it('changes how the bank reaches the customer, once it has the code', async () =
   await fillIn({ 'Work e-mail': 'meera.pillai@' })
   await submit()
   expect(await takeMessage()).toContain('check the e-mail')
-  await fillIn({ 'Work e-mail': WORK_MAIL, 'Work number': '49125', Extension: '12' })
+  await fillIn({ 'Work e-mail': WORK_MAIL, 'Work number': '49125', 'Extension (optional)': '12' })
   await submit()
   expect(await takeMessage()).toContain('check your work number')
   await fillIn({ 'Work number': '4912527364' })
