@@ -1,6 +1,7 @@
+import type { RootScope } from '@/controllers/RootScope'
 import { subject } from '../../subjects'
-import { AlertDays } from './AlertDays'
-import { AlertRecord, alikesOf } from './AlertRecord'
+import { AlertDays, type Fault } from './AlertDays'
+import { AlertRecord, alikesOf, channels } from './AlertRecord'
 
 const areSame = (one: string, other: string) => Number(one) === Number(other)
 const isSameDay = (first: string, second: string) => first !== '' && areSame(first, second)
@@ -60,27 +61,29 @@ export class AlertChange extends subject({ uses: [AlertDays, AlertRecord] }) {
       this.haveDaysChanged()
   }
 
-  /** Tells the first thing that is wrong. */
+  /** Tells the first thing that is wrong, and marks its fields. */
   validateManageAlertDetails(): void {
     const { root } = this.context
-    const fault = this.findFault()
-    this.isValidAlertData = !fault
-    if (fault) root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE[fault])
+    const [message, ...fields] = this.findFault() ?? []
+    this.isValidAlertData = !message
+    root.pageErrorArr = Object.fromEntries(fields.map(name => [`myProfile.manageAlert.${name}`, 'notValid']))
+    if (message) root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE[message])
   }
 
-  private findFault() {
+  private findFault(): Fault<keyof RootScope['appLiterals']['APP']['ERROR_MESSAGE']> | undefined {
     const { frequencyAlert, selectedAlertStatus } = this
-    const hasChannel = this.email || this.textMessage || this.inbox || this.fax || this.voice
     if (frequencyAlert === 'Weekly' && isSameDay(this.weeklyFirstDate, this.weeklySecondDate)) {
-      return 'FREQ_DISTINCT_WEEKLY'
+      return ['FREQ_DISTINCT_WEEKLY', 'weeklySecondDate']
     }
     if (frequencyAlert === 'Monthly' && isSameDay(this.monthlyFirstDate, this.monthlySecondDate)) {
-      return 'FREQ_DISTINCT_MONTHLY'
+      return ['FREQ_DISTINCT_MONTHLY', 'monthlySecondDate']
     }
-    if (this.offersChannels && !hasChannel && selectedAlertStatus === 'ON') return 'DELIVERY_MODE'
+    if (this.offersChannels && !this.hasChannel && selectedAlertStatus === 'ON') {
+      return ['DELIVERY_MODE', ...channels]
+    }
     if (selectedAlertStatus === this.preSelectedAlertStatus) {
-      if (!this.pageUpdateStatus) return 'NO_CHANGE_ERROR'
-      if (selectedAlertStatus === 'OFF') return 'MODIFY_ALERT'
+      if (!this.pageUpdateStatus) return ['NO_CHANGE_ERROR']
+      if (selectedAlertStatus === 'OFF') return ['MODIFY_ALERT']
     }
     return frequencyAlert === 'Yearly' ? this.yearFault() : undefined
   }

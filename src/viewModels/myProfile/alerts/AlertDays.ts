@@ -54,6 +54,9 @@ export function readAlertDays(text: string): AlertDay[] | undefined {
   }
 }
 
+/** The message that tells it, and the fields that are marked. */
+export type Fault<Key extends string> = [message: Key, ...fields: string[]]
+
 /** The days on which an alert comes. */
 export class AlertDays extends subject({ values }) {
   /** The rows that are shown of a year's days. */
@@ -136,13 +139,18 @@ export class AlertDays extends subject({ values }) {
     return Number(date) > last
   }
 
-  /** What is wrong with the days of the year, in the order in which they are shown. */
-  protected yearFault(): 'FREQ_DISTINCT_YEARLY' | 'IMPOSSIBLE_DAY' | undefined {
-    const days = this.yearRows.map(row => [this[`yearDate${row}`], this[`yearMonth${row}`]] as const)
-    for (const [at, [date, month]] of days.entries()) {
-      const isTwice = days.slice(at + 1).some(other => month && other[0] === date && other[1] === month)
-      if (isTwice) return 'FREQ_DISTINCT_YEARLY'
-      if (this.checkValidDate(date, month)) return 'IMPOSSIBLE_DAY'
+  /** What is wrong with the days of the year, in the order in which they are shown, and in which field. */
+  protected yearFault(): Fault<'FREQ_DISTINCT_YEARLY' | 'IMPOSSIBLE_DAY'> | undefined {
+    for (const row of this.yearRows) {
+      const [date, month] = [this[`yearDate${row}`], this[`yearMonth${row}`]]
+      const twin = this.yearRows.find(
+        other =>
+          other > row && month && this[`yearDate${other}`] === date && this[`yearMonth${other}`] === month,
+      )
+      if (twin) return ['FREQ_DISTINCT_YEARLY', `yearDate${twin}`]
+      if (this.checkValidDate(date, month)) {
+        return ['IMPOSSIBLE_DAY', date && !month ? `yearMonth${row}` : `yearDate${row}`]
+      }
     }
     return undefined
   }

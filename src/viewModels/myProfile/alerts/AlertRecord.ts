@@ -16,7 +16,7 @@ const CHANNELS = {
   inbox: 'Inbox',
 } as const
 type Channel = keyof typeof CHANNELS
-const channels = Object.keys(CHANNELS) as Channel[]
+export const channels = Object.keys(CHANNELS) as Channel[]
 
 const values = () => ({
   alertList: [] as AlertCategory[],
@@ -205,6 +205,10 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
   get offersChannels(): boolean {
     const { emailAlert, smsAlert, inboxAlert, faxAlert, voiceAlert } = this.alertDeliveryChannels ?? {}
     return [emailAlert, smsAlert, inboxAlert, faxAlert, voiceAlert].some(Boolean)
+  }
+
+  get hasChannel(): boolean {
+    return channels.some(name => this[name])
   }
 
   setDeliveryMode(): void {

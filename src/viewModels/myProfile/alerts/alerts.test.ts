@@ -94,6 +94,18 @@ it.each<[entry: Partial<AlertEntry>, change: object, outcome: string]>([
   expect(submit()).toBe(outcome)
 })
 
+it.each<[entry: Partial<AlertEntry>, change: object, fields: string[]]>([
+  [entries.low, { email: false }, ['email', 'textMessage', 'voice', 'fax', 'inbox']],
+  [weekly, { weeklySecondDate: '2' }, ['weeklySecondDate']],
+  [yearly, { yearDate3: '5', yearMonth3: '3' }, ['yearDate3']],
+  [yearly, { yearDate3: '5' }, ['yearMonth3']],
+  [yearly, { yearDate1: '31', yearMonth1: '4' }, ['yearDate1']],
+])('marks what is wrong with %j after %j: %j', async (entry, change, fields) => {
+  const { root, submit } = await openAlert(entry)
+  submit(change)
+  expect(Object.keys(root.pageErrorArr)).toEqual(fields.map(name => `myProfile.manageAlert.${name}`))
+})
+
 it('sends no days of another frequency, and those that stay with the bank’s numbers', async () => {
   const { manageAlert, submit } = await openAlert(weekly)
   expect(manageAlert).toMatchObject({ weeklyFirstDate: '2', weekRefNo1: '8', weeklySecondDate: '' })
