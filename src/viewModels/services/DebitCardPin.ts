@@ -15,6 +15,9 @@ type Box = `${Pin}Pin${(typeof PLACES)[number]}Digit`
 const boxesOf = (pin: Pin) => PLACES.map((place): Box => `${pin}Pin${place}Digit`)
 const noDigits = () => Object.fromEntries(PINS.flatMap(boxesOf).map(box => [box, ''])) as Record<Box, string>
 
+/** How documents name a field. */
+const modelOf = (name: string) => `services.ChangeDebitCardPinPageData.${name}`
+
 /** As they are sent. */
 const noPins = () => ({ oldpin: '', newpin: '', confirmpin: '', FORGOT_PIN: '' })
 
@@ -93,13 +96,23 @@ export class ChangeDebitCardPinPageData extends withValues(blank) {
     const { newpin, confirmpin } = this
     if ([newpin, confirmpin].includes(UNUSABLE)) {
       this.clearChangeDebitCardPinNumber()
-      root.resetPageError()
-      root.showAlertReturnSamePage(invalidPin)
+      this.refusePins(invalidPin)
     } else if (root.refuseMissing(this.missingFields())) return
     else if (newpin !== confirmpin) {
       this.onBackBtnClick()
-      root.showAlertReturnSamePage(MATCHPINERROR)
+      this.refusePins(MATCHPINERROR)
     } else page.setEvent('onChangeDebitCardContinueClick')
+  }
+
+  private get shownBoxes(): Box[] {
+    return PINS.filter(pin => pin !== 'existing' || !this.doNotRemember).flatMap(boxesOf)
+  }
+
+  /** Leads back to the boxes, which are all empty. */
+  private refusePins(message: string): void {
+    const { root } = this.context
+    root.pageErrorArr = Object.fromEntries(this.shownBoxes.map(box => [modelOf(box), 'notValid']))
+    root.showAlertReturnSamePage(message)
   }
 
   private missingFields(): string[] {
@@ -110,9 +123,9 @@ export class ChangeDebitCardPinPageData extends withValues(blank) {
     const isTyped = newpin && confirmpin && (oldpin || doNotRemember)
     // There are no boxes before there is a card.
     if (!isTyped && this.debitCardList.length) {
-      missing.push(...PINS.filter(pin => pin !== 'existing' || !doNotRemember).flatMap(boxesOf))
+      missing.push(...this.shownBoxes)
     }
-    return missing.map(name => `services.ChangeDebitCardPinPageData.${name}`)
+    return missing.map(modelOf)
   }
 
   initchangeCreditCardConfirmData(records?: ResponseRecord[]): void {
