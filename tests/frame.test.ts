@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { useApp } from './app'
 import { inApp } from './inside'
 import { cutOff, page, pressBackKey, swipe } from './phone'
-import { messageBox, sees, tap } from './words'
+import { chooseInMenu, messageBox, sees, takeMessage, tap } from './words'
 
 const app = useApp()
 
@@ -51,6 +51,17 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   await menu().getByText('About this app').click()
   await page.locator('#closeAppVersion').waitFor()
   expect(await menu().count()).toBe(0)
+})
+
+it('tells whoever listens which page has opened, and which field a message is about', async () => {
+  const focused = () => page.locator(':focus')
+  await start()
+  await page.locator('#agree').click()
+  await page.locator('#signIn').click()
+  await takeMessage()
+  await expect.poll(() => focused().getAttribute('name')).toBe('fields.corvaneUserCorporateId')
+  await chooseInMenu('Contact us')
+  await expect.poll(() => focused().innerText()).toBe('Customer care centre')
 })
 
 it('lets the back key close the uppermost dialog by the answer that changes nothing', async () => {
