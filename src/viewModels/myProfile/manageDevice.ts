@@ -82,6 +82,7 @@ export class ManageDevice extends subject({ values }) {
     if (!found) {
       const { COMMON, MYPROFILE } = root.appLiterals.APP
       const { NO_DEVICE_SELECTED } = MYPROFILE.MANAGE_AC_DEVICES
+      root.pageErrorArr['myProfile.manageDevice.selDeviceName'] = 'notValid'
       services.UIControlsService.showDialogBox('', NO_DEVICE_SELECTED, COMMON.BUTTON.DONE)
       return undefined
     }
