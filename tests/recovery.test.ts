@@ -163,7 +163,11 @@ it('sends a forgotten user ID to the phone that the bank knows', async () => {
   expect(await takeMessage()).toContain('marked fields')
   await proceed({ 'First name': 'Meera', 'Last name': 'Pillai', 'Account number': '501004471927' })
   expect(await takeMessage()).toContain('found no user ID')
-  await proceed({ 'Account number': '501004471926', 'Date of birth': '05-03-1990', Country: 'India' })
+  await proceed({
+    'Account number': '501004471926',
+    'Date of birth (optional)': '05-03-1990',
+    'Country (optional)': 'India',
+  })
   expect(await readResult()).toContain('ends in 317')
   expect(textsTo(app.customer()).at(-1)).toContain('retail')
   await tap('OK')
