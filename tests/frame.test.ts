@@ -18,6 +18,10 @@ async function start(language?: string, query = ''): Promise<void> {
 
 it('lists in the menu what the customer can do, and gives the focus back', async () => {
   await start()
+  // As on an iPhone, where a tapped button gets no focus.
+  await page.evaluate(() =>
+    document.addEventListener('mouseup', () => (document.activeElement as HTMLElement).blur()),
+  )
   await menuButton().click()
   await menu().waitFor()
   expect(await menu().locator('li span').allInnerTexts()).toEqual([

@@ -1,10 +1,31 @@
-import { watch } from 'vue'
+import { onMounted, onUnmounted, watch } from 'vue'
 import { useRoot } from '@/controllers/inject'
 
 /** In the dialog on top, or else on the page. */
 function firstMarked(): HTMLElement | null {
   const place = [...document.querySelectorAll('dialog[open]')].at(-1) ?? document
   return place.querySelector<HTMLElement>(':enabled:is([aria-invalid=true], [aria-invalid=true] input)')
+}
+
+/**
+ * On an iPhone a tapped button gets no focus, so what it opens could not give it back. It gets it here, but for one inside
+ * a field, where the keyboard stays, and one that has refused it.
+ */
+function useFocusOnTap(): void {
+  let isRefused = false
+  const press = (event: MouseEvent) => (isRefused = event.defaultPrevented)
+  function tap({ target }: MouseEvent): void {
+    const tapped = (target as Element).closest<HTMLElement>('button:not(.field *)')
+    if (!isRefused && tapped && tapped !== document.activeElement) tapped.focus({ preventScroll: true })
+  }
+  onMounted(() => {
+    document.addEventListener('mousedown', press)
+    document.addEventListener('click', tap, true)
+  })
+  onUnmounted(() => {
+    document.removeEventListener('mousedown', press)
+    document.removeEventListener('click', tap, true)
+  })
 }
 
 /**
@@ -15,6 +36,7 @@ export function useFocusAfterLoader(): void {
   const root = useRoot()
   let focused: Element | null = null
   let wasTold = false
+  useFocusOnTap()
 
   watch(root.isBusy, isBusy => isBusy && (focused ??= document.activeElement), { flush: 'sync' })
   watch(
