@@ -113,7 +113,7 @@ it('closes a deposit early for the amount that was shown, and the dashboard agre
   await takeMessage()
   expect(await field('Deposit').inputValue()).toBe('')
   await fillIn({ Deposit: namedIfTold('XXXX7715', 'School fees') })
-  await expect.poll(() => field('Holder').inputValue()).toBe('Meera Pillai')
+  await sees('Holder Meera Pillai')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ 'Paid into': namedIfTold('XXXX1926', 'Household') })

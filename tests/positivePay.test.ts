@@ -49,7 +49,7 @@ it('registers a cheque once, which the bank then pays as registered', async () =
   expect(await takeMessage()).toContain('marked fields')
   await sees('Please enter the payee.')
   await fillIn({ Account: HARVEST })
-  await expect.poll(() => valueOf('Issued by')).toBe('Meera Pillai')
+  await sees('Issued by Meera Pillai')
   await fillIn({ ...CHEQUE, Amount: '49999.99' })
   await sees('INR 50,000.00 or more')
   expect(await button('Confirm').isDisabled()).toBe(true)
@@ -91,8 +91,7 @@ it('registers a cheque once, which the bank then pays as registered', async () =
   await tap('OK')
   await tap('Services')
   await beginAgain()
-  for (const label of ['Account', 'Issued by', ...Object.keys(CHEQUE)])
-    expect(await valueOf(label), label).toBe('')
+  for (const label of ['Account', ...Object.keys(CHEQUE)]) expect(await valueOf(label), label).toBe('')
 
   vi.useFakeTimers({ toFake: ['Date'], now: dayjs().add(4, 'day').toDate() })
   presentRegistered(app.bank)
