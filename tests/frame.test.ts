@@ -57,6 +57,20 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   expect(await menu().count()).toBe(0)
 })
 
+it('leaves the notch of an iPhone and the bar at its end free', async () => {
+  await start()
+  await page.addStyleTag({ content: ':root { --top: 47px; --bottom: 34px }' })
+  await page.locator('#agree').click()
+  const last = page.getByRole('button', { name: 'More' })
+  await last.waitFor()
+  await page.evaluate(() => window.scrollTo(0, document.documentElement.scrollHeight))
+  const { y, height } = (await last.boundingBox())!
+  expect(y + height).toBeLessThanOrEqual(740 - 34)
+  expect((await menuButton().boundingBox())!.y).toBeGreaterThanOrEqual(47)
+  await menuButton().click()
+  expect((await menu().getByRole('button').first().boundingBox())!.y).toBeGreaterThanOrEqual(47)
+})
+
 it('tells whoever listens which page has opened, and which field a message is about', async () => {
   const focused = () => page.locator(':focus')
   await start()
