@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { useApp } from './app'
+import { page } from './phone'
 import { chooseInMenu, main, readList, seesHeading, takeMessage, tap, tapRow } from './words'
 
 const app = useApp()
@@ -10,7 +11,7 @@ it('keeps favourites, and leads from one to its feature', async () => {
   expect(await readList()).toEqual(['Payees', 'Branches and ATMs'])
 
   await tap('Add more')
-  await seesHeading('Add a favourite')
+  await expect.poll(() => page.locator(':focus').innerText()).toBe('Add a favourite')
   app.bank.failNext('AddFavoriteService', 'replyLost')
   await tapRow('My profile')
   expect(await takeMessage()).toContain('Check whether')

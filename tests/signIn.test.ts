@@ -14,6 +14,7 @@ describe('with a password', () => {
   it('greets the customer, and after signing out asks for no more than the password', async () => {
     await app.open()
     await tap('I agree')
+    await expect.poll(() => page.locator(':focus').innerText()).toBe('Login')
     await fillIn(RETAIL)
     await page.keyboard.press('Enter')
     await sees(GREETING)

@@ -1,5 +1,6 @@
 import { onMounted, onUnmounted, watch } from 'vue'
 import { useRoot } from '@/controllers/inject'
+import { focusTitle } from '../focusTitle'
 
 /** In the dialog on top, or else on the page. */
 function firstMarked(): HTMLElement | null {
@@ -55,8 +56,11 @@ export function useFocusAfterLoader(): void {
       const isLost = document.activeElement === document.body
       if (marked) marked.focus()
       // Asking for the focus lays the page out, so it isn't asked for where nothing had it.
-      else if (isLost && focused instanceof HTMLElement && focused !== document.body)
-        focused.focus({ preventScroll: true })
+      else if (isLost && focused instanceof HTMLElement && focused !== document.body) {
+        // A row that was taken out has taken its button along.
+        if (focused.isConnected) focused.focus({ preventScroll: true })
+        else focusTitle()
+      }
       focused = null
     },
     { flush: 'post' },
