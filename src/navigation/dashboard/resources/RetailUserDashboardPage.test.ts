@@ -20,7 +20,7 @@ beforeEach(() => localStorage.clear())
 
 it('remembers the customer as the sign-in reply names her', async () => {
   const { root, find } = await open(replyOf())
-  expect(find('h5')?.textContent).toContain('Meera Pillai')
+  expect(find('h1')?.textContent).toContain('Meera Pillai')
   expect({ ...localStorage }).toMatchObject({ userId: 'retail', name: 'Meera Pillai', custid: '100042317' })
   expect(root).toMatchObject({
     fields: { masterUserID: 'retail' },
@@ -58,7 +58,7 @@ it('shows no deposits any more once a refresh brings accounts without them', asy
 
 it('opens for a customer of whom the bank tells next to nothing', async () => {
   const { find } = await open({ responsesList: [{ customerName: 'Meera Pillai' }] })
-  expect(find('h5')?.textContent).toContain('Meera Pillai')
+  expect(find('h1')?.textContent).toContain('Meera Pillai')
 })
 
 it.each([
