@@ -157,7 +157,7 @@ const journeys: Record<string, Journey> = {
       await tapRow('Pay a shop')
       await pressOnSheet('openAmount' satisfies CodeName)
     },
-    form: { 'Pay with card': 'XXXX2680', Amount: '75', Purpose: 'Milk' },
+    form: { 'Pay with card': 'XXXX2680', Amount: '75', 'Purpose (optional)': 'Milk' },
     proof: CODE,
     adapter: 'MerchantPaymentSubmitService',
     account: 'Household',

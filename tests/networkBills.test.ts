@@ -78,7 +78,7 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   })
   await submit()
   await tap('Back')
-  expect(await field('Note').inputValue()).toBe('March')
+  expect(await field('Your own words (optional)').inputValue()).toBe('March')
   await submit()
   expect(await readRows()).toMatchObject({ From: '502001183340 (Shop)', Amount: 'INR 250.50', Note: 'March' })
 
