@@ -1,5 +1,6 @@
 import { openContact } from '@/plugins/native'
 import { maybe, needed, read, type Read } from '@/utils/connection/blanks'
+import { readPhone } from '@/utils/format/phones'
 import type { ViewModelContext } from './ViewModel'
 
 const DIGITS = 10
@@ -36,11 +37,13 @@ export async function pickContact({ root }: ViewModelContext): Promise<PickedCon
 
 /**
  * The ten digits of a mobile number as people write it, with or without the country's code. The customer is told when
- * it is none.
+ * it is none, or one of another country.
  */
-export function readMobile(written: string, { root }: ViewModelContext): string {
-  const digits = written.replace(/\D/g, '').slice(-DIGITS).replace(/^0+/, '')
-  if (digits.length === DIGITS) return digits
+export function readMobile(written: string, { root, services }: ViewModelContext): string {
+  const phones = services.PhoneFormatConfigProcessor
+  const { code, national } = readPhone(written, phones)
+  const digits = national.replace(/\D/g, '').replace(/^0+/, '')
+  if (digits.length === DIGITS && (!code || code === phones.findHomeCountry())) return digits
   if (written) root.showAlertReturnSamePage(root.appLiterals.APP.MOBILE_RECHARGE.ERROR_MESSAGE.NOT_VALID_NUM)
   return ''
 }
