@@ -88,6 +88,7 @@ describe('with a password', () => {
     await submit()
     expect(await takeMessage()).toContain('customer ID or an account number')
     expect(await field('Last name').getAttribute('aria-invalid')).toBe('true')
+    await expect.poll(() => page.locator(':focus').getAttribute('id')).toContain('custmerId')
     await sendForm({ 'Date of birth': '06-03-1990' })
     expect(await takeMessage()).toContain('not what we have on file')
     await sendForm()
@@ -100,8 +101,9 @@ describe('with a password', () => {
     await passTime(6000)
     await send(CODE)
 
-    await send({ 'Name on the card': 'Anil Kumar', 'Card number 1': '6521', 'Card PIN': '432' })
+    await send({ 'Name on the card': 'Anil Kumar', 'Card number 1': '652', 'Card PIN': '432' })
     expect(await takeMessage()).toContain('all 16 digits')
+    expect(await field('Card number 1').getAttribute('aria-invalid')).toBe('true')
     expect(await field('Card PIN').inputValue()).toBe('')
     await sendCard('DEBIT')
     await takeApp()
