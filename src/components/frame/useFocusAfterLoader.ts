@@ -15,9 +15,12 @@ function firstMarked(): HTMLElement | null {
 function useFocusOnTap(): void {
   let isRefused = false
   const press = (event: MouseEvent) => (isRefused = event.defaultPrevented)
-  function tap({ target }: MouseEvent): void {
+  function tap({ target, detail }: MouseEvent): void {
     const tapped = (target as Element).closest<HTMLElement>('button:not(.field *)')
-    if (!isRefused && tapped && tapped !== document.activeElement) tapped.focus({ preventScroll: true })
+    // Enter in a field presses the button of its form, and the cursor stays in the field.
+    const isEnter = !detail && tapped?.closest('form')?.contains(document.activeElement)
+    if (isRefused || isEnter || !tapped || tapped === document.activeElement) return
+    tapped.focus({ preventScroll: true })
   }
   onMounted(() => {
     document.addEventListener('mousedown', press)
