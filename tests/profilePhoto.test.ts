@@ -75,7 +75,8 @@ it('a photo takes a slow line as long as it needs, and the customer stays signed
   await tap('My photo')
   await choose('Take a photo')
   const line = await page.context().newCDPSession(page)
-  const speed = { latency: 0, downloadThroughput: -1, uploadThroughput: 50_000 }
+  // Older browsers take an unlimited download for a line that brings nothing.
+  const speed = { latency: 0, downloadThroughput: 10_000_000, uploadThroughput: 50_000 }
   await line.send('Network.emulateNetworkConditions', { offline: false, ...speed })
   const log = watchLog()
   await page.evaluate(() => {
