@@ -1,4 +1,4 @@
-import { spawn, spawnSync } from 'node:child_process'
+import { spawn } from 'node:child_process'
 import { setTimeout as delay } from 'node:timers/promises'
 
 /*
@@ -6,53 +6,69 @@ import { setTimeout as delay } from 'node:timers/promises'
  * the packages `webkit2gtk-driver` and `xvfb`.
  */
 
-const DRIVER = 'WebKitWebDriver'
-export const hasWebKit = !spawnSync(DRIVER, ['--help']).error && !spawnSync('xvfb-run', ['--help']).error
-
-const PORT = 20_000 + (process.pid % 20_000)
 const BROWSER = '/usr/lib/x86_64-linux-gnu/webkit2gtk-4.1/MiniBrowser'
 /** As WebDriver writes them. */
 const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf'
-const KEYS = { Backspace: '\ue003', ArrowLeft: '\ue012' }
+export const BACKSPACE = '\ue003'
+export const LEFT = '\ue012'
 
-async function call<Answer>(path: string, body?: object, method = 'POST'): Promise<Answer> {
-  const response = await fetch(`http://127.0.0.1:${PORT}${path}`, {
-    method,
-    body: body && JSON.stringify(body),
-  })
-  const { value } = (await response.json()) as { value: Answer & { message?: string } }
-  if (!response.ok) throw new Error(value.message)
-  return value
-}
+let port = 20_000 + (process.pid % 20_000)
 
-/** Opens an address with real taps and keys. */
-export async function openInWebKit(url: string) {
+/** Starts the browser. It sometimes hangs as it does. */
+async function start() {
+  const address = `http://127.0.0.1:${++port}/session`
   const env = { ...process.env, WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS: '1' }
-  const driver = spawn('xvfb-run', ['-a', DRIVER, `--port=${PORT}`], { env, stdio: 'ignore', detached: true })
-  const close = () => process.kill(-driver.pid!)
-  while (!(await call('/status', undefined, 'GET').catch(() => false))) await delay(50)
+  const command = ['-a', 'WebKitWebDriver', `--port=${port}`]
+  const driver = spawn('xvfb-run', command, { env, stdio: 'ignore', detached: true })
+  // It tells of a missing command in this way only.
+  driver.on('error', () => {})
+  const close = () => void (driver.pid && process.kill(-driver.pid))
+
+  async function call<Answer>(path: string, body: object): Promise<Answer> {
+    const signal = AbortSignal.timeout(30_000)
+    const response = await fetch(address + path, { method: 'POST', body: JSON.stringify(body), signal })
+    const { value } = (await response.json()) as { value: Answer & { message?: string } }
+    if (!response.ok) throw new Error(value.message)
+    return value
+  }
 
   const options = { binary: BROWSER, args: ['--automation'] }
-  const { sessionId } = await call<{ sessionId: string }>('/session', {
-    capabilities: { alwaysMatch: { 'webkitgtk:browserOptions': options } },
-  })
-  const inSession = <Answer>(path: string, body: object) => call<Answer>(`/session/${sessionId}${path}`, body)
-  const find = (id: string) =>
-    inSession<Record<string, string>>('/element', { using: 'css selector', value: `[id="${id}"]` })
+  const wanted = { capabilities: { alwaysMatch: { 'webkitgtk:browserOptions': options } } }
+  for (let tries = 0; tries < 100 && driver.exitCode === null && driver.pid; tries++) {
+    try {
+      const { sessionId } = await call<{ sessionId: string }>('', wanted)
+      return {
+        close,
+        call: <Answer>(path: string, body: object) => call<Answer>(`/${sessionId}${path}`, body),
+      }
+    } catch (failure) {
+      // Until the driver listens.
+      if (!(failure instanceof TypeError)) break
+      await delay(100)
+    }
+  }
+  close()
+  return undefined
+}
 
-  await inSession('/timeouts', { implicit: 20_000 })
-  await inSession('/url', { url })
+/** Opens an address, for real taps and keys. Nothing comes back where WebKit can't be had. */
+export async function openInWebKit(url: string) {
+  const browser = (await start()) ?? (await start())
+  if (!browser) return undefined
+  const { call, close } = browser
+  await call('/timeouts', { implicit: 20_000 })
+  await call('/url', { url })
   return {
-    async tap(id: string): Promise<void> {
-      await inSession(`/element/${(await find(id))[ELEMENT]}/click`, {})
+    async type(id: string, keys: string): Promise<void> {
+      const control = await call<Record<string, string>>('/element', {
+        using: 'css selector',
+        value: `[id="${id}"]`,
+      })
+      await call(`/element/${control[ELEMENT]}/click`, {})
+      const actions = [...keys].flatMap(value => ['keyDown', 'keyUp'].map(type => ({ type, value })))
+      await call('/actions', { actions: [{ type: 'key', id: 'keyboard', actions }] })
     },
-    async press(...keys: (keyof typeof KEYS | (string & {}))[]): Promise<void> {
-      const signs = keys.flatMap(key => KEYS[key as keyof typeof KEYS] ?? [...key])
-      const actions = signs.flatMap(value => ['keyDown', 'keyUp'].map(type => ({ type, value })))
-      await inSession('/actions', { actions: [{ type: 'key', id: 'keyboard', actions }] })
-    },
-    read: <Answer>(script: string) =>
-      inSession<Answer>('/execute/sync', { script: `return ${script}`, args: [] }),
+    read: (script: string) => call<string>('/execute/sync', { script: `return ${script}`, args: [] }),
     close,
   }
 }
