@@ -78,6 +78,11 @@ it('tells whoever listens which page has opened, and which field a message is ab
   await page.locator('#signIn').click()
   await takeMessage()
   await expect.poll(() => focused().getAttribute('name')).toBe('fields.corvaneUserCorporateId')
+  // A later message is about something else, though the field is still marked.
+  await menuButton().focus()
+  await inApp(App => App.root.showAlertReturnSamePage('We are closed today.'))
+  await takeMessage()
+  await expect.poll(() => menuButton().evaluate(button => button === document.activeElement)).toBe(true)
   await chooseInMenu('Contact us')
   await expect.poll(() => focused().innerText()).toBe('Customer care centre')
 })

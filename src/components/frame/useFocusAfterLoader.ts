@@ -33,13 +33,14 @@ function useFocusOnTap(): void {
 }
 
 /**
- * What lies behind the loader loses the focus. It gets it back when the loader, and a message after it, have gone. Where
- * fields are marked as wrong, the message leads to the first of them.
+ * What lies behind the loader loses the focus. It gets it back when the loader, and a message after it, have gone. A
+ * message about fields that have just been marked as wrong leads to the first of them.
  */
 export function useFocusAfterLoader(): void {
   const root = useRoot()
   let focused: Element | null = null
   let wasTold = false
+  let isMarkedAnew = false
   useFocusOnTap()
 
   watch(root.isBusy, isBusy => isBusy && (focused ??= document.activeElement), { flush: 'sync' })
@@ -51,11 +52,18 @@ export function useFocusAfterLoader(): void {
     { flush: 'sync' },
   )
   watch(
+    () => [root.pageErrorArr, Object.values(root.pageErrorArr).filter(Boolean).length] as const,
+    ([marks, count], [marksBefore, countBefore]) => {
+      if (marks !== marksBefore || count > countBefore) isMarkedAnew = true
+    },
+    { flush: 'sync' },
+  )
+  watch(
     () => root.isBusy() || Boolean(root.dialogBox ?? root.showValidationAlertFlag),
     isCovered => {
       if (isCovered) return
-      const marked = wasTold && firstMarked()
-      wasTold = false
+      const marked = wasTold && isMarkedAnew && firstMarked()
+      wasTold = isMarkedAnew = false
       const isLost = document.activeElement === document.body
       if (marked) marked.focus()
       // Asking for the focus lays the page out, so it isn't asked for where nothing had it.
