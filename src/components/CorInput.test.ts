@@ -332,6 +332,19 @@ it.each<[string, object]>([
   expect((await openField(type as FieldKind, props)).find('p')?.textContent).toBe(`ERROR! ${type}`)
 })
 
+it.each(['material', 'classic'])('lets only an optional drop-down go back to no choice: %s', async style => {
+  const props = { value: 'a', optionArray: [{ label: 'A', value: 'a' }] }
+  const open = async (type: FieldKind) => {
+    const field = await openField(type, props, root => (root.inputStyle = style))
+    await expect.poll(() => field.find('select')).not.toBeNull()
+    return field
+  }
+  expect((await open('dropdown')).control().children).toHaveLength(1)
+  const optional = await open('dropdown_optional')
+  await optional.choose('select', '')
+  expect(optional.form.value).toBe('')
+})
+
 describe('the classic style', () => {
   async function openClassic(type: FieldKind, props = {}) {
     const field = await openField(type, props, root => (root.inputStyle = 'classic'))
@@ -348,10 +361,7 @@ describe('the classic style', () => {
     expect(field.find('.warning-text')?.textContent).toBe(' ! ')
   })
 
-  it('lets only an optional drop-down go back to no choice, and lacks some kinds', async () => {
-    const props = { value: 'a', optionArray: [{ label: 'A', value: 'a' }] }
-    expect((await openClassic('dropdown', props)).control().children).toHaveLength(1)
-    expect((await openClassic('dropdown_optional', props)).control().children).toHaveLength(2)
+  it('lacks some kinds', async () => {
     expect((await openClassic('mail_Id')).find('p')?.textContent).toBe('ERROR! mail_Id')
   })
 })
