@@ -1,7 +1,7 @@
 /** Puts the focus on the page's title, so that whoever listens hears where they are. */
 export function focusTitle(): void {
   const area = document.querySelector<HTMLElement>('.page-area')
-  const title = area?.querySelector<HTMLElement>('h1, [role=heading][aria-level="1"]')
+  const title = area?.querySelector('h1')
   if (title) title.tabIndex = -1
   ;(title ?? area)?.focus({ preventScroll: true })
 }
