@@ -148,6 +148,11 @@ export function formatOperations(root: RootScope, services: Used) {
       assign(root, `${actualField || phonePath}__phoneMask__`, FORMAT)
     },
 
+    /** The label of a field that may stay empty. */
+    optionalLabel(label: string): string {
+      return root.appLiterals.APP.COMMON.TEXT.OPTIONAL.replace('{label}', () => label)
+    },
+
     createDropDownOptionArray: options,
     createDropDownOptionAccountArray: accountOptions,
   }

@@ -2,10 +2,9 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { AddressKind } from '@/viewModels/myProfile/addressReplies'
 
 /** The bank can word the fields of the home address in its own way. */
-export function labelsOf(kind: AddressKind, { appLiterals }: Pick<RootScope, 'appLiterals'>) {
+export function labelsOf(kind: AddressKind, { appLiterals, optionalLabel: optional }: RootScope) {
   const { UPDATEADDRESS: usual, UPDATE_PERMANENT_ADDRESS_LANDING: home } = appLiterals.APP.MYPROFILE
   const isHome = kind === 'permanent'
-  const optional = (label: string) => appLiterals.APP.COMMON.TEXT.OPTIONAL.replace('{label}', label)
   return {
     firstName: isHome ? home.PH_FIRST_NAME : usual.F_NAME,
     lastName: optional(isHome ? home.PH_LAST_NAME : usual.L_NAME),
