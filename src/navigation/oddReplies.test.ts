@@ -91,6 +91,7 @@ it.each([...cases.values()])(
         const prepare = (root: RootScope) => arrivalAt(feature)?.(root, adapter, firstReply)
         await openPage(page, prepare, { responsesList, invocationResult: responsesList[0] }, [feature])
         const text = document.body.textContent
+        expect(document.querySelectorAll('h1'), `${fault}: ${oddity}`).toHaveLength(1)
         expect(text.trim(), `${fault}: ${oddity}`).not.toBe('')
         expect(text, `${fault}: ${oddity}`).not.toMatch(
           /undefined|null|NaN|\[object|\{\}|Invalid Date|(?<!INR) 0\.00/,
