@@ -17,7 +17,8 @@ import {
 const app = useApp()
 
 const ON = 'Do not disturb'
-const timeIn = async (name: string) => (await field(name).locator('option:enabled:checked').allInnerTexts()).join()
+const timeIn = async (name: string) =>
+  (await field(name).locator('option:enabled:checked').allInnerTexts()).join()
 const chosen = async () => [await field(ON).isChecked(), await timeIn('From'), await timeIn('To')]
 
 it('keeps alerts away at night, once both ends are right, and until it is turned off', async () => {
