@@ -51,7 +51,7 @@ describe('the sign-in page', () => {
       localStorage.setItem(key, value),
     )
     const page = await openPage(RetailUserLoginPage)
-    expect(page.find('h5')?.textContent).toContain('Meera')
+    expect(page.find('h1')?.textContent).toContain('Meera')
     expect(page.find(`[id="${USER_ID}"]`)).toBeNull()
     await page.tap('Forgot password')
     expect(page.root.fields.corvaneUserCorporateId).toBe('retail')
