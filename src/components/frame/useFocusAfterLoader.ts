@@ -17,9 +17,8 @@ function useFocusOnTap(): void {
   const press = (event: MouseEvent) => (isRefused = event.defaultPrevented)
   function tap({ target, detail }: MouseEvent): void {
     const tapped = (target as Element).closest<HTMLElement>('button:not(.field *)')
-    // Enter in a field presses the button of its form, and the cursor stays in the field.
-    const isEnter = !detail && tapped?.closest('form')?.contains(document.activeElement)
-    if (isRefused || isEnter || !tapped || tapped === document.activeElement) return
+    // Without a count it was a key: Enter in a field presses the button of its form, and the cursor stays.
+    if (isRefused || !detail || !tapped || tapped === document.activeElement) return
     tapped.focus({ preventScroll: true })
   }
   onMounted(() => {
