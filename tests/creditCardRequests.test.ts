@@ -13,6 +13,7 @@ import {
   field,
   fillIn,
   findRequest,
+  optionsOf,
   PASSWORD,
   readResult,
   readRows,
@@ -150,7 +151,7 @@ it('gives a card another PIN and limit, and blocks it for good', async () => {
   await sees('Everyday, blocked')
   await tap('Back')
   await choose('Block a credit card')
-  expect(await field('Credit card').locator('option:enabled').allTextContents()).toEqual(['XXXX3178 (Farm)'])
+  expect(await optionsOf('Credit card')).toEqual(['XXXX3178 (Farm)'])
 })
 
 it('blocks the one of two cards that are masked alike', async () => {

@@ -8,6 +8,7 @@ import {
   CODE,
   field,
   fillIn,
+  optionsOf,
   PASSWORD,
   readPage,
   readResult,
@@ -131,7 +132,7 @@ it('closes a deposit early for the amount that was shown, and the dashboard agre
   await tap('OK')
   await seesHeading('Services')
   await tapRow('Close a deposit early')
-  expect(await field('Deposit').locator('option:enabled').allInnerTexts()).toEqual([landSale])
+  expect(await optionsOf('Deposit')).toEqual([landSale])
   await tap('Back')
   await tap('Back')
   await sees('Land sale')

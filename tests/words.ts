@@ -15,6 +15,11 @@ export const field = (label: string, within: Page | Locator = page) =>
 export const section = (title: string) => main().getByRole('group', { name: title })
 /** What a field holds, or the value of the option that is chosen. */
 export const valueOf = (label: string, within?: Locator) => field(label, within).inputValue()
+/** What a drop-down offers, once it is there. */
+export async function optionsOf(label: string): Promise<string[]> {
+  await field(label).waitFor()
+  return field(label).locator('option:enabled').allInnerTexts()
+}
 export const button = (name: string) => page.getByRole('button', { name, exact: true }).and(atHand())
 export const heading = (name: string) => main().getByRole('heading', { name, exact: true })
 /** A message or a question. */
