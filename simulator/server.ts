@@ -153,7 +153,7 @@ async function main(): Promise<void> {
   // Only a phone can check an MPIN.
   if (BUILDTYPE === 'PWD') console.log(`  no phone     ${url}/`)
   console.log(`  MobileFirst  ${url}${MOBILEFIRST}?phone=ios`)
-  console.log('\nSign in as one of these. Ctrl+C stops the bank.\n')
+  console.log('\nLog in as one of these. Ctrl+C stops the bank.\n')
   for (const { userId, password, clientId, name } of bank.customers) {
     const secret = BUILDTYPE === 'PWD' ? password : clientId && MPIN
     if (secret) console.log(`  ${userId.padEnd(10)} ${secret.padEnd(14)}  ${name}`)

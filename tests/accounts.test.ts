@@ -72,7 +72,7 @@ it('asks about the account on screen, wherever the arrows have led and also when
   }
 
   await tap('Details')
-  await sees('Ledger balance')
+  await sees('Total balance')
   await tap('Next')
   await sees('Harvest')
   await tap('Transactions')
@@ -175,7 +175,7 @@ it('opens the profile that the user chooses, and nothing of the other', async ()
   await signOut()
   await sees('Devika Menon')
   await fillIn({ Password: 'Linked@123' })
-  await tap('Sign in')
+  await tap('Log in')
   await tapRow('Personal')
   await sees('61,340.00')
   const inMemory = await inApp(({ root: { fields, dashboard } }) =>

@@ -62,7 +62,7 @@ async function forgetMpin(userId: string): Promise<void> {
 
 async function tryToSignIn(id: string, mpin: string): Promise<void> {
   await fillIn({ 'User ID': id, MPIN: mpin })
-  await tap('Sign in')
+  await tap('Log in')
 }
 
 async function signIn(userId: string, mpin: string, id = userId): Promise<void> {
@@ -79,7 +79,7 @@ const phonesOf = (userId: string) => devicesOf(app.customer(userId)).map(({ devi
 it('activates a phone, after mistakes and a lost connection, and changes its MPIN', async () => {
   await beginActivation('newphone')
   await sees('XXXXXX5014')
-  await send({ 'One-time password': '111111' })
+  await send({ OTP: '111111' })
   expect(await takeMessage()).toContain('not right')
   await send(CODE)
   await send({ ...cardOf('newphone', 'debit'), 'Card number 2': '001' })
@@ -119,7 +119,7 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
 
 it('activates a phone in the place of another, with a code', async () => {
   await beginActivation('phones', 'ios')
-  await seesHeading('No place for this phone')
+  await seesHeading('Too many phones')
   await tap('Yes')
   await send(CODE)
   await send({ Old_phone: true })
@@ -165,7 +165,7 @@ it('warns who gives up a new MPIN of which the bank may not know, and names the 
 
   const way = /"New user" and then "I have a user ID"/
   await fillIn({ MPIN: '2580' })
-  await tap('Sign in')
+  await tap('Log in')
   expect(await takeMessage()).toMatch(way)
   await forgetMpin('everything')
   expect(await takeMessage()).toMatch(way)
@@ -178,7 +178,7 @@ it('warns who gives up a new MPIN of which the bank may not know, and names the 
   expect(phonesOf('everything')).toEqual(['My_phone'])
   await tap('OK')
   await fillIn({ MPIN: '3691' })
-  await tap('Sign in')
+  await tap('Log in')
   await sees('Nisha Varma')
 })
 

@@ -26,13 +26,13 @@ it('a customer finds what they have done, and searches it', async () => {
   await submit()
   await authorise(PASSWORD)
   await openInProfile('My activities')
-  const ofApp = ['New SMS password', 'Sign-in', 'Sign-in']
-  const ofInternet = ['Download of a statement', 'Sign-in']
+  const ofApp = ['New SMS password', 'Login', 'Login']
+  const ofInternet = ['Download of a statement', 'Login']
   expect(await readList()).toEqual([...ofApp, ...ofInternet])
   await tapRow('New SMS password')
   expect(await readRows()).toMatchObject({
     ...ifTold({ Details: 'Your SMS password is changed.' }),
-    'Way to bank': 'This app',
+    'Done in': 'This app',
   })
   await pressBackKey()
 
@@ -42,7 +42,7 @@ it('a customer finds what they have done, and searches it', async () => {
   await fillIn({ From: '10-03-2025', To: '09-03-2025' })
   await submit()
   expect(await takeMessage()).toContain('must not be after')
-  await fillIn({ To: '11-03-2025', 'Way to bank (optional)': 'This app' })
+  await fillIn({ To: '11-03-2025', 'Done in (optional)': 'This app' })
   await loseConnection()
   await submit()
   await takeMessage()
@@ -54,11 +54,11 @@ it('a customer finds what they have done, and searches it', async () => {
   // Whoever searches for nothing more finds the same list again.
   await tap('Search')
   await tap('Back')
-  await tapRow('Sign-in')
+  await tapRow('Login')
   await tap('Back')
   await seesHeading('Search results 10-03-2025 – 11-03-2025')
   await tap('Search')
-  await fillIn({ From: '08-03-2025', To: '11-03-2025', 'Way to bank (optional)': 'All' })
+  await fillIn({ From: '08-03-2025', To: '11-03-2025', 'Done in (optional)': 'All' })
   await submit()
   await seesHeading('Mobile banking')
   expect(await readList()).toEqual([...ofApp, ...ofInternet])
@@ -69,5 +69,5 @@ it('a customer finds what they have done, and searches it', async () => {
   await app.signIn('company')
   await openInProfile('My activities')
   await seesHeading('The last 5 days')
-  expect(await readList()).toEqual(['Sign-in', 'Sign-in', ...ofInternet])
+  expect(await readList()).toEqual(['Login', 'Login', ...ofInternet])
 })

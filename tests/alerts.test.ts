@@ -50,7 +50,7 @@ it('has the bank tell of money that goes out, from the amount on that the custom
   await pressBackKey()
   await fillIn({ Call: false })
   await submit()
-  await authorise({ 'One-time password': '000000' })
+  await authorise({ OTP: '000000' })
   expect(await takeMessage()).toContain('not right')
   await authorise(CODE)
   expect(await readResult()).toContain('The alert is on')
@@ -97,7 +97,7 @@ it('asks before the changes to one account’s alert give way to that of another
 it('turns on an alert that can’t come by e-mail', async () => {
   await app.signIn()
   await openInProfile('Alerts')
-  await tapRow('Somebody signs in as you')
+  await tapRow('Somebody logs in as you')
   expect(await field('E-mail').count()).toBe(0)
   await fillIn({ Status: true, SMS: false, Call: true })
   await submit()

@@ -110,7 +110,7 @@ it('applies for a car loan, which an officer pays out', async () => {
   }
   expect(await readRows()).toEqual(rows)
   await fillIn(PASSWORD)
-  await tap('Send to an officer')
+  await tap('Send to the bank')
   expect(await readResult()).toContain('An officer of the bank')
   expect(await readRows()).toEqual(rows)
   await tap('OK')

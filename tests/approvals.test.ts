@@ -35,7 +35,7 @@ async function signIn(userId: string): Promise<void> {
 async function pay(Amount: string, ...approvers: Form[]): Promise<void> {
   await enterTransfer({
     'Transfer type': 'NEFT',
-    From: '502007754002 (Wages)',
+    From: 'Wages - 502007754002',
     To: 'Cattle Feed - 11860045273',
     Amount,
   })
@@ -72,7 +72,7 @@ it('moves a company’s money when the last approver has approved, and once', as
   expect(await readRows()).toMatchObject({
     To: 'Cattle Feed - 11860045273',
     Amount: 'INR 75,000.00',
-    From: 'company - 502007754002 (Wages)',
+    From: 'company - Wages - 502007754002',
     'Approval rule': 'Accountant, then director',
     ...ifTold({ Note: 'For March' }),
   })
@@ -176,7 +176,7 @@ it('decides from the list itself where that is offered', async () => {
   await sees('Pending approvals (3)')
   const row = (name: string) => main().getByRole('listitem').filter({ hasText: name })
   await row('Biller Dairy Water').getByRole('button', { name: 'Approve' }).click()
-  expect(await readRows()).toMatchObject({ 'Nick name': 'Dairy Water', 'Up to': 'INR 3,000.00' })
+  expect(await readRows()).toMatchObject({ Nickname: 'Dairy Water', 'Up to': 'INR 3,000.00' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await authorise(CODE)
@@ -204,7 +204,7 @@ it('forgets the approver and the note of a request that was left', async () => {
 
   await chooseInMenu('Transfers')
   await tap('Pay')
-  await fillIn({ From: '502007754002 (Wages)' })
+  await fillIn({ From: 'Wages - 502007754002' })
   await submit()
   await leave()
   await chooseInMenu('Transfers')

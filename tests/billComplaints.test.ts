@@ -74,7 +74,7 @@ it('complains about a payment, once, and reads the answer on the next day', asyn
   }
   await fillIn(complaint)
   await submit()
-  expect(await readRows()).toMatchObject({ 'Payment reference': requestId, ...complaint })
+  expect(await readRows()).toMatchObject({ 'Reference number': requestId, ...complaint })
   await tap('Back')
   expect(await field('In your own words').inputValue()).toBe('They have called me')
   await submit()
@@ -129,7 +129,7 @@ it('looks up what became of a payment', async () => {
   await submit()
   await tapRow(requestId)
   expect(await readRows()).toMatchObject({
-    ...ifTold({ Status: 'Confirmed by the biller', Account: '501004471926 (Household)' }),
+    ...ifTold({ Status: 'Confirmed by the biller', Account: 'Household - 501004471926' }),
     Biller: biller,
     "Bank's reference": reference,
   })

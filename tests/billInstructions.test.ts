@@ -71,7 +71,7 @@ it('has the bills of a biller paid from the chosen day on, each once', async () 
   await fillIn({ 'I accept the terms and conditions': true })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ 'How often': 'Every month', Account: '502001183340 (Shop)', 'Day of the month': '20' })
+  await fillIn({ 'How often': 'Every month', Account: 'Shop - 502001183340', 'Day of the month': '20' })
   await fillIn({ From: written(30), Until: written(2), 'Pay bills up to': '5000' })
   await submit()
   expect(await takeMessage()).toContain('first day')
@@ -82,7 +82,7 @@ it('has the bills of a biller paid from the chosen day on, each once', async () 
   expect(await field('Pay bills up to').inputValue()).toBe('5000')
   await submit()
   expect(await readRows()).toMatchObject({
-    Account: '502001183340 (Shop)',
+    Account: 'Shop - 502001183340',
     'Day of the month': '20',
     'Pay bills up to': 'INR 5,000.00',
   })

@@ -60,13 +60,13 @@ it('adds a biller who is paid automatically, once, and every list has them', asy
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({
-    'Nick name': 'water',
+    Nickname: 'water',
     'Customer ID': '12345678901',
     'Dealer number': '55',
     'Area code': 'KL0944',
     'Pay bills automatically': true,
     'How much to pay': 'Up to a limit',
-    'Paid from': '501004471926 (Household)',
+    'Paid from': 'Household - 501004471926',
   })
   expect([await field('Customer ID').inputValue(), await field('Area code').inputValue()]).toEqual([
     '1234567890',
@@ -80,20 +80,20 @@ it('adds a biller who is paid automatically, once, and every list has them', asy
   expect(await limit.getAttribute('aria-invalid')).toBe('false')
   await submit()
   expect(await takeMessage()).toContain('a payee called water already')
-  await fillIn({ 'Nick name': 'Kitchen Gas' })
+  await fillIn({ Nickname: 'Kitchen Gas' })
   await submit()
   await seesHeading('Check and confirm')
 
   await tap('Back')
   expect(await limit.inputValue()).toBe('1,250.50')
-  await fillIn({ 'Paid from': '501004475538 (Harvest)' })
+  await fillIn({ 'Paid from': 'Harvest - 501004475538' })
   await submit()
   expect(await readRows()).toMatchObject({
     Request: 'Add biller',
     'Biller ID': 'VGS01',
     'Dealer number': '55',
     Limit: 'INR 1,250.50',
-    'Paid from': '501004475538 (Harvest)',
+    'Paid from': 'Harvest - 501004475538',
   })
   await authorise({ 'Transaction password': 'Wrong@123' })
   expect(await takeMessage()).toContain('not right')
@@ -125,12 +125,12 @@ it('changes a biller for whom a deletion was given up, and deletes another to th
   await seesHeading('Home Power')
   await tap('Change biller')
   expect(await readRows()).toMatchObject({ Biller: 'Palakkad Power Supply', 'Start date': '12-06-2024' })
-  await fillIn({ 'Nick name': 'Farm Power' })
+  await fillIn({ Nickname: 'Farm Power' })
   await submit()
   expect(await readRows()).toMatchObject({ Request: 'Change biller', Limit: 'INR 2,500.00' })
   await tap('Back')
   await seesHeading('Palakkad Power Supply')
-  expect(await field('Nick name').inputValue()).toBe('Farm Power')
+  expect(await field('Nickname').inputValue()).toBe('Farm Power')
   await fillIn({ 'Pay bills automatically': false })
   await submit()
   await authorise(CODE)
@@ -159,22 +159,22 @@ it('never shows, changes or deletes one biller for another', async () => {
   await openDetails('Water')
   expect(await readPage()).not.toContain('Power')
   await tap('Change biller')
-  expect(await field('Nick name').inputValue()).toBe('Water')
+  expect(await field('Nickname').inputValue()).toBe('Water')
   await tap('Cancel')
   await tap('Delete biller')
   await tap('Yes')
-  expect(await readRows()).toMatchObject({ 'Nick name': 'Water' })
+  expect(await readRows()).toMatchObject({ Nickname: 'Water' })
   await tap('Back')
   await tap('Back')
   await seesHeading('My payees')
   await chooseBiller('Electricity', 'Nila Electricity Board')
-  await fillIn({ 'Nick name': 'Old', 'Consumer number': '1' })
+  await fillIn({ Nickname: 'Old', 'Consumer number': '1' })
   await tap('Back')
   await fillIn({ 'Search billers': 'PALAK' })
   expect(await readList()).toEqual(['Palakkad Power Supply'])
   await tapRow('Palakkad')
   await main().getByText('Section code').waitFor({ state: 'detached' })
-  expect([await field('Nick name').inputValue(), await field('Consumer number').inputValue()]).toEqual([
+  expect([await field('Nickname').inputValue(), await field('Consumer number').inputValue()]).toEqual([
     '',
     '',
   ])
@@ -183,7 +183,7 @@ it('never shows, changes or deletes one biller for another', async () => {
 it('lets a company’s approver decide about a biller', async () => {
   await openPayees('company')
   await chooseBiller('Water', 'Nila Water Works')
-  await fillIn({ 'Nick name': 'Dairy Water', 'Connection number': 'W7310044' })
+  await fillIn({ Nickname: 'Dairy Water', 'Connection number': 'W7310044' })
   await submit()
   await fillIn({ Director: 'vikram.joshi' })
   await authorise(CODE)

@@ -26,8 +26,8 @@ import {
 
 const app = useApp()
 
-const HOUSEHOLD = '501004471926 (Household)'
-const MASKED_HOUSEHOLD = 'XXXX1926 (Household)'
+const HOUSEHOLD = 'Household - 501004471926'
+const MASKED_HOUSEHOLD = 'Household - XXXX1926'
 const cardOf = (userId = 'retail') => cardsOf(app.customer(userId))[0]!
 const nameOf = (userId?: string) => `XXXX${cardOf(userId).number.slice(-4)}`
 
@@ -120,7 +120,7 @@ it('changes a PIN, after which only the new one proves who somebody is', async (
 it('leaves a forgotten PIN to an officer, and nothing of it in the app', async () => {
   await app.signIn('company')
   await tap('Services')
-  await beginChange('502007754001 (Operations)', 'company')
+  await beginChange('Operations - 502007754001', 'company')
   await fillIn(pinBoxes('Current PIN', '12'))
   await fillIn({ "I don't remember my current PIN": true })
   expect([await emptyBoxes(), await field('Current PIN 1').count()]).toEqual([true, 0])
@@ -130,14 +130,14 @@ it('leaves a forgotten PIN to an officer, and nothing of it in the app', async (
   await fillIn(newPin('7035'))
   await submit()
   await fillIn({ Director: 'anita.rao', ...CODE })
-  await tap('Send to an officer')
+  await tap('Send to the bank')
   expect(await readResult()).toContain('Waits for approval by anita.rao')
   app.approveAll()
   expect(requestsOf(app.customer('company')).at(-1)).toMatchObject({ status: 'Pending' })
   expect(cardOf('company').pin).toBe(CARD_PIN)
 
   await tap('OK')
-  await beginChange('502007754001 (Operations)', 'company')
+  await beginChange('Operations - 502007754001', 'company')
   await fillIn({ ...pinBoxes('Current PIN', '4321'), ...newPin('7035') })
   await chooseInMenu('Payees')
   await seesHeading('My payees')
@@ -153,18 +153,18 @@ it('makes a new PIN for who has the card and the phone at hand', async () => {
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ Account: MASKED_HOUSEHOLD })
   await submit()
-  await seesHeading('Your card and code')
+  await seesHeading('Your card and OTP')
   const { number, expiryMonth } = cardOf()
   await fillIn(cardNumber(number.slice(4)))
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   expect(await page.locator('.code-boxes input[aria-invalid=true]').count()).toBe(4)
-  await fillIn({ ...cardNumber(number), MM: '01', YYYY: '2025', 'One-time password': '111111' })
+  await fillIn({ ...cardNumber(number), MM: '01', YYYY: '2025', OTP: '111111' })
   await submit()
   expect(await takeMessage()).toContain('expired')
   await fillIn({ MM: expiryMonth, YYYY: '2031' })
   await submit()
-  expect(await takeMessage()).toContain('one-time password is not right')
+  expect(await takeMessage()).toContain('OTP is not right')
   await fillIn(CODE)
   await submit()
   await seesHeading('Set a new card PIN')
@@ -178,7 +178,7 @@ it('makes a new PIN for who has the card and the phone at hand', async () => {
   await submit()
   expect(await takeMessage()).toContain('not the same')
   await pressBackKey()
-  await seesHeading('Your card and code')
+  await seesHeading('Your card and OTP')
   expect([await field('Card number 4').inputValue(), await remembers('8060')]).toEqual([
     number.slice(-4),
     false,
@@ -191,7 +191,7 @@ it('makes a new PIN for who has the card and the phone at hand', async () => {
   await submit()
   expect(await readResult()).toContain('has its new PIN')
   expect(cardOf().pin).toBe('8060')
-  for (const secret of ['8060', number, number.slice(4, 8), CODE['One-time password']])
+  for (const secret of ['8060', number, number.slice(4, 8), CODE['OTP']])
     expect(await remembers(secret)).toBe(false)
   await tap('OK')
   await seesHeading('Debit cards')

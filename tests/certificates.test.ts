@@ -39,7 +39,7 @@ it('certifies the interest on a loan, of a year that has ended and of the curren
   const { name } = customer
   customer.name = 'Meera <b>&" Pillai'
   await openCertificates()
-  await tapRow('Housing loan')
+  await tapRow('Home loan')
   await fillIn({ Account: HOUSE, 'Kind of certificate': 'Home Loan Final' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
@@ -92,8 +92,8 @@ it('never shows one loan’s figures for another', async () => {
 
   await tap('Back')
   await tap('Back')
-  await tapRow('Housing loan')
-  await seesHeading('Housing loan certificate')
+  await tapRow('Home loan')
+  await seesHeading('Home loan certificate')
   expect(await field('Account').inputValue()).toBe('')
 })
 
@@ -109,12 +109,12 @@ it('certifies the interest of deposits and the tax on it, and what the accounts 
   for (let pages = 0; pages < 3; pages += 1) await tap('Back')
   await tap('Savings and current accounts')
   await tap('Balance certificate')
-  await fillIn({ 'One account': true, Account: '501004471926 (Household)' })
+  await fillIn({ 'One account': true, Account: 'Household - 501004471926' })
   await submit()
   expect(await readRows()).toEqual({ '501004471926': 'INR 48,250.75' })
   await tap('Back')
   await fillIn({ 'All my accounts': true })
   await submit()
   await sees('all your accounts')
-  expect((await savePdf()).text).toContain(`${HOUSE} Housing loan INR -23,35,244.74`)
+  expect((await savePdf()).text).toContain(`${HOUSE} Home loan INR -23,35,244.74`)
 })

@@ -143,7 +143,7 @@ it('leaves the app, which signs the customer out for good', async () => {
   await tap('OK')
   await tap('I agree')
   await fillIn({ 'User ID': 'sparse', Password: 'Sparse@123' })
-  await tap('Sign in')
+  await tap('Log in')
   expect(await takeMessage()).toContain('please register for it')
   await tap('New user')
   await seesHeading('New user')
@@ -186,7 +186,7 @@ async function beginAsNewUser(way: string): Promise<void> {
 
 it('keeps what somebody chooses who registers', async () => {
   const person = findPerson(app.bank, '100080391')!
-  await beginAsNewUser('Enrol with a form')
+  await beginAsNewUser('Register with a form')
   await tapRow('Online')
   await send({
     'Customer ID': person.id,

@@ -23,9 +23,9 @@ import {
 const app = useApp()
 
 const ORDER = {
-  'For the account': 'XXXX1926 (Household)',
+  'For the account': 'Household - XXXX1926',
   'Number of cheques': '25 (INR 75.00)',
-  'Charge the fee to': 'XXXX5538 (Harvest)',
+  'Charge the fee to': 'Harvest - XXXX5538',
   Addressee: 'Meera Pillai',
   'House and street': '3 Canal Road',
   'Town or village': 'Ottapalam',
@@ -87,7 +87,7 @@ it('orders a cheque book once, which comes the day after and is paid for then', 
   expect(await field('Addressee').inputValue()).toBe('')
   await tap('Back')
   await tapRow('Cheque status')
-  await fillIn({ Account: 'XXXX1926 (Household)' })
+  await fillIn({ Account: 'Household - XXXX1926' })
   await submit()
   expect(await readList()).toEqual(['000442', '000417'])
   await tapRow('000417')
@@ -104,8 +104,8 @@ it('leaves a company’s order to the approvers of this one, and to no earlier o
   await tapRow('Order a cheque book')
   await fillIn({
     ...ORDER,
-    'For the account': 'XXXX4002 (Wages)',
-    'Charge the fee to': 'XXXX4001 (Operations)',
+    'For the account': 'Wages - XXXX4002',
+    'Charge the fee to': 'Operations - XXXX4001',
     'PIN code and state': '679101 Kerala',
   })
   await submit()

@@ -49,7 +49,7 @@ it('deposits a photographed cheque once, whatever becomes of the replies', async
   await seesHeading('Deposit a cheque')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ 'Paid into': '501004475538 (Harvest)', Amount: '0' })
+  await fillIn({ 'Paid into': 'Harvest - 501004475538', Amount: '0' })
   await submit()
   expect(await takeMessage()).toContain('above zero')
   await fillIn({ Amount: '1250.5' })
@@ -57,14 +57,14 @@ it('deposits a photographed cheque once, whatever becomes of the replies', async
   expect(await readRows()).toEqual({
     Amount: 'INR 1,250.50',
     Date: '11-03-2025',
-    'Paid into': '501004475538 (Harvest)',
+    'Paid into': 'Harvest - 501004475538',
   })
   await tap('Back')
   await seesHeading('Deposit a cheque')
   expect(await field('Amount').inputValue()).toBe('1,250.50')
   await submit()
 
-  await authorise({ 'One-time password': '000000' })
+  await authorise({ OTP: '000000' })
   expect(await takeMessage()).toContain('not right')
   app.bank.failNext('ChequeDepositSubmitService', 'replyLost')
   await authorise(CODE)

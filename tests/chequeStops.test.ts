@@ -32,7 +32,7 @@ async function findBooks(account: string): Promise<void> {
 async function openBook(): Promise<void> {
   await chooseInMenu('Cheques')
   await tap('Cheque status')
-  await findBooks('XXXX1926 (Household)')
+  await findBooks('Household - XXXX1926')
   await tapRow('000417')
   await sees('000441')
 }
@@ -44,7 +44,7 @@ it('stops an unused cheque of a book, which the bank then doesn’t pay', async 
   await fillIn({ 'Issued from (optional)': '11-03-2025', 'Issued until (optional)': '10-03-2025' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ Account: 'XXXX3340 (Shop)' })
+  await fillIn({ Account: 'Shop - XXXX3340' })
   await submit()
   expect(await takeMessage()).toContain('must not be after')
   await fillIn({ 'Issued until (optional)': '11-03-2025' })
@@ -52,7 +52,7 @@ it('stops an unused cheque of a book, which the bank then doesn’t pay', async 
   await sees('No cheque book')
   await tap('Back')
   await fillIn({ 'Issued from (optional)': '' })
-  await findBooks('XXXX1926 (Household)')
+  await findBooks('Household - XXXX1926')
   expect(await readList()).toEqual(['000417'])
   await tapRow('000417')
   expect(await readRows()).toMatchObject({ '000417': 'Paid\nView', '000418': 'Unpaid', '000419': 'Stopped' })
@@ -74,7 +74,7 @@ it('stops an unused cheque of a book, which the bank then doesn’t pay', async 
   await tap('Back')
   await submit()
   expect(await readRows()).toEqual({
-    Account: 'XXXX1926 (Household)',
+    Account: 'Household - XXXX1926',
     'Cheque number': '420',
     Reason: 'Lost',
   })
@@ -96,7 +96,7 @@ it('stops a series for a company when its approvers agree', async () => {
   await tap('Stop cheques')
   await chooseTab('A series')
   const series = { 'First cheque number': '104540', 'Last cheque number': '104530' }
-  await fillIn({ Account: 'XXXX4001 (Operations)', Reason: 'Stolen', ...series })
+  await fillIn({ Account: 'Operations - XXXX4001', Reason: 'Stolen', ...series })
   await submit()
   expect(await takeMessage()).toContain('must be higher')
   await fillIn({ 'Last cheque number': '104541' })
@@ -123,7 +123,7 @@ it('keeps the opened book of a long list in sight, also on the way back from one
   await app.signIn()
   await chooseInMenu('Cheques')
   await tap('Cheque status')
-  await findBooks('XXXX1926 (Household)')
+  await findBooks('Household - XXXX1926')
   await tapRow('000442')
   await seesLeaf()
   await tap('Stop 000442')

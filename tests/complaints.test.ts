@@ -55,12 +55,12 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   for (const hint of ['whole number', 'looks like', 'find your branch', 'PIN code', 'what has happened'])
     await sees(hint)
 
-  await fillIn({ 'Mobile number': '9447004231', 'E-mail (optional)': '', Remarks: REMARKS })
+  await fillIn({ 'Mobile number': '9447004231', 'E-mail (optional)': '', Note: REMARKS })
   await tap('Find my branch')
   await tapRow('Palakkad Temple Road')
   await sees('Palakkad Temple Road')
   expect(await field('PIN code').inputValue()).toBe('678001')
-  expect(await field('Remarks').inputValue()).toBe(REMARKS)
+  expect(await field('Note').inputValue()).toBe(REMARKS)
 
   for (const failure of ['businessError', 'replyLost'] as const) {
     app.bank.failNext('ComplaintSubmitService', failure)
@@ -93,7 +93,7 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   await tapRow(reference)
   const { answer = '' } = raised!
   expect(answer).toContain('+91 9447004231')
-  const told = ifTold({ Status: 'Completed', "The bank's answer": answer, Remarks: REMARKS })
+  const told = ifTold({ Status: 'Completed', "The bank's answer": answer, Note: REMARKS })
   expect(await readRows()).toMatchObject(told)
   await tap('Close')
 
@@ -148,7 +148,7 @@ it('offers nothing that belongs to another choice, and takes back a choice whose
   expect(await field('Mobile number').inputValue()).toBe('9447004231')
   await fillIn({ 'State of your branch': 'Kerala' })
   expect([await field('Branch ID').inputValue(), await field('PIN code').inputValue()]).toEqual(['', ''])
-  await fillIn({ 'Branch ID': '100011', Remarks: '5 rupees are missing' })
+  await fillIn({ 'Branch ID': '100011', Note: '5 rupees are missing' })
   await submit()
   await readResult()
   const { description } = requestsOf(app.customer('company')).at(-1)!

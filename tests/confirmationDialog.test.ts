@@ -40,8 +40,8 @@ async function preview(userId?: string): Promise<void> {
   await tap('New transfer')
   const [From, To] =
     userId === 'company'
-      ? ['502007754001 (Operations)', 'Cattle Feed - 11860045273']
-      : ['501004471926 (Household)', 'Amma - 30771204558']
+      ? ['Operations - 502007754001', 'Cattle Feed - 11860045273']
+      : ['Household - 501004471926', 'Amma - 30771204558']
   await fillIn({ 'Transfer type': 'NEFT', From, To, Amount: '120', When: 'Now' })
   await inApp(({ root, services }) => {
     const { ActionProcessor: engine, UIControlsService } = services
@@ -122,7 +122,7 @@ it.each<[way: string, cancelled: string | null, leave: () => Promise<unknown>]>(
   ['the back key', 'yes', pressBackKey],
   ['another page', null, () => inApp(({ root }) => root.reloadCurrentPage())],
   [
-    'a sign-out',
+    'a logout',
     null,
     () => inApp(({ services }) => services.ActionProcessor.setGlobalEvent('onLogoutClickOK')),
   ],

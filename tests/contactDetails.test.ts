@@ -80,7 +80,7 @@ it('drops a change that was given up, and everything at sign-out', async () => {
   await openInProfile(FORM)
   expect(await valueOf('Personal e-mail')).toBe('100042317@example.com')
   await signOut()
-  await button('Sign in').waitFor()
+  await button('Log in').waitFor()
   const kept = await inViewModel('myProfile', ({ updateContactModel: model }) =>
     JSON.stringify([model.received, model.homePhoneNumberComplete, model.personalEmail]),
   )

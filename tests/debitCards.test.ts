@@ -26,8 +26,8 @@ import {
 
 const app = useApp()
 
-const HOUSEHOLD = 'XXXX1926 (Household)'
-const HARVEST = 'XXXX5538 (Harvest)'
+const HOUSEHOLD = 'Household - XXXX1926'
+const HARVEST = 'Harvest - XXXX5538'
 
 it('blocks a lost card in a few taps, everywhere and at once', async () => {
   const customer = app.customer()
@@ -49,7 +49,7 @@ it('blocks a lost card in a few taps, everywhere and at once', async () => {
   await fillIn({ Account: HOUSEHOLD })
   await submit()
   expect(await readRows()).toEqual({ Account: HOUSEHOLD, 'Debit card': masked(lost!.number) })
-  await authorise({ 'One-time password': '111111' })
+  await authorise({ OTP: '111111' })
   expect(await takeMessage()).toContain('not right')
   expect(lost!.state).toBe('active')
   app.bank.failNext('BlockCardSubmitService', 'replyLost')
@@ -138,10 +138,10 @@ it('draws cash without a card, once, into the books', async () => {
   expect(await inViewModel('services', services => services.cardlessTPIN)).toBe('')
   await submit()
 
-  await fillIn({ 'One-time password': '123' })
+  await fillIn({ OTP: '123' })
   await submit()
   expect(await takeMessage()).toContain('6 digits')
-  await authorise({ 'One-time password': '111111' })
+  await authorise({ OTP: '111111' })
   expect(await takeMessage()).toContain('not right')
   await tap('Back')
   await seesHeading('Check and confirm')

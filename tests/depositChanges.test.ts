@@ -71,7 +71,7 @@ it('withdraws a part of a deposit, once, and leaves a large one to an officer', 
   await fillIn({ 'Paid into': HOUSEHOLD })
   await submit()
   await fillIn(PASSWORD)
-  await tap('Send to an officer')
+  await tap('Send to the bank')
   expect(await readResult()).toContain('An officer of the bank')
   expect(requestsOf(app.customer()).at(-1)).toMatchObject({ status: 'Pending' })
   expect(app.books('Land sale').booked).toEqual([])

@@ -20,7 +20,7 @@ async function save(setting: Record<string, string>): Promise<void> {
 async function signIn(): Promise<void> {
   await tap('I agree')
   await fillIn({ 'User ID': 'retail', Password: app.customer().password })
-  await tap('Sign in')
+  await tap('Log in')
 }
 
 it('a tester turns from the stubs to a bank, and to its server', async () => {

@@ -19,7 +19,7 @@ import {
 
 const app = useApp()
 
-const HOUSEHOLD = { Account: '501004471926 (Household)', From: '01-01-2025', To: '11-03-2025' }
+const HOUSEHOLD = { Account: 'Household - 501004471926', From: '01-01-2025', To: '11-03-2025' }
 const FEBRUARY = '501004471926_2025-02.pdf'
 
 async function openForm(): Promise<void> {
@@ -86,7 +86,7 @@ it('lists the files of a period and opens one, also after one that could not be 
     pages: [expect.stringContaining('Period 01-02-2025 to 28-02-2025')],
   })
 
-  await fillIn({ Account: '501004475538 (Harvest)' })
+  await fillIn({ Account: 'Harvest - 501004475538' })
   await button(FEBRUARY).waitFor({ state: 'detached' })
   await fillIn({ From: '01-03-2025' })
   await submit()

@@ -32,16 +32,16 @@ it('another bank has its own validator, element and view model, also after the a
 
     await field('IFSC').fill('KVRN0001207')
     await field('Name on the account').fill('Ravi Kumar')
-    await field('Nick name').fill('NA')
+    await field('Nickname').fill('NA')
     await field('Account number Field').fill('40221873')
     await field('Account number again').fill('40221873')
     await field('Transfer type').selectOption({ label: 'NEFT' })
     await page.locator('#submitButton').click()
     await takeMessage()
     expect(await page.locator('[aria-invalid=true]').inputValue()).toBe('NA')
-    await field('Nick name').fill('Ravi')
+    await field('Nickname').fill('Ravi')
     await page.locator('#submitButton').click()
-    await field('One-time password').waitFor()
+    await field('OTP').waitFor()
   }
 
   await app.signIn()
@@ -116,7 +116,7 @@ describe('a campaign', () => {
       .locator(':not(br)')
       .evaluateAll(all => all.map(one => [one.localName, ...one.getAttributeNames()].join(' ')))
     expect(left).toEqual(['h1', 'a href', 'b', 'a', 'a', 'a', 'img', 'p'])
-    expect(await campaign.innerText()).not.toContain('Sign in again')
+    expect(await campaign.innerText()).not.toContain('Log in again')
     expect((await campaign.boundingBox())!.height).toBeLessThan(420)
 
     const [outside] = await Promise.all([

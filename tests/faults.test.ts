@@ -31,7 +31,7 @@ async function fillInTransfer(Amount = '75'): Promise<void> {
   await signedIn()
   await enterTransfer({
     'Transfer type': 'NEFT',
-    From: '501004475538 (Harvest)',
+    From: 'Harvest - 501004475538',
     To: 'Amma - 30771204558',
     Amount,
   })
@@ -54,7 +54,7 @@ describe('a payment', () => {
     await signedIn()
     await chooseInMenu('Schedule a transfer')
     await tapRow('Amma')
-    await fillIn({ From: '501004475538 (Harvest)', Amount: '75' })
+    await fillIn({ From: 'Harvest - 501004475538', Amount: '75' })
     app.bank.failNext('FundsTransferInitService', 'httpError')
     await tap('Pay now')
     await takeMessage()
@@ -95,7 +95,7 @@ describe('a payment', () => {
 })
 
 it.each([['UserAppPrefrences'], ['operativeAccountsList'], ['MenuOptionList', 'lastLogin']])(
-  'a sign-in without %s still leads home',
+  'a login without %s still leads home',
   async (...members) => {
     app.editReplies(([first]) => {
       for (const member of members) first![member] = null

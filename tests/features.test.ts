@@ -26,13 +26,13 @@ it('shows the sign-in page before all else is here, and lets a customer in a hur
   await page.goto(app.url, { waitUntil: 'commit' })
   await tap('I agree')
   await fillIn({ 'User ID': 'retail' })
-  await tap('Sign in')
+  await tap('Log in')
   await page.locator('.loader').waitFor()
   release()
   expect(await takeMessage()).toContain('marked fields')
 
   await fillIn(RETAIL)
-  await tap('Sign in')
+  await tap('Log in')
   await sees('48,250.75')
 })
 
@@ -42,14 +42,14 @@ it('keeps the form when the rest of the app is out of reach, and goes on when it
   await app.open()
   await tap('I agree')
   await fillIn(RETAIL)
-  for (const control of ['Menu', 'Sign in']) {
+  for (const control of ['Menu', 'Log in']) {
     await tap(control)
     expect(await takeMessage()).toContain(NO_CONNECTION)
   }
   expect(await field('Password').inputValue()).toBe(RETAIL.Password)
 
   reconnect()
-  await tap('Sign in')
+  await tap('Log in')
   await sees('48,250.75')
   await chooseInMenu('Payees')
   await sees('Amma')

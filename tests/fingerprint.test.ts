@@ -25,8 +25,8 @@ import {
 } from './words'
 
 const GREETING = 'Meera Pillai'
-const ICON = 'Touch the icon to sign in with your fingerprint'
-const SWITCH = 'Sign in with your fingerprint on this phone'
+const ICON = 'Touch the icon to log in with your fingerprint'
+const SWITCH = 'Log in with your fingerprint on this phone'
 
 /** What goes wrong on the phone from now on. */
 const haveTrouble = (trouble?: Trouble) =>
@@ -76,12 +76,12 @@ describe('with a password', () => {
     app.customer().password = 'Monsoon@25'
     await signInByFinger()
     expect(await takeMessage()).toContain('not right')
-    await tap('Sign in with your password')
+    await tap('Log in with your password')
     expect(await field('Password').inputValue()).toBe('')
     await fillIn({ Password: 'Monsoon@25' })
-    await tap('Sign in')
+    await tap('Log in')
 
-    await openInProfile('Fingerprint sign-in')
+    await openInProfile('Fingerprint login')
     await field(SWITCH).click()
     await signOut()
     await field('Password').waitFor()
@@ -93,7 +93,7 @@ describe('with a password', () => {
   it('a phone that fails gets one message, and its customer still signs in', async () => {
     await app.signIn('retail', '?phone=ios')
     await declineFinger()
-    await openInProfile('Fingerprint sign-in')
+    await openInProfile('Fingerprint login')
     await field(SWITCH).click()
     await declineFinger()
     expect(await field(SWITCH).isChecked()).toBe(false)
@@ -114,7 +114,7 @@ describe('with a password', () => {
     expect(await takeMessage()).toContain("can't be used")
     await fillIn({ Password: 'Retail@123' })
     await haveTrouble()
-    await tap('Sign in')
+    await tap('Log in')
     await sees(GREETING)
   })
 
@@ -130,9 +130,9 @@ describe('with a password', () => {
     app.bank.failNext('LoginPasswordChangeService', 'replyLost')
     await submit()
     await takeMessage()
-    await openInProfile('Fingerprint sign-in')
+    await openInProfile('Fingerprint login')
     await field(SWITCH).click()
-    expect(await takeMessage()).toContain('sign in again')
+    expect(await takeMessage()).toContain('log in again')
   })
 
   it('a finger gets the place of another phone, where the customer uses as many as the bank allows', async () => {
@@ -146,7 +146,7 @@ describe('with a password', () => {
     await submit()
     await readResult()
     await tap('OK')
-    await openInProfile('Fingerprint sign-in')
+    await openInProfile('Fingerprint login')
     await field(SWITCH).click()
     await setUpFinger()
     expect(await readResult()).toContain('fingerprint now signs you in')
@@ -162,7 +162,7 @@ describe('with a password', () => {
     async phone => {
       await app.signIn('retail', phone)
       await chooseInMenu('My profile')
-      expect(await readList()).not.toContain('Fingerprint sign-in')
+      expect(await readList()).not.toContain('Fingerprint login')
       expect(await inApp(({ root }) => root.fields.corvaneUserPassword)).toBe('')
       expect(await messageBox().count()).toBe(0)
     },
@@ -177,7 +177,7 @@ describe('with an MPIN', () => {
     await app.open('?phone=ios')
     await tap('I agree')
     await fillIn({ 'User ID': userId, MPIN })
-    await tap('Sign in')
+    await tap('Log in')
   }
 
   it.each([
@@ -209,7 +209,7 @@ describe('with an MPIN', () => {
     app.bank.failNext('ChangeMpinSubmitService', 'replyLost')
     await submit()
     await takeMessage()
-    await openInProfile('Fingerprint sign-in')
+    await openInProfile('Fingerprint login')
     await field(SWITCH).click()
     await setUpFinger()
     await readResult()

@@ -25,7 +25,7 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   await menuButton().click()
   await menu().waitFor()
   expect(await menu().locator('li span').allInnerTexts()).toEqual([
-    'Sign in',
+    'Log in',
     'Notifications',
     'Branches and ATMs',
     'Contact us',

@@ -91,7 +91,7 @@ it('schedules a payment to another bank, and keeps the form when the connection 
     Amount: '300',
     'Pay on a date': true,
     Date: dayjs().add(8, 'day').format('DD-MM-YYYY'),
-    'How many times': 'Again and again',
+    'How many times': 'More than once',
     'How often': 'Every few days',
     'Days in between': '10',
     'Number of payments': '3',

@@ -43,7 +43,7 @@ it('adds a payee once after wrong input and a lost reply, and pays them once', a
   await openForm('IMPS payee')
   expect(await button('Add payee').isDisabled()).toBe(true)
   await fillIn({
-    'Nick name': 'Boat Man',
+    Nickname: 'Boat Man',
     'By account number and IFSC': true,
     'Account number': '0040221873',
     'Account number again': '0040221837',
@@ -64,7 +64,7 @@ it('adds a payee once after wrong input and a lost reply, and pays them once', a
   }
   await tap('Add payee')
   expect(await readRows()).toMatchObject({ 'Account number': '0040221873', MMID: '0451300' })
-  await authorise({ 'One-time password': '111111' })
+  await authorise({ OTP: '111111' })
   expect(await takeMessage()).toContain('not right')
   app.bank.failNext('IMPSAddPayeeSubmitService', 'replyLost')
   await authorise(CODE)
@@ -77,7 +77,7 @@ it('adds a payee once after wrong input and a lost reply, and pays them once', a
   await tapRow('Boat Man')
   await tap('Send money')
   const today = await field('Date').inputValue()
-  await fillIn({ From: '502001183340 (Shop)', Amount: '99999', Date: DAY })
+  await fillIn({ From: 'Shop - 502001183340', Amount: '99999', Date: DAY })
   for (const [message, correction] of [
     ['only be paid now', { Date: today }],
     ['not enough money', { Amount: '250.5', 'Note (optional)': 'Ferry' }],
@@ -148,7 +148,7 @@ it('shows nothing of the payee before, and keeps what is typed on the way back f
 it('lets a company pay an IMPS merchant whom it has added, with its approvers', async () => {
   await openPayees('company')
   await openForm('IMPS merchant')
-  await fillIn({ 'Nick name': 'Feed Mill', MMID: '0451777', 'Mobile number': '9895120099' })
+  await fillIn({ Nickname: 'Feed Mill', MMID: '0451777', 'Mobile number': '9895120099' })
   await fillIn({ "Merchant's reference": '0815' })
   await tap('Add payee')
   await authorise({ Director: 'anita.rao' }, CODE)
@@ -157,7 +157,7 @@ it('lets a company pay an IMPS merchant whom it has added, with its approvers', 
   await chooseInMenu('Payees')
   await tapRow('Feed Mill')
   await tap('Send money')
-  await fillIn({ From: '502007754002 (Wages)', Amount: '1200' })
+  await fillIn({ From: 'Wages - 502007754002', Amount: '1200' })
   await tap('Continue')
   await fillIn({ 'Approval rule': 'One director' })
   await authorise({ Director: 'anita.rao' }, PASSWORD)

@@ -24,7 +24,7 @@ it('pays a bill once, after a wrong number was put right', async () => {
   await fillIn({ Category: 'Electricity', Biller: 'Palakkad Power Supply' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ 'Consumer number': '0000000000000', From: '502005226802 (Workshop)' })
+  await fillIn({ 'Consumer number': '0000000000000', From: 'Workshop - 502005226802' })
   await submit()
   expect(await takeMessage()).toContain('does not know this number')
   expect(await field('Consumer number').inputValue()).toBe('0000000000000')
@@ -34,7 +34,7 @@ it('pays a bill once, after a wrong number was put right', async () => {
   expect(rows).toMatchObject({
     Biller: 'Palakkad Power Supply',
     'Consumer number': '1150048817301',
-    From: '502005226802 (Workshop)',
+    From: 'Workshop - 502005226802',
     ...ifTold({ 'Bill Date': '01-03-2025' }),
   })
 

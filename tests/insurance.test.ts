@@ -44,7 +44,7 @@ it('insures a life once, though the reply is lost, and prints the receipt', asyn
   await submit()
   expect(await takeMessage()).toContain('accept the terms')
   await tap('Read the terms and conditions')
-  await seesHeading('Who can enrol')
+  await seesHeading('Who can join')
   await button('Back').last().click()
   await fillIn({ 'I accept the terms and conditions': true })
   await submit()
@@ -104,7 +104,7 @@ it('insures a company against accidents when its director has agreed', async () 
     ...NOMINEE,
     Account: namedIfTold('502007754001', 'Operations'),
     'Your e-mail address': 'Dairy@gmail.co',
-    "Your father's or spouse's name": 'Ravi',
+    'Father or spouse': 'Ravi',
     "Nominee's date of birth": '14-08-1992',
     "Nominee's relation to you": 'Child',
     "Nominee's town": 'Palakkad',

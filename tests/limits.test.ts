@@ -24,7 +24,7 @@ import {
 
 const app = useApp()
 
-const SHOP = '502001183340 (Shop)'
+const SHOP = 'Shop - 502001183340'
 const NEW = 'New limit a day'
 
 async function openLimit(): Promise<void> {
@@ -71,14 +71,14 @@ it('lowers the limit, which the bank then enforces, and raises it again with a c
   expect(await readRows()).toMatchObject({ 'Your limit a day': 'INR 5,000.00' })
   await fillIn({ [NEW]: '1000000' })
   await submit()
-  await fillIn({ 'One-time password': '12345' })
+  await fillIn({ OTP: '12345' })
   await submit()
   // Some banks have the code asked for on the page that confirms everything else.
   expect(await takeMessage()).toContain(ifTold('6 digits'))
   await passTime(30_000)
-  await tap('Send a new code')
-  await expect.poll(() => button('Send a new code').isDisabled()).toBe(true)
-  expect(await field('One-time password').inputValue()).toBe('')
+  await tap('Send a new OTP')
+  await expect.poll(() => button('Send a new OTP').isDisabled()).toBe(true)
+  expect(await field('OTP').inputValue()).toBe('')
   await authorise(CODE)
   expect(await readResult()).toContain('up to INR 10,00,000.00 a day')
   expect(await inViewModel('services', services => services.enableTranOTP)).toBe('')

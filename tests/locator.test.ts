@@ -100,7 +100,7 @@ it('keeps the session of a customer, and follows the phone that has moved', asyn
   await start('?phone=ios', IN_PALAKKAD)
   await tap('I agree')
   await fillIn({ 'User ID': 'retail', Password: 'Retail@123' })
-  await tap('Sign in')
+  await tap('Log in')
   await sees('Meera Pillai')
   await declineFinger()
   const signedIn = await sessionKey()

@@ -22,7 +22,7 @@ import {
 
 const app = useApp()
 
-const HARVEST = '501004475538 (Harvest)'
+const HARVEST = 'Harvest - 501004475538'
 const FROM = { From: HARVEST }
 const TERMS = { 'I accept the terms and conditions': true }
 
@@ -42,7 +42,7 @@ interface Journey {
 const twice = (label: string, number: string) => ({ [label]: number, 'Account number again': number })
 async function quickPay(way: string): Promise<void> {
   await chooseInMenu('Transfers')
-  await tap('Quick pay')
+  await tap('Pay someone new')
   await tapRow(way)
 }
 async function agreeTo(name: string): Promise<void> {
@@ -217,8 +217,8 @@ const journeys: Record<string, Journey> = {
       Amount: '20000',
       Months: '12',
       Interest: 'Paid out regularly',
-      'How often interest is paid': 'Every three months',
-      'Same nominee as the account': 'Yes',
+      'Interest is paid': 'Every three months',
+      'Same nominee': 'Yes',
     },
     adapter: 'FixedDepositSubmitService',
     booked: '-20000.00 Deposit',
@@ -229,8 +229,8 @@ const journeys: Record<string, Journey> = {
       'Monthly instalment': '1500',
       Years: '1',
       'Pay from': namedIfTold('XXXX5538', 'Harvest'),
-      'Same nominee as the account': 'No',
-      'Pay instalments automatically': 'Yes',
+      'Same nominee': 'No',
+      'Pay automatically': 'Yes',
       'Day of the month': '5',
     },
     adapter: 'RecurringDepositSubmitService',

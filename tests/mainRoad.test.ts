@@ -60,7 +60,7 @@ it.each([
     await tap('At another bank')
     await fillIn({
       'Name on the account': 'Ravi Kumar',
-      'Nick name': 'Ravi',
+      Nickname: 'Ravi',
       'Account number Field': '40221873',
       'Account number again': '40221873',
       'Transfer type': 'NEFT',

@@ -31,7 +31,7 @@ async function openForm(): Promise<void> {
 
 async function sendForm(form = RETAIL): Promise<void> {
   await fillIn(form)
-  await tap('Sign in')
+  await tap('Log in')
 }
 
 /** Does what makes the app load itself anew, and waits for that. */
@@ -55,7 +55,7 @@ describe('signing in through the realm', () => {
 
       await reloading(() => signOut())
       await fillIn({ Password: RETAIL.Password })
-      await tap('Sign in')
+      await tap('Log in')
       await dashboard()
     },
   )
@@ -94,7 +94,7 @@ describe('signing in through the realm', () => {
   it('still works after a look at another page, and after the bank has failed', async () => {
     await openForm()
     await chooseInMenu('About this app')
-    await chooseInMenu('Sign in')
+    await chooseInMenu('Log in')
     await tap('I agree')
     app.bank.failNext('AuthenticationService', 'procedureError')
     await sendForm()
@@ -108,7 +108,7 @@ describe('signing in through the realm', () => {
     app.bank.failNext('GetPayeeListService', 'codedError')
     await Promise.all([page.waitForResponse('**/api/logout*'), chooseInMenu('Payees')])
     expect(await reloading(() => takeMessage())).toContain('session')
-    await button('Sign in').waitFor()
+    await button('Log in').waitFor()
   })
 })
 
@@ -144,7 +144,7 @@ describe('without a connection', () => {
     await messageBox().getByText('logged out on this phone').waitFor()
     reconnect()
     await Promise.all([page.waitForResponse('**/api/invoke*'), tap('OK')])
-    await button('Sign in').waitFor()
+    await button('Log in').waitFor()
     expect(await inApp(({ services }) => services.ActionProcessor.isUserLoggedIn())).toBe(false)
   })
 })
@@ -170,7 +170,7 @@ describe('the first question about push', () => {
 
     await page.reload()
     await fillIn({ Password: RETAIL.Password })
-    await Promise.all([page.waitForResponse('**/api/messages*'), tap('Sign in')])
+    await Promise.all([page.waitForResponse('**/api/messages*'), tap('Log in')])
     subscriptions().push({ type: 1, userId: 'company', message: 'For somebody else' })
     subscriptions().push({ type: 0, message: 'For everybody' })
     await button('Notifications, 2 unread').waitFor()

@@ -37,7 +37,7 @@ async function fetchBill(kind: string, biller: string, codes: Record<string, str
 async function openPayments(): Promise<void> {
   await chooseInMenu('Home')
   await tap('Services')
-  await chooseService('More services', 'Repeat a bill payment')
+  await chooseService('More services', 'Pay a bill again')
 }
 
 it('fetches a bill, and pays it once and within the bounds of its biller', async () => {
@@ -59,7 +59,7 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   const open = await field('Amount to pay').inputValue()
   for (const [amount, problem] of [
     ['99', 'Enter an amount from 100 to 25000.'],
-    ['1.2.3', 'An amount has one decimal point.'],
+    ['1.2.3', 'Please check the amount. It can have only one decimal point.'],
   ] as const) {
     await fillIn({ 'Amount to pay': amount })
     await sees(problem)
@@ -72,7 +72,7 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({
-    From: '502001183340 (Shop)',
+    From: 'Shop - 502001183340',
     'Note (optional)': 'Others',
     'Your own words (optional)': 'March',
   })
@@ -80,7 +80,7 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   await tap('Back')
   expect(await field('Your own words (optional)').inputValue()).toBe('March')
   await submit()
-  expect(await readRows()).toMatchObject({ From: '502001183340 (Shop)', Amount: 'INR 250.50', Note: 'March' })
+  expect(await readRows()).toMatchObject({ From: 'Shop - 502001183340', Amount: 'INR 250.50', Note: 'March' })
 
   app.bank.failNext('NetworkPaymentSubmitService', 'replyLost')
   await authorise(CODE)
@@ -88,7 +88,7 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   await submit()
   expect(await readResult()).toBe('INR 250.50 of the bill is paid.')
   expect(await readRows()).toMatchObject({
-    'Payment reference': networkPaymentsOf(app.customer()).at(-1)!.requestId,
+    'Reference number': networkPaymentsOf(app.customer()).at(-1)!.requestId,
   })
   expect(app.books('Shop').booked).toEqual(['-250.50 Bill payment to Nila Electricity Board: March'])
 
@@ -108,15 +108,15 @@ it('repeats a payment with the bill that is open now, and never the same one', a
   await openPayments()
   const repeat = async () => {
     await tapRow('Palakkad Power Supply')
-    expect(await readRows()).toMatchObject({ Amount: 'INR 742.00', 'Paid from': '501004471926 (Household)' })
+    expect(await readRows()).toMatchObject({ Amount: 'INR 742.00', 'Paid from': 'Household - 501004471926' })
     await tap('Pay again')
   }
   await repeat()
-  await fillIn({ From: '502001183340 (Shop)', 'Paid for (optional)': 'Home' })
+  await fillIn({ From: 'Shop - 502001183340', 'Paid for (optional)': 'Home' })
   await submit()
   expect(await readRows()).toMatchObject({ 'Consumer number': '1150048817301', Amount: 'INR 1,593.71' })
   await tap('Confirm')
-  await authorise({ 'One-time password': '000000' })
+  await authorise({ OTP: '000000' })
   expect(await takeMessage()).toContain('not right')
   await authorise(CODE)
   expect(await readResult()).toBe('The bill is paid.')
@@ -137,7 +137,7 @@ it('lets a company’s payment wait for its approvers, and pays the next one on 
   await fetchBill('Television', 'Sahya Dish TV', { 'Smart card number': '20348817755' })
   await fillIn({ 'Amount to pay': '300' })
   await submit()
-  await fillIn({ From: '502007754002 (Wages)' })
+  await fillIn({ From: 'Wages - 502007754002' })
   await submit()
   await authorise(CODE, approver)
   expect(await readResult()).toContain('Waits for approval by anita.rao')
@@ -148,7 +148,7 @@ it('lets a company’s payment wait for its approvers, and pays the next one on 
   await openPayments()
   await tapRow('Sahya Dish TV')
   await tap('Pay again')
-  await fillIn({ From: '502007754002 (Wages)', 'Payment date': day.format('DD-MM-YYYY') })
+  await fillIn({ From: 'Wages - 502007754002', 'Payment date': day.format('DD-MM-YYYY') })
   await submit()
   await tap('Confirm')
   await page.getByRole('dialog').waitFor()

@@ -24,8 +24,8 @@ import {
 
 const app = useApp()
 
-const HOUSEHOLD = '501004471926 (Household)'
-const HARVEST = '501004475538 (Harvest)'
+const HOUSEHOLD = 'Household - 501004471926'
+const HARVEST = 'Harvest - 501004475538'
 const APPLICATION = { Account: HOUSEHOLD, 'Name on the card': 'Meera R. Pillai' }
 
 const openNext = (name: string) => chooseService('Savings and current accounts', name)
@@ -68,7 +68,7 @@ it('applies for a card, which is activated with the PIN of its letter when it ha
   })
   await fillIn(CODE)
   app.bank.failNext('NewCardSubmitService', 'replyLost')
-  await tap('Send to an officer')
+  await tap('Send to the bank')
   await takeMessage()
   await authorise(CODE)
   expect(await readResult()).toContain(requestsOf(app.customer()).at(-1)!.reference)
@@ -171,7 +171,7 @@ it('leaves a company’s card to its approvers', async () => {
   const cards = cardsOf(app.customer('company'))
   const held = cards.length
   await open('New debit card', 'company')
-  await fillIn({ Account: '502007754002 (Wages)', 'Name on the card': 'Green Valley Dairy' })
+  await fillIn({ Account: 'Wages - 502007754002', 'Name on the card': 'Green Valley Dairy' })
   await main().getByRole('radio', { name: 'Classic' }).check()
   await submit()
   await authorise(CODE, { Director: 'anita.rao' })

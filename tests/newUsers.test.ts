@@ -56,10 +56,10 @@ it('registers with an account, a code and a card, after mistakes and a lost repl
   expect(await takeMessage()).toContain('no account with this number')
   await send(ACCOUNT)
 
-  await fillIn({ 'One-time password': '11111' })
+  await fillIn({ OTP: '11111' })
   expect(await button('Continue').isDisabled()).toBe(true)
-  await send({ 'One-time password': '111111' })
-  expect(await takeMessage()).toContain('one-time password is not right')
+  await send({ OTP: '111111' })
+  expect(await takeMessage()).toContain('OTP is not right')
   await send(CODE)
 
   await send({ ...CARD, 'Card PIN': '1234' })
@@ -77,10 +77,10 @@ it('registers with an account, a code and a card, after mistakes and a lost repl
   expect(await readResult()).toContain('Your user ID is anil.kumar')
   expect(await readMemory()).not.toMatch(/Monsoon|Harvest|123456|6521|4321/)
 
-  await tap('Sign in')
+  await tap('Log in')
   await tap('I agree')
   await fillIn({ 'User ID': 'anil.kumar', Password: PASSWORDS['New login password'] })
-  await tap('Sign in')
+  await tap('Log in')
   await sees('Anil Kumar')
 })
 

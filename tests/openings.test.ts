@@ -29,8 +29,8 @@ const NORMAL = {
   Amount: '20000',
   Months: '12',
   Interest: 'Paid out regularly',
-  'How often interest is paid': 'Every three months',
-  'Same nominee as the account': 'Yes',
+  'Interest is paid': 'Every three months',
+  'Same nominee': 'Yes',
 }
 
 async function begin(service: string): Promise<void> {
@@ -122,8 +122,8 @@ it('opens a recurring deposit whose instalments are paid by themselves', async (
     'Monthly instalment': '49.5',
     Months: '11',
     'Pay from': namedIfTold('XXXX5538', 'Harvest'),
-    'Same nominee as the account': 'No',
-    'Pay instalments automatically': 'Yes',
+    'Same nominee': 'No',
+    'Pay automatically': 'Yes',
     'Day of the month': '5',
   })
   await main().getByText('INR 125,900.00').or(main().getByText('1,25,900.00')).waitFor()

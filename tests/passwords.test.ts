@@ -73,7 +73,7 @@ it.each([
 
   await tap('I agree')
   await fillIn({ 'User ID': 'expired', Password: secret })
-  await tap('Sign in')
+  await tap('Log in')
   await seesAccounts()
 })
 
@@ -117,10 +117,10 @@ it('changes the passwords in the profile, which count from then on', async () =>
 
   await signOut()
   await fillIn({ Password: 'Retail@123' })
-  await tap('Sign in')
+  await tap('Log in')
   expect(await takeMessage()).toContain('not right')
   await fillIn({ Password: 'Monsoon@25' })
-  await tap('Sign in')
+  await tap('Log in')
   await seesAccounts()
 })
 
@@ -148,7 +148,7 @@ it('asks for a transaction password that has expired meanwhile, and sends money 
   async function askForTransfer(): Promise<void> {
     await enterTransfer({
       'Transfer type': 'NEFT',
-      From: '501004475538 (Harvest)',
+      From: 'Harvest - 501004475538',
       To: 'Amma - 30771204558',
       Amount: '75',
     })
@@ -165,7 +165,7 @@ it('asks for a transaction password that has expired meanwhile, and sends money 
   await tap('OK')
 
   await fillIn({ Password: customer.password })
-  await tap('Sign in')
+  await tap('Log in')
   await seesAccounts()
   await askForTransfer()
   await authorise({ 'Transaction password': 'Paddy@2025' })

@@ -29,7 +29,7 @@ import {
 
 const app = useApp()
 
-const WRONG_CODE = { 'One-time password': '111111' }
+const WRONG_CODE = { OTP: '111111' }
 
 const nickNames = (userId?: string) => payeesOf(app.customer(userId)).map(payee => payee.nickName)
 
@@ -56,7 +56,7 @@ async function openForm(bank: 'At Dravelin Bank' | 'At another bank'): Promise<v
 async function submitForm(nickName: string, number: string, ifsc?: string): Promise<void> {
   await fillIn({
     'Name on the account': 'Ravi Kumar',
-    'Nick name': nickName,
+    Nickname: nickName,
     'Account number Field': number,
     'Account number again': number,
   })
@@ -129,7 +129,7 @@ it('tells what the bank refuses', async () => {
     ['Ravi', '501009999999', 'no such account'],
     ['Ravi', '501004475538', 'your own account'],
     ['Ravi', '501005880114', 'already, as Joseph'],
-    ['amma', '501006119027', 'another nick name'],
+    ['amma', '501006119027', 'another nickname'],
   ] as const) {
     await submitForm(nickName, number)
     expect(await takeMessage()).toContain(refusal)
@@ -163,7 +163,7 @@ it('authorises what was asked for last, whatever was given up before', async () 
   expect(await takeMessage()).toContain('The result of your last request never came')
   expect(await readRows()).toMatchObject({
     Request: 'Add payee',
-    'Nick name': 'Arjun',
+    Nickname: 'Arjun',
     'Account number': '501006123345',
   })
   await authorise(CODE)
@@ -200,7 +200,7 @@ it('changes, pays and deletes the one that was tapped of two with one name', asy
   await openPayees('twins')
   await tapRow('64120000482')
   await tap('Change payee')
-  await fillIn({ 'Nick name': 'Anil in Thrissur' })
+  await fillIn({ Nickname: 'Anil in Thrissur' })
   await tap('Save changes')
   expect(await readRows()).toMatchObject({ 'Account number': '64120000482' })
   await authorise(CODE)
@@ -248,9 +248,9 @@ it('lets a company add, change and delete a payee of this bank, with its approve
 
   await openDetails('Ravi')
   await tap('Change payee')
-  await fillIn({ 'Nick name': 'Ravi Vet', 'Mobile number (optional)': '9447055555' })
+  await fillIn({ Nickname: 'Ravi Vet', 'Mobile number (optional)': '9447055555' })
   await tap('Save changes')
-  await approve({ Request: 'Change payee', 'Nick name': 'Ravi Vet', SMS: '+91 94470 55555' })
+  await approve({ Request: 'Change payee', Nickname: 'Ravi Vet', SMS: '+91 94470 55555' })
 
   await openDetails('Milk Supplier')
   await askToDelete()
@@ -266,17 +266,17 @@ it('changes a payee twice, and keeps what was typed on the way back from the con
   ] as const) {
     await openDetails(nickName)
     await tap('Change payee')
-    expect(await field('Nick name').inputValue()).toBe(nickName)
-    await fillIn({ 'Nick name': 'Joseph' })
+    expect(await field('Nickname').inputValue()).toBe(nickName)
+    await fillIn({ Nickname: 'Joseph' })
     await tap('Save changes')
-    expect(await takeMessage()).toContain('another nick name')
-    await fillIn({ 'Nick name': next, 'E-mail (optional)': 'mother@mail.example' })
+    expect(await takeMessage()).toContain('another nickname')
+    await fillIn({ Nickname: next, 'E-mail (optional)': 'mother@mail.example' })
     await tap('Save changes')
     await seesHeading('Check and confirm')
     await tap('Back')
     expect(await field('E-mail (optional)').inputValue()).toBe('mother@mail.example')
     await tap('Save changes')
-    expect(await readRows()).toMatchObject({ Request: 'Change payee', 'Nick name': next })
+    expect(await readRows()).toMatchObject({ Request: 'Change payee', Nickname: next })
     await authorise(CODE)
     expect(await readResult()).toContain(`Your changes to ${next} are saved`)
     await leaveResult()
@@ -292,13 +292,13 @@ it('deletes a payee in place of changing them, and keeps the own accounts at han
   await openDetails('Amma')
   for (const answer of ['Cancel', 'Yes']) {
     await tap('Change payee')
-    await fillIn({ 'Nick name': 'Mother' })
+    await fillIn({ Nickname: 'Mother' })
     await tap('Delete payee')
     await seesHeading('Delete payee ?')
     expect(await readPage()).toContain('Amma')
     await tap(answer)
   }
-  expect(await readRows()).toMatchObject({ Request: 'Delete payee', 'Nick name': 'Amma' })
+  expect(await readRows()).toMatchObject({ Request: 'Delete payee', Nickname: 'Amma' })
   await authorise(CODE)
   await leaveResult()
   expect(nickNames()).toEqual(['Joseph', 'Seed Merchant'])
@@ -307,14 +307,14 @@ it('deletes a payee in place of changing them, and keeps the own accounts at han
 it('takes an IFSC from the search into the form, which keeps what was typed', async () => {
   await openPayees()
   await openForm('At another bank')
-  await fillIn({ 'Nick name': 'Ravi' })
+  await fillIn({ Nickname: 'Ravi' })
   await tap('Find the IFSC')
   await fillIn({ 'Bank code': 'sndl' })
   await tap('Search')
   await page.getByRole('listitem').filter({ hasText: 'Thrissur' }).waitFor({ state: 'detached' })
   await tapRow('Sundel')
   expect(await field('IFSC').inputValue()).toBe('SNDL0004520')
-  expect(await field('Nick name').inputValue()).toBe('Ravi')
+  expect(await field('Nickname').inputValue()).toBe('Ravi')
 })
 
 it('keeps no mode of a biller’s journey that does not begin', async () => {

@@ -22,7 +22,7 @@ import {
 const app = useApp()
 const TITLE = 'Atal Pension Yojana'
 const OWN = 'Your Aadhaar number'
-const SPOUSE = 'Aadhaar number of husband or wife'
+const SPOUSE = "Spouse's Aadhaar"
 
 async function acceptTerms(): Promise<void> {
   await seesHeading(TITLE)

@@ -223,7 +223,7 @@ it('reaches the bank through the HTTP service of a phone that pins the certifica
   page.on('request', request => reached.push(new URL(request.url()).host))
   await page.reload()
   await field('Password').fill('Retail@123')
-  await tap('Sign in')
+  await tap('Log in')
   expect(await takeMessage()).toContain('connect')
   expect(reached).not.toContain('impostor.example')
 })

@@ -40,7 +40,7 @@ async function openForm(userId?: string): Promise<void> {
 }
 async function beginAgain(): Promise<void> {
   await tapRow('Positive pay')
-  await seesHeading('Positive pay for cheques')
+  await seesHeading('Tell us about a big cheque')
 }
 
 it('registers a cheque once, which the bank then pays as registered', async () => {
@@ -75,7 +75,7 @@ it('registers a cheque once, which the bank then pays as registered', async () =
   await tap('Back')
   expect([await valueOf('Payee'), await valueOf('Amount')]).toEqual(['Kairali Tractors', '62,500.50'])
   await submit()
-  await authorise({ 'One-time password': '111111' })
+  await authorise({ OTP: '111111' })
   expect(await takeMessage()).toContain('not right')
   app.bank.failNext('PositivePaySubmitService', 'replyLost')
   await authorise(CODE)

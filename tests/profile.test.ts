@@ -62,15 +62,15 @@ it('the profile offers what the way of signing in needs', async () => {
   await pressBackKey()
   await sees('Meera Pillai')
   await tap('Menu')
-  expect(await button('Push messages').count()).toBe(0)
+  expect(await button('Notification settings').count()).toBe(0)
 })
 
 it('push messages are switched off and on, and the switch shows what the bank has recorded', async () => {
   const status = () => app.mobileFirst.gateway.subscriptions.statusOf('retail')
   app.mobileFirst.gateway.subscriptions.setStatus('retail', SUBSCRIBED)
   await app.signIn('retail', '/mobilefirst/')
-  await chooseInMenu('Push messages')
-  const pushSwitch = field('Send messages of the bank to this phone')
+  await chooseInMenu('Notification settings')
+  const pushSwitch = field('Show notifications on this phone')
   await expect.poll(() => pushSwitch.isChecked()).toBe(true)
 
   const reconnect = await cutOff('**/api/invoke*')
@@ -80,7 +80,7 @@ it('push messages are switched off and on, and the switch shows what the bank ha
   await pushSwitch.uncheck()
   await expect.poll(status).toBe(PAUSED)
   await tap('Back')
-  await chooseInMenu('Push messages')
+  await chooseInMenu('Notification settings')
   expect(await pushSwitch.isChecked()).toBe(false)
   await pushSwitch.check()
   await expect.poll(status).toBe(SUBSCRIBED)

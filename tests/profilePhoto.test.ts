@@ -40,7 +40,7 @@ const saved = () => page.getByText('Your photo is saved.').waitFor()
 async function signInAgain(profile: string): Promise<void> {
   await signOut()
   await fillIn({ Password: 'Linked@123' })
-  await tap('Sign in')
+  await tap('Log in')
   await tapRow(profile)
   await main().locator('.greeting').waitFor()
 }

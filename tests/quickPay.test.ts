@@ -22,7 +22,7 @@ import {
 
 const app = useApp()
 
-const SHOP = '502001183340 (Shop)'
+const SHOP = 'Shop - 502001183340'
 const FARIDA = '501006119027'
 const number = (digits: string, Account = 'Account number') => ({
   [Account]: digits,
@@ -31,7 +31,7 @@ const number = (digits: string, Account = 'Account number') => ({
 
 async function beginQuickPay(way: string): Promise<void> {
   await chooseInMenu('Transfers')
-  await tap('Quick pay')
+  await tap('Pay someone new')
   await tapRow(way)
 }
 
@@ -42,7 +42,7 @@ it('pays an account of the bank once, tells first whose it is, and keeps the pay
   await tap('New transfer')
   await fillIn({ Amount: '1' })
   await tap('Back')
-  await tap('Quick pay')
+  await tap('Pay someone new')
   await tapRow('Pay an account at our bank')
   await fillIn({ From: SHOP, ...number('501006119028', "Payee's account number") })
   await submit()
@@ -58,7 +58,7 @@ it('pays an account of the bank once, tells first whose it is, and keeps the pay
   await fillIn({ 'Save as a payee': true })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ 'Nick name': 'Farida' })
+  await fillIn({ Nickname: 'Farida' })
   await submit()
 
   await fillIn({ Amount: '9075.21' })
@@ -67,7 +67,7 @@ it('pays an account of the bank once, tells first whose it is, and keeps the pay
   expect(await valueOf('Amount')).toBe('9,075.21')
   await fillIn({ Amount: '75', 'Note (optional)': 'Eggs' })
   await submit()
-  await authorise({ 'One-time password': '000000' })
+  await authorise({ OTP: '000000' })
   expect(await takeMessage()).toContain('not right')
   app.bank.failNext('QuickPaySubmitService', 'replyLost')
   await authorise(CODE)
@@ -95,7 +95,7 @@ it('pays an account at another bank when its number and IFSC are right and an ap
   expect(await takeMessage()).toContain('marked fields')
   expect(await readPage()).not.toContain('No bank')
   await fillIn({
-    From: '502007754002 (Wages)',
+    From: 'Wages - 502007754002',
     'Account number': '4471002981653',
     'Account number again': '4471002981635',
     IFSC: 'kvrn0001208',
@@ -110,7 +110,7 @@ it('pays an account at another bank when its number and IFSC are right and an ap
   expect(await takeMessage()).toContain('not the same')
   await fillIn({ 'Account number again': '4471002981653' })
   await submit()
-  await sees('One-time password')
+  await sees('OTP')
   await tap('Back')
   expect([await valueOf('IFSC'), await valueOf('Amount')]).toEqual(['KVRN0001207', '2,500.00'])
   await submit()
@@ -141,7 +141,7 @@ it('pays a mobile number from the menu', async () => {
 
   // The list of quick payments hides its entry, which a bank may show.
   await tap('OK')
-  await tap('Quick pay')
+  await tap('Pay someone new')
   await sees('Pay an account at our bank')
   await inViewModel('payee', payee => payee.loadbankmmid())
   expect(await valueOf("Payee's mobile number")).toBe('')
@@ -164,16 +164,16 @@ it('pays by IMPS whoever is not in the list, and keeps what each way to pay was 
     Amount: '250',
     From: SHOP,
     'Save as a payee': true,
-    'Nick name': 'Boatyard',
+    Nickname: 'Boatyard',
   })
   await submit()
   expect(await readRows()).toMatchObject({
     From: SHOP,
     "Merchant's reference": '0072',
-    'Nick name': 'Boatyard',
+    Nickname: 'Boatyard',
   })
   await tap('Back')
-  expect(await valueOf('Nick name')).toBe('Boatyard')
+  expect(await valueOf('Nickname')).toBe('Boatyard')
   await chooseTab('IFSC')
   expect(await valueOf("Payee's account number")).toBe('30771209914')
   await chooseTab('Merchant')

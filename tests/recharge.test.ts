@@ -44,21 +44,24 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
   await tap('Choose from your contacts')
   await pickContact('Anil Kumar')
   await expect.poll(() => chosen('Operator')).toBe('VODAFONE PREPAID')
-  expect([await field(NUMBER).inputValue(), await chosen('Circle')]).toEqual(['9847012345', 'Kerala'])
+  expect([await field(NUMBER).inputValue(), await chosen('Region (circle)')]).toEqual([
+    '9847012345',
+    'Kerala',
+  ])
 
   await tap('See plans')
   await seesHeading('VODAFONE PREPAID - Kerala')
   await tapRow('Recharge')
   await tapRow('2 GB a day')
   expect(await field('Amount').inputValue()).toBe('299.00')
-  await fillIn({ From: '501004475538 (Harvest)', 'Note (optional)': 'For Anil' })
+  await fillIn({ From: 'Harvest - 501004475538', 'Note (optional)': 'For Anil' })
   await submit()
   expect(await readRows()).toMatchObject({
     ...ifTold({ 'Mobile · Prepaid': '9847012345' }),
     Amount: 'INR 299.00',
-    From: '501004475538 (Harvest)',
+    From: 'Harvest - 501004475538',
     Operator: 'VODAFONE PREPAID',
-    Circle: 'Kerala',
+    'Region (circle)': 'Kerala',
     Note: 'For Anil',
   })
   await tap('Back')
@@ -86,7 +89,12 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
 
 it('refuses what is no mobile number and what is no amount for a recharge', async () => {
   await openForm('Mobile recharge', 'retail', '?phone=android')
-  await fillIn({ [NUMBER]: '1111111111', Operator: 'AIRTEL PREPAID', Circle: 'Kerala', Amount: '10' })
+  await fillIn({
+    [NUMBER]: '1111111111',
+    Operator: 'AIRTEL PREPAID',
+    'Region (circle)': 'Kerala',
+    Amount: '10',
+  })
   await submit()
   expect(await takeMessage()).toContain('This is not an Indian mobile number')
   await fillIn({ [NUMBER]: '5847012345' })
@@ -126,7 +134,7 @@ it('recharges a company’s dish once its approvers agree', async () => {
   await fillIn({ Operator: 'SUN TV', 'Subscriber ID': '1234', Amount: '450.50' })
   await submit()
   expect(await takeMessage()).toBe('SUN TV does not know this subscriber ID.')
-  await fillIn({ 'Subscriber ID': '41190077231', From: '502007754002 (Wages)' })
+  await fillIn({ 'Subscriber ID': '41190077231', From: 'Wages - 502007754002' })
   await submit()
   expect(await readRows()).toMatchObject({ 'Subscriber ID': '41190077231', Operator: 'SUN TV' })
   await authorise(CODE, { Director: 'anita.rao' })
@@ -148,7 +156,7 @@ it('begins anew from the timeline', async () => {
   expect(rows).toMatchObject({
     ...ifTold({ 'Mobile · Prepaid': '9847012345' }),
     Amount: 'INR 20.00',
-    Circle: 'Kerala',
+    'Region (circle)': 'Kerala',
   })
   expect(rows).not.toHaveProperty('Note')
 })

@@ -37,7 +37,7 @@ const TRANSACTION = { 'New transaction password': 'Harvest@24', 'Transaction pas
 
 async function signIn(userId: string, password: string): Promise<void> {
   await fillIn({ 'User ID': userId, Password: password })
-  await tap('Sign in')
+  await tap('Log in')
 }
 
 it('gives two new passwords for a code and the debit card, and lets the customer in with them', async () => {
@@ -49,7 +49,7 @@ it('gives two new passwords for a code and the debit card, and lets the customer
   await proceed({ 'User ID': 'company' })
 
   await sees('ends in 754')
-  await proceed({ 'One-time password': '111111' })
+  await proceed({ OTP: '111111' })
   expect(await takeMessage()).toContain('not right')
   await proceed(CODE)
 
@@ -99,7 +99,7 @@ it('takes nobody for the customer of the phone who has typed another user ID', a
   await app.signIn()
   await signOut()
   await fillIn({ Password: 'Bound@123' })
-  await tap('Sign in')
+  await tap('Log in')
   await takeMessage()
   await signIn('bound', 'Bound@123')
   expect(await takeMessage()).toContain('Device Bind')
@@ -114,7 +114,7 @@ it('takes nobody for the customer of the phone who has typed another user ID', a
   await proceed(CODE)
   await tap('Continue')
   await fillIn({ Password: 'Bound@123' })
-  await tap('Sign in')
+  await tap('Log in')
   await sees('Rahul Thomas')
   await signOut()
   await sees('Meera Pillai')
@@ -135,7 +135,7 @@ it('binds a phone, whose id a wrong code leaves as it was', async () => {
 
   const phoneId = () => inApp(({ root }) => [root.devId, localStorage.getItem('devId')])
   const before = await phoneId()
-  await proceed({ 'One-time password': '111111' })
+  await proceed({ OTP: '111111' })
   await takeMessage()
   expect(await phoneId()).toEqual(before)
   await proceed(CODE)

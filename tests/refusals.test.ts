@@ -57,7 +57,7 @@ it.each([
     await app.signIn('retail', host)
     await enterTransfer({
       'Transfer type': 'NEFT',
-      From: '501004475538 (Harvest)',
+      From: 'Harvest - 501004475538',
       To: 'Amma - 30771204558',
       Amount: '75',
     })
@@ -93,6 +93,6 @@ it('signs nobody out but by the OK of the message that says so', async () => {
 
   await refuse('GetPayeeListService', { genericErrorMsg: '', errorCode: 109 })
   await chooseInMenu('Payees')
-  expect(await takeMessage()).toContain('sign in again')
-  await button('Sign in').waitFor()
+  expect(await takeMessage()).toContain('log in again')
+  await button('Log in').waitFor()
 })

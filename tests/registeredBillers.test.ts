@@ -40,7 +40,7 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
   await fillIn({
     Category: 'Landline',
     Biller: 'Ghat Telecom',
-    'Nick name': 'water',
+    Nickname: 'water',
     'Telephone number with area code': '0491257700A',
   })
   await submit()
@@ -51,7 +51,7 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
   await fillIn({ 'Telephone number with area code': '04912577001' })
   await submit()
   expect(await takeMessage()).toContain('a payee called water already')
-  await fillIn({ 'Nick name': 'Phone' })
+  await fillIn({ Nickname: 'Phone' })
   await submit()
   await seesHeading('Check and confirm')
   await tap('Back')
@@ -61,7 +61,7 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
     Category: 'Landline',
     Biller: 'Ghat Telecom',
     'Added on': '11-03-2025',
-    'Nick name': 'Phone',
+    Nickname: 'Phone',
     'Telephone number with area code': '04912577001',
   })
   await authorise(CODE)
@@ -77,7 +77,7 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
   await fillIn({ Amount: '' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ Amount: '600', From: '502005226802 (Workshop)' })
+  await fillIn({ Amount: '600', From: 'Workshop - 502005226802' })
   await submit()
   expect(await takeMessage()).toContain('only be paid as a whole')
   await fillIn({ Amount: '640' })
@@ -86,7 +86,7 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
     Biller: 'Phone',
     'Due date': '18-03-2025',
     'Bill amount': 'INR 640.00',
-    From: '502005226802 (Workshop)',
+    From: 'Workshop - 502005226802',
   })
   app.bank.failNext('PendingBillPaymentSubmitService', 'replyLost')
   await authorise(PASSWORD)
@@ -99,10 +99,10 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
 
   await choose('Delete a biller')
   await tapRow('Phone')
-  expect(await readRows()).toMatchObject({ 'Nick name': 'Phone', 'Consumer number': '04912577001' })
+  expect(await readRows()).toMatchObject({ Nickname: 'Phone', 'Consumer number': '04912577001' })
   await tap('Back')
   await tapRow('Phone')
-  await authorise({ 'One-time password': '111111' })
+  await authorise({ OTP: '111111' })
   expect(await takeMessage()).toContain('not right')
   expect(nickNames()).toContain('Phone')
   await authorise(CODE)

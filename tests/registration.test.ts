@@ -49,7 +49,7 @@ function registeringIn(app: ReturnType<typeof useApp>) {
       await tap('I agree')
       await untilFormatsAreRead()
       await tap('New user')
-      await tapRow('Enrol with a form')
+      await tapRow('Register with a form')
     },
 
     async sendForm(more: Form = {}): Promise<void> {
@@ -93,11 +93,11 @@ describe('with a password', () => {
     expect(await takeMessage()).toContain('not what we have on file')
     await sendForm()
 
-    await send({ 'One-time password': '111111' })
-    expect(await takeMessage()).toContain('one-time password is not right')
-    await tap('Send a new code')
+    await send({ OTP: '111111' })
+    expect(await takeMessage()).toContain('OTP is not right')
+    await tap('Send a new OTP')
     await page.getByText('A new code was sent').waitFor()
-    expect(await button('Send a new code').isDisabled()).toBe(true)
+    expect(await button('Send a new OTP').isDisabled()).toBe(true)
     await passTime(6000)
     await send(CODE)
 
@@ -182,11 +182,11 @@ describe('with an MPIN', () => {
     await submit()
     await send(LOGIN)
     await send({ 'New MPIN': '2580', 'MPIN again': '2580', 'Name of this phone': 'Mine' })
-    expect(await readResult()).toContain('sign in as gopal.das')
+    expect(await readResult()).toContain('log in as gopal.das')
     await tap('OK')
     await tap('I agree')
     await fillIn({ 'User ID': 'gopal.das', MPIN: '2580' })
-    await tap('Sign in')
+    await tap('Log in')
     await sees('Gopal Das')
   })
 })

@@ -40,12 +40,12 @@ it('changes a scheduled transfer once, and nothing of it shows on the next', asy
   await tap('Edit')
   expect(await field('Amount').inputValue()).toBe('3,000.00')
 
-  await fillIn({ To: '501004475538 (Harvest)', Amount: '450.5' })
+  await fillIn({ To: 'Harvest - 501004475538', Amount: '450.5' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   expect(await field('From').getAttribute('aria-invalid')).toBe('true')
   await fillIn({
-    From: '502001183340 (Shop)',
+    From: 'Shop - 502001183340',
     'How often': 'Every few days',
     'Days in between': '2',
     Date: inDays(-1),
@@ -61,7 +61,7 @@ it('changes a scheduled transfer once, and nothing of it shows on the next', asy
   expect(await field('Amount').inputValue()).toBe('450.50')
 
   await submit()
-  expect(await readRows()).toMatchObject({ From: '502001183340 (Shop)', 'Days in between': '2' })
+  expect(await readRows()).toMatchObject({ From: 'Shop - 502001183340', 'Days in between': '2' })
   await tap('Back')
   expect(await field('Note (optional)').inputValue()).toBe('Seeds')
   await submit()

@@ -21,6 +21,6 @@ it.each([
   await messageBox().getByText('Session has expired').waitFor()
   await expect.poll(() => page.getByText('School fees').count()).toBe(0)
   await takeMessage()
-  await button('Sign in').waitFor()
+  await button('Log in').waitFor()
   expect(await messageBox().count()).toBe(0)
 })

@@ -21,27 +21,27 @@ describe('with a password', () => {
 
     await chooseInMenu('Log out')
     await tap('Yes')
-    await button('Sign in').waitFor()
+    await button('Log in').waitFor()
     expect(await inApp(({ root }) => root.fields.customerInfo)).toBeNull()
 
     await page.reload()
     await sees(GREETING)
     expect(await field('User ID').count()).toBe(0)
     await fillIn({ Password: RETAIL.Password })
-    await tap('Sign in')
-    await button('Sign in').waitFor({ state: 'detached' })
+    await tap('Log in')
+    await button('Log in').waitFor({ state: 'detached' })
     await sees(GREETING)
   })
 
   it('marks what is missing, and refuses a wrong password without losing the user ID', async () => {
     await app.open()
     await tap('I agree')
-    await tap('Sign in')
+    await tap('Log in')
     expect(await takeMessage()).toContain('marked fields')
     expect(await page.locator('[aria-invalid=true]').count()).toBe(2)
 
     await fillIn({ ...RETAIL, Password: 'Retail@124' })
-    await tap('Sign in')
+    await tap('Log in')
     expect(await takeMessage()).toContain('not right')
     expect(await field('User ID').inputValue()).toBe('retail')
   })
@@ -53,9 +53,9 @@ describe('with a password', () => {
       await tap('I agree')
       await fillIn(RETAIL)
       app.bank.failNext('AuthenticationService', kind)
-      await tap('Sign in')
+      await tap('Log in')
       expect(await takeMessage()).not.toBe('')
-      await tap('Sign in')
+      await tap('Log in')
       await sees(GREETING)
     },
   )
@@ -69,10 +69,10 @@ describe('with a password', () => {
     // The next page is fetched ahead. The connection is lost after that, not in the middle of it.
     await page.evaluate(`import('${(await nextPage).url()}').then(() => {})`)
     await loseConnection()
-    await tap('Sign in')
+    await tap('Log in')
     expect(await takeMessage()).toContain("can't be reached")
     await regainConnection()
-    await tap('Sign in')
+    await tap('Log in')
     await sees(GREETING)
   })
 
@@ -85,7 +85,7 @@ describe('with a password', () => {
       if (request.postData()?.includes('AuthenticationService')) requests += 1
     })
     const release = app.bank.holdNext('AuthenticationService')
-    await button('Sign in').dblclick()
+    await button('Log in').dblclick()
     await page.keyboard.press('Enter')
     release()
     await sees(GREETING)
@@ -98,7 +98,7 @@ describe('with a password', () => {
     await fillIn(RETAIL)
     const [request] = await Promise.all([
       page.waitForRequest(request => request.method() === 'POST'),
-      tap('Sign in'),
+      tap('Log in'),
     ])
     expect(decodeURIComponent(request.postData() ?? '')).not.toMatch(/retail/i)
     await sees(GREETING)
@@ -112,10 +112,10 @@ describe('with an MPIN', () => {
     await app.open('?phone=ios')
     await tap('I agree')
     await fillIn({ 'User ID': 'retail', MPIN: '4321' })
-    await tap('Sign in')
+    await tap('Log in')
     expect(await takeMessage()).toContain('not right')
     await fillIn({ MPIN: '1234' })
-    await tap('Sign in')
+    await tap('Log in')
     await sees(GREETING)
   })
 })

@@ -46,7 +46,7 @@ const CASES: Case[] = [
   {
     kind: 'SMS_OTP',
     adapter: 'SMSOTPStepupAuthenticatorService',
-    answer: isRight => fillIn({ 'One-time password': isRight ? '123456' : '654321' }),
+    answer: isRight => fillIn({ OTP: isRight ? '123456' : '654321' }),
     refusal: 'not right',
   },
   {
@@ -134,7 +134,7 @@ async function expectSignedOut(): Promise<void> {
   await pressBackKey()
   await messageBox().getByRole('button', { name: 'No' }).click()
   await tap('Menu')
-  await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: 'Log in' }).waitFor()
   expect(await page.getByRole('dialog').innerText()).not.toMatch(/Home|Log out/)
   expect(await sessionKey()).toBe('')
 }
@@ -170,8 +170,8 @@ it('takes a transfer through two challenges and the proofs of its own page, and 
   await signInAndMeet()
   await enterTransfer({
     'Transfer type': 'Between my accounts',
-    From: '501004475538 (Harvest)',
-    To: '502001183340 (Shop)',
+    From: 'Harvest - 501004475538',
+    To: 'Shop - 502001183340',
     Amount: '250',
   })
   app.bank.challengeNext('SelfFundsTransferPreviewService', 'RSA_SECURE_ID')
@@ -182,7 +182,7 @@ it('takes a transfer through two challenges and the proofs of its own page, and 
   await answerQuestions('Rex', 'Hill')
   app.bank.challengeNext('SelfFundsTransferSubmitService', 'SMS_OTP')
   await submit()
-  await field('One-time password').waitFor()
+  await field('OTP').waitFor()
   await CASES[0]!.answer(true)
   await submit()
   expect(await takeMessage()).toContain('not right')
@@ -193,7 +193,7 @@ it('takes a transfer through two challenges and the proofs of its own page, and 
   await answerQuestions('Rex', 'Park')
   app.bank.challengeNext('SelfFundsTransferSubmitService', 'SMS_OTP')
   await submit()
-  await field('One-time password').waitFor()
+  await field('OTP').waitFor()
   await answerAtLast(CASES[0]!)
   expect(await readResult()).toContain(ifTold('The money is sent'))
   expect(app.books('Harvest').booked).toEqual(['-250.00 Transfer to Shop'])
@@ -212,7 +212,7 @@ it('signs out who cancels in a session while the bank is out of reach', async ()
 it('signs out who answers wrongly three times', async () => {
   await signInAndMeet('SMS_OTP')
   for (const message of ['not right', 'not right', '3 times']) {
-    await authorise({ 'One-time password': '654321' })
+    await authorise({ OTP: '654321' })
     expect(await takeMessage()).toContain(message)
   }
   await expectSignedOut()
@@ -220,14 +220,14 @@ it('signs out who answers wrongly three times', async () => {
 
 it('sends a new code, and the challenge goes on', async () => {
   await signInAndMeet('SMS_OTP')
-  await fillIn({ 'One-time password': '654321' })
+  await fillIn({ OTP: '654321' })
   app.bank.failNext('RegenerateSMSOTP', 'dropped')
-  await tap('Send a new code')
+  await tap('Send a new OTP')
   await takeMessage()
-  await tap('Send a new code')
+  await tap('Send a new OTP')
   await page.getByRole('status').getByText('A new code was sent').waitFor()
-  expect(await button('Send a new code').isDisabled()).toBe(true)
-  expect(await field('One-time password').inputValue()).toBe('')
+  expect(await button('Send a new OTP').isDisabled()).toBe(true)
+  expect(await field('OTP').inputValue()).toBe('')
   await answerAtLast(CASES[0]!)
 })
 
@@ -247,7 +247,7 @@ it('confirms the questions with a code, and leads to the dashboard', async () =>
   await chooseInMenu('Confirm your questions')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await authorise({ 'One-time password': '654321' })
+  await authorise({ OTP: '654321' })
   expect(await takeMessage()).toContain('not right')
   await authorise(CODE)
   await sees('Household')
@@ -272,7 +272,7 @@ it('has questions set, and asks them at the next sign-in', async () => {
   await submit()
   await sees('Your security questions are saved')
   expect(await button('Menu').count()).toBe(0)
-  await tap('Sign in again')
+  await tap('Log in again')
   await expectSignedOut()
 
   await app.signIn()

@@ -41,7 +41,7 @@ it('a developer walks through the app on canned replies, with no bank', async ()
 
   await enterTransfer({
     'Transfer type': 'NEFT',
-    From: '501004471926 (Household)',
+    From: 'Household - 501004471926',
     To: 'Amma - 30771204558',
     Amount: '500',
   })

@@ -65,7 +65,7 @@ it('finds past transfers by their days and accounts, and comes back to the list 
   expect(await readList()).toEqual(['Seed Merchant', 'Amma', 'Joseph'])
   await tapRow('Joseph')
   expect(await readRows()).toMatchObject({
-    'From account': '501004471926 (Household)',
+    'From account': 'Household - 501004471926',
     ...ifTold({ Status: 'Completed' }),
   })
 

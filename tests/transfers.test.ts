@@ -36,7 +36,7 @@ async function beginTransfer(type: string, From: string, To: string, Amount: str
 describe('a new transfer', () => {
   it('says what is wrong, keeps what was typed, and shows whose account it is', async () => {
     await app.signIn()
-    await beginTransfer('NEFT', '502001183340 (Shop)', 'Amma - 30771204558', '20000')
+    await beginTransfer('NEFT', 'Shop - 502001183340', 'Amma - 30771204558', '20000')
     const answer = app.bank.holdNext('AccountNameEnquiryService')
     await tap('Check the name')
     // No key chooses another payee meanwhile, under whom the name would then stand.
@@ -72,7 +72,7 @@ describe('a new transfer', () => {
   it('is paid once when its reply is lost, and the home page can be had again after a failure', async () => {
     await app.signIn()
     const before = transfers().payments.length
-    await beginTransfer('Between my accounts', '501004475538 (Harvest)', '502001183340 (Shop)', '250.5')
+    await beginTransfer('Between my accounts', 'Harvest - 501004475538', 'Shop - 502001183340', '250.5')
     await fillIn({ When: 'Now' })
     await tap('Pay')
     app.bank.failNext('SelfFundsTransferSubmitService', 'replyLost')
@@ -95,7 +95,7 @@ describe('a new transfer', () => {
 
   it('of a company goes to the approvers of the rule that was chosen last', async () => {
     await app.signIn('company')
-    await beginTransfer('IMPS', '502007754002 (Wages)', 'Cattle Feed - 11860045273', '75000')
+    await beginTransfer('IMPS', 'Wages - 502007754002', 'Cattle Feed - 11860045273', '75000')
     await tap('Pay')
     await fillIn({
       'Approval rule': 'Accountant, then director',
@@ -166,7 +166,7 @@ it('goes by whatever network the bank names', async () => {
     'FundsTransferInitService',
     answer => call => JSON.parse(JSON.stringify(answer(call)).replaceAll('NFT', 'RTG')) as ResponseRecord[],
   )
-  await beginTransfer('NEFT', '502001183340 (Shop)', 'Amma - 30771204558', '120')
+  await beginTransfer('NEFT', 'Shop - 502001183340', 'Amma - 30771204558', '120')
   await fillIn({ When: 'Now' })
   answerOnce('BeneficiaryTransferPreviewService', answer => call => {
     expect(call.fields.networkId).toBe('RTG')

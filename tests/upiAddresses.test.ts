@@ -28,7 +28,7 @@ it('makes an address for an account, and deletes it again', async () => {
   await app.signIn('everything')
   await openInUpi('My UPI addresses')
   await tap('New UPI address')
-  await fillIn({ Account: '502005226802 (Workshop)', 'UPI address': 'ni' })
+  await fillIn({ Account: 'Workshop - 502005226802', 'UPI address': 'ni' })
   await submit()
   expect(await takeMessage()).toContain('at least 3 characters')
   await fillIn({ 'UPI address': 'nisha' })
@@ -38,7 +38,7 @@ it('makes an address for an account, and deletes it again', async () => {
   await submit()
   expect(await readRows()).toEqual({
     'UPI address': 'nisha.workshop@dravelin',
-    Account: '502005226802 (Workshop)',
+    Account: 'Workshop - 502005226802',
   })
   await pressBackKey()
   expect(await field('UPI address').inputValue()).toBe('nisha.workshop')
@@ -63,7 +63,7 @@ it('adds a payee by address, and deletes the one who was tapped', async () => {
   await app.signIn('everything')
   await openInUpi('UPI payees')
   await tap('Add payee')
-  await fillIn({ 'Nick name': 'Lakshmi', 'UPI address': 'lakshmi nair' })
+  await fillIn({ Nickname: 'Lakshmi', 'UPI address': 'lakshmi nair' })
   await submit()
   expect(await takeMessage()).toContain('looks like name@bank')
   await sees('looks like name@bank')
@@ -72,7 +72,7 @@ it('adds a payee by address, and deletes the one who was tapped', async () => {
   expect(await takeMessage()).toContain('Nobody can be reached')
   await fillIn({ 'UPI address': 'lakshmi.nair@sundel' })
   await submit()
-  expect(await readRows()).toMatchObject({ Name: 'Lakshmi Nair', 'Nick name': 'Lakshmi' })
+  expect(await readRows()).toMatchObject({ Name: 'Lakshmi Nair', Nickname: 'Lakshmi' })
   await tap('Add payee')
   await authorise(PASSWORD)
   await seesHeading('Check and confirm')
@@ -91,7 +91,7 @@ it('adds a payee by address, and deletes the one who was tapped', async () => {
 
   await tap('Send money')
   await fillIn({
-    'Pay from': 'nisha@dravelin - 501005226801 (Household)',
+    'Pay from': 'nisha@dravelin - Household - 501005226801',
     'Who is it?': 'One of my UPI payees',
     'Pay to': 'lakshmi.nair@sundel - Lakshmi',
     Amount: '75',
@@ -122,7 +122,7 @@ it('adds the address that was typed, not the one looked at before, when its chec
   await app.signIn('everything')
   await openInUpi('UPI payees')
   await tap('Add payee')
-  await fillIn({ 'Nick name': 'Krishna', 'UPI address': 'lakshmi.nair@sundel' })
+  await fillIn({ Nickname: 'Krishna', 'UPI address': 'lakshmi.nair@sundel' })
   await submit()
   expect(await readRows()).toMatchObject({ Name: 'Lakshmi Nair' })
   await tap('Back')

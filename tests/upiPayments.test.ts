@@ -23,7 +23,7 @@ import {
 
 const app = useApp()
 
-const FROM = 'nisha@dravelin - 501005226801 (Household)'
+const FROM = 'nisha@dravelin - Household - 501005226801'
 const ANYBODY = { 'Who is it?': 'Another UPI address' }
 
 /** Confirms with the password, and gives the code on the page that follows. */
@@ -41,12 +41,12 @@ it('sends money to an address once, though the reply is lost', async () => {
   await sees('with one @')
   await sees('zero or too high')
   expect(await button('Continue').isDisabled()).toBe(true)
-  await fillIn({ 'Pay to': 'meera@dravelin.in', Amount: '1250.5', Remarks: 'Seeds & more' })
+  await fillIn({ 'Pay to': 'meera@dravelin.in', Amount: '1250.5', Note: 'Seeds & more' })
   await sees('short name of a bank')
   await fillIn({ 'Pay to': 'nobody@dravelin' })
   await submit()
   expect(await takeMessage()).toContain('only letters')
-  await fillIn({ Remarks: 'Seeds' })
+  await fillIn({ Note: 'Seeds' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ 'Pay from': FROM })
@@ -60,7 +60,7 @@ it('sends money to an address once, though the reply is lost', async () => {
     "Payee's UPI address": 'meera@dravelin',
     Payee: 'Meera Pillai',
     Amount: 'INR 1,250.50',
-    Remarks: 'Seeds',
+    Note: 'Seeds',
   }
   expect(await readRows()).toEqual(rows)
   await tap('Cancel')
@@ -72,7 +72,7 @@ it('sends money to an address once, though the reply is lost', async () => {
   await authorise({ 'Transaction password': 'Wrong@123' })
   expect(await takeMessage()).toContain('not right')
   await authorise(PASSWORD)
-  await authorise({ 'One-time password': '12345' })
+  await authorise({ OTP: '12345' })
   expect(await takeMessage()).toContain('6 digits')
   app.bank.failNext('UPIPaymentSubmitService', 'replyLost')
   await authorise(CODE)
@@ -85,14 +85,14 @@ it('sends money to an address once, though the reply is lost', async () => {
 
   await tap('New payment')
   await seesHeading('Send money')
-  const left = [await valueOf('Pay from'), await valueOf('Amount'), await valueOf('Remarks')]
+  const left = [await valueOf('Pay from'), await valueOf('Amount'), await valueOf('Note')]
   expect([...left, await field('Pay to').count()]).toEqual(['', '', 'UPI', 0])
   await fillIn({
     'Pay from': FROM,
     ...ANYBODY,
     'Pay to': 'meera@dravelin',
     Amount: '1250.50',
-    Remarks: 'Seeds',
+    Note: 'Seeds',
   })
   await submit()
   await seesHeading('Check and confirm')
@@ -109,7 +109,7 @@ it('tells who goes back after a lost result, by the page that shows the payment,
       ...ANYBODY,
       'Pay to': 'ravi.kumar@kaverin',
       Amount: '85',
-      Remarks: 'Seeds',
+      Note: 'Seeds',
       'Pay from': FROM,
     })
     await submit()
@@ -149,7 +149,7 @@ it('pays a payee from the list, and nobody but the payee who was chosen last', a
   expect(await takeMessage()).toContain('not enough money')
   await fillIn({ Amount: '75' })
   await submit()
-  expect(await readRows()).toMatchObject({ Payee: 'Ravi Kumar', Remarks: 'UPI' })
+  expect(await readRows()).toMatchObject({ Payee: 'Ravi Kumar', Note: 'UPI' })
   await confirm()
   expect(await readResult()).toContain('to Ravi Kumar')
   expect(app.books('Household', 'everything').booked).toEqual(['-75.00 UPI payment to Ravi Kumar: UPI'])
@@ -159,7 +159,7 @@ it('pays from the address and to the payee who were chosen of two with one name'
   await app.signIn('twins')
   await openInUpi('Send money')
   await fillIn({
-    'Pay from': 'farid.khan@dravelin - 501009101477 (Savings)',
+    'Pay from': 'farid.khan@dravelin - Savings - 501009101477',
     'Who is it?': 'One of my UPI payees',
     'Pay to': 'krishna.stores@malvera - Shop',
     Amount: '60',
@@ -205,7 +205,7 @@ it('leaves the payment of a company to its approvers', async () => {
   const before = paymentsOf(app.bank).length
   await app.signIn('company')
   await openInUpi('Send money')
-  await fillIn({ 'Pay from': 'dairy@dravelin - 502007754001 (Operations)', ...ANYBODY })
+  await fillIn({ 'Pay from': 'dairy@dravelin - Operations - 502007754001', ...ANYBODY })
   await fillIn({ 'Pay to': 'ravi.kumar@kaverin', Amount: '900' })
   await submit()
   await seesHeading('Check and confirm')

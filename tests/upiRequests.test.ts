@@ -30,21 +30,21 @@ it('asks another customer for money, who signs in and pays it once, also when th
   enrolForUpi(app.bank, app.customer(), 'meera@dravelin')
   await app.signIn('everything')
   await openInUpi('Ask for money')
-  await fillIn({ 'Who is it?': 'One of my UPI payees', Ask: 'ravi.kumar@kaverin - Ravi' })
-  await fillIn({ 'Who is it?': 'Another UPI address', Ask: 'meera@', Amount: '0' })
+  await fillIn({ 'Who is it?': 'One of my UPI payees', 'Whom to ask': 'ravi.kumar@kaverin - Ravi' })
+  await fillIn({ 'Who is it?': 'Another UPI address', 'Whom to ask': 'meera@', Amount: '0' })
   await sees('zero or too high')
   expect(await button('Continue').isDisabled()).toBe(true)
-  await fillIn({ Ask: 'nobody@dravelin', Amount: '1250.5', Remarks: '<b>Rice</b>' })
+  await fillIn({ 'Whom to ask': 'nobody@dravelin', Amount: '1250.5', Note: '<b>Rice</b>' })
   await submit()
   expect(await takeMessage()).toContain('letters, digits')
-  await fillIn({ Remarks: 'Rice', 'To be paid by': dayjs().add(46, 'day').format('DD-MM-YYYY') })
+  await fillIn({ Note: 'Rice', 'To be paid by': dayjs().add(46, 'day').format('DD-MM-YYYY') })
   await submit()
   await takeMessage()
   const lastDay = dayjs().add(45, 'day').format('DD-MM-YYYY')
-  await fillIn({ 'Receive at': 'nisha@dravelin - 501005226801 (Household)', 'To be paid by': lastDay })
+  await fillIn({ 'Money goes to': 'nisha@dravelin - Household - 501005226801', 'To be paid by': lastDay })
   await submit()
   expect(await takeMessage()).toContain('Nobody can be reached')
-  await fillIn({ Ask: 'meera@dravelin' })
+  await fillIn({ 'Whom to ask': 'meera@dravelin' })
   await submit()
   expect(await readRows()).toEqual({
     "Payer's UPI address": 'meera@dravelin',
@@ -53,10 +53,10 @@ it('asks another customer for money, who signs in and pays it once, also when th
     Payee: 'Nisha Varma',
     Amount: 'INR 1,250.50',
     'To be paid by': lastDay,
-    Remarks: 'Rice',
+    Note: 'Rice',
   })
   await pressBackKey()
-  expect(await field('Ask').inputValue()).toBe('meera@dravelin')
+  expect(await field('Whom to ask').inputValue()).toBe('meera@dravelin')
   await fillIn({ Amount: '1200' })
   await submit()
   const before = requests().length
@@ -71,7 +71,7 @@ it('asks another customer for money, who signs in and pays it once, also when th
 
   await app.takePhone()
   await app.signIn()
-  await openInUpi('Requests to me')
+  await openInUpi('Requests to pay')
   const { reference } = requests().at(-1)!
   await tapRow(reference)
   await tap('Pay')
@@ -91,7 +91,7 @@ it('asks another customer for money, who signs in and pays it once, also when th
 it('rejects a request, and pays none that was answered elsewhere meanwhile', async () => {
   const [seeds, bus] = requests()
   await app.signIn('everything')
-  await openInUpi('Requests to me')
+  await openInUpi('Requests to pay')
   expect(await readList()).toEqual([bus!.reference, seeds!.reference])
   await fillIn({ Search: seeds!.reference })
   await expect.poll(readList).toEqual([seeds!.reference])
@@ -126,7 +126,7 @@ it('asks somebody whose address is typed first, on the older pages', async () =>
   await submit()
   expect(await readRows()).toMatchObject({ Payer: 'Lakshmi Nair' })
   await fillIn({
-    "Payee's UPI address": 'nisha@dravelin - 501005226801 (Household)',
+    "Payee's UPI address": 'nisha@dravelin - Household - 501005226801',
     Amount: '75',
     'To be paid by': dayjs().format('DD-MM-YYYY'),
   })

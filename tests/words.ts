@@ -106,7 +106,7 @@ export const pinBoxes = (label: string, pin: string): Form =>
   Object.fromEntries(Array.from(pin, (digit, at) => [`${label} ${at + 1}`, digit]))
 
 export const PASSWORD = { 'Transaction password': TRANSACTION_PASSWORD }
-export const CODE = { 'One-time password': ONE_TIME_PASSWORD }
+export const CODE = { OTP: ONE_TIME_PASSWORD }
 export const TOKEN = { 'Token code': TOKEN_CODE }
 
 /** Gives the proofs and approvers that a confirmation or a challenge must ask for, and sends them. */

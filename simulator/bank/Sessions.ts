@@ -57,12 +57,12 @@ export class Sessions {
       if (other.isSignedIn && other.user === session.user) other.endCode ??= SIGNED_IN_ELSEWHERE
     }
     session.isSignedIn = true
-    noteActivity(session.user, 'Sign-in')
+    noteActivity(session.user, 'Login')
   }
 
   end(sessKey: string): void {
     const session = this.all.get(sessKey)
-    if (session?.isSignedIn && !session.endCode) noteActivity(session.user, 'Sign-out')
+    if (session?.isSignedIn && !session.endCode) noteActivity(session.user, 'Logout')
     this.all.delete(sessKey)
   }
 

@@ -73,7 +73,7 @@ describe('a transaction', () => {
 
   it('takes its own proof at its own adapter, and no other', async () => {
     for (const fields of [{}, { Mode: TRANSACTION_PASSWORD }]) {
-      expect(await ask(PAY, fields)).toMatchObject(refusal('one-time password is not right'))
+      expect(await ask(PAY, fields)).toMatchObject(refusal('OTP is not right'))
     }
     expect(await ask('DeleteSubmitService', RIGHT)).toMatchObject(refusal('no longer open'))
     expect(carryOut).not.toHaveBeenCalled()
@@ -179,7 +179,7 @@ it('a code that is asked for later counts only after the confirmation, which has
   // Sent once more after a lost reply, it is the same.
   for (const _time of [1, 2])
     expect(await ask('PayConfirmService', confirmation)).toMatchObject({ message: expect.any(String) })
-  expect(await ask(PAY)).toMatchObject(refusal('one-time password is not right'))
+  expect(await ask(PAY)).toMatchObject(refusal('OTP is not right'))
   expect(await ask(PAY, RIGHT)).toMatchObject({ message: expect.stringContaining('anita.rao') })
 })
 

@@ -170,7 +170,7 @@ export function confirms(...kinds: string[]): Adapter {
       request.confirmed = { choice }
     }
     // After a confirmation by password the next page can ask for the code. Any other leads to a page with a field for it.
-    return [{ message: 'A one-time password was sent.', ...(request.confirmedBy && { auth: request.auth }) }]
+    return [{ message: 'An OTP was sent.', ...(request.confirmedBy && { auth: request.auth }) }]
   }
   confirmedKinds.set(adapter, kinds)
   return adapter
@@ -200,5 +200,5 @@ export function authorises(...kinds: string[]): Adapter {
 /** The code stays the same. */
 export function sendNewCode(call: OpenCall): ResponseRecord[] {
   call.session = call.bank.sessions.continue(call.sessKey, call.fields.mbparam)
-  return [{ message: 'A new one-time password was sent.' }]
+  return [{ message: 'A new OTP was sent.' }]
 }

@@ -65,7 +65,7 @@ const PRODUCTS = {
   deposit: { kind: 'DEP', product: 'TDA', description: 'Term deposit' },
   recurring: { kind: 'DEP', product: 'RDA', description: 'Recurring deposit' },
   loan: { kind: 'LON', product: 'LAA', description: 'Tractor loan' },
-  housingLoan: { kind: 'LON', product: 'HLN', description: 'Housing loan' },
+  housingLoan: { kind: 'LON', product: 'HLN', description: 'Home loan' },
   carLoan: { kind: 'LON', product: 'CAR', description: 'Car loan' },
   educationLoan: { kind: 'LON', product: 'EDU', description: 'Education loan' },
 } as const

@@ -44,9 +44,9 @@ const secret = (name: string, right: string, params: Sent<ChallengeParams> = {})
 })
 
 export const proofs = {
-  SMS_OTP: secret('one-time password', ONE_TIME_PASSWORD, {
+  SMS_OTP: secret('OTP', ONE_TIME_PASSWORD, {
     regenerateOTPTimeoutInSeconds: 30,
-    SMSOTPMessage: 'Enter the one-time password that we sent to your phone.',
+    SMSOTPMessage: 'Enter the OTP that we sent to your phone.',
   }),
   RSA_SECURE_ID: secret('token code', TOKEN_CODE, {
     RSASecureIDMessage: 'Enter the code that your security token shows.',

@@ -76,7 +76,7 @@ it('quotes the answered mail, keeps a reply that did not go out, and begins the 
 
   compose.initAfterSend([{}])
   expect([mails.successMessage, compose.getSendOKEvent(), compose.mailText]).toEqual([
-    root.appLiterals.APP.COMMON.ACCEPTED,
+    root.appLiterals.APP.COMMON.MSG.SUCCESS,
     'onSendOKClick',
     '',
   ])

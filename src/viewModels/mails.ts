@@ -113,7 +113,7 @@ export class Mails extends withValues(noMail) {
     const told = read(status, record ?? { errorMessage: ERROR_MESSAGE.CON_LOST })
     const error = told.errorMessage || told.genericErrorMsg
     this.isStatusError = error !== ''
-    this.successMessage = error || told.deleteMsg || told.successMsg || COMMON.ACCEPTED
+    this.successMessage = error || told.deleteMsg || told.successMsg || COMMON.MSG.SUCCESS
   }
 
   /** Tells the customer what became of the last deletion or mail. */

@@ -13,5 +13,5 @@ export function changeMpin({ session, fields }: Call): ResponseRecord[] {
   if (needsConfirming && !vouches(session.user, fields)) {
     throw new Refusal('Your MPIN could not be changed. Please try again.')
   }
-  return [{ message: 'Your MPIN is changed. Use the new one when you sign in next.' }]
+  return [{ message: 'Your MPIN is changed. Use the new one when you log in next.' }]
 }

@@ -108,7 +108,7 @@ export function bind(call: OpenCall): ResponseRecord[] {
     {
       message: call.session!.isSignedIn
         ? 'Your fingerprint now signs you in on this phone.'
-        : `This phone is activated. You can now sign in as ${userId}, with your MPIN.`,
+        : `This phone is activated. You can now log in as ${userId}, with your MPIN.`,
     },
   ]
 }

@@ -21,7 +21,7 @@ function signIn(bank: Bank, userId: string) {
   return { ask, list, titles }
 }
 
-const SAMPLES = ['Sign-in', 'Download of a statement', 'Sign-in']
+const SAMPLES = ['Login', 'Download of a statement', 'Login']
 
 it('tells what was done, once, and nothing that came to nothing', () => {
   const { ask, list, titles } = signIn(new Bank(), 'retail')
@@ -30,7 +30,7 @@ it('tells what was done, once, and nothing that came to nothing', () => {
   ask('TransactionLimitPreviewService', { newLimit: '4000' })
   ask('TransactionLimitSubmitService', { Mode: 'wrong' })
   for (const _ of 'ab') ask('TransactionLimitSubmitService', { Mode: TRANSACTION_PASSWORD })
-  expect(titles()).toEqual(['Transaction limit', 'Mail to the bank', 'Sign-in', ...SAMPLES])
+  expect(titles()).toEqual(['Transaction limit', 'Mail to the bank', 'Login', ...SAMPLES])
   expect(list()[0]).toEqual({
     selfAuditRecordDesc: 'Transaction limit',
     selfAuditRecordTime: '10:00',
@@ -57,12 +57,8 @@ it('tells a company’s users what each of them has done, and what has come of i
   director.ask('ApprovalSubmitService', { Mode: TRANSACTION_PASSWORD })
   director.ask('RejectionPreviewService', { refId: second!.refId })
   director.ask('RejectionSubmitService', { reason: 'Too high' })
-  expect(director.titles()).toEqual([
-    'Rejection: Transaction limit',
-    'Approval: Transaction limit',
-    'Sign-in',
-  ])
-  expect(company.titles()).toEqual(['Transaction limit', 'Transaction limit', 'Sign-in', ...SAMPLES])
+  expect(director.titles()).toEqual(['Rejection: Transaction limit', 'Approval: Transaction limit', 'Login'])
+  expect(company.titles()).toEqual(['Transaction limit', 'Transaction limit', 'Login', ...SAMPLES])
   expect(outcomes().slice(0, 2)).toEqual([
     'Rejected by anita.rao. Too high',
     'Approved by anita.rao. You can now send up to INR 4,000.00 a day.',
@@ -75,7 +71,7 @@ it('tells of passwords once, also where they were changed before signing in', ()
   const change = { oldLoginPassword: bank.customer('retail').password, newLoginPassword: 'Monsoon@26' }
   ask('PasswordChangeInitService')
   for (const _ of 'ab') ask('LoginPasswordChangeService', change)
-  expect(titles()).toEqual(['New login password', 'Sign-in', ...SAMPLES])
+  expect(titles()).toEqual(['New login password', 'Login', ...SAMPLES])
   ask('LogoutService')
 
   const loginPwdChk = 'Y'
@@ -87,7 +83,7 @@ it('tells of passwords once, also where they were changed before signing in', ()
   recover('RecoveryCodeService', { otp: ONE_TIME_PASSWORD })
   recover('RecoveryCardService', { accountId: 'retail', ...boxesOf(card), pin: card.pin })
   recover('RecoveryPasswordsService', { loginPwdChk, loginPassword: 'Monsoon@27' })
-  expect(signIn(bank, 'retail').titles().slice(0, 3)).toEqual(['Sign-in', 'New login password', 'Sign-out'])
+  expect(signIn(bank, 'retail').titles().slice(0, 3)).toEqual(['Login', 'New login password', 'Logout'])
 })
 
 it('tells of security questions that were set on the way in', () => {
@@ -111,8 +107,8 @@ it('searches by day and by channel', () => {
     ...{ fromDay: from, fromMonth: '3', fromYear: '2025' },
     ...{ toDay: to, toMonth: '3', toYear: '2025' },
   })
-  expect(titles(period('10', '11'))).toEqual(['Sign-in', 'Sign-in'])
-  expect(titles({ ...period('1', '11'), channel: 'I' })).toEqual(['Download of a statement', 'Sign-in'])
+  expect(titles(period('10', '11'))).toEqual(['Login', 'Login'])
+  expect(titles({ ...period('1', '11'), channel: 'I' })).toEqual(['Download of a statement', 'Login'])
   expect(titles({ ...period('1', '11'), channel: ' ' })).toHaveLength(4)
   expect(titles(period('1', '7'))).toEqual([])
   expect(ask('ActivityListService', period('11', '10')).errorMessage).toContain('before it begins')

@@ -6,7 +6,7 @@ import type { AdapterName } from '../adapters'
  * the member of the reply that holds the bank's words.
  */
 const DEEDS: Partial<Record<AdapterName, [title: string, words?: string]>> = {
-  ActivateFingerprintService: ['Fingerprint sign-in', 'message'],
+  ActivateFingerprintService: ['Fingerprint login', 'message'],
   AppActivationSubmitService: ['Activation of a phone', 'message'],
   BalanceCertificateService: ['Balance certificate'],
   BillComplaintSubmitService: ['Complaint about a bill payment', 'successMessage'],

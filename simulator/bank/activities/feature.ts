@@ -61,11 +61,11 @@ function sampleActivities({ customers }: Bank): void {
       const at = dayjs(lastSignIn).subtract(2, 'day')
       const title = 'Download of a statement'
       activitiesOf(customer).push(
-        { at: at.toDate(), title: 'Sign-in', record: '', channel: 'I' },
+        { at: at.toDate(), title: 'Login', record: '', channel: 'I' },
         { at: at.add(4, 'minute').toDate(), title, record: accountName(account), channel: 'I' },
       )
     }
-    activitiesOf(customer).push({ at: lastSignIn, title: 'Sign-in', record: '', channel: 'G' })
+    activitiesOf(customer).push({ at: lastSignIn, title: 'Login', record: '', channel: 'G' })
   }
 }
 

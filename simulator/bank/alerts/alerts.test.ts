@@ -95,7 +95,7 @@ it('tells once of each sign-in', () => {
   set('SIGNIN')
   expect(told()).toEqual([])
   customer.lastSignIn = new Date()
-  expect(told()).toEqual([expect.stringContaining('signed in as you')])
+  expect(told()).toEqual([expect.stringContaining('logged in as you')])
 })
 
 it.each<[alertId: string, fields: Fields, reason: string]>([

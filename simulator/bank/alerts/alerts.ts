@@ -66,7 +66,7 @@ export const KINDS = {
   SIGNIN: {
     category: 'Safety',
     title: 'Safety',
-    description: 'Somebody signs in as you',
+    description: 'Somebody logs in as you',
     channels: ['textMessage', 'inbox', 'voice'],
   },
 } satisfies Record<string, Kind>

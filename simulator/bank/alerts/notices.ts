@@ -36,7 +36,7 @@ function newsOf(alert: Alert, customer: Customer, end: Date): News[] {
     const at = customer.lastSignIn
     const isNew = at !== seen.signIn && at <= end
     return isNew
-      ? [{ at, text: 'Somebody has signed in as you. If it was not you, please call us at once.' }]
+      ? [{ at, text: 'Somebody has logged in as you. If it was not you, please call us at once.' }]
       : []
   }
   const entries = account.entries.slice(seen.entries).filter(({ at }) => at <= end)

@@ -31,7 +31,7 @@ it('changes only a card whose PIN was right, and takes no more than three wrong 
   for (const words of ['not right', 'not right', '3 times']) {
     expect(() => ask('CardSwitchesService', { cardPin: '0000' })).toThrow(words)
   }
-  expect(() => ask('CardSwitchesService')).toThrow('sign in again')
+  expect(() => ask('CardSwitchesService')).toThrow('log in again')
   signIn()('CardSwitchesService')
 })
 

@@ -19,7 +19,7 @@ export function proveCard(call: Call): Card {
   const isRight = expiryMonth === card.expiryMonth && expiryYear === card.expiryYear && cardPin === card.pin
   if (!isRight) proofs.wrongTries += 1
   if (proofs.wrongTries >= TRIES) {
-    throw new Refusal(`The expiry date or the PIN was wrong ${TRIES} times. Please sign in again.`)
+    throw new Refusal(`The expiry date or the PIN was wrong ${TRIES} times. Please log in again.`)
   }
   if (!isRight) throw new Refusal('The expiry date or the PIN is not right. Please try again.')
   proofs.wrongTries = 0

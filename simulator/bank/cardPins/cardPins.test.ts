@@ -117,7 +117,7 @@ it.each<[Name, Fields, reason: string]>([
   ['CardPinPreviewService', { newpin: '0000', confirmpin: '0000' }, 'than 0000'],
   ['CardPinPreviewService', { confirmpin: '8061' }, 'not the same'],
   ['CardPinPreviewService', { debitCardIndex: '1' }, 'no such card'],
-  ['GreenPinCardService', { otp: '111111' }, 'one-time password is not right'],
+  ['GreenPinCardService', { otp: '111111' }, 'OTP is not right'],
   ['GreenPinCardService', { expiryYear: '2032' }, 'card is not right'],
   ['GreenPinCardService', { cardNumber: '6521011000423175' }, 'card is not right'],
 ])('refuses in %s %o', (adapter, fields, reason) => {

@@ -28,7 +28,7 @@ export function askToChange(call: Call) {
   const { account, card, cardName } = form.readCard(call)
   const byOfficer = readYes(fields.FORGOT_PIN, 'whether you know the current PIN')
   const pin = readNewPin(fields.newpin, fields.confirmpin)
-  if (pin === '0000') throw new Refusal('Please choose another PIN than 0000.')
+  if (pin === '0000') throw new Refusal('Please choose a PIN other than 0000.')
   const { pin: current } = card
   if (!byOfficer && fields.oldpin !== current) refuseAnswer(call, journey, 'current PIN')
 

@@ -92,7 +92,7 @@ export const channels = {
         const next =
           call.fields.BUILDTYPE === 'MPIN'
             ? 'Go on with your user ID as a new user, to activate this phone.'
-            : 'Please sign in with your user ID.'
+            : 'Please log in with your user ID.'
         return [{ message: `You can use this app now. ${next}` }]
       },
     },

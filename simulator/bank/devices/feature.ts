@@ -33,7 +33,7 @@ export const devices = {
         const device = deviceIn(call)
         const devices = devicesOf(deviceOwner(call))
         devices.splice(devices.indexOf(device), 1)
-        return [{ message: `${device.deviceName} can no longer sign in for you.` }]
+        return [{ message: `${device.deviceName} can no longer log in for you.` }]
       },
     },
 

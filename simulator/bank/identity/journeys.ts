@@ -55,7 +55,7 @@ export function refuseAnswer(call: OpenCall, journey: Journey, what: string): ne
 }
 
 export function proveCode(call: OpenCall, journey: Journey, code: string | undefined): void {
-  if (code !== ONE_TIME_PASSWORD) refuseAnswer(call, journey, 'one-time password')
+  if (code !== ONE_TIME_PASSWORD) refuseAnswer(call, journey, 'OTP')
   journey.proved.add('code')
 }
 

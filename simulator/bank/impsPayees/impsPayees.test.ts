@@ -24,7 +24,7 @@ function signedIn() {
 
 it.each<[Fields, string]>([
   [{ nickName: 'Weaver' }, 'how this payee is paid'],
-  [{ ...BY_ACCOUNT, nickName: 'thankam' }, 'another nick name'],
+  [{ ...BY_ACCOUNT, nickName: 'thankam' }, 'another nickname'],
   [{ ...BY_ACCOUNT, accountNo: '' }, 'whole account number'],
   [{ ...BY_ACCOUNT, ifsc: 'KVRN0009999' }, 'No branch'],
   [{ ...BY_ACCOUNT, ifsc: 'HVLB0RRBDRB' }, 'no such account'],

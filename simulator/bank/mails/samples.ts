@@ -58,7 +58,7 @@ const BROADCASTS = [
   [12, 'During the harvest our branches are open until 6 pm, also on Saturdays.'],
   [
     2,
-    'Nobody from the bank ever asks for your PIN, your password or a one-time password: not by phone, by SMS or by mail. Whoever asks for them is a cheat.',
+    'Nobody from the bank ever asks for your PIN, your password or an OTP: not by phone, by SMS or by mail. Whoever asks for them is a cheat.',
   ],
 ] as const
 

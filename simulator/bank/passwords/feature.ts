@@ -33,7 +33,7 @@ function changeExpired(call: OpenCall): ResponseRecord[] {
   const names: PasswordName[] = []
   if (loginPwdChk === 'LginPwd') names.push('password')
   if (txnPwdChk === 'TxnPwd') names.push('transactionPassword')
-  return [{ changePasswordResponse: `${change(call, names)} Please sign in again.` }]
+  return [{ changePasswordResponse: `${change(call, names)} Please log in again.` }]
 }
 
 function askForSmsPassword(call: Call): ResponseRecord[] {

@@ -34,10 +34,9 @@ export function checkNickName<One extends { nickName: string }>(
   nickName: string,
   own?: One,
 ): void {
-  if (!nickName || nickName.includes('|'))
-    throw new Refusal('Please enter a nick name of letters and digits.')
+  if (!nickName || nickName.includes('|')) throw new Refusal('Please enter a nickname of letters and digits.')
   if (payees.some(one => one !== own && one.nickName.toLowerCase() === nickName.toLowerCase())) {
-    throw new Refusal(`You have a payee called ${nickName} already. Please choose another nick name.`)
+    throw new Refusal(`You have a payee called ${nickName} already. Please choose another nickname.`)
   }
 }
 

@@ -24,7 +24,7 @@ function namesIn({ loginPwdChk, txnPwdChk }: Fields): PasswordName[] {
 }
 
 const tellCode = ({ id }: Customer): ResponseRecord => ({
-  otpMessage: `We have sent a one-time password to your mobile number that ends in ${id.slice(-3)}.`,
+  otpMessage: `We have sent an OTP to your mobile number that ends in ${id.slice(-3)}.`,
   regenerateOTPTimeoutInSeconds: 30,
 })
 
@@ -44,7 +44,7 @@ export function takeUserId(call: OpenCall): ResponseRecord[] {
 export function takeOwnUserId(call: Call): ResponseRecord[] {
   const { user } = call.session
   const { userId } = call.fields
-  if (!isIdOf(user, userId)) throw new Refusal('Please enter the user ID with which you have signed in.')
+  if (!isIdOf(user, userId)) throw new Refusal('Please enter the user ID with which you have logged in.')
   begin(call, SIGNED_IN_RECOVERY, user)
   return [{ userId }]
 }
@@ -98,5 +98,5 @@ export function bindPhone(call: OpenCall): ResponseRecord[] {
   proveCode(call, journey, otp)
   if (!devId) throw new Refusal('This phone has not told its id. Please update the app.')
   boundPhonesOf(journey.customer).ids.add(devId)
-  return [{ MESSAGE_DESCRIPTION: 'This phone is bound to your user ID. You can sign in on it now.' }]
+  return [{ MESSAGE_DESCRIPTION: 'This phone is bound to your user ID. You can log in on it now.' }]
 }

@@ -59,7 +59,7 @@ it('changes only the passwords that were asked for, all or none, and once more f
 it('gives who is signed in no other customer’s password', () => {
   const { ask } = takePhone()
   ask('AuthenticationService', { userId: 'everything', password: 'Everything@123' })
-  expect(ask('OwnRecoveryUserIdService', { userId: 'retail', ...LOGIN })).toContain('signed in')
+  expect(ask('OwnRecoveryUserIdService', { userId: 'retail', ...LOGIN })).toContain('logged in')
 })
 
 it('finds a user ID by a name and an account, and by nothing that is wrong', () => {

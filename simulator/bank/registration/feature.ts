@@ -49,7 +49,7 @@ export const registration = {
       open(call) {
         const customer = identify(call)
         if (channelsOf(customer).includes('G')) {
-          throw new Refusal('You are registered already. Please sign in with your user ID.')
+          throw new Refusal('You are registered already. Please log in with your user ID.')
         }
         if (customer.userId) {
           throw new Refusal('You have a user ID already. Please go back, and choose “I have a user ID”.')

@@ -123,7 +123,7 @@ export function completeRegistration(call: OpenCall): Customer {
   const { customer } = continueRegistration(call)
   const registration = registrationOf(call.session!)
   if (registration.isDone) return customer
-  if (customer.userId) throw new Refusal('You have a user ID already. Please sign in with it.')
+  if (customer.userId) throw new Refusal('You have a user ID already. Please log in with it.')
 
   const { loginPassword = '', transactionPassword = '' } = call.fields
   const isAsked = termsOf(customer).needsTransactionPassword

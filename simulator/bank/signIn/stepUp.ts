@@ -83,7 +83,7 @@ export function challenge(
 /** For a page that asks for the code by itself, and leads to the dashboard. */
 export function sendCode({ session }: Call): ResponseRecord[] {
   challenge(session, 'SMS_OTP', () => [customerInfo(session)])
-  return [{ message: 'A one-time password was sent.' }]
+  return [{ message: 'An OTP was sent.' }]
 }
 
 /** Lets a customer `enter` who has the right password, after the challenge that is due. */
@@ -95,7 +95,7 @@ export function challengeSignIn(session: Session, enter: Challenge['goOn']): Res
     if (user.stepUp !== 'SET_SECURITY_QUESTIONS') return enter()
     user.stepUp = 'SECURITY_QUESTIONS'
     noteActivity(user, 'New security questions')
-    const setSecQuestMessage = 'Your security questions are saved. Please sign in again.'
+    const setSecQuestMessage = 'Your security questions are saved. Please log in again.'
     return [{ action: 'SET_SECURITY_QUESTIONS_SUCCESS', setSecQuestMessage }]
   })
 }
@@ -129,7 +129,7 @@ export function answers(action: ChallengeKind): Adapter {
       session.endCode = IDLE
       throw new Refusal({
         errorCode: IDLE,
-        genericErrorMsg: `That was wrong ${TRIES} times. Please sign in again.`,
+        genericErrorMsg: `That was wrong ${TRIES} times. Please log in again.`,
       })
     },
   }

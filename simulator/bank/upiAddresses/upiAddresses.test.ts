@@ -40,7 +40,7 @@ it('makes an address once, which nobody else has', () => {
   ask('UPIAddressSubmitService')
   expect(addresses()).toEqual(['nisha@dravelin', 'nisha.shop@dravelin'])
   expect(ask('UPIAddressListService')).toMatchObject([
-    { vpaList: [{}, { vpaIndex: 'nisha.shop@dravelin', userChoosenId: '502005226802 (Workshop)' }] },
+    { vpaList: [{}, { vpaIndex: 'nisha.shop@dravelin', userChoosenId: 'Workshop - 502005226802' }] },
   ])
 })
 
@@ -94,7 +94,7 @@ it.each([
   [{ nickName: 'Nobody', address: 'nobody@kaverin' }, 'Nobody can be reached'],
   [{ nickName: 'Me', address: 'nisha@dravelin' }, 'your own'],
   [{ nickName: 'ravi', address: 'seedshop@malvera' }, 'a payee called ravi'],
-  [{ nickName: ' ', address: 'seedshop@malvera' }, 'nick name'],
+  [{ nickName: ' ', address: 'seedshop@malvera' }, 'nickname'],
 ])('refuses the new payee %j before anything is authorised', (fields, reason) => {
   expect(() => signedIn().ask('UPIPayeeCheckService', fields)).toThrow(reason)
 })

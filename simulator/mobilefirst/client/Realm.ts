@@ -43,7 +43,7 @@ export class Realm implements RealmClient {
   }
 
   reportFailure(): void {
-    this.failHeld({ errorCode: 'CHALLENGE_FAILED', errorMsg: 'Please sign in first.' })
+    this.failHeld({ errorCode: 'CHALLENGE_FAILED', errorMsg: 'Please log in first.' })
   }
 
   isUserAuthenticated(): boolean {

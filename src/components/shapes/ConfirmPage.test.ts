@@ -72,7 +72,7 @@ describe('proofs', () => {
   ])('after the reply %j to a new code, the link rests: %s', async (reply, isSent) => {
     const { root, services, tap, find } = await open({ auth: 'SMS OTP' })
     vi.spyOn(services.ActionProcessor, 'setGlobalEvent').mockResolvedValue(reply)
-    await tap('Send a new code')
+    await tap('Send a new OTP')
     await new Promise(resolve => setTimeout(resolve))
     expect([find<HTMLButtonElement>('.link')!.disabled, root.showToast]).toEqual([isSent, isSent])
   })

@@ -24,11 +24,11 @@ it.each<[remembered: [userId: string, custid: string] | undefined, shown: string
 it('lets the customer ask for another code after a while, and at once when none was sent', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const { root, events, tap } = await openPage(ForgotPasswordAuthenticatePage)
-  await tap('Send a new code')
+  await tap('Send a new OTP')
   expect(events).toEqual([])
   vi.advanceTimersByTime(30_000)
-  await tap('Send a new code')
-  await tap('Send a new code')
+  await tap('Send a new OTP')
+  await tap('Send a new OTP')
   expect(events).toEqual(['onRegenOtp|root.tellNewCode'])
   const fail = (eventName: string) =>
     (root.lastFailure = { eventName, error: {}, isRefusal: false, refusesSecrets: false })

@@ -1,5 +1,5 @@
 import { needed, nickName, textOrNumber, type Read } from '../connection/blanks'
-import { withMore } from '../format/names'
+import { joined } from '../format/names'
 import type { DropDownOption } from '../format/options'
 
 /** One of the customer's accounts, as the bank offers it for a payment. */
@@ -13,11 +13,13 @@ export const ownAccount = {
 }
 export type OwnAccount = Read<typeof ownAccount>
 
-/** How the customer knows an account. Some banks have its name in the number already. */
-export const withNickname = (number: string, nickname: string): string =>
-  number && (number.includes(nickname) ? number : withMore(number, nickname))
+type Named = Pick<OwnAccount, 'accountNumber' | 'accountNickName'>
 
-export const accountName = ({ accountNumber, accountNickName }: OwnAccount): string =>
+/** How the customer knows an account: "Wages - 502007754002". Some banks have its name in the number already. */
+export const withNickname = (number: string, nickname: string): string =>
+  number && (number.includes(nickname) ? number : joined(' - ', nickname, number))
+
+export const accountName = ({ accountNumber, accountNickName }: Named): string =>
   withNickname(accountNumber, accountNickName) || accountNickName
 
 /** For a request that names an account by its number, which is then its index too. The customer reads the name. */
@@ -27,8 +29,6 @@ export const numberedAccount = (number: string, name: string, balance = ''): Own
   accountNickName: '',
   accountBalance: balance,
 })
-
-type Named = Pick<OwnAccount, 'accountNumber' | 'accountNickName'>
 
 /** For a drop-down whose model holds the number of an account, or what else the bank knows it by. */
 export const accountsByNumber = <Account extends Named>(

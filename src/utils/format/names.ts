@@ -14,13 +14,5 @@ export const joined = (separator: string, ...parts: (string | undefined)[]): str
 /** Tells more of what was named: "5521 (Savings account)". */
 export const withMore = (name: string, more: string): string => joined(' ', name, more && `(${more})`)
 
-/** What an own account is called where it stands alone. */
-export function accountTitle({
-  accountNickName,
-  accountId,
-}: Record<'accountNickName' | 'accountId', string>) {
-  return accountId.includes(accountNickName) ? accountId : joined(' - ', accountNickName, accountId)
-}
-
 /** The bank writes a zero where it has no name or number. */
 export const unlessZero = (text: string): string | undefined => (Number(text) === 0 ? undefined : text)

@@ -11,8 +11,8 @@ const events: string[] = []
 page.setEvent = page.setGlobalEvent = event => void events.push(event)
 const popup = vi.spyOn(services.UIControlsService, 'showDialogBox').mockReturnValue()
 
-const HARVEST = { accountNumber: '5011', accountNumberMasked: 'XXXX5011 (Harvest)' }
-const SHOP = { accountNumber: '5012', accountNumberMasked: 'XXXX5012 (Shop)' }
+const HARVEST = { accountNumber: '5011', accountNumberMasked: 'Harvest - XXXX5011' }
+const SHOP = { accountNumber: '5012', accountNumberMasked: 'Shop - XXXX5012' }
 const begin = (...account: object[]) => cm.pps.parseInitRequestMessage({ responsesList: [{ account }] })
 
 beforeEach(() => {

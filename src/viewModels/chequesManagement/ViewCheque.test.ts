@@ -10,7 +10,7 @@ async function started() {
 
 it('takes the leaf that was chosen into the search, and keeps the search when no accounts come', async () => {
   const { cm, view } = await started()
-  const accountList = [{ accountNumber: '5011 (Farm)', accountNumberValue: '5011' }]
+  const accountList = [{ accountNumber: 'Farm - 5011', accountNumberValue: '5011' }]
   Object.assign(cm.statusInquiry.model, {
     isStopChequeFlow: true,
     stopChequeNumber: '000123',

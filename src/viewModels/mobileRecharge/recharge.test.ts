@@ -154,10 +154,10 @@ it('pays from the first account of the list, and shows nothing of the last recha
     return [form.continueAuth.fromAccount, form.continueAuth.rechargeMode]
   }
   expect(confirm({ serviceProvider: 'AIRTEL', debitAccount: '5020', rechargeMode: 'Prepaid' })).toEqual([
-    '5020 (Shop)',
+    'Shop - 5020',
     'Prepaid',
   ])
-  expect(confirm({ auth: 'SMS OTP' })).toEqual(['5020 (Shop)', ''])
+  expect(confirm({ auth: 'SMS OTP' })).toEqual(['Shop - 5020', ''])
 })
 
 it('begins each form anew, and keeps no words of the last recharge', () => {

@@ -6,7 +6,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { openPage, startedContext } from '@tests/fixtures/context'
 import type { ViewModelContext } from '../ViewModel'
 
-const ACCOUNT = { accountIndex: 4, accountNumber: '501 (Shop)', accountBalance: '10.00 INR' }
+const ACCOUNT = { accountIndex: 4, accountNumber: 'Shop - 501', accountBalance: '10.00 INR' }
 const OFFER = [{ fromAccountsList: [ACCOUNT] }]
 
 let context: ViewModelContext

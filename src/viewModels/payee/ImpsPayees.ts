@@ -117,7 +117,7 @@ class ImpsPayee extends withValues(nobody) {
     const { root } = this.context
     const { errorMessage, messageDescription, successMessage } = read(impsResult, records?.[0])
     const result = this.isAddMode ? messageDescription : successMessage
-    this.statusMessage = errorMessage || result || root.appLiterals.APP.COMMON.ACCEPTED
+    this.statusMessage = errorMessage || result || root.appLiterals.APP.COMMON.MSG.SUCCESS
     Object.assign(root.payee, {
       payeeStatusMessage: this.statusMessage,
       isAlertAnError: errorMessage !== '',

@@ -6,8 +6,8 @@ import { dispatchNumber } from './AccountStatement'
 
 const OFFER = {
   accountsList: [
-    { accountNumber: '5011 (Farm)', index: 11 },
-    { accountNumber: '5012 (Shop)', index: 1 },
+    { accountNumber: 'Farm - 5011', index: 11 },
+    { accountNumber: 'Shop - 5012', index: 1 },
   ],
   dispatchMode: [{ value: 'Post' }],
 }

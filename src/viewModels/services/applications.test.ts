@@ -8,7 +8,7 @@ beforeEach(async () => {
   ;({ services } = root)
 })
 
-const ACCOUNT = { accountNumber: '501 (Household)', accountId: '501' }
+const ACCOUNT = { accountNumber: 'Household - 501', accountId: '501' }
 const ACCOUNT_OFFER = [
   {
     branchList: [{ branchName: 'Palakkad Main', branchId: '0014' }],

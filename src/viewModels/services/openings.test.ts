@@ -150,7 +150,7 @@ it('forgets the deposit before, and takes an error for a failure', () => {
 it('shows the whole numbers of accounts that look alike when they are masked', () => {
   const alike = ['501', '601'].map(accountNumber => ({ ...account[0]!, accountNumber }))
   expect(debitAccountName(alike, '601')).toBe('601')
-  expect(debitAccountName([{ ...account[0]!, accountNickName: 'Shop' }], '77')).toBe('XXXX77 (Shop)')
+  expect(debitAccountName([{ ...account[0]!, accountNickName: 'Shop' }], '77')).toBe('Shop - XXXX77')
 })
 
 it('leads whoever has no account away from both forms', () => {

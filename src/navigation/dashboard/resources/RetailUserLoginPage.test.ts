@@ -56,17 +56,17 @@ describe('the sign-in page', () => {
     await page.tap('Forgot password')
     expect(page.root.fields.corvaneUserCorporateId).toBe('retail')
     page.root.fields.corvaneUserCorporateId = ''
-    await page.tap('Sign in')
+    await page.tap('Log in')
     expect(page.root.fields.corvaneUserCorporateId).toBe('retail')
   })
 
   it('signs in with a password by one event, and lets the workflow report what is missing', async () => {
     const page = await openForm()
-    await page.tap('Sign in')
+    await page.tap('Log in')
     expect(page.events.splice(0)).toEqual(['onLoginClick', 'onMPINLoginClick'])
     await page.type(USER_ID, 'retail')
     await page.type(SECRET, 'Retail@123')
-    await page.tap('Sign in')
+    await page.tap('Log in')
     expect(page.events).toEqual(['onLoginClick'])
     expect(vAzor).not.toHaveBeenCalled()
   })
@@ -111,7 +111,7 @@ describe('signing in with an MPIN', () => {
     const page = await openForm(withMPIN)
     await page.type(USER_ID, 'retail')
     await page.type(SECRET, '1234')
-    await page.tap('Sign in')
+    await page.tap('Log in')
     expect(page.events).toEqual([])
     return page
   }
@@ -121,7 +121,7 @@ describe('signing in with an MPIN', () => {
     ['the text of a record, as on iPhones', (answer: object) => JSON.stringify(answer)],
   ])('waits for the phone, which answers with %s', async (_form, write) => {
     const page = await signIn()
-    await page.tap('Sign in')
+    await page.tap('Log in')
     const [first] = vi.mocked(vAzor).mock.calls[0]!
     const { success, request } = authenticator()
     expect(request).toEqual(['login', [{ userMPIN: '1234', userID: 'retail' }]])
@@ -144,7 +144,7 @@ describe('signing in with an MPIN', () => {
       root.saveUserId('retail', 'Meera', '1')
     })
     await page.type(SECRET, '1234')
-    await page.tap('Sign in')
+    await page.tap('Log in')
     expect(page.find(`[id="${USER_ID}"]`)).toBeNull()
     authenticator().success({ clientID: '', otp: '' })
     await nextTick()

@@ -177,7 +177,7 @@ it('lets a customer ask for another code after a rest, in place of the first', a
   expect(root.payee.otpLinkenable).toBe(false)
   vi.advanceTimersByTime(30_000)
   await nextTick()
-  await tap('Send a new code')
+  await tap('Send a new OTP')
   expect(root.payee).toMatchObject({ enableTranOTP: '', otpLinkenable: false })
   expect(events).toEqual(['onRegenOtp|root.tellNewCode'])
   vi.useRealTimers()
