@@ -1,6 +1,7 @@
-import { h } from 'vue'
+import { h, nextTick, ref } from 'vue'
 import { expect, it } from 'vitest'
 import { openPage } from '@tests/fixtures/context'
+import EmptyNote from './EmptyNote.vue'
 import ListPage from './ListPage.vue'
 
 const list = { payees: [] }
@@ -22,4 +23,17 @@ it.each([
   )
   const articles = find('article')!.parentElement!.querySelectorAll('article')
   expect(Array.from(articles, one => one.textContent).join('')).toBe(shown)
+})
+
+it('says how to begin, or that a search has found nothing', async () => {
+  const search = ref('')
+  const { find } = await openPage(() =>
+    h(ListPage, { title: 'Payees', search: search.value, onBack() {} }, () =>
+      h(EmptyNote, { text: 'Add one first.' }),
+    ),
+  )
+  expect(find('article')!.textContent).toBe('Add one first.')
+  search.value = 'Ravi'
+  await nextTick()
+  expect(find('article')!.textContent).toContain('Nothing was found.')
 })

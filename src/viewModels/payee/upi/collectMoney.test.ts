@@ -24,7 +24,7 @@ it('narrows the requests by their reference, and opens the one that was tapped w
     await nextTick()
     await nextTick()
   }
-  const isEmpty = () => document.body.textContent.includes('No request was found')
+  const isEmpty = () => document.body.textContent.includes('Nothing was found')
   const rows = () => [...document.querySelectorAll('.list-row b')].map(row => row.textContent)
 
   await search('seedshop')
