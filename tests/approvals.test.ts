@@ -113,7 +113,7 @@ it('moves a company’s money when the last approver has approved, and once', as
     balance: '537000.40',
     booked: ['-75000.00 NEFT to Cattle Feed'],
   })
-  await chooseInMenu('Transfers')
+  await chooseInMenu('Send money')
   await sees('Cattle Feed')
   expect(payments()).toEqual([...before, 7500000n])
 })
@@ -202,19 +202,19 @@ it('forgets the approver and the note of a request that was left', async () => {
   const note = () => field('Note to the approvers (optional)').inputValue()
   const leave = () => fillIn({ Director: 'anita.rao', 'Note to the approvers (optional)': 'Last one' })
 
-  await chooseInMenu('Transfers')
+  await chooseInMenu('Send money')
   await tap('Pay')
   await fillIn({ From: 'Wages - 502007754002' })
   await submit()
   await leave()
-  await chooseInMenu('Transfers')
+  await chooseInMenu('Send money')
   await tap('Reject')
   expect(await note()).toBe('')
   await authorise(CODE)
   expect(await takeMessage()).toContain('marked fields')
   await leave()
 
-  await chooseInMenu('Schedule a transfer')
+  await chooseInMenu('Send money on a date')
   await tapRow('Dairy Power')
   await fillIn({ Amount: '150', When: 'On a date', 'How often': 'Once', Date: DAY })
   await fillIn({ 'On a holiday': 'Pay the day after' })
@@ -229,7 +229,7 @@ it('forgets the approver and the note of a request that was left', async () => {
   expect(await note()).toBe('')
   await leave()
 
-  await chooseInMenu('Transfers')
+  await chooseInMenu('Send money')
   await tapRow('Next:')
   await tapRow('Dairy Power')
   await tap('Stop this transfer')

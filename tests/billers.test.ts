@@ -89,7 +89,7 @@ it('adds a biller who is paid automatically, once, and every list has them', asy
   await fillIn({ 'Paid from': 'Harvest - 501004475538' })
   await submit()
   expect(await readRows()).toMatchObject({
-    Request: 'Add biller',
+    Request: 'Continue',
     'Biller ID': 'VGS01',
     'Dealer number': '55',
     Limit: 'INR 1,250.50',
@@ -109,7 +109,7 @@ it('adds a biller who is paid automatically, once, and every list has them', asy
 
   await openDetails('Kitchen Gas')
   expect(await readRows()).toMatchObject({ 'Consumer number': '1234567890', Limit: 'INR 1,250.50' })
-  await chooseInMenu('Schedule a transfer')
+  await chooseInMenu('Send money on a date')
   expect(await readList()).toContain('Kitchen Gas')
 })
 

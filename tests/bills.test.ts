@@ -21,7 +21,7 @@ const app = useApp()
 
 it('pays a biller who is not registered, for the consumer whose codes are right', async () => {
   await app.signIn()
-  await chooseInMenu('Schedule a transfer')
+  await chooseInMenu('Send money on a date')
   await tapRow('Another biller')
   await fillIn({ 'Search billers': 'valley' })
   await tapRow('Valley Gas Service')
@@ -61,7 +61,7 @@ it('schedules the bill of a biller on the older page', async () => {
 describe('the bill of a registered biller', () => {
   it('is paid once when its reply is lost, after what was wrong was put right', async () => {
     await app.signIn()
-    await chooseInMenu('Schedule a transfer')
+    await chooseInMenu('Send money on a date')
     await tapRow('Home Power')
     await fillIn({ From: 'Shop - 502001183340', Amount: '9500', 'Note (optional)': 'March' })
     await tap('Pay')

@@ -36,8 +36,8 @@ async function preview(userId?: string): Promise<void> {
   await app.takePhone()
   await page.route('**/MoveMoneyWorkflow.json', route => route.fulfill({ json: workflow }))
   await app.signIn(userId, '?phone=android')
-  await chooseInMenu('Transfers')
-  await tap('New transfer')
+  await chooseInMenu('Send money')
+  await tap('To a saved payee or my own account')
   const [From, To] =
     userId === 'company'
       ? ['Operations - 502007754001', 'Cattle Feed - 11860045273']
@@ -103,7 +103,7 @@ it('asks for what is missing, comes back empty after a refusal and a lost reply,
   expect(await readResult()).toContain('The money is sent')
   expect([payments() - before, await dialog().count(), await leftBehind()]).toEqual([1, 0, []])
   await tap('OK')
-  await seesHeading('Transfers')
+  await seesHeading('Send money')
 })
 
 it('asks a company for its approvers', async () => {

@@ -109,7 +109,7 @@ it('schedules a payment from a push message, and changes and stops it among the 
   await authorise(PASSWORD)
   expect(await readResult()).toContain('is scheduled')
 
-  await chooseInMenu('Transfers')
+  await chooseInMenu('Send money')
   await tapRow('Next:')
   await tapRow('Everyday')
   await tap('Edit')

@@ -52,7 +52,7 @@ describe('a payment', () => {
 
   it('on a date stays as it was filled in when the form to pay now can’t be had', async () => {
     await signedIn()
-    await chooseInMenu('Schedule a transfer')
+    await chooseInMenu('Send money on a date')
     await tapRow('Amma')
     await fillIn({ From: 'Harvest - 501004475538', Amount: '75' })
     app.bank.failNext('FundsTransferInitService', 'httpError')

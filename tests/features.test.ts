@@ -82,8 +82,8 @@ it.each([
   reconnect()
   await tap('Try again')
   await sees('Amma')
-  await chooseInMenu('Transfers')
-  await tap('New transfer')
+  await chooseInMenu('Send money')
+  await tap('To a saved payee or my own account')
   await field('Amount').waitFor()
 })
 

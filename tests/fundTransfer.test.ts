@@ -31,8 +31,8 @@ async function choose(end: string, name: string): Promise<void> {
 
 async function openTabs(): Promise<void> {
   await app.signIn('everything')
-  await chooseInMenu('Older transfer page')
-  await seesHeading('Transfer money')
+  await chooseInMenu('Older way to send money')
+  await seesHeading('Send money')
 }
 
 it('pays in each tab, once, and begins the next transfer where the last one ended', async () => {

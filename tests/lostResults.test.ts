@@ -41,8 +41,8 @@ interface Journey {
 
 const twice = (label: string, number: string) => ({ [label]: number, 'Account number again': number })
 async function quickPay(way: string): Promise<void> {
-  await chooseInMenu('Transfers')
-  await tap('Pay someone new')
+  await chooseInMenu('Send money')
+  await tap('To somebody new')
   await tapRow(way)
 }
 async function agreeTo(name: string): Promise<void> {
@@ -64,7 +64,7 @@ const journeys: Record<string, Journey> = {
   'a transfer of the older page': {
     userId: 'everything',
     async begin() {
-      await chooseInMenu('Older transfer page')
+      await chooseInMenu('Older way to send money')
       await tapRow('To Choose a payee')
       await page.getByRole('dialog').getByRole('button', { name: 'Joseph' }).click()
     },
@@ -75,7 +75,7 @@ const journeys: Record<string, Journey> = {
   },
   'the bill of a registered biller': {
     async begin() {
-      await chooseInMenu('Schedule a transfer')
+      await chooseInMenu('Send money on a date')
       await tapRow('Home Power')
     },
     form: { ...FROM, Amount: '75' },
@@ -84,7 +84,7 @@ const journeys: Record<string, Journey> = {
   },
   'a quick payment at this bank': {
     async begin() {
-      await quickPay('Pay an account at our bank')
+      await quickPay('To an account at our bank')
       await fillIn({ ...FROM, ...twice("Payee's account number", '501006119027') })
       await submit()
       await submit()
@@ -95,7 +95,7 @@ const journeys: Record<string, Journey> = {
     booked: '-75.00 Transfer to Farida Khan',
   },
   'a quick payment at another bank': {
-    begin: () => quickPay('Pay an account at another bank'),
+    begin: () => quickPay('To an account at another bank'),
     form: {
       ...FROM,
       ...twice('Account number', '4471002981653'),
@@ -108,7 +108,7 @@ const journeys: Record<string, Journey> = {
     booked: '-75.00 IMPS to Ravi Kumar',
   },
   'a quick payment to a mobile number': {
-    begin: () => chooseInMenu('Pay a mobile number'),
+    begin: () => chooseInMenu('Send money to a mobile number'),
     form: { ...FROM, "Payee's mobile number": '9447033120', "Payee's bank": 'Sundel Bank', Amount: '75' },
     proof: CODE,
     adapter: 'QuickMobileSubmitService',
@@ -116,7 +116,7 @@ const journeys: Record<string, Journey> = {
   },
   'IMPS to somebody new': {
     async begin() {
-      await chooseInMenu('Schedule a transfer')
+      await chooseInMenu('Send money on a date')
       await tapRow('Joseph')
       await tap('Pay somebody else')
       await tap('IMPS')

@@ -42,7 +42,7 @@ it.each([
     }
 
     async function send(transfer: Form): Promise<void> {
-      await tap('New transfer')
+      await tap('To a saved payee or my own account')
       await fillIn({
         'Transfer type': 'NEFT',
         From: `${number} (${account})`,
@@ -70,7 +70,7 @@ it.each([
     await confirm(CODE)
     await sees('Ravi - NEFT')
 
-    await chooseInMenu('Transfers')
+    await chooseInMenu('Send money')
     await send({ Amount: '1250.50', When: 'Now' })
     await send({ Amount: '300', When: 'On a date', Date: DAY })
     expect(await card('Scheduled transfers')).toMatch(new RegExp(`Ravi.*INR 300.00.*${DAY}`, 's'))
@@ -92,7 +92,7 @@ it.each([
     await confirm(CODE)
     await sees('My payees')
     expect(await readPage()).not.toContain('Ravi')
-    await chooseInMenu('Transfers')
+    await chooseInMenu('Send money')
     expect(await card('Scheduled transfers')).toContain('Ravi')
   },
 )

@@ -62,7 +62,7 @@ it('leads to the page of an opened message, after the sign-in where that is need
   await push('isInFront', forRetail('Money has come', { eventName: 'onMoveMoneyClick', isClicked: 'false' }))
   await messageBox().getByText('Money has come').waitFor()
   await tap('Continue')
-  await seesHeading('Transfers')
+  await seesHeading('Send money')
   await signOut()
   await button('Log in').waitFor()
   await push('isOpened', { type: 0, message: 'For everybody' })

@@ -25,7 +25,7 @@ const app = useApp()
 
 it('pays a bill that was presented once, as a whole, and takes it off the list', async () => {
   await app.signIn()
-  await chooseInMenu('Transfers')
+  await chooseInMenu('Send money')
   await tap('View')
   await seesHeading('Bills to pay')
   await tap('Pay')
@@ -52,7 +52,7 @@ it('pays the one that was tapped, of two bills that look the same, from the acco
   const { open } = presentedTo(app.customer('twins'))
   expect(open.map(({ amount }) => amount)).toEqual([124050n, 124050n])
   await app.signIn('twins')
-  await chooseInMenu('Transfers')
+  await chooseInMenu('Send money')
   await tap('View')
   await seesHeading('Bills to pay')
   await page.getByRole('button', { name: 'Pay', exact: true }).nth(1).click()
@@ -67,7 +67,7 @@ it('pays the one that was tapped, of two bills that look the same, from the acco
 
 it('rejects a bill only when the bank has agreed, and moves no money', async () => {
   await app.signIn('everything')
-  await chooseInMenu('Transfers')
+  await chooseInMenu('Send money')
   await tap('View')
   await tap('View')
   expect(await readRows()).toMatchObject({ Nickname: 'Home Power', Amount: 'INR 1,240.50' })
@@ -113,7 +113,7 @@ it('leads from a message in the inbox to the payment of its bill', async () => {
 
 it('stays with the biller who is being paid when a message leads to no page', async () => {
   await app.signIn('retail', '?phone=android')
-  await chooseInMenu('Schedule a transfer')
+  await chooseInMenu('Send money on a date')
   await tapRow('Another biller')
   await tapRow('Sahya Dish TV')
   await fillIn({ 'Smart card number': '20348817755' })

@@ -30,20 +30,20 @@ const number = (digits: string, Account = 'Account number') => ({
 })
 
 async function beginQuickPay(way: string): Promise<void> {
-  await chooseInMenu('Transfers')
-  await tap('Pay someone new')
+  await chooseInMenu('Send money')
+  await tap('To somebody new')
   await tapRow(way)
 }
 
 it('pays an account of the bank once, tells first whose it is, and keeps the payee', async () => {
   await app.signIn()
   // A transfer that was left leaves no trace in what is paid next.
-  await chooseInMenu('Transfers')
-  await tap('New transfer')
+  await chooseInMenu('Send money')
+  await tap('To a saved payee or my own account')
   await fillIn({ Amount: '1' })
   await tap('Back')
-  await tap('Pay someone new')
-  await tapRow('Pay an account at our bank')
+  await tap('To somebody new')
+  await tapRow('To an account at our bank')
   await fillIn({ From: SHOP, ...number('501006119028', "Payee's account number") })
   await submit()
   expect(await takeMessage()).toContain('no such account')
@@ -84,13 +84,13 @@ it('pays an account of the bank once, tells first whose it is, and keeps the pay
   await sees('Farida Khan')
   await chooseInMenu('Payees')
   await sees(/^Farida/)
-  await beginQuickPay('Pay an account at our bank')
+  await beginQuickPay('To an account at our bank')
   expect(await valueOf("Payee's account number")).toBe('')
 })
 
 it('pays an account at another bank when its number and IFSC are right and an approver agrees', async () => {
   await app.signIn('company')
-  await beginQuickPay('Pay an account at another bank')
+  await beginQuickPay('To an account at another bank')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   expect(await readPage()).not.toContain('No bank')
@@ -128,7 +128,7 @@ it('pays an account at another bank when its number and IFSC are right and an ap
 
 it('pays a mobile number from the menu', async () => {
   await app.signIn()
-  await chooseInMenu('Pay a mobile number')
+  await chooseInMenu('Send money to a mobile number')
   await fillIn({ "Payee's mobile number": '7777777777', "Payee's bank": 'Sundel Bank', Amount: '60' })
   await submit()
   expect(await takeMessage()).toContain('mobile number')
@@ -141,15 +141,15 @@ it('pays a mobile number from the menu', async () => {
 
   // The list of quick payments hides its entry, which a bank may show.
   await tap('OK')
-  await tap('Pay someone new')
-  await sees('Pay an account at our bank')
+  await tap('To somebody new')
+  await sees('To an account at our bank')
   await inViewModel('payee', payee => payee.loadbankmmid())
   expect(await valueOf("Payee's mobile number")).toBe('')
 })
 
 it('pays by IMPS whoever is not in the list, and keeps what each way to pay was told', async () => {
   await app.signIn()
-  await chooseInMenu('Schedule a transfer')
+  await chooseInMenu('Send money on a date')
   await tapRow('Joseph')
   await tap('Pay somebody else')
   await tap('IMPS')

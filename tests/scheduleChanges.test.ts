@@ -29,7 +29,7 @@ it('changes a scheduled transfer once, and nothing of it shows on the next', asy
   await app.signIn()
   const transfers = transfersOf(app.bank)
   const before = transfers.scheduled.length
-  await chooseInMenu('Transfers')
+  await chooseInMenu('Send money')
   await tapRow('Next:')
   await tapRow('Amma')
   const { Amount, Date } = await readRows()
@@ -104,7 +104,7 @@ it('changes a single payment to a biller who is not registered', async () => {
     { first, frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule: 'NEXT' },
   )
   await app.signIn('sparse')
-  await chooseInMenu('Transfers')
+  await chooseInMenu('Send money')
   await tapRow('Next:')
   await tapRow('Village Cable')
   await tap('Edit')

@@ -30,7 +30,7 @@ it('a customer whose replies lack their optional members pays payees and an own 
     await authorise(PASSWORD)
     expect(await readResult()).toContain(result)
     await tap('OK')
-    await button('New transfer').waitFor()
+    await button('To a saved payee or my own account').waitFor()
   }
 
   await app.signIn('sparse')
@@ -54,7 +54,7 @@ it('a customer whose replies lack their optional members pays payees and an own 
   await confirm('The money is sent')
 
   // The payee who is looked at first has one network, and the reply for an own account names none.
-  await chooseInMenu('Schedule a transfer')
+  await chooseInMenu('Send money on a date')
   await tapRow('501005880114')
   await field('Currency').waitFor()
   await tap('Back')

@@ -30,7 +30,7 @@ const day = (ahead: number) => dayjs().add(ahead, 'day').format('DD-MM-YYYY')
 
 async function openScheduled(userId?: string): Promise<void> {
   await app.signIn(userId)
-  await chooseInMenu('Transfers')
+  await chooseInMenu('Send money')
   await tapRow('Next:')
   await seesHeading('Scheduled transfers')
 }
@@ -59,7 +59,7 @@ it('leaves out one payment only, where the bank has a control for it', async () 
 
 it('finds past transfers by their days and accounts, and comes back to the list as it was', async () => {
   await app.signIn()
-  await chooseInMenu('Transfers')
+  await chooseInMenu('Send money')
   await tapRow('Joseph')
   await seesHeading('Completed transfers')
   expect(await readList()).toEqual(['Seed Merchant', 'Amma', 'Joseph'])
@@ -127,7 +127,7 @@ it('stops a scheduled transfer once, after a wrong password and a lost reply, an
   const stopped = transfersOf(app.bank).scheduled.filter(order => order.isStopped)
   expect(stopped).toMatchObject([{ to: { name: 'Amma' }, stopRemarks: 'She has moved in' }])
   await tap('OK')
-  await seesHeading('Transfers')
+  await seesHeading('Send money')
 
   await tapRow('Next:')
   await tapRow('Amma')

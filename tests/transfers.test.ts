@@ -28,8 +28,8 @@ const transfers = () => transfersOf(app.bank)
 const lastPayment = () => transfers().payments.at(-1)
 
 async function beginTransfer(type: string, From: string, To: string, Amount: string): Promise<void> {
-  await chooseInMenu('Transfers')
-  await tap('New transfer')
+  await chooseInMenu('Send money')
+  await tap('To a saved payee or my own account')
   await fillIn({ 'Transfer type': type, From, To, Amount })
 }
 
@@ -140,9 +140,9 @@ const without =
 
 describe('a list that the bank can’t give', () => {
   it.each<[entry: string, adapter: AdapterName, place: number, others: string, missing: string]>([
-    ['Transfers', 'MoveMoneyLandingService', 0, 'Seed Merchant', 'Bills to pay'],
-    ['Transfers', 'MoveMoneyLandingService', 3, 'Bills to pay', 'Joseph'],
-    ['Schedule a transfer', 'BeneficiaryBillerListService', 1, 'Amma', 'Home Power'],
+    ['Send money', 'MoveMoneyLandingService', 0, 'Seed Merchant', 'Bills to pay'],
+    ['Send money', 'MoveMoneyLandingService', 3, 'Bills to pay', 'Joseph'],
+    ['Send money on a date', 'BeneficiaryBillerListService', 1, 'Amma', 'Home Power'],
     ['Payees', 'GetPayeeListService', 0, 'IMPS', 'Amma'],
     ['Payees', 'GetPayeeListService', 1, 'Amma', 'IMPS'],
   ])('leaves “%s” with the others (%s, %s)', async (entry, adapter, place, others, missing) => {
@@ -181,7 +181,7 @@ it('goes by whatever network the bank names', async () => {
 describe('from the list of whom to pay', () => {
   it('a payee is paid on a day without frequencies, rules for holidays and addresses', async () => {
     await app.signIn()
-    await chooseInMenu('Schedule a transfer')
+    await chooseInMenu('Send money on a date')
     answerOnce('BeneficiaryTransferInitService', answer => call => {
       const [offer] = answer(call)
       return [{ ...offer, frequencyType: [], holidayList: undefined }, { errorMessage: FAULT }]
@@ -203,7 +203,7 @@ describe('from the list of whom to pay', () => {
     ['an own account', ['My accounts', 'Household'], 'Household'],
   ])('a transfer to %s repeats, and nothing is paid before its day', async (_, taps, name) => {
     await app.signIn()
-    await chooseInMenu('Schedule a transfer')
+    await chooseInMenu('Send money on a date')
     const before = lastPayment()
     for (const row of taps) await tapRow(row)
     await fillIn({
@@ -222,7 +222,7 @@ describe('from the list of whom to pay', () => {
 
   it('a monthly transfer stays as it is when nobody else is to be paid after all', async () => {
     await app.signIn()
-    await chooseInMenu('Schedule a transfer')
+    await chooseInMenu('Send money on a date')
     await tapRow('Amma')
     const entered = { Amount: '75.00', 'How often': 'Every month', Date: DAY, 'Number of payments': '6' }
     await fillIn(entered)
@@ -260,7 +260,7 @@ describe('from the list of whom to pay', () => {
 
   it('somebody who is not in it is paid instead of the payee who was chosen first', async () => {
     await app.signIn('everything')
-    await chooseInMenu('Schedule a transfer')
+    await chooseInMenu('Send money on a date')
     await tapRow('Joseph')
     await tap('Pay somebody else')
     await tap('At another bank')

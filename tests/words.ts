@@ -51,8 +51,8 @@ export const openInUpi = (name: string) => openIn('UPI', name)
 
 /** Fills in a transfer for today. */
 export async function enterTransfer(form: Form): Promise<void> {
-  await chooseInMenu('Transfers')
-  await tap('New transfer')
+  await chooseInMenu('Send money')
+  await tap('To a saved payee or my own account')
   await fillIn({ ...form, When: 'Now' })
 }
 

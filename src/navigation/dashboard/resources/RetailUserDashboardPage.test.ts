@@ -46,7 +46,7 @@ it.each([
   )
   expect(find('.greeting')?.textContent).toMatch(/Meera Pillai.*yesterday/)
   expect(find('.carousel')?.textContent).toContain(balance)
-  expect(find('.features')?.textContent).toContain('Transfers')
+  expect(find('.features')?.textContent).toContain('Send money')
 })
 
 it('shows no deposits any more once a refresh brings accounts without them', async () => {
