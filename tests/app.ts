@@ -43,7 +43,7 @@ export const ifTold = <Told extends object | string>(told: Told) =>
 let browser: Browser | undefined
 
 /** An account in a list, whose nickname only some banks tell. */
-export const namedIfTold = (number: string, nickname: string) => `${number} ${ifTold(`(${nickname})`)}`.trim()
+export const namedIfTold = (number: string, nickname: string) => `${ifTold(`${nickname} - `)}${number}`
 
 /** What the journeys of one file use: the built app, a simulated bank of their own, and a phone for each journey. */
 export function useApp(buildKind = kind.buildKind, folder?: string) {

@@ -45,7 +45,7 @@ it.each([
       await tap('To a saved payee or my own account')
       await fillIn({
         'Transfer type': 'NEFT',
-        From: `${number} (${account})`,
+        From: `${account} - ${number}`,
         To: 'Ravi - 40221873',
         ...transfer,
       })

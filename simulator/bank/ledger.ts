@@ -77,7 +77,7 @@ export function numberedAccount(customer: Customer, number: string | undefined):
 }
 
 export const accountName = ({ number, nickname }: Pick<Account, 'number' | 'nickname'>): string =>
-  nickname ? `${number} (${nickname})` : number
+  nickname ? `${nickname} - ${number}` : number
 
 /** Of an account or a card. */
 export const masked = (number: string): string => `XXXX${number.slice(-4)}`
