@@ -68,7 +68,7 @@ it('pays in each tab, once, and begins the next transfer where the last one ende
   await choose('To Choose an account', 'Household')
   await fillIn({ Currency: 'USD', Amount: '10' })
   await tap('Show the exchange rate')
-  await sees('1 USD = 83.10 INR')
+  await sees('USD 1 = INR 83.10')
   await submit()
   await authorise(PASSWORD)
   expect(await readResult()).toContain('The money is sent')

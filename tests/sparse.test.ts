@@ -68,7 +68,7 @@ it('a customer whose replies lack their optional members pays payees and an own 
   expect(await takeMessage()).toContain('choose the currency')
   await fillIn({ Currency: 'USD', Amount: '15' })
   await submit()
-  await sees('1 USD = 83.10 INR')
+  await sees('USD 1 = INR 83.10')
   await confirm('The bank has accepted your request.')
   expect(transfersOf(app.bank).scheduled.at(-1)).toMatchObject({ amount: 124650n, to: { network: 'XFR' } })
   await sees(day.format('DD/MM/YYYY'))

@@ -281,7 +281,7 @@ describe('from the list of whom to pay', () => {
     await tap('Continue')
     await fillIn({ Amount: '9' })
     await tap('Pay')
-    await sees('1 USD = 83.10 INR')
+    await sees('USD 1 = INR 83.10')
     await authorise(CODE)
     expect(await readResult()).toContain('The money is sent')
     expect(lastPayment()).toMatchObject({

@@ -1,6 +1,7 @@
 import { h, type VNode } from 'vue'
 import { expect, it, vi } from 'vitest'
 import { openPage } from '@tests/fixtures/context'
+import BankText from './BankText.vue'
 import CorBalance from './CorBalance.vue'
 import CorCurrency from './CorCurrency.vue'
 import CorDate from './CorDate.vue'
@@ -13,6 +14,10 @@ const amount = { curr: 'INR', rs: '12,34,567', seperator: '.', ps: '50' }
 it.each<[string, VNode]>([
   ['INR 12,34,567.50', h(CorBalance, { amount })],
   ['-', h(CorBalance, { amount: undefined })],
+  ['INR 640.00', h(BankText, { text: '640.00 INR' })],
+  ['USD 1 = INR 83.10', h(BankText, { text: '1 USD = 83.10 INR' })],
+  ['2 SBI', h(BankText, { text: '2 SBI' })],
+  ['11-03-2025 20:04', h(BankText, { text: '11-03-2025 08:04:07 PM' })],
   ['15-08-2019', h(CorDate, { dateValue: '2019-08-15' })],
   ['15-08-2019', h(CorDate, { dateValue: new Date(2019, 7, 15, 23, 59).toISOString() })],
   ['15-08-2019', h(CorDate, { dateValue: String(new Date(2019, 7, 15).getTime()) })],

@@ -11,7 +11,7 @@ import { RUPEES } from '../branches'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import { accountOf, ownAccounts } from '../ledger'
-import { amountText, moneyText } from '../money'
+import { amountText, moneyText, writtenMoney } from '../money'
 import { nameOf } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
@@ -90,7 +90,7 @@ export function askToPayBill(call: Call): ResponseRecord[] {
   const bill = billOf(call)
   const { entered, currency } = readAmount(call)
   if (currency !== 'INR' || entered !== bill.amount) {
-    throw new Refusal(`This bill comes to ${moneyText(bill.amount)}. It can only be paid as a whole.`)
+    throw new Refusal(`This bill comes to ${writtenMoney(bill.amount)}. It can only be paid as a whole.`)
   }
   const from = accountOf(session.customer, 'OPR', fields.fromIndex)
   const order = orderFor(session.customer, from, bill, fields.remarks)
@@ -125,7 +125,7 @@ export function askToRejectBill(call: Call): ResponseRecord[] {
       matter: {
         type: 'SR',
         title: `Rejection of a bill from ${name}`,
-        rows: { Biller: biller.name, Amount: moneyText(amount) },
+        rows: { Biller: biller.name, Amount: writtenMoney(amount) },
       },
       carryOut({ fields }) {
         presentedTo(customer).pending(bill.index).state = 'rejected'

@@ -32,7 +32,7 @@ export function customerInfo({ user, customer, previousSignIn }: Session): Custo
     // Who works for a company goes by an ID of their own.
     Cust_Id: customer === user.worksFor ? user.id : customer.id,
     masterUserID: masterIdOf(user),
-    lastLogin: `${dateText(customer, previousSignIn)} ${dayjs(previousSignIn).format('hh:mm:ss A')}`,
+    lastLogin: `${dateText(customer, previousSignIn)} ${dayjs(previousSignIn).format('HH:mm:ss')}`,
     MenuOptionList: customer.menuOptions,
     UserAppPrefrences: {
       Formatting: {

@@ -106,6 +106,18 @@ export function moneyAsWritten(amount: Amount | null | undefined, curr: string):
 export const moneyText = ({ curr, rs, seperator, ps }: ProcessedMoney): string =>
   `${curr} ${rs}${seperator}${ps}`.trim()
 
+/**
+ * "INR 640.00" of a text of the bank that says "640.00 INR", and "USD 1 = INR 83.10" of an exchange rate. Any other text
+ * stays.
+ */
+export function currencyFirst(text: string): string {
+  if (!/[.=]/.test(text)) return text
+  const amounts = text.split(/\s*=\s*/).map(side => /^([+-]?[\d,]+(?:\.\d+)?) ([A-Z]{3})$/.exec(side.trim()))
+  return amounts.every(amount => amount !== null)
+    ? amounts.map(([, amount, currency]) => `${currency} ${amount}`).join(' = ')
+    : text
+}
+
 const BEGINS_WITH_NUMBER = /^\s*[+-]?\.?\d/
 
 /** The bank writes "1234.50 INR", "INR 1234.50" or "INR|1234.50". Any other text is all amount. */

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import { dateOf, datePattern } from './dates'
+import { dateOf, datePattern, displayMoment } from './dates'
 
 const THIRD_OF_APRIL = new Date(2026, 3, 3)
 
@@ -35,4 +35,19 @@ it.each([
   ['03/04/0026', 'dd/MM/yyyy', new Date(NaN)],
 ])('never guesses at the order of %j, which does not fit %j', (text, ofBank, date) => {
   expect(dateOf(text, ofBank)).toEqual(date)
+})
+
+it.each([
+  ['11-03-2025 10:04', '11-03-2025 10:04'],
+  ['11-03-2025 10:04:07', '11-03-2025 10:04'],
+  ['11-03-2025 08:04:07 PM', '11-03-2025 20:04'],
+  ['11/03/2025 12:04 AM', '11/03/2025 00:04'],
+  ['11-MAR-2025, 12:04pm', '11-MAR-2025 12:04'],
+  ['2025-03-11T10:04:07', '11-03-2025 10:04'],
+  [new Date(2025, 2, 11, 9, 5), '11-03-2025 09:05'],
+  ['11-03-2025', '11-03-2025'],
+  ['2025-13-45T10:04', '2025-13-45T10:04'],
+  ['Open from 10:00', 'Open from 10:00'],
+])('writes the moment %j as %s', (moment, text) => {
+  expect(displayMoment(moment)).toBe(text)
 })

@@ -129,3 +129,21 @@ export function displayDate(value: Date | string | number): string {
   if (!isValidDate(date)) return value instanceof Date ? '-' : String(value)
   return `${padded(date.getDate())}-${padded(date.getMonth() + 1)}-${padded(date.getFullYear(), 4)}`
 }
+
+const DAY_AND_TIME = /^(\d{1,4}([-/.,])\w{1,9}\2\d{1,4}),? +(\d{1,2}):(\d\d)(?::\d\d)?(?: *([AP])M)?$/i
+
+/**
+ * A day with its time as "11-03-2025 10:04", also where the bank writes "11-03-2025 10:04:07 AM" or ISO 8601. The day keeps
+ * the customer's pattern. Any other text stays.
+ */
+export function displayMoment(value: Date | string): string {
+  const [, day, , hours, minutes, half] = DAY_AND_TIME.exec(String(value)) ?? []
+  if (day) {
+    const hour = half ? (Number(hours) % 12) + (half.toUpperCase() === 'P' ? 12 : 0) : Number(hours)
+    return `${day} ${padded(hour)}:${minutes}`
+  }
+  const moment = value instanceof Date ? value : value.includes('T') ? readInstant(value) : undefined
+  return isValidDate(moment)
+    ? `${displayDate(moment)} ${padded(moment.getHours())}:${padded(moment.getMinutes())}`
+    : String(value)
+}
