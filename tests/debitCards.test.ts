@@ -36,7 +36,7 @@ it('blocks a lost card in a few taps, everywhere and at once', async () => {
   const second = cardsOf(customer).find(({ state }) => state === 'new')!
   second.state = 'active'
   await app.signIn()
-  await tap('Emergency')
+  await tap('Lost card or cheque')
   await tapRow('Block a debit card')
   await seesHeading('Block a debit card')
 
@@ -97,11 +97,11 @@ it('blocks the one of two cards that are masked alike, on accounts that are, and
 
 it('stops a cheque from the Emergency button, and comes back there', async () => {
   await app.signIn()
-  await tap('Emergency')
+  await tap('Lost card or cheque')
   await tapRow('Stop cheques')
   await fillIn({ Account: HOUSEHOLD })
   await tap('Back')
-  await seesHeading('Emergency')
+  await seesHeading('Lost card or cheque')
   await tapRow('Stop cheques')
   expect(await field('Account').inputValue()).toBe('')
 })

@@ -124,8 +124,8 @@ it.each<[string, number, () => Promise<void>, string]>([
 
 it('leads nowhere from the shared page for a journey that it doesn’t know', async () => {
   await app.signIn()
-  await tap('Emergency')
-  await seesHeading('Emergency')
+  await tap('Lost card or cheque')
+  await seesHeading('Lost card or cheque')
   await openSharedPage(12)
   expect([await button('Back').count(), await button('Confirm').count()]).toEqual([0, 0])
 })
