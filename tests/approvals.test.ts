@@ -232,7 +232,7 @@ it('forgets the approver and the note of a request that was left', async () => {
   await chooseInMenu('Send money')
   await tapRow('Next:')
   await tapRow('Dairy Power')
-  await tap('Stop this transfer')
+  await tap('Stop the whole transfer')
   await tap('Yes')
   expect(await note()).toBe('')
   await authorise({ 'Approval rule': 'One director' }, { Director: 'anita.rao' }, PASSWORD)

@@ -2,7 +2,6 @@ import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { ifTold, useApp } from './app'
-import { inViewModel, raise } from './inside'
 import {
   authorise,
   button,
@@ -34,28 +33,6 @@ async function openScheduled(userId?: string): Promise<void> {
   await tapRow('Next:')
   await seesHeading('Scheduled transfers')
 }
-
-it('leaves out one payment only, where the bank has a control for it', async () => {
-  await openScheduled('everything')
-  await tapRow('Amma')
-  const { Date: next } = await readRows()
-  await inViewModel('moveMoney', ({ schedule }) => (schedule.isStopImmediate = true))
-  await raise('onStopTransferClick')
-  await sees('only the next repeating payment due on')
-  const [confirming, event] = await inViewModel('moveMoney', ({ schedule }) => [
-    schedule.getStopTransferAuthEvent(),
-    schedule.getStopTransferYesEvent(),
-  ])
-  await raise(event!)
-  expect(await readRows()).toMatchObject({ Date: next })
-  expect(confirming).toBe('onBeneficiaryImmediateAuthClick')
-  await authorise(PASSWORD)
-  expect(await readResult()).toBe(`The payment of ${next} will not be made.`)
-  await tap('OK')
-  await tapRow('Next:')
-  await tapRow('Amma')
-  expect(await readRows()).toMatchObject({ Status: 'Scheduled', 'Number of payments': '11' })
-})
 
 it('finds past transfers by their days and accounts, and comes back to the list as it was', async () => {
   await app.signIn()
@@ -106,10 +83,11 @@ it('stops a scheduled transfer once, after a wrong password and a lost reply, an
   await openScheduled()
   await tapRow('Amma')
   expect(await readRows()).toMatchObject({ 'How often': 'Every month', 'Number of payments': '12' })
-  await tap('Stop this transfer')
-  await sees('stop the scheduled repeating payment to Amma')
+  await tap('Stop the whole transfer')
+  await sees('stop the whole repeating transfer to Amma - 30771204558?')
+  await sees('None of its payments will be made')
   await tap('No')
-  await tap('Stop this transfer')
+  await tap('Stop the whole transfer')
   await tap('Yes')
   await fillIn({ 'Note (optional)': 'She has moved in' })
   await authorise({ 'Transaction password': 'Wrong@123' })
@@ -132,14 +110,48 @@ it('stops a scheduled transfer once, after a wrong password and a lost reply, an
   await tapRow('Next:')
   await tapRow('Amma')
   expect(await readRows()).toMatchObject({ Status: 'Cancelled' })
-  expect(await button('Stop this transfer').count()).toBe(0)
+  expect(await button('Stop the whole transfer').count()).toBe(0)
   await tap('Back')
   await tapRow('Home Power')
   expect(await readRows()).not.toHaveProperty('Number of payments')
+  expect(await button('Stop only the next payment').count()).toBe(0)
 
   vi.useFakeTimers({ toFake: ['Date'], now: dayjs().add(31, 'day').toDate() })
   transfersOf(app.bank).payWhatIsDue()
   const { booked } = app.books('Household')
   expect(booked).toContain('-690.00 Bill payment to Home Power')
   expect(booked.join()).not.toContain('Amma')
+})
+
+it('leaves out the next payment of a repeating transfer, and makes the one after it', async () => {
+  await openScheduled('everything')
+  await tapRow('Amma')
+  const { Date: next, 'Number of payments': payments } = await readRows()
+  await tap('Stop only the next payment')
+  await sees(`the next payment of the repeating transfer due on ${next} to Amma - 30771204558?`)
+  await sees('All payments after it will be made')
+  await tap('Yes')
+  expect(await readRows()).toMatchObject({ Date: next })
+  await authorise(PASSWORD)
+  expect(await readResult()).toBe(ifTold(`The payment of ${next} will not be made.`))
+  await tap('OK')
+  await tapRow('Next:')
+  await tapRow('Amma')
+  expect(await readRows()).toMatchObject({
+    Status: 'Scheduled',
+    'Number of payments': String(Number(payments) - 1),
+  })
+
+  const due = dayjs(next!.split('-').reverse().join('-'))
+  const paid = () =>
+    app.books('Household', 'everything').booked.filter(entry => entry.includes('Amma')).length
+  const waitUntil = (day: dayjs.Dayjs) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: day.toDate() })
+    transfersOf(app.bank).payWhatIsDue()
+  }
+  const before = paid()
+  waitUntil(due.add(3, 'day'))
+  expect(paid()).toBe(before)
+  waitUntil(due.add(1, 'month').add(3, 'day'))
+  expect(paid()).toBe(before + 1)
 })

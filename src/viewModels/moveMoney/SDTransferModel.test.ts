@@ -99,7 +99,7 @@ it('names each account that pays, also where two are masked alike', () => {
   }))
   edit.isInitEditTransfer = true
   moveMoney.scheduleTransferEditResponse([record!])
-  expect(edit.filterFromAccs.map(one => one.name)).toEqual(['XX77 (of 1)', 'XX77 (of 0)'])
+  expect(edit.filterFromAccs.map(one => one.name)).toEqual(['of 1 - XX77', 'of 0 - XX77'])
 })
 
 it.each([

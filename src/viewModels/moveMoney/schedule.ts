@@ -1,6 +1,7 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
+import { accountName } from '@/utils/accounts/ownAccounts'
 import { joined } from '@/utils/format/names'
 import { withValues } from '../ViewModel'
 import { authMode, authModeOf } from './enumerations'
@@ -69,13 +70,20 @@ const CONFIRM_ALL: Stops = {
   SL: 'onSelfCompleteAuthClick',
 }
 
+/** Whom a scheduled transfer pays, as every account is written: its name first. */
+export const payeeOf = ({
+  billBeneficiaryName = '',
+  toAccount = '',
+}: Partial<Pick<ScheduledTransfer, 'billBeneficiaryName' | 'toAccount'>> = {}): string =>
+  accountName({ accountNumber: toAccount, accountNickName: billBeneficiaryName })
+
 /** The scheduled transfers and bill payments: their list, the details of one, and its stop. */
 export class Schedule extends withValues(values) {
   private get common() {
     return this.context.root.moveMoney.common
   }
 
-  private get repeats(): boolean {
+  get repeats(): boolean {
     return this.selectedScheduleItem?.existingFreqType === 'R'
   }
 

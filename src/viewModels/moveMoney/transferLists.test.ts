@@ -183,9 +183,9 @@ describe('a scheduled transfer', () => {
       schedule.initConfirmationPage()
       expect(schedule.confirmationText).toBe(
         {
-          next: 'Do you want to stop only the next repeating payment due on',
-          repeating: 'Do you want to stop the scheduled repeating payment',
-          single: 'Do you want to stop the scheduled payment',
+          next: 'Do you want to stop only the next payment of the repeating transfer due on',
+          repeating: 'Do you want to stop the whole repeating transfer',
+          single: 'Do you want to stop the whole transfer',
         }[text],
       )
       expect([schedule.getStopTransferYesEvent(), schedule.getStopTransferAuthEvent()]).toEqual([
