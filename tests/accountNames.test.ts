@@ -96,13 +96,13 @@ it('puts the primary account first, and pays from the account that is chosen', a
   await tap('To a saved payee or my own account')
   const pay = { 'Transfer type': 'NEFT', To: 'Amma - 30771204558', Amount: '75.20', When: 'Now' }
   await fillIn({ ...pay, From: 'Shop - 502001183340' })
-  await tap('Pay')
+  await tap('Continue')
   await authorise(PASSWORD)
   await readResult()
   await tap('OK')
   await tap('To a saved payee or my own account')
   await fillIn({ ...pay, From: 'Household - 501004471926' })
-  await tap('Pay')
+  await tap('Continue')
   await authorise(PASSWORD)
   await readResult()
   const paid = ['-75.20 NEFT to Amma']

@@ -39,7 +39,7 @@ async function pay(Amount: string, ...approvers: Form[]): Promise<void> {
     To: 'Cattle Feed - 11860045273',
     Amount,
   })
-  await tap('Pay')
+  await tap('Continue')
   await authorise(PASSWORD, ...approvers)
 }
 
@@ -203,7 +203,7 @@ it('forgets the approver and the note of a request that was left', async () => {
   const leave = () => fillIn({ Director: 'anita.rao', 'Note to the approvers (optional)': 'Last one' })
 
   await chooseInMenu('Send money')
-  await tap('Pay')
+  await tap('Continue')
   await fillIn({ From: 'Wages - 502007754002' })
   await submit()
   await leave()

@@ -61,7 +61,7 @@ async function preview(userId?: string): Promise<void> {
 
 async function openDialog(userId?: string): Promise<void> {
   await preview(userId)
-  await tap('Pay')
+  await tap('Continue')
   await dialog().waitFor()
 }
 
@@ -141,7 +141,7 @@ it.each<[way: string, cancelled: string | null, leave: () => Promise<unknown>]>(
 it('gives the request up with a message when its code can’t be fetched', async () => {
   await preview()
   await cutOff('**/CorvaneConfirmationDialog*')
-  await tap('Pay')
+  await tap('Continue')
   expect(await takeMessage()).toContain("can't be reached")
   expect(await page.locator('body').getAttribute('data-cancelled')).toBe('yes')
 })

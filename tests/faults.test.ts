@@ -45,7 +45,7 @@ describe('a payment', () => {
     app.bank.challengeNext('AccountNameEnquiryService', 'SMS_OTP')
     await tap('Check the name')
     expect(await takeMessage()).toContain('more proof')
-    await tap('Pay')
+    await tap('Continue')
     await field('Transaction password').waitFor()
     expect(await readRows()).toMatchObject(TRANSFER)
   })
@@ -68,7 +68,7 @@ describe('a payment', () => {
   it('loses a refused password, keeps one that never arrived, and can’t be left while it is under way', async () => {
     await fillInTransfer()
     const password = field('Transaction password')
-    await tap('Pay')
+    await tap('Continue')
     await password.fill('Wrong@123')
     await password.press('Enter')
     await takeMessage()
@@ -184,7 +184,7 @@ it('after a sign-out nothing of the customer can be reached from the root scope'
 
   await tap('Check the name')
   await takeMessage()
-  await tap('Pay')
+  await tap('Continue')
   await authorise({ 'Transaction password': 'Wrong@123' })
   await takeMessage()
   await chooseInMenu('Home')

@@ -28,8 +28,8 @@ const SHOP = 'Shop - 502001183340'
 const NEW = 'New limit a day'
 
 async function openLimit(): Promise<void> {
-  await tapRow('Transaction limit')
-  await seesHeading('Transaction limit')
+  await tapRow('Daily payment limit')
+  await seesHeading('Daily payment limit')
 }
 
 it('lowers the limit, which the bank then enforces, and raises it again with a code', async () => {
@@ -61,7 +61,7 @@ it('lowers the limit, which the bank then enforces, and raises it again with a c
 
   const To = 'Amma - 30771204558'
   await enterTransfer({ 'Transfer type': 'NEFT', From: SHOP, To, Amount: '5000.01' })
-  await tap('Pay')
+  await tap('Continue')
   expect(await takeMessage()).toContain('beyond your limit of INR 5,000.00')
   expect(app.books('Shop').booked).toEqual([])
 

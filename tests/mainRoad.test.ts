@@ -49,7 +49,7 @@ it.each([
         To: 'Ravi - 40221873',
         ...transfer,
       })
-      await tap('Pay')
+      await tap('Continue')
       await confirm(PASSWORD, { 'Approval rule': 'One director' })
     }
 
@@ -66,7 +66,7 @@ it.each([
       'Transfer type': 'NEFT',
       IFSC: 'KVRN0001207',
     })
-    await tap('Add payee')
+    await tap('Continue')
     await confirm(CODE)
     await sees('Ravi - NEFT')
 

@@ -104,7 +104,7 @@ it('changes the passwords in the profile, which count from then on', async () =>
     'The two SMS passwords are not the same. Please enter them again.',
   ])
   await fillIn({ 'New SMS password': '2580' })
-  expect([await button('Confirm').isDisabled(), (await reasons()).length]).toEqual([true, 1])
+  expect([await button('Continue').isDisabled(), (await reasons()).length]).toEqual([true, 1])
   await fillIn({ 'New SMS password again': '2580' })
   await submit()
   await authorise(PASSWORD)
@@ -152,7 +152,7 @@ it('asks for a transaction password that has expired meanwhile, and sends money 
       To: 'Amma - 30771204558',
       Amount: '75',
     })
-    await tap('Pay')
+    await tap('Continue')
   }
   const customer = app.customer()
   await app.signIn()

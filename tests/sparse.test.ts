@@ -50,7 +50,7 @@ it('a customer whose replies lack their optional members pays payees and an own 
     To: '501005880114',
     Amount: '210',
   })
-  await tap('Pay')
+  await tap('Continue')
   await confirm('The money is sent')
 
   // The payee who is looked at first has one network, and the reply for an own account names none.

@@ -175,7 +175,7 @@ it('takes a transfer through two challenges and the proofs of its own page, and 
     Amount: '250',
   })
   app.bank.challengeNext('SelfFundsTransferPreviewService', 'RSA_SECURE_ID')
-  await tap('Pay')
+  await tap('Continue')
   await authorise(TOKEN)
 
   await fillIn(PASSWORD)

@@ -45,7 +45,7 @@ it('a developer walks through the app on canned replies, with no bank', async ()
     To: 'Amma - 30771204558',
     Amount: '500',
   })
-  await tap('Pay')
+  await tap('Continue')
   await authorise({ 'Transaction password': 'anything' })
   expect(await readResult()).toContain('The money is sent.')
 

@@ -45,28 +45,28 @@ describe('a new transfer', () => {
     expect(await takeMessage()).toContain('LAKSHMI PILLAI')
     expect(await field('To').locator(':checked').innerText()).toContain('Amma')
     await fillIn({ To: 'Seed Merchant - 77410023690' })
-    await tap('Pay')
+    await tap('Continue')
     await takeMessage()
     expect(await field('When').getAttribute('aria-invalid')).toBe('true')
     expect(await readPage()).not.toContain('LAKSHMI')
 
     await fillIn({ When: 'Now' })
-    await tap('Pay')
+    await tap('Continue')
     expect(await takeMessage()).toContain('not enough money')
     await fillIn({ When: 'On a date', Date: '01-01-2020' })
-    await tap('Pay')
+    await tap('Continue')
     expect(await takeMessage()).toContain('later date')
     await fillIn({ Date: DAY })
     app.bank.failNext('BeneficiaryScheduledTransferPreviewService', 'dropped')
-    await tap('Pay')
+    await tap('Continue')
     await takeMessage()
     expect([await field('Amount').inputValue(), await field('Date').inputValue()]).toEqual(['20,000.00', DAY])
 
-    await tap('Pay')
+    await tap('Continue')
     await field('Transaction password').waitFor()
     await tap('Back')
     await field('Amount').waitFor()
-    expect(await button('Pay').isDisabled()).toBe(true)
+    expect(await button('Continue').isDisabled()).toBe(true)
   })
 
   it('is paid once when its reply is lost, and the home page can be had again after a failure', async () => {
@@ -74,7 +74,7 @@ describe('a new transfer', () => {
     const before = transfers().payments.length
     await beginTransfer('Between my accounts', 'Harvest - 501004475538', 'Shop - 502001183340', '250.5')
     await fillIn({ When: 'Now' })
-    await tap('Pay')
+    await tap('Continue')
     app.bank.failNext('SelfFundsTransferSubmitService', 'replyLost')
     await authorise(PASSWORD)
     expect(await takeMessage()).toContain('Check whether')
@@ -96,7 +96,7 @@ describe('a new transfer', () => {
   it('of a company goes to the approvers of the rule that was chosen last', async () => {
     await app.signIn('company')
     await beginTransfer('IMPS', 'Wages - 502007754002', 'Cattle Feed - 11860045273', '75000')
-    await tap('Pay')
+    await tap('Continue')
     await fillIn({
       'Approval rule': 'Accountant, then director',
       Accountant: 'latha.das',
@@ -172,7 +172,7 @@ it('goes by whatever network the bank names', async () => {
     expect(call.fields.networkId).toBe('RTG')
     return answer({ ...call, fields: { ...call.fields, networkId: 'NFT' } })
   })
-  await tap('Pay')
+  await tap('Continue')
   await authorise(PASSWORD)
   expect(await readResult()).toContain('The money is sent')
   expect(lastPayment()).toMatchObject({ to: { name: 'Amma' }, amount: 12000n })
@@ -280,7 +280,7 @@ describe('from the list of whom to pay', () => {
     expect([await valueOf('Account number'), await valueOf('Transfer type')]).toEqual(['99001122', 'NFT'])
     await tap('Continue')
     await fillIn({ Amount: '9' })
-    await tap('Pay')
+    await tap('Continue')
     await sees('USD 1 = INR 83.10')
     await authorise(CODE)
     expect(await readResult()).toContain('The money is sent')
