@@ -88,8 +88,8 @@ it('adds a biller who is paid automatically, once, and every list has them', asy
   expect(await limit.inputValue()).toBe('1,250.50')
   await fillIn({ 'Paid from': 'Harvest - 501004475538' })
   await submit()
+  await seesHeading('Add New biller')
   expect(await readRows()).toMatchObject({
-    Request: 'Continue',
     'Biller ID': 'VGS01',
     'Dealer number': '55',
     Limit: 'INR 1,250.50',
@@ -127,7 +127,8 @@ it('changes a biller for whom a deletion was given up, and deletes another to th
   expect(await readRows()).toMatchObject({ Biller: 'Palakkad Power Supply', 'Start date': '12-06-2024' })
   await fillIn({ Nickname: 'Farm Power' })
   await submit()
-  expect(await readRows()).toMatchObject({ Request: 'Change biller', Limit: 'INR 2,500.00' })
+  await seesHeading('Edit biller')
+  expect(await readRows()).toMatchObject({ Limit: 'INR 2,500.00' })
   await tap('Back')
   await seesHeading('Palakkad Power Supply')
   expect(await field('Nickname').inputValue()).toBe('Farm Power')
@@ -142,7 +143,8 @@ it('changes a biller for whom a deletion was given up, and deletes another to th
   await tap('Change biller')
   await tap('Delete biller')
   await tap('Yes')
-  expect(await readRows()).toMatchObject({ Request: 'Delete biller', 'Consumer number': 'W2204519' })
+  await seesHeading('Delete biller')
+  expect(await readRows()).toMatchObject({ 'Consumer number': 'W2204519' })
   expect(await inViewModel('payee', payee => payee.isDeleteBeneficiaryMode)).toBe(false)
   await authorise(CODE)
   expect(await readResult()).toContain('Water is no longer one of your billers')

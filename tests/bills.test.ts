@@ -37,10 +37,17 @@ it('pays a biller who is not registered, for the consumer whose codes are right'
   await tap('Back')
   expect(await field('Dealer number').inputValue()).toBe('117')
   await tap('Continue')
-  await tap('Pay')
-  expect(await readRows()).toMatchObject({ To: 'Valley Gas Service', Amount: 'INR 905.00' })
+  await submit()
+  const rows = {
+    To: 'Valley Gas Service',
+    'Customer ID': '4480012973',
+    'Area code': 'PKD12',
+    Amount: 'INR 905.00',
+  }
+  expect(await readRows()).toMatchObject(rows)
   await authorise(CODE)
   expect(await readResult()).toContain('The bill is paid')
+  expect(await readRows()).toMatchObject(rows)
   expect(app.books('Shop').booked).toEqual(['-905.00 Bill payment to Valley Gas Service'])
   expect(transfersOf(app.bank).payments.at(-1)).toMatchObject({
     to: { type: 'ABL', accountNumber: '4480012973' },
@@ -64,11 +71,11 @@ describe('the bill of a registered biller', () => {
     await chooseInMenu('Send money on a date')
     await tapRow('Home Power')
     await fillIn({ From: 'Shop - 502001183340', Amount: '9500', 'Note (optional)': 'March' })
-    await tap('Pay')
+    await submit()
     expect(await takeMessage()).toContain('not enough money')
     expect(await field('Amount').inputValue()).toBe('9,500.00')
     await fillIn({ Amount: '1499.50' })
-    await tap('Pay')
+    await submit()
     expect(await readRows()).toMatchObject({ To: 'Home Power', Amount: 'INR 1,499.50' })
 
     app.bank.failNext('BillPaymentSubmitService', 'replyLost')
@@ -87,13 +94,13 @@ describe('the bill of a registered biller', () => {
     await tapRow('Water')
     await tap('Pay a bill')
     await fillIn({ Amount: '310', When: 'On a date', 'How often': 'Every month', Date: DAY })
-    await tap('Pay')
+    await submit()
     await takeMessage()
     await fillIn({ 'Number of payments': '6', 'On a holiday': 'Pay the day after' })
-    await tap('Pay')
+    await submit()
     await tap('Back')
     expect(await field('Number of payments').inputValue()).toBe('6')
-    await tap('Pay')
+    await submit()
     await authorise(PASSWORD)
     expect(await readResult()).toContain('The bill payment is scheduled from')
     expect(transfersOf(app.bank).scheduled.at(-1)).toMatchObject({

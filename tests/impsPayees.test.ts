@@ -41,7 +41,7 @@ async function openForm(kind: 'IMPS payee' | 'IMPS merchant'): Promise<void> {
 it('adds a payee once after wrong input and a lost reply, and pays them once', async () => {
   await openPayees()
   await openForm('IMPS payee')
-  expect(await button('Add payee').isDisabled()).toBe(true)
+  expect(await button('Continue').isDisabled()).toBe(true)
   await fillIn({
     Nickname: 'Boat Man',
     'By account number and IFSC': true,
@@ -58,11 +58,11 @@ it('adds a payee once after wrong input and a lost reply, and pays them once', a
     ['marked fields', { 'Mobile number': '9447033120' }],
     ['No branch has this IFSC', { IFSC: 'kvrn0001207' }],
   ] as const) {
-    await tap('Add payee')
+    await tap('Continue')
     expect(await takeMessage()).toContain(message)
     await fillIn(correction)
   }
-  await tap('Add payee')
+  await tap('Continue')
   expect(await readRows()).toMatchObject({ 'Account number': '0040221873', MMID: '0451300' })
   await authorise({ OTP: '111111' })
   expect(await takeMessage()).toContain('not right')
@@ -119,16 +119,16 @@ it('shows nothing of the payee before, and keeps what is typed on the way back f
   await tap('Back')
   await tap('Change payee')
   await fillIn({ "Merchant's reference": '' })
-  await tap('Save changes')
+  await tap('Continue')
   expect(await takeMessage()).toContain('marked fields')
   for (const reference of ['0073', '0074']) {
     await fillIn({ "Merchant's reference": reference })
-    await tap('Save changes')
+    await tap('Continue')
     expect(await readRows()).toMatchObject({ Request: 'Change payee', "Merchant's reference": reference })
     await tap('Back')
     expect(await field("Merchant's reference").inputValue()).toBe(reference)
   }
-  await tap('Save changes')
+  await tap('Continue')
   await authorise(CODE)
   expect(await takeMessage()).toContain('Your changes to Fish Market are saved')
   expect(kept('Fish Market')).toMatchObject({ mmid: '0451208', reference: '0074' })
@@ -150,7 +150,7 @@ it('lets a company pay an IMPS merchant whom it has added, with its approvers', 
   await openForm('IMPS merchant')
   await fillIn({ Nickname: 'Feed Mill', MMID: '0451777', 'Mobile number': '9895120099' })
   await fillIn({ "Merchant's reference": '0815' })
-  await tap('Add payee')
+  await tap('Continue')
   await authorise({ Director: 'anita.rao' }, CODE)
   expect(await takeMessage()).toContain('Waits for approval by anita.rao')
   app.approveAll()

@@ -61,7 +61,7 @@ async function submitForm(nickName: string, number: string, ifsc?: string): Prom
     'Account number again': number,
   })
   if (ifsc) await fillIn({ 'Transfer type': 'NEFT', IFSC: ifsc })
-  await tap('Add payee')
+  await tap('Continue')
 }
 
 async function askToDelete(): Promise<void> {
@@ -106,7 +106,7 @@ it('says why the button is disabled, and keeps the cursor in an IFSC that is cor
   await openPayees()
   await openForm('At another bank')
   const reasons = () => main().getByRole('status').allInnerTexts()
-  const isDisabled = () => button('Add payee').isDisabled()
+  const isDisabled = () => button('Continue').isDisabled()
   expect(await isDisabled()).toBe(false)
 
   await fillIn({ 'Account number Field': '40221873' })
@@ -162,7 +162,7 @@ it('authorises what was asked for last, whatever was given up before', async () 
   await submitForm('Arjun', '501006123345')
   expect(await takeMessage()).toContain('The result of your last request never came')
   expect(await readRows()).toMatchObject({
-    Request: 'Add payee',
+    Request: 'Add a payee',
     Nickname: 'Arjun',
     'Account number': '501006123345',
   })
@@ -201,7 +201,7 @@ it('changes, pays and deletes the one that was tapped of two with one name', asy
   await tapRow('64120000482')
   await tap('Change payee')
   await fillIn({ Nickname: 'Anil in Thrissur' })
-  await tap('Save changes')
+  await tap('Continue')
   expect(await readRows()).toMatchObject({ 'Account number': '64120000482' })
   await authorise(CODE)
   await leaveResult()
@@ -232,6 +232,37 @@ it('changes, pays and deletes the one that was tapped of two with one name', asy
   expect(impsPayeesOf(app.customer('twins')).map(payee => payee.mobileNo)).toEqual(['9447033120'])
 })
 
+it('pays the payee whose details are open, also after a second look at the form, and ends there again', async () => {
+  await openPayees()
+  await openDetails('Amma')
+  await tap('Send money')
+  await sees('Amma')
+  await tap('Back')
+  await tap('Change payee')
+  expect(await field('Nickname').inputValue()).toBe('Amma')
+  await tap('Cancel')
+
+  await tap('Send money')
+  await fillIn({
+    'Transfer type': 'NEFT',
+    From: 'Shop - 502001183340',
+    Amount: '120',
+    'Note (optional)': 'Rice',
+  })
+  await submit()
+  await seesHeading('Check and confirm')
+  await tap('Back')
+  expect(await field('Note (optional)').inputValue()).toBe('Rice')
+  await fillIn({ Amount: '150' })
+  await submit()
+  expect(await readRows()).toMatchObject({ To: 'Amma', Amount: 'INR 150.00' })
+  await authorise(PASSWORD)
+  await readResult()
+  expect(transfersOf(app.bank).payments.at(-1)).toMatchObject({ to: { accountNumber: '30771204558' } })
+  expect(app.books('Shop').booked).toEqual(['-150.00 NEFT to Amma: Rice'])
+  await leaveResult()
+})
+
 it('lets a company add, change and delete a payee of this bank, with its approver', async () => {
   async function approve(rows: Record<string, string>): Promise<void> {
     await fillIn({ Director: 'vikram.joshi' })
@@ -244,12 +275,12 @@ it('lets a company add, change and delete a payee of this bank, with its approve
   await openPayees('company')
   await openForm('At Dravelin Bank')
   await submitForm('Ravi', '501006119027')
-  await approve({ Request: 'Add payee', Name: 'Ravi Kumar', 'Account number': '501006119027' })
+  await approve({ Request: 'Add a payee', Name: 'Ravi Kumar', 'Account number': '501006119027' })
 
   await openDetails('Ravi')
   await tap('Change payee')
   await fillIn({ Nickname: 'Ravi Vet', 'Mobile number (optional)': '9447055555' })
-  await tap('Save changes')
+  await tap('Continue')
   await approve({ Request: 'Change payee', Nickname: 'Ravi Vet', SMS: '+91 94470 55555' })
 
   await openDetails('Milk Supplier')
@@ -268,14 +299,14 @@ it('changes a payee twice, and keeps what was typed on the way back from the con
     await tap('Change payee')
     expect(await field('Nickname').inputValue()).toBe(nickName)
     await fillIn({ Nickname: 'Joseph' })
-    await tap('Save changes')
+    await tap('Continue')
     expect(await takeMessage()).toContain('another nickname')
     await fillIn({ Nickname: next, 'E-mail (optional)': 'mother@mail.example' })
-    await tap('Save changes')
+    await tap('Continue')
     await seesHeading('Check and confirm')
     await tap('Back')
     expect(await field('E-mail (optional)').inputValue()).toBe('mother@mail.example')
-    await tap('Save changes')
+    await tap('Continue')
     expect(await readRows()).toMatchObject({ Request: 'Change payee', Nickname: next })
     await authorise(CODE)
     expect(await readResult()).toContain(`Your changes to ${next} are saved`)
@@ -309,7 +340,7 @@ it('takes an IFSC from the search into the form, which keeps what was typed', as
   await openForm('At another bank')
   await fillIn({ Nickname: 'Ravi' })
   await tap('Find the IFSC')
-  await fillIn({ 'Bank code': 'sndl' })
+  await fillIn({ 'Bank, town or IFSC': 'sndl' })
   await tap('Search')
   await page.getByRole('listitem').filter({ hasText: 'Thrissur' }).waitFor({ state: 'detached' })
   await tapRow('Sundel')

@@ -81,7 +81,11 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     if (moveMoney.currentSubFeature === subFeature.Payee) {
       const { billerDetailsModel, selectedBillerIndex } = moveMoney.payeeObj
       common.currentMoveMoneyType = moveMoneyType.BillPayment
-      this.selectedBiller = { ...billerDetailsModel, billerIndex: selectedBillerIndex }
+      this.selectedBiller = {
+        ...billerDetailsModel,
+        billerIndex: selectedBillerIndex,
+        consumerCode: billerDetailsModel.billerConsumerCode,
+      }
     }
     if (this.is('PendingBillPayment')) return this.offerPendingBill(records)
 

@@ -58,7 +58,7 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
   getDetails(): boolean {
     const { common } = this
     const payee = common.toAccountList.find(one => isSameIndex(one.beneficiaryIndex, common.toIndex))
-    if (payee) common.toName = joined('-', payee.beneficiaryNickName, payee.beneficiaryAccountNumber)
+    if (payee) common.toName = joined(' - ', payee.beneficiaryNickName, payee.beneficiaryAccountNumber)
     return Boolean(payee)
   }
 
@@ -74,12 +74,37 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
     return Boolean(account)
   }
 
+  /** Who is paid, with the number of the account: a wrong digit would pay a stranger. */
+  getPaidAccount(): string {
+    const { toName } = this.common
+    const number = this.paidNumber()
+    return toName.includes(number) ? toName : joined(' - ', toName, number)
+  }
+
+  private paidNumber(): string {
+    if (this.is('AdhocTransfer')) return this.moveMoney.transfers.accountNo
+    if (!this.is('BeneficiaryTransfer')) return ''
+    const { beneficiaryAccountNumber, beneficaryAccountNo } = this.selectedBeneficiary ?? {}
+    return beneficiaryAccountNumber ?? beneficaryAccountNo ?? ''
+  }
+
   /** Nothing when the list lacks the payee: any index would be somebody else's. */
   getSelectedToIndex(): string | undefined {
-    const id = this.selectedBeneficiary?.beneficiaryId
-    return this.beneficiaryList
-      .find(payee => isSameIndex(payee.beneficiaryId, id))
-      ?.beneficiaryIndex?.toString()
+    const { selectedBeneficiary: chosen = {}, beneficiaryList } = this
+    const same = beneficiaryList.find(payee => isSameIndex(payee.beneficiaryId, chosen.beneficiaryId))
+    const found = same ?? (chosen.beneficiaryId ? undefined : this.findByAccount(chosen))
+    return found?.beneficiaryIndex?.toString()
+  }
+
+  /** Not every bank tells in the details by what identifier it lists a payee. A whole account number is one as well. */
+  private findByAccount({ beneficaryAccountNo: number = '', beneficarybranchIden: ifsc }: Destination) {
+    const [only, another] = this.beneficiaryList.filter(
+      payee =>
+        /^\d{6,}$/.test(number) &&
+        payee.beneficiaryAccountNumber === number &&
+        (!ifsc || !payee.BankIdentifier || payee.BankIdentifier === ifsc),
+    )
+    return another ? undefined : only
   }
 
   /** Names whom `toIndex` stands for. */
