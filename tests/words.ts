@@ -59,7 +59,8 @@ export async function enterTransfer(form: Form): Promise<void> {
 /** From the services page: what lies under one of its rows. */
 export async function chooseService(group: string, name: string): Promise<void> {
   await tapRow(group)
-  await tapRow(name)
+  // By its whole name: what lies behind a group is told beside it.
+  await tap(name)
   await seesHeading(name)
 }
 
