@@ -55,6 +55,7 @@ it('opens an account from another one, which then is everywhere', async () => {
   expect(await field('Opening amount').inputValue()).toBe('1,500.75')
   await submit()
   expect(await readRows()).toEqual({
+    Request: 'Open a new account',
     'Opening amount': 'INR 1,500.75',
     'Paid from': HOUSEHOLD,
     Branch: 'Palakkad Main',
@@ -72,7 +73,7 @@ it('opens an account from another one, which then is everywhere', async () => {
   expect(app.books('Seeds')).toEqual({ balance: '1500.75', booked: ['1500.75 Account opened'] })
 
   await tapRow('Order a cheque book')
-  await fillIn({ 'For the account': `XXXX${number.slice(-4)} (Seeds)` })
+  await fillIn({ 'For the account': `Seeds - XXXX${number.slice(-4)}` })
   await tap('Back')
   await tap('Back')
   await main().getByRole('article', { name: 'Accounts' }).getByText('1 / 4').waitFor()
@@ -99,7 +100,6 @@ it('applies for a car loan, which an officer pays out', async () => {
   expect(await field('Start date').inputValue()).toBe(TOMORROW)
   await submit()
   const rows = {
-    'Loan amount': 'INR 4,50,000.50',
     'Start date': TOMORROW,
     ...ifTold({ 'Interest rate': '9.20%' }),
     'How you get the money': 'Account',
@@ -108,11 +108,12 @@ it('applies for a car loan, which an officer pays out', async () => {
     'Repaid from': SHOP,
     'How the interest is paid': 'At the branch',
   }
-  expect(await readRows()).toEqual(rows)
+  const amount = 'INR 4,50,000.50'
+  expect(await readRows()).toEqual({ ...rows, Request: 'Apply for a car loan', Amount: amount })
   await fillIn(PASSWORD)
   await tap('Send to the bank')
   expect(await readResult()).toContain('An officer of the bank')
-  expect(await readRows()).toEqual(rows)
+  expect(await readRows()).toEqual({ ...rows, 'Car loan of': amount })
   await tap('OK')
   app.letOfficersAct()
   await findRequest('Car loan of INR 4,50,000.50')

@@ -40,7 +40,7 @@ it('certifies the interest on a loan, of a year that has ended and of the curren
   customer.name = 'Meera <b>&" Pillai'
   await openCertificates()
   await tapRow('Home loan')
-  await fillIn({ Account: HOUSE, 'Kind of certificate': 'Home Loan Final' })
+  await fillIn({ Account: HOUSE, 'Kind of certificate': 'Final, for a past year' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ 'Financial year': '2023-2024' })
@@ -52,7 +52,7 @@ it('certifies the interest on a loan, of a year that has ended and of the curren
   expect(final.text).toContain('Total interest debited during the period. Rs 2,03,306.09 (Two Lakh Three')
 
   await tap('Back')
-  await fillIn({ 'Kind of certificate': 'Home Loan Provisional' })
+  await fillIn({ 'Kind of certificate': 'Provisional, for this year' })
   await submit()
   expect(await readResult()).toContain('is ready')
   expect(await readPage()).not.toContain('2023-2024')
@@ -77,12 +77,12 @@ it('certifies the interest on a loan, of a year that has ended and of the curren
 it('never shows one loan’s figures for another', async () => {
   await openCertificates()
   await tapRow('Education loan')
-  await fillIn({ Account: '701000342816', 'Kind of certificate': 'Education Loan Provisional' })
+  await fillIn({ Account: '701000342816', 'Kind of certificate': 'Provisional, for this year' })
   await submit()
   await readResult()
   expect((await savePdf()).text).toContain('1st week of April2025.')
   await tap('Back')
-  await fillIn({ 'Kind of certificate': 'Education Loan Final', 'Financial year': '2014-2015' })
+  await fillIn({ 'Kind of certificate': 'Final, for a past year', 'Financial year': '2014-2015' })
   await submit()
   expect(await takeMessage()).toContain('no interest on this loan in 2014-2015')
   app.bank.failNext('EducationCertificateService', 'unknownMembers')
@@ -100,9 +100,9 @@ it('never shows one loan’s figures for another', async () => {
 it('certifies the interest of deposits and the tax on it, and what the accounts hold', async () => {
   await openCertificates()
   await tapRow('Deposits')
-  await fillIn({ 'Financial year': 'Current', 'Customer ID': '100042317' })
+  await fillIn({ 'Financial year': 'This year', 'Customer ID': '100042317' })
   await submit()
-  await sees('Current financial year (100042317)')
+  await sees('This year, April to March (customer ID 100042317)')
   const { text } = await savePdf()
   expect(text).toContain('601000914402 INR 60,419.00 INR 6,041.90 Total Amount INR 63969.00 INR 6396.90')
 
@@ -111,7 +111,7 @@ it('certifies the interest of deposits and the tax on it, and what the accounts 
   await tap('Balance certificate')
   await fillIn({ 'One account': true, Account: 'Household - 501004471926' })
   await submit()
-  expect(await readRows()).toEqual({ '501004471926': 'INR 48,250.75' })
+  expect(await readRows()).toEqual({ 'Household - 501004471926': 'INR 48,250.75' })
   await tap('Back')
   await fillIn({ 'All my accounts': true })
   await submit()

@@ -30,7 +30,7 @@ const ORDER = {
   'House and street': '3 Canal Road',
   'Town or village': 'Ottapalam',
 }
-const CHEQUE = { Account: 'XXXX1926', 'Cheque number': '000417', Status: 'Paid' }
+const CHEQUE = { Account: 'Household - XXXX1926', 'Cheque number': '000417', Status: 'Paid' }
 
 /** The picture is there, and shows something. */
 const seesPicture = () =>
@@ -129,7 +129,7 @@ it('shows the image of a paid cheque, and keeps the search when there is none', 
     ['418', 'not been paid'],
     ['104522', 'not from a cheque book'],
   ] as const) {
-    await fillIn({ Account: 'XXXX1926', 'Cheque number': number })
+    await fillIn({ Account: 'Household - XXXX1926', 'Cheque number': number })
     await submit()
     expect(await takeMessage()).toContain(reason)
   }
@@ -172,7 +172,7 @@ it('leads from a transaction to its cheque, and back to the same list', async ()
   await chooseInMenu('Cheques')
   await tapRow('View a cheque')
   expect(await field('Cheque number').inputValue()).toBe('')
-  await fillIn({ Account: 'XXXX1926', 'Cheque number': '417' })
+  await fillIn({ Account: 'Household - XXXX1926', 'Cheque number': '417' })
   await submit()
   await seesPicture()
   await tap('Back')

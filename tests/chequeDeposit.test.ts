@@ -55,6 +55,7 @@ it('deposits a photographed cheque once, whatever becomes of the replies', async
   await fillIn({ Amount: '1250.5' })
   await submit()
   expect(await readRows()).toEqual({
+    Request: 'Deposit a cheque',
     Amount: 'INR 1,250.50',
     Date: '11-03-2025',
     'Paid into': 'Harvest - 501004475538',
@@ -70,8 +71,8 @@ it('deposits a photographed cheque once, whatever becomes of the replies', async
   await authorise(CODE)
   expect(await takeMessage()).toContain('Check whether')
   await tap('Confirm')
-  expect(await takeMessage()).toBe('Cheque Deposited Succesful')
-  expect(await readPage()).toMatch(/501004475538\s+11-03-2025\s+INR 1,250.50\s+Pending/)
+  expect(await takeMessage()).toMatch(/^Cheque Deposited Succesful\n.*reference is CHQ310042/)
+  expect(await readPage()).toMatch(/Harvest - 501004475538\s+11-03-2025\s+INR 1,250.50\s+Pending/)
   expect(app.books('Harvest').booked).toEqual([])
 
   passNight()

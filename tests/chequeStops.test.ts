@@ -74,6 +74,7 @@ it('stops an unused cheque of a book, which the bank then doesn’t pay', async 
   await tap('Back')
   await submit()
   expect(await readRows()).toEqual({
+    Request: 'Stop cheques',
     Account: 'Household - XXXX1926',
     'Cheque number': '420',
     Reason: 'Lost',

@@ -49,7 +49,7 @@ it('lowers the limit, which the bank then enforces, and raises it again with a c
   await sees('High-value transfers')
   await pressBackKey()
   await submit()
-  expect(await readRows()).toEqual({ [NEW]: 'INR 5,000.00' })
+  expect(await readRows()).toEqual({ Request: 'Daily payment limit', [NEW]: 'INR 5,000.00' })
   await authorise({ 'Transaction password': 'Wrong@123' })
   expect(await takeMessage()).toContain('not right')
   app.bank.failNext('TransactionLimitSubmitService', 'replyLost')

@@ -27,7 +27,7 @@ afterEach(() => void vi.useRealTimers())
 const HARVEST = namedIfTold('XXXX5538', 'Harvest')
 const CHEQUE = {
   'Cheque number': '3',
-  'Prefix (optional)': 'ab1',
+  'Letters in front (optional)': 'ab1',
   'Cheque date': dayjs().format('DD-MM-YYYY'),
   Amount: '62500.5',
   Payee: 'Kairali Tractors',
@@ -39,7 +39,7 @@ async function openForm(userId?: string): Promise<void> {
   await beginAgain()
 }
 async function beginAgain(): Promise<void> {
-  await tapRow('Positive pay')
+  await tapRow('Tell us about a big cheque')
   await seesHeading('Tell us about a big cheque')
 }
 
@@ -49,10 +49,10 @@ it('registers a cheque once, which the bank then pays as registered', async () =
   expect(await takeMessage()).toContain('marked fields')
   await sees('Please enter the payee.')
   await fillIn({ Account: HARVEST })
-  await sees('Issued by Meera Pillai')
+  await sees('Signed by Meera Pillai')
   await fillIn({ ...CHEQUE, Amount: '49999.99' })
   await sees('INR 50,000.00 or more')
-  expect(await button('Confirm').isDisabled()).toBe(true)
+  expect(await button('Continue').isDisabled()).toBe(true)
   await fillIn({ Amount: '' })
   await sees('INR 50,000.00 or more')
   await fillIn({ ...CHEQUE, 'Cheque date': dayjs().subtract(91, 'day').format('DD-MM-YYYY') })
@@ -63,12 +63,13 @@ it('registers a cheque once, which the bank then pays as registered', async () =
   expect(await takeMessage()).toContain('not from a cheque book')
   await fillIn({ 'Cheque number': '3' })
   await submit()
-  const { 'Prefix (optional)': Prefix, ...rows } = CHEQUE
+  const { 'Letters in front (optional)': _letters, ...rows } = CHEQUE
   expect(await readRows()).toEqual({
+    Request: 'Tell us about a big cheque',
     Account: HARVEST,
-    'Issued by': 'Meera Pillai',
+    'Signed by': 'Meera Pillai',
     ...rows,
-    Prefix,
+    'Letters in front': 'AB1',
     Amount: 'INR 62,500.50',
   })
 
@@ -85,7 +86,7 @@ it('registers a cheque once, which the bank then pays as registered', async () =
   const account = app.customer().accounts[1]!
   expect(registeredOf(account)).toMatchObject([{ number: '000003', amount: 6250050n }])
   expect(requestsOf(app.customer()).at(-1)).toMatchObject({
-    description: 'Positive pay for cheque AB1 000003',
+    description: 'Big cheque AB1 000003',
   })
 
   await tap('OK')
@@ -111,7 +112,7 @@ it('keeps the form when the connection is lost while the issuer is looked up', a
   expect([await valueOf('Account'), await valueOf('Payee')]).toEqual(['501004475538', 'Kairali Tractors'])
   await fillIn({ 'Cheque number': '4' })
   await submit()
-  expect(await readRows()).toMatchObject({ 'Issued by': 'Meera Pillai', 'Cheque number': '4' })
+  expect(await readRows()).toMatchObject({ 'Signed by': 'Meera Pillai', 'Cheque number': '4' })
 })
 
 it('leaves a company’s cheque to its approvers', async () => {

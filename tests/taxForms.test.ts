@@ -24,16 +24,16 @@ import {
 
 const app = useApp()
 
-const INCOME = 'Estimated total income'
+const INCOME = 'Your whole income this year'
 const FORMS = 'Forms at other banks'
 const OTHER_INCOME = 'Income declared on them'
-const YEAR = 'Latest assessment year'
+const YEAR = 'Last worked out for'
 const DEDUCTION = 'Deduction under section 80C (optional)'
 /** Whoever fills in one of two fields must fill in the other. */
 const optional = (label: string) => `${label} (optional)`
 
 async function openForm(): Promise<void> {
-  await tapRow('Form 15G or 15H')
+  await tapRow('No tax on interest (15G/15H)')
   await fillIn({ 'I accept the terms and conditions': true })
   await submit()
   await sees('Date of birth')
@@ -42,7 +42,7 @@ async function openForm(): Promise<void> {
 it('files form 15H once, with what is on the form when it is confirmed', async () => {
   await app.signIn('senior')
   await tap('Services')
-  await tapRow('Form 15G or 15H')
+  await tapRow('No tax on interest (15G/15H)')
   await submit()
   expect(await takeMessage()).toContain('accept the terms')
   await tap('Read the terms and conditions')
@@ -63,7 +63,7 @@ it('files form 15H once, with what is on the form when it is confirmed', async (
   expect(await readRows()).toMatchObject({ Form: '15H' })
   await fillIn({ [YEAR]: '2022-2023', [INCOME]: '12345678', [optional(FORMS)]: '2' })
   await sees('up to 99,99,999.99')
-  expect(await button('Confirm').isDisabled()).toBe(true)
+  expect(await button('Continue').isDisabled()).toBe(true)
   await fillIn({ [INCOME]: '1234.5' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
@@ -101,7 +101,7 @@ it('files form 15H once, with what is on the form when it is confirmed', async (
   expect(requestsOf(senior).map(({ description }) => description)).toEqual(['Form 15H for 2024-2025'])
 
   await tap('OK')
-  await tapRow('Form 15G or 15H')
+  await tapRow('No tax on interest (15G/15H)')
   await fillIn({ 'I accept the terms and conditions': true })
   await submit()
   expect(await takeMessage()).toContain('already')
@@ -132,7 +132,7 @@ it('opens the statement of the chosen customer ID, and logs nothing of what the 
   await tapRow('Devika Menon')
   await declineFinger()
   await tap('Services')
-  await tapRow('Tax credit')
+  await tapRow('Tax you have paid')
   const [own, company] = await readList()
   expect([own, company]).toEqual(['100049906', '200007754'])
 

@@ -43,6 +43,9 @@ const depositDetails = {
 }
 export type DepositDetails = Read<typeof depositDetails>
 
+/** What has become of a deposit. The list stands beside it. */
+const depositResult = { message: '' }
+
 const newDeposit = () => ({
   /** The `accountIndex` of the chosen account. */
   account: null as string | null,
@@ -74,6 +77,7 @@ const values = () => ({
   /** A deposit was confirmed: the list that comes with its result says so, once. */
   showMsgHandler: false,
   showMsg: false,
+  successChequeData: read(depositResult, undefined),
 })
 
 /** Cheques that the customer deposits by photographing them. */
@@ -83,6 +87,7 @@ export class Cheque extends withValues(values) {
     const hasResult = records.length > 1
     this.checkList = read(depositList, records[hasResult ? 1 : 0]).checkList
     if (hasResult) {
+      this.successChequeData = read(depositResult, records[0])
       this.showMsg = this.showMsgHandler && !tellsOfError(records[0])
       this.showMsgHandler = false
     }

@@ -68,7 +68,7 @@ export function authoriseInDialog(
 
 /**
  * Whether a period can be searched: it must not end before it begins, nor cover more than `most` days. Else the customer
- * is told why, of the second with `tooLong`. An end that is left open is none to check.
+ * is told why, with `reversed` or `tooLong`. An end that is left open is none to check.
  */
 export function checkPeriod(
   { root }: ViewModelContext,
@@ -76,15 +76,20 @@ export function checkPeriod(
   to: unknown,
   most = 365,
   tooLong = root.appLiterals.APP.GENERIC_ERRORS.DATE_DIFF_GREATER_THAN_YEARS,
+  reversed = root.appLiterals.APP.GENERIC_ERRORS.FROM_DATE_GREATER_TO_DATE,
 ): boolean {
   if (!isValidDate(from) || !isValidDate(to)) return true
   const days = dayjs(to).startOf('day').diff(dayjs(from).startOf('day'), 'day')
   if (days >= 0 && !(days > most)) return true
-  root.showErrorPopup(days < 0 ? root.appLiterals.APP.GENERIC_ERRORS.FROM_DATE_GREATER_TO_DATE : tooLong)
+  root.showErrorPopup(days < 0 ? reversed : tooLong)
   return false
 }
 
 /** An empty drop-down doesn't say why it is empty. */
-export function tellWithoutAccounts({ root }: ViewModelContext, accounts: readonly unknown[]): void {
-  if (!accounts.length) root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.NO_ACOOUNTS)
+export function tellWithoutAccounts(
+  { root }: ViewModelContext,
+  accounts: readonly unknown[],
+  text = root.appLiterals.APP.GENERIC_ERRORS.NO_ACOOUNTS,
+): void {
+  if (!accounts.length) root.showAlertReturnSamePage(text)
 }

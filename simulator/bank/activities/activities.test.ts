@@ -30,9 +30,9 @@ it('tells what was done, once, and nothing that came to nothing', () => {
   ask('TransactionLimitPreviewService', { newLimit: '4000' })
   ask('TransactionLimitSubmitService', { Mode: 'wrong' })
   for (const _ of 'ab') ask('TransactionLimitSubmitService', { Mode: TRANSACTION_PASSWORD })
-  expect(titles()).toEqual(['Transaction limit', 'Mail to the bank', 'Login', ...SAMPLES])
+  expect(titles()).toEqual(['Daily payment limit', 'Mail to the bank', 'Login', ...SAMPLES])
   expect(list()[0]).toEqual({
-    selfAuditRecordDesc: 'Transaction limit',
+    selfAuditRecordDesc: 'Daily payment limit',
     selfAuditRecordTime: '10:00',
     date: '11-03-2025',
     selfAuditData: 'New limit: INR 4,000.00\nYou can now send up to INR 4,000.00 a day.',
@@ -57,8 +57,12 @@ it('tells a company’s users what each of them has done, and what has come of i
   director.ask('ApprovalSubmitService', { Mode: TRANSACTION_PASSWORD })
   director.ask('RejectionPreviewService', { refId: second!.refId })
   director.ask('RejectionSubmitService', { reason: 'Too high' })
-  expect(director.titles()).toEqual(['Rejection: Transaction limit', 'Approval: Transaction limit', 'Login'])
-  expect(company.titles()).toEqual(['Transaction limit', 'Transaction limit', 'Login', ...SAMPLES])
+  expect(director.titles()).toEqual([
+    'Rejection: Daily payment limit',
+    'Approval: Daily payment limit',
+    'Login',
+  ])
+  expect(company.titles()).toEqual(['Daily payment limit', 'Daily payment limit', 'Login', ...SAMPLES])
   expect(outcomes().slice(0, 2)).toEqual([
     'Rejected by anita.rao. Too high',
     'Approved by anita.rao. You can now send up to INR 4,000.00 a day.',

@@ -12,7 +12,7 @@ import { chequeAccounts } from '../cheques/status'
 import type { Account, Customer } from '../customers'
 import type { Feature } from '../Feature'
 import { detailsOf } from '../identity/people'
-import { accountOf, book, checkFunds, masked, numberedAccount } from '../ledger'
+import { accountName, accountOf, book, checkFunds, maskedName, numberedAccount } from '../ledger'
 import { paise, writtenMoney } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -74,7 +74,7 @@ function askForBook(call: Call) {
       matter: {
         type: 'SR',
         title: 'Cheque book',
-        rows: { Account: account.number, Leaves: leaves, Fee: writtenMoney(fee), 'Sent to': address },
+        rows: { Account: accountName(account), Leaves: leaves, Fee: writtenMoney(fee), 'Sent to': address },
       },
       carryOut() {
         const { reference } = fileRequest(bank, customer, `Cheque book for ${account.number}`, () => {
@@ -92,8 +92,8 @@ function askForBook(call: Call) {
 
 const imageOffer = ({ session: { customer } }: Call): ImageOffer[] => [
   {
-    accountList: chequeAccounts(customer).map(({ accountNumber }) => ({
-      accountNumber: masked(accountNumber),
+    accountList: chequeAccounts(customer).map(({ accountNumber, accountNumberMasked }) => ({
+      accountNumber: accountNumberMasked,
       accountNumberValue: accountNumber,
     })),
   },
@@ -105,7 +105,7 @@ function imageOf(customer: Customer, account: Account, chequeNumber: string | un
   if (!payment) throw new Refusal(`Cheque ${number} has not been paid, so there is no image of it.`)
   return [
     {
-      accountId: masked(account.number),
+      accountId: maskedName(account),
       chequeNumber: number,
       chequeStatus: status,
       chequeFrontImage: drawCheque(customer, account, payment),

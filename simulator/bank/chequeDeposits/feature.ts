@@ -11,7 +11,7 @@ import { currenciesOf } from '../branches'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import type { Feature } from '../Feature'
-import { accountOf, ownAccounts } from '../ledger'
+import { accountName, accountOf, ownAccounts } from '../ledger'
 import { amountText } from '../money'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
@@ -22,7 +22,7 @@ const listOf = (customer: Customer): Sent<DepositList> => ({
     .toReversed()
     .map(({ reference, at, account, entered, currency, status }) => ({
       index: reference,
-      userAccountNumber: account.number,
+      userAccountNumber: accountName(account),
       userEnteredAmount: `${amountText(entered)} ${currency}`,
       checkSubmitDate: dateText(customer, at),
       checkTransStatus: status,
@@ -86,7 +86,7 @@ function details({ session: { customer }, fields }: Call): Sent<DepositDetails>[
       checkTransID: reference,
       checkSubmitDate: dateText(customer, at),
       checkAmount: amountText(amount),
-      userAccountNumber: account.number,
+      userAccountNumber: accountName(account),
     },
   ]
 }

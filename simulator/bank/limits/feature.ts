@@ -35,10 +35,10 @@ function askToChange(call: Call) {
   const request: Request = {
     kind: 'changeLimit',
     auth: limit > limitOf(customer) ? 'SMS OTP' : 'Transaction Password',
-    matter: { type: 'SR', title: 'Transaction limit', rows: { 'New limit': writtenMoney(limit) } },
+    matter: { type: 'SR', title: 'Daily payment limit', rows: { 'New limit': writtenMoney(limit) } },
     carryOut() {
       choiceOf(customer).limit = limit
-      fileRequest(bank, customer, `Transaction limit of ${writtenMoney(limit)}`)
+      fileRequest(bank, customer, `Daily payment limit of ${writtenMoney(limit)}`)
       return `You can now send up to ${writtenMoney(limit)} a day.`
     },
     answer: successMessage => [{ successMessage }],

@@ -27,7 +27,7 @@ function readAmount(text = ''): Paise {
 
 function readCheque(call: Call): RegisteredCheque {
   const { chequeNumber, chequeAlpha = '', date, month, year, amount, payee } = call.fields
-  if (!/^[a-z\d]{0,3}$/i.test(chequeAlpha)) throw new Refusal('Please check the prefix.')
+  if (!/^[a-z\d]{0,3}$/i.test(chequeAlpha)) throw new Refusal('Please check the letters before the number.')
   const cheque = {
     number: readLeaf(accountOf(call), chequeNumber),
     alpha: chequeAlpha.toUpperCase(),
@@ -54,7 +54,7 @@ function askToRegister(call: Call) {
       auth: 'SMS OTP',
       matter: {
         type: 'SR',
-        title: 'Positive pay',
+        title: 'Big cheque',
         rows: {
           Account: accountName(account),
           Cheque: name,
@@ -66,7 +66,7 @@ function askToRegister(call: Call) {
       carryOut() {
         readLeaf(account, cheque.number)
         registerCheque(account, cheque)
-        const { reference } = fileRequest(bank, customer, `Positive pay for cheque ${name}`)
+        const { reference } = fileRequest(bank, customer, `Big cheque ${name}`)
         return `Cheque ${name} is registered. Your reference is ${reference}.`
       },
       answer: (SuccessMsg, isDone) => [{ SuccessMsg, status: isDone ? 'Completed' : 'Pending' }],

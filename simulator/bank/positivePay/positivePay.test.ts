@@ -72,7 +72,7 @@ it.each<[Fields, string]>([
   [{ accountNumber: '501004471926', chequeNumber: '417' }, 'has been paid'],
   [{ accountNumber: '501004471926', chequeNumber: '418' }, 'sent back'],
   [{ accountNumber: '501004471926', chequeNumber: '419' }, 'is stopped'],
-  [{ chequeAlpha: 'A-1' }, 'prefix'],
+  [{ chequeAlpha: 'A-1' }, 'letters before'],
   [{ date: '30', month: '12', year: '2025' }, 'older than 90 days'],
   [{ date: '31', month: '4' }, 'valid date'],
   [{ amount: '49999.99' }, '50,000.00 or more'],

@@ -45,7 +45,7 @@ it('names the account that was chosen, and shows a refusal as a failure', async 
     )
     return document.body.textContent
   }
-  expect(await open({ accountStatementResponse: 'Ordered.' })).toMatch(/Ordered\..*5012 \(Shop\)/s)
+  expect(await open({ accountStatementResponse: 'Ordered.' })).toMatch(/Ordered\..*Shop - 5012/s)
   expect(await open({ errorMessage: 'Not possible.' })).not.toContain('last order')
   expect(document.querySelector('.error-container')?.textContent).toContain('Not possible.')
 })

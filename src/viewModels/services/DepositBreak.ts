@@ -89,7 +89,7 @@ export class DepositBreak extends subject({ values, uses: [RequestFields] }) {
     model.setCurrency()
     model.date = this.context.root.businessDay()
     this.parseBreakFDDate()
-    this.leaveWithoutAccounts(offer.depositAccountsList, 'onServiceReqCloseClick')
+    this.leaveWithoutDeposits(offer.depositAccountsList)
   }
 
   parseBreakFDDate(): void {

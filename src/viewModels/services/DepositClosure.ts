@@ -55,7 +55,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
     Object.assign(this, isClosureBack ? { isClosureBack: false } : values())
     if (isClosureBack) return
     this.initPrematureFd(reply)
-    this.leaveWithoutAccounts(this.depAcc, 'onServiceReqCloseClick')
+    this.leaveWithoutDeposits(this.depAcc)
   }
 
   initPrematureFd({ responsesList: [first, second] = [] as never }: EngineReply): void {

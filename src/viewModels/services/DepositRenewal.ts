@@ -82,7 +82,7 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
       model.renewList = renewal.renewalCode
       this.onRenewListChange()
     }
-    this.leaveWithoutAccounts(offer.depositAccountsList, 'onServiceReqCloseClick')
+    this.leaveWithoutDeposits(offer.depositAccountsList)
   }
 
   /** What the customer has chosen, in the words of the lists. */

@@ -135,7 +135,7 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
     }
     const { date, month, year } = dayParts(model.fDCalendarDate)
     if (!isValidDate(model.fDCalendarDate)) return true
-    const monthName = root.appLiterals.APP.MONTHS[MONTHS[model.fDCalendarDate.getMonth()]!]
+    const monthName = root.appLiterals.APP.COMMON.MONTHS[MONTHS[model.fDCalendarDate.getMonth()]!]
     Object.assign(model, {
       fixedAccountOpenDay: date,
       fixedAccountOpenMonth: month,

@@ -85,7 +85,8 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
     const { operativeAccountModel: model } = this
     if (!isValidDate(model.accountOpenDate)) return
     const { date, month, year } = dayParts(model.accountOpenDate)
-    const monthName = this.context.root.appLiterals.APP.MONTHS[MONTHS[model.accountOpenDate.getMonth()]!]
+    const monthName =
+      this.context.root.appLiterals.APP.COMMON.MONTHS[MONTHS[model.accountOpenDate.getMonth()]!]
     const { addressDetails, selectedCity, postalCode, selectedCountry } = model
     Object.assign(model, {
       accountOpenDay: date,

@@ -102,12 +102,18 @@ export class RequestFields extends subject({ values }) {
     return errorMessage !== ''
   }
 
-  /** Whoever has no account for a request is told so and led away. */
+  leaveWithoutDeposits(deposits: readonly unknown[]): void {
+    const { NONE } = this.context.root.appLiterals.APP.SERVICES.DEPOSIT
+    this.leaveWithoutAccounts(deposits, 'onServiceReqCloseClick', NONE)
+  }
+
+  /** Whoever has no account for a request is told so, or what else is missing, and led away. */
   leaveWithoutAccounts(
     accounts: readonly unknown[],
     leave: 'onServiceReqCloseClick' | 'onServicesClick',
+    text?: string,
   ): void {
-    tellWithoutAccounts(this.context, accounts)
+    tellWithoutAccounts(this.context, accounts, text)
     if (!accounts.length) this.context.page.setGlobalEvent(leave)
   }
 }
