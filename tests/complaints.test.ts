@@ -23,7 +23,7 @@ import {
 
 const app = useApp()
 
-const ACCOUNT = { Account: '501004471926', 'What is it?': 'A complaint' }
+const ACCOUNT = { Account: 'Household - 501004471926', 'What is it?': 'A complaint' }
 const NO_CASH = 'My account was debited, but no cash came'
 /** What no text may do to a page. */
 const REMARKS = '<b onclick="x">500 & more</b>\nAt the bus stand'
@@ -59,7 +59,7 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   await tap('Find my branch')
   await tapRow('Palakkad Temple Road')
   await sees('Palakkad Temple Road')
-  expect(await field('PIN code').inputValue()).toBe('678001')
+  expect(await field("The branch's PIN code").inputValue()).toBe('678001')
   expect(await field('Note').inputValue()).toBe(REMARKS)
 
   for (const failure of ['businessError', 'replyLost'] as const) {
@@ -72,6 +72,8 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   expect(others).toEqual([])
   const { reference, description } = raised!
   expect(await readResult()).toContain(reference)
+  expect(await readRows()).toEqual({ 'Mobile number': '9447004231' })
+  const title = reference + ifTold(` - ${NO_CASH}`)
 
   raised!.at = dayjs().subtract(1, 'day').toDate()
   await tap('OK')
@@ -84,11 +86,11 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   expect(await takeMessage()).toContain('must not be after')
   await fillIn({ From: '10-03-2025' })
   await submit()
-  expect(await readList()).toEqual([reference])
+  expect(await readList()).toEqual([title])
   await fillIn({ Search: 'nothing' })
   await sees('Nothing was found')
   await tap('Clear')
-  expect(await readList()).toEqual([reference])
+  expect(await readList()).toEqual([title])
   await fillIn({ Search: reference.slice(2).toLowerCase() })
   await tapRow(reference)
   const { answer = '' } = raised!
@@ -124,7 +126,7 @@ it('offers nothing that belongs to another choice, and takes back a choice whose
   app.bank.challengeNext('ComplaintAccountsService', 'SMS_OTP')
   await tapRow('Raise a complaint')
   await authorise(CODE)
-  await fillIn({ Account: '502007754002' })
+  await fillIn({ Account: 'Wages - 502007754002' })
   for (const failure of ['dropped', 'unknownMembers', 'businessError'] as const) {
     app.bank.failNext('ComplaintCategoriesService', failure)
     await fillIn({ 'What is it?': 'A service that I need' })
@@ -134,11 +136,11 @@ it('offers nothing that belongs to another choice, and takes back a choice whose
   await fillIn({ 'What is it?': 'A complaint', Topic: 'Branch and staff', Subtopic: 'At the branch' })
   await fillIn({ 'What exactly?': 'There was no cash', 'Mobile number': '9447004231' })
   await fillIn({ 'State of your branch': 'Tamil Nadu', 'Branch ID': '99999' })
-  expect(await field('PIN code').inputValue()).toBe('')
+  expect(await field("The branch's PIN code").inputValue()).toBe('')
   await fillIn({ 'Branch ID': '999999' })
   expect(await takeMessage()).toContain('no branch with this ID')
   await fillIn({ 'Branch ID': '100141' })
-  await expect.poll(() => field('PIN code').inputValue()).toBe('642001')
+  await expect.poll(() => field("The branch's PIN code").inputValue()).toBe('642001')
 
   await fillIn({ Topic: 'Transfers and bills' })
   await fillIn({ Subtopic: 'Money sent to me' })
@@ -147,7 +149,10 @@ it('offers nothing that belongs to another choice, and takes back a choice whose
   await fillIn({ 'What exactly?': 'The amount is wrong' })
   expect(await field('Mobile number').inputValue()).toBe('9447004231')
   await fillIn({ 'State of your branch': 'Kerala' })
-  expect([await field('Branch ID').inputValue(), await field('PIN code').inputValue()]).toEqual(['', ''])
+  expect([await field('Branch ID').inputValue(), await field("The branch's PIN code").inputValue()]).toEqual([
+    '',
+    '',
+  ])
   await fillIn({ 'Branch ID': '100011', Note: '5 rupees are missing' })
   await submit()
   await readResult()

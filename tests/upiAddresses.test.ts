@@ -36,15 +36,14 @@ it('makes an address for an account, and deletes it again', async () => {
   expect(await takeMessage()).toContain('nisha@dravelin already')
   await fillIn({ 'UPI address': 'nisha.workshop' })
   await submit()
-  expect(await readRows()).toEqual({
-    'UPI address': 'nisha.workshop@dravelin',
-    Account: 'Workshop - 502005226802',
-  })
+  const rows = { 'UPI address': 'nisha.workshop@dravelin', Account: 'Workshop - 502005226802' }
+  expect(await readRows()).toEqual({ Request: 'New UPI address', ...rows })
   await pressBackKey()
   expect(await field('UPI address').inputValue()).toBe('nisha.workshop')
   await submit()
   await tap('Create address')
   expect(await readResult()).toContain('now one of your UPI addresses')
+  expect(await readRows()).toEqual(rows)
 
   await tap('OK')
   await tapRow('My UPI addresses')
@@ -87,6 +86,7 @@ it('adds a payee by address, and deletes the one who was tapped', async () => {
   await fillIn(CODE)
   await submit()
   expect(await readResult()).toContain('Lakshmi is now one of your UPI payees')
+  expect(await readRows()).toMatchObject({ Name: 'Lakshmi Nair', 'UPI address': 'lakshmi.nair@sundel' })
   expect(payees()).toEqual(['Ravi', 'Lakshmi'])
 
   await tap('Send money')

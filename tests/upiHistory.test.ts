@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { paymentsWith } from '../simulator/bank/upi/upi'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import {
   button,
   field,
@@ -18,6 +18,8 @@ import {
 } from './words'
 
 const app = useApp()
+/** Not every bank names who is at the other end. */
+const RAVI = ifTold('Ravi Kumar') || 'From nisha@dravelin to ravi.kumar@kaverin'
 
 it('finds a payment that has not arrived, complains about it once, and gets the money back', async () => {
   const failed = paymentsWith(app.bank, app.customer('everything')).find(({ status }) => status === 'Failed')!
@@ -37,14 +39,16 @@ it('finds a payment that has not arrived, complains about it once, and gets the 
   expect(await takeMessage()).toContain('must not be after')
   await fillIn({ From: '01-03-2025', To: '11-03-2025' })
   await submit()
-  await sees(failed.reference)
-  await fillIn({ Search: 'ravi.kumar' })
+  await sees(RAVI)
+  await fillIn({ Search: 'nobody' })
   await sees('Nothing was found')
-  await fillIn({ Search: failed.reference })
-  expect(await readList()).toEqual([failed.reference])
+  for (const words of [failed.reference, 'ravi.kumar']) {
+    await fillIn({ Search: words })
+    await expect.poll(readList).toEqual([RAVI])
+  }
   // How it stands by now can't be had: the list has told enough.
   app.bank.failNext('UPIPaymentStateService', 'replyLost')
-  await tapRow(failed.reference)
+  await tapRow(RAVI)
   const payment = {
     'Payment ID': failed.id,
     'Paid to': 'ravi.kumar@kaverin',
@@ -54,7 +58,7 @@ it('finds a payment that has not arrived, complains about it once, and gets the 
   expect(await readRows()).toMatchObject(payment)
 
   await tap('Complain about this payment')
-  await seesHeading(failed.reference)
+  await seesHeading('Complain about this payment')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await sees('Please write a few words')
@@ -63,7 +67,7 @@ it('finds a payment that has not arrived, complains about it once, and gets the 
   await sees('Complain about this payment')
   expect(await readRows()).toMatchObject(payment)
   await tap('Complain about this payment')
-  await seesHeading(failed.reference)
+  await seesHeading('Complain about this payment')
   expect(await field('What is wrong?').inputValue()).toBe('')
 
   const remarks = "Ravi hasn't got it <b>"

@@ -62,7 +62,7 @@ it('sends money to an address once, though the reply is lost', async () => {
     Amount: 'INR 1,250.50',
     Note: 'Seeds',
   }
-  expect(await readRows()).toEqual(rows)
+  expect(await readRows()).toEqual({ Request: 'Send money', ...rows })
   await tap('Cancel')
   expect(await valueOf('Amount')).toBe('1,250.50')
   await submit()
@@ -130,7 +130,7 @@ it('tells who goes back after a lost result, by the page that shows the payment,
   await seesHeading('Check and confirm')
   await tap('Back')
   await tap('Yes')
-  await sees(/Last sign-in/)
+  await sees(/Last login/)
 
   await ask()
   expect(await takeMessage()).toContain('You have done this already: You have paid INR 85.00')

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import { collectRequestsOf, enrolForUpi } from '../simulator/bank/upi/upi'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { pressBackKey } from './phone'
 import {
   authorise,
@@ -46,7 +46,7 @@ it('asks another customer for money, who signs in and pays it once, also when th
   expect(await takeMessage()).toContain('Nobody can be reached')
   await fillIn({ 'Whom to ask': 'meera@dravelin' })
   await submit()
-  expect(await readRows()).toEqual({
+  const rows = {
     "Payer's UPI address": 'meera@dravelin',
     Payer: 'Meera Pillai',
     "Payee's UPI address": 'nisha@dravelin',
@@ -54,7 +54,8 @@ it('asks another customer for money, who signs in and pays it once, also when th
     Amount: 'INR 1,250.50',
     'To be paid by': lastDay,
     Note: 'Rice',
-  })
+  }
+  expect(await readRows()).toEqual({ Request: 'Ask for money', ...rows })
   await pressBackKey()
   expect(await field('Whom to ask').inputValue()).toBe('meera@dravelin')
   await fillIn({ Amount: '1200' })
@@ -64,18 +65,33 @@ it('asks another customer for money, who signs in and pays it once, also when th
   await submit()
   await takeMessage()
   await submit()
-  expect(await readResult()).toContain('You have already asked Meera Pillai for INR 1,200.00')
+  expect(await readResult()).toContain('You have asked Meera Pillai for INR 1,200.00')
+  expect(await readRows()).toEqual({ ...rows, Amount: 'INR 1,200.00' })
   expect(requests().length).toBe(before + 1)
   await tap('New request')
   expect(await field('Amount').inputValue()).toBe('')
+  await fillIn({
+    'Who is it?': 'Another UPI address',
+    'Whom to ask': 'meera@dravelin',
+    'Money goes to': 'nisha@dravelin - Household - 501005226801',
+    Amount: '1200',
+    'To be paid by': lastDay,
+    Note: 'Rice',
+  })
+  await submit()
+  expect(await takeMessage()).toContain('You have already asked Meera Pillai for INR 1,200.00')
 
   await app.takePhone()
   await app.signIn()
   await openInUpi('Requests to pay')
-  const { reference } = requests().at(-1)!
-  await tapRow(reference)
+  await tapRow('Rice')
   await tap('Pay')
-  expect(await readRows()).toMatchObject({ 'Asked by': 'nisha@dravelin', Amount: 'INR 1,200.00' })
+  await sees('The money will leave your account')
+  expect(await readRows()).toMatchObject({
+    Request: 'Pay',
+    'Asked by': ifTold('Nisha Varma - ') + 'nisha@dravelin',
+    Amount: 'INR 1,200.00',
+  })
   app.bank.failNext('UPIRequestApproveSubmitService', 'replyLost')
   await submit()
   await authorise(PASSWORD)
@@ -85,17 +101,19 @@ it('asks another customer for money, who signs in and pays it once, also when th
   expect(app.books('Household').booked).toEqual(['-1200.00 UPI payment to Nisha Varma: Rice'])
   expect(app.books('Household', 'everything').booked).toEqual(['1200.00 UPI payment from Meera Pillai: Rice'])
   await tap('New payment')
-  await sees('No request was found')
+  await sees('Nobody is asking you for money')
 })
 
 it('rejects a request, and pays none that was answered elsewhere meanwhile', async () => {
   const [seeds, bus] = requests()
   await app.signIn('everything')
   await openInUpi('Requests to pay')
-  expect(await readList()).toEqual([bus!.reference, seeds!.reference])
+  const lakshmi = ifTold('Lakshmi Nair') || 'lakshmi.nair@sundel'
+  const shop = ifTold('Palakkad Seed Shop') || 'seedshop@malvera'
+  expect(await readList()).toEqual([lakshmi, shop])
   await fillIn({ Search: seeds!.reference })
-  await expect.poll(readList).toEqual([seeds!.reference])
-  await tapRow(seeds!.reference)
+  await expect.poll(readList).toEqual([shop])
+  await tapRow(shop)
   await tap('Pay')
   await sees('Do you want to pay')
   await tap('Cancel')
@@ -106,11 +124,11 @@ it('rejects a request, and pays none that was answered elsewhere meanwhile', asy
   expect([seeds!.answer, bus!.answer]).toEqual(['rejected', undefined])
 
   await tap('New payment')
-  await sees(bus!.reference)
+  await sees(lakshmi)
   bus!.answer = 'rejected'
-  await tapRow(bus!.reference)
+  await tapRow(lakshmi)
   expect(await takeMessage()).toContain('already rejected')
-  await sees(bus!.reference)
+  await sees(lakshmi)
   expect(await button('Pay').isVisible()).toBe(false)
   expect(app.books('Household', 'everything').booked).toEqual([])
 })

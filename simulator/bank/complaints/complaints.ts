@@ -2,7 +2,7 @@ import type { ComplaintDetails } from '../../../src/viewModels/services/complain
 import { Refusal, type Call, type Fields } from '../adapter'
 import { readChoice, readEmail, readText } from '../answers'
 import { dateText, readPeriod } from '../dates'
-import { numberedAccount } from '../ledger'
+import { accountName, numberedAccount } from '../ledger'
 import { fileRequest, type ServiceRequest } from '../requests/requests'
 import { remarksOn } from '../requests/status'
 import type { Sent } from '../sparse'
@@ -28,7 +28,7 @@ function readMobile({ countryCode, mobileNumber = '' }: Fields): string {
 /** "O" names an own account, "F" one of another kind. */
 function readAccount({ session, fields }: Call): string {
   const kind = readChoice(['O', 'F'], fields.sendAccount, 'an account')
-  if (kind === 'O') return numberedAccount(session.customer, fields.accountNumber).number
+  if (kind === 'O') return accountName(numberedAccount(session.customer, fields.accountNumber))
   const { otherAccountNumber = '' } = fields
   if (!/^\d{9,16}$/.test(otherAccountNumber)) throw new Refusal('Please check the account number.')
   return otherAccountNumber
@@ -78,7 +78,7 @@ export function raiseComplaint(call: Call) {
     request = filed
   }
   const what = isComplaint ? 'complaint' : 'request'
-  return [{ successMessage: `We have received your ${what}. Your reference is ${request.reference}.` }]
+  return [{ successMessage: `We have received your ${what}. Your reference number is ${request.reference}.` }]
 }
 
 /** The latest first. */

@@ -73,7 +73,7 @@ export function askToPayMerchant(call: Call) {
     carryOut() {
       // The card may have been blocked or unlinked while approvers were waited for.
       linkedCardOf(order.payer, call.fields.cardIndex)
-      return `You have paid ${order.to.name}. Your reference is ${transfers.pay(order).reference}.`
+      return `You have paid ${order.to.name}. Your reference number is ${transfers.pay(order).reference}.`
     },
     answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg, status: 'SUC' }],
   }

@@ -13,6 +13,7 @@ export const upiHistory = {
     UPIComplaintsService: listUpiComplaints,
     UPIComplaintAnswerService: answerComplaint,
   },
+  optionalMembers: ['otherParty'],
   samples: samplePayments,
   stubs({ bank, signIn, ask }) {
     signIn('everything')

@@ -2,14 +2,14 @@ import type { UpiTransactionList, UpiTransactionState } from '../../../src/viewM
 import { Refusal, type Call } from '../adapter'
 import type { Customer } from '../customers'
 import { momentText, readPeriod } from '../dates'
-import { masked } from '../ledger'
+import { accountName, masked } from '../ledger'
 import { moneyText } from '../money'
 import type { Sent } from '../sparse'
 import { paymentsWith, usableUpi, type Party, type UpiPayment } from '../upi/upi'
 
 /** Nobody learns the whole number of somebody else's account. */
-const accountSeenBy = (customer: Customer, { holder, accountNumber }: Party): string =>
-  holder === customer ? accountNumber : masked(accountNumber)
+const accountSeenBy = (customer: Customer, { holder, account, accountNumber }: Party): string =>
+  holder === customer && account ? accountName(account) : masked(accountNumber)
 
 function typeFor(customer: Customer, { payer, isAskedFor }: UpiPayment): string {
   if (payer.holder === customer) return isAskedFor ? 'Sent on request' : 'Money sent'
@@ -18,6 +18,7 @@ function typeFor(customer: Customer, { payer, isAskedFor }: UpiPayment): string 
 
 const entryFor = (customer: Customer, payment: UpiPayment, at: number) => ({
   vpaTxnIndex: String(at),
+  otherParty: (payment.payer.holder === customer ? payment.payee : payment.payer).name,
   txnId: payment.id,
   txnRefId: payment.reference,
   txnType: typeFor(customer, payment),

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
+import { accountName } from '../ledger'
 import { workOffRequests } from '../requests/requests'
 import { enrolForUpi, partyAt, payByUpi, paymentsWith, upiOf } from '../upi/upi'
 import { upiHistory } from './feature'
@@ -57,12 +58,12 @@ it('finds the payments of a period, and tells each side how it went and nothing 
       ...common,
       txnType: 'Money received',
       payerAccountNo: `XXXX${account!.number.slice(-4)}`,
-      payeeAccountNo: customer.accounts[0]!.number,
+      payeeAccountNo: accountName(customer.accounts[0]!),
     },
   ])
   const [sent] = askAs(bank, meera, upiHistory.adapters)('UPIHistoryService', today)
   expect(sent).toMatchObject({
-    vpaTxnList: [{ ...common, txnType: 'Money sent', payerAccountNo: account!.number }],
+    vpaTxnList: [{ ...common, txnType: 'Money sent', payerAccountNo: accountName(account!) }],
   })
   expect(() => rows('UPIHistoryService', { ...today, toDay: '10', toMonth: '3', toYear: '2025' })).toThrow(
     'must not end',

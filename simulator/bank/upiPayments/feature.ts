@@ -5,6 +5,7 @@ import type { Feature } from '../Feature'
 import type { Sent } from '../sparse'
 import { nameParty, partyAt, upiOf } from '../upi/upi'
 import { listAddressPayees, listOwnAddresses } from '../upiAddresses/addresses'
+import { beginAsking } from '../upiRequests/asking'
 import { askToPay, checkPayment } from './payments'
 
 /** From where and to whom a customer can send money, and of whom they can ask it. */
@@ -15,6 +16,7 @@ function listEnds(call: Call): Sent<PaymentEnds>[] {
 
 /** The same, with the name of somebody whose address was typed. */
 function listEndsFor(call: Call): Sent<PaymentEnds & CheckedParty>[] {
+  beginAsking(call.session)
   const party = nameParty(partyAt(call.bank, call.fields.address))
   return listEnds(call).map(ends => ({ ...ends, ...party }))
 }

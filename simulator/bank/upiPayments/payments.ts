@@ -44,7 +44,7 @@ export function askToPay(call: Call) {
     carryOut() {
       // Whoever is to be paid may have left meanwhile, when a company's approvers have let it wait.
       const { reference } = payByUpi(bank, { ...order, to: otherParty(call, fields.toAddress) })
-      return `You have paid ${writtenMoney(amount)} to ${to.name}. The reference is ${reference}.`
+      return `You have paid ${writtenMoney(amount)} to ${to.name}. The reference number is ${reference}.`
     },
     answer: answerSuccess,
   }

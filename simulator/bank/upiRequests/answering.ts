@@ -5,6 +5,7 @@ import { askToAuthorise, type Request } from '../authorisation'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
+import { accountName } from '../ledger'
 import { moneyText, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import {
@@ -54,8 +55,9 @@ export function listRequests({ bank, session }: Call): [{ reqList: Sent<CollectR
           refId: request.reference,
           txnId: request.id,
           payerVPA: request.payer.address,
-          payerAccountNo: askedAddress(customer, request)!.account.number,
+          payerAccountNo: accountName(askedAddress(customer, request)!.account),
           payeeVPA: request.payee.address,
+          requesterName: request.payee.name,
           amount: moneyText(request.amount),
           expiryDate: dateText(customer, request.expires),
           remarks: request.remarks,

@@ -3,6 +3,8 @@ import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
 import { dateText, readDay, today } from '../dates'
 import { typedPaise, writtenMoney } from '../money'
+import type { Session } from '../Sessions'
+import { perSession } from '../state'
 import {
   answerSuccess,
   collectRequestsOf,
@@ -34,22 +36,43 @@ function readWish(call: Call): Wish {
   return { payer, payee, amount, expires, remarks: readText(fields.remarks, 'what the money is for') }
 }
 
-/** Names who would be asked. */
-export const checkWish = (call: Call) => [nameParty(readWish(call).payer)]
-
 const contentOf = ({ payer, payee, amount, expires, remarks }: Wish) =>
   [payer.address, payee.address, amount, expires.getTime(), remarks].join('\n')
 
-/** Who asks for the same again before it is answered may have lost the reply: nobody is asked twice, and it is said. */
+const wordsOn = ({ customer }: Session, { amount, payer, expires }: Wish) =>
+  `asked ${payer.name} for ${writtenMoney(amount)}. They can pay until ${dateText(customer, expires)}.`
+
+/** What a session has asked for last. Who sends it once more has lost the reply. */
+const lastAsked = perSession(() => ({ content: '' }))
+
+/** The customer begins another request, which may be for the same. */
+export const beginAsking = (session: Session) => void (lastAsked(session).content = '')
+
+/** Nobody is asked twice for the same while they can still answer. */
+function refuseRepeated({ bank, session }: Call, wish: Wish): void {
+  const isSame = (one: CollectRequest) => !one.answer && contentOf(one) === contentOf(wish)
+  if (!collectRequestsOf(bank).some(isSame)) return
+  throw new Refusal(
+    `You have already ${wordsOn(session, wish)} To ask for as much once more, change the note.`,
+  )
+}
+
+/** Names who would be asked. */
+export function checkWish(call: Call) {
+  beginAsking(call.session)
+  const wish = readWish(call)
+  refuseRepeated(call, wish)
+  return [nameParty(wish.payer)]
+}
+
 export function askForMoney(call: Call) {
   const { bank, session } = call
   const wish = readWish(call)
-  const { amount, payer, expires } = wish
-  const asked = `asked ${payer.name} for ${writtenMoney(amount)}. They can pay until ${dateText(session.customer, expires)}.`
-  const requests = collectRequestsOf(bank)
-  if (requests.some(one => !one.answer && contentOf(one) === contentOf(wish))) {
-    return answerSuccess(`You have already ${asked} To ask for as much once more, change the remarks.`)
+  const last = lastAsked(session)
+  if (last.content !== contentOf(wish)) {
+    refuseRepeated(call, wish)
+    collectRequestsOf(bank).push({ ...nextNumbers(bank), ...wish })
+    last.content = contentOf(wish)
   }
-  requests.push({ ...nextNumbers(bank), ...wish })
-  return answerSuccess(`You have ${asked}`)
+  return answerSuccess(`You have ${wordsOn(session, wish)}`)
 }

@@ -19,6 +19,7 @@ export const upiRequests = {
     UPIRequestRejectPreviewService: askToReject,
     UPIRequestRejectSubmitService: authorises('rejectUpiRequest'),
   },
+  optionalMembers: ['requesterName'],
   samples(bank) {
     const payer = partyAt(bank, `nisha${HANDLE}`)
     const ask = (from: string, amount: string, remarks: string, days: number) =>

@@ -54,11 +54,11 @@ it.each<[Fields, string]>([
 it('asks once when the same is sent again, until the latest day, and once more after an answer', () => {
   const { bank, asNisha, listed } = open()
   const latest = { expiryDay: '25', expiryMonth: '4' }
+  // The second time the reply was lost.
   const told = Array.from('ab', () => asNisha('UPICollectSubmitService', latest)[0]!.SuccessMsg)
-  expect(told).toEqual([
-    expect.stringContaining('You have asked'),
-    expect.stringContaining('have already asked'),
-  ])
+  expect(told).toEqual(Array.from('ab', () => expect.stringContaining('You have asked')))
+  expect(() => asNisha('UPICollectCheckService', latest)).toThrow('have already asked')
+  expect(() => asNisha('UPICollectSubmitService', latest)).toThrow('have already asked')
   expect(listed()).toMatchObject([{ payeeVPA: 'nisha@dravelin', amount: '1250.50 INR', remarks: 'Milk' }])
   collectRequestsOf(bank).at(-1)!.answer = 'rejected'
   asNisha('UPICollectSubmitService', latest)

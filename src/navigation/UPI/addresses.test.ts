@@ -28,7 +28,7 @@ describe('a search', () => {
     const { type } = await openPage(VPAListLandingPage, undefined, ownAddresses)
     await type('search', text)
     const rows = [...document.querySelectorAll('.names > b')].map(row => row.textContent)
-    expect([rows, document.body.textContent.includes('No UPI addresses')]).toEqual([found, !found.length])
+    expect([rows, document.body.textContent.includes('Nothing was found')]).toEqual([found, !found.length])
   })
 
   it('opens the payee who was tapped, and shows them again to who comes back', async () => {

@@ -70,8 +70,8 @@ export class CollectMoney extends subject({
     this.parseValidateVPAPayeeResponse(reply?.responsesList)
   }
 
-  fetchPayeeNameForCM(): void {
-    ;[this.selectedToVPAForCM, this.payeeVPANameForCM] = this.ownEnd(this.cmSelectedToVPA)
+  fetchPayeeNameForCM(index = this.cmSelectedToVPA): void {
+    ;[this.selectedToVPAForCM, this.payeeVPANameForCM] = this.ownEnd(index)
   }
 
   /** Has the bank check the request and name whoever is asked, and goes on to the confirmation. */

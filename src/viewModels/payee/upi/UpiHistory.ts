@@ -1,11 +1,13 @@
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { dayParts } from '@/utils/format/dates'
+import { joined } from '@/utils/format/names'
 import { checkPeriod } from '../../forms'
 import type { ChosenDate } from '../../services/Periods'
 import { subject } from '../../subjects'
 import { UpiPeriods } from '../../UpiPeriods'
 import { ListSheet } from '../ListSheet'
 import { successWords } from '../replies'
+import type { UpiTransactionEntry } from './replies'
 import { bringsList, UpiLists } from './UpiLists'
 
 const values = () => ({
@@ -33,6 +35,15 @@ export class UpiHistory extends subject({ values, uses: [ListSheet, UpiPeriods, 
   beginUPISearch(): void {
     this.hideBottomSheetOnBack()
     this.upiTxnHistoryList = this.upiComplaintsList = []
+  }
+
+  /** Whom the customer has paid, or was paid by. Without a name there are two addresses, and the bank doesn't say whose is whose. */
+  otherPartyOf({ otherParty, payerVirAddr, payeeVirAddr }: UpiTransactionEntry): string {
+    const { FROM, TO } = this.context.root.appLiterals.APP.COMMON.BUTTON
+    return (
+      otherParty ||
+      joined(' ', payerVirAddr && `${FROM} ${payerVirAddr}`, payeeVirAddr && `${TO} ${payeeVirAddr}`)
+    )
   }
 
   validateUPITxnHisDate(from: ChosenDate, to: ChosenDate): boolean {

@@ -16,7 +16,7 @@ const REQUESTS = {
   ],
 }
 
-it('narrows the requests by their reference, and opens the one that was tapped with the answer chosen last', async () => {
+it('narrows the requests by who asks and by their reference, and opens the one that was tapped with the answer chosen last', async () => {
   const { root, events, find, tap } = await openPage(RequestsPage, undefined, REQUESTS)
   const { payee } = root
   async function search(text: string): Promise<void> {
@@ -27,12 +27,14 @@ it('narrows the requests by their reference, and opens the one that was tapped w
   const isEmpty = () => document.body.textContent.includes('Nothing was found')
   const rows = () => [...document.querySelectorAll('.list-row b')].map(row => row.textContent)
 
-  await search('seedshop')
+  await search('nobody')
   expect([rows(), isEmpty()]).toEqual([[], true])
-  await search('r-81')
-  expect([rows(), isEmpty()]).toEqual([['R-81'], false])
+  for (const words of ['lakshmi', 'r-81']) {
+    await search(words)
+    expect([rows(), isEmpty()]).toEqual([['lakshmi.nair@sundel'], false])
+  }
 
-  await tap('R-81')
+  await tap('lakshmi.nair')
   expect(payee.selectedRequestDetails).toMatchObject({ payeeVPA: 'lakshmi.nair@sundel' })
   await tap('Pay')
   // As the confirmation's back arrow does.

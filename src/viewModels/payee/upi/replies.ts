@@ -27,6 +27,8 @@ const collectRequest = {
   payerVPA: '',
   payerAccountNo: '',
   payeeVPA: '',
+  /** Whose address that is, where the bank says so. */
+  requesterName: '',
   amount: '',
   expiryDate: '',
   remarks: '',
@@ -36,6 +38,8 @@ export const collectRequests = { reqList: [collectRequest] }
 
 const upiTransaction = {
   vpaTxnIndex: needed(''),
+  /** Who has paid the customer or was paid, where the bank says so. */
+  otherParty: '',
   txnId: '',
   txnRefId: '',
   txnType: '',
