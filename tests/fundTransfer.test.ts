@@ -70,6 +70,7 @@ it('pays in each tab, once, and begins the next transfer where the last one ende
   await tap('Show the exchange rate')
   await sees('USD 1 = INR 83.10')
   await submit()
+  await page.getByRole('dialog').getByText('USD 1 = INR 83.10').waitFor()
   await authorise(PASSWORD)
   expect(await readResult()).toContain('The money is sent')
   expect(app.books('Workshop', 'everything').booked).toEqual(['-831.00 Transfer to Household'])
@@ -85,12 +86,13 @@ it('schedules a payment to another bank, and keeps the form when the connection 
   await sees('could not be loaded')
   await regainConnection()
   await tap('Try again')
+  const day = dayjs().add(8, 'day').format('DD-MM-YYYY')
   await choose('To Choose a payee', 'Amma')
   await fillIn({
     NEFT: true,
     Amount: '300',
-    'Pay on a date': true,
-    Date: dayjs().add(8, 'day').format('DD-MM-YYYY'),
+    'Send it on a date': true,
+    Date: day,
     'How many times': 'More than once',
     'How often': 'Every few days',
     'Days in between': '10',
@@ -103,6 +105,15 @@ it('schedules a payment to another bank, and keeps the form when the connection 
   await regainConnection()
   expect(await valueOf('Days in between')).toBe('10')
   await submit()
+  const question = page.getByRole('dialog', { name: 'Send INR 300.00 to Amma?' })
+  expect(await question.locator('.detail-rows > div').allInnerTexts()).toEqual([
+    'From\nHousehold - 501005226801',
+    'To\nAmma - 30771204558',
+    `Date\n${day}`,
+    'How often\nEvery few days',
+    'Days in between\n10',
+    'Number of payments\n3',
+  ])
   await authorise(PASSWORD)
   expect(await readResult()).toContain('The transfer is scheduled from')
   expect(transfers().scheduled.at(-1)).toMatchObject({

@@ -118,7 +118,7 @@ const journeys: Record<string, Journey> = {
     async begin() {
       await chooseInMenu('Send money on a date')
       await tapRow('Joseph')
-      await tap('Pay somebody else')
+      await tap('To somebody new')
       await tap('IMPS')
     },
     form: {
@@ -196,11 +196,11 @@ const journeys: Record<string, Journey> = {
     booked: '-75.00 Bill payment to Sahya Dish TV',
   },
   'a recharge': {
-    begin: () => chooseInMenu('Mobile recharge'),
+    begin: () => chooseInMenu('Recharge a mobile'),
     form: {
       'Mobile number (10 digits)': '9847012345',
       Operator: 'VODAFONE PREPAID',
-      Circle: 'Kerala',
+      'Region (circle)': 'Kerala',
       Amount: '75',
       ...FROM,
     },

@@ -151,7 +151,7 @@ it('pays by IMPS whoever is not in the list, and keeps what each way to pay was 
   await app.signIn()
   await chooseInMenu('Send money on a date')
   await tapRow('Joseph')
-  await tap('Pay somebody else')
+  await tap('To somebody new')
   await tap('IMPS')
   await fillIn({ "Payee's account number": '30771209914', IFSC: 'kvrn000' })
   await submit()

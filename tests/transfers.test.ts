@@ -189,7 +189,7 @@ describe('from the list of whom to pay', () => {
     await tapRow('Amma')
     expect(await takeMessage()).toBe(FAULT)
     await fillIn({ Amount: '1500', Date: DAY, 'Transfer type': 'NEFT' })
-    await tap('Schedule the transfer')
+    await tap('Continue')
     await authorise(PASSWORD)
     expect(await readResult()).toContain('The transfer is scheduled for')
     expect(transfers().scheduled.at(-1)).toMatchObject({
@@ -213,7 +213,7 @@ describe('from the list of whom to pay', () => {
       'Number of payments': '6',
       'On a holiday': 'Pay the day after',
     })
-    await tap('Schedule the transfer')
+    await tap('Continue')
     await authorise(PASSWORD)
     expect(await readResult()).toContain(ifTold('The transfer is scheduled from'))
     expect(transfers().scheduled.at(-1)).toMatchObject({ to: { name }, schedule: { payments: 6 } })
@@ -226,7 +226,7 @@ describe('from the list of whom to pay', () => {
     await tapRow('Amma')
     const entered = { Amount: '75.00', 'How often': 'Every month', Date: DAY, 'Number of payments': '6' }
     await fillIn(entered)
-    await tap('Schedule the transfer')
+    await tap('Continue')
     expect(await takeMessage()).toContain('marked fields')
     await fillIn({ 'On a holiday': 'Pay the day after' })
     const failure = (adapter: AdapterName, choice: string) => async () => {
@@ -243,12 +243,12 @@ describe('from the list of whom to pay', () => {
       failure('AdhocIMPSInitService', 'IMPS'),
     ]
     for (const goBack of waysBack) {
-      await tap('Pay somebody else')
+      await tap('To somebody new')
       await page.getByRole('dialog').waitFor()
       await goBack()
       expect(await valueOf('How often')).toBe('M')
     }
-    await tap('Schedule the transfer')
+    await tap('Continue')
     await authorise(PASSWORD)
     expect(await readResult()).toContain('The transfer is scheduled from')
     expect(transfers().scheduled.at(-1)).toMatchObject({
@@ -262,7 +262,7 @@ describe('from the list of whom to pay', () => {
     await app.signIn('everything')
     await chooseInMenu('Send money on a date')
     await tapRow('Joseph')
-    await tap('Pay somebody else')
+    await tap('To somebody new')
     await tap('At another bank')
     await fillIn({
       Name: 'Ravi Kumar',
@@ -281,9 +281,11 @@ describe('from the list of whom to pay', () => {
     await tap('Continue')
     await fillIn({ Amount: '9' })
     await tap('Continue')
-    await sees('USD 1 = INR 83.10')
+    const To = 'Ravi Kumar - 99001122'
+    expect(await readRows()).toMatchObject({ To, IFSC: 'SNDL0004520', 'Exchange rate': 'USD 1 = INR 83.10' })
     await authorise(CODE)
     expect(await readResult()).toContain('The money is sent')
+    expect(await readRows()).toMatchObject({ To, IFSC: 'SNDL0004520' })
     expect(lastPayment()).toMatchObject({
       to: { name: 'Ravi Kumar', accountNumber: '99001122' },
       amount: 74790n,

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { isValidDate } from '@/utils/format/dates'
+import type { RequestRow } from '@/utils/messages/UIControlsService'
 import type { ViewModelContext } from './ViewModel'
 
 /**
@@ -58,12 +59,13 @@ export function authoriseInDialog(
   send: () => void,
   forget?: () => void,
   title?: string,
+  rows?: readonly RequestRow[],
 ): void {
   const cancel = () => {
     forget?.()
     page.setGlobalEvent('onLogoutClickCancel')
   }
-  services.UIControlsService.showConfirmationDialog(reply, root, page, send, cancel, title)
+  services.UIControlsService.showConfirmationDialog(reply, root, page, send, cancel, title, rows)
 }
 
 /**

@@ -28,10 +28,19 @@ export interface DialogBox {
   onCancel(): void
 }
 
+/** One line about a request. Without a value it is left out. */
+export interface RequestRow {
+  label: string
+  text?: string
+  date?: Date | string
+}
+
 /** A request that waits for the customer's authorisation. Its dialog is not the one above: messages show over it. */
 export interface ConfirmationDialog {
   id: number
   title?: string
+  /** What the title leaves out of the request: the form lies under the dialog. */
+  rows?: readonly RequestRow[]
   /** The reply that asks for it. */
   reply: EngineReply
   isOpen: boolean
@@ -151,6 +160,7 @@ export class UIControlsService extends MenuToggles {
     onOk: () => void,
     onCancel?: () => void,
     title?: string,
+    rows?: readonly RequestRow[],
   ): void {
     const { root } = this
     const { current } = this.services.PageRoute
@@ -159,6 +169,7 @@ export class UIControlsService extends MenuToggles {
     root.confirmationDialog = {
       id,
       title,
+      rows,
       reply: markRaw(reply || page.successResponse),
       isOpen: false,
       onOk,

@@ -1,6 +1,9 @@
-import { withNickname } from '@/utils/accounts/ownAccounts'
+import { accountName } from '@/utils/accounts/ownAccounts'
+import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import type { RequestRow } from '@/utils/messages/UIControlsService'
 import { askToAuthorise, authoriseInDialog } from '../forms'
+import { transferPreview } from '../moveMoney/replies'
 import { subject } from '../subjects'
 import { tabOf } from './tabs'
 
@@ -36,21 +39,41 @@ export class Sending extends subject() {
       },
       () => (fundTransfer.confirmResponse = undefined),
       this.question,
+      this.rows,
     )
   }
 
-  /** Says what is sent: the form lies under the dialog. */
   private get question(): string {
     const { root } = this.context
-    const { plainAmount, currency, receiver, receivers } = root.fundTransfer.openTab
+    const { plainAmount, currency, receiver } = root.fundTransfer.openTab
     const { curr, rs, seperator, ps } = root.parseMoney(plainAmount, currency)
     const { accountNickName: nickname = '', accountNumber = '' } = receiver ?? {}
-    const [, namesake] = receivers.filter(one => one.accountNickName === nickname)
-    const name = namesake ? withNickname(accountNumber, nickname) : nickname || accountNumber
     return root.appLiterals.APP.FUND_TRANSFER.AUTHORIZATION_HEADER.replace(
       '{amount}',
       () => `${curr}\u00a0${rs}${seperator}${ps}`,
-    ).replace('{name}', () => name)
+    ).replace('{name}', () => nickname || accountNumber)
+  }
+
+  private get rows(): RequestRow[] {
+    const { appLiterals, fundTransfer } = this.context.root
+    const { FUND_TRANSFER: texts, MOVE_MONEY } = appLiterals.APP
+    const { BILLPAY_NOWPAGE: ends, TRANSFERS_AUTHPAGE, TRANSFERS_PAYNOW_PAGE } = MOVE_MONEY
+    const { openTab, commonData, confirmResponse } = fundTransfer
+    const { fromAccountDetails: from, receiver: to, frequencyType } = openTab
+    const rate = firstOf(confirmResponse, transferPreview).exchangeRate || openTab.exchangeRate
+    return [
+      { label: ends.MOVE_MONEY_FROM, text: from && accountName(from) },
+      { label: ends.MOVE_MONEY_TO, text: to && accountName(to) },
+      { label: texts.DATE, date: openTab.displayDate },
+      {
+        label: texts.FREQUENCY_TYPE,
+        text: commonData.frequencyList.find(({ value }) => value === frequencyType)?.label,
+      },
+      { label: texts.N_DAYS, text: openTab.noOfDays },
+      { label: texts.NUMBER_OF_INSTALLMENTS, text: openTab.installments },
+      { label: TRANSFERS_AUTHPAGE.TXT_EXCHANGE_RATE, text: rate },
+      { label: TRANSFERS_PAYNOW_PAGE.PH_NTE, text: openTab.remarks },
+    ]
   }
 
   showAuthConfirmationDialog(): void {

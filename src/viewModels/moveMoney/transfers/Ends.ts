@@ -56,9 +56,8 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
 
   /** The three look-ups name an end of the transfer for the pages that follow, and answer whether they found it. */
   getDetails(): boolean {
-    const { common } = this
-    const payee = common.toAccountList.find(one => isSameIndex(one.beneficiaryIndex, common.toIndex))
-    if (payee) common.toName = joined(' - ', payee.beneficiaryNickName, payee.beneficiaryAccountNumber)
+    const { common, listedPayee: payee } = this
+    if (payee) common.toName = joined('-', payee.beneficiaryNickName, payee.beneficiaryAccountNumber)
     return Boolean(payee)
   }
 
@@ -76,16 +75,22 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
 
   /** Who is paid, with the number of the account: a wrong digit would pay a stranger. */
   getPaidAccount(): string {
-    const { toName } = this.common
-    const number = this.paidNumber()
-    return toName.includes(number) ? toName : joined(' - ', toName, number)
+    const { common, listedPayee, selectedBeneficiary: chosen } = this
+    if (this.is('None') && common.networkId !== 'XFR' && listedPayee) {
+      return joined(' - ', listedPayee.beneficiaryNickName, listedPayee.beneficiaryAccountNumber)
+    }
+    let number = ''
+    if (this.is('AdhocTransfer')) number = this.moveMoney.transfers.accountNo
+    if (this.is('BeneficiaryTransfer')) {
+      number = chosen?.beneficiaryAccountNumber ?? chosen?.beneficaryAccountNo ?? ''
+    }
+    return common.toName.includes(number) ? common.toName : joined(' - ', common.toName, number)
   }
 
-  private paidNumber(): string {
-    if (this.is('AdhocTransfer')) return this.moveMoney.transfers.accountNo
-    if (!this.is('BeneficiaryTransfer')) return ''
-    const { beneficiaryAccountNumber, beneficaryAccountNo } = this.selectedBeneficiary ?? {}
-    return beneficiaryAccountNumber ?? beneficaryAccountNo ?? ''
+  /** The payee whom the form's list has chosen. */
+  private get listedPayee() {
+    const { toAccountList, toIndex } = this.common
+    return toAccountList.find(one => isSameIndex(one.beneficiaryIndex, toIndex))
   }
 
   /** Nothing when the list lacks the payee: any index would be somebody else's. */
