@@ -37,7 +37,7 @@ async function openRequest(name: string): Promise<void> {
 async function showCard(userId = 'retail', more = {}): Promise<void> {
   const { accountNumber, number } = cardOf(userId)
   await fillIn({ Account: maskedName(numberedAccount(app.customer(userId), accountNumber)) })
-  await fillIn({ 'Debit card': masked(number), MM: '08', YYYY: '2031', 'Card PIN': CARD_PIN, ...more })
+  await fillIn({ 'Debit card': masked(number), Month: '08', Year: '2031', 'Card PIN': CARD_PIN, ...more })
 }
 
 const switchOf = (place: string, name: string) =>
@@ -111,7 +111,7 @@ it('changes a limit up to the card’s highest, and none of a card that is block
   expect(await field(LIMIT).inputValue()).toBe('50001')
   await fillIn({ [LIMIT]: '50000.00' })
   await submit()
-  expect(await readRows()).toMatchObject({ 'Limit at ATMs': 'INR 50,000.00' })
+  expect(await readRows()).toMatchObject({ Request: 'Limit at ATMs', [LIMIT]: 'INR 50,000.00' })
   await authorise(CODE)
   expect(await readResult()).toContain('INR 50,000.00 a day')
 

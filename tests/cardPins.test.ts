@@ -84,7 +84,11 @@ it('changes a PIN, after which only the new one proves who somebody is', async (
 
   await fillIn({ ...pinBoxes('Current PIN', '4321'), ...newPin('8060') })
   await submit()
-  expect(await readRows()).toEqual({ Account: 'Household - 501004471926', 'Debit card': nameOf() })
+  expect(await readRows()).toEqual({
+    Request: 'Change a card PIN',
+    Account: 'Household - 501004471926',
+    'Debit card': nameOf(),
+  })
   expect(await remembers('8060')).toBe(false)
   await tap('Back')
   await seesHeading('Change a card PIN')
@@ -159,10 +163,10 @@ it('makes a new PIN for who has the card and the phone at hand', async () => {
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   expect(await page.locator('.code-boxes input[aria-invalid=true]').count()).toBe(4)
-  await fillIn({ ...cardNumber(number), MM: '01', YYYY: '2025', OTP: '111111' })
+  await fillIn({ ...cardNumber(number), 'Expiry month': '01', 'Expiry year': '2025', OTP: '111111' })
   await submit()
   expect(await takeMessage()).toContain('expired')
-  await fillIn({ MM: expiryMonth, YYYY: '2031' })
+  await fillIn({ 'Expiry month': expiryMonth, 'Expiry year': '2031' })
   await submit()
   expect(await takeMessage()).toContain('OTP is not right')
   await fillIn(CODE)

@@ -51,7 +51,8 @@ it('links a card by its number, and unlinks it again', async () => {
   await fillIn({ 'Card number 4': '3176' })
   await submit()
   expect(await readRows()).toEqual({
-    'Link a credit card': expect.stringMatching(/\D3176$/),
+    Request: 'Link a credit card',
+    'Card number': expect.stringMatching(/\D3176$/),
     Address: '14 Temple Road\nPalakkad - 678001',
     Country: 'India',
   })
@@ -63,7 +64,7 @@ it('links a card by its number, and unlinks it again', async () => {
   await authorise(CODE)
   expect(await readResult()).toContain('now shows your credit card XXXX3176')
   expect(await readRows()).toEqual({
-    'Credit card': expect.stringMatching(/\D3176$/),
+    'Card number': expect.stringMatching(/\D3176$/),
     Address: 'Meera Pillai, 14 Temple Road, Palakkad, 678001, India',
   })
   const kept = await inViewModel('services', services => JSON.stringify(services.linkCreditCardModel))
@@ -76,7 +77,7 @@ it('links a card by its number, and unlinks it again', async () => {
   await sees('Travel')
   await tap('Pay the card')
   await fillIn({ Amount: '180', From: 'Household - 501004471926' })
-  await tap('Pay')
+  await submit()
   await authorise(PASSWORD)
   expect(await readResult()).toContain('Your credit card is paid')
   expect(app.books('Household').booked).toEqual(['-180.00 Credit card payment to Travel'])
@@ -86,9 +87,13 @@ it('links a card by its number, and unlinks it again', async () => {
   await choose('Unlink a credit card')
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ 'Credit card': 'Travel - XXXX3176', 'Note (optional)': 'Seldom used' })
+  await fillIn({ 'Card number': 'Travel - XXXX3176', 'Note (optional)': 'Seldom used' })
   await submit()
-  expect(await readRows()).toEqual({ 'Unlink a credit card': 'Travel - XXXX3176', Note: 'Seldom used' })
+  expect(await readRows()).toEqual({
+    Request: 'Unlink a credit card',
+    'Card number': 'Travel - XXXX3176',
+    Note: 'Seldom used',
+  })
   await submit()
   expect(await readResult()).toContain('no longer shows your credit card XXXX3176')
   await tap('OK')
@@ -102,7 +107,7 @@ it('links a card by its number, and unlinks it again', async () => {
 it('gives a card another PIN and limit, and blocks it for good', async () => {
   await app.signIn()
   const { card } = cardOf('Everyday')
-  await choose('Credit card limit')
+  await choose('Change a credit card limit')
   await fillIn({ 'Credit card': 'Everyday - XXXX3170', 'New limit': '60000.01' })
   await submit()
   expect(await takeMessage()).toContain('up to INR 60,000.00')
@@ -111,7 +116,10 @@ it('gives a card another PIN and limit, and blocks it for good', async () => {
   expect(await takeMessage()).toContain('You owe INR 12,450.75')
   await fillIn({ 'New limit': '25,500.50' })
   await submit()
-  expect(await readRows()).toEqual({ 'Credit card': 'Everyday - XXXX3170', 'New limit': 'INR 25,500.50' })
+  expect(await readRows()).toMatchObject({
+    'Limit of': 'Everyday - XXXX3170',
+    'New limit': 'INR 25,500.50',
+  })
   await tap('Back')
   expect(await field('New limit').inputValue()).toBe('25,500.50')
   await submit()
@@ -137,9 +145,13 @@ it('gives a card another PIN and limit, and blocks it for good', async () => {
   await fillIn({ 'Credit card': 'Everyday - XXXX3170' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
-  await fillIn({ Reason: 'Lost at the market' })
+  await fillIn({ 'What happened?': 'Lost at the market' })
   await submit()
-  expect(await readRows()).toEqual({ 'Credit card': 'Everyday - XXXX3170', Reason: 'Lost at the market' })
+  expect(await readRows()).toEqual({
+    'Credit card': 'Everyday - XXXX3170',
+    'What happened': 'Lost at the market',
+  })
+  await sees("It can't be unblocked")
   app.bank.failNext('CreditCardBlockSubmitService', 'replyLost')
   await authorise(CODE)
   await takeMessage()
@@ -157,9 +169,9 @@ it('gives a card another PIN and limit, and blocks it for good', async () => {
 it('blocks the one of two cards that are masked alike', async () => {
   await app.signIn('twins')
   await choose('Block a credit card')
-  await fillIn({ 'Credit card': 'Farm - XXXX0160', Reason: 'Lost' })
+  await fillIn({ 'Credit card': 'Farm - XXXX0160', 'What happened?': 'Lost' })
   await submit()
-  expect(await readRows()).toEqual({ 'Credit card': 'Farm - XXXX0160', Reason: 'Lost' })
+  expect(await readRows()).toEqual({ 'Credit card': 'Farm - XXXX0160', 'What happened': 'Lost' })
   await authorise(CODE)
   expect(await readResult()).toContain('Farm - XXXX0160 is blocked')
   const states = ['Everyday', 'Farm'].map(name => cardOf(name, 'twins').card.state)

@@ -28,6 +28,7 @@ const app = useApp()
 
 const HOUSEHOLD = 'Household - XXXX1926'
 const HARVEST = 'Harvest - XXXX5538'
+const REQUEST = 'Block a debit card'
 
 it('blocks a lost card in a few taps, everywhere and at once', async () => {
   const customer = app.customer()
@@ -42,13 +43,22 @@ it('blocks a lost card in a few taps, everywhere and at once', async () => {
 
   await fillIn({ Account: HARVEST })
   await submit()
-  expect(await readRows()).toEqual({ Account: HARVEST, 'Debit card': masked(second.number) })
+  expect(await readRows()).toEqual({
+    Request: REQUEST,
+    Account: HARVEST,
+    'Debit card': masked(second.number),
+  })
   await tap('Back')
   await seesHeading('Block a debit card')
   expect(await field('Debit card').inputValue()).toBe(masked(second.number))
   await fillIn({ Account: HOUSEHOLD })
   await submit()
-  expect(await readRows()).toEqual({ Account: HOUSEHOLD, 'Debit card': masked(lost!.number) })
+  expect(await readRows()).toEqual({
+    Request: REQUEST,
+    Account: HOUSEHOLD,
+    'Debit card': masked(lost!.number),
+  })
+  await sees("It can't be unblocked")
   await authorise({ OTP: '111111' })
   expect(await takeMessage()).toContain('not right')
   expect(lost!.state).toBe('active')
@@ -81,10 +91,12 @@ it('blocks the one of two cards that are masked alike, on accounts that are, and
   await tapRow('Block a debit card')
   await fillIn({ Account: '501009101477' })
   await submit()
-  expect(await readRows()).toEqual({ Account: '501009101477', 'Debit card': 'XXXX0160' })
+  expect(await readRows()).toMatchObject({ Account: '501009101477', 'Debit card': 'XXXX0160' })
   await authorise(CODE)
   expect(await readResult()).toContain('is blocked')
   expect(customer.accounts.map(account => debitCardsOf(customer, account).length)).toEqual([1, 0])
+  await tap('New debit card')
+  await seesHeading('New debit card')
 
   await app.takePhone()
   await app.signIn('saver')
@@ -117,11 +129,11 @@ it('draws cash without a card, once, into the books', async () => {
   cardsOf(customer)[0]!.state = 'active'
   await app.signIn()
   await askForCash('999')
-  await sees('You can draw INR 25,000.00 today')
-  await sees('from INR 1,000 to')
-  await sees('full hundreds')
+  await sees('You can withdraw INR 25,000.00 today')
+  await sees('INR 1,000 to')
+  await sees('in hundreds')
   await fillIn({ Amount: '1050' })
-  await sees('full hundreds')
+  await sees('in hundreds')
   expect(await button('Continue').isDisabled()).toBe(true)
   await fillIn({ Amount: '2500.00' })
   await submit()
@@ -160,5 +172,5 @@ it('draws cash without a card, once, into the books', async () => {
   await seesHeading('Debit cards')
   await tap('Back')
   await askForCash('10000')
-  await sees('You can draw INR 22,500.00 today')
+  await sees('You can withdraw INR 22,500.00 today')
 })

@@ -62,6 +62,7 @@ it('applies for a card, which is activated with the PIN of its letter when it ha
   ])
   await submit()
   expect(await readRows()).toEqual({
+    Request: 'New debit card',
     Account: 'Household - 501004471926',
     'Name on the card': 'Meera R. Pillai',
     'Card type': 'Gold, INR 250.00',
@@ -124,11 +125,14 @@ it('cancels a card at once, and has it replaced on the next day', async () => {
   await tap('Back')
   await fillIn({ 'New debit card': false })
   await submit()
-  expect(Object.keys(await readRows())).not.toContain('Delivery address')
+  const rows = await readRows()
+  expect(rows).toMatchObject({ Request: 'Cancel a debit card' })
+  expect(Object.keys(rows)).not.toContain('Delivery address')
   await tap('Back')
   await fillIn({ 'New debit card': true })
   await submit()
   expect(await readRows()).toMatchObject({
+    Request: 'Cancel a debit card and send a new one',
     Account: 'Harvest - 501004475538',
     'Debit card': 'XXXX3175',
     ...reason,

@@ -52,7 +52,7 @@ export function askToSwitch(call: Call) {
         else on.delete(name)
       }
       const { reference } = fileRequest(bank, session.customer, `Where debit card ${cardName} works`)
-      return `Your card ${cardName} now works as you have chosen. Your reference is ${reference}.`
+      return `Your card ${cardName} now works as you have chosen. Your reference number is ${reference}.`
     },
     answer: MESSAGE => [{ MESSAGE }],
   })

@@ -61,7 +61,7 @@ export function askToLimit(call: Call) {
       settingsOf(card).limits[type] = limit
       const description = `${title} of ${written} for debit card ${cardName}`
       const { reference } = fileRequest(bank, session.customer, description)
-      return `Your card ${cardName} now has a limit of ${written} a day ${PLACES[type]}. Your reference is ${reference}.`
+      return `Your card ${cardName} now has a limit of ${written} a day ${PLACES[type]}. Your reference number is ${reference}.`
     },
     answer: message => [{ message }],
   })

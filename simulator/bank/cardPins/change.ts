@@ -51,8 +51,8 @@ export function askToChange(call: Call) {
       const description = `New PIN for debit card ${cardName}`
       const reference = fulfil(bank, customer, { description, byOfficer }, () => setPin(card, pin))
       return byOfficer
-        ? `An officer of the bank will set the new PIN on the next day. Your reference is ${reference}.`
-        : `Your card ${cardName} has its new PIN. Your reference is ${reference}.`
+        ? `The bank will set the new PIN on the next day. Your reference number is ${reference}.`
+        : `Your card ${cardName} has its new PIN. Your reference number is ${reference}.`
     },
     answer: words => [{ ...details, changeDebitCardPinSuccessMessage: words }],
   }

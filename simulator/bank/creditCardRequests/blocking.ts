@@ -36,7 +36,7 @@ export function askToBlock(call: Call) {
     carryOut() {
       card.card.state = 'blocked'
       const { reference } = fileRequest(bank, customer, `Blocking of credit card ${name}: ${remarks}`)
-      return `Your card ${name} is blocked. Nobody can use it any more. Your reference is ${reference}.`
+      return `Your card ${name} is blocked. Nobody can use it any more. Your reference number is ${reference}.`
     },
     answer: (words): BlockResult[] => [{ reportLostCardResponse: words, creditCardNo: maskedCard(card) }],
   }

@@ -60,7 +60,7 @@ export function askToLink(call: Call) {
     carryOut() {
       unlinkedCard(customer, card.account.number).isLinked = true
       const { reference } = fileRequest(bank, customer, `Linking of credit card ${name}`)
-      return `The app now shows your credit card ${name}. We confirm it by post. Your reference is ${reference}.`
+      return `The app now shows your credit card ${name}. We confirm it by post. Your reference number is ${reference}.`
     },
     answer: (words): Sent<LinkResult>[] => [
       { linkCreditCardSuccessResponse: words, cardNo: maskedCard(card), mailingAddress },
@@ -98,7 +98,7 @@ export function askToDelink(call: Call) {
     carryOut() {
       unpaidCard(bank, customer, card.index).isLinked = false
       const { reference } = fileRequest(bank, customer, `Unlinking of credit card ${name}`)
-      return `The app no longer shows your credit card ${name}. Your reference is ${reference}.`
+      return `The app no longer shows your credit card ${name}. Your reference number is ${reference}.`
     },
     answer: (words): Sent<DelinkResult>[] => [
       { deLinkCreditCardResposne: words, cardNo: maskedCard(card), remarks },

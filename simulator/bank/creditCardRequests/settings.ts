@@ -49,8 +49,8 @@ export function askForPin(call: Call) {
         sendPin(customer, usableCard(customer, card.index).card),
       )
       return byOfficer
-        ? `An officer of the bank will send you a new PIN on the next day. Your reference is ${reference}.`
-        : `Your new PIN comes by post. The old one no longer works. Your reference is ${reference}.`
+        ? `The bank will send you a new PIN on the next day. Your reference number is ${reference}.`
+        : `Your new PIN comes by post. The old one no longer works. Your reference number is ${reference}.`
     },
     answer: (message): PinResult[] => [{ message, cardNumber, remarks }],
   }
@@ -96,7 +96,7 @@ export function askForLimit(call: Call) {
       cardWithin(customer, card.index, limit).limit = limit
       const description = `Limit of ${writtenMoney(limit)} for credit card ${name}`
       const { reference } = fileRequest(bank, customer, description)
-      return `Your card ${name} now has a limit of ${writtenMoney(limit)}. Your reference is ${reference}.`
+      return `Your card ${name} now has a limit of ${writtenMoney(limit)}. Your reference number is ${reference}.`
     },
     answer: (words): Sent<LimitResult>[] => [{ ...details, creditcardChangeLimitResponse: words }],
   }

@@ -83,7 +83,7 @@ export const cardPreview =
             transfers.schedule(order, schedule)
             return `The payment is scheduled ${startText(payer, schedule)}.`
           }
-          return `Your credit card is paid. Your reference is ${transfers.pay(order).reference}.`
+          return `Your credit card is paid. Your reference number is ${transfers.pay(order).reference}.`
         },
         answer: (ebResponseMsg): Sent<PaymentResult>[] => [{ ebResponseMsg }],
       },

@@ -18,7 +18,7 @@ export function askToBlock(call: Call) {
     carryOut() {
       debitCardOf(customer, account, name).state = 'blocked'
       const { reference } = fileRequest(bank, customer, `Blocking of debit card ${name}`)
-      return `Your card ${name} is blocked. Nobody can use it any more. Your reference is ${reference}.`
+      return `Your card ${name} is blocked. Nobody can use it any more. Your reference number is ${reference}.`
     },
     answer: words => [{ msg_desc: words }],
   }

@@ -36,7 +36,7 @@ function check(customer: Customer, account: Account, amount: Paise): void {
   }
   checkFunds(account, amount)
   const left = leftToday(customer, account)
-  if (amount > left) throw new RefusalForNow(`You can draw ${writtenMoney(left)} more today.`)
+  if (amount > left) throw new RefusalForNow(`You can withdraw ${writtenMoney(left)} more today.`)
 }
 
 function readWithdrawal({ session: { customer }, fields }: Call) {
@@ -60,7 +60,7 @@ export function showDrawable({ session, fields }: Call): Sent<Drawable>[] {
   return [
     {
       availBalDesc: `Available balance: ${writtenMoney(account.balance)}`,
-      availLimitDesc: `You can draw ${writtenMoney(leftToday(session.customer, account))} today.`,
+      availLimitDesc: `You can withdraw ${writtenMoney(leftToday(session.customer, account))} today.`,
     },
   ]
 }

@@ -42,7 +42,7 @@ export function askToActivate(call: Call) {
       form.checkAgain(card)
       card.state = 'active'
       const { reference } = fileRequest(bank, session.customer, `Activation of debit card ${cardName}`)
-      return `You can use your card ${cardName} now. Your reference is ${reference}.`
+      return `You can use your card ${cardName} now. Your reference number is ${reference}.`
     },
     answer: words => [{ ...details, activateDebitCardSuccessMessage: words }],
   }

@@ -77,7 +77,7 @@ export function askForNewCard(call: Call) {
         if (fee) book(account, -fee, 'Debit card')
         issueDebitCard(customer, account, nameOnCard, years)
       })
-      return `Your card will be sent tomorrow, and its PIN in a letter of its own. Your reference is ${reference}.`
+      return `Your card will be sent tomorrow, and its PIN in a letter of its own. Your reference number is ${reference}.`
     },
     answer: successMessage => [{ ...details, successMessage }],
   }

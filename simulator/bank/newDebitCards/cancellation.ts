@@ -63,11 +63,11 @@ export function askToCancel(call: Call) {
       card.state = 'cancelled'
       const done = fileRequest(bank, customer, `Cancellation of debit card ${cardName}`)
       const words = `Your card ${cardName} is cancelled. Nobody can use it any more.`
-      if (!isReplaced) return `${words} Your reference is ${done.reference}.`
+      if (!isReplaced) return `${words} Your reference number is ${done.reference}.`
       const { reference } = fileRequest(bank, customer, `New debit card for ${account.number}`, () => {
         issueDebitCard(customer, account, card.name)
       })
-      return `${words} The new one will be sent tomorrow. Your reference is ${reference}.`
+      return `${words} The new one will be sent tomorrow. Your reference number is ${reference}.`
     },
     answer: (message): Sent<Cancellation>[] => [
       { ...shared, accountNumber: account.number, cardNumber: cardName, message },

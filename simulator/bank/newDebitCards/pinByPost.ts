@@ -47,7 +47,7 @@ export function askForPin(call: Call) {
         form.checkAgain(card)
         sendPin(customer, card)
       })
-      return `Your new PIN will be sent tomorrow. Until then the old one works. Your reference is ${reference}.`
+      return `Your new PIN will be sent tomorrow. Until then the old one works. Your reference number is ${reference}.`
     },
     answer: message => [{ ...details, message }],
   }
