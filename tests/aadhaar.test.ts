@@ -24,7 +24,7 @@ import {
 
 const app = useApp()
 const LINK = 'Link Aadhaar'
-const PAYMENTS = 'Payments with Aadhaar'
+const PAYMENTS = 'Payments with Aadhaar (AePS)'
 const NUMBER = '234567890123'
 const NUMBER_OF_PARTNER = '345678901234'
 const TERMS = { 'I accept the terms and conditions': true }
@@ -53,7 +53,11 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
   await regainConnection()
   await submit()
   await seesHeading('Check and confirm')
-  expect(await readRows()).toEqual({ Account: 'Household - XXXX1926', 'Aadhaar number': '********0123' })
+  expect(await readRows()).toEqual({
+    Request: LINK,
+    Account: 'Household - XXXX1926',
+    'Aadhaar number': '********0123',
+  })
   expect(await inMemory()).toBe('')
   await submit()
   await sees('OTP')
@@ -68,7 +72,7 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
   await takeMessage()
   await authorise(CODE)
   expect(await readResult()).toContain('is linked')
-  expect(await readRows()).toMatchObject({ 'Aadhaar number': '********0123' })
+  expect(await readRows()).toEqual({ Account: 'Household - XXXX1926', 'Aadhaar number': '********0123' })
   await tap('OK')
   await tapRow(LINK)
   expect(await readList()).toEqual(['********0123'])
@@ -90,7 +94,7 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
   expect(await field('Aadhaar number').inputValue()).toBe(NUMBER)
   await tap('Turn on')
   await seesHeading('Turn payments on')
-  expect(await readRows()).toMatchObject({ 'Aadhaar number': '********0123', [PAYMENTS]: 'Turn on' })
+  expect(await readRows()).toMatchObject({ 'Aadhaar number': '********0123', 'Payments with Aadhaar': 'Turn on' })
   expect(await inMemory()).toBe('')
   await authorise(CODE)
   expect(await readResult()).toContain('switched on')

@@ -99,7 +99,7 @@ it('complains about a payment, once, and reads the answer on the next day', asyn
 
   await chooseInMenu('Home')
   await tap('Services')
-  await chooseService('More services', 'Track a bill complaint')
+  await chooseService('More services', 'My bill complaints')
   expect(await readList()).toEqual([request.reference])
   await tapRow(request.reference)
   expect(await readRows()).toMatchObject({ Status: 'Pending', 'In your own words': 'They have called me' })
@@ -112,7 +112,7 @@ it('complains about a payment, once, and reads the answer on the next day', asyn
 
 it('looks up what became of a payment', async () => {
   const { requestId, biller, reference } = networkPaymentsOf(app.customer()).at(-1)!
-  await openService('Status of bill payments')
+  await openService('My bill payments')
   await fillIn({ From: '' })
   expect(await button('Search').isDisabled()).toBe(true)
   await fillIn({ From: '12-03-2025' })
@@ -125,13 +125,13 @@ it('looks up what became of a payment', async () => {
   await sees('Nothing was found')
   await chooseInMenu('Home')
   await tap('Services')
-  await chooseService('More services', 'Status of bill payments')
+  await chooseService('More services', 'My bill payments')
   await submit()
   await tapRow(requestId)
   expect(await readRows()).toMatchObject({
     ...ifTold({ Status: 'Confirmed by the biller', Account: 'Household - 501004471926' }),
     Biller: biller,
-    "Bank's reference": reference,
+    "Bank's reference number": reference,
   })
   await tap('Close')
   await sees(requestId)

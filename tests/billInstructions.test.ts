@@ -33,7 +33,7 @@ const written = (days: number) => inDays(days).format('DD-MM-YYYY')
 
 async function openInstructions(): Promise<void> {
   await tap('Services')
-  await chooseService('More services', 'Standing instructions')
+  await chooseService('More services', 'Standing instructions for bills')
 }
 
 /** The bank works on, while the phone lies in a drawer. */

@@ -63,7 +63,7 @@ it('insures a life once, though the reply is lost, and prints the receipt', asyn
   await fillIn({ "Guardian's name": 'Ravi Pillai', "Guardian's address": '2 Lake Road' })
   await submit()
   expect(await readRows()).toMatchObject({
-    ...ifTold({ 'Premium until 31 May': 'INR 114.00' }),
+    ...ifTold({ 'Cost until 31 May (premium)': 'INR 114.00' }),
     "Nominee's relation to you": 'Daughter',
     "Guardian's name": 'Ravi Pillai',
   })
@@ -104,7 +104,7 @@ it('insures a company against accidents when its director has agreed', async () 
     ...NOMINEE,
     Account: namedIfTold('502007754001', 'Operations'),
     'Your e-mail address': 'Dairy@gmail.co',
-    'Father or spouse': 'Ravi',
+    'Name of father, husband or wife': 'Ravi',
     "Nominee's date of birth": '14-08-1992',
     "Nominee's relation to you": 'Child',
     "Nominee's town": 'Palakkad',

@@ -58,7 +58,7 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
 
   const open = await field('Amount to pay').inputValue()
   for (const [amount, problem] of [
-    ['99', 'Enter an amount from 100 to 25000.'],
+    ['99', 'Enter an amount from INR 100 to INR 25,000.'],
     ['1.2.3', 'Please check the amount. It can have only one decimal point.'],
   ] as const) {
     await fillIn({ 'Amount to pay': amount })
@@ -80,7 +80,13 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   await tap('Back')
   expect(await field('Your own words (optional)').inputValue()).toBe('March')
   await submit()
-  expect(await readRows()).toMatchObject({ From: 'Shop - 502001183340', Amount: 'INR 250.50', Note: 'March' })
+  expect(await readRows()).toMatchObject({
+    Request: 'Pay a bill',
+    From: 'Shop - 502001183340',
+    'Consumer number': '2204817730021',
+    Amount: 'INR 250.50',
+    Note: 'March',
+  })
 
   app.bank.failNext('NetworkPaymentSubmitService', 'replyLost')
   await authorise(CODE)
@@ -88,6 +94,9 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   await submit()
   expect(await readResult()).toBe('INR 250.50 of the bill is paid.')
   expect(await readRows()).toMatchObject({
+    'Paid from': 'Shop',
+    'Your account number': '502001183340',
+    'Consumer number': '2204817730021',
     'Reference number': networkPaymentsOf(app.customer()).at(-1)!.requestId,
   })
   expect(app.books('Shop').booked).toEqual(['-250.50 Bill payment to Nila Electricity Board: March'])
@@ -115,7 +124,7 @@ it('repeats a payment with the bill that is open now, and never the same one', a
   await fillIn({ From: 'Shop - 502001183340', 'Paid for (optional)': 'Home' })
   await submit()
   expect(await readRows()).toMatchObject({ 'Consumer number': '1150048817301', Amount: 'INR 1,593.71' })
-  await tap('Confirm')
+  await tap('Continue')
   await authorise({ OTP: '000000' })
   expect(await takeMessage()).toContain('not right')
   await authorise(CODE)
@@ -150,7 +159,7 @@ it('lets a company’s payment wait for its approvers, and pays the next one on 
   await tap('Pay again')
   await fillIn({ From: 'Wages - 502007754002', 'Payment date': day.format('DD-MM-YYYY') })
   await submit()
-  await tap('Confirm')
+  await tap('Continue')
   await page.getByRole('dialog').waitFor()
   await authorise(approver)
   await authorise(CODE)

@@ -22,7 +22,7 @@ import {
 const app = useApp()
 const TITLE = 'Atal Pension Yojana'
 const OWN = 'Your Aadhaar number'
-const SPOUSE = "Spouse's Aadhaar"
+const SPOUSE = 'Aadhaar number of husband or wife'
 
 async function acceptTerms(): Promise<void> {
   await seesHeading(TITLE)
@@ -50,13 +50,13 @@ it('joins the pension scheme once, for a nominee who is a minor, and gives a rec
     ...cardNumber('345678901234', SPOUSE),
     ...cardNumber('234567890123', OWN),
     [`${OWN} 3`]: '012',
-    'In another social security scheme?': 'No',
-    'Pension a month': '3000',
-    'Place of application': 'Palakkad',
+    'In another scheme, such as EPF?': 'No',
+    'Pension each month': '3000',
+    'Town in which you apply': 'Palakkad',
     'Do you pay income tax?': 'Yes',
     "Nominee's name": '<b>&"',
     "Nominee's relation to you": 'Son',
-    'You pay': 'Every three months',
+    'How often you pay': 'Every three months',
   })
   await submit()
   expect(await takeMessage()).toContain('twelve digits')
@@ -73,7 +73,7 @@ it('joins the pension scheme once, for a nominee who is a minor, and gives a rec
   expect(await readRows()).toMatchObject({
     [OWN]: '234567890123',
     [SPOUSE]: '345678901234',
-    Contribution: 'INR 1,692.00',
+    'You pay each time': 'INR 1,692.00',
   })
 
   // The customer is not married after all.
@@ -88,7 +88,7 @@ it('joins the pension scheme once, for a nominee who is a minor, and gives a rec
   await submit()
   await seesHeading('Check and confirm')
   const rows = await readRows()
-  expect(rows).toMatchObject({ [OWN]: '********0123', Contribution: 'INR 1,692.00' })
+  expect(rows).toMatchObject({ [OWN]: '********0123', 'You pay each time': 'INR 1,692.00' })
   expect(Object.keys(rows)).not.toContain(SPOUSE)
 
   app.bank.failNext('PensionSubmitService', 'replyLost')

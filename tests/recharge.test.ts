@@ -32,7 +32,7 @@ async function openForm(name: string, userId?: string, address?: string): Promis
 }
 
 it('recharges the phone of a contact with a plan, once, and finds it in the history and in the books', async () => {
-  await openForm('Mobile recharge', 'retail', '?phone=android')
+  await openForm('Recharge a mobile', 'retail', '?phone=android')
   expect(await field('Operator').isVisible()).toBe(false)
   await tap('Choose from your contacts')
   await pickContact('Ravi Tailor')
@@ -88,7 +88,7 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
 })
 
 it('refuses what is no mobile number and what is no amount for a recharge', async () => {
-  await openForm('Mobile recharge', 'retail', '?phone=android')
+  await openForm('Recharge a mobile', 'retail', '?phone=android')
   await fillIn({
     [NUMBER]: '1111111111',
     Operator: 'AIRTEL PREPAID',
@@ -125,12 +125,12 @@ it('refuses what is no mobile number and what is no amount for a recharge', asyn
   expect(await readRows()).toMatchObject({ Operator: 'JIO PREPAID', Amount: 'INR 100.00' })
   await tap('Back')
   expect(await chosen('Operator')).toBe('JIO PREPAID')
-  await chooseInMenu('Mobile recharge')
+  await chooseInMenu('Recharge a mobile')
   await expect.poll(() => field(NUMBER).inputValue()).toBe('')
 })
 
 it('recharges a company’s dish once its approvers agree', async () => {
-  await openForm('DTH recharge', 'company')
+  await openForm('Recharge TV (DTH)', 'company')
   await fillIn({ Operator: 'SUN TV', 'Subscriber ID': '1234', Amount: '450.50' })
   await submit()
   expect(await takeMessage()).toBe('SUN TV does not know this subscriber ID.')
@@ -145,11 +145,11 @@ it('recharges a company’s dish once its approvers agree', async () => {
 })
 
 it('begins anew from the timeline', async () => {
-  await openForm('Mobile recharge', 'everything')
+  await openForm('Recharge a mobile', 'everything')
   await fillIn({ [NUMBER]: '9447033120', Amount: '50', 'Note (optional)': 'Not this one' })
   await chooseInMenu('Timeline')
   await tapRow('Recharge again')
-  await seesHeading('Mobile recharge')
+  await seesHeading('Recharge a mobile')
   await fillIn({ [NUMBER]: '9847012345', Amount: '20' })
   await submit()
   const rows = await readRows()

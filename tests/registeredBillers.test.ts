@@ -93,6 +93,7 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
   await takeMessage()
   await tap('Confirm')
   expect(await readResult()).toContain('The bill is paid')
+  expect(await readRows()).toMatchObject({ Biller: 'Phone', 'Bill amount': 'INR 640.00' })
   expect(app.books('Workshop', 'everything').booked).toEqual(['-640.00 Bill payment to Phone'])
   await choose('See and pay bills')
   expect(await readList()).toEqual(['Home Power'])

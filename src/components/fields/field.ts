@@ -23,6 +23,8 @@ export interface FieldProps {
   optionArray?: readonly DropDownOption[]
   /** Currency code of an amount. */
   relatedField?: string | null
+  /** What that code is, for those who hear it. */
+  codeLabel?: string
   /** The earliest and the latest day that a date field takes. */
   minDate?: Date | null
   maxDate?: Date | null

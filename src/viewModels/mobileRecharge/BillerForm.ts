@@ -1,6 +1,6 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { amountIn, shortestAmount } from '@/utils/format/amounts'
+import { amountIn, shortestAmount, writeAmount } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
 import {
   billerTerms,
@@ -81,11 +81,22 @@ export class BillerForm extends subject({ values }) {
     const texts = this.context.root.appLiterals.APP.BBPS
     const { MIN_AMOUNT = '', MAX_AMOUNT = '' } = this.billerDetailsResponse ?? {}
     if (this.decimalFlag) return texts.DD_DECIMAL_ERR
-    if (!this.validateAmountFlag) return this.invalidAmountFlag ? texts.BBPS_INVALID_AMT_ERR : ''
-    const [least, most] = [MIN_AMOUNT, MAX_AMOUNT].map(limit => shortestAmount(amountIn(limit)))
+    if (!this.validateAmountFlag) return this.invalidAmountFlag ? this.invalidAmountText() : ''
+    const [least, most] = [MIN_AMOUNT, MAX_AMOUNT].map(limit => this.shortLimit(limit))
     // Either can be missing.
     const end = most && ` ${texts.DD_AMOUNT_ERR2} ${most}`
     return `${texts.DD_AMOUNT_ERR1} ${least || 1}${end}.`
+  }
+
+  protected invalidAmountText(): string {
+    return this.context.root.appLiterals.APP.BBPS.BBPS_INVALID_AMT_ERR
+  }
+
+  /** "25,000" of "25000.00" */
+  private shortLimit(limit: string): string {
+    const amount = shortestAmount(amountIn(limit))
+    const rupees = this.context.services.CurrencyConfigProcessor.findCurrency('INR')
+    return amount && writeAmount(amount, { ...rupees, decimalPlaces: amount.includes('.') ? 2 : 0 })
   }
 
   /** A reply that tells of no biller leaves the one that is held. */

@@ -123,7 +123,9 @@ export class KnownInstructions extends subject({
   /** A company's user says who approves it. Others are asked no more. */
   authoriseDeletion(reply: EngineReply): void {
     const { root, page } = this.context
-    root.mobileRecharge.authoriseIfAsked(reply, () => page.setEvent('onSubmitClick'))
+    root.mobileRecharge.authoriseIfAsked(reply, root.appLiterals.APP.BBPS.DELETE_INSTRUCTION, () =>
+      page.setEvent('onSubmitClick'),
+    )
   }
 
   validateBBPSModifyDate(start: unknown, end: unknown): boolean {

@@ -23,10 +23,13 @@ const values = () => ({
 
 /** What all payments over the network end with. */
 export class Payments extends subject({ values }) {
-  /** Has a reply that asks for proofs or approvers authorised in a dialog. With any other it goes on at once. */
-  authoriseIfAsked(reply: EngineReply, onOk: () => void): void {
+  /**
+   * Has a reply that asks for proofs or approvers authorised in a dialog, whose title says what for. With any other it
+   * goes on at once.
+   */
+  authoriseIfAsked(reply: EngineReply, title: string, onOk: () => void): void {
     const isAsking = reply.responsesList?.some(one => one.authorization_action || isApprovalRecord(one))
-    if (isAsking) authoriseInDialog(this.context, reply, onOk)
+    if (isAsking) authoriseInDialog(this.context, reply, onOk, undefined, title)
     else onOk()
   }
 

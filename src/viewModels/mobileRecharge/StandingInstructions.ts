@@ -138,6 +138,10 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
 
 /** What is done with the bills of a biller without asking the customer every time. */
 class BbpsSI extends compose(BillerForm, InstructionTerms, KnownInstructions, NewInstruction) {
+  protected override invalidAmountText(): string {
+    return this.context.root.appLiterals.APP.BBPS.AUTOPAY_AMT_ERR
+  }
+
   /** Keeps what the bank says of a request. */
   parseStandingInstructionsResponse(reply: EngineReply): void {
     const { successMessage, errorMessage } = read(
