@@ -40,7 +40,10 @@ it('gives accounts other names, which every page then shows', async () => {
   expect(await takeMessage()).toContain('comma')
   await nameOf('501004475538').fill('Coconuts')
   await submit()
-  const asked = { Account: '501004475538 (Savings account)\n601000927715 (Term deposit)' }
+  const asked = {
+    Request: 'Rename accounts',
+    Account: '501004475538 (Savings account)\n601000927715 (Term deposit)',
+  }
   expect(await readRows()).toEqual({ ...asked, Name: 'Coconuts\nCollege' })
   await pressBackKey()
   expect(await nameOf('601000927715').inputValue()).toBe('College')
@@ -76,7 +79,10 @@ it('puts the primary account first, and pays from the account that is chosen', a
   expect(await isChosen('Household')).toBe(isMarked)
   await choose('Shop')
   await submit()
-  expect(await readRows()).toEqual({ 'Primary account': '502001183340 (Current account)' })
+  expect(await readRows()).toEqual({
+    Request: 'Change the primary account',
+    'Primary account': '502001183340 (Current account)',
+  })
   await pressBackKey()
   expect(await isChosen('Shop')).toBe(true)
   await submit()

@@ -40,6 +40,7 @@ it('has the bank tell of money that goes out, from the amount on that the custom
   await fillIn({ Inbox: true, Call: true })
   await submit()
   expect(await readRows()).toEqual({
+    Request: 'Change an alert',
     Alert: 'Money goes out',
     Kind: 'Payments',
     Account: namedIfTold('XXXX1926', 'Household'),

@@ -46,7 +46,7 @@ it('shows the passbook of a period, and gives it to the customer as a PDF', asyn
   await submit()
   expect((await readList())[0]).toBe('UPI, Krishna Stores')
   const shown = await readPage()
-  expect(shown).toMatch(/^501004471926 \(Household\)$[^]*?INR 1,284.00\s*\(Dr\)/m)
+  expect(shown).toMatch(/^501004471926 \(Household\)$[^]*?INR 1,284.00\s*\(out\)/m)
   expect(shown).toContain(ifTold('Balance INR 48,250.75'))
 
   await tap('Save as PDF')
