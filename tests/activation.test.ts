@@ -100,6 +100,8 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   await signIn('newphone', '2580', ifTold(app.customer('newphone').id) || 'newphone')
 
   await openInProfile('Change the MPIN')
+  await send({ 'Current MPIN': '2580', 'New MPIN': '3691', 'New MPIN again': '3692' })
+  expect(await takeMessage()).toContain('not the same')
   await change('2580', '2580')
   expect(await takeMessage()).toMatch(/among your last \d MPINs/)
   await change('1111', '3691')

@@ -69,6 +69,7 @@ it('changes the ways to bank, with a password for each new one', async () => {
   await send(PIN)
 
   expect(await readRows()).toEqual({
+    Request: TITLE,
     'SMS banking': 'Add',
     'USSD banking': 'Add',
     'Internet banking': 'Remove',
@@ -105,7 +106,7 @@ it('leaves no blank page and no password behind, whatever goes wrong or is given
   app.bank.failNext('ChannelPreviewService', 'httpError')
   await send(SMS)
   await takeMessage()
-  expect(await readRows()).toEqual({ 'SMS banking': 'Add' })
+  expect(await readRows()).toEqual({ Request: TITLE, 'SMS banking': 'Add' })
   await tap('Try again')
   await field('Transaction password').waitFor()
   await tap('Back')
@@ -136,7 +137,7 @@ it('leaves the app, which signs the customer out for good', async () => {
   expect(await takeMessage()).toContain('at least one way')
   await choose({ 'SMS banking': true })
   await send(SMS)
-  expect(await readRows()).toEqual({ 'SMS banking': 'Add', 'This app': 'Remove' })
+  expect(await readRows()).toEqual({ Request: TITLE, 'SMS banking': 'Add', 'This app': 'Remove' })
   await authorise(PASSWORD)
   await readResult()
   expect(await button('Menu').count()).toBe(0)
@@ -144,7 +145,7 @@ it('leaves the app, which signs the customer out for good', async () => {
   await tap('I agree')
   await fillIn({ 'User ID': 'sparse', Password: 'Sparse@123' })
   await tap('Log in')
-  expect(await takeMessage()).toContain('please register for it')
+  expect(await takeMessage()).toContain('"I have a user ID"')
   await tap('New user')
   await seesHeading('New user')
 })

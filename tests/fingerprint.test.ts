@@ -56,7 +56,7 @@ describe('with a password', () => {
     const traces = watchLog()
     await app.signIn('retail', '?phone=ios')
     await setUpFinger()
-    expect(await readResult()).toContain('fingerprint now signs you in')
+    expect(await readResult()).toContain('log in with your fingerprint')
     await tap('OK')
     await sees(GREETING)
     await signOut()
@@ -121,7 +121,7 @@ describe('with a password', () => {
   it('a finger gets no password that may be the old one: the customer signs in anew first', async () => {
     await app.signIn('everything', '?phone=ios')
     await declineFinger()
-    await openInProfile('Login password')
+    await openInProfile('Change the login password')
     await fillIn({
       'Current password': 'Everything@123',
       'New password': 'Monsoon@25',
@@ -149,7 +149,7 @@ describe('with a password', () => {
     await openInProfile('Fingerprint login')
     await field(SWITCH).click()
     await setUpFinger()
-    expect(await readResult()).toContain('fingerprint now signs you in')
+    expect(await readResult()).toContain('log in with your fingerprint')
     expect(phones.map(({ deviceName }) => deviceName)).toEqual([
       'Old',
       'Tablet',

@@ -32,7 +32,7 @@ describe('with a password', () => {
 
   it('a new user ID signs in from now on, here and elsewhere, and the old one no more', async () => {
     await app.signIn()
-    await openInProfile('User ID')
+    await openInProfile('Change the user ID')
     await submit()
     expect(await takeMessage()).toContain('not changed any user ID')
     await userIdOf('This app').fill('')
@@ -53,6 +53,7 @@ describe('with a password', () => {
     await submit()
     await tap('Yes')
     expect(await readRows()).toEqual({
+      Request: 'Change the user ID',
       'Your first user ID': 'retail',
       'Used for': 'This app',
       'New user ID': 'meera.p',
@@ -82,7 +83,7 @@ describe('with a password', () => {
 
   it('the one for internet banking is another, and a change that was given up leaves nothing behind', async () => {
     await app.signIn('sparse')
-    await openInProfile('User ID')
+    await openInProfile('Change the user ID')
     await userIdOf('This app').fill('salim')
     await page.getByRole('radio', { name: 'Internet banking' }).check()
     await submit()
@@ -94,7 +95,7 @@ describe('with a password', () => {
     await readRows()
     await tap('Menu')
     await page.keyboard.press('Escape')
-    await openInProfile('User ID')
+    await openInProfile('Change the user ID')
     expect(await userIds()).toEqual(['sparse', 'sparse'])
 
     await page.getByRole('radio', { name: 'Internet banking' }).check()
@@ -107,7 +108,7 @@ describe('with a password', () => {
     await signOut()
     await fillIn({ Password: 'Sparse@123' })
     await tap('Log in')
-    await openInProfile('User ID')
+    await openInProfile('Change the user ID')
     expect(await userIds()).toEqual(['sparse', 'salim.web'])
   })
 
@@ -165,7 +166,7 @@ describe('with an MPIN', () => {
     await fillIn({ 'User ID': 'retail', MPIN })
     await tap('Log in')
     for (const userId of ['meera.p', 'meera2']) {
-      await openInProfile('User ID')
+      await openInProfile('Change the user ID')
       await userIdOf('This app').fill(userId)
       await submit()
       await tap('Yes')

@@ -34,7 +34,7 @@ function askForCode(call: OpenCall, kind: Kind, customer: Customer): ResponseRec
   beginJourney(call, kind, customer)
   return [
     {
-      SMSOTP: `Enter the code that we sent to XXXXXX${customer.id.slice(-4)}.`,
+      SMSOTP: `Enter the OTP that we sent to XXXXXX${customer.id.slice(-4)}.`,
       regenerateOTPTimeoutInSeconds: 30,
       isActivatedUser: kind === 'newPhone' && findDevice(call.fields, customer) !== undefined,
       ...deviceCounts(call, customer),
@@ -107,7 +107,7 @@ export function bind(call: OpenCall): ResponseRecord[] {
   return [
     {
       message: call.session!.isSignedIn
-        ? 'Your fingerprint now signs you in on this phone.'
+        ? 'You can now log in with your fingerprint on this phone.'
         : `This phone is activated. You can now log in as ${userId}, with your MPIN.`,
     },
   ]

@@ -2,6 +2,7 @@ import { ONE_TIME_PASSWORD } from '../../activations'
 import { Refusal, type OpenCall } from '../adapter'
 import { askToAuthorise, authorises, type Request } from '../authorisation'
 import type { Feature } from '../Feature'
+import { HOW_TO_ACTIVATE } from '../identity/devices'
 import { prospectsOf } from '../identity/people'
 import { STRENGTH } from '../identity/rules'
 import { accountChoice } from '../registration/accountChoice'
@@ -91,7 +92,7 @@ export const channels = {
         register(call)
         const next =
           call.fields.BUILDTYPE === 'MPIN'
-            ? 'Go on with your user ID as a new user, to activate this phone.'
+            ? `This phone is not activated yet. ${HOW_TO_ACTIVATE}`
             : 'Please log in with your user ID.'
         return [{ message: `You can use this app now. ${next}` }]
       },

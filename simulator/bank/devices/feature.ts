@@ -33,14 +33,14 @@ export const devices = {
         const device = deviceIn(call)
         const devices = devicesOf(deviceOwner(call))
         devices.splice(devices.indexOf(device), 1)
-        return [{ message: `${device.deviceName} can no longer log in for you.` }]
+        return [{ message: `${device.deviceName} is deactivated. Nobody can log in as you on it any more.` }]
       },
     },
 
     /** The phone is bound already, and only its finger is new. */
     ActivateFingerprintService(call) {
       continueJourney(call, 'fingerprint', 'code')
-      return [{ message: 'Your fingerprint now signs you in on this phone.' }]
+      return [{ message: 'You can now log in with your fingerprint on this phone.' }]
     },
 
     RenameDeviceService(call) {

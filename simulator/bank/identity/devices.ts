@@ -18,7 +18,7 @@ export interface Device {
 export const MOST_DEVICES = 3
 
 /** In the words of the app, for who is refused because of the phone. */
-export const HOW_TO_ACTIVATE = 'To activate it again, choose "New user" and then "I have a user ID".'
+export const HOW_TO_ACTIVATE = 'To activate it, tap "New user" and then "I have a user ID".'
 
 /** The phones that are activated for a customer, the first one first. */
 export const devicesOf = perCustomer<Device[]>(({ clientId }) =>

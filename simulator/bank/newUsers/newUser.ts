@@ -1,6 +1,7 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
+import { HOW_TO_ACTIVATE } from '../identity/devices'
 import { beginJourney, continueJourney, proveCard, proveCode } from '../identity/journeys'
 import { setPasswords } from '../identity/passwords'
 import { findPerson, register } from '../identity/people'
@@ -16,7 +17,10 @@ const resultOf = perSession<{ welcome?: string }>(() => ({}))
 const describe = ({ id, name }: Customer) => ({ CustId: id, Name: name })
 
 function refuseUser({ userId }: Customer): void {
-  if (userId) throw new Refusal('There is a user ID for this account already. Please go on with that.')
+  if (userId)
+    throw new Refusal(
+      'There is a user ID for this account already. Please go back, and tap "New user" and then "I have a user ID".',
+    )
 }
 
 export function begin(call: OpenCall): ResponseRecord[] {
@@ -49,7 +53,7 @@ export function takePasswords(call: OpenCall): ResponseRecord[] {
     refuseUser(customer)
     setPasswords(customer, { password: loginPassword, transactionPassword })
     register(call.bank, customer, loginPassword)
-    const next = BUILDTYPE === 'MPIN' ? ' Go on with it as a new user, to activate this phone.' : ''
+    const next = BUILDTYPE === 'MPIN' ? ` This phone is not activated yet. ${HOW_TO_ACTIVATE}` : ''
     result.welcome = `Welcome, ${customer.name}. Your user ID is ${customer.userId}.${next}`
   }
   return [{ ...describe(customer), MessageDescription: result.welcome }]

@@ -11,7 +11,10 @@ export const NEW_PASSWORDS = 'newPasswords'
 export function askForNewPasswords(call: OpenCall, customer: Customer, expired: PasswordName[]): never {
   beginJourney(call, NEW_PASSWORDS, customer)
   const isDue = (name: PasswordName) => (expired.includes(name) ? 'TRUE' : 'FALSE')
-  const message = `${listPasswords(expired)} must be changed.`
+  const message =
+    expired.length > 1
+      ? `${listPasswords(expired)} have expired. Please choose new ones.`
+      : `${listPasswords(expired)} has expired. Please choose a new one.`
   throw new Refusal({
     // The app takes an `errorMessage` with these members for a refused sign-in.
     [call.session?.isSignedIn ? 'genericErrorMsg' : 'errorMessage']: message,

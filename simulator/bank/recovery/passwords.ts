@@ -98,5 +98,5 @@ export function bindPhone(call: OpenCall): ResponseRecord[] {
   proveCode(call, journey, otp)
   if (!devId) throw new Refusal('This phone has not told its id. Please update the app.')
   boundPhonesOf(journey.customer).ids.add(devId)
-  return [{ MESSAGE_DESCRIPTION: 'This phone is bound to your user ID. You can log in on it now.' }]
+  return [{ MESSAGE_DESCRIPTION: 'This phone is bound to your user ID now.' }]
 }

@@ -52,7 +52,9 @@ export const registration = {
           throw new Refusal('You are registered already. Please log in with your user ID.')
         }
         if (customer.userId) {
-          throw new Refusal('You have a user ID already. Please go back, and choose “I have a user ID”.')
+          throw new Refusal(
+            'You have a user ID already. Please go back, and tap "New user" and then "I have a user ID".',
+          )
         }
         beginRegistration(call, customer)
         return [askForProof(customer)]

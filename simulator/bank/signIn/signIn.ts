@@ -30,7 +30,9 @@ export function signIn(call: OpenCall): ResponseRecord[] {
     throw new Refusal(`The user ID or the ${isByPhone ? 'MPIN' : 'password'} is not right. Please try again.`)
   }
   if (!channelsOf(customer).includes('G')) {
-    throw new Refusal('You do not bank in this app any more. To begin again, please register for it.')
+    throw new Refusal(
+      'You do not bank in this app any more. To begin again, tap "New user" and then "I have a user ID".',
+    )
   }
   // An activated phone is known already.
   if (fields.password !== undefined) refuseUnboundPhone(customer, fields.devId)

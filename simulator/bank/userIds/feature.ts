@@ -32,7 +32,7 @@ function offer({ session }: Call) {
     isUserIdshared: isShared ? 'Y' : 'N',
     warningMessage: isShared
       ? 'You use one user ID for this app and for internet banking.'
-      : 'Your old user ID then no longer signs you in.',
+      : 'You can then no longer log in with your old user ID.',
   }
 }
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import literals from '../../../public/locale/Literals_en.json'
-import { brokenRule, credentialRules } from './credentialRules'
+import { brokenRule, credentialRules, tellRules } from './credentialRules'
 
 const texts = literals.APP.ERROR_MESSAGE
 const BOUNDS = { minLength: '4', maxLength: '6', splCharset: '@#' }
@@ -12,6 +12,7 @@ it.each([
   ['12345', { splCharMandatory: 'Y' }, 'SPEC_CHAR'],
   ['12-4 5', { splCharset: '' }, undefined],
   ['12$45', { splCharMandatory: 'N' }, 'PRE_SPEC'],
+  ['12$45', { splCharset: '' }, 'NO_SPEC'],
   ['12a45', { isNumericOnly: 'Y' }, 'IS_NUMERIC_ONLY'],
   ['abcde', { digitMandatory: 'Y' }, 'DIGIT'],
   ['91234', { numericPatternExclude: '1234,0000' }, 'EXC_CHAR'],
@@ -27,4 +28,16 @@ it.each([
   const message = brokenRule(secret, { ...credentialRules, ...BOUNDS, ...rules }, 'MPIN', texts)
   if (text) expect(message).toContain(texts[text as keyof typeof texts])
   else expect(message).toBeUndefined()
+})
+
+it.each([
+  [{ minLength: '4', maxLength: '6', isNumericOnly: 'Y', digitMandatory: 'Y' }, 'Please use 4 to 6 digits.'],
+  [{ minLength: '4', maxLength: '4', isNumericOnly: 'Y' }, 'Please use 4 digits.'],
+  [
+    { minLength: '6', maxLength: '28', alphaMandatory: 'Y', splCharMandatory: 'Y', splCharset: '$&' },
+    'Please use 6 to 28 characters. At least one letter. At least one of these: $ &',
+  ],
+  [{ charactersCaseType: 'B' }, ''],
+])('tells of %j beforehand: %s', (rules, words) => {
+  expect(tellRules({ ...credentialRules, ...rules }, literals.APP.MYPROFILE.PASSWORD_RULES)).toBe(words)
 })

@@ -51,7 +51,9 @@ export function brokenRule(
     [rules.splCharMandatory === 'Y' && !specials.length, `${texts.SPEC_CHAR}${word}`],
     [
       specials.some(character => !rules.splCharset.includes(character)),
-      `${word}${texts.PRE_SPEC}${rules.splCharset}${texts.ONLY}`,
+      rules.splCharset
+        ? `${word}${texts.PRE_SPEC}${rules.splCharset}${texts.ONLY}`
+        : `${word}${texts.NO_SPEC}`,
     ],
     [rules.isNumericOnly === 'Y' && /\D/.test(secret), `${word}${texts.IS_NUMERIC_ONLY}`],
     [rules.digitMandatory === 'Y' && !/\d/.test(secret), `${word}${texts.DIGIT}`],
@@ -63,4 +65,31 @@ export function brokenRule(
     [rules.fourDistinctChar === 'Y' && new Set(secret).size < FEWEST_DISTINCT, `${word}${texts.DIS_CHAR}`],
   ]
   return checks.find(([isBroken]) => isBroken)?.[1]
+}
+
+/** What a customer should know before they choose a credential: how long it is, and what it is made of. */
+export function tellRules(
+  rules: CredentialRules,
+  texts: AppLiterals['APP']['MYPROFILE']['PASSWORD_RULES'],
+): string {
+  const { minLength: least, maxLength: most, splCharset, charactersCaseType } = rules
+  const length = least === most ? least : texts.RANGE.replace('{least}', least).replace('{most}', most)
+  const isNumeric = rules.isNumericOnly === 'Y'
+
+  const lines: [applies: boolean, text: string][] = [
+    [Boolean(least && most), (isNumeric ? texts.DIGITS_ONLY : texts.CHARACTERS).replace('{length}', length)],
+    [!isNumeric && rules.alphaMandatory === 'Y', texts.LETTER],
+    [!isNumeric && rules.digitMandatory === 'Y', texts.DIGIT],
+    [charactersCaseType === 'U', texts.CAPITALS],
+    [charactersCaseType === 'L', texts.SMALL],
+    [rules.fourDistinctChar === 'Y', texts.DISTINCT],
+    [
+      rules.splCharMandatory === 'Y' && splCharset !== '',
+      texts.SPECIAL.replace('{set}', () => [...splCharset].join(' ')),
+    ],
+  ]
+  return lines
+    .filter(([applies]) => applies)
+    .map(([, text]) => text)
+    .join(' ')
 }

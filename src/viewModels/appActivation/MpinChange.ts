@@ -19,9 +19,14 @@ export class MpinChange extends subject({ values, uses: [AppActivation, OldMpins
   async changePin(userId?: string): Promise<void> {
     const { root, page } = this.context
     const { ERROR_MESSAGE } = root.appLiterals.APP
-    if (!this.oldMPIN || !this.userMPIN || this.userMPIN !== this.confirmMPIN) {
+    if (!this.oldMPIN || !this.userMPIN || !this.confirmMPIN) {
       this.clearSetMPINData()
       return page.setEvent('onSubmitClick')
+    }
+    if (this.userMPIN !== this.confirmMPIN) {
+      // Its validation says that the two differ, and needs them for that.
+      page.setEvent('onSubmitClick')
+      return this.clearSetMPINData()
     }
     this.userId = userId || this.userId
     if (!this.mpinRulesValidator()) return this.clearSetMPINData()
@@ -30,7 +35,7 @@ export class MpinChange extends subject({ values, uses: [AppActivation, OldMpins
     try {
       if (await this.isOldMPIN()) {
         const { MPIN_MODIFY_ERROR, MPINS } = ERROR_MESSAGE
-        return this.refuseOldMPIN(`${MPIN_MODIFY_ERROR} ${this.refusedMPINs} ${MPINS}`)
+        return this.refuseOldMPIN(`${MPIN_MODIFY_ERROR} ${this.refusedMPINs} ${MPINS.trim()}`)
       }
       const request = { oldPin: this.oldMPIN, userID: this.userId, newPin: this.userMPIN }
       const answer = await askAuthenticator('change', request, changed)
