@@ -99,14 +99,14 @@ it('puts the primary account first, and pays from the account that is chosen', a
   await sees('9,075.20')
 
   await chooseInMenu('Send money')
-  await tap('To a saved payee or my own account')
+  await tap('To a saved payee or my account')
   const pay = { 'Transfer type': 'NEFT', To: 'Amma - 30771204558', Amount: '75.20', When: 'Now' }
   await fillIn({ ...pay, From: 'Shop - 502001183340' })
   await tap('Continue')
   await authorise(PASSWORD)
   await readResult()
   await tap('OK')
-  await tap('To a saved payee or my own account')
+  await tap('To a saved payee or my account')
   await fillIn({ ...pay, From: 'Household - 501004471926' })
   await tap('Continue')
   await authorise(PASSWORD)

@@ -37,7 +37,7 @@ async function preview(userId?: string): Promise<void> {
   await page.route('**/MoveMoneyWorkflow.json', route => route.fulfill({ json: workflow }))
   await app.signIn(userId, '?phone=android')
   await chooseInMenu('Send money')
-  await tap('To a saved payee or my own account')
+  await tap('To a saved payee or my account')
   const [From, To] =
     userId === 'company'
       ? ['Operations - 502007754001', 'Cattle Feed - 11860045273']

@@ -83,7 +83,7 @@ it.each([
   await tap('Try again')
   await sees('Amma')
   await chooseInMenu('Send money')
-  await tap('To a saved payee or my own account')
+  await tap('To a saved payee or my account')
   await field('Amount').waitFor()
 })
 

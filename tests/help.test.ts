@@ -35,7 +35,7 @@ describe('help', () => {
     reconnect()
     await tap('Try again')
     await sees('Sending money takes three steps.')
-    await tap('To a saved payee or my own account')
+    await tap('To a saved payee or my account')
     await page.locator('#helpContent').waitFor({ state: 'detached' })
   })
 

@@ -42,7 +42,7 @@ it.each([
     }
 
     async function send(transfer: Form): Promise<void> {
-      await tap('To a saved payee or my own account')
+      await tap('To a saved payee or my account')
       await fillIn({
         'Transfer type': 'NEFT',
         From: `${account} - ${number}`,

@@ -39,7 +39,7 @@ it('pays an account of the bank once, tells first whose it is, and keeps the pay
   await app.signIn()
   // A transfer that was left leaves no trace in what is paid next.
   await chooseInMenu('Send money')
-  await tap('To a saved payee or my own account')
+  await tap('To a saved payee or my account')
   await fillIn({ Amount: '1' })
   await tap('Back')
   await tap('To somebody new')

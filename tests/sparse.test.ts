@@ -30,7 +30,7 @@ it('a customer whose replies lack their optional members pays payees and an own 
     await authorise(PASSWORD)
     expect(await readResult()).toContain(result)
     await tap('OK')
-    await button('To a saved payee or my own account').waitFor()
+    await button('To a saved payee or my account').waitFor()
   }
 
   await app.signIn('sparse')

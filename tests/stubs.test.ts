@@ -33,7 +33,7 @@ it('a developer walks through the app on canned replies, with no bank', async ()
   await tapRow('Meera Pillai')
   await tapRow('Household')
   await tapRow('UPI, Krishna Stores')
-  await sees('Value date')
+  await sees('Counts from')
 
   await chooseInMenu('Payees')
   await tapRow('Amma')

@@ -29,7 +29,7 @@ const lastPayment = () => transfers().payments.at(-1)
 
 async function beginTransfer(type: string, From: string, To: string, Amount: string): Promise<void> {
   await chooseInMenu('Send money')
-  await tap('To a saved payee or my own account')
+  await tap('To a saved payee or my account')
   await fillIn({ 'Transfer type': type, From, To, Amount })
 }
 

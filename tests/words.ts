@@ -52,7 +52,7 @@ export const openInUpi = (name: string) => openIn('UPI', name)
 /** Fills in a transfer for today. */
 export async function enterTransfer(form: Form): Promise<void> {
   await chooseInMenu('Send money')
-  await tap('To a saved payee or my own account')
+  await tap('To a saved payee or my account')
   await fillIn({ ...form, When: 'Now' })
 }
 
