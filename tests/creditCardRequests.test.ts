@@ -62,7 +62,7 @@ it('links a card by its number, and unlinks it again', async () => {
   await submit()
   await readRows()
   await authorise(CODE)
-  expect(await readResult()).toContain('now shows your credit card XXXX3176')
+  expect(await readResult()).toContain('now shows your credit card Travel - XXXX3176')
   expect(await readRows()).toEqual({
     'Card number': expect.stringMatching(/\D3176$/),
     Address: 'Meera Pillai, 14 Temple Road, Palakkad, 678001, India',
@@ -95,7 +95,7 @@ it('links a card by its number, and unlinks it again', async () => {
     Note: 'Seldom used',
   })
   await submit()
-  expect(await readResult()).toContain('no longer shows your credit card XXXX3176')
+  expect(await readResult()).toContain('no longer shows your credit card Travel - XXXX3176')
   await tap('OK')
   await findRequest('Unlinking of credit card Travel - XXXX3176')
   await chooseInMenu('Credit cards')
@@ -127,7 +127,7 @@ it('gives a card another PIN and limit, and blocks it for good', async () => {
   await submit()
   expect(await readResult()).toContain('now has a limit of INR 25,500.50')
   await tap('OK')
-  await findRequest('Limit of INR 25,500.50 for credit card XXXX3170')
+  await findRequest('Limit of INR 25,500.50 for credit card Everyday - XXXX3170')
 
   await choose('New credit card PIN')
   await fillIn({ 'Credit card': 'Everyday - XXXX3170' })
@@ -168,7 +168,11 @@ it('gives a card another PIN and limit, and blocks it for good', async () => {
 
 it('blocks the one of two cards that are masked alike', async () => {
   await app.signIn('twins')
-  await choose('Block a credit card')
+  await tap('Lost card or cheque')
+  await tapRow('Block a credit card')
+  await field('Credit card').waitFor()
+  await tap('Back')
+  await tapRow('Block a credit card')
   await fillIn({ 'Credit card': 'Farm - XXXX0160', 'What happened?': 'Lost' })
   await submit()
   expect(await readRows()).toEqual({ 'Credit card': 'Farm - XXXX0160', 'What happened': 'Lost' })
@@ -176,13 +180,15 @@ it('blocks the one of two cards that are masked alike', async () => {
   expect(await readResult()).toContain('Farm - XXXX0160 is blocked')
   const states = ['Everyday', 'Farm'].map(name => cardOf(name, 'twins').card.state)
   expect(states).toEqual(['active', 'blocked'])
+  await tap('Apply for a credit card')
+  await field('Name on the card').waitFor()
 })
 
 it('leaves the PIN of a company’s card to an officer, once its director agrees', async () => {
   await app.signIn('company')
   const { card } = cardOf('Everyday', 'company')
   await choose('New credit card PIN')
-  await fillIn({ 'Credit card': `XXXX${card.number.slice(-4)} (Everyday)` })
+  await fillIn({ 'Credit card': `Everyday - XXXX${card.number.slice(-4)}` })
   await submit()
   await fillIn({ Director: 'anita.rao', ...PASSWORD })
   await tap('Send to the bank')

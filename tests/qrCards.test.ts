@@ -83,7 +83,7 @@ it('pays a scanned bill once, also when its reply is lost', async () => {
   await app.signIn('retail', '?phone=android')
   await scanBill(bill({ ...dishTv, billerAmount: '10.00', billerCode0: '5' }))
   await tap('Back')
-  await sees(/Last sign-in/)
+  await sees(/Last login/)
   await scanBill(bill(dishTv))
   expect(await valueOf('Smart card number')).toBe('20348817755')
   await submit()
@@ -110,7 +110,7 @@ it('pays nothing for a code that is no bill, or whose biller the bank can’t pa
   const told = page.waitForEvent('dialog')
   await scanBill('000201')
   const alert = await told
-  expect(alert.message()).toContain('no bill that can be paid here')
+  expect(alert.message()).toContain('pay this QR code here')
   await alert.accept()
   await scanBill(bill({ ...dishTv, billerName: '<b>Nobody</b>' }))
   expect(await takeMessage()).toContain('not authorized for the scanned biller')
