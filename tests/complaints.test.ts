@@ -72,7 +72,7 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   expect(others).toEqual([])
   const { reference, description } = raised!
   expect(await readResult()).toContain(reference)
-  expect(await readRows()).toEqual({ 'Mobile number': '9447004231' })
+  expect(await readRows()).toEqual({ 'Mobile number': '+91 94470 04231' })
   const title = reference + ifTold(` - ${NO_CASH}`)
 
   raised!.at = dayjs().subtract(1, 'day').toDate()

@@ -89,7 +89,7 @@ it('asks another customer for money, who signs in and pays it once, also when th
   await sees('The money will leave your account')
   expect(await readRows()).toMatchObject({
     Request: 'Pay',
-    'Asked by': ifTold('Nisha Varma - ') + 'nisha@dravelin',
+    'Asked by': ifTold('Nisha Varma\n') + 'nisha@dravelin',
     Amount: 'INR 1,200.00',
   })
   app.bank.failNext('UPIRequestApproveSubmitService', 'replyLost')
