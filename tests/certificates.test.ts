@@ -4,6 +4,7 @@ import { useApp } from './app'
 import { pressOnSheet, takePdf } from './phone'
 import {
   button,
+  chooseService,
   field,
   fillIn,
   readPage,
@@ -107,8 +108,7 @@ it('certifies the interest of deposits and the tax on it, and what the accounts 
   expect(text).toContain('601000914402 INR 60,419.00 INR 6,041.90 Total Amount INR 63969.00 INR 6396.90')
 
   for (let pages = 0; pages < 3; pages += 1) await tap('Back')
-  await tap('Savings and current accounts')
-  await tap('Balance certificate')
+  await chooseService('Savings and current accounts', 'Balance certificate')
   await fillIn({ 'One account': true, Account: 'Household - 501004471926' })
   await submit()
   expect(await readRows()).toEqual({ 'Household - 501004471926': 'INR 48,250.75' })

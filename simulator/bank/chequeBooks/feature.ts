@@ -48,7 +48,7 @@ function askForBook(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session
   const account = numberedAccount(customer, fields.accountNumber)
-  const leaves = readChoice(BOOKS, fields.leaves, 'the number of leaves')
+  const leaves = readChoice(BOOKS, fields.leaves, 'the number of cheques')
   const charged = numberedAccount(customer, fields.chargeAccount)
   const fee = FEES[leaves]
   checkFunds(charged, fee)
@@ -74,7 +74,7 @@ function askForBook(call: Call) {
       matter: {
         type: 'SR',
         title: 'Cheque book',
-        rows: { Account: accountName(account), Leaves: leaves, Fee: writtenMoney(fee), 'Sent to': address },
+        rows: { Account: accountName(account), Cheques: leaves, Fee: writtenMoney(fee), 'Sent to': address },
       },
       carryOut() {
         const { reference } = fileRequest(bank, customer, `Cheque book for ${account.number}`, () => {
