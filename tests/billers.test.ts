@@ -32,12 +32,12 @@ beforeEach(() => sampleBillers(app.bank))
 async function openPayees(userId?: string): Promise<void> {
   await app.signIn(userId)
   await chooseInMenu('Payees')
-  await seesHeading('My payees')
+  await seesHeading('Payees')
 }
 
 async function chooseBiller(category: string, name: string): Promise<void> {
   await tap('Add a payee')
-  await tap('Biller')
+  await tapRow('Biller')
   await tap(category)
   await seesHeading('Choose a biller')
   await tapRow(name)
@@ -51,7 +51,7 @@ async function openDetails(nickName: string): Promise<void> {
 
 async function leaveResult(): Promise<void> {
   await tap('OK')
-  await seesHeading('My payees')
+  await seesHeading('Payees')
 }
 
 it('adds a biller who is paid automatically, once, and every list has them', async () => {
@@ -168,7 +168,7 @@ it('never shows, changes or deletes one biller for another', async () => {
   expect(await readRows()).toMatchObject({ Nickname: 'Water' })
   await tap('Back')
   await tap('Back')
-  await seesHeading('My payees')
+  await seesHeading('Payees')
   await chooseBiller('Electricity', 'Nila Electricity Board')
   await fillIn({ Nickname: 'Old', 'Consumer number': '1' })
   await tap('Back')

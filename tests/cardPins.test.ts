@@ -144,7 +144,7 @@ it('leaves a forgotten PIN to an officer, and nothing of it in the app', async (
   await beginChange('Operations - 502007754001', 'company')
   await fillIn({ ...pinBoxes('Current PIN', '4321'), ...newPin('7035') })
   await chooseInMenu('Payees')
-  await seesHeading('My payees')
+  await seesHeading('Payees')
   expect(await remembers('7035')).toBe(false)
 })
 

@@ -116,7 +116,7 @@ describe('a page that fails', () => {
       await signedIn()
       // The view model comes with the first page of its feature.
       await chooseInMenu('Payees')
-      await seesHeading('My payees')
+      await seesHeading('Payees')
       await chooseInMenu('Home')
       await sees('School fees')
       const log = watchLog()

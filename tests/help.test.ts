@@ -45,7 +45,7 @@ describe('help', () => {
     await page.getByRole('dialog').getByText('There is no help for this page.').waitFor()
     await tap('Done')
     await chooseInMenu('Payees')
-    await sees('My payees')
+    await sees('Payees')
     await chooseInMenu('Help for this page')
     await page.getByRole('dialog').getByText('A payee is somebody').waitFor()
     await tap('Done')

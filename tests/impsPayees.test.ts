@@ -29,12 +29,12 @@ const kept = (nickName: string, userId?: string) =>
 async function openPayees(userId?: string): Promise<void> {
   await app.signIn(userId)
   await chooseInMenu('Payees')
-  await seesHeading('My payees')
+  await seesHeading('Payees')
 }
 
 async function openForm(kind: 'IMPS payee' | 'IMPS merchant'): Promise<void> {
   await tap('Add a payee')
-  await tap(kind)
+  await tapRow(kind)
   await seesHeading(`New ${kind}`)
 }
 
@@ -70,8 +70,10 @@ it('adds a payee once after wrong input and a lost reply, and pays them once', a
   await authorise(CODE)
   expect(await takeMessage()).toContain('Check whether')
   await authorise(CODE)
-  expect(await takeMessage()).toContain('Boat Man is now one of your payees')
-  await seesHeading('My payees')
+  const added = await takeMessage()
+  expect(added).toContain('Boat Man is now one of your payees')
+  for (const number of ['0040221873', 'KVRN0001207', '9447033120', '0451300']) expect(added).toContain(number)
+  await seesHeading('Payees')
   expect((await readList()).filter(name => name === 'Boat Man')).toHaveLength(1)
 
   await tapRow('Boat Man')
@@ -137,7 +139,7 @@ it('shows nothing of the payee before, and keeps what is typed on the way back f
   await tap('Delete payee')
   await authorise(CODE)
   expect(await takeMessage()).toContain('no longer')
-  await seesHeading('My payees')
+  await seesHeading('Payees')
   expect(await readList()).not.toContain('Fish Market')
   await openForm('IMPS merchant')
   expect(

@@ -90,7 +90,7 @@ it.each([
     await tap('Delete payee')
     await tap('Yes')
     await confirm(CODE)
-    await sees('My payees')
+    await sees('Payees')
     expect(await readPage()).not.toContain('Ravi')
     await chooseInMenu('Send money')
     expect(await card('Scheduled transfers')).toContain('Ravi')

@@ -37,7 +37,7 @@ it('reads, follows and deletes what the bank has sent', async () => {
   await sees('All of it')
   await tap('Back')
   await tapRow('Your payees')
-  await seesHeading('My payees')
+  await seesHeading('Payees')
 
   await chooseInMenu('Notifications')
   await tap('Delete: News')
@@ -47,7 +47,7 @@ it('reads, follows and deletes what the bank has sent', async () => {
   await swipe(250, 100, (await payees.boundingBox())!.y)
   await payees.waitFor({ state: 'detached' })
   await tap('Clear all')
-  await sees('You have no notifications.')
+  await sees('You have no notifications yet. Here you find what the bank sends to this phone.')
 })
 
 it('leads to the page of an opened message, after the sign-in where that is needed', async () => {
@@ -56,7 +56,7 @@ it('leads to the page of an opened message, after the sign-in where that is need
   await push('isOpened', forRetail('Your payees', { eventName: 'onPayeeClick' }))
   await fillIn({ 'User ID': 'Retail', Password: 'Retail@123' })
   await tap('Log in')
-  await seesHeading('My payees')
+  await seesHeading('Payees')
   await declineFinger()
 
   await push('isInFront', forRetail('Money has come', { eventName: 'onMoveMoneyClick', isClicked: 'false' }))

@@ -40,7 +40,7 @@ beforeEach(() => {
 async function openPayees(userId?: string): Promise<void> {
   await app.signIn(userId)
   await chooseInMenu('Payees')
-  await seesHeading('My payees')
+  await seesHeading('Payees')
 }
 
 async function openDetails(nickName: string): Promise<void> {
@@ -72,7 +72,7 @@ async function askToDelete(): Promise<void> {
 
 async function leaveResult(): Promise<void> {
   await tap('OK')
-  await seesHeading('My payees')
+  await seesHeading('Payees')
 }
 
 it('adds a payee of another bank once, after a wrong code and a lost reply, finds and deletes them', async () => {
@@ -228,7 +228,7 @@ it('changes, pays and deletes the one that was tapped of two with one name', asy
   await second('Thankam')
   await tap('Delete payee')
   await authorise(CODE)
-  await seesHeading('My payees')
+  await seesHeading('Payees')
   expect(impsPayeesOf(app.customer('twins')).map(payee => payee.mobileNo)).toEqual(['9447033120'])
 })
 
@@ -255,7 +255,7 @@ it('pays the payee whose details are open, also after a second look at the form,
   expect(await field('Note (optional)').inputValue()).toBe('Rice')
   await fillIn({ Amount: '150' })
   await submit()
-  expect(await readRows()).toMatchObject({ To: 'Amma', Amount: 'INR 150.00' })
+  expect(await readRows()).toMatchObject({ To: 'Amma - 30771204558', Amount: 'INR 150.00' })
   await authorise(PASSWORD)
   await readResult()
   expect(transfersOf(app.bank).payments.at(-1)).toMatchObject({ to: { accountNumber: '30771204558' } })

@@ -191,6 +191,28 @@ describe('a transfer to somebody who was chosen before', () => {
     expect(submit()).toMatchObject({ toIndex: '1', toName: 'Amma', fromIndex: '2' })
   })
 
+  it.each([
+    ['40221873', 'KVRN0001207', '7'],
+    ['40221873', 'SNDL0004520', undefined],
+    ['XXXX1873', 'KVRN0001207', undefined],
+  ])(
+    'goes by the whole account where the details name no other identifier (%s, %s)',
+    (number, ifsc, toIndex) => {
+      const account = { beneficiaryAccountNumber: number, BankIdentifier: 'KVRN0001207' }
+      moveMoney.beginPayment(BeneficiaryTransfer)
+      moveMoney.currentSubFeature = subFeature.Payee
+      Object.assign(root.payee.beneficiaryDetails, {
+        beneficaryAccountNo: number,
+        beneficarybranchIden: ifsc,
+      })
+      transfers.initSchedulePayPage([
+        { ...offer(), beneficiaryList: [payee(1), { ...payee(7), ...account }] },
+      ])
+      Object.assign(common, { displayAmt: '5', currency: 'INR' })
+      expect(submit()?.toIndex).toBe(toIndex)
+    },
+  )
+
   it.each(['id 9', undefined])('stops when the reply lacks the payee (%s)', id => {
     fromDetails(id)
     expect(told()).toContain('not found')

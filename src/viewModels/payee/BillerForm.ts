@@ -20,8 +20,12 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
 
   /** Makes what the form holds ready to be sent: each time, since it may have changed after a step back. */
   prepareBiller(): void {
-    const { displayName: billerName, nickName: billerNickName } = this.billerModel
-    this.beginBillerRequest({ billerName, billerNickName })
+    const { displayName: billerName, nickName: billerNickName, labels } = this.billerModel
+    // A change leaves the numbers as they are.
+    const field = this.isEditBillerMode
+      ? []
+      : labels.map(label => ({ field: label.payeeLabelName, fieldName: label.payeeLabelValue }))
+    this.beginBillerRequest({ billerName, billerNickName, field })
     this.billerModel.parseAutoPayDate()
     if (this.isAutoPaySet && this.billerModel.isUpToLimit) this.billerModel.unFormatNumbers()
     this.setupBillerLabels()

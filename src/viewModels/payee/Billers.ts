@@ -59,16 +59,14 @@ export class Billers extends subject({ values, uses: [Journey, PayeeList, Benefi
 
   beginDeletingBiller(): void {
     this.resetBillerModule(true)
-    this.beginBillerRequest(this.billerDetailsModel)
+    const { billerName, billerNickName, billerConsumerCode } = this.billerDetailsModel
+    this.beginBillerRequest({ billerName, billerNickName, billerConsumerCode })
     this.isDeleteBillerMode = true
   }
 
   /** Before the bank is asked: nothing of an earlier request shows in this one, only what is known of the biller. */
-  beginBillerRequest({
-    billerName,
-    billerNickName,
-  }: Pick<BillerAuthDetails, 'billerName' | 'billerNickName'>): void {
+  beginBillerRequest(known: Partial<BillerAuthDetails>): void {
     this.beginRequest()
-    this.billerAuthDetails = { billerName, billerNickName }
+    this.billerAuthDetails = known
   }
 }

@@ -30,9 +30,8 @@ export class Deletion extends subject({
 
   processPayeeDeleteInitResponse(_records?: ResponseRecord[]): void {
     const { BILLDET_PAGE, ADDBENF_AUTHPAGE, DELBENF_CONFPAGE } = this.context.root.appLiterals.APP.PAYEE
-    const title = this.isDeleteBillerMode ? BILLDET_PAGE.BTN_DELBIL : ADDBENF_AUTHPAGE.DEL_PAY
-    // The question mark stays with the last word.
-    this.payeeModel.deleteConfirmationTitle = `${title}\u00a0${DELBENF_CONFPAGE.QUESTION_MARK}`
+    const deed = this.isDeleteBillerMode ? BILLDET_PAGE.BTN_DELBIL : ADDBENF_AUTHPAGE.DEL_PAY
+    this.payeeModel.deleteConfirmationTitle = DELBENF_CONFPAGE.TITLE.replace('{deed}', deed)
   }
 
   PayeeDeleteAlertResponse(receive?: Receiver): void {

@@ -1,5 +1,6 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { joined } from '@/utils/format/names'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { impsPayeeRecord, impsResult } from './replies'
@@ -119,10 +120,19 @@ class ImpsPayee extends withValues(nobody) {
     const result = this.isAddMode ? messageDescription : successMessage
     this.statusMessage = errorMessage || result || root.appLiterals.APP.COMMON.MSG.SUCCESS
     Object.assign(root.payee, {
-      payeeStatusMessage: this.statusMessage,
+      payeeStatusMessage: joined('\n\n', this.statusMessage, errorMessage ? '' : this.numbersToCheck),
       isAlertAnError: errorMessage !== '',
       isShowAlert: true,
     })
+  }
+
+  /** A wrong digit pays a stranger: whoever has typed the numbers can compare them once more. */
+  private get numbersToCheck(): string {
+    if (this.isDeleteMode) return ''
+    const { ACC_NO, IFSC_CODE, MMID, MOB_NO } = this.context.root.appLiterals.APP.PAYEE.IMPS
+    const byAccount = [`${ACC_NO}: ${this.accountNo}`, `${IFSC_CODE}: ${this.ifscCode}`]
+    const byMobile = [`${MOB_NO}: ${this.mobileNo}`, `${MMID}: ${this.mmid}`]
+    return [...(this.isIFSC ? byAccount : []), ...(this.isMMID || this.isMER ? byMobile : [])].join('\n')
   }
 
   getAddEvent(): string {
