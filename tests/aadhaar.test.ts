@@ -109,7 +109,7 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
   await tapRow(PAYMENTS)
   await fillIn({ Account: 'Household - 501004471926', 'Aadhaar number': NUMBER, ...TERMS })
   await chooseInMenu('Payees')
-  await seesHeading('My payees')
+  await seesHeading('Payees')
   expect(await inMemory()).toBe('')
   expect(log.join()).not.toMatch(/2345|6789/)
 })
