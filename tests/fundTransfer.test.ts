@@ -106,6 +106,7 @@ it('schedules a payment to another bank, and keeps the form when the connection 
   expect(await valueOf('Days in between')).toBe('10')
   await submit()
   const question = page.getByRole('dialog', { name: 'Send INR 300.00 to Amma?' })
+  await question.waitFor()
   expect(await question.locator('.detail-rows > div').allInnerTexts()).toEqual([
     'From\nHousehold - 501005226801',
     'To\nAmma - 30771204558',

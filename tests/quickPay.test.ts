@@ -156,7 +156,7 @@ it('pays by IMPS whoever is not in the list, and keeps what each way to pay was 
   await fillIn({ "Payee's account number": '30771209914', IFSC: 'kvrn000' })
   await submit()
   await takeMessage()
-  await chooseTab('Merchant')
+  await chooseTab('IMPS - Merchant')
   await fillIn({
     MMID: '0451208',
     "Merchant's mobile number": '9895120034',
@@ -174,9 +174,9 @@ it('pays by IMPS whoever is not in the list, and keeps what each way to pay was 
   })
   await tap('Back')
   expect(await valueOf('Nickname')).toBe('Boatyard')
-  await chooseTab('IFSC')
+  await chooseTab('IMPS - IFSC')
   expect(await valueOf("Payee's account number")).toBe('30771209914')
-  await chooseTab('Merchant')
+  await chooseTab('IMPS - Merchant')
   // So little needs no proof.
   await fillIn({ Amount: '100' })
   await submit()

@@ -14,6 +14,7 @@ import {
   fillIn,
   PASSWORD,
   readPage,
+  readRows,
   readResult,
   sees,
   takeMessage,

@@ -31,7 +31,7 @@ export interface DialogBox {
 /** One line about a request. Without a value it is left out. */
 export interface RequestRow {
   label: string
-  text?: string
+  text?: string | number
   date?: Date | string
 }
 
