@@ -31,7 +31,7 @@ const OFFICE = {
   'House and street': '3 Canal Road',
   Town: 'Ottapalam',
   'PIN code': '679101',
-  'Here since (optional)': '01-04-2019',
+  'At this address since (optional)': '01-04-2019',
 }
 
 it('gets letters at work from now on', async () => {

@@ -65,7 +65,7 @@ it('has the bank tell of money that goes out, from the amount on that the custom
   await tap('Back')
   await chooseInMenu('Mails')
   await tapRow('Inbox')
-  await tapRow('Money out: XXXX1926')
+  await tapRow('Money out: Household - XXXX1926')
   await sees('INR 750.00 went out: A goat.')
   await pressBackKey()
   expect((await readList()).filter(title => title.includes('Alerts'))).toHaveLength(1)

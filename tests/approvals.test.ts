@@ -203,7 +203,7 @@ it('forgets the approver and the note of a request that was left', async () => {
   const leave = () => fillIn({ Director: 'anita.rao', 'Note to the approvers (optional)': 'Last one' })
 
   await chooseInMenu('Send money')
-  await tap('Continue')
+  await tap('Pay')
   await fillIn({ From: 'Wages - 502007754002' })
   await submit()
   await leave()

@@ -4,7 +4,7 @@ import { loseConnection } from './phone'
 import { chooseInMenu, main, readList, sees, seesHeading, tap } from './words'
 
 const app = useApp()
-const CENTRE = 'Customer care centre'
+const CENTRE = 'Contact us'
 const linkTo = (words: string) => main().getByRole('link', { name: words }).getAttribute('href')
 
 it('tells how the bank is reached, before signing in and without a connection', async () => {

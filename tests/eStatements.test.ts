@@ -24,7 +24,7 @@ const FEBRUARY = '501004471926_2025-02.pdf'
 
 async function openForm(): Promise<void> {
   await tap('Passbook')
-  await seesHeading('Account statement')
+  await seesHeading('Passbook')
 }
 
 it('shows the passbook of a period, and gives it to the customer as a PDF', async () => {
@@ -46,7 +46,7 @@ it('shows the passbook of a period, and gives it to the customer as a PDF', asyn
   await submit()
   expect((await readList())[0]).toBe('UPI, Krishna Stores')
   const shown = await readPage()
-  expect(shown).toMatch(/^501004471926 \(Household\)$[^]*?INR 1,284.00\s*\(out\)/m)
+  expect(shown).toMatch(/^Household - 501004471926$[^]*?INR 1,284.00\s*\(out\)/m)
   expect(shown).toContain(ifTold('Balance INR 48,250.75'))
 
   await tap('Save as PDF')
@@ -91,11 +91,11 @@ it('lists the files of a period and opens one, also after one that could not be 
   await fillIn({ From: '01-03-2025' })
   await submit()
   await sees('There are no files for this period')
-  await chooseTab('Passbook')
+  await chooseTab('Transactions')
   await submit()
   await readList()
   await tap('Back')
-  await seesHeading('Account statement')
+  await seesHeading('Passbook')
   expect(await button(FEBRUARY).count()).toBe(0)
   await tap('Back')
   await openForm()

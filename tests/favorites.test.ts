@@ -10,7 +10,7 @@ it('keeps favourites, and leads from one to its feature', async () => {
   await chooseInMenu('Favourites')
   expect(await readList()).toEqual(['Payees', 'Branches and ATMs'])
 
-  await tap('Add more')
+  await tap('Add a favourite')
   await expect.poll(() => page.locator(':focus').innerText()).toBe('Add a favourite')
   app.bank.failNext('AddFavoriteService', 'replyLost')
   await tapRow('My profile')
@@ -25,7 +25,7 @@ it('keeps favourites, and leads from one to its feature', async () => {
   await tap('Remove from favourites: Payees')
   expect(await takeMessage()).toBe('“Payees” is no longer among your favourites.')
   await main().getByText('Payees').waitFor({ state: 'detached' })
-  await tap('Add more')
+  await tap('Add a favourite')
   await chooseInMenu('Favourites')
   await seesHeading('Favourites')
   expect(await readList()).toEqual(['Branches and ATMs', 'My profile'])

@@ -42,6 +42,10 @@ it('lists in the menu what the customer can do, and gives the focus back', async
   expect(await menu().innerText()).toContain('Meera Pillai')
   expect(await menu().locator('li span').allInnerTexts()).toEqual([
     'Home',
+    'Lost card or cheque',
+    'Debit cards',
+    'Passbook',
+    'Services',
     'Favourites',
     'Notifications',
     'My profile',
@@ -84,7 +88,7 @@ it('tells whoever listens which page has opened, and which field a message is ab
   await takeMessage()
   await expect.poll(() => menuButton().evaluate(button => button === document.activeElement)).toBe(true)
   await chooseInMenu('Contact us')
-  await expect.poll(() => focused().innerText()).toBe('Customer care centre')
+  await expect.poll(() => focused().innerText()).toBe('Contact us')
 })
 
 it('lets the back key close the uppermost dialog by the answer that changes nothing', async () => {
