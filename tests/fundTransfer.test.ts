@@ -10,6 +10,7 @@ import {
   fillIn,
   PASSWORD,
   readResult,
+  readRows,
   sees,
   seesHeading,
   submit,
@@ -58,6 +59,7 @@ it('pays in each tab, once, and begins the next transfer where the last one ende
   expect(await takeMessage()).toContain('Check whether')
   await authorise(PASSWORD)
   expect(await readResult()).toContain('The money is sent')
+  expect(await readRows()).toMatchObject({ To: 'Joseph - 501005880114', Amount: 'INR 1,250.50' })
   expect(app.books('Household', 'everything').booked).toEqual(['-1250.50 Transfer to Joseph: Well pump'])
 
   await tap('OK')

@@ -28,7 +28,8 @@ export function askToStop(call: Call): ResponseRecord[] {
     carryOut({ fields }) {
       // Meanwhile it may have been paid, stopped or changed.
       const open = scheduledOf(call)
-      if (onlyNext && nextOf(open) !== day) throw new Refusal('The next payment is another one by now.')
+      if (onlyNext && nextOf(open) !== day)
+        throw new Refusal('The next payment has changed meanwhile. Please look at the transfer again.')
       transfersOf(call.bank).stop(open, onlyNext)
       open.stopRemarks = fields.remarks
       return onlyNext

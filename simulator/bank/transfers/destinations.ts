@@ -14,7 +14,7 @@ type Payee = Pick<Destination, 'type' | 'index' | 'name' | 'accountNumber'>
 
 function reach({ bank, fields }: Call, payee: Payee, ifsc: string): Reached {
   const network = networksTo(ifsc).find(code => code === (fields.networkId ?? 'WIB'))
-  if (!network) throw new Refusal('This type of transfer does not reach that bank.')
+  if (!network) throw new Refusal('This transfer type does not reach that bank. Please choose another one.')
   if (network !== 'WIB') return { ...payee, network }
   const account = findAccount(bank.customers, payee.accountNumber)?.account
   if (!account) throw new Refusal('There is no such account at Dravelin Bank.')

@@ -100,6 +100,6 @@ export function accountName({ session, fields }: Call) {
   const payee = payeesOf(session.customer).find(
     ({ accountNumber, ifsc }) => accountNumber === fields.to_acc && ifsc === fields.to_acc_ifscCode,
   )
-  if (!payee) throw new Refusal('The other bank does not know this account.')
+  if (!payee) throw new Refusal('The other bank does not know this account. Please check the number.')
   return [{ successMessage: payee.name.toUpperCase() }]
 }

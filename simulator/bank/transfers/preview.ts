@@ -35,7 +35,8 @@ export function prepareTransfer(
   const transfers = transfersOf(call.bank)
   const schedule = when === 'now' ? undefined : readSchedule(call.fields, when)
   if (!schedule) transfers.check(order)
-  else if (order.to.network === 'IMF') throw new Refusal('IMPS can only be paid now.')
+  else if (order.to.network === 'IMF')
+    throw new Refusal('IMPS sends money at once. To send it on a date, choose another transfer type.')
 
   return {
     preview: {

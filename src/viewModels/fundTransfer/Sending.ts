@@ -39,7 +39,7 @@ export class Sending extends subject() {
       },
       () => (fundTransfer.confirmResponse = undefined),
       this.question,
-      this.rows,
+      this.getRows(),
     )
   }
 
@@ -54,7 +54,8 @@ export class Sending extends subject() {
     ).replace('{name}', () => nickname || accountNumber)
   }
 
-  private get rows(): RequestRow[] {
+  /** All that the open tab sends but the amount. */
+  getRows(): RequestRow[] {
     const { appLiterals, fundTransfer } = this.context.root
     const { FUND_TRANSFER: texts, MOVE_MONEY } = appLiterals.APP
     const { BILLPAY_NOWPAGE: ends, TRANSFERS_AUTHPAGE, TRANSFERS_PAYNOW_PAGE } = MOVE_MONEY
