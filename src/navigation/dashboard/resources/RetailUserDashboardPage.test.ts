@@ -62,7 +62,7 @@ it('opens for a customer of whom the bank tells next to nothing', async () => {
 })
 
 it.each([
-  [['MBMOV'], /^TransfersPay bills/],
+  [['MBMOV'], /^Send moneyPay bills/],
   [['CPMNSS'], /^PayeesPay bills/],
   [undefined, /^Pay bills/],
 ])('offers what the menu options %s allow', async (MenuOptionList, buttons) => {
