@@ -37,7 +37,7 @@ async function askForCard(request: string): Promise<void> {
   await tap('Debit cards')
   await tapRow(request)
   await fillIn({ Account: maskedName(numberedAccount(app.customer(), card!.accountNumber)) })
-  await fillIn({ 'Debit card': masked(card!.number), MM: '08', YYYY: '2031', 'Card PIN': CARD_PIN })
+  await fillIn({ 'Debit card': masked(card!.number), Month: '08', Year: '2031', 'Card PIN': CARD_PIN })
   await submit()
 }
 

@@ -28,7 +28,7 @@ const INCOME = 'Your whole income this year'
 const FORMS = 'Forms at other banks'
 const OTHER_INCOME = 'Income declared on them'
 const YEAR = 'Last worked out for'
-const DEDUCTION = 'Deduction under section 80C (optional)'
+const DEDUCTION = 'Savings under section 80C (optional)'
 /** Whoever fills in one of two fields must fill in the other. */
 const optional = (label: string) => `${label} (optional)`
 

@@ -25,7 +25,7 @@ function signedIn() {
 
 it.each<[Fields, string]>([
   [{ accountNumber: '502007754001' }, 'one of your accounts'],
-  [{ leaves: '30' }, 'number of leaves'],
+  [{ leaves: '30' }, 'number of cheques'],
   [{ name: ' ' }, 'addressee'],
   [{ address2: '' }, 'town'],
   [{ address3: 'Kerala' }, 'PIN code'],

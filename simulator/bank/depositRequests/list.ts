@@ -5,6 +5,7 @@ import { readChoice } from '../answers'
 import type { Customer } from '../customers'
 import { dateText, momentText, readPeriod } from '../dates'
 import { depositRequestsOf, promisedBy, type DepositRequest } from '../deposits/deposits'
+import { accountName } from '../ledger'
 import { writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 
@@ -15,7 +16,7 @@ function recordOf(customer: Customer, request: DepositRequest): Sent<RequestReco
     REQUEST_DATE: momentText(customer, at),
     FORM_REQ_STATE: state,
     customerName: customer.name,
-    debitAccountNumber: agreement.from.number,
+    debitAccountNumber: accountName(agreement.from),
     fdAmount: writtenMoney(terms.instalment ?? terms.amount),
     fdDurationYear: String(Math.floor(terms.months / 12)),
     fdDurationMonth: String(terms.months % 12),
