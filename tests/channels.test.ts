@@ -24,6 +24,7 @@ import {
 
 const app = useApp()
 const TITLE = 'Ways to bank'
+const USSD = 'USSD banking (by dialling)'
 const SMS = { 'SMS password': '2580', 'SMS password again': '2580' }
 const PIN = { 'USSD PIN': '1470', 'USSD PIN again': '1470' }
 
@@ -57,7 +58,7 @@ it('changes the ways to bank, with a password for each new one', async () => {
   await chooseInMenu(TITLE)
   await choose({})
   expect(await takeMessage()).toContain('not changed anything')
-  await choose({ 'SMS banking': true, 'USSD banking': true, 'Internet banking': false })
+  await choose({ 'SMS banking': true, [USSD]: true, 'Internet banking': false })
 
   await send({ ...SMS, 'SMS password again': '2581' })
   expect(await takeMessage()).toBe('The two SMS passwords are not the same. Please enter them again.')
@@ -71,7 +72,7 @@ it('changes the ways to bank, with a password for each new one', async () => {
   expect(await readRows()).toEqual({
     Request: TITLE,
     'SMS banking': 'Add',
-    'USSD banking': 'Add',
+    [USSD]: 'Add',
     'Internet banking': 'Remove',
   })
   expect(kept()).toEqual({})
@@ -89,7 +90,7 @@ it('changes the ways to bank, with a password for each new one', async () => {
     'This app': true,
     'Internet banking': false,
     'SMS banking': true,
-    'USSD banking': true,
+    [USSD]: true,
   })
 })
 
@@ -110,12 +111,12 @@ it('leaves no blank page and no password behind, whatever goes wrong or is given
   await tap('Try again')
   await field('Transaction password').waitFor()
   await tap('Back')
-  await fillIn({ 'SMS banking': false, 'USSD banking': true })
+  await fillIn({ 'SMS banking': false, [USSD]: true })
   await tap('Continue')
   await field('USSD PIN').fill('14')
   await chooseInMenu('Home')
   await chooseInMenu(TITLE)
-  expect(await readTicks()).toMatchObject({ 'SMS banking': false, 'USSD banking': false })
+  expect(await readTicks()).toMatchObject({ 'SMS banking': false, [USSD]: false })
   expect(kept('everything')).toEqual({})
 })
 
@@ -205,7 +206,7 @@ it('keeps what somebody chooses who registers', async () => {
     'Internet banking': false,
     'SMS banking': false,
   })
-  await choose({ 'SMS banking': true, 'USSD banking': true, 'Internet banking': true })
+  await choose({ 'SMS banking': true, [USSD]: true, 'Internet banking': true })
   app.bank.failNext('RegisterChannelPasswordService', 'replyLost')
   await send(SMS)
   await takeMessage()
@@ -223,13 +224,13 @@ it('keeps what somebody chooses who registers', async () => {
   await tap('OK')
   await app.signIn('gopal.das')
   await chooseInMenu(TITLE)
-  expect(await readTicks()).toMatchObject({ 'SMS banking': true, 'USSD banking': true })
+  expect(await readTicks()).toMatchObject({ 'SMS banking': true, [USSD]: true })
 })
 
 it.each<[buildKind: string, chosen: Form, secret: Form | undefined, kept: object]>([
   ['PWD', {}, undefined, { channels: ['I', 'G'] }],
   ['PWD', { 'SMS banking': true }, SMS, { channels: ['I', 'G', 'S'], smsPassword: '2580' }],
-  ['MPIN', { 'USSD banking': true }, PIN, { channels: ['I', 'G', 'U'], ussdPin: '1470' }],
+  ['MPIN', { [USSD]: true }, PIN, { channels: ['I', 'G', 'U'], ussdPin: '1470' }],
 ])('adds the app (%s) and %j to internet banking', async (buildKind, chosen, secret, expected) => {
   Object.assign(kept('internet'), { channels: ['I'], smsPassword: undefined, ussdPin: undefined })
   await beginAsNewUser('I have a user ID')

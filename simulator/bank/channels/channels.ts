@@ -6,7 +6,7 @@ export const CHANNELS = {
   G: 'This app',
   I: 'Internet banking',
   S: 'SMS banking',
-  U: 'USSD banking',
+  U: 'USSD banking (by dialling)',
 }
 export type ChannelCode = keyof typeof CHANNELS
 
