@@ -97,7 +97,7 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
   expect(await readRows()).toMatchObject({ 'Aadhaar number': '********0123', 'Payments with Aadhaar': 'Turn on' })
   expect(await inMemory()).toBe('')
   await authorise(CODE)
-  expect(await readResult()).toContain('switched on')
+  expect(await readResult()).toContain('turned on')
   const { 'Reference number': reference } = await readRows()
   expect(requestsOf(app.customer()).at(-1)).toMatchObject({
     reference,

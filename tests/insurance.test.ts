@@ -77,7 +77,7 @@ it('insures a life once, though the reply is lost, and prints the receipt', asyn
   await authorise(CODE)
   expect(await takeMessage()).toContain('Check whether')
   await submit()
-  expect(await readResult()).toContain('501004471926 is enrolled in PMJJBY')
+  expect(await readResult()).toContain('joined PMJJBY with your account 501004471926')
   expect(app.books('Household').booked).toEqual(['-114.00 PMJJBY premium'])
   const [enrolment] = enrolmentsOf(app.customer())
   const number = enrolment!.registrationNumber

@@ -95,7 +95,7 @@ it('joins the pension scheme once, for a nominee who is a minor, and gives a rec
   await authorise(CODE)
   expect(await takeMessage()).toContain('Check whether')
   await authorise(CODE)
-  expect(await readResult()).toContain('is enrolled in APY')
+  expect(await readResult()).toContain('joined APY')
   const number = enrolmentsOf(app.customer())[0]!.registrationNumber
   expect(await readRows()).toMatchObject({ 'Registration number': number, "Nominee's name": '<b>&"' })
   expect(app.books('Household').booked).toEqual(['-1692.00 APY contribution'])
@@ -111,6 +111,6 @@ it('joins the pension scheme once, for a nominee who is a minor, and gives a rec
   await tap('OK')
   await tapRow(TITLE)
   await acceptTerms()
-  expect(await takeMessage()).toContain(`enrolled in APY already. Your registration number is ${number}`)
+  expect(await takeMessage()).toContain(`joined APY already. Your registration number is ${number}`)
   expect(app.books('Household').booked).toHaveLength(1)
 })

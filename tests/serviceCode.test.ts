@@ -103,7 +103,7 @@ it.each<[string, number, () => Promise<void>, string]>([
         "Nominee's PIN code": '678001',
       })
     },
-    'is enrolled in PMJJBY',
+    'joined PMJJBY',
   ],
 ])(
   'takes the code for %s on the shared page, and leads back from there',

@@ -87,7 +87,7 @@ export function askToSwitch(call: Call) {
   const { customer } = session
   const { account, link } = readLink(call)
   if (!link) throw new Refusal('This Aadhaar number is not linked to this account.')
-  const isOn = readChoice(['Y', 'N'], fields.kycStatusCheck, 'whether to switch payments on or off') === 'N'
+  const isOn = readChoice(['Y', 'N'], fields.kycStatusCheck, 'whether to turn payments on or off') === 'N'
   const preview: Sent<AepsPreview> = {}
   if (isOn) {
     preview.RESPONSE = authenticate(customer, link.number, fields)
@@ -110,7 +110,7 @@ export function askToSwitch(call: Call) {
         if (link.isDelinked) throw new Refusal('This Aadhaar number is no longer linked to this account.')
         link.allowsPayments = isOn
         reference = fileRequest(bank, customer, `${title} for ${account.number}`).reference
-        return `Payments with Aadhaar are switched ${isOn ? 'on' : 'off'}.`
+        return `Payments with Aadhaar are turned ${isOn ? 'on' : 'off'}.`
       },
       answer: (message): Sent<AepsResult>[] => [{ message, referenceNumber: reference }],
     },

@@ -55,7 +55,7 @@ export function checkMayEnrol(customer: Customer, { name, youngest, oldest }: Sc
   const known = enrolmentsOf(customer).find(({ scheme }) => scheme.name === name)
   if (known) {
     throw new Refusal(
-      `You are enrolled in ${name} already. Your registration number is ${known.registrationNumber}.`,
+      `You have joined ${name} already. Your registration number is ${known.registrationNumber}.`,
     )
   }
   const age = ageOf(customer)
@@ -149,7 +149,7 @@ export function askToEnrol(
         payments: 1,
       })
       fileRequest(bank, customer, `${scheme.name} for ${account.number}`)
-      return `Your account ${account.number} is enrolled in ${scheme.name}.`
+      return `You have joined ${scheme.name} with your account ${account.number}.`
     },
     answer: (words: string, isDone: boolean) => [
       { successMessage: words, ...(isDone && { registrationNumber }) },

@@ -60,7 +60,7 @@ export function readOperator(biller = '') {
   const [, code, circle] = /^[^-]+-(\d+)-.+-(\d+)$/.exec(biller) ?? []
   const operator = serviceProvider.find(one => one.serviceProviderValue === code)
   const place = circlemaster.find(one => one.circle_id === circle)
-  if (!operator || !place) throw new Refusal('Please choose an operator and a circle.')
+  if (!operator || !place) throw new Refusal('Please choose an operator and a region.')
   return { operator, place }
 }
 

@@ -32,7 +32,7 @@ export function findOperator({ fields }: Call): Sent<LookUp>[] {
 export function listPlans({ fields }: Call): Sent<RechargePlans>[] {
   const { operator, plans } = operatorPlans(fields.operator)
   const place = circlemaster.find(one => one.circle_id === fields.circle)
-  if (!place) throw new Refusal('Please choose a circle.')
+  if (!place) throw new Refusal('Please choose a region.')
   const RechargeCategoryList = Object.fromEntries(
     Object.entries(plans).map(([kind, list]) => [
       kind,
