@@ -94,7 +94,10 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
   expect(await field('Aadhaar number').inputValue()).toBe(NUMBER)
   await tap('Turn on')
   await seesHeading('Turn payments on')
-  expect(await readRows()).toMatchObject({ 'Aadhaar number': '********0123', 'Payments with Aadhaar': 'Turn on' })
+  expect(await readRows()).toMatchObject({
+    'Aadhaar number': '********0123',
+    'Payments with Aadhaar': 'Turn on',
+  })
   expect(await inMemory()).toBe('')
   await authorise(CODE)
   expect(await readResult()).toContain('turned on')
