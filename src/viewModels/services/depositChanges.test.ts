@@ -58,6 +58,14 @@ it('offers nothing that needs an account to whoever has none', () => {
   expect(services.renewFixedDepositModel).toMatchObject({ renewList: 'A', accountStatus: false })
 })
 
+it('tells whoever has accounts but no deposit what is missing, and leads them away', () => {
+  services.initBreakFDPage([{ depositAccountsList: [], Account: [HOUSEHOLD] }])
+  services.initRenewFDPage([{ depositAccountsList: [], accountsList: [HOUSEHOLD] }])
+  services.enterPrematureFd({ responsesList: [{ account: [HOUSEHOLD] }, { otherAccount: [] }] })
+  expect(message.mock.calls).toEqual(Array(3).fill([expect.stringContaining('no fixed deposit')]))
+  expect(context.page.setGlobalEvent).toHaveBeenCalledTimes(3)
+})
+
 it('takes the currency of the chosen deposit, and asks nothing about one that is not on offer', () => {
   services.initBreakFDPage(BREAK)
   const model = services.breakFixedDepositModel
