@@ -268,7 +268,7 @@ it.each(Object.entries(journeys))(
     expect(await takeMessage()).toContain('Check whether')
     await button('Back').or(page.locator('.confirmation-dialog button[type=button]')).last().click()
     await tap('Yes')
-    await sees(/Last sign-in/)
+    await sees(/Last login/)
     expect(booked()).toEqual([expect.stringContaining(line)])
 
     await ask()
