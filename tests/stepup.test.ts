@@ -225,7 +225,7 @@ it('sends a new code, and the challenge goes on', async () => {
   await tap('Send a new OTP')
   await takeMessage()
   await tap('Send a new OTP')
-  await page.getByRole('status').getByText('A new code was sent').waitFor()
+  await page.getByRole('status').getByText('A new OTP was sent').waitFor()
   expect(await button('Send a new OTP').isDisabled()).toBe(true)
   expect(await field('OTP').inputValue()).toBe('')
   await answerAtLast(CASES[0]!)
