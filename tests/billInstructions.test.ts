@@ -115,6 +115,7 @@ it('pays in another way once the customer has changed that, and no more once the
   await tapRow('Sahya Dish TV')
   expect(await readRows()).toMatchObject({
     'Smart card number': '20348817755',
+    Account: `Household - ${account!.number}`,
     'Amount each time': 'INR 350.00',
   })
   await tap('Edit')
@@ -129,7 +130,11 @@ it('pays in another way once the customer has changed that, and no more once the
   await tap('Back')
   expect(await field('Day of the month').inputValue()).toBe('25')
   await submit()
-  expect(await readRows()).toMatchObject({ 'Amount each time': 'INR 420.50', 'Day of the month': '25' })
+  expect(await readRows()).toMatchObject({
+    Request: 'Change the instruction',
+    'Amount each time': 'INR 420.50',
+    'Day of the month': '25',
+  })
   await authorise(PASSWORD)
   expect(await readResult()).toContain('Your changes to Dish are saved')
   passDays(12)
@@ -146,6 +151,7 @@ it('pays in another way once the customer has changed that, and no more once the
   await tap('Delete')
   await tap('Yes')
   expect(await readResult()).toContain('Dish is deleted')
+  expect(await readRows()).toMatchObject({ 'Smart card number': '20348817755' })
   passDays(50)
   expect(booked()).toHaveLength(1)
 })

@@ -69,7 +69,7 @@ function instructionOf({ session, fields }: Call): Instruction {
   return found
 }
 
-export function showInstruction(call: Call): Sent<InstructionRecord>[] {
+export function showInstruction(call: Call): Sent<InstructionRecord & PayingAccounts>[] {
   const instruction = instructionOf(call)
   const { biller, codes: known, nickName, frequency, amount, autoPay } = instruction
   const parameters = known.flatMap((code, at) => [
@@ -78,6 +78,8 @@ export function showInstruction(call: Call): Sent<InstructionRecord>[] {
   ])
   return [
     {
+      // The customer knows the account by its name.
+      ...offerAccounts(call),
       Category: categoryName(biller),
       Biller: biller.name,
       BILLER_NICK_NAME: nickName,
