@@ -44,7 +44,7 @@ describe('a payment', () => {
     await fillInTransfer()
     app.bank.challengeNext('AccountNameEnquiryService', 'SMS_OTP')
     await tap('Check the name')
-    expect(await takeMessage()).toContain('more proof')
+    expect(await takeMessage()).toContain('must check more')
     await tap('Continue')
     await field('Transaction password').waitFor()
     expect(await readRows()).toMatchObject(TRANSFER)
