@@ -51,5 +51,7 @@ export function takePin(call: Call): Sent<GreenPinResult>[] {
   const name = masked(card.number)
   setPin(card, readNewPin(fields.newPin, fields.confirmPin))
   subject.reference ??= fileRequest(bank, session.customer, `New PIN for debit card ${name}`).reference
-  return [{ successMessage: `Your card ${name} has its new PIN. Your reference number is ${subject.reference}.` }]
+  return [
+    { successMessage: `Your card ${name} has its new PIN. Your reference number is ${subject.reference}.` },
+  ]
 }
