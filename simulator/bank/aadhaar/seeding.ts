@@ -41,7 +41,7 @@ export function askToLink(call: Call) {
       checkNumber(bank, customer, account, number)
       linkAadhaar(customer, account, number)
       const { reference } = fileRequest(bank, customer, `Aadhaar link for ${account.number}`)
-      return `Your Aadhaar number is linked. Your reference is ${reference}.`
+      return `Your Aadhaar number is linked. Your reference number is ${reference}.`
     },
     answer: (msg_desc): Sent<AadhaarLink>[] => [
       { msg_desc, account_id: masked(account.number), aadhar_id: maskedAadhaar(number) },

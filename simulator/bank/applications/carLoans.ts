@@ -145,7 +145,7 @@ export function askForCarLoan(call: Call) {
         payLoanOut,
         start,
       )
-      return `An officer of the bank will look at your application. Your reference is ${reference}.`
+      return `An officer of the bank will look at your application. Your reference number is ${reference}.`
     },
     answer: success => [{ ...details, success }],
   }

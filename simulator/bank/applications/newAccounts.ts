@@ -100,10 +100,10 @@ export function askForNewAccount(call: Call) {
       if (isOnline) {
         const { number } = open()
         const { reference } = fileRequest(bank, customer, description)
-        return `Your account is open. Its number is ${number}. Your reference is ${reference}.`
+        return `Your account is open. Its number is ${number}. Your reference number is ${reference}.`
       }
       const { reference } = fileRequest(bank, customer, description, open, day)
-      return `The branch will open your account on ${dateText(customer, day)}. Your reference is ${reference}.`
+      return `The branch will open your account on ${dateText(customer, day)}. Your reference number is ${reference}.`
     },
     answer: (words, isDone) => [
       {

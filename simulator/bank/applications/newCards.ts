@@ -102,7 +102,7 @@ export function askForCard(call: Call) {
       const { reference } = fileRequest(bank, customer, `New credit card, ${type.text}`, () =>
         issueCard(bank, customer, name, type.text, income.limit),
       )
-      return `An officer of the bank will look at your application. Your reference is ${reference}.`
+      return `An officer of the bank will look at your application. Your reference number is ${reference}.`
     },
     answer: successMessage => [{ ...details, successMessage }],
   }

@@ -24,7 +24,8 @@ export function sampleApprovals(bank: Bank): void {
     {
       auth: 'Transaction Password',
       matter: matterOf(order),
-      carryOut: () => `The money is sent. Your reference is ${transfersOf(bank).pay(order).reference}.`,
+      carryOut: () =>
+        `The money is sent. Your reference number is ${transfersOf(bank).pay(order).reference}.`,
     },
     {
       auth: 'SMS OTP',

@@ -42,7 +42,7 @@ export function addApproval(
 export function outcomeOf({ reference, approvers, approvals, done, rejection }: Approval): string {
   if (rejection) return `Rejected by ${rejection.by}. ${rejection.reason}`.trim()
   if (done !== undefined) return `Approved by ${approvers.join(' and ')}. ${done}`
-  return `Waits for approval by ${approvers.slice(approvals).join(', then ')}. Your reference is ${reference}.`
+  return `Waits for approval by ${approvers.slice(approvals).join(', then ')}. Your reference number is ${reference}.`
 }
 
 /** Holds a request until its approvers have decided. */

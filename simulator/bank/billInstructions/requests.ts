@@ -190,7 +190,7 @@ export function askToAdd(call: Call): ResponseRecord[] {
   return ask(call, 'billInstruction', subject, terms, () => {
     checkList()
     const { id } = addInstruction(bank, customer, { ...subject, ...terms })
-    return `${isAutopay ? 'We will pay these bills for you' : 'We will tell you of every new bill'}. Your reference is ${id}.`
+    return `${isAutopay ? 'We will pay these bills for you' : 'We will tell you of every new bill'}. Your reference number is ${id}.`
   })
 }
 

@@ -71,7 +71,7 @@ export function payPhoneBill(call: Call): ResponseRecord[] {
     onWait: given => (reference = given),
     carryOut() {
       ;({ reference } = transfersOf(bank).pay(order))
-      return `The bill is paid. Your reference is ${reference}.`
+      return `The bill is paid. Your reference number is ${reference}.`
     },
     answer: (successMessage, isDone): Sent<PhoneBillResult>[] => [
       {

@@ -117,7 +117,7 @@ export function billPreviews(who: Who, when: When): Adapter {
       carryOut() {
         // Whom a company's approvers have let wait may have left the list.
         destinations[who](call)
-        if (!schedule) return `The bill is paid. Your reference is ${transfers.pay(order).reference}.`
+        if (!schedule) return `The bill is paid. Your reference number is ${transfers.pay(order).reference}.`
         transfers.schedule(order, schedule)
         return `The bill payment is scheduled ${startText(order.payer, schedule)}.`
       },

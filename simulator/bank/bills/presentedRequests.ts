@@ -104,7 +104,7 @@ export function askToPayBill(call: Call): ResponseRecord[] {
       carryOut() {
         presentedTo(session.customer).pending(bill.index)
         const { reference } = transfersOf(call.bank).pay(order)
-        return `The bill is paid. Your reference is ${reference}.`
+        return `The bill is paid. Your reference number is ${reference}.`
       },
       answer: ebMessage => [{ ebMessage }],
     },

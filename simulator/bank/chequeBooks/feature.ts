@@ -82,7 +82,7 @@ function askForBook(call: Call) {
           if (fee) book(charged, -fee, 'Cheque book')
           issueBook(account, Number(leaves))
         })
-        return `Your cheque book will be sent tomorrow. Your reference is ${reference}.`
+        return `Your cheque book will be sent tomorrow. Your reference number is ${reference}.`
       },
       answer: (chequeRequestResponse): Sent<BookResult>[] => [{ chequeRequestResponse }],
     },

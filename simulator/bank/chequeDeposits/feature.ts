@@ -68,7 +68,7 @@ function askToDeposit(call: Call): ResponseRecord[] {
         const reference = newReference(bank)
         const cheque = { reference, at: new Date(), account, entered, currency, amount, front }
         depositsOf(customer).push({ ...cheque, status: 'Pending' })
-        return `An officer will look at your cheque. Your reference is ${reference}.`
+        return `An officer will look at your cheque. Your reference number is ${reference}.`
       },
       answer: message => [{ message }, listOf(customer)],
     },

@@ -121,7 +121,7 @@ export function askToClose(call: Call) {
       settleInterest(customer, deposit, missing)
       closeDeposit(deposit, into)
       const { reference } = fileRequest(bank, customer, `Closure of deposit ${deposit.number}`)
-      return `${writtenMoney(payable)} are in your account. Your reference is ${reference}.`
+      return `${writtenMoney(payable)} are in your account. Your reference number is ${reference}.`
     },
     answer: words => [{ ...result, SuccessMsg: words }],
   }

@@ -125,8 +125,8 @@ export function askToRenew(call: Call) {
       const { terms } = changeableDeposit(customer, deposit.number)
       const reference = fulfil(bank, customer, { description, byOfficer }, instruct)
       return byOfficer
-        ? `An officer of the bank will see to it on the next day. Your reference is ${reference}.`
-        : `Your deposit will be renewed on ${dateText(customer, maturityDateOf(terms))}. Your reference is ${reference}.`
+        ? `An officer of the bank will see to it on the next day. Your reference number is ${reference}.`
+        : `Your deposit will be renewed on ${dateText(customer, maturityDateOf(terms))}. Your reference number is ${reference}.`
     },
     answer: words => [{ ...details, successMessage: words }],
   }

@@ -96,8 +96,8 @@ export function askToBreak(call: Call) {
         withdraw(customer, deposit.number, amount, into),
       )
       return byOfficer
-        ? `An officer of the bank will pay it out on the next day. Your reference is ${reference}.`
-        : `The money is in your account. Your reference is ${reference}.`
+        ? `An officer of the bank will pay it out on the next day. Your reference number is ${reference}.`
+        : `The money is in your account. Your reference number is ${reference}.`
     },
     answer: words => [{ ...details, fixedDepositBreakSuccessResponse: words }],
   }

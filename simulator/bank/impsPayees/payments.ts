@@ -41,7 +41,7 @@ export function askToPayImpsPayee(call: Call) {
     carryOut() {
       // Whom a company's approvers have let wait may have left the list.
       impsPayeeOf(payer, payee.index)
-      return `The money is sent. Your reference is ${transfersOf(bank).pay(order).reference}.`
+      return `The money is sent. Your reference number is ${transfersOf(bank).pay(order).reference}.`
     },
     answer: (words): Sent<ResultRecord>[] => [{ addBeneficiaryResponse: words }],
   }

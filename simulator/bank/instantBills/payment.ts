@@ -89,7 +89,7 @@ export function askToPay(call: Call): ResponseRecord[] {
     },
     carryOut() {
       const { reference } = transfersOf(bank).pay(order)
-      return `${paidText(bill, order.amount)} Your reference is ${reference}.`
+      return `${paidText(bill, order.amount)} Your reference number is ${reference}.`
     },
     answer: adhocTransferResponse => [{ adhocTransferResponse }],
   }

@@ -106,7 +106,7 @@ export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
       }
       transfersOf(bank).pay(order)
       txnRefId = networkPaymentsOf(customer).at(-1)!.requestId
-      return bill.number ? paidText(bill, amount) : `The bill is paid. Your reference is ${txnRefId}.`
+      return bill.number ? paidText(bill, amount) : `The bill is paid. Your reference number is ${txnRefId}.`
     },
     answer: (successMessage, isDone): Sent<PaymentResult>[] => [
       {

@@ -67,7 +67,7 @@ function askToRegister(call: Call) {
         readLeaf(account, cheque.number)
         registerCheque(account, cheque)
         const { reference } = fileRequest(bank, customer, `Big cheque ${name}`)
-        return `Cheque ${name} is registered. Your reference is ${reference}.`
+        return `Cheque ${name} is registered. Your reference number is ${reference}.`
       },
       answer: (SuccessMsg, isDone) => [{ SuccessMsg, status: isDone ? 'Completed' : 'Pending' }],
     },

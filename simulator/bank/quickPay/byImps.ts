@@ -103,7 +103,7 @@ export const adhocPreview =
       answer: (words, transactionDetails): Sent<ImpsPayment>[] => [
         {
           ...details,
-          successMessage: transactionDetails ? `${words} Your reference` : words,
+          successMessage: transactionDetails ? `${words} Your reference number` : words,
           transactionDetails,
         },
       ],

@@ -28,7 +28,7 @@ interface Payment {
 
 /** Without a reference nothing is paid yet: approvers are waited for. */
 export const resultOf = (words: string, reference: string): Sent<PaymentResult>[] => [
-  { messagedescription: reference ? `${words} Your reference is ${reference}.` : words },
+  { messagedescription: reference ? `${words} Your reference number is ${reference}.` : words },
 ]
 
 export const wantsPayee = ({ fields }: Call): boolean => fields.savePayee === 'true'

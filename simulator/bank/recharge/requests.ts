@@ -81,7 +81,7 @@ export function askToRecharge(call: Call): ResponseRecord[] {
       matter: matterOf(order),
       carryOut() {
         const { reference } = transfersOf(bank).pay(order)
-        return `${number} is recharged with ${writtenMoney(amount)}. Your reference is ${reference}.`
+        return `${number} is recharged with ${writtenMoney(amount)}. Your reference number is ${reference}.`
       },
       answer: adhocTransferResponse => [{ adhocTransferResponse }],
     },

@@ -90,7 +90,7 @@ function askToOrder(call: Call) {
         const { reference } = fileRequest(bank, customer, `Statements for ${account.number}`, () =>
           orderStatements(account, order),
         )
-        return `An officer will set up your statements. Your reference is ${reference}.`
+        return `An officer will set up your statements. Your reference number is ${reference}.`
       },
       answer: (words): Sent<StatementResult>[] => [
         { ...known, accountStatementResponse: words, frequency, statementDate: start },

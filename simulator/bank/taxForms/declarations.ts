@@ -145,7 +145,7 @@ export function askToDeclare(call: Call) {
       declarationsOf(customer).push(declaration)
       taxFreeYearsOf(customer).add(year)
       const { reference } = fileRequest(call.bank, customer, `Form ${form} for ${financialYearText(year)}`)
-      return `We have your form ${form} for ${financialYearText(year)}. Your reference is ${reference}.`
+      return `We have your form ${form} for ${financialYearText(year)}. Your reference number is ${reference}.`
     },
     answer: (words): Sent<FormResult>[] => [{ form15Success: words }],
   })

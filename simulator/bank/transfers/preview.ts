@@ -56,7 +56,7 @@ export function prepareTransfer(
       carryOut() {
         // Whom a company's approvers have let wait may have left the list.
         destinationOf(call)
-        if (!schedule) return `The money is sent. Your reference is ${transfers.pay(order).reference}.`
+        if (!schedule) return `The money is sent. Your reference number is ${transfers.pay(order).reference}.`
         transfers.schedule(order, schedule)
         return `The transfer is scheduled ${startText(order.payer, schedule)}.`
       },
