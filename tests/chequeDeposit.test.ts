@@ -71,7 +71,7 @@ it('deposits a photographed cheque once, whatever becomes of the replies', async
   await authorise(CODE)
   expect(await takeMessage()).toContain('Check whether')
   await tap('Confirm')
-  expect(await takeMessage()).toMatch(/^Cheque Deposited Succesful\n.*reference is CHQ310042/)
+  expect(await takeMessage()).toMatch(/^Cheque Deposited Succesful\n.*reference number is CHQ310042/)
   expect(await readPage()).toMatch(/Harvest - 501004475538\s+11-03-2025\s+INR 1,250.50\s+Pending/)
   expect(app.books('Harvest').booked).toEqual([])
 
