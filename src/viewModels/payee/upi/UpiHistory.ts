@@ -39,10 +39,10 @@ export class UpiHistory extends subject({ values, uses: [ListSheet, UpiPeriods, 
 
   /** Whom the customer has paid, or was paid by. Without a name there are two addresses, and the bank doesn't say whose is whose. */
   otherPartyOf({ otherParty, payerVirAddr, payeeVirAddr }: UpiTransactionEntry): string {
-    const { FROM, TO } = this.context.root.appLiterals.APP.COMMON.BUTTON
+    const { PAYER, PAYEE } = this.context.root.appLiterals.APP.UPI.TXN_HIS
     return (
       otherParty ||
-      joined(' ', payerVirAddr && `${FROM} ${payerVirAddr}`, payeeVirAddr && `${TO} ${payeeVirAddr}`)
+      joined(' ', payerVirAddr && `${PAYER} ${payerVirAddr}`, payeeVirAddr && `${PAYEE} ${payeeVirAddr}`)
     )
   }
 
