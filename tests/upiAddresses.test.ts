@@ -93,7 +93,7 @@ it('adds a payee by address, and deletes the one who was tapped', async () => {
   await fillIn({
     'Pay from': 'nisha@dravelin - Household - 501005226801',
     'Who is it?': 'One of my UPI payees',
-    'Pay to': 'lakshmi.nair@sundel - Lakshmi',
+    'Pay to': 'Lakshmi - lakshmi.nair@sundel',
     Amount: '75',
   })
   // The customer deletes the payee on another phone, and adds them again.

@@ -144,7 +144,7 @@ it('pays a payee from the list, and nobody but the payee who was chosen last', a
   await app.signIn('everything')
   await openInUpi('Send money')
   await fillIn({ 'Pay from': FROM, ...ANYBODY, 'Pay to': 'seed', Amount: '80000' })
-  await fillIn({ 'Who is it?': 'One of my UPI payees', 'Pay to': 'ravi.kumar@kaverin - Ravi' })
+  await fillIn({ 'Who is it?': 'One of my UPI payees', 'Pay to': 'Ravi - ravi.kumar@kaverin' })
   await submit()
   expect(await takeMessage()).toContain('not enough money')
   await fillIn({ Amount: '75' })
@@ -161,7 +161,7 @@ it('pays from the address and to the payee who were chosen of two with one name'
   await fillIn({
     'Pay from': 'farid.khan@dravelin - Savings - 501009101477',
     'Who is it?': 'One of my UPI payees',
-    'Pay to': 'krishna.stores@malvera - Shop',
+    'Pay to': 'Shop - krishna.stores@malvera',
     Amount: '60',
   })
   await submit()

@@ -30,7 +30,7 @@ it('asks another customer for money, who signs in and pays it once, also when th
   enrolForUpi(app.bank, app.customer(), 'meera@dravelin')
   await app.signIn('everything')
   await openInUpi('Ask for money')
-  await fillIn({ 'Who is it?': 'One of my UPI payees', 'Whom to ask': 'ravi.kumar@kaverin - Ravi' })
+  await fillIn({ 'Who is it?': 'One of my UPI payees', 'Whom to ask': 'Ravi - ravi.kumar@kaverin' })
   await fillIn({ 'Who is it?': 'Another UPI address', 'Whom to ask': 'meera@', Amount: '0' })
   await sees('zero or too high')
   expect(await button('Continue').isDisabled()).toBe(true)
