@@ -139,7 +139,7 @@ it('asks for a choice where the bank names none, and lets a company’s approver
   await chooseInMenu('Home')
   await sees('Operations - XXXX4001')
   app.approveAll()
-  await chooseInMenu('My profile')
+  await chooseInMenu('My details and settings')
   await tap('Back')
   await sees('Wages - XXXX4002')
 })

@@ -20,7 +20,7 @@ const app = useApp()
 
 it('a customer finds what they have done, and searches it', async () => {
   await app.signIn()
-  await chooseInMenu('My profile')
+  await chooseInMenu('My details and settings')
   await tapRow('Set the SMS password')
   await fillIn({ 'New SMS password': '2580', 'New SMS password again': '2580' })
   await submit()

@@ -89,7 +89,7 @@ it('complains about a payment, once, and reads the answer on the next day', asyn
   ).toHaveLength(1)
 
   await tap('OK')
-  await seesHeading('Pay bills')
+  await seesHeading('Bills')
   await tap('Back')
   await tap('Services')
   await chooseService('More services', 'Complain about a bill payment')

@@ -35,8 +35,8 @@ async function photographNew(front?: string): Promise<void> {
 async function openDeposits(phone: string): Promise<void> {
   await app.signIn('retail', `?phone=${phone}`)
   if (phone === 'ios') await declineFinger()
-  await chooseInMenu('Cheque deposit')
-  await seesHeading('Cheque deposit')
+  await chooseInMenu('Deposit a cheque')
+  await seesHeading('Deposit a cheque')
 }
 
 it('deposits a photographed cheque once, whatever becomes of the replies', async () => {
@@ -89,12 +89,12 @@ it('deposits a photographed cheque once, whatever becomes of the replies', async
   await submit()
   expect(await takeMessage()).toContain('sent this picture before')
   await tap('Back')
-  await seesHeading('Cheque deposit')
+  await seesHeading('Deposit a cheque')
   await tapRow('501004471926')
   expect(await readRows()).toMatchObject({ 'Reference number': 'CHQ310043', Amount: 'INR 70.00' })
   passNight()
   await tap('OK')
-  await seesHeading('Cheque deposit')
+  await seesHeading('Deposit a cheque')
   expect(await readPage()).toMatch(/INR 70.00\s+Accepted[^]+INR 1,250.50\s+Accepted/)
   expect([app.books('Household').booked, app.books('Harvest').booked]).toEqual([
     ['70.00 Cheque deposit CHQ310043'],
@@ -116,7 +116,7 @@ it.each([
 
 it('says that a browser has no camera for cheques', async () => {
   await app.signIn()
-  await chooseInMenu('Cheque deposit')
+  await chooseInMenu('Deposit a cheque')
   await tap('New deposit')
   expect(await takeMessage()).toContain('no camera')
 })

@@ -68,7 +68,7 @@ it('changes how the bank reaches the customer, once it has the code', async () =
     preferredEmail: 'WORKEML',
   })
   await pressBackKey()
-  await seesHeading('My profile')
+  await seesHeading('My details and settings')
 })
 
 it('drops a change that was given up, and everything at sign-out', async () => {

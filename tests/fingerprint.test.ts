@@ -161,7 +161,7 @@ describe('with a password', () => {
     'nothing of it shows elsewhere, nor does the password stay (%s)',
     async phone => {
       await app.signIn('retail', phone)
-      await chooseInMenu('My profile')
+      await chooseInMenu('My details and settings')
       expect(await readList()).not.toContain('Fingerprint login')
       expect(await inApp(({ root }) => root.fields.corvaneUserPassword)).toBe('')
       expect(await messageBox().count()).toBe(0)

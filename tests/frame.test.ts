@@ -48,7 +48,7 @@ it('lists in the menu what the customer can do, and gives the focus back', async
     'Services',
     'Favourites',
     'Notifications',
-    'My profile',
+    'My details and settings',
     'Branches and ATMs',
     'Contact us',
     'Refer a friend',

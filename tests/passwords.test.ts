@@ -80,7 +80,7 @@ it.each([
 it('changes the passwords in the profile, which count from then on', async () => {
   const customer = app.customer()
   await app.signIn()
-  await chooseInMenu('My profile')
+  await chooseInMenu('My details and settings')
   await tapRow('Change the login password')
   await fillIn(change(customer.password, customer.password))
   await submit()
@@ -113,7 +113,7 @@ it('changes the passwords in the profile, which count from then on', async () =>
   expect(await readResult()).toContain('SMS password is changed')
   expect(choiceOf(customer).smsPassword).toBe('2580')
   await tap('OK')
-  await seesHeading('My profile')
+  await seesHeading('My details and settings')
 
   await signOut()
   await fillIn({ Password: 'Retail@123' })
@@ -133,7 +133,7 @@ it('keeps a fingerprint sign-in working after a change', async () => {
   await readResult()
   await tap('OK')
 
-  await chooseInMenu('My profile')
+  await chooseInMenu('My details and settings')
   await tapRow('Change the login password')
   await fillIn(change(app.customer().password, 'Mango@2025'))
   await submit()

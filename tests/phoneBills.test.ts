@@ -22,8 +22,8 @@ const app = useApp()
 const chooseBill = (name: string) => sheet().getByRole('button', { name }).click()
 
 async function openBills(): Promise<void> {
-  await tapRow('Pay bills')
-  await seesHeading('Pay bills')
+  await tapRow('Bills')
+  await seesHeading('Bills')
 }
 
 it('pays a bill that the phone’s own component names, once, and tells the component', async () => {

@@ -47,13 +47,13 @@ describe('the language', () => {
     await sees('الحسابات')
     expect(await direction()).toBe('rtl')
     await tap('القائمة')
-    await button('ملفي الشخصي').waitFor()
+    await button('بياناتي وإعداداتي').waitFor()
   })
 })
 
 it('the profile offers what the way of signing in needs', async () => {
   await app.signIn()
-  await chooseInMenu('My profile')
+  await chooseInMenu('My details and settings')
   expect((await readList()).slice(0, 3)).toEqual([
     'Change the login password',
     'Change the transaction password',

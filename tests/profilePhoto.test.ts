@@ -48,7 +48,7 @@ async function signInAgain(profile: string): Promise<void> {
 it('a photo belongs to one profile, and is there at the next sign-in', async () => {
   await app.signIn('linked', '?phone=android')
   await tapRow('Personal')
-  await chooseInMenu('My profile')
+  await chooseInMenu('My details and settings')
   await tapRow('My photo')
   await sees('DM')
   await tap('My photo')
@@ -70,7 +70,7 @@ it('a photo belongs to one profile, and is there at the next sign-in', async () 
 
 it('a photo takes a slow line as long as it needs, and the customer stays signed in', async () => {
   await app.signIn('retail', '?phone=android')
-  await chooseInMenu('My profile')
+  await chooseInMenu('My details and settings')
   await tapRow('My photo')
   await tap('My photo')
   await choose('Take a photo')
@@ -134,7 +134,7 @@ it('on a wide screen the menu of the MobileFirst build stays open', async () => 
   await page.setViewportSize({ width: 1100, height: 700 })
   await app.signIn('retail', '/mobilefirst/')
   const menu = page.getByRole('complementary', { name: 'Menu' })
-  await menu.getByRole('button', { name: 'My profile' }).click()
+  await menu.getByRole('button', { name: 'My details and settings' }).click()
   await tapRow('My photo')
   await sees('Tap the picture')
   await swipe(500, 600)

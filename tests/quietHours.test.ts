@@ -66,7 +66,7 @@ it('keeps alerts away at night, once both ends are right, and until it is turned
 
 it('asks for an alert first where there is none', async () => {
   await app.signIn('everything')
-  await chooseInMenu('My profile')
+  await chooseInMenu('My details and settings')
   await tapRow('Quiet hours')
   expect(await takeMessage()).toContain('You have no alerts yet')
   await seesHeading('Alerts')

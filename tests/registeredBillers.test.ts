@@ -23,7 +23,7 @@ import {
 const app = useApp()
 
 async function choose(way: string): Promise<void> {
-  await chooseInMenu('My billers')
+  await chooseInMenu('My billers and their bills')
   await tapRow(way)
   await seesHeading(way)
 }

@@ -46,7 +46,7 @@ async function openIn(entry: string, name: string): Promise<void> {
   await tapRow(name)
   await seesHeading(name)
 }
-export const openInProfile = (name: string) => openIn('My profile', name)
+export const openInProfile = (name: string) => openIn('My details and settings', name)
 export const openInUpi = (name: string) => openIn('UPI', name)
 
 /** Fills in a transfer for today. */

@@ -62,9 +62,9 @@ it('opens for a customer of whom the bank tells next to nothing', async () => {
 })
 
 it.each([
-  [['MBMOV'], /^Send moneyPay bills/],
-  [['CPMNSS'], /^PayeesPay bills/],
-  [undefined, /^Pay bills/],
+  [['MBMOV'], /^Send moneyBills/],
+  [['CPMNSS'], /^PayeesBills/],
+  [undefined, /^Bills/],
 ])('offers what the menu options %s allow', async (MenuOptionList, buttons) => {
   const { find } = await open(replyOf({ MenuOptionList }))
   const names = [...find('.features')!.querySelectorAll('span')].map(name => name.textContent)
