@@ -46,13 +46,14 @@ describe('the sign-in page', () => {
     expect(page.events).toEqual(['onLoginLoad'])
   })
 
-  it('says why the bank has let nobody in whose password has expired', async () => {
+  it('says once why the bank has let nobody in whose password has expired', async () => {
     const errorMessage = 'Your login password has expired.'
     const page = await openPage(RetailUserLoginPage, root => {
       withMPIN(root)
       root.forcePasswordModel = { errorMessage, forceLoginPassword: 'TRUE' }
     })
     expect(page.find('[role=alert]')?.textContent).toBe(errorMessage)
+    expect(page.root.forcePasswordModel).toEqual({})
   })
 
   it('greets a remembered customer, whose user ID outlasts whatever empties the form', async () => {
