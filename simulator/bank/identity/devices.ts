@@ -17,8 +17,11 @@ export interface Device {
 
 export const MOST_DEVICES = 3
 
-/** In the words of the app, for who is refused because of the phone. */
-export const HOW_TO_ACTIVATE = 'To activate it, tap "New user" and then "I have a user ID".'
+/** The way into the app for who has a user ID, in its own words. */
+export const WAY_IN = 'tap "New user" and then "I have a user ID"'
+
+/** For who is refused because of the phone. */
+export const HOW_TO_ACTIVATE = `To activate it, ${WAY_IN}.`
 
 /** The phones that are activated for a customer, the first one first. */
 export const devicesOf = perCustomer<Device[]>(({ clientId }) =>

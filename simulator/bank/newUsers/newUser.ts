@@ -1,7 +1,7 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
-import { HOW_TO_ACTIVATE } from '../identity/devices'
+import { HOW_TO_ACTIVATE, WAY_IN } from '../identity/devices'
 import { beginJourney, continueJourney, proveCard, proveCode } from '../identity/journeys'
 import { setPasswords } from '../identity/passwords'
 import { findPerson, register } from '../identity/people'
@@ -17,10 +17,7 @@ const resultOf = perSession<{ welcome?: string }>(() => ({}))
 const describe = ({ id, name }: Customer) => ({ CustId: id, Name: name })
 
 function refuseUser({ userId }: Customer): void {
-  if (userId)
-    throw new Refusal(
-      'There is a user ID for this account already. Please go back, and tap "New user" and then "I have a user ID".',
-    )
+  if (userId) throw new Refusal(`There is a user ID for this account already. Please go back, and ${WAY_IN}.`)
 }
 
 export function begin(call: OpenCall): ResponseRecord[] {

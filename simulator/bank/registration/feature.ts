@@ -2,7 +2,7 @@ import { Refusal, type Adapter } from '../adapter'
 import { channelsOf } from '../channels/channels'
 import type { Feature } from '../Feature'
 import type { Card } from '../identity/cards'
-import { offerLicence } from '../identity/devices'
+import { offerLicence, WAY_IN } from '../identity/devices'
 import { proveCard, proveCode } from '../identity/journeys'
 import { perBank } from '../state'
 import {
@@ -52,9 +52,7 @@ export const registration = {
           throw new Refusal('You are registered already. Please log in with your user ID.')
         }
         if (customer.userId) {
-          throw new Refusal(
-            'You have a user ID already. Please go back, and tap "New user" and then "I have a user ID".',
-          )
+          throw new Refusal(`You have a user ID already. Please go back, and ${WAY_IN}.`)
         }
         beginRegistration(call, customer)
         return [askForProof(customer)]

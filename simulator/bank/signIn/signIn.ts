@@ -2,7 +2,7 @@ import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Fields, type OpenCall } from '../adapter'
 import { channelsOf } from '../channels/channels'
 import type { Customer } from '../customers'
-import { findDevice, HOW_TO_ACTIVATE, vouches } from '../identity/devices'
+import { findDevice, HOW_TO_ACTIVATE, vouches, WAY_IN } from '../identity/devices'
 import { findUser } from '../identity/people'
 import { askForNewPasswords } from '../passwords/expiry'
 import { refuseUnboundPhone } from '../recovery/phones'
@@ -30,9 +30,7 @@ export function signIn(call: OpenCall): ResponseRecord[] {
     throw new Refusal(`The user ID or the ${isByPhone ? 'MPIN' : 'password'} is not right. Please try again.`)
   }
   if (!channelsOf(customer).includes('G')) {
-    throw new Refusal(
-      'You do not bank in this app any more. To begin again, tap "New user" and then "I have a user ID".',
-    )
+    throw new Refusal(`You do not bank in this app any more. To begin again, ${WAY_IN}.`)
   }
   // An activated phone is known already.
   if (fields.password !== undefined) refuseUnboundPhone(customer, fields.devId)
