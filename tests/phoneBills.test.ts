@@ -40,7 +40,7 @@ it('pays a bill that the phone’s own component names, once, and tells the comp
   await tapRow('Pay a bill')
   await chooseBill('Public Library')
   expect(await field('Amount').inputValue()).toBe('19.99')
-  expect(await button('Continue').isDisabled()).toBe(true)
+  expect(await button('Pay the bill').isDisabled()).toBe(true)
   // Somebody draws the money before the code is there.
   await fillIn({ From: 'Household - 501004471926' })
   await submit()
@@ -76,7 +76,7 @@ it('pays a bill that the phone’s own component names, once, and tells the comp
   await tapRow('Pay a bill')
   expect(await sheet().innerText()).not.toContain('Public Library')
   await chooseBill('property tax')
-  expect([await field('From').inputValue(), await button('Continue').isDisabled()]).toEqual(['', true])
+  expect([await field('From').inputValue(), await button('Pay the bill').isDisabled()]).toEqual(['', true])
   await tap('Back')
   await tapRow('Pay one of your last ten bills again')
   await chooseBill('Public Library')
