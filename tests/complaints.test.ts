@@ -55,12 +55,12 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   for (const hint of ['whole number', 'looks like', 'find your branch', 'PIN code', 'what has happened'])
     await sees(hint)
 
-  await fillIn({ 'Mobile number': '9447004231', 'E-mail (optional)': '', Note: REMARKS })
+  await fillIn({ 'Mobile number': '9447004231', 'E-mail (optional)': '', Details: REMARKS })
   await tap('Find my branch')
   await tapRow('Palakkad Temple Road')
   await sees('Palakkad Temple Road')
   expect(await field("The branch's PIN code").inputValue()).toBe('678001')
-  expect(await field('Note').inputValue()).toBe(REMARKS)
+  expect(await field('Details').inputValue()).toBe(REMARKS)
 
   for (const failure of ['businessError', 'replyLost'] as const) {
     app.bank.failNext('ComplaintSubmitService', failure)
@@ -95,7 +95,7 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   await tapRow(reference)
   const { answer = '' } = raised!
   expect(answer).toContain('+91 9447004231')
-  const told = ifTold({ Status: 'Completed', "The bank's answer": answer, Note: REMARKS })
+  const told = ifTold({ Status: 'Completed', "The bank's answer": answer, Details: REMARKS })
   expect(await readRows()).toMatchObject(told)
   await tap('Close')
 
@@ -153,7 +153,7 @@ it('offers nothing that belongs to another choice, and takes back a choice whose
     '',
     '',
   ])
-  await fillIn({ 'Branch ID': '100011', Note: '5 rupees are missing' })
+  await fillIn({ 'Branch ID': '100011', Details: '5 rupees are missing' })
   await submit()
   await readResult()
   const { description } = requestsOf(app.customer('company')).at(-1)!
