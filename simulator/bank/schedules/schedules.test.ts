@@ -29,7 +29,7 @@ function signedIn(userId = 'retail', bank = new Bank()) {
 
 it.each<[string, Fields, paid: string[], status?: string]>([
   ['all of a repeating one', {}, [], 'Cancelled'],
-  ['its next payment only', { onlyNext: 'true' }, ['06-05-2026']],
+  ['its next payment only', { onlyNext: 'true', transDate: '06-04-2026' }, ['06-05-2026']],
 ])('stops %s, once', (_, stop, paid, status) => {
   const { bank, ask, customer } = signedIn()
   const transfers = transfersOf(bank)
@@ -47,7 +47,9 @@ it.each<[string, Fields, paid: string[], status?: string]>([
   }
   const rows = (ask('ScheduledTransfersService') as LandingRecord[]).flatMap(one => one.scheduleList ?? [])
   expect(rows).toMatchObject([{ transStatusDesc: status ?? 'Scheduled' }])
-  if (status) expect(() => ask('ScheduledTransferStopPreviewService', fields)).toThrow('no longer scheduled')
+  expect(() => ask('ScheduledTransferStopPreviewService', fields)).toThrow(
+    status ? 'no longer scheduled' : 'changed meanwhile',
+  )
 
   vi.setSystemTime(new Date(2026, 4, 20))
   transfers.payWhatIsDue()

@@ -14,6 +14,15 @@ export function askToStop(call: Call): ResponseRecord[] {
   const { payer, from, to, amount, reference } = order
   const nextOf = ({ schedule }: ScheduledOrder) => dateText(payer, nextDay(schedule))
   const day = nextOf(order)
+  const checkDay = (expected: string) => {
+    if (onlyNext && expected !== day) {
+      throw new Refusal(
+        'The next payment has changed meanwhile. Please go back to “Send money” and open the transfer again.',
+      )
+    }
+  }
+  // Whoever never saw the result of a stop may ask for it again, from a page that shows the day before it.
+  checkDay(call.fields.transDate || day)
 
   return askToAuthorise(call, {
     kind: 'stopSchedule',
@@ -28,8 +37,7 @@ export function askToStop(call: Call): ResponseRecord[] {
     carryOut({ fields }) {
       // Meanwhile it may have been paid, stopped or changed.
       const open = scheduledOf(call)
-      if (onlyNext && nextOf(open) !== day)
-        throw new Refusal('The next payment has changed meanwhile. Please look at the transfer again.')
+      checkDay(nextOf(open))
       transfersOf(call.bank).stop(open, onlyNext)
       open.stopRemarks = fields.remarks
       return onlyNext
