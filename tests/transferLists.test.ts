@@ -132,9 +132,16 @@ it('leaves out the next payment of a repeating transfer, and makes the one after
   await sees('All payments after it will be made')
   await tap('Yes')
   expect(await readRows()).toMatchObject({ Date: next })
+  app.bank.failNext('ScheduledTransferStopSubmitService', 'replyLost')
   await authorise(PASSWORD)
-  expect(await readResult()).toBe(ifTold(`The payment of ${next} will not be made.`))
-  await tap('OK')
+  expect(await takeMessage()).toContain('Check whether')
+  // The page behind still shows the day that is left out by now.
+  await tap('Back')
+  await tap('No')
+  await tap('Stop only the next payment')
+  await tap('Yes')
+  expect(await takeMessage()).toContain('has changed meanwhile')
+  await chooseInMenu('Send money')
   await tapRow('Next:')
   await tapRow('Amma')
   expect(await readRows()).toMatchObject({
