@@ -24,7 +24,7 @@ const HOUSE = '701000341529'
 async function openCertificates(): Promise<void> {
   await app.signIn('retail', '?phone=android')
   await tap('Services')
-  await tapRow('Interest certificates')
+  await tapRow('Certificates')
 }
 
 async function savePdf(): Promise<{ name: string; text: string }> {

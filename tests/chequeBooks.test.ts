@@ -75,7 +75,7 @@ it('orders a cheque book once, which comes the day after and is paid for then', 
   expect(requests).toHaveLength(filed + 1)
   expect(app.books('Harvest').booked).toEqual([])
   await tap('OK')
-  await tapRow('Request status')
+  await tapRow('My requests')
   await sees('Cheque book for 501004471926')
 
   requests.at(-1)!.carryOut!()

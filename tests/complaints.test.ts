@@ -101,7 +101,7 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
 
   await tap('Back')
   await tap('Back')
-  await tapRow('Track a request')
+  await tapRow('Find a request by its number')
   await fillIn({ 'Reference number': reference })
   await submit()
   await sees(`${reference} - ${description}: Completed`)
@@ -109,7 +109,7 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   await tap('Done')
   await seesHeading('Complaints')
   await tap('Back')
-  await chooseService('More services', 'Request status')
+  await chooseService('More services', 'My requests')
   await tap('Search')
   await fillIn({ 'Reference number': reference })
   await submit()

@@ -77,7 +77,7 @@ it('blocks a lost card in a few taps, everywhere and at once', async () => {
   await seesHeading('Debit cards')
   await tap('Back')
   await tap('Services')
-  await chooseService('More services', 'Request status')
+  await chooseService('More services', 'My requests')
   await tap('Search')
   await fillIn({ Status: 'Completed' })
   await submit()

@@ -66,7 +66,7 @@ export async function chooseService(group: string, name: string): Promise<void> 
 
 /** From the services page: finds a request among all that were made, and goes home. */
 export async function findRequest(description: string): Promise<void> {
-  await chooseService('More services', 'Request status')
+  await chooseService('More services', 'My requests')
   await tap('Search')
   await submit()
   await sees(description)
