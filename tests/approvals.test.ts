@@ -191,6 +191,8 @@ it('decides from the list itself where that is offered', async () => {
   await tapRow('New SMS password')
   expect(await readRows()).toMatchObject({ Request: 'New SMS password', 'Entered by': 'company' })
   await tap('Reject')
+  await sees('Reject a request')
+  expect(await readRows()).toMatchObject({ Request: 'New SMS password', 'Entered by': 'company' })
   // No money is at stake: it takes no password.
   await submit()
   expect(await readResult()).toContain('Rejected')
