@@ -134,7 +134,7 @@ it('opens the statement of the chosen customer ID, and logs nothing of what the 
   await tap('Services')
   await tapRow('Tax you have paid')
   const [own, company] = await readList()
-  expect([own, company]).toEqual(['100049906', '200007754'])
+  expect([own, company]).toEqual(['Customer ID 100049906', 'Customer ID 200007754'])
 
   const log = watchLog()
   await page.context().route('https://taxstatement.example/**', route => route.fulfill({ body: 'Statement' }))
