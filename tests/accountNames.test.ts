@@ -42,7 +42,7 @@ it('gives accounts other names, which every page then shows', async () => {
   await submit()
   const asked = {
     Request: 'Rename accounts',
-    Account: '501004475538 (Savings account)\n601000927715 (Term deposit)',
+    Account: '501004475538 (Savings account)\n601000927715 (Fixed deposit)',
   }
   expect(await readRows()).toEqual({ ...asked, Name: 'Coconuts\nCollege' })
   await pressBackKey()

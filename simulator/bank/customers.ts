@@ -62,7 +62,7 @@ export interface Customer {
 const PRODUCTS = {
   savings: { kind: 'OPR', product: 'SBA', description: 'Savings account' },
   current: { kind: 'OPR', product: 'CAA', description: 'Current account' },
-  deposit: { kind: 'DEP', product: 'TDA', description: 'Term deposit' },
+  deposit: { kind: 'DEP', product: 'TDA', description: 'Fixed deposit' },
   recurring: { kind: 'DEP', product: 'RDA', description: 'Recurring deposit' },
   loan: { kind: 'LON', product: 'LAA', description: 'Tractor loan' },
   housingLoan: { kind: 'LON', product: 'HLN', description: 'Home loan' },

@@ -68,7 +68,7 @@ function provisionalYear(customer: Customer, loan: Account) {
 /** By their products, with the schemes by which their certificates are asked for. */
 const LOANS = {
   HLN: {
-    name: 'housing loan',
+    name: 'home loan',
     finalScheme: 'INTCERT56C',
     provisionalScheme: 'INTCERT56B',
     final: ({ principal, owed }: ReturnType<typeof finalYear>): Sent<HousingCertificate> => ({
