@@ -133,7 +133,11 @@ it('adds the address that was typed, not the one looked at before, when its chec
   })
   await fillIn({ 'UPI address': 'krishna.stores@malvera' })
   await submit()
-  expect(await readRows()).toMatchObject({ Name: '-', 'UPI address': 'krishna.stores@malvera' })
+  expect(await readRows()).toEqual({
+    Request: 'New UPI payee',
+    Nickname: 'Krishna',
+    'UPI address': 'krishna.stores@malvera',
+  })
   await tap('Add payee')
   await authorise(PASSWORD)
   await authorise(CODE)
