@@ -235,8 +235,14 @@ it('changes, pays and deletes the one that was tapped of two with one name', asy
 it('pays the payee whose details are open, also after a second look at the form, and ends there again', async () => {
   await openPayees()
   await openDetails('Amma')
+  // A bank may name all its networks here, also the one between own accounts.
+  app.editReplies(records => {
+    for (const { networkType } of records) {
+      if (Array.isArray(networkType)) networkType.push({ networkTypeCode: 'XFR', networkTypeDesc: 'Own' })
+    }
+  })
   await tap('Send money')
-  await sees('Amma')
+  expect(await field('Transfer type').innerText()).not.toContain('Own')
   await tap('Back')
   await tap('Change payee')
   expect(await field('Nickname').inputValue()).toBe('Amma')
