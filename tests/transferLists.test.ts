@@ -85,7 +85,7 @@ it('stops a scheduled transfer once, after a wrong password and a lost reply, an
   expect(await readRows()).toMatchObject({ 'How often': 'Every month', 'Number of payments': '12' })
   await tap('Stop the whole transfer')
   await sees('stop the whole repeating transfer to Amma - 30771204558?')
-  await sees('None of its payments will be made')
+  await sees('Nothing more will be sent')
   await tap('No')
   await tap('Stop the whole transfer')
   await tap('Yes')
