@@ -119,7 +119,7 @@ const journeys: Record<string, Journey> = {
       await chooseInMenu('Send money on a date')
       await tapRow('Joseph')
       await tap('To somebody new')
-      await tap('IMPS')
+      await tapRow('IMPS')
     },
     form: {
       "Payee's account number": '30771209914',

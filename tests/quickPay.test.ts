@@ -152,7 +152,7 @@ it('pays by IMPS whoever is not in the list, and keeps what each way to pay was 
   await chooseInMenu('Send money on a date')
   await tapRow('Joseph')
   await tap('To somebody new')
-  await tap('IMPS')
+  await tapRow('IMPS')
   await fillIn({ "Payee's account number": '30771209914', IFSC: 'kvrn000' })
   await submit()
   await takeMessage()

@@ -232,7 +232,7 @@ describe('from the list of whom to pay', () => {
     await fillIn({ 'On a holiday': 'Pay the day after' })
     const failure = (adapter: AdapterName, choice: string) => async () => {
       app.bank.failNext(adapter, 'businessError')
-      await tap(choice)
+      await tapRow(choice)
       await takeMessage()
     }
     const waysBack = [

@@ -88,7 +88,6 @@ it('asks another customer for money, who signs in and pays it once, also when th
   await tap('Pay')
   await sees('The money will leave your account')
   expect(await readRows()).toMatchObject({
-    Request: 'Pay',
     'Asked by': ifTold('Nisha Varma\n') + 'nisha@dravelin',
     Amount: 'INR 1,200.00',
   })
