@@ -117,14 +117,15 @@ async function benchValues(browser: Browser, app: string): Promise<Record<string
 
 /** The way to a statement and a transfer. Every tap asks the bank, which here answers at once. */
 async function benchRoad(browser: Browser, app: string): Promise<Record<string, object>> {
+  const sendsMoney = '#moveMoneyLandingPageNewHideQRransferbutton'
   const steps = [
     { name: 'from Sign in to the dashboard', control: '#signIn', shows: '.account-card' },
-    { name: 'the first tap into a feature', control: '.features button', shows: '.halves' },
+    { name: 'the first tap into a feature', control: '.features button', shows: sendsMoney },
     { name: 'back, to the dashboard', control: '#backButton', shows: '.features' },
     { name: 'an account, to its statement', control: '.account-card button', shows: '.transaction' },
     { name: 'back, from the statement', control: '#backButton', shows: '.features' },
-    { name: '"Transfers" again', control: '.features button', shows: '.halves' },
-    { name: '"New transfer", to its form', control: '.halves button', shows: '.form-page' },
+    { name: '"Send money" again', control: '.features button', shows: sendsMoney },
+    { name: '"To a saved payee", to its form', control: '.page-area button.wide', shows: '.form-page' },
   ].map(step => ({ ...step, times: [] as number[] }))
   for (let round = 0; round < ROUNDS; round += 1) {
     const { page } = await open(browser, app, '#signIn')
