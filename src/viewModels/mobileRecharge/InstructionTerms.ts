@@ -112,9 +112,8 @@ export class InstructionTerms extends subject({ values: noInstruction, uses: [Bi
 
   /** A period that ends before it begins is refused, and so is one of more than 365 days. */
   validateBbpsSIDate(start: unknown, end: unknown): boolean {
-    const { DATE_DIFF_GREATER_THAN_YEARS, DATE_GREATER_ERROR } =
-      this.context.root.appLiterals.APP.GENERIC_ERRORS
-    return checkPeriod(this.context, start, end, 365, DATE_DIFF_GREATER_THAN_YEARS, DATE_GREATER_ERROR)
+    const { DATE_GREATER_ERROR } = this.context.root.appLiterals.APP.GENERIC_ERRORS
+    return checkPeriod(this.context, start, end, undefined, undefined, DATE_GREATER_ERROR)
   }
 
   /** Tells what is wrong with the amount that was typed. The event itself asks for one that is missing. */
