@@ -10,10 +10,13 @@ export const chosenLabel = (options: readonly DropDownOption[], chosen: string):
 
 type Records<Item> = readonly Item[] | null | undefined
 
-/** Labels are put together from `parts`: names of fields, and texts that stand for themselves. An empty one is a blank. */
+/** What a label is put together from: names of fields, and texts between them, which stand for themselves. */
+type LabelPart<Item> = (keyof Item & string) | '' | ` ${string}` | `${string} `
+
+/** A part that is empty is a blank. */
 export function createDropDownOptionArray<Item extends object, Key extends keyof Item>(
   records: Records<Item>,
-  parts: readonly string[],
+  parts: readonly LabelPart<Item>[],
   valueKey: Key,
   before: readonly string[] = [],
   after: readonly string[] = [],
@@ -32,7 +35,7 @@ export function createDropDownOptionArray<Item extends object, Key extends keyof
 /** Takes the same arguments, but labels an account with the last of the `parts` alone: its number. */
 export function createDropDownOptionAccountArray<Item extends object, Key extends keyof Item>(
   records: Records<Item>,
-  parts: readonly string[],
+  parts: readonly LabelPart<Item>[],
   valueKey: Key,
   _before?: readonly string[],
   _after?: readonly string[],

@@ -107,7 +107,7 @@ export class TypeDefinitions extends subject() {
 
   loadCOCDList<Item extends object, Key extends keyof Item>(
     list: readonly Item[],
-    label: string,
+    label: keyof Item & string,
     value: Key,
   ): DropDownOption<Item[Key]>[] {
     return createDropDownOptionArray(list, [label], value)
