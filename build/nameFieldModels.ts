@@ -1,35 +1,15 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { basename } from 'node:path'
 import { NodeTypes, type DirectiveNode, type NodeTransform } from '@vue/compiler-core'
 
-/** Those that are made of fields name each of theirs. */
-const FIELDS = [
-  'CorInput',
-  'OneOf',
-  'TickRow',
-  'AccountChoice',
-  'IfscField',
-  'ExplainedField',
-  'NomineeFields',
-  'TownFields',
-  'LoanCertificateForm',
-  'CodeEntry',
-  'CardNumber',
-  'CardExpiry',
-  'CardOfAccount',
-  'CreditCardChoice',
-  'NewSecret',
-  'ChangedSecret',
-  'PeriodFields',
-  'BillerFields',
-  'BillAmountField',
-  'BillPaymentForm',
-  'PaymentSearchForm',
-  'PeriodSearch',
-  'VPAField',
-  'OwnVPAField',
-  'PartyFields',
-  'UPIAmountField',
-  'UPIRemarksField',
-]
+/** "CorInput", and each component of several fields: it takes the `model` of every one, which this build fills in. */
+const FIELDS = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter(
+    file =>
+      file.endsWith('.vue') && /^ {2}(\w+M|m)odel\?: string$/m.test(readFileSync(`src/${file}`, 'utf8')),
+  )
+  .map(file => basename(file, '.vue'))
+  .concat('CorInput')
 
 const argumentOf = (prop: DirectiveNode) =>
   prop.arg?.type === NodeTypes.SIMPLE_EXPRESSION ? prop.arg.content : undefined
