@@ -33,7 +33,8 @@ export default tseslint.config(
     languageOptions: { parserOptions: { parser: tseslint.parser } },
   },
   {
-    files: ['src/globalProperties.d.ts'],
+    // Interfaces that others fill.
+    files: ['src/globalProperties.d.ts', 'src/navigation/Feature.ts', 'src/navigation/features.ts'],
     rules: {
       '@typescript-eslint/no-empty-object-type': 'off',
       '@typescript-eslint/no-unsafe-declaration-merging': 'off',

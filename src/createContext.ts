@@ -11,6 +11,8 @@ import { rootOperations } from './controllers/rootOperations'
 import { emptyService, type Services } from './controllers/Services'
 import { stepupAuthenticators } from './framework/StepupAuthentication/authenticators'
 import { StepupAuthenticateProcessor } from './framework/StepupAuthentication/StepupAuthenticateProcessor'
+import { features } from './navigation/features'
+import start from './navigation/start'
 import { ActionProcessor } from './processors/ActionProcessor'
 import { BrandConfigProcessor } from './processors/BrandConfigProcessor'
 import { CampaignProcessor } from './processors/CampaignProcessor'
@@ -41,7 +43,7 @@ export function createContext(): ViewModelContext & { page: AppController } {
   const context = { root, services } as { root: RootScope; services: Services; page: AppController }
 
   services.PageRoute = new PageRoute()
-  services.FeatureLoader = new FeatureLoader(context)
+  services.FeatureLoader = new FeatureLoader(context, { start, features })
   services.Logger = new Logger()
   services.MBaaS = new MBaaS()
   services.HTTPConnector = new HTTPConnector()

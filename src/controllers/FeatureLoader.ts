@@ -1,8 +1,6 @@
 import { shallowReactive, type Component } from 'vue'
 import { whenIdle } from '@/components/whenIdle'
-import type { Feature, PageModule } from '@/navigation/Feature'
-import { featureNames, featureOf, features, type FeatureName } from '@/navigation/features'
-import start from '@/navigation/start'
+import type { Feature, FeatureList, FeatureName, PageModule } from '@/navigation/Feature'
 import { importAnew } from '@/utils/documents/importAnew'
 import { loadStyles } from '@/utils/documents/loadStyles'
 import { once } from '@/utils/documents/once'
@@ -19,8 +17,15 @@ export class FeatureLoader {
   private readonly pages = new Map<string, Promise<unknown>>()
   private readonly loaded = shallowReactive(new Set<FeatureName>())
 
-  constructor(private readonly context: ViewModelContext) {
+  /** All there are, in the order in which an idle phone fetches them. */
+  readonly names: readonly FeatureName[]
+
+  constructor(
+    private readonly context: ViewModelContext,
+    private readonly list: FeatureList,
+  ) {
     this.viewModels = new ViewModelMaker(context)
+    this.names = Object.keys(list.features) as FeatureName[]
   }
 
   /** At every start-up. The view models that are here are made anew, and each feature will prepare itself again. */
@@ -28,7 +33,7 @@ export class FeatureLoader {
     this.fetches.clear()
     this.loaded.clear()
     this.viewModels.makeAll()
-    this.install('start', start)
+    this.install('start', this.list.start)
   }
 
   /** Resolves when a feature can be reached by its names, with those that it uses. Can be tried again. */
@@ -44,7 +49,7 @@ export class FeatureLoader {
     }
     await Promise.all([gather('common'), gather(name)])
 
-    const names = featureNames.filter(one => needed.has(one))
+    const names = this.names.filter(one => needed.has(one))
     const fetched = await Promise.all(names.map(one => needed.get(one)!))
     // In one step: features that use each other are never seen apart.
     names.forEach((one, at) => this.install(one, fetched[at]!))
@@ -53,12 +58,12 @@ export class FeatureLoader {
   }
 
   loadAll(): Promise<unknown> {
-    return Promise.all(featureNames.map(name => this.loadFeature(name)))
+    return Promise.all(this.names.map(name => this.loadFeature(name)))
   }
 
   /** One feature after the other, leaving the phone to the customer in between. Whoever needs one that failed asks again. */
   async loadAhead(): Promise<void> {
-    for (const name of featureNames) {
+    for (const name of this.names) {
       if (this.isLoaded(name)) continue
       await this.loadFeature(name).catch(() => undefined)
       await new Promise<void>(whenIdle)
@@ -68,7 +73,7 @@ export class FeatureLoader {
   /** The page of a route "/navigation/:feature/resources/:page", when its feature is here too. */
   async loadPage(path: string): Promise<Component> {
     const first = this.installed.get('start')?.pages[path]
-    const name = featureOf(path)
+    const name = this.featureOf(path)
     if (!first) await this.loadFeature(name)
     const load = first ?? this.installed.get(name)?.pages[`${path.replace(`/navigation/${name}`, '.')}.vue`]
     if (!load) throw new Error(`No page at ${path}`)
@@ -85,12 +90,18 @@ export class FeatureLoader {
     }
   }
 
+  /** The feature in whose folder a page or a workflow lies. What a bank keeps in a folder of its own is common. */
+  featureOf(path: string): FeatureName {
+    const folder = /navigation\/(\w+)\//.exec(path)?.[1]
+    return this.names.find(name => name === folder) ?? 'common'
+  }
+
   isLoaded(name: FeatureName): boolean {
     return this.loaded.has(name)
   }
 
   isComplete(): boolean {
-    return this.loaded.size === featureNames.length
+    return this.loaded.size === this.names.length
   }
 
   /** Runs an action now, or as soon as somebody has loaded the feature. */
@@ -123,8 +134,8 @@ export class FeatureLoader {
     return once(this.fetches, name, async () => {
       try {
         const [{ default: feature }] = await Promise.all([
-          importAnew<{ default: Feature }>(features[name]),
-          FeatureProcessor.readWorkflowsOf(name),
+          importAnew(this.list.features[name]),
+          FeatureProcessor.readWorkflows(file => this.featureOf(file) === name),
           loadStyles(),
         ])
         await feature.prepare?.(this.context)

@@ -1,8 +1,14 @@
 import type { Component } from 'vue'
 import type { Subject, Together } from '@/viewModels/subjects'
 import type { ViewModelClass, ViewModelContext } from '@/viewModels/ViewModel'
-import type { FeatureName, features } from './features'
-import type start from './start'
+
+/** `features.ts` fills these three: what every feature brings to the root scope, and their names. */
+export interface ViewModels {}
+export interface FeatureOperations {}
+export interface FeatureNames {}
+
+export type ViewModelName = keyof ViewModels
+export type FeatureName = keyof FeatureNames
 
 /** What a folder's `feature.ts` brings. Its workflows are those in the folder of the same name in `public/navigation/`. */
 export interface Feature {
@@ -24,22 +30,31 @@ export interface Feature {
 
 export type PageModule = { default: Component }
 
-type Loaded = Awaited<ReturnType<(typeof features)[FeatureName]>>['default'] | typeof start
+/** All features of the app, as they are handed to who loads them. */
+export interface FeatureList {
+  /** What comes with the first script. */
+  start: Feature
+  /** In the order in which an idle phone fetches them. */
+  features: Record<FeatureName, () => Promise<{ default: Feature }>>
+}
+
 type Part<Of, Name extends keyof Feature> = Of extends Record<Name, infer Given> ? Given : never
 type All<Each> = (Each extends unknown ? (each: Each) => void : never) extends (all: infer Sum) => void
   ? Sum
   : never
-
-type Classes = All<Part<Loaded, 'ofRun'> | Part<Loaded, 'ofJourney'>>
-type SubjectsOf<Name, Added = Part<Loaded, 'subjects'>> = Added extends unknown
+type Classes<Loaded> = All<Part<Loaded, 'ofRun'> | Part<Loaded, 'ofJourney'>>
+type Instance<Class> = Class extends ViewModelClass<infer Made> ? Made : never
+type SubjectsOf<Name, Added> = Added extends unknown
   ? Name extends keyof Added
     ? Together<Added[Name]>
     : never
   : never
 
-/** As they are when every feature is here. The configuration check finds who names one that may not be. */
-export type ViewModels = {
-  -readonly [Name in keyof Classes]: InstanceType<Classes[Name]> & All<SubjectsOf<Name>>
+/** The view models of features, each with the subjects that others add. */
+export type ViewModelsOf<Loaded> = {
+  -readonly [Name in keyof Classes<Loaded>]: Instance<Classes<Loaded>[Name]> &
+    All<SubjectsOf<Name, Part<Loaded, 'subjects'>>>
 }
-export type ViewModelName = keyof ViewModels
-export type FeatureOperations = All<ReturnType<Part<Loaded, 'operations'>>>
+export type OperationsOf<Loaded> = All<
+  Loaded extends { operations(context: never): infer Given } ? Given : never
+>

@@ -9,7 +9,6 @@ import { readDocuments } from '@tests/configuration/documents'
 import { arrivalAt } from '@tests/fixtures/arrivals'
 import { openPage, startedContext } from '@tests/fixtures/context'
 import { recordBank } from '../../simulator/stubs/recording'
-import { featureOf } from './features'
 
 const { workflows, pages } = readDocuments()
 const recorded = recordBank()
@@ -101,7 +100,7 @@ it.each<[page: string, adapter: string, event: string | undefined, begin?: Begin
   ['MoveMoneyScheduleStopTransferAuthPage', 'ScheduledTransferStopPreviewService', undefined, stop],
 ])('%s shows and sends nothing of a payment that was left (%s)', async (name, adapter, event, begin) => {
   const { templateUrl } = pages[name]!
-  const feature = featureOf(templateUrl)
+  const feature = FeatureLoader.featureOf(templateUrl)
   document.body.replaceChildren()
   const { root, events } = await openPage(
     await FeatureLoader.loadPage(templateUrl),

@@ -1,3 +1,6 @@
+import type { OperationsOf, ViewModelsOf } from './Feature'
+import type start from './start'
+
 /** In no customer's build: only this very condition leaves out the files that it would import. */
 const ofDevelopers =
   import.meta.env.VITE_DEV_MODE === 'true'
@@ -79,11 +82,11 @@ export const features = {
   ...ofDevelopers,
 }
 
-export type FeatureName = keyof typeof features
-export const featureNames = Object.keys(features) as FeatureName[]
+type Loaded = Awaited<ReturnType<(typeof features)[keyof typeof features]>>['default'] | typeof start
 
-/** The feature in whose folder a page or a workflow lies. What a bank keeps in a folder of its own is common. */
-export function featureOf(path: string): FeatureName {
-  const folder = /navigation\/(\w+)\//.exec(path)?.[1]
-  return featureNames.find(name => name === folder) ?? 'common'
+// As they are when every feature is here. The configuration check finds who names one that may not be.
+declare module './Feature' {
+  interface ViewModels extends ViewModelsOf<Loaded> {}
+  interface FeatureOperations extends OperationsOf<Loaded> {}
+  interface FeatureNames extends Record<keyof typeof features, unknown> {}
 }

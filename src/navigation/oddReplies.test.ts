@@ -4,7 +4,6 @@ import { readDocuments } from '@tests/configuration/documents'
 import type { EventEntry } from '@/processors/workflow'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { recordBank } from '../../simulator/stubs/recording'
-import { featureOf } from './features'
 import { arrivalAt } from '@tests/fixtures/arrivals'
 import { openPage, startedContext } from '@tests/fixtures/context'
 
@@ -82,7 +81,7 @@ it.each([...cases.values()])(
   { timeout: 0 },
   async ({ pageName, adapter, records }) => {
     const { templateUrl } = pages[pageName]!
-    const feature = featureOf(templateUrl)
+    const feature = FeatureLoader.featureOf(templateUrl)
     const page = await FeatureLoader.loadPage(templateUrl)
     for (const [fault, isHit] of Object.entries(faultsOf(records))) {
       for (const [oddity, odd] of Object.entries(ODDITIES)) {

@@ -2,7 +2,6 @@ import { markRaw } from 'vue'
 import { LOADER_PAGE } from '@/controllers/PageRoute'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
-import { featureOf } from '@/navigation/features'
 import type { EngineReply } from '@/utils/connection/messages'
 import { AdapterCalls } from './engine/AdapterCalls'
 import { BankConnection } from './engine/BankConnection'
@@ -140,7 +139,7 @@ export class ActionProcessor {
     if (path === LOADER_PAGE || this.root.isBusy() || this.root.stepupAuthentication.isEnabled) return
     const pageName = PageProcessor.getPageAt(path)
     if (!pageName) return this.messages.showNotice(this.messages.texts.PART_BROKEN)
-    const feature = featureOf(path)
+    const feature = FeatureLoader.featureOf(path)
     if (!FeatureLoader.isLoaded(feature)) {
       return void FeatureLoader.loadFeature(feature).then(
         () => this.gotoPage(path),

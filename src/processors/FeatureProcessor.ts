@@ -1,6 +1,5 @@
 import { markRaw } from 'vue'
 import type { Uses } from '@/controllers/Services'
-import { featureOf, type FeatureName } from '@/navigation/features'
 import { once } from '@/utils/documents/once'
 import { readDocument } from '@/utils/documents/readDocument'
 import { pageEvents } from './engine/findEvent'
@@ -27,8 +26,8 @@ export class FeatureProcessor {
     if (!this.getWorkflowForSubFeature(subFeatureStart)) await this.read(this.files)
   }
 
-  readWorkflowsOf(feature: FeatureName): Promise<unknown> {
-    return this.read(this.files.filter(file => featureOf(file) === feature))
+  readWorkflows(isNeeded: (file: string) => boolean): Promise<unknown> {
+    return this.read(this.files.filter(isNeeded))
   }
 
   getStartPageForSubFeature(name: string): string {

@@ -128,7 +128,7 @@ describe('the start-up chain', () => {
     const subFeatures = ['first.json', 'other.json'].map(file => ({ workflowTemplateFile: file }))
     files['navigation/featuresConfig.json'] = { signIn: { subFeatures } }
     await FeatureProcessor.init('Login')
-    await FeatureProcessor.readWorkflowsOf('common')
+    await FeatureProcessor.readWorkflows(() => true)
     expect(FeatureProcessor.getWorkflowForSubFeature('Login')).toBe(known)
     expect(FeatureProcessor.getStartPageForSubFeature('Other')).toBe('OtherPage')
   })

@@ -1,6 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
 import { stepupAuthenticators } from '@/framework/StepupAuthentication/authenticators'
-import { featureNames } from '@/navigation/features'
 import type { EventEntry, PageTarget } from '@/processors/workflow'
 import { adapters } from '../../simulator/bank/adapters'
 import { startedContext } from '../fixtures/context'
@@ -33,7 +32,7 @@ async function readWhole(): Promise<Whole> {
   for (const plugin of Object.values(stepupAuthenticators(context.root, context.services))) plugin.init()
   const alone = {} as Whole['alone']
   alone.start = await startedContext([])
-  for (const name of featureNames) alone[name] = await startedContext([name])
+  for (const name of alone.start.services.FeatureLoader.names) alone[name] = await startedContext([name])
   return { documents, code: readCode(), root: context.root, alone, adapters }
 }
 

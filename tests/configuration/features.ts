@@ -1,5 +1,5 @@
 import type { RootScope } from '@/controllers/RootScope'
-import { featureOf, type FeatureName } from '@/navigation/features'
+import type { FeatureName } from '@/navigation/Feature'
 import type { EventEntry } from '@/processors/workflow'
 import { ViewModel, type ViewModelContext } from '@/viewModels/ViewModel'
 import type { Whole } from './checks'
@@ -66,6 +66,7 @@ export function* features({ documents, code, root, alone }: Whole): Iterable<str
     }
   }
 
+  const { FeatureLoader } = alone.start.services
   const brings = (feature: FeatureName, other: FeatureName) =>
     alone[feature].services.FeatureLoader.isLoaded(other)
   const { listed, workflows, pages, validations, menu } = documents
@@ -74,7 +75,10 @@ export function* features({ documents, code, root, alone }: Whole): Iterable<str
       // Global events stand under no page. Who raises one has filled in what it sends.
       if (!pages[page]) continue
       // A workflow may lead to a page of a feature that its own uses.
-      const [ofWorkflow, ofPage] = [featureOf(listed[at]!), featureOf(pages[page].templateUrl)]
+      const [ofWorkflow, ofPage] = [
+        FeatureLoader.featureOf(listed[at]!),
+        FeatureLoader.featureOf(pages[page].templateUrl),
+      ]
       const feature = brings(ofWorkflow, ofPage) ? ofWorkflow : ofPage
       if (!brings(feature, ofWorkflow))
         yield `${page} has events in ${subFeatureName}, which ${feature} does not bring`
