@@ -1,4 +1,4 @@
-import type { ChosenDate } from './services/Periods'
+import type { ChosenDate } from '@/utils/format/dates'
 import { subject } from './subjects'
 
 const values = () => ({

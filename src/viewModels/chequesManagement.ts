@@ -1,10 +1,9 @@
 import dayjs from 'dayjs'
-import { dayParts } from '@/utils/format/dates'
+import { dayParts, type ChosenDate } from '@/utils/format/dates'
 import { CheckBookRequest } from './chequesManagement/CheckBookRequest'
 import { StatusInquiry } from './chequesManagement/StatusInquiry'
 import { StopCheques } from './chequesManagement/StopCheques'
 import { ViewCheque } from './chequesManagement/ViewCheque'
-import type { ChosenDate } from './services/Periods'
 import { ViewModel } from './ViewModel'
 
 /** Cheques of the customer's accounts: their state, stopping them, new books and images. */

@@ -1,9 +1,9 @@
 import { PDFGenerator } from '@/plugins/native'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import type { ChosenDate } from '@/utils/format/dates'
 import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
 import { checkPeriod } from './forms'
-import type { ChosenDate } from './services/Periods'
 import { withValues } from './ViewModel'
 
 const account = { accountIdValue: needed(''), accountNameValue: '' }

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { KycState } from '../../../src/viewModels/services/aadhaarReplies'
+import type { KycState } from '../../../src/viewModels/serviceRequests/aadhaarReplies'
 import type { Call } from '../adapter'
 import { dateText } from '../dates'
 import type { Sent } from '../sparse'

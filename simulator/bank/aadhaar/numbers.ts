@@ -1,4 +1,4 @@
-import { DIGIT_LETTERS } from '../../../src/viewModels/services/digitLetters'
+import { DIGIT_LETTERS } from '../../../src/viewModels/serviceRequests/digitLetters'
 import { Refusal } from '../adapter'
 
 /** Any twelve digits. `whose` stands in the sentence that refuses others: "your". */

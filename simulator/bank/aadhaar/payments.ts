@@ -4,7 +4,7 @@ import type {
   AepsPreview,
   AepsResult,
   AepsStatus,
-} from '../../../src/viewModels/services/aadhaarReplies'
+} from '../../../src/viewModels/serviceRequests/aadhaarReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { readChoice, readText } from '../answers'
 import { askToAuthorise } from '../authorisation'

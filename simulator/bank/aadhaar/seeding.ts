@@ -1,4 +1,4 @@
-import type { AadhaarLink, AadhaarLinks } from '../../../src/viewModels/services/aadhaarReplies'
+import type { AadhaarLink, AadhaarLinks } from '../../../src/viewModels/serviceRequests/aadhaarReplies'
 import type { Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import { listMasked } from '../debitCards/cards'

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { CarLoanDetails, CarLoanOffer } from '../../../src/viewModels/services/applicationReplies'
+import type { CarLoanDetails, CarLoanOffer } from '../../../src/viewModels/serviceRequests/applicationReplies'
 import { contractOf, type Terms } from '../accounts/contracts'
 import { repaidFrom } from '../accounts/instalments'
 import { Refusal, type Call } from '../adapter'

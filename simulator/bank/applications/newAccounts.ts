@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { AccountDetails, AccountOffer } from '../../../src/viewModels/services/applicationReplies'
+import type { AccountDetails, AccountOffer } from '../../../src/viewModels/serviceRequests/applicationReplies'
 import { Refusal, type Call } from '../adapter'
 import { readChoice, readText } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'

@@ -1,4 +1,4 @@
-import type { CardApplication, CardOffer } from '../../../src/viewModels/services/applicationReplies'
+import type { CardApplication, CardOffer } from '../../../src/viewModels/serviceRequests/applicationReplies'
 import { yearsSince } from '../../../src/utils/format/ages'
 import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'

@@ -1,4 +1,4 @@
-import type { CardUse } from '../../../src/viewModels/services/cardReplies'
+import type { CardUse } from '../../../src/viewModels/serviceRequests/cardReplies'
 import { Refusal, type Call } from '../adapter'
 import { readChoice } from '../answers'
 import { askToAuthorise } from '../authorisation'

@@ -1,4 +1,4 @@
-import type { CardLimit, HighestLimits } from '../../../src/viewModels/services/cardReplies'
+import type { CardLimit, HighestLimits } from '../../../src/viewModels/serviceRequests/cardReplies'
 import { Refusal, type Call } from '../adapter'
 import { readChoice } from '../answers'
 import { askToAuthorise } from '../authorisation'

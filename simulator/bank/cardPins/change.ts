@@ -1,5 +1,5 @@
 /** A PIN that is changed by whoever knows it, or by an officer. */
-import type { PinChangeDetails, PinChangeOffer } from '../../../src/viewModels/services/cardPinReplies'
+import type { PinChangeDetails, PinChangeOffer } from '../../../src/viewModels/serviceRequests/cardPinReplies'
 import { Refusal, type Call } from '../adapter'
 import { readYes } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'

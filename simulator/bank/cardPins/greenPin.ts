@@ -1,5 +1,5 @@
 /** A new PIN for whoever has the card and the phone at hand. */
-import type { GreenPinResult } from '../../../src/viewModels/services/cardPinReplies'
+import type { GreenPinResult } from '../../../src/viewModels/serviceRequests/cardPinReplies'
 import { Refusal, type Call } from '../adapter'
 import type { Account } from '../customers'
 import { debitCardsOf } from '../debitCards/cards'

@@ -4,7 +4,7 @@ import type {
   BalanceCertificate,
   CertificateCustomers,
   DepositCertificate,
-} from '../../../src/viewModels/services/certificateReplies'
+} from '../../../src/viewModels/serviceRequests/certificateReplies'
 import { Refusal, type Call } from '../adapter'
 import type { Account } from '../customers'
 import { allDepositsOf, interestIn } from '../deposits/deposits'

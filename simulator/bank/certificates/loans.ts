@@ -3,7 +3,7 @@ import type {
   EducationCertificate,
   HousingCertificate,
   LoanAccounts,
-} from '../../../src/viewModels/services/certificateReplies'
+} from '../../../src/viewModels/serviceRequests/certificateReplies'
 import { contractOf } from '../accounts/contracts'
 import { Refusal, type Adapter, type Call } from '../adapter'
 import type { Account, Customer } from '../customers'

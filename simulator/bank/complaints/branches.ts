@@ -1,4 +1,4 @@
-import type { ComplaintBranch } from '../../../src/viewModels/services/complaintReplies'
+import type { ComplaintBranch } from '../../../src/viewModels/serviceRequests/complaintReplies'
 import { Refusal } from '../adapter'
 import { locations, type Location } from '../locator/locations'
 

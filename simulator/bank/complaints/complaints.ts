@@ -1,4 +1,4 @@
-import type { ComplaintDetails } from '../../../src/viewModels/services/complaintReplies'
+import type { ComplaintDetails } from '../../../src/viewModels/serviceRequests/complaintReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { readChoice, readEmail, readText } from '../answers'
 import { dateText, readPeriod } from '../dates'

@@ -3,7 +3,7 @@ import type {
   CodeLists,
   ComplaintAccounts,
   States,
-} from '../../../src/viewModels/services/complaintReplies'
+} from '../../../src/viewModels/serviceRequests/complaintReplies'
 import type { Call } from '../adapter'
 import type { Feature } from '../Feature'
 import { accountsOf } from '../ledger'

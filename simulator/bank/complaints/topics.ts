@@ -1,6 +1,6 @@
 import { Refusal, type Fields } from '../adapter'
 import { readChoice } from '../answers'
-import type { Code } from '../../../src/viewModels/services/complaintReplies'
+import type { Code } from '../../../src/viewModels/serviceRequests/complaintReplies'
 
 type Topics = string[] | { [name: string]: Topics }
 

@@ -2,7 +2,7 @@ import type {
   BlockOffer,
   BlockPreview,
   BlockResult,
-} from '../../../src/viewModels/services/creditCardReplies'
+} from '../../../src/viewModels/serviceRequests/creditCardReplies'
 import type { Call } from '../adapter'
 import { readText } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'

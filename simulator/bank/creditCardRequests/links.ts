@@ -4,7 +4,7 @@ import type {
   LinkOffer,
   LinkPreview,
   LinkResult,
-} from '../../../src/viewModels/services/creditCardReplies'
+} from '../../../src/viewModels/serviceRequests/creditCardReplies'
 import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'

@@ -4,7 +4,7 @@ import type {
   PinOffer,
   PinPreview,
   PinResult,
-} from '../../../src/viewModels/services/creditCardReplies'
+} from '../../../src/viewModels/serviceRequests/creditCardReplies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { maskedCard, owedOn, type CreditCard } from '../creditCards/cards'

@@ -1,4 +1,4 @@
-import type { CardOffer } from '../../../src/viewModels/services/creditCardReplies'
+import type { CardOffer } from '../../../src/viewModels/serviceRequests/creditCardReplies'
 import { Refusal } from '../adapter'
 import { creditCardsOf, maskedCard, type CreditCard } from '../creditCards/cards'
 import type { Customer } from '../customers'

@@ -1,7 +1,7 @@
 /** Cash that a customer draws at one of the bank's machines without the card. */
 import dayjs from 'dayjs'
-import type { CardLists } from '../../../src/viewModels/services/CardBlocking'
-import type { Drawable } from '../../../src/viewModels/services/CardlessCash'
+import type { CardLists } from '../../../src/viewModels/serviceRequests/CardBlocking'
+import type { Drawable } from '../../../src/viewModels/serviceRequests/CardlessCash'
 import { Refusal, RefusalForNow, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import { offerFor, settingsOf } from '../cardLimits/settings'

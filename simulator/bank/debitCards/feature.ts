@@ -1,4 +1,4 @@
-import type { CardLists } from '../../../src/viewModels/services/CardBlocking'
+import type { CardLists } from '../../../src/viewModels/serviceRequests/CardBlocking'
 import type { Call } from '../adapter'
 import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'

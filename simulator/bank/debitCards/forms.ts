@@ -1,4 +1,4 @@
-import type { RequestLists } from '../../../src/viewModels/services/newDebitCardReplies'
+import type { RequestLists } from '../../../src/viewModels/serviceRequests/newDebitCardReplies'
 import { Refusal, type Call } from '../adapter'
 import type { Customer } from '../customers'
 import { indexOfCard, type Card } from '../identity/cards'

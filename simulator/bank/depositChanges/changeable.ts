@@ -1,4 +1,7 @@
-import type { OfferedAccount, OfferedDeposit } from '../../../src/viewModels/services/depositChangeReplies'
+import type {
+  OfferedAccount,
+  OfferedDeposit,
+} from '../../../src/viewModels/serviceRequests/depositChangeReplies'
 import { contractOf, type Terms } from '../accounts/contracts'
 import { Refusal } from '../adapter'
 import type { Account, Customer } from '../customers'

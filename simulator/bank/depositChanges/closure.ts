@@ -4,7 +4,7 @@ import type {
   ClosureAccounts,
   ClosurePenalty,
   ClosureResult,
-} from '../../../src/viewModels/services/depositChangeReplies'
+} from '../../../src/viewModels/serviceRequests/depositChangeReplies'
 import { maturityDateOf, valueOn } from '../accounts/contracts'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'

@@ -1,4 +1,7 @@
-import type { RenewalDetails, RenewalOffer } from '../../../src/viewModels/services/depositChangeReplies'
+import type {
+  RenewalDetails,
+  RenewalOffer,
+} from '../../../src/viewModels/serviceRequests/depositChangeReplies'
 import { maturityDateOf, type Terms } from '../accounts/contracts'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { BreakDetails, BreakOffer } from '../../../src/viewModels/services/depositChangeReplies'
+import type { BreakDetails, BreakOffer } from '../../../src/viewModels/serviceRequests/depositChangeReplies'
 import { contractOf, growthUntil } from '../accounts/contracts'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'

@@ -1,4 +1,4 @@
-import type { DepositRequest as RequestRecord } from '../../../src/viewModels/services/DepositRequests'
+import type { DepositRequest as RequestRecord } from '../../../src/viewModels/serviceRequests/DepositRequests'
 import { maturityDateOf } from '../accounts/contracts'
 import type { Call } from '../adapter'
 import { readChoice } from '../answers'

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { OpenedFixedDeposit } from '../../../src/viewModels/services/depositReplies'
+import type { OpenedFixedDeposit } from '../../../src/viewModels/serviceRequests/depositReplies'
 import { maturityDateOf } from '../accounts/contracts'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { readChoice } from '../answers'

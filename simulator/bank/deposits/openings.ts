@@ -1,5 +1,5 @@
 /** What every new deposit has in common: it is paid from an account, authorised, and can be followed. */
-import type { OpeningOffer, OpeningSetUp } from '../../../src/viewModels/services/depositReplies'
+import type { OpeningOffer, OpeningSetUp } from '../../../src/viewModels/serviceRequests/depositReplies'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { readYes } from '../answers'

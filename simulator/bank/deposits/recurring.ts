@@ -1,4 +1,4 @@
-import type { OpenedRecurringDeposit } from '../../../src/viewModels/services/depositReplies'
+import type { OpenedRecurringDeposit } from '../../../src/viewModels/serviceRequests/depositReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { readYes } from '../answers'
 import { today } from '../dates'

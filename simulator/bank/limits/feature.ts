@@ -1,4 +1,4 @@
-import type { TransactionLimits } from '../../../src/viewModels/services/TransactionLimit'
+import type { TransactionLimits } from '../../../src/viewModels/serviceRequests/TransactionLimit'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, authorises, type Request } from '../authorisation'
 import type { Feature } from '../Feature'

@@ -2,7 +2,7 @@ import type {
   CardTypeDetails,
   NewCardOffer,
   NewCardRequest,
-} from '../../../src/viewModels/services/newDebitCardReplies'
+} from '../../../src/viewModels/serviceRequests/newDebitCardReplies'
 import { Refusal, type Call } from '../adapter'
 import { readChoice, readText } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'

@@ -2,7 +2,7 @@ import type {
   Address,
   Cancellation,
   CancellationLists,
-} from '../../../src/viewModels/services/newDebitCardReplies'
+} from '../../../src/viewModels/serviceRequests/newDebitCardReplies'
 import type { Call } from '../adapter'
 import { readYes } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'

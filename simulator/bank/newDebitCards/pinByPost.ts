@@ -1,4 +1,4 @@
-import type { CardRequest, RequestLists } from '../../../src/viewModels/services/newDebitCardReplies'
+import type { CardRequest, RequestLists } from '../../../src/viewModels/serviceRequests/newDebitCardReplies'
 import type { Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { formFor } from '../debitCards/forms'

@@ -1,5 +1,5 @@
 import type { UpiAccounts } from '../../../src/viewModels/payee/qrCardReplies'
-import type { CardLists } from '../../../src/viewModels/services/CardBlocking'
+import type { CardLists } from '../../../src/viewModels/serviceRequests/CardBlocking'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'

@@ -1,5 +1,8 @@
-import type { TrackedRequest } from '../../../src/viewModels/services/RequestStatus'
-import type { RequestList, SearchOffer } from '../../../src/viewModels/services/serviceRequestStatusModel'
+import type { TrackedRequest } from '../../../src/viewModels/serviceRequests/RequestStatus'
+import type {
+  RequestList,
+  SearchOffer,
+} from '../../../src/viewModels/serviceRequests/serviceRequestStatusModel'
 import { Refusal, type Call } from '../adapter'
 import type { Customer } from '../customers'
 import { dateText, readMonthFirstPeriod } from '../dates'

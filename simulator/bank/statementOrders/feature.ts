@@ -3,7 +3,7 @@ import type {
   StatementOffer,
   StatementOrder,
   StatementResult,
-} from '../../../src/viewModels/services/AccountStatement'
+} from '../../../src/viewModels/serviceRequests/AccountStatement'
 import { Refusal, type Call } from '../adapter'
 import { readChoice } from '../answers'
 import { askToAuthorise, authorises } from '../authorisation'

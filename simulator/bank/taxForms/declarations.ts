@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { financialYearOf, financialYears, financialYearText } from '../../../src/utils/format/financialYears'
-import type { FormOffer, FormResult, Taxpayer } from '../../../src/viewModels/services/taxReplies'
+import type { FormOffer, FormResult, Taxpayer } from '../../../src/viewModels/serviceRequests/taxReplies'
 import { contractOf, maturityDateOf } from '../accounts/contracts'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'

@@ -1,6 +1,6 @@
 import { createHmac } from 'node:crypto'
 import dayjs from 'dayjs'
-import type { SignedRequest, TaxCustomer } from '../../../src/viewModels/services/taxReplies'
+import type { SignedRequest, TaxCustomer } from '../../../src/viewModels/serviceRequests/taxReplies'
 import { Refusal, type Call } from '../adapter'
 import { profilesOf } from '../signIn/profiles'
 import type { Sent } from '../sparse'

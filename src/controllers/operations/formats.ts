@@ -11,7 +11,7 @@ import {
 import { datePattern, isValidDate, MONTHS, readParts, splitPattern } from '@/utils/format/dates'
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import type { createDropDownOptionArray } from '@/utils/format/options'
-import type { ChosenDate, SearchDates } from '@/utils/format/searchFields'
+import type { SearchDate, SearchDates } from '@/utils/format/searchFields'
 import { searchDates } from '@/utils/format/searchPeriods'
 import type { RootScope } from '../RootScope'
 import type { Uses } from '../Services'
@@ -116,11 +116,11 @@ export function formatOperations(root: RootScope, services: Used) {
     },
 
     /** The days of a `PERIOD` that ends today at the bank. */
-    daysOfPeriod(byDateOption: unknown, date1?: ChosenDate, date2?: ChosenDate): SearchDates {
+    daysOfPeriod(byDateOption: unknown, date1?: SearchDate, date2?: SearchDate): SearchDates {
       return searchDates(byDateOption, root.businessDay(), date1, date2)
     },
 
-    transactionSearchSetup(byDateOption: unknown, date1?: ChosenDate, date2?: ChosenDate): void {
+    transactionSearchSetup(byDateOption: unknown, date1?: SearchDate, date2?: SearchDate): void {
       services.UIControlsService.transactionSearchSetup(byDateOption, date1, date2)
     },
 

@@ -1,7 +1,7 @@
-import { AadhaarPayments } from '@/viewModels/services/AadhaarPayments'
-import { AadhaarSeeding } from '@/viewModels/services/AadhaarSeeding'
-import { GstAccounts } from '@/viewModels/services/GstAccounts'
-import { KycStatus } from '@/viewModels/services/KycStatus'
+import { AadhaarPayments } from '@/viewModels/serviceRequests/AadhaarPayments'
+import { AadhaarSeeding } from '@/viewModels/serviceRequests/AadhaarSeeding'
+import { GstAccounts } from '@/viewModels/serviceRequests/GstAccounts'
+import { KycStatus } from '@/viewModels/serviceRequests/KycStatus'
 import type { Feature } from '../Feature'
 
 export default {

@@ -1,5 +1,5 @@
 import type { AppLiterals } from '@/controllers/RootScope'
-import { dispatchNumber } from '@/viewModels/services/AccountStatement'
+import { dispatchNumber } from '@/viewModels/serviceRequests/AccountStatement'
 
 /** A way to send a statement in the customer's language, or else as the bank writes it. */
 export function dispatchText({ APP }: AppLiterals, mode: string): string {

@@ -1,4 +1,4 @@
-import { AccountStatement } from '@/viewModels/services/AccountStatement'
+import { AccountStatement } from '@/viewModels/serviceRequests/AccountStatement'
 import type { Feature } from '../Feature'
 
 export default {

@@ -1,6 +1,6 @@
-import { CarLoans } from '@/viewModels/services/CarLoans'
-import { CreditCardApplications } from '@/viewModels/services/CreditCardApplications'
-import { OperativeAccounts } from '@/viewModels/services/OperativeAccounts'
+import { CarLoans } from '@/viewModels/serviceRequests/CarLoans'
+import { CreditCardApplications } from '@/viewModels/serviceRequests/CreditCardApplications'
+import { OperativeAccounts } from '@/viewModels/serviceRequests/OperativeAccounts'
 import type { Feature } from '../Feature'
 
 export default {

@@ -1,6 +1,6 @@
-import { CardLimitLists } from '@/viewModels/services/CardLimitLists'
-import { CardLimits } from '@/viewModels/services/CardLimits'
-import { CardSwitches } from '@/viewModels/services/CardSwitches'
+import { CardLimitLists } from '@/viewModels/serviceRequests/CardLimitLists'
+import { CardLimits } from '@/viewModels/serviceRequests/CardLimits'
+import { CardSwitches } from '@/viewModels/serviceRequests/CardSwitches'
 import type { Feature } from '../Feature'
 
 export default {

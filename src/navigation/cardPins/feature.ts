@@ -1,6 +1,6 @@
-import { CardNetworks } from '@/viewModels/services/CardNetworks'
-import { DebitCardPin } from '@/viewModels/services/DebitCardPin'
-import { GreenPin } from '@/viewModels/services/GreenPin'
+import { CardNetworks } from '@/viewModels/serviceRequests/CardNetworks'
+import { DebitCardPin } from '@/viewModels/serviceRequests/DebitCardPin'
+import { GreenPin } from '@/viewModels/serviceRequests/GreenPin'
 import type { Feature } from '../Feature'
 
 export default {

@@ -1,5 +1,5 @@
-import { BalanceCertificates } from '@/viewModels/services/BalanceCertificates'
-import { InterestCertificates } from '@/viewModels/services/InterestCertificates'
+import { BalanceCertificates } from '@/viewModels/serviceRequests/BalanceCertificates'
+import { InterestCertificates } from '@/viewModels/serviceRequests/InterestCertificates'
 import type { Feature } from '../Feature'
 
 export default {

@@ -1,5 +1,5 @@
 import { ComplaintList } from '@/viewModels/payee/ComplaintList'
-import { Complaints } from '@/viewModels/services/Complaints'
+import { Complaints } from '@/viewModels/serviceRequests/Complaints'
 import type { Feature } from '../Feature'
 
 export default {

@@ -1,6 +1,6 @@
-import { CreditCardLinks } from '@/viewModels/services/CreditCardLinks'
-import { CreditCardNames } from '@/viewModels/services/CreditCardNames'
-import { CreditCardSettings } from '@/viewModels/services/CreditCardSettings'
+import { CreditCardLinks } from '@/viewModels/serviceRequests/CreditCardLinks'
+import { CreditCardNames } from '@/viewModels/serviceRequests/CreditCardNames'
+import { CreditCardSettings } from '@/viewModels/serviceRequests/CreditCardSettings'
 import type { Feature } from '../Feature'
 
 export default {

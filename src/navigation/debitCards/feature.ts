@@ -1,5 +1,5 @@
-import { CardBlocking } from '@/viewModels/services/CardBlocking'
-import { CardlessCash } from '@/viewModels/services/CardlessCash'
+import { CardBlocking } from '@/viewModels/serviceRequests/CardBlocking'
+import { CardlessCash } from '@/viewModels/serviceRequests/CardlessCash'
 import type { Feature } from '../Feature'
 
 export default {

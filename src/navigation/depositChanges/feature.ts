@@ -1,7 +1,7 @@
-import { AmountTexts } from '@/viewModels/services/AmountTexts'
-import { DepositBreak } from '@/viewModels/services/DepositBreak'
-import { DepositClosure } from '@/viewModels/services/DepositClosure'
-import { DepositRenewal } from '@/viewModels/services/DepositRenewal'
+import { AmountTexts } from '@/viewModels/serviceRequests/AmountTexts'
+import { DepositBreak } from '@/viewModels/serviceRequests/DepositBreak'
+import { DepositClosure } from '@/viewModels/serviceRequests/DepositClosure'
+import { DepositRenewal } from '@/viewModels/serviceRequests/DepositRenewal'
 import type { Feature } from '../Feature'
 
 export default {

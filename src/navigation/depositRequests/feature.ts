@@ -1,4 +1,4 @@
-import { DepositRequests } from '@/viewModels/services/DepositRequests'
+import { DepositRequests } from '@/viewModels/serviceRequests/DepositRequests'
 import type { Feature } from '../Feature'
 
 export default {

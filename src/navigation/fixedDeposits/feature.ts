@@ -1,5 +1,5 @@
-import { DepositInstructions } from '@/viewModels/services/DepositInstructions'
-import { FixedDeposits } from '@/viewModels/services/FixedDeposits'
+import { DepositInstructions } from '@/viewModels/serviceRequests/DepositInstructions'
+import { FixedDeposits } from '@/viewModels/serviceRequests/FixedDeposits'
 import type { Feature } from '../Feature'
 
 export default {

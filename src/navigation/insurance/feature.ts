@@ -1,6 +1,6 @@
-import { AccidentInsurance } from '@/viewModels/services/AccidentInsurance'
-import { InsuredNominee } from '@/viewModels/services/InsuredNominee'
-import { LifeInsurance } from '@/viewModels/services/LifeInsurance'
+import { AccidentInsurance } from '@/viewModels/serviceRequests/AccidentInsurance'
+import { InsuredNominee } from '@/viewModels/serviceRequests/InsuredNominee'
+import { LifeInsurance } from '@/viewModels/serviceRequests/LifeInsurance'
 import type { Feature } from '../Feature'
 
 export default {

@@ -1,4 +1,4 @@
-import { TransactionLimit } from '@/viewModels/services/TransactionLimit'
+import { TransactionLimit } from '@/viewModels/serviceRequests/TransactionLimit'
 import type { Feature } from '../Feature'
 
 export default {

@@ -1,6 +1,6 @@
-import { CancelledDebitCard } from '@/viewModels/services/CancelledDebitCard'
-import { DebitCardCommonData } from '@/viewModels/services/DebitCardCommonData'
-import { NewDebitCard } from '@/viewModels/services/NewDebitCard'
+import { CancelledDebitCard } from '@/viewModels/serviceRequests/CancelledDebitCard'
+import { DebitCardCommonData } from '@/viewModels/serviceRequests/DebitCardCommonData'
+import { NewDebitCard } from '@/viewModels/serviceRequests/NewDebitCard'
 import type { Feature } from '../Feature'
 
 export default {

@@ -1,4 +1,4 @@
-import { PensionScheme } from '@/viewModels/services/PensionScheme'
+import { PensionScheme } from '@/viewModels/serviceRequests/PensionScheme'
 import type { Feature } from '../Feature'
 
 export default {

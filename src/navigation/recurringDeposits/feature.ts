@@ -1,4 +1,4 @@
-import { RecurringDeposits } from '@/viewModels/services/RecurringDeposits'
+import { RecurringDeposits } from '@/viewModels/serviceRequests/RecurringDeposits'
 import type { Feature } from '../Feature'
 
 export default {

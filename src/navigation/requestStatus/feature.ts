@@ -1,4 +1,4 @@
-import { RequestStatus } from '@/viewModels/services/RequestStatus'
+import { RequestStatus } from '@/viewModels/serviceRequests/RequestStatus'
 import type { Feature } from '../Feature'
 
 export default {

@@ -1,8 +1,8 @@
-import { Services } from '@/viewModels/services'
+import { ServiceRequests } from '@/viewModels/serviceRequests'
 import type { Feature } from '../Feature'
 
 export default {
   uses: ['payee'],
-  ofJourney: { services: Services },
+  ofJourney: { services: ServiceRequests },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -1,5 +1,5 @@
-import { TaxCredit } from '@/viewModels/services/TaxCredit'
-import { TaxDeclaration } from '@/viewModels/services/TaxDeclaration'
+import { TaxCredit } from '@/viewModels/serviceRequests/TaxCredit'
+import { TaxDeclaration } from '@/viewModels/serviceRequests/TaxDeclaration'
 import type { Feature } from '../Feature'
 
 export default {

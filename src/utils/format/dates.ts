@@ -13,6 +13,9 @@ export const MONTHS = [
   'DEC',
 ] as const
 
+/** What a date field holds: nothing at first, and the text "null" when it was emptied. */
+export type ChosenDate = Date | string
+
 export const isValidDate = (value: unknown): value is Date =>
   value instanceof Date && !Number.isNaN(value.getTime())
 

@@ -1,5 +1,7 @@
-/** What a date field holds. Without a date it is empty, or the text "null". */
-export type ChosenDate = Date | string | null | undefined
+import type { ChosenDate } from './dates'
+
+/** A period may have one end, or none. */
+export type SearchDate = ChosenDate | null | undefined
 
 /** Days and months have two digits, and months count from 0. */
 export const noDateParts = () => ({
@@ -12,6 +14,6 @@ export const noDateParts = () => ({
 })
 
 export type SearchDates = ReturnType<typeof noDateParts> & {
-  trxnSearchByDate1?: ChosenDate
-  trxnSearchByDate2?: ChosenDate
+  trxnSearchByDate1?: SearchDate
+  trxnSearchByDate2?: SearchDate
 }

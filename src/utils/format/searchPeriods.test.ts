@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import type { ChosenDate } from './searchFields'
+import type { SearchDate } from './searchFields'
 import { searchDates } from './searchPeriods'
 
 const day = (text: string) => dayjs(text).toDate()
@@ -25,7 +25,7 @@ const JANUARY = ['09', '00', '2015']
 const NONE = ['', '', '']
 const ninth = day('2015-01-09')
 
-it.each<[unknown, ChosenDate, ChosenDate, unknown[]]>([
+it.each<[unknown, SearchDate, SearchDate, unknown[]]>([
   [4, '2015-01-09', 'null', [...JANUARY, ...JANUARY, ninth, ninth]],
   [4, 'null', ninth, [...NONE, ...NONE, '', '']],
   [5, ninth, undefined, [...JANUARY, ...NONE, ninth, '']],

@@ -1,11 +1,11 @@
 import dayjs from 'dayjs'
 import { isValidDate } from './dates'
-import { noDateParts, type ChosenDate, type SearchDates } from './searchFields'
+import { noDateParts, type SearchDate, type SearchDates } from './searchFields'
 
 export const PERIOD = { NONE: 0, WEEK: 1, MONTH: 2, THREE_MONTHS: 3, ONE_DAY: 4, RANGE: 5 } as const
 
 /** What is no date stays an invalid one, so that its field can say so. */
-const dayOf = (date: ChosenDate) => (!date || date === 'null' ? '' : dayjs(date).startOf('day').toDate())
+const dayOf = (date: SearchDate) => (!date || date === 'null' ? '' : dayjs(date).startOf('day').toDate())
 
 const twoDigits = (number: number) => String(number).padStart(2, '0')
 
@@ -14,7 +14,7 @@ const partsOf = (day: Date | ''): [string, string, string] =>
     ? [twoDigits(day.getDate()), twoDigits(day.getMonth()), String(day.getFullYear())]
     : ['', '', '']
 
-function between(first: ChosenDate, last: ChosenDate): SearchDates {
+function between(first: SearchDate, last: SearchDate): SearchDates {
   const [from, to] = [dayOf(first), dayOf(last)] as const
   const dates = { ...noDateParts(), trxnSearchByDate1: from, trxnSearchByDate2: to }
   ;[dates.txnSrcFromDate_day, dates.txnSrcFromDate_month, dates.txnSrcFromDate_year] = partsOf(from)
@@ -30,7 +30,7 @@ function startOf(period: number, today: Date): Date {
 }
 
 /** The first and the last day of a period that ends `today`, or of one that the customer has named. */
-export function searchDates(option: unknown, today: Date, date1: ChosenDate, date2: ChosenDate): SearchDates {
+export function searchDates(option: unknown, today: Date, date1: SearchDate, date2: SearchDate): SearchDates {
   const period = parseInt(String(option))
   if (!period) return { ...noDateParts(), trxnSearchByDate1: 'null', trxnSearchByDate2: 'null' }
   if (period < PERIOD.ONE_DAY) return between(startOf(period, today), today)

@@ -7,7 +7,7 @@ import { when } from '@/controllers/when'
 import type { EngineReply } from '@/utils/connection/messages'
 import { readBankAmount, unreadableMoney, type Amount, type ProcessedMoney } from '@/utils/format/amounts'
 import { createDropDownOptionAccountArray, createDropDownOptionArray } from '@/utils/format/options'
-import type { ChosenDate } from '@/utils/format/searchFields'
+import type { SearchDate } from '@/utils/format/searchFields'
 import { MenuToggles, type Menus } from './MenuToggles'
 
 type Button = 'ok' | 'cancel'
@@ -331,7 +331,7 @@ export class UIControlsService extends MenuToggles {
   }
 
   /** Writes the days of a `PERIOD` into the fields that a search of transactions sends. */
-  transactionSearchSetup(byDateOption: unknown, date1?: ChosenDate, date2?: ChosenDate): void {
+  transactionSearchSetup(byDateOption: unknown, date1?: SearchDate, date2?: SearchDate): void {
     Object.assign(this.root.fields, this.root.daysOfPeriod(byDateOption, date1, date2))
   }
 

@@ -1,8 +1,7 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { dayParts } from '@/utils/format/dates'
-import { openingSetUp, type DebitAccount } from '../services/depositReplies'
-import type { ChosenDate } from '../services/Periods'
+import { dayParts, type ChosenDate } from '@/utils/format/dates'
+import { openingSetUp, type DebitAccount } from '../serviceRequests/depositReplies'
 import { ViewModel, withValues } from '../ViewModel'
 
 const LOWEST_AMOUNT = 50_000

@@ -2,9 +2,8 @@ import dayjs from 'dayjs'
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { isValidDate } from '@/utils/format/dates'
+import { isValidDate, type ChosenDate } from '@/utils/format/dates'
 import { tellWithoutAccounts } from '../forms'
-import type { ChosenDate } from '../services/Periods'
 import { ViewModel, type ViewModelContext } from '../ViewModel'
 
 /** An account of which cheques are drawn. */

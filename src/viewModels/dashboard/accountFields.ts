@@ -1,5 +1,5 @@
 import type { EngineReply } from '@/utils/connection/messages'
-import { noDateParts, type ChosenDate } from '@/utils/format/searchFields'
+import { noDateParts, type SearchDate } from '@/utils/format/searchFields'
 import type { FoundTransaction } from './accountReplies'
 import type { AccountSummaryEntry } from './customerInfo'
 
@@ -12,8 +12,8 @@ export const TRANSACTION_TYPE = { CREDIT: '04', DEBIT: '05', BOTH: '05,04' } as 
 
 export const noSearchDates = () => ({
   ...noDateParts(),
-  trxnSearchByDate1: undefined as ChosenDate,
-  trxnSearchByDate2: undefined as ChosenDate,
+  trxnSearchByDate1: undefined as SearchDate,
+  trxnSearchByDate2: undefined as SearchDate,
 })
 
 export const emptySearchForm = () => ({
@@ -57,8 +57,8 @@ export const accountFields = () => ({
   trxSearchFlag: false,
   trxSeachResult: undefined as FoundTransaction[] | undefined,
   /** The period of those results. */
-  trxnSearchByDate1Prev: undefined as ChosenDate,
-  trxnSearchByDate2Prev: undefined as ChosenDate,
+  trxnSearchByDate1Prev: undefined as SearchDate,
+  trxnSearchByDate2Prev: undefined as SearchDate,
   transSearchResultFlag: false,
   transSearchResultData: undefined as boolean | undefined,
   successResponsePrev: undefined as EngineReply | undefined,

@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
 import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { isValidDate, readDate } from '@/utils/format/dates'
+import { isValidDate, readDate, type ChosenDate } from '@/utils/format/dates'
 import { askAbout } from '../forms'
-import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
 
 const rechargeHistory = {

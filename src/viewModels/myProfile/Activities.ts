@@ -1,8 +1,7 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { dayParts } from '@/utils/format/dates'
+import { dayParts, type ChosenDate } from '@/utils/format/dates'
 import { checkPeriod } from '../forms'
-import type { ChosenDate } from '../services/Periods'
 import { later, subject } from '../subjects'
 import { activityList, activitySearch, type Activity, type ActivitySearch } from './activityReplies'
 

@@ -1,5 +1,5 @@
+import type { ChosenDate } from '@/utils/format/dates'
 import { joined } from '@/utils/format/names'
-import type { ChosenDate } from '../services/Periods'
 import { subject } from '../subjects'
 import {
   addressKinds,

@@ -1,5 +1,5 @@
 import { joined } from '@/utils/format/names'
-import type { Address } from '@/viewModels/services/newDebitCardReplies'
+import type { Address } from '@/viewModels/serviceRequests/newDebitCardReplies'
 
 /** Where a new card is sent, as it stands on a letter. */
 export const addressLines = ({ address1, address2, address3, city, state, country }: Address): string =>

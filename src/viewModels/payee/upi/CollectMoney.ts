@@ -1,6 +1,5 @@
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { dayParts, displayDate } from '@/utils/format/dates'
-import type { ChosenDate } from '../../services/Periods'
+import { dayParts, displayDate, type ChosenDate } from '@/utils/format/dates'
 import { subject } from '../../subjects'
 import { UpiPeriods } from '../../UpiPeriods'
 import { successWords } from '../replies'

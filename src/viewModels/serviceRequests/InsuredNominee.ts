@@ -1,7 +1,6 @@
 import { isMinor } from '@/utils/format/ages'
-import { dateOf, displayDate, isValidDate, liesAhead } from '@/utils/format/dates'
+import { dateOf, displayDate, isValidDate, liesAhead, type ChosenDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
-import type { ChosenDate } from './Periods'
 
 export const noNominee = () => ({
   PMSBYNomineeDOB: '' as ChosenDate,

@@ -1,8 +1,8 @@
 import { read } from '@/utils/connection/blanks'
 import { splitMoney } from '@/utils/format/amounts'
+import type { ChosenDate } from '@/utils/format/dates'
 import { withValues } from '../ViewModel'
 import { carLoanDetails } from './applicationReplies'
-import type { ChosenDate } from './Periods'
 
 /** The modes that take an account along. */
 export const INTO_ACCOUNT = 'Credit to Account'

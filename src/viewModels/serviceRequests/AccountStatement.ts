@@ -2,9 +2,8 @@ import { accountsByNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
-import { dayParts, displayDate, isValidDate } from '@/utils/format/dates'
+import { dayParts, displayDate, isValidDate, type ChosenDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
-import type { ChosenDate } from './Periods'
 import { RequestFields } from './RequestFields'
 
 const statementOffer = {

@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
 import { firstOf, maybe, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { isValidDate } from '@/utils/format/dates'
+import { isValidDate, type ChosenDate } from '@/utils/format/dates'
 import { withValues } from '../ViewModel'
-import type { ChosenDate } from './Periods'
 
 const requestList = {
   requestList: [{ requestDate: '', requestStatus: '', referenceId: '', requestDescription: '' }],

@@ -1,6 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { dayParts } from '@/utils/format/dates'
+import { dayParts, type ChosenDate } from '@/utils/format/dates'
 import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import {
@@ -15,7 +15,6 @@ import {
   type ComplaintBranch,
   type ComplaintDetails,
 } from './complaintReplies'
-import type { ChosenDate } from './Periods'
 import { RequestFields } from './RequestFields'
 
 /** What is known of a branch beside its ID. */

@@ -1,13 +1,12 @@
 import { nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { dayParts, displayDate, isValidDate, MONTHS } from '@/utils/format/dates'
+import { dayParts, displayDate, isValidDate, MONTHS, type ChosenDate } from '@/utils/format/dates'
 import { joined, upToBar } from '@/utils/format/names'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { accountDetails, accountOffer, type AccountDetails, type AccountOffer } from './applicationReplies'
-import type { ChosenDate } from './Periods'
 import { RequestFields } from './RequestFields'
 
 const blank = () => ({

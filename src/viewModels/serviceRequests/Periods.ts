@@ -1,14 +1,11 @@
 import dayjs from 'dayjs'
-import { isValidDate } from '@/utils/format/dates'
+import { isValidDate, type ChosenDate } from '@/utils/format/dates'
 import type { FinancialYear } from '@/utils/format/financialYears'
 import { paymentDefaults } from '../paymentDefaults'
 import { subject } from '../subjects'
 import { UpiPeriods } from '../UpiPeriods'
 
 const LAST_CARD_YEAR = 2050
-
-/** What a date field holds: nothing at first, and the text "null" when it was emptied. */
-export type ChosenDate = Date | string
 
 /** Those in which a card can end: "01" to "12". */
 const cardMonths = () =>

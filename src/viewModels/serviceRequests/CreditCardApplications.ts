@@ -1,10 +1,9 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { paddedDayParts } from '@/utils/format/dates'
+import { paddedDayParts, type ChosenDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { cardApplication, cardOffer, type CardApplication, type CardOffer } from './applicationReplies'
-import type { ChosenDate } from './Periods'
 
 const blank = () => ({
   name: '',
