@@ -33,6 +33,7 @@ export class CorvaneChart {
     return charts
   }
 
+  /** @forBanks */
   async setupDataFromExternalSource(externalLink: ExternalLink): Promise<ExternalServiceResponse> {
     const { protocol, host, port, method, parameters } = externalLink
     const service = { protocol, host, port, apiEndpoint: '' }
@@ -51,10 +52,10 @@ export class CorvaneChart {
     if (target) drawPie(target, chartData, { width, height, radius, color })
   }
 
-  /** Draws nothing: it is for a bank's own chart service to replace. */
+  /** Draws nothing: it is for a bank's own chart service to replace. @forBanks */
   getLineChart(..._args: unknown[]): void {}
 
-  /** Has the phone draw the chart. Only the log tells how that went. */
+  /** Has the phone draw the chart. Only the log tells how that went. @forBanks */
   getNativeChart(
     chartData: ChartItem[],
     width: number,

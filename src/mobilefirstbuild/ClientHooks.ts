@@ -24,10 +24,12 @@ export class ClientHooks {
   /** The place for what a bank does at the start on every kind of phone. */
   wlCommonInit(): void {}
 
+  /** @forBanks */
   connectSuccess(): void {
     this.services.Logger.info('Successfully connected to Corvane Banking Service(MBaaS)')
   }
 
+  /** @forBanks */
   connectFailure(): void {
     const { ERROR_MESSAGE, DIALOG, COMMON } = this.root.appLiterals.APP
     this.client.showDialog(ERROR_MESSAGE.ALERT, ERROR_MESSAGE.CON_ERROR, [
@@ -36,7 +38,7 @@ export class ClientHooks {
     ])
   }
 
-  /** English texts that lie on the phone stand in for the app's own from the next choice of language on. */
+  /** English texts that lie on the phone stand in for the app's own from the next choice of language on. @forBanks */
   async readPhoneLiterals(): Promise<void> {
     await deviceStarted()
     try {

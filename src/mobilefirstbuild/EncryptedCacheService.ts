@@ -19,7 +19,7 @@ export class EncryptedCacheService {
     private readonly client: Pick<MobileFirstClient, 'encryptedCache'>,
   ) {}
 
-  /** The others fail before it. */
+  /** The others fail before it. @forBanks */
   openCache(): void {
     const { Logger } = this.services
     this.client.encryptedCache.open(import.meta.env.VITE_CACHE_KEY, true, {
@@ -28,23 +28,27 @@ export class EncryptedCacheService {
     })
   }
 
+  /** @forBanks */
   closeCache(): void {
     this.client.encryptedCache.close(this.onlyFailures)
   }
 
+  /** @forBanks */
   destoryCache(): void {
     this.client.encryptedCache.destroy(this.onlyFailures)
   }
 
+  /** @forBanks */
   writeCache(customKey: string, value: string): Promise<void> {
     return this.ask(callbacks => this.client.encryptedCache.write(customKey, value, callbacks))
   }
 
-  /** Null when nothing is kept under the key. */
+  /** Null when nothing is kept under the key. @forBanks */
   readCache(customKey: string): Promise<string | null> {
     return this.ask(callbacks => this.client.encryptedCache.read(customKey, callbacks))
   }
 
+  /** @forBanks */
   removeCache(key: string): Promise<void> {
     return this.ask(callbacks => this.client.encryptedCache.remove(key, callbacks))
   }

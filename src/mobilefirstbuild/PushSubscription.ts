@@ -50,7 +50,10 @@ export class PushSubscription {
     this.record(PAUSED)
   }
 
-  /** Takes the phone off the event source. What the server has recorded stays, so the next start subscribes it again. */
+  /**
+   * Takes the phone off the event source. What the server has recorded stays, so the next start subscribes it again.
+   * @forBanks
+   */
   doUnsubscribe(): void {
     const { Logger } = this.services
     this.client.push?.unsubscribe(ALIAS, {

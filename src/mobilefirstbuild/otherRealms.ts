@@ -26,6 +26,7 @@ export class StatusRealmHandler extends AuthenticationEventHandler {
     this.realm = client.addChallengeHandler(realmName, this.handler)
   }
 
+  /** @forBanks */
   getAuthenticationHandler(): ChallengeHandler {
     return this.handler
   }
@@ -38,17 +39,18 @@ export class StatusRealmHandler extends AuthenticationEventHandler {
     this.realm.reportSuccess()
   }
 
+  /** @forBanks */
   invokeChallengeHandler(): void {
     this.context.services.Logger.info('The challenge handler was invoked')
   }
 
-  /** Answers with what the customer has typed on the sign-in page. */
+  /** Answers with what the customer has typed on the sign-in page. @forBanks */
   customFormChallengeHandler(): void {
     const { corvaneUserCorporateId, corvaneUserPassword } = this.context.root.fields
     this.answer(corvaneUserCorporateId, corvaneUserPassword)
   }
 
-  /** The MPIN is typed into the password's field. */
+  /** The MPIN is typed into the password's field. @forBanks */
   customMPinChallengeHandler(): void {
     this.answer(this.context.root.fields.corvaneUserPassword)
   }

@@ -103,6 +103,7 @@ export class TemplateProcessor {
     return this.services.FeatureProcessor.getWorkflowForSubFeature(name)
   }
 
+  /** @forBanks */
   setLocalizedLiteralsForLanguage(language: string): void {
     this.services.LocaleProcessor.setLocaleForLanguage(language)
   }

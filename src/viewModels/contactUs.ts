@@ -44,14 +44,17 @@ export class ContactUs extends withValues(values) {
     Object.assign(this, BY_REGION, { searchParameter: '', regionSearch: '', stateSearch: '' })
   }
 
+  /** @forBanks */
   onRegionClick(): void {
     Object.assign(this, BY_REGION, { searchParameter: '' })
   }
 
+  /** @forBanks */
   onStateClick(): void {
     Object.assign(this, BY_STATE, { searchParameter: '' })
   }
 
+  /** @forBanks */
   getSearchValue(value: string): void {
     this.regionSearch = this.regionClick ? value : ''
     this.stateSearch = this.regionClick ? '' : value

@@ -126,6 +126,7 @@ class CorpModel extends withValues(nothingOffered) {
     this.selectedRoleasString = ''
   }
 
+  /** @forBanks */
   resetCorpRoleDetailsandRemarks(): void {
     this.resetRoleDetails()
     this.followHierarchy = this.remarks = this.loopCount = ''

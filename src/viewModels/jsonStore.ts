@@ -71,6 +71,7 @@ export class JsonStore extends ViewModel {
     })
   }
 
+  /** @forBanks */
   getCount(userId: string, callback: Receiver<number>): void {
     this.within('COR_COLLECTION', collection => collection.count({ name: userId })).then(
       count => callback(null, count),
@@ -98,6 +99,7 @@ export class JsonStore extends ViewModel {
     this.read('BANK_ID', 'Failed to get USER IDs', receive, 10)
   }
 
+  /** @forBanks */
   removeAllBankId(): void {
     this.clear('BANK_ID')
   }
@@ -106,10 +108,12 @@ export class JsonStore extends ViewModel {
     this.replace('BUILD_TYPE', { buildType }, ADD_FAILED, callback)
   }
 
+  /** @forBanks */
   getbuildType(callback: Receiver<{ buildType: string }[]>): void {
     this.read('BUILD_TYPE', 'Failed to get USER IDs', callback, 10)
   }
 
+  /** @forBanks */
   removeAllbuildType(): void {
     this.clear('BUILD_TYPE')
   }
@@ -118,10 +122,12 @@ export class JsonStore extends ViewModel {
     this.replace('LOCALE', { locale }, 'failed added locale json data...', callback)
   }
 
+  /** @forBanks */
   getLocale(callback: Receiver<{ locale: string }[]>): void {
     this.read('LOCALE', 'Failed to get locale', callback, 1)
   }
 
+  /** @forBanks */
   removeAllLocale(): void {
     this.clear('LOCALE')
   }
@@ -161,6 +167,7 @@ export class JsonStore extends ViewModel {
     this.changeInbox(REMOVE_FAILED, work, callback)
   }
 
+  /** @forBanks */
   removeAllNoti(): void {
     this.change('PUSH', REMOVE_FAILED, push => push.removeCollection())
   }

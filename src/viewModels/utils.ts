@@ -15,7 +15,10 @@ export class Utils extends ViewModel {
     return /[-/|,:]/.exec(text)?.[0]
   }
 
-  /** Reads a date as the customer writes it; else as it stands, or, where that makes no sense, with the day first. */
+  /**
+   * Reads a date as the customer writes it; else as it stands, or, where that makes no sense, with the day first.
+   * @forBanks
+   */
   convertStringToUTCformattedDateString(text: string): Date {
     const own = dateOf(text, this.context.root.userDateFormat)
     if (isValidDate(own)) return own

@@ -15,6 +15,8 @@ export interface Raised {
 }
 
 export interface Code {
+  /** Every file, by its path. */
+  texts: Map<string, string>
   /** Page name → its component's path, and all markup and script that it consists of. */
   pages: Record<string, { file: string; text: string; raised: Raised; isPartOfFrame: boolean }>
   /**
@@ -197,6 +199,7 @@ export function readCode(): Code {
       ),
     )
   return {
+    texts,
     features: {
       start: withTexts(partsOf([FIRST_PAGE], OWN_PARTS)),
       ...Object.fromEntries(features.map(feature => [feature, withTexts(filesOf(feature))])),

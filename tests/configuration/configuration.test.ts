@@ -3,6 +3,7 @@ import { stepupAuthenticators } from '@/framework/StepupAuthentication/authentic
 import type { EventEntry, PageTarget } from '@/processors/workflow'
 import { adapters } from '../../simulator/bank/adapters'
 import { startedContext } from '../fixtures/context'
+import { operationsWithoutCaller } from './callers'
 import { checks, unansweredEvents, type Whole } from './checks'
 import { readCode } from './code'
 import { readDocuments, type Documents } from './documents'
@@ -45,6 +46,10 @@ describe('documents, pages and code fit together', () => {
 
   it('subjects claim no name twice, and stand after those that they use', () => {
     expect([...subjectProblems(context)]).toEqual([])
+  })
+
+  it('an operation that nobody here calls says that it is for banks', () => {
+    expect([...operationsWithoutCaller(whole)]).toEqual([])
   })
 
   it('events have their entries, apart from those of other banks', () => {

@@ -58,6 +58,7 @@ export function dialogOperations(
         page.setGlobalEvent('onMoveMoneyClick'),
       )
     },
+    /** @forBanks */
     showCampaignOverlay(message: string): void {
       if (!isBlank(message)) messages().showDialogBox('', message)
     },

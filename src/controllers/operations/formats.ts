@@ -92,7 +92,7 @@ export function formatOperations(root: RootScope, services: Used) {
       return ''
     },
 
-    /** The amount of a text such as "1234.5 INR", without its currency. */
+    /** The amount of a text such as "1234.5 INR", without its currency. @forBanks */
     showCurrencyFormat(money: string): string {
       return inThousands(splitMoney(money).amount) ?? '-'
     },
@@ -124,18 +124,21 @@ export function formatOperations(root: RootScope, services: Used) {
       services.UIControlsService.transactionSearchSetup(byDateOption, date1, date2)
     },
 
-    /** Reads "day,month,year". */
+    /** Reads "day,month,year". @forBanks */
     formattedDateString(text: string): Date {
       const [day, month, year] = text.split(',')
       return new Date(`${month}/${day}/${year}`)
     },
 
+    /** @forBanks */
     dynamicMonthList(key1: string, key2: string, sameValue: boolean, names?: readonly string[]) {
       return namedList(key1, key2, sameValue, names ?? root.monthList)
     },
+    /** @forBanks */
     dynamicDayList(key1: string, key2: string, sameValue: boolean, names?: readonly string[]) {
       return namedList(key1, key2, sameValue, names ?? root.days)
     },
+    /** @forBanks */
     getCurrentMonthStr(): string {
       return root.appLiterals.APP.MONTHS[MONTHS[new Date().getMonth()]!]
     },

@@ -17,6 +17,7 @@ export function locatorOperations(root: RootScope, services: Uses<'MBaaS'>) {
       root.loadMapFlag = true
       root.showMarkerInfoFlag = true
     },
+    /** @forBanks */
     setMapAction(action: string): void {
       root.mapAction = action
     },

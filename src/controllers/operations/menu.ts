@@ -16,7 +16,10 @@ export function menuOperations(root: RootScope, services: Uses<'UIControlsServic
     closeLeftMenu(open: boolean): void {
       if (!open && !root.isBusy()) root.toggleLeftMenu()
     },
-    /** Gives the content area the class of an open menu, or takes it away, until the next page opens. No menu moves. */
+    /**
+     * Gives the content area the class of an open menu, or takes it away, until the next page opens. No menu moves.
+     * @forBanks
+     */
     changeStyleforML(): void {
       root.addClassNameForMenuChange = root.addClassNameForMenuChange ? '' : MENU_OPEN
     },
@@ -24,7 +27,7 @@ export function menuOperations(root: RootScope, services: Uses<'UIControlsServic
     toggleShowMenu: (): void => services.UIControlsService.toggleShowMenu(),
     toggleHideMenu: (): void => services.UIControlsService.toggleHideMenu(),
     gotoPage: (path: string): void => services.UIControlsService.gotoPage(path),
-    /** Brings the menu to where the last swipe has pulled it. */
+    /** Brings the menu to where the last swipe has pulled it. @forBanks */
     toggleSwipeMenu(): void {
       const opens = root.swipeRight !== root.direction
       if (opens !== root.showMenu && !root.isBusy()) root.toggleShowMenu()

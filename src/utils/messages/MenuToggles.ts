@@ -29,15 +29,18 @@ export abstract class MenuToggles {
     this.services.ActionProcessor.gotoPage(path)
   }
 
+  /** @forBanks */
   isToggleProfileMenuVisible(): boolean {
     return this.root.showProfileMenu
   }
+  /** @forBanks */
   toggleShowProfileMenu(): void {
     this.setMenu('showProfileMenu', !this.root.showProfileMenu)
   }
   toggleHideProfileMenu(): void {
     this.setMenu('showProfileMenu', false)
   }
+  /** @forBanks */
   gotoProfilePage(path: string): void {
     this.toggleHideProfileMenu()
     this.services.ActionProcessor.gotoPage(path)

@@ -266,6 +266,7 @@ export class UIControlsService extends MenuToggles {
     }
     this.root.showAlertFlag = true
   }
+  /** @forBanks */
   showSuccessOverlayScreen(message: string, okText = this.okText): void {
     this.root.alertOverlayObj = { message: clean(message), okText, isCancel: false }
     this.root.showAlertFlag = true
@@ -278,7 +279,7 @@ export class UIControlsService extends MenuToggles {
     this.services.MBaaS.reloadApp()
   }
 
-  /** Either button runs the callback, which finds the answer in `confirmResult`. */
+  /** Either button runs the callback, which finds the answer in `confirmResult`. @forBanks */
   showConfirmOverlay(
     message: string,
     okText = this.okText,
@@ -294,6 +295,7 @@ export class UIControlsService extends MenuToggles {
     this.root.alertOverlayObj.callback?.()
   }
 
+  /** @forBanks */
   showCampaignOverlayScreen(message: string, okText = this.okText): void {
     this.root.alertOverlayObj = { message: clean(message), okText, isCancel: false }
     this.root.showCampaignOverlayFlag = true
@@ -303,6 +305,7 @@ export class UIControlsService extends MenuToggles {
     this.root.popupCampaign = ''
   }
 
+  /** @forBanks */
   showAlertReturnSamePageOverlayScreen(message: string, okText = this.okText): void {
     this.root.alertOverlayObj = { message: clean(message), okText, isCancel: false }
     this.root.showAlertReturnSamePageFlag = true

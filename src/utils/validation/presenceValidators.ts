@@ -91,6 +91,7 @@ export const presenceValidators = {
     'requiredNonZero',
     (value, condition) => isTrue(condition) && !(leadingInteger(value) > 0),
   ),
+  /** @forBanks */
   requiredNonZeroConditionallyValidator(field, condition) {
     return !isTrue(evaluate(this.root, condition)) || this.NonZeroifValueConditionallyValidator(field)
   },

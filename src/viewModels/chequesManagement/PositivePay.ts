@@ -78,7 +78,7 @@ export class PositivePay extends subject({ values }) {
     return result.errorMessage !== ''
   }
 
-  /** Raises an event whose reply is authorised in a dialog. */
+  /** Raises an event whose reply is authorised in a dialog. @forBanks */
   openPPSAuthDailog(eventName: string): void {
     this.context.page.setEvent(`${eventName}|root.cm.openAuthscreen`)
   }

@@ -126,10 +126,12 @@ export class StatusInquiry extends ViewModel {
     this.context.services.Logger.info('a cheque book was opened')
   }
 
+  /** @forBanks */
   parseChequeLeavesRequestMessage(records?: ResponseRecord[]): void {
     if (firstOf(records, chequeStatus).chequeList) this.context.services.Logger.info('cheques were listed')
   }
 
+  /** @forBanks */
   getDateForSearch(type: string): ChosenDate {
     return this.model[type === 'F' ? 'fromDate' : 'toDate']
   }

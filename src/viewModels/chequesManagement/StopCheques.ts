@@ -104,11 +104,12 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
       firstOf(records, stopResult).stopChequeResponse ?? this.model.stopChequeResponse
   }
 
+  /** @forBanks */
   resetSingleSeriesOnTabSwitch(): void {
     this.model.pageUserInputs = noStop().pageUserInputs
   }
 
-  /** For the requests of a bank that has one adapter for both ways of stopping. */
+  /** For the requests of a bank that has one adapter for both ways of stopping. @forBanks */
   getServiceInputFor(identifier: string): string {
     const { root, services } = this.context
     const { isSingleChequeFlow: isSingle, pageUserInputs: form } = this.model

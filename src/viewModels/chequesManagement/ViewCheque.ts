@@ -37,6 +37,7 @@ const startModel = ({ root }: ViewModelContext) => ({
     root.dashboard.isChequeShown = isFrom
   },
 
+  /** @forBanks */
   getChequeNumber(): string {
     return String(this.chequeNumber)
   },

@@ -38,6 +38,7 @@ const values = () => ({
 
 /** For a dashboard that shows credit cards beside the accounts. The app's own pages use none of this. */
 export class CardOverview extends subject({ values }) {
+  /** @forBanks */
   getDashboard(sent: ResponseRecord): void {
     const record = read(customerInfo, sent)
     this.oppAccountIndex = this.loanAccountIndex = this.depositAccountIndex = this.selectAcccountMax = 0
@@ -90,6 +91,7 @@ export class CardOverview extends subject({ values }) {
     Object.assign(this, toDateParts(this.selectedToDate))
   }
 
+  /** @forBanks */
   getLastTransactionNumber<Value>(value: Value): Value | '' {
     return value === null || value === 'null' ? '' : value
   }

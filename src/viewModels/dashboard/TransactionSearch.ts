@@ -102,10 +102,12 @@ export class TransactionSearch extends subject({ values, uses: [AccountPages] })
     }
   }
 
+  /** @forBanks */
   transactionHistoryOnLeftArrowClick(): void {
     this.browseTo(this.shownPosition - 1)
   }
 
+  /** @forBanks */
   transactionHistoryOnRightArrowClick(): void {
     this.browseTo(this.shownPosition + 1)
   }

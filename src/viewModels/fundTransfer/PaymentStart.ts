@@ -57,7 +57,7 @@ export class PaymentStart extends subject({ uses: [TypeDefinitions] }) {
     }
   }
 
-  /** Asks for both definitions and for what the open tab offers, and waits for none of them. */
+  /** Asks for both definitions and for what the open tab offers, and waits for none of them. @forBanks */
   firstTime(): void {
     const { root } = this.context
     const { opens, model } = tabOf(root.fundTransfer.openTab.type)

@@ -66,6 +66,7 @@ export class TypeDefinitions extends subject() {
     if (!tabValues.withinBankTransfer) tabValues.selectedIndex = tabValues.otherBankTransfer ? 2 : 0
   }
 
+  /** @forBanks */
   returnBoolean(flag: unknown): boolean {
     return isYes(flag)
   }

@@ -25,11 +25,12 @@ class TypedPayment extends withValues(nothingTyped) {
     return this.context.root.moveMoney.common.checkValidNumber(mobileNumber)
   }
 
+  /** @forBanks */
   resetValidationsFlags(): void {
     Object.assign(this, { ...nothingTyped(), amount: this.amount })
   }
 
-  /** Whoever is to earn less than the amount is told so. */
+  /** Whoever is to earn less than the amount is told so. @forBanks */
   validateEligibleAmount(estimated: string | number, amount: string | number): boolean {
     const { root } = this.context
     const isEligible = Number(estimated) >= Number(amount)
@@ -45,7 +46,7 @@ class TypedPayment extends withValues(nothingTyped) {
     return isWrongAmount(amount, undefined, Number(maximum))
   }
 
-  /** Of the amount that is held, which loses its commas. */
+  /** Of the amount that is held, which loses its commas. @forBanks */
   checkAmount2(): boolean {
     this.amount = this.amount.replaceAll(',', '')
     return this.amount !== '' && (!isPlainAmount(this.amount) || /^(0|0?\.00?)$/.test(this.amount))
@@ -55,7 +56,7 @@ class TypedPayment extends withValues(nothingTyped) {
     return isWrongAmount(amount, 1)
   }
 
-  /** Shortens the new limit of a debit card. No payment needs that feature otherwise. */
+  /** Shortens the new limit of a debit card. No payment needs that feature otherwise. @forBanks */
   async checkAmount3(): Promise<void> {
     const { root, services } = this.context
     await services.FeatureLoader.loadFeature('cardLimits')

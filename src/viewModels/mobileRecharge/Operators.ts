@@ -72,7 +72,7 @@ export class Operators extends subject({ values }) {
     return dthlist.find(one => one.Billarid === this.selectedServiceProvider)?.operator ?? ''
   }
 
-  /** Takes the circles of the chosen operator, and the first of them. */
+  /** Takes the circles of the chosen operator, and the first of them. @forBanks */
   filterCircle(): void {
     const [operator] = this.SelectedBillerId1
     if (!operator) return

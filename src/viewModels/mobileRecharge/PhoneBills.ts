@@ -138,7 +138,7 @@ export class PhoneBills extends subject({ values, uses: [Payments, QuickBills] }
     if (common.selectedFromAccount) common.fromIndex = String(common.selectedFromAccount)
   }
 
-  /** Dates the bill that is under way today, and writes the day: "05/03/2025". */
+  /** Dates the bill that is under way today, and writes the day: "05/03/2025". @forBanks */
   BBPSGetDateWithFormat(): string {
     const now = dayjs()
     const day = now.format('DD/MM/YYYY')

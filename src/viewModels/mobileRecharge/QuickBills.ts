@@ -178,11 +178,12 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
     this.forget()
   }
 
-  /** For a bank that has a payment authorised in a dialog. */
+  /** For a bank that has a payment authorised in a dialog. @forBanks */
   quickPayConfirmationDialogBoxCallBack(reply?: EngineReply): void {
     authoriseInDialog(this.context, reply, () => this.context.page.setEvent('onContinueClick'))
   }
 
+  /** @forBanks */
   quickPayConfirmationDialogBoxFunc1(): void {
     this.context.page.setEvent('onQuickPaySubmitClick')
   }

@@ -43,6 +43,7 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
     return this.intermediateResponse?.BILLER_NAME || this.selectedBillerName
   }
 
+  /** @forBanks */
   resetFields(): void {
     this.forget()
   }
@@ -51,6 +52,7 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
     Object.assign(this, noPayment(), { txnDate: this.context.root.businessDay(), amount: '' })
   }
 
+  /** @forBanks */
   convertTxnDate(): void {
     this.finalTxnDate = dayText(this.txnDate)
   }

@@ -123,7 +123,7 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
     this.context.page.setEvent('onSubmitClick')
   }
 
-  /** For a bank that has a new instruction authorised in a dialog, without a page for its confirmation. */
+  /** For a bank that has a new instruction authorised in a dialog, without a page for its confirmation. @forBanks */
   confirmationDialogBoxFunc1(): void {
     if (!this.takeTerms()) return
     this.context.page.setEvent(

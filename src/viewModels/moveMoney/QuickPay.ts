@@ -98,7 +98,7 @@ export class QuickPay extends subject({ values }) {
     if (bank) moveMoney.common.BankName = bank.BankName
   }
 
-  /** Whether the balance covers the amount. Tells the customer when it doesn't. */
+  /** Whether the balance covers the amount. Tells the customer when it doesn't. @forBanks */
   amountcheck(entered: string | number, { rs, seperator, ps }: ProcessedMoney): boolean {
     const { root } = this.context
     const isCovered = !(Number(entered) > Number(`${rs}${seperator}${ps}`.replaceAll(',', '')))
@@ -106,6 +106,7 @@ export class QuickPay extends subject({ values }) {
     return isCovered
   }
 
+  /** @forBanks */
   IfscSearchByBankName(records?: ResponseRecord[]): void {
     const { payeeModel } = this.context.root.payee
     payeeModel.ifscInputBankName = payeeModel.ifscInputBranchName = ''

@@ -91,6 +91,7 @@ const nothingToChange = () => ({
 
 /** A scheduled transfer or bill payment that is being changed. */
 export class SDTransferModel extends withValues(nothingToChange) {
+  /** @forBanks */
   get dummyTxnType(): string {
     return this.txnType && `${this.txnType}_TRANSFER`
   }

@@ -203,6 +203,7 @@ export class Common extends compose(TransferFields, TransferSearch) {
     return /^(\d)\1{9}$/.test(mobileNumber ?? '')
   }
 
+  /** @forBanks */
   showDateFormat(milliseconds: string): string {
     const day = dayjs(Number(milliseconds))
     return day.isSame(dayjs().add(1, 'day'), 'day')

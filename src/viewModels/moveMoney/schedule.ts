@@ -141,16 +141,18 @@ export class Schedule extends withValues(values) {
     common.successMessage = (common.isStatusError ? first?.errorMessage : first?.message) ?? ''
   }
 
+  /** @forBanks */
   getStopTransferYesEvent(): string | undefined {
     const events = !this.repeats ? STOP_SINGLE : this.isStopImmediate ? STOP_NEXT : STOP_ALL
     return events[this.selectedScheduleItem?.type ?? '']
   }
 
+  /** @forBanks */
   getStopTransferAuthEvent(): string | undefined {
     return (this.isStopImmediate ? CONFIRM_NEXT : CONFIRM_ALL)[this.selectedScheduleItem?.type ?? '']
   }
 
-  /** For a reply in whose first record stands what a search has found, or else two lists after it. */
+  /** For a reply in whose first record stands what a search has found, or else two lists after it. @forBanks */
   initScheduleTransferListPage(records?: ResponseRecord[]): void {
     const { common } = this
     const [found, ...lists] = read([landingRecord], records)
@@ -166,6 +168,7 @@ export class Schedule extends withValues(values) {
     }
   }
 
+  /** @forBanks */
   clearScheduleTransferData(): void {
     Object.assign(this, noSchedule())
   }

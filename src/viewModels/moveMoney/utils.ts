@@ -62,10 +62,12 @@ export class MoveMoneyUtils extends ViewModel {
     return dayjs(common[type === 'from' ? from : to] ?? '').format(format)
   }
 
+  /** @forBanks */
   getLandingPageFromDate(format: string): string {
     return dayjs().format(format)
   }
 
+  /** @forBanks */
   getLandingPageToDate(format: string): string {
     return dayjs().add(30, 'day').format(format)
   }

@@ -17,6 +17,7 @@ const values = (context: ViewModelContext) => ({
 
 /** What the customer calls their accounts, and which of them comes first. */
 export class AccountNames extends subject({ values }) {
+  /** @forBanks */
   setFlag(flag: string): void {
     this.updateFlag = flag
   }

@@ -117,12 +117,14 @@ export class ContactDetails extends subject({ values }) {
     })
   }
 
+  /** @forBanks */
   checkPhnPreference(value: string, index: number): void {
     const { updateContactModel: model } = this
     model.phn = onlyAt(model.phn, index)
     model.prefPhn = model.phn[index] ? value : ''
   }
 
+  /** @forBanks */
   checkEmailPreference(value: string, index: number): void {
     const { updateContactModel: model } = this
     model.email = onlyAt(model.email, index)

@@ -12,6 +12,7 @@ export class Language extends subject({ values }) {
     this.tickedLocale = this.currentLocale()
   }
 
+  /** @forBanks */
   updateLiterals(locale: LocaleRecord): void {
     this.tickedLocale = locale
   }
@@ -30,11 +31,12 @@ export class Language extends subject({ values }) {
     phoneStorage.set('MBLocale', JSON.stringify(locale))
   }
 
+  /** @forBanks */
   addLocaleinjsonstore(locale: string): void {
     this.context.root.jsonStore.addLocale(locale, () => {})
   }
 
-  /** Brings texts and menu back to the language that was chosen last. */
+  /** Brings texts and menu back to the language that was chosen last. @forBanks */
   async resettouserLocale(): Promise<void> {
     const locale = this.currentLocale()
     if (locale) await this.turnTo(locale)

@@ -82,6 +82,7 @@ export class UpdatePrimaryAccount extends subject({ values }) {
     }
   }
 
+  /** @forBanks */
   submitPrimaryAccountDetails(records?: ResponseRecord[]): void {
     this.responseText = firstOf(records, { successMessage: '' }).successMessage
   }

@@ -18,6 +18,7 @@ export class BankSearch extends subject({ values, uses: [Beneficiaries] }) {
     this.bankDetails = firstOf(records, branchesRecord).bankDetails ?? this.bankDetails
   }
 
+  /** @forBanks */
   async searchBankDetails(): Promise<void> {
     const { ActionProcessor } = this.context.services
     if (this.payeeModel.country === 'Sel') this.payeeModel.country = ''

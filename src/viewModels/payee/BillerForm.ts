@@ -60,11 +60,12 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
     return this.isAutoPaySet ? 'onPayeeEditBillerAutoPayClick' : 'onPayeeEditBillerClick'
   }
 
+  /** @forBanks */
   toggleAutoPay(): void {
     this.isAutoPaySet = !this.isAutoPaySet
   }
 
-  /** The bank writes the start date as a text. */
+  /** The bank writes the start date as a text. @forBanks */
   revertValues(): void {
     const model = this.billerModel
     if (isValidDate(model.autoPayStartDate)) return

@@ -135,6 +135,7 @@ class ImpsPayee extends withValues(nobody) {
     return [...(this.isIFSC ? byAccount : []), ...(this.isMMID || this.isMER ? byMobile : [])].join('\n')
   }
 
+  /** @forBanks */
   getAddEvent(): string {
     if (this.isIFSC) return 'onIFSCAddClick'
     return this.isMMID ? 'onMMIDAddClick' : ''

@@ -70,14 +70,17 @@ export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() }
     this.payeeNotificationChannel2 = record.notificationChannel2 || 'sms'
   }
 
+  /** @forBanks */
   getPayeeNotificationMobile(): string {
     return this.payeeNotificationMobile
   }
 
+  /** @forBanks */
   getPayeeAccountNumber(): string {
     return this.accountNumber
   }
 
+  /** @forBanks */
   getPayeeAccountType(): string {
     return this.accountType
   }

@@ -23,10 +23,12 @@ export class SmsPassword extends subject({ values, uses: [CommonRecord] }) {
     this.common.isAuthSet = this.common.authType !== authMode.None
   }
 
+  /** @forBanks */
   openHotlistDebitCardConfirmationDialogBoxCallBack(records?: ResponseRecord[]): void {
     this.openSMSChangePwdConfirmationDialogBoxCallBack(records)
   }
 
+  /** @forBanks */
   onSMSChangePwdConfirmationDialogBoxFunc1(): void {
     this.txnType = 'LCC'
     this.pageName = 'Android_UPIProfileDeRegistration'

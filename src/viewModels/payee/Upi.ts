@@ -24,6 +24,7 @@ export class Upi extends subject({ values }) {
     return this.checkUPITermsConditions
   }
 
+  /** @forBanks */
   upiGetDateWithFormat1(date: Date | string | number, pattern: string): string {
     return dayjs(dateOf(date, this.context.root.userDateFormat)).format(pattern)
   }

@@ -29,10 +29,12 @@ export class ChannelPasswords extends subject({ uses: [Rules, Journey] }) {
     return !this.isTyped('Ebank') || this.isFit('Ebank', () => this.common.loginPasswordRulesValidator())
   }
 
+  /** @forBanks */
   clearSmsPasswordData(): void {
     this.clearTyped('SMS')
   }
 
+  /** @forBanks */
   clearUssdPinData(): void {
     this.clearTyped('USSD')
   }

@@ -83,6 +83,7 @@ export class Enrolment extends subject({ values, uses: [Journey, Proofs, Channel
     return false
   }
 
+  /** @forBanks */
   convertOfflineModel(): void {
     const { mobile, accountNo } = this.offlineModel
     Object.assign(this.offlineModel, { mobile: String(mobile), accountNo: String(accountNo) })

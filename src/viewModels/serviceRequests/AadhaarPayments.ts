@@ -129,11 +129,12 @@ class AepsSwitch extends withValues(values) {
     this.successMessage = firstOf(records, aepsResult).referenceNumber
   }
 
-  /** Has a reply authorised in a dialog, in place of the button of the page that it leads to. */
+  /** Has a reply authorised in a dialog, in place of the button of the page that it leads to. @forBanks */
   setAEPSTPINConfirmationDialogBoxCallBack(reply?: EngineReply): void {
     authoriseInDialog(this.context, reply, () => this.context.page.setEvent('onClickAEPSTPINContinueClick'))
   }
 
+  /** @forBanks */
   setAEPSTPINConfirmationDialogBoxCallBack2(reply?: EngineReply): void {
     authoriseInDialog(this.context, reply, () => {
       this.context.root.services.backFlag = 12
@@ -184,6 +185,7 @@ const switches = (context: ViewModelContext) => ({
 
 /** Switches payments with Aadhaar on and off, one account at a time. */
 export class AadhaarPayments extends subject({ values: switches }) {
+  /** @forBanks */
   fetchAEPSEnableDiableList(): void {
     const { AEPS_ENABLE, AEPS_DISABLE } = this.context.root.appLiterals.APP.AEPS
     this.AEPSDropdownList = [

@@ -66,6 +66,7 @@ const values = (context: ViewModelContext) => ({
 
 /** The limits of all cards of an account in one list, for a bank that asks for them so. */
 export class CardLimitLists extends subject({ values }) {
+  /** @forBanks */
   changeDCLimitInitGetAcc(records?: ResponseRecord[]): void {
     const { changeDCLimitModel: model, changeDCLimitInitResponse: lists } = this
     const { isBack, isBack2, isBack3 } = model
@@ -78,6 +79,7 @@ export class CardLimitLists extends subject({ values }) {
     Object.assign(model, { debitCardList: sent.debitCardLimitsList, debitCardResponce: sent })
   }
 
+  /** @forBanks */
   convertToMoney(index: number, value: Amount): void {
     const { changeDCLimitModel: model } = this
     model.newLimit[index] = model.toNumber(value, index)
@@ -97,6 +99,7 @@ export class CardLimitLists extends subject({ values }) {
     if (entry) entry.newLimit = limit
   }
 
+  /** @forBanks */
   errMsg(): void {
     const { root, page } = this.context
     const { isChanged, debitCardResponce } = this.changeDCLimitModel
@@ -104,6 +107,7 @@ export class CardLimitLists extends subject({ values }) {
     else root.showAlertReturnSamePage(root.appLiterals.APP.COMMON.MSG.NoLimitChanged)
   }
 
+  /** @forBanks */
   initChangeDCLimitConfirm(records?: ResponseRecord[]): void {
     const { changeDCLimitModel: model } = this
     const auth = firstOf(records, maybe(confirmation))
@@ -112,10 +116,12 @@ export class CardLimitLists extends subject({ values }) {
     Object.assign(model, { auth, isOnline: isOnline(requestMode, model.isOnline) }, SUBMITS[requestMode])
   }
 
+  /** @forBanks */
   initChangeDCLimitSuccess(records?: ResponseRecord[]): void {
     this.changeDCLimitModel.responseText = firstOf(records, {})
   }
 
+  /** @forBanks */
   resetChangeDCLimitModel(): void {
     Object.assign(this.changeDCLimitModel, blank())
     this.changeDCLimitInitResponse = noLists()

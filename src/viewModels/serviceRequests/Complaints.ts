@@ -193,6 +193,7 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
     this.crmHistoryList = reply
   }
 
+  /** @forBanks */
   setCommonDefaultDate(): void {
     this.complaintHistoryFromDate = this.complaintHistoryToDate = new Date()
   }

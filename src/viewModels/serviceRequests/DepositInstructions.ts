@@ -7,22 +7,26 @@ export class DepositInstructions extends subject({ uses: [Landing] }) {
     this.fDAccountModel.isTaxOperative = isTaxOperative
   }
 
+  /** @forBanks */
   onChangePrincipleMaturit(): void {
     const model = this.fDAccountModel
     model.isselectedMaturityTransferType = model.selectedMaturity === 'Redeem'
   }
 
+  /** @forBanks */
   onChangePrincipleMaturitType(): void {
     const model = this.fDAccountModel
     model.isSelectAccountEnabledForMaturity = model.selectedMaturityTransferType === 'MyAcc'
   }
 
+  /** @forBanks */
   onChangeInterestInstructions(): void {
     const model = this.fDAccountModel
     model.isSelectedEnabledRedeemFrequencyType = model.selectedInterestOption === 'RedInt'
     model.isSelectedEnabledRenwlFrequencyType = !model.isSelectedEnabledRedeemFrequencyType
   }
 
+  /** @forBanks */
   onChangeInterestInstructionsTransferType(): void {
     const model = this.fDAccountModel
     model.isSelectAccountEnabledForInterest = model.selectedInterestTransferType === 'MyAcc'

@@ -197,7 +197,7 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
     )
   }
 
-  /** Writes a number into the amount, in lakhs and crores. Its decimals stay as they are. */
+  /** Writes a number into the amount, in lakhs and crores. Its decimals stay as they are. @forBanks */
   convertNumberToRupeeFormat(amount: number): void {
     const text = String(amount)
     const decimalPlaces = text.split('.')[1]?.length ?? 0

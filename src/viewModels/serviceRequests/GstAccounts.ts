@@ -8,15 +8,17 @@ const FIELDS = ['gstinRegistrationGstinNumber', 'gstinAddress', 'gstinEmailId']
 const NO_ACCOUNT = { GSTIN_AccountNumber: '', GSTIN_AccountNumberUnmask: '', GSTIN_AccountNickname: '' }
 
 class Gst extends withValues(() => ({ primaryCustID: '' })) {
+  /** @forBanks */
   gstINparseinit(records?: ResponseRecord[]): void {
     this.primaryCustID = firstOf(records, maybe(gstCustomer))?.primaryCustId ?? this.primaryCustID
   }
 
+  /** @forBanks */
   resetPageErrors(): void {
     for (const field of FIELDS) delete this.context.root.pageErrorArr[`services.${field}`]
   }
 
-  /** Asks for the accounts, chooses the last one, and leads to the registration. */
+  /** Asks for the accounts, chooses the last one, and leads to the registration. @forBanks */
   async getGSTINAccountDetails(): Promise<void> {
     const { root, page, services } = this.context
     const reply = await services.ActionProcessor.setEvent('onGSTINAccountFetchClick').catch(() => undefined)

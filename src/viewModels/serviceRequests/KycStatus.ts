@@ -15,7 +15,7 @@ class Kyc extends withValues(() => read(kycState, undefined)) {
     return this.KYC_STATUS.replace('-', '-\n')
   }
 
-  /** Says why the customer can't update anything here. */
+  /** Says why the customer can't update anything here. @forBanks */
   updateKYC(): void {
     if (this.FLAGCHECK === 'N') this.context.root.showAlertReturnSamePage(this.REASON)
   }

@@ -145,7 +145,7 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
     }
   }
 
-  /** For a bank whose confirmation and result name what was entered. */
+  /** For a bank whose confirmation and result name what was entered. @forBanks */
   initOpenNewAcConfirm(records?: ResponseRecord[]): void {
     const entered = {
       minOpeningAmount: '',
@@ -165,6 +165,7 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
     })
   }
 
+  /** @forBanks */
   initOpenNewAcSuccess(records?: ResponseRecord[]): void {
     const address = { address: '', city: '', state: '', country: '', pincode: '' }
     const result = firstOf(records, maybe({ operativeAccountOpeningResponse: '', ...address }))

@@ -50,6 +50,7 @@ const values = () => ({
   statusCode: '',
   common: {
     transactionPassword: '',
+    /** @forBanks */
     resetCommonSeviceModuleData(): void {
       this.transactionPassword = ''
     },

@@ -13,7 +13,7 @@ export class TextChecks extends subject() {
     return this.checkAmount(amount) || Number(amount) > Number(maximum)
   }
 
-  /** Whoever earns no more than the interest of a deposit has named too little. */
+  /** Whoever earns no more than the interest of a deposit has named too little. @forBanks */
   estimatedIncomeCheck(depositInterest: string | number, estimatedIncome: string | number): boolean {
     return Number(depositInterest) >= Number(estimatedIncome)
   }

@@ -57,6 +57,7 @@ export class ServiceRequestStatusModel extends withValues(values) {
     Object.assign(this, noSearchForm())
   }
 
+  /** @forBanks */
   resetServiceRequestStatusModel(): void {
     Object.assign(this, values())
   }

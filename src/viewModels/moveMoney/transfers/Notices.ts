@@ -52,7 +52,7 @@ export class Notices extends subject({ values, uses: [UnderWay] }) {
     return (this.ifChangeNotification = !Object.values(this.context.root.pageErrorArr).some(Boolean))
   }
 
-  /** True when there are none to show. */
+  /** True when there are none to show. @forBanks */
   showNotifications(): boolean {
     if (this.is('SFT') || this.moveMoney.initFrmLandingPage || this.isNotificationEmpty) return true
     return !this.common.fromAuthPage && !this.notificationFields.length

@@ -240,6 +240,7 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
     this.displayAmtConfirm = Number(this.amount) > 0
   }
 
+  /** @forBanks */
   selectFrequence(): void {
     this.context.root.showAlertReturnSamePage(this.frequenceAlert)
   }
