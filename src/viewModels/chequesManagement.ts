@@ -19,11 +19,12 @@ export class ChequesManagement extends ViewModel {
   /** A day, and its parts as texts. */
   common = { displayDate: '' as ChosenDate, date: '', month: '', year: '' }
 
-  /** In single quotes, as a text in an expression. */
+  /** Writes a day in single quotes, as a text in an expression. @forBanks */
   formatDate(date: Date | string | number, format: string): string {
     return dayjs(date).format(`'${format}'`)
   }
 
+  /** @forBanks */
   populateCurrentDateDetails(): void {
     Object.assign(this.common, dayParts(this.common.displayDate))
   }

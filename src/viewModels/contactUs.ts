@@ -25,7 +25,7 @@ const values = () => ({
   searchSelectOption: '',
   /** The region or state that is searched. */
   searchParameter: '',
-  /** The same, kept under its kind. */
+  /** What is searched, kept under its kind. */
   regionSearch: '',
   stateSearch: '',
   /** What the result is headed with. */
@@ -76,6 +76,7 @@ export class ContactUs extends withValues(values) {
   /** Takes what a search has found. The app has its numbers already, so this is for a bank's extension. */
   searchSuccess(_reply?: EngineReply | ResponseRecord[]): void {}
 
+  /** Searches by an event of the page. @forBanks */
   setEvent(eventName: string): void {
     const { ActionProcessor, Logger } = this.context.services
     ActionProcessor.setEvent(eventName)

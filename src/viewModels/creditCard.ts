@@ -5,7 +5,7 @@ const values = () => ({
   tranHisToDate: '' as Date | string,
   /** What requests name the card on screen by. */
   ccIndexStr: '',
-  /** The same of the card that the customer has asked for, until it is on screen. */
+  /** The `ccIndexStr` of the card that the customer has asked for, until that one is on screen. */
   nextIndex: '',
 })
 

@@ -47,10 +47,10 @@ const values = () => ({
   /** The form shows the files that it has found. */
   isBack: false,
   estatementsList: [] as StatementFile[],
-  /** Of the chosen file, and at first of the first one. */
+  /** The chosen file's, and until one is chosen the first one's. */
   objectId: '',
   actualFileName: '',
-  /** Under which the bank keeps the first one. */
+  /** The name under which the bank keeps the first file. */
   fileName: '',
   /** Which files can be opened, with commas between them. */
   allowedFileExt: 'pdf',
@@ -58,7 +58,7 @@ const values = () => ({
   isDownloadRequest: false,
 
   transSearchList: [] as Read<typeof passbookLine>[],
-  /** The file that the bank has made of these lines. */
+  /** The file that the bank has made of the passbook. */
   estatementFileName: '',
 })
 

@@ -29,9 +29,9 @@ export class Notifications extends ViewModel {
   notificationsList: NotificationDocument[] = []
   /** The store has answered, or has failed. */
   isRead = false
-  /** The one that was tapped last. */
+  /** The message that was tapped last. */
   selNotifications = NOTHING
-  /** Its text on the page that shows it whole. */
+  /** The text of that message, on the page that shows it whole. */
   shownContent = ''
   maxNotifications = 10
 

@@ -17,7 +17,7 @@ const every = (step: number, days: number, remarks: string, amounts: string[]): 
 
 const times = (count: number, amount: string): string[] => Array(count).fill(amount)
 
-/** Four instalments have been paid. */
+/** The loan for a tractor, of which four instalments have been paid. */
 function loan(): { entries: Entry[]; terms: Terms } {
   const start = dayjs(daysAgo(12)).subtract(4, 'month').toDate()
   const entries = ['2640.00', '2597.50', '2554.80', '2511.70'].flatMap((interest, month) => {
@@ -38,7 +38,7 @@ function loan(): { entries: Entry[]; terms: Terms } {
   }
 }
 
-/** One that has just been paid out. The bank then books its instalments until today. */
+/** A loan as on the day on which it was paid out. The bank then books its instalments until today. */
 function longLoan(years: number, paidTo: string, agreed: Omit<Terms, 'start'>) {
   const start = dayjs(daysAgo(12)).subtract(years, 'year').toDate()
   return {

@@ -12,7 +12,7 @@ import { transfersOf } from '../transfers/transfers'
 /** How many months lie between two bills that are paid or told of. */
 export const FREQUENCIES = { 'Every month': 1, 'Every two months': 2, 'Every three months': 3 }
 
-/** Those that every month has. */
+/** The days that every month has. */
 export const DAYS = Array.from({ length: 28 }, (_, at) => String(at + 1))
 
 export interface AutoPay {

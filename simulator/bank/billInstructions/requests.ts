@@ -179,7 +179,7 @@ export function askToAdd(call: Call): ResponseRecord[] {
     readChoice(['Autopay', 'Notification'], fields.type, 'what the bank should do') === 'Autopay'
   const terms = readTerms(call, bill, isAutopay, today())
 
-  // Also once a company's approvers have let it wait.
+  // Done again when a company's approvers have let the request wait.
   function checkList(): void {
     const isSame = (one: Instruction) => one.biller === biller && String(one.codes) === String(known)
     const other = instructionsOf(customer).find(isSame)
@@ -211,7 +211,7 @@ export function askToChange(call: Call): ResponseRecord[] {
   })
 }
 
-/** It takes no proof: the customer can pay the bills, or add it again. */
+/** Deletion takes no proof: the customer can pay the bills, or add the instruction again. */
 export function askToDelete(call: Call): ResponseRecord[] {
   const instruction = instructionOf(call)
   const instructions = instructionsOf(call.session.customer)

@@ -25,7 +25,7 @@ const listCategories = (): Sent<Categories>[] => [
   },
 ]
 
-/** Those of a category, and which of them the customer has paid, the last one first. */
+/** The billers of a category, and which of them the customer has paid, the last one first. */
 function listBillers({ session: { customer }, fields }: Call): Sent<NetworkBillers>[] {
   const billerList = NETWORK_BILLERS.filter(({ category }) => CATEGORIES[category] === fields.category).map(
     ({ id, name }) => ({ billerNumber: id, billerName: name }),

@@ -36,7 +36,7 @@ export const accountsForBill = ({ session }: Call): ResponseRecord[] => {
   return session.customer.approvers ? [offer, offerRules(session, {})] : [offer]
 }
 
-/** Those of the component's transactions that were carried out, by their numbers. Each is paid once, however often it is sent. */
+/** The component's transactions that were carried out, by their numbers. Each is paid once, however often it is sent. */
 const paidBills = perCustomer(() => new Map<string, Request>())
 
 function readBill(call: Call): ChosenBill & { amount: bigint } {

@@ -79,7 +79,7 @@ export const asksToAdd = (isAutoPaid: boolean, answer?: Request['answer']) => (c
   const { name, labels } = provider
   const codes = labels.map((label, at) => readCode(label, fields[`label${at + 1}`]))
 
-  // Also once a company's approvers have let it wait.
+  // Done again when a company's approvers have let the request wait.
   function checkList(): void {
     const isSame = (one: Biller) => one.provider === provider && String(one.codes) === String(codes)
     const known = billersOf(customer).find(isSame)

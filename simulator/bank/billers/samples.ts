@@ -4,7 +4,7 @@ import { paise } from '../money'
 import { addBiller, billersOf } from './billers'
 import { providerOf } from './directory'
 
-/** In place of any that the sample customers have. */
+/** Gives sample customers billers, in place of any that they have. */
 export function sampleBillers(bank: Bank): void {
   const twins = bank.customer('twins')
   billersOf(twins).length = 0

@@ -57,13 +57,13 @@ class PresentedBills {
     return this.all.filter(bill => bill.state === state)
   }
 
-  /** Those that wait to be paid. A biller whom the customer has deleted is owed nothing through the bank. */
+  /** The bills that wait to be paid. A biller whom the customer has deleted is owed nothing through the bank. */
   get open(): PresentedBill[] {
     const billers = billersOf(this.customer)
     return this.in('pending').filter(({ biller }) => billers.includes(biller))
   }
 
-  /** One that waits to be paid or rejected. */
+  /** A bill that waits to be paid or rejected. */
   pending(index: string | undefined): PresentedBill {
     const bill = this.open.find(one => one.index === index)
     if (!bill) throw new Refusal('This bill is not open any more.')

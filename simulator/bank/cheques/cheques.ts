@@ -34,7 +34,7 @@ function booksBefore({ entries }: Account): ChequeBook[] {
 
 const chequesOf = perAccount(account => ({
   books: booksBefore(account),
-  /** Of those that aren't as they were printed, and haven't been paid. */
+  /** What has become of cheques that are neither unused nor paid. */
   marked: new Map<string, 'Stopped' | 'Unpaid'>(),
 }))
 
@@ -65,7 +65,7 @@ const TOO_LATE: Record<Exclude<ChequeStatus, 'Unused'>, string> = {
   Stopped: 'is stopped already',
 }
 
-/** The number of one that nobody has brought yet, and that isn't stopped. */
+/** The number of a cheque that nobody has brought yet, and that isn't stopped. */
 export function readUnusedCheque(account: Account, text?: string): string {
   const { number, status } = readCheque(account, text)
   if (status !== 'Unused') throw new Refusal(`Cheque ${number} ${TOO_LATE[status]}.`)

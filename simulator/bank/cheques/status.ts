@@ -6,7 +6,7 @@ import { accountsOf, indexOf, maskedName, numberedAccount } from '../ledger'
 import type { Sent } from '../sparse'
 import { booksOf, chequeNumber, numbersIn, statusOf } from './cheques'
 
-/** Those of which cheques can be drawn. */
+/** The accounts of which cheques can be drawn. */
 export function chequeAccounts(customer: Customer): ChequeAccount[] {
   const accounts = accountsOf(customer, 'OPR')
   if (!accounts.length) throw new Refusal('You have no account with cheques.')

@@ -96,7 +96,7 @@ export const openCreditCard = (
   },
 })
 
-/** Also those that the app doesn't show. */
+/** All credit cards, also those that the app doesn't show. */
 export const allCreditCardsOf = perCustomer<CreditCard[]>(customer =>
   cardsOf(customer)
     .filter(({ kind }) => kind === 'CREDIT')
@@ -115,7 +115,7 @@ export const allCreditCardsOf = perCustomer<CreditCard[]>(customer =>
     }),
 )
 
-/** Those that the customer sees, and pays. */
+/** The credit cards that the customer sees, and pays. */
 export const creditCardsOf = (customer: Customer): CreditCard[] =>
   allCreditCardsOf(customer).filter(({ isLinked }) => isLinked)
 

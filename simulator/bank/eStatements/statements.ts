@@ -36,7 +36,7 @@ export interface MonthlyFile extends Days {
   account: Account
 }
 
-/** One for each month that has ended since the account's first entry. The latest comes first. */
+/** A file for each month that has ended since the account's first entry. The latest comes first. */
 export function monthlyFilesOf(account: Account): MonthlyFile[] {
   const files: MonthlyFile[] = []
   const first = account.entries[0]?.at ?? today()

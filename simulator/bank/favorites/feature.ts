@@ -50,7 +50,7 @@ function add(call: Call) {
   return [{ successMessage: `“${MenuDesc}” is now among your favourites.` }]
 }
 
-/** Also what the customer may no longer use: a list on screen can be older than that. */
+/** Removes also what the customer may no longer use: a list on screen can be older than that. */
 function remove(call: Call) {
   const { MenuId, MenuDesc } = chosenFrom(entries, call)
   const kept = keptBy(call.session.user)

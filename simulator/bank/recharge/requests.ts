@@ -95,7 +95,7 @@ export function askToRecharge(call: Call): ResponseRecord[] {
   )
 }
 
-/** Those that were made here, and those that the statements tell of: the latest first. */
+/** The recharges that were made here, and those that the statements tell of: the latest first. */
 function rechargesOf({ bank, session: { customer } }: Call) {
   const made = transfersOf(bank)
     .payments.filter(({ payer, to }) => payer === customer && Object.values(WAYS).includes(to.way ?? ''))
@@ -109,7 +109,7 @@ function rechargesOf({ bank, session: { customer } }: Call) {
   return [...made, ...earlier].sort((one, other) => other.at.getTime() - one.at.getTime())
 }
 
-/** All of them, or those of a period. */
+/** All recharges, or those of a period. */
 export function listRecharges(call: Call): Sent<RechargeHistory>[] {
   const { includes } = readDayFirstPeriod(call.fields)
   return [

@@ -37,7 +37,7 @@ const offerBillers = (): Sent<RegistrationOffer>[] => [
   },
 ]
 
-/** The same request as that of the other form, which names its fields otherwise. The bills count from today. */
+/** Adding a biller, by a form that names its fields in a way of its own. The bills count from today. */
 function askToRegister(call: Call) {
   const { id, name, category } = providerOf(call.fields.billerId)
   const day = today()

@@ -56,7 +56,7 @@ const nothingOrdered = () => ({
 })
 
 const values = () => ({
-  /** The last offer, and its lists. */
+  /** What the bank has offered last, and the lists of that. */
   chequeBookInitResponse: undefined as BookOffer | undefined,
   fromAccountNumbers: [] as BookOffer['fromAccountNo'],
   noOfCheques: [] as BookOffer['noOfChequeLeaves'],

@@ -10,7 +10,7 @@ import { ViewModel, type ViewModelContext } from '../ViewModel'
 export const chequeAccount = { index: needed(''), accountNumber: needed(''), accountNumberMasked: '' }
 export type ChequeAccount = Read<typeof chequeAccount>
 
-/** As drop-downs show them. */
+/** The accounts as drop-downs show them. */
 export const chequeAccounts = (accounts: readonly ChequeAccount[]): ChequeAccount[] =>
   toldApart(accounts, 'accountNumberMasked', 'accountNumber')
 
@@ -110,7 +110,7 @@ export class StatusInquiry extends ViewModel {
     if (chequeList) this.model.chequeLeaves = chequeList
   }
 
-  /** Its leaves are still to come. */
+  /** Opens a cheque book whose leaves are still to come. */
   openBook(book: Book): void {
     this.closeBook()
     this.checkBookClickedIndex = this.model.chequeBooks.indexOf(book)

@@ -40,7 +40,7 @@ export class Cards extends subject({ values, uses: [CreditCard] }) {
     raise()
   }
 
-  /** The other card could not be had. */
+  /** Another card was asked for, and could not be had. */
   stayAtCard(): void {
     this.nextIndex = ''
   }

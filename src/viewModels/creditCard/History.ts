@@ -10,7 +10,7 @@ import { cardDetails, cardHistory, type CardTransaction } from './replies'
 const values = () => ({
   /** The latest transactions, or those that a search has found. */
   ccTxnHistory: [] as CardTransaction[],
-  /** The period of that search. */
+  /** The period of the search whose results are shown. */
   foundPeriod: later<{ from?: Date; to: Date }>(),
   /** The form of a search is open. */
   isCCSearch: false,

@@ -40,7 +40,7 @@ export const ACCOUNT_KINDS = {
 const values = () => ({
   /** The statement and the details of the account on screen. */
   currSuccessResponse: later<EngineReply>(),
-  /** The same, kept while a cheque is looked at. */
+  /** The reply of the account on screen, kept while a cheque is looked at. */
   prevSuccessResponse: later<EngineReply>(),
   chequeInstrumentId: '0',
   /** The cheque on screen was opened from a transaction of this account. */

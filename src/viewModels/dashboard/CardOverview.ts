@@ -48,6 +48,7 @@ export class CardOverview extends subject({ values }) {
     Object.assign(this, { operativeAccountsList, depositAccountsList, loanAccountsList, ccList })
   }
 
+  /** @forBanks */
   selectedCC(): void {
     const { AVL_BAL, CC, DASHBOARD } = this.context.root.appLiterals.APP.COMMON.TEXT
     this.ccIndexStr = String(this.ccIndex)
@@ -61,6 +62,7 @@ export class CardOverview extends subject({ values }) {
     this.currAccountDetails = { mainAccountType: 'CC' }
   }
 
+  /** @forBanks */
   responseAcDetails(reply: EngineReply): void {
     const [first, second] = read([cardDetails], reply.responsesList)
     this.isViewDetails = false
@@ -75,18 +77,22 @@ export class CardOverview extends subject({ values }) {
     }
   }
 
+  /** @forBanks */
   goResponseViewDetail(reply: EngineReply): void {
     this.cardDetails = read(maybe(cardDetails), reply.responsesList?.[0])
   }
 
+  /** @forBanks */
   reset(): void {
     this.selectedFromDate = this.selectedToDate = ''
   }
 
+  /** @forBanks */
   selectFromDate(): void {
     Object.assign(this, fromDateParts(this.selectedFromDate))
   }
 
+  /** @forBanks */
   selectToDate(): void {
     Object.assign(this, toDateParts(this.selectedToDate))
   }
@@ -96,6 +102,7 @@ export class CardOverview extends subject({ values }) {
     return value === null || value === 'null' ? '' : value
   }
 
+  /** @forBanks */
   isAbsent(value: unknown): boolean {
     return value === undefined
   }

@@ -1,9 +1,9 @@
 import { later, subject } from '../subjects'
 
 const values = () => ({
-  /** Of the pages that block a card or stop a cheque. */
+  /** Where the customer came from to block a card or stop a cheque. */
   fromPageDashboardhotList: '',
-  /** Of the UPI pages, and the account's name that is typed there. */
+  /** Where the customer came from to the UPI pages, and the account's name that is typed there. */
   fromPageOpenDeposite: later<string>(),
   accName: '',
 })

@@ -12,7 +12,7 @@ const isMessage = (data: unknown): data is PushMessage => typeof data === 'objec
 const values = () => ({
   /** The push message that has been followed, or was not agreed to: coming home does not act on it. */
   settledPush: later<PushMessage>(),
-  /** The one that the customer has tapped, and whose page was asked for last. */
+  /** The push message that the customer has tapped, and whose page was asked for last. */
   followedPush: later<PushMessage>(),
 })
 

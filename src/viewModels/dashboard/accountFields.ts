@@ -35,7 +35,7 @@ export const accountFields = () => ({
   /** The list in which the arrows browse, and its length. */
   dashboardResponseList: [] as AccountSummaryEntry[],
   selectAcccountMax: 0,
-  /** The account that the bank was last asked for, its position in that list, and the event that asks. */
+  /** The account that the bank was last asked for, its position in `dashboardResponseList`, and the event that asks. */
   selectedAccount: undefined as Entry,
   browseAccountIndexInt: 0,
   browseAccountIndex: '',
@@ -53,10 +53,10 @@ export const accountFields = () => ({
   selectedAccountDetails: undefined as EngineReply | undefined,
   applyFilter: '' as '' | 'lastntxn' | 'daterange',
   txnSrcLatestNoOfTxns: '',
-  /** The results stand in place of the statement. */
+  /** The results of a search stand in place of the statement. */
   trxSearchFlag: false,
   trxSeachResult: undefined as FoundTransaction[] | undefined,
-  /** The period of those results. */
+  /** The period whose results are on screen. */
   trxnSearchByDate1Prev: undefined as SearchDate,
   trxnSearchByDate2Prev: undefined as SearchDate,
   transSearchResultFlag: false,

@@ -14,7 +14,7 @@ export type StatementLine = Read<typeof statementLine>
 export const statementRecord = { transactions: [statementLine] }
 export type StatementRecord = Read<typeof statementRecord>
 
-/** The second. */
+/** The second record of an account's reply. */
 export const accountDetails = {
   accountType: '',
   accountStatus: '',

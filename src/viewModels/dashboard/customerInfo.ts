@@ -3,7 +3,7 @@ import { maybe, nickName, type Read } from '@/utils/connection/blanks'
 /** Operative, deposit or loan account. */
 export type AccountKind = 'OPR' | 'DEP' | 'LON'
 
-/** One account of the three lists of the sign-in reply. Unless it says so itself, it is of its list's kind. */
+/** An account of one of the sign-in reply's three lists. It is of its list's kind, unless it names another. */
 const accountSummaryEntry = (kind: string) => ({
   /** Position in its own list, from "0". */
   accountIndex: '',

@@ -38,10 +38,12 @@ class TypedPayment extends withValues(nothingTyped) {
     return isEligible
   }
 
+  /** @forBanks */
   checkAmount(amount: string): boolean {
     return isWrongAmount(amount)
   }
 
+  /** @forBanks */
   checkMaxAmount(amount: string, maximum: string | number): boolean {
     return isWrongAmount(amount, undefined, Number(maximum))
   }
@@ -52,6 +54,7 @@ class TypedPayment extends withValues(nothingTyped) {
     return this.amount !== '' && (!isPlainAmount(this.amount) || /^(0|0?\.00?)$/.test(this.amount))
   }
 
+  /** @forBanks */
   checkAmount1(amount: string): boolean {
     return isWrongAmount(amount, 1)
   }
@@ -64,6 +67,7 @@ class TypedPayment extends withValues(nothingTyped) {
     changeDCLimit.newUserLimit = changeDCLimit.newUserLimit.replaceAll('.', '').slice(0, LIMIT_DIGITS)
   }
 
+  /** @forBanks */
   checkAmount4(amount: string): boolean {
     return isWrongAmount(amount, 0)
   }

@@ -1,6 +1,7 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn, shortestAmount, writeAmount } from '@/utils/format/amounts'
+import { filled } from '@/utils/format/filled'
 import { later, subject } from '../subjects'
 import {
   billerTerms,
@@ -36,7 +37,7 @@ export const noTerms = () => ({
   billerDetailsResponse: later<BillerTerms>(),
 })
 
-/** Of these at most one holds. */
+/** What can be wrong with an amount. At most one of these holds. */
 export const noVerdicts = () => ({ invalidAmountFlag: false, decimalFlag: false, validateAmountFlag: false })
 
 /** What is wrong with an amount for a biller: nothing, or the flag that says it. */
@@ -82,10 +83,10 @@ export class BillerForm extends subject({ values }) {
     const { MIN_AMOUNT = '', MAX_AMOUNT = '' } = this.billerDetailsResponse ?? {}
     if (this.decimalFlag) return texts.DD_DECIMAL_ERR
     if (!this.validateAmountFlag) return this.invalidAmountFlag ? this.invalidAmountText() : ''
-    const [least, most] = [MIN_AMOUNT, MAX_AMOUNT].map(limit => this.shortLimit(limit))
     // Either can be missing.
-    const end = most && ` ${texts.DD_AMOUNT_ERR2} ${most}`
-    return `${texts.DD_AMOUNT_ERR1} ${least || 1}${end}.`
+    const least = this.shortLimit(MIN_AMOUNT) || 1
+    const most = this.shortLimit(MAX_AMOUNT)
+    return filled(most ? texts.AMOUNT_RANGE : texts.AMOUNT_LEAST, { ...texts, least, most })
   }
 
   protected invalidAmountText(): string {
@@ -145,6 +146,6 @@ export class BillerForm extends subject({ values }) {
   /** "8 to 13 characters" */
   private lengthOf({ shortest, longest }: { shortest: number; longest: number }): string {
     const texts = this.context.root.appLiterals.APP.BBPS
-    return texts.LENGTH.replace('{from}', String(shortest)).replace('{to}', String(longest))
+    return filled(texts.LENGTH, { from: shortest, to: longest })
   }
 }

@@ -52,7 +52,7 @@ const lists = ({ root }: ViewModelContext) =>
 /** A biller knows its customers by one to three numbers. */
 const PLACES = [1, 2, 3] as const
 
-/** The labels of their fields, and the hints below them. */
+/** The labels of what a biller asks for, and the hints below them. */
 const noLabels = () => ({ text1: '', text2: '', text3: '', msg1: '', msg2: '', msg3: '' })
 
 const nothingFetched = () => ({

@@ -24,7 +24,7 @@ const noTerms = () => ({
   autopayDay: '',
   /** Of a new instruction: what the biller asks for now, or what it is to be paid every time. */
   autopayAmount: '',
-  /** Of one that is there: what the biller is paid every time. */
+  /** Of an instruction that is there: what the biller is paid every time. */
   autopayAmt: '',
   /** A higher bill isn't paid. */
   maxBillAmt: '',
@@ -48,7 +48,7 @@ export const noInstruction = () => ({
   BILLER_NICK_NAME: '',
   SI_TYPE: '' as InstructionType | '',
   TXN_DATE: '',
-  /** As the bank has it, with the frequency that is chosen, also for a new one. */
+  /** The instruction as the bank has it, with the frequency that is chosen, also for a new one. */
   selectedStandInstDetails: read(instruction, undefined),
   /** What the biller knows the customer by. */
   customFields: [] as string[],
@@ -92,7 +92,7 @@ export class InstructionTerms extends subject({ values: noInstruction, uses: [Bi
     return this.isAutopay && !this.editableAmountFlag
   }
 
-  /** Takes those that come: the accounts, then the frequencies, then the days of a month. */
+  /** Takes the lists that come: the accounts, then the frequencies, then the days of a month. */
   takeLists(reply: EngineReply): void {
     const [, frequencies, days] = reply.responsesList ?? []
     this.accountList = firstOf(reply, payingAccounts).account ?? this.accountList

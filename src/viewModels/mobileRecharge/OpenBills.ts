@@ -27,7 +27,7 @@ const values = () => ({
 
 /** The bills that the customer's billers have sent to the bank. */
 export class OpenBills extends subject({ values, uses: [Confirmation, RegisteredBillers] }) {
-  /** Another reply leaves the list that is held. */
+  /** A reply without bills leaves the list that is held. */
   loadViewNPayList(reply: EngineReply): void {
     if (firstOf(reply, openBillList).billerList) this.viewNPayList = reply
   }

@@ -62,7 +62,7 @@ export class Operators extends subject({ values }) {
     return this.SelectedBillerId1[0]?.serviceProviderId ?? ''
   }
 
-  /** Both as documents name them. */
+  /** The chosen operator and circle in one text, and the operator alone, as requests name them. */
   get rechargeBiller() {
     return { id: this.SelectedBillerId(), operator: this.selectedServiceProviderVal() }
   }

@@ -23,7 +23,7 @@ import { Payments } from './Payments'
 const lists = () => ({
   categoryList: [] as NonNullable<Categories['categoryList']>,
   billerList: [] as NetworkBiller[],
-  /** Those of them whom the customer has paid lately, as far as the bank tells. */
+  /** The billers whom the customer has paid lately, as far as the bank tells. */
   recentBillerList: later<NetworkBiller[]>(),
   /** The billers of the chosen category lie over the categories. */
   isBillerSheetOpen: false,
@@ -156,12 +156,12 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
     this.context.root.mobileRecharge.common.forget()
   }
 
-  /** Keeps the transaction type of a kind of payment. The last one stays when there is none. */
+  /** Keeps the transaction type of a kind of payment. The last one stays when there is none. @forBanks */
   async setTxnType(key: string): Promise<void> {
     this.txnType = (await findTransactionType(key, this.context.services)) ?? this.txnType
   }
 
-  /** Asks the bank for the definitions that these kinds of payment need and that aren't here yet. */
+  /** Asks the bank for the definitions that these kinds of payment need and that aren't here yet. @forBanks */
   async fetchTxnTypeDef(keys?: readonly string[]): Promise<void> {
     const { root, services } = this.context
     // No bill needs that feature otherwise.

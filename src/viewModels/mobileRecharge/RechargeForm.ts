@@ -31,7 +31,7 @@ const rechargeOffer = {
 }
 export type RechargeOffer = Read<typeof rechargeOffer>
 
-/** The same from a bank that names the operators itself. */
+/** What fills the form where the bank names the operators itself. */
 const operatorsOffer = {
   ServiceProviderList: maybe([operator]),
   rechargeModeList: [{}],
@@ -48,7 +48,7 @@ const nothingEntered = () => ({
   mobileNumber: '',
   /** An optional note. */
   reason: '',
-  /** Both as they were when the form was sent. */
+  /** The number and the amount as they were when the form was sent. */
   mobileNumberString: '',
   amtEnteredString: '',
   /** The form shows more than its first field. */
@@ -56,9 +56,9 @@ const nothingEntered = () => ({
   /** The text of a category of billers, and the `billerId` of one of them. */
   billerCate: '',
   selectedBillerName: '',
-  /** That one, first in a list, as its own list has it. */
+  /** The chosen biller, first in a list, as the list of its kind has it. */
   selectedBillerId: [] as { billerId: string; billerName: string }[],
-  /** What that biller knows the customer by, and whether it asks for so many. */
+  /** What the chosen biller knows the customer by, and whether it asks for so many. */
   authenticator1: '',
   authenticator2: '',
   authenticator3: '',

@@ -64,7 +64,7 @@ export class RegisteredBillers extends subject({ values, uses: [RechargeForm] })
     return Object.fromEntries(lists) as Record<ListName, OfferedBiller[]>
   }
 
-  /** Those of the chosen kind. */
+  /** The billers of the chosen kind. */
   get billersToAdd(): OfferedBiller[] {
     const list = CATEGORIES.find(([code]) => code === this.billerCate)?.[2]
     return list ? this.addBillerLists[list] : []
@@ -110,7 +110,7 @@ export class RegisteredBillers extends subject({ values, uses: [RechargeForm] })
     return this.context.root.refuseMissing(missing.map(name => `mobileRecharge.${name}`))
   }
 
-  /** Another reply leaves the list that is held. */
+  /** A reply without billers leaves the list that is held. */
   loadViewBillerList(reply: EngineReply): void {
     if (firstOf(reply, registeredBillerList).billerList) this.viewBillerList = reply
   }

@@ -11,7 +11,7 @@ export type Categories = Read<typeof categories>
 const networkBiller = { billerNumber: needed(''), billerName: '', billerLogo: '' }
 export const billers = {
   billerList: [networkBiller],
-  /** Those of them whom the customer has paid lately. Not every bank tells them. */
+  /** The billers whom the customer has paid lately. Not every bank tells them. */
   recentBillerList: maybe([networkBiller]),
 }
 export type NetworkBillers = Read<typeof billers>
@@ -81,7 +81,7 @@ export type BillOffer = Read<typeof billOffer>
 export const pastPayments = {
   BBPS_REDO_LIST_ARRAY: maybe([
     {
-      /** What a request names it by. */
+      /** What a request names the payment by. */
       txnId: '',
       billerId: '',
       billerName: '',

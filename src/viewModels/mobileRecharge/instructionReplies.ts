@@ -16,7 +16,7 @@ export type InstructionList = Read<typeof instructionList>
 export type InstructionRow = Read<typeof instructionRow>
 
 /**
- * All about one of them. What the biller knows the customer by follows as `CUST_PARM1`, `CUST_PARM1_VAL` and so on.
+ * All about one instruction. What the biller knows the customer by follows as `CUST_PARM1`, `CUST_PARM1_VAL` and so on.
  * Dates are written "31/5/2025".
  */
 export const instruction = {

@@ -5,7 +5,7 @@ export const searchLimits = { initialDate: maybe(0), totalDays: maybe(textOrNumb
 export type SearchLimits = Read<typeof searchLimits>
 
 const payment = {
-  /** What the app names it by. */
+  /** What the app names the payment by. */
   vpaTxnIndex: '',
   /** The network's reference, and the bank's. */
   requestId: '',

@@ -20,7 +20,7 @@ export const serviceProvider = [
   { serviceProviderDesc: 'VODAFONE PREPAID', serviceProviderValue: '2815', serviceProviderId: 'VODAFONPRE' },
 ]
 
-/** Its customers buy one of its plans: they can't choose the amount. */
+/** The operator whose customers buy one of its plans: they can't choose the amount. */
 export const PLANS_ONLY = '127407'
 
 /** Operators that are named when a number is looked up, though nobody can recharge there any more. */
