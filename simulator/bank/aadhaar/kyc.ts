@@ -5,7 +5,7 @@ import { dateText } from '../dates'
 import type { Sent } from '../sparse'
 import { perCustomer } from '../state'
 
-/** In years, after which the bank has to see a customer's papers again. */
+/** Years after which the bank has to see a customer's papers again. */
 const LASTS = 10
 
 /** When the bank last saw the papers of a customer. */

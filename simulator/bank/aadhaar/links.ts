@@ -13,7 +13,7 @@ export interface AadhaarLink {
   allowsPayments?: boolean
 }
 
-/** The latest last. */
+/** What a customer has linked, the latest last. */
 export const linksOf = perCustomer<AadhaarLink[]>(() => [])
 
 export const linkOf = (customer: Customer, account: Account): AadhaarLink | undefined =>

@@ -13,7 +13,7 @@ export function readComingDay(day: Date, earliest = today()): Date {
   return day
 }
 
-/** Of an address in India, in a text of its own or among the rest. */
+/** Looks for the PIN code of an address in India, which may be all of the text or a part of it. */
 export function checkPostalCode(text = ''): string {
   if (!/(?<!\d)[1-9]\d{5}(?!\d)/.test(text)) throw new Refusal('Please check the PIN code. It has 6 digits.')
   return text

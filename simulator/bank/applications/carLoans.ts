@@ -21,7 +21,7 @@ const MONTHS = 60
 /** Per cent a year. */
 const RATE = 9.2
 
-/** By their codes. The first takes an account along. */
+/** The ways to pay a loan out, by their codes. The first takes an account along. */
 const DISBURSEMENT = new Map([
   ['Credit to Account', 'Into my account'],
   ['Pay Order', 'Pay order to the dealer'],
@@ -68,7 +68,7 @@ function readWay(customer: Customer, modes: Modes, mode = '', number?: string): 
 
 const numbers = perBank(() => ({ next: 701_000_930_001 }))
 
-/** In whole rupees, so that the last one is a little smaller. */
+/** The instalment, in whole rupees, so that the last one is a little smaller. */
 function instalmentFor(amount: Paise): Paise {
   const monthly = RATE / 1200
   return BigInt(Math.ceil((Number(amount) * monthly) / (1 - (1 + monthly) ** -MONTHS) / 100)) * 100n

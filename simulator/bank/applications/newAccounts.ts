@@ -53,7 +53,7 @@ function openAccount(bank: Bank, customer: Customer, name: string, from: Account
   return opened
 }
 
-/** One for today is opened at once, and one for a later day by an officer of the branch. */
+/** An account for today is opened at once, and one for a later day by an officer of the branch. */
 export function askForNewAccount(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session

@@ -53,7 +53,7 @@ function readCode<Row extends { code: string }>(rows: Row[], code: string | unde
 
 const numbers = perBank(() => ({ next: 4_559_200_010_003_001 }))
 
-/** It comes by post and can be used at once, as all credit cards can. */
+/** Gives out a card, which comes by post and can be used at once, as all credit cards can. */
 function issueCard(bank: Bank, customer: Customer, name: string, type: string, limit: bigint): void {
   const cards = allCreditCardsOf(customer)
   const card: Card = {

@@ -15,7 +15,7 @@ const PLACES = { Dom: 'in India', Int: 'abroad' }
 type Way = keyof typeof WAYS
 export type Switch = `${Way}${keyof typeof PLACES}Flag`
 
-/** What each of them allows. */
+/** The switches, and what each of them allows. */
 export const SWITCHES = Object.fromEntries(
   Object.entries(PLACES).flatMap(([place, where]) =>
     Object.entries(WAYS).map(([way, what]) => [`${way}${place}Flag`, `${what} ${where}`]),
@@ -28,7 +28,7 @@ interface Settings {
   isContactless: boolean
   /** The switches that are on. A new card begins with cash and shops at home. */
   on: Set<Switch>
-  /** Those that the customer has chosen. */
+  /** The limits that the customer has chosen. */
   limits: Partial<Record<LimitType, Paise>>
 }
 
@@ -51,12 +51,12 @@ export type LimitType = (typeof LIMIT_TYPES)[number]
 const limit = (standard: string, highest: string) => ({ standard: paise(standard), highest: paise(highest) })
 type Limit = ReturnType<typeof limit>
 
-/** Online a card has the limit of shops. */
+/** The limits of the cards that begin with these six digits. Online they have that of shops. */
 const offer = (bin: string, ATM: Limit, POS: Limit, CCL: Limit) => ({ bin, ATM, POS, ECM: POS, CCL })
 
 const PLAIN = offer('652100', limit('25000', '50000'), limit('50000', '200000'), limit('2000', '5000'))
 const LARGE = offer('652101', limit('50000', '100000'), limit('100000', '300000'), limit('5000', '10000'))
 
-/** By the first six digits of the cards. */
+/** What the bank offers for its two kinds of cards. */
 export const offers = [PLAIN, LARGE]
 export const offerFor = ({ number }: Card) => offers.find(({ bin }) => number.startsWith(bin)) ?? PLAIN

@@ -22,7 +22,7 @@ export const listCustomers = ({ session: { customer } }: Call): Sent<Certificate
 const hasBegunIn = ({ entries }: Account, year: number): boolean =>
   entries[0] !== undefined && financialYearOf(entries[0].at) <= year
 
-/** Also of a deposit that has been paid back since, when interest was added or taken back, or tax deducted. */
+/** Also names a deposit that has been paid back since, when interest was added or taken back, or tax deducted. */
 export function certifyDeposits({ bank, session: { customer }, fields }: Call): Sent<DepositCertificate>[] {
   if (fields.customerId !== customer.id) throw new Refusal('This customer ID was not found.')
   const before = { CUR: 0, PRV: 1 }[fields.financialYear ?? '']
@@ -60,7 +60,7 @@ export const listBalanceAccounts = ({ session: { customer } }: Call): Sent<Balan
   },
 ]
 
-/** Of one account ("P"), or of all ("A"). */
+/** Certifies the balance of one account ("P"), or of all ("A"). */
 export function certifyBalances({ bank, session: { customer }, fields }: Call): Sent<BalanceCertificate>[] {
   const all = allAccountsOf(customer)
   const accounts =

@@ -11,7 +11,7 @@ export interface LoanYear {
   charges: Paise
   /** The instalments, whole. */
   paid: Paise
-  /** The part of them that has made the debt smaller. */
+  /** The part of the instalments that has made the debt smaller. */
   principal: Paise
 }
 

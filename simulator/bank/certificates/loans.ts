@@ -19,7 +19,7 @@ import { inWords } from './words'
 
 const OFFERED_YEARS = 10
 
-/** Of a financial year that has ended. */
+/** What a certificate says of a financial year that has ended. */
 function finalYear(customer: Customer, loan: Account, wanted: string | undefined) {
   const year = financialYears(financialYearOf() - 1, OFFERED_YEARS).find(
     ({ yearDesc }) => yearDesc === wanted,
@@ -44,7 +44,7 @@ function finalYear(customer: Customer, loan: Account, wanted: string | undefined
   }
 }
 
-/** Of the current one, as if all went on as agreed until its last day. */
+/** What a certificate says of the current financial year, as if all went on as agreed until its last day. */
 function provisionalYear(customer: Customer, loan: Account) {
   const year = financialYearOf()
   const booked = bookedIn(loan, year)
@@ -65,7 +65,7 @@ function provisionalYear(customer: Customer, loan: Account) {
   }
 }
 
-/** By their products, with the schemes by which their certificates are asked for. */
+/** The loans by their products, with the schemes by which their certificates are asked for. */
 const LOANS = {
   HLN: {
     name: 'home loan',

@@ -13,7 +13,7 @@ import { readTopic } from './topics'
 /** What a customer has written. */
 type Particulars = Omit<ComplaintDetails, 'complaintReferenceNo' | 'date' | 'status' | 'answer'>
 
-/** The latest last. */
+/** What a customer has written, the latest last. */
 export const complaintsOf = perCustomer<{ request: ServiceRequest; particulars: Particulars }[]>(() => [])
 
 const INDIA = 91

@@ -71,7 +71,7 @@ export function askToLink(call: Call) {
 
 export const offerToDelink = ({ session }: Call) => offerCards(creditCardsOf(session.customer))
 
-/** Nobody finds a payment to a card that the app doesn't show. */
+/** A card without scheduled payments: nobody would find them once the app doesn't show it. */
 function unpaidCard(bank: Bank, customer: Customer, index: string | undefined): CreditCard {
   const card = creditCardOf(customer, index)
   if (transfersOf(bank).scheduled.some(({ to, isStopped }) => !isStopped && to.account === card.account))
@@ -79,7 +79,7 @@ function unpaidCard(bank: Bank, customer: Customer, index: string | undefined): 
   return card
 }
 
-/** It takes no proof: the card stays as it is, and can be linked again. */
+/** Takes a card out of the app. That needs no proof: the card stays as it is, and can be linked again. */
 export function askToDelink(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session

@@ -20,7 +20,7 @@ const STEP = paise('100')
 
 const drawnFrom = perAccount<{ at: Date; amount: Paise }[]>(() => [])
 
-/** As much as with the card itself, whose limit and switch for machines hold here too. */
+/** What can still be drawn today. The card's own limit and switch for machines hold here too. */
 function leftToday(customer: Customer, account: Account): Paise {
   const limits = debitCardsOf(customer, account)
     .filter(card => settingsOf(card).on.has('atmDomFlag'))

@@ -25,7 +25,7 @@ const INSTRUCTIONS = new Map([
   ['CalculateOutflow', 'Is paid out'],
 ])
 
-/** By their months. */
+/** How often interest can be paid, by the months between. */
 const FREQUENCIES = { 1: 'Every month', 3: 'Every three months' }
 
 const LEAST_DAYS = 7

@@ -13,7 +13,7 @@ import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
 import { changeableDeposit, changeableDeposits, isLarge, offerAccounts, offerDeposits } from './changeable'
 
-/** How it is paid. */
+/** How a part of a deposit can be paid, by the codes of the form. */
 const TRANSFERS = new Map([
   ['account', 'To my account'],
   ['draft', 'Demand draft, at the branch'],

@@ -67,7 +67,7 @@ export const depositRequestsOf = perCustomer<DepositRequest[]>(() => [])
 export const taxFreeYearsOf = perCustomer(() => new Set<number>())
 
 const INTEREST = 'Interest'
-/** Of a deposit that is closed early. The year has earned so much less. */
+/** What a deposit that is closed early gives back. Its year has earned so much less. */
 const TAKEN_BACK = 'Interest taken back'
 const TAX = 'Tax deducted at source'
 const INSTALMENT = 'Instalment'
@@ -112,7 +112,7 @@ export const interestIn = ({ entries }: Account, year: number): { interest: Pais
   tax: -bookedAs(entries, TAX, year),
 })
 
-/** Also those that are closed. */
+/** All deposits that the customer has had, also those that are closed. */
 export const allDepositsOf = ({ accounts }: Customer): Account[] =>
   accounts.filter(({ kind }) => kind === 'DEP')
 
@@ -157,7 +157,7 @@ export function missingOf(deposit: Account, terms: Terms, grown: Paise): Paise {
 export const promisedBy = (terms: Terms, agreement?: Pick<Agreement, 'payout'>): Paise =>
   agreement?.payout ? heldOf(terms) : maturityAmountOf(terms)
 
-/** After so many payments of interest. */
+/** The day after so many payments of interest. */
 const interestDay = (deposit: Account, { start }: Terms, periods: number): Date =>
   dayjs(start)
     .add(periods * (courseOf(deposit).agreement?.payout ?? 3), 'month')
@@ -211,7 +211,7 @@ function mature(customer: Customer, deposit: Account, terms: Terms, day: Date): 
   Object.assign(course, { renewal: undefined, interestPeriods: 0 })
 }
 
-/** The last day stands for one that a month doesn't have. */
+/** A day of a month. The last one stands for one that it doesn't have. */
 const monthDay = (month: dayjs.Dayjs, day: number): Date =>
   month.date(Math.min(day, month.daysInMonth())).toDate()
 

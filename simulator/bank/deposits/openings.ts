@@ -51,7 +51,7 @@ export function readTenure(fields: Fields): { years: number; months: number; day
 /** What a deposit's state is called among all requests. */
 export const STATUS = { PEN: 'Pending', CLO: 'Completed', FAL: 'Rejected' } as const
 
-/** What it is called there. */
+/** What a deposit is called among all requests. */
 export const describeRequest = ({ type, from }: Agreement): string =>
   `${type === 'Recurring' ? 'Recurring' : 'Fixed'} deposit from ${from.number}`
 

@@ -13,13 +13,13 @@ import { askToEnrol, enrolmentsOf, readNominee, type Scheme } from './schemes'
 const JUNE = 5
 
 export interface Insurance extends Scheme {
-  /** Of a full year, then of what is left of one after each quarter. Without those it always costs the same. */
+  /** For a full year, then for what is left of one after each quarter. Without those it always costs the same. */
   premiums: [year: Paise, ...rest: Paise[]]
   /** From this age on it isn't renewed. */
   endsAt: number
   /** What is asked beside the nominee, by the names of the fields. */
   asks: Record<string, string>
-  /** The same of the guardian of a minor. */
+  /** What is asked of the guardian of a minor, by the names of the fields. */
   asksGuardian: Record<string, string>
 }
 

@@ -32,7 +32,7 @@ export interface Nominee {
   name: string
   birthday?: Date
   relation: string
-  /** Of a minor. */
+  /** The guardian of a minor. */
   guardian?: string
 }
 
@@ -119,7 +119,7 @@ export function askToEnrol(
   const { customer } = session
   const account = numberedAccount(customer, fields.accountNumber)
 
-  // Also once a company's approvers have let it wait.
+  // Much can change while a company's approvers let it wait.
   function check(): void {
     checkMayEnrol(customer, scheme)
     checkFunds(account, amount)

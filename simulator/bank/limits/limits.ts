@@ -3,7 +3,7 @@ import type { Customer } from '../customers'
 import { paise, type Paise } from '../money'
 import { perCustomer } from '../state'
 
-/** The one that holds until the customer chooses another, and the highest that can be chosen. */
+/** The limit that holds until the customer chooses another, and the highest that can be chosen. */
 const OFFERS = {
   retail: { usual: paise('500000'), highest: paise('1000000') },
   corporate: { usual: paise('2500000'), highest: paise('5000000') },

@@ -40,7 +40,7 @@ export function describeCardType(call: Call): Sent<CardTypeDetails>[] {
 
 const LONGEST_NAME = 32
 
-/** A machine presses it into the card. */
+/** The name on the card, into which a machine presses it. */
 function readPrintedName({ fields }: Call): string {
   const name = readText(fields.nameOnCard, 'the name on the card')
   if (name.length > LONGEST_NAME || !/^[A-Za-z][A-Za-z .'-]*$/.test(name)) {

@@ -20,7 +20,7 @@ export interface ServiceRequest {
   due?: Date
 }
 
-/** The latest last. */
+/** What a customer has asked for, the latest last. */
 export const requestsOf = perCustomer<ServiceRequest[]>(() => [])
 
 const references = perBank(() => ({ next: 240_117 }))

@@ -16,7 +16,7 @@ import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { FREQUENCIES, orderStatements, sendStatements } from './orders'
 
-/** By their codes. */
+/** The ways to send a statement, by their codes. */
 const MODES = { E: 'Email', P: 'Post', B: 'Both' } as const
 const CODES = ['E', 'P', 'B'] as const
 

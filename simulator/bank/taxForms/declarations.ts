@@ -18,7 +18,7 @@ import { perCustomer } from '../state'
 export interface Declaration {
   form: '15G' | '15H'
   year: number
-  /** In which they were last assessed for income tax. */
+  /** The year for which they were last assessed for income tax. */
   assessmentYear?: string
   totalIncome: Paise
   otherForms: number
@@ -39,7 +39,7 @@ function declarantOf({ session: { customer } }: Call) {
   return { customer, year }
 }
 
-/** The same with the form that they may use. */
+/** Who asks, for which year, and the form that they may use. */
 function formOf(call: Call) {
   const declarant = declarantOf(call)
   const { country } = detailsOf(declarant.customer)
@@ -48,7 +48,7 @@ function formOf(call: Call) {
   return { ...declarant, letter: isOld ? 'H' : 'G' } as const
 }
 
-/** Of a person, whose surname the fifth letter stands for. */
+/** The tax number of a person, whose surname the fifth letter stands for. */
 const panOf = ({ id, name }: Customer): string => `DBKP${name.split(' ').at(-1)![0]}${id.slice(-4)}K`
 
 export function tellCustomer(call: Call): Sent<Taxpayer>[] {

@@ -1,6 +1,5 @@
-import { element, type Element, type Piece } from './markup'
-
 /** The parts of which certificates and receipts are made. All sizes are those of HTML fonts. */
+import { element, type Element, type Piece } from './markup'
 
 type Align = 'left' | 'center' | 'right'
 interface Look {
@@ -84,7 +83,7 @@ export type Row = [label: string, value: Piece | Piece[]]
 export const labelTable = (rows: Row[]): Element =>
   table(rows.map(row => row.map(content => ({ content, width: '50%' }))))
 
-/** The same for a deposit, with its labels in bold, and both set off from the border. */
+/** What became of a deposit: the label in bold at the left, the value at the right, both set off from the border. */
 export const receiptTable = (rows: Row[]): Element =>
   table(
     rows.map(([label, value]) => [

@@ -17,7 +17,7 @@ const nothingEntered = () => ({
   CustID: '',
   SelectedAccount: '',
   EnteredAadharNumber: '',
-  /** The bank's own, once it has found the account under the one that was entered. */
+  /** The number that was entered, and then the one that the bank has for the account. */
   aadhaar_No: '',
   /** Whether payments are on now: "Y" or "N". The request changes that. */
   kycStatusCheck: '',
@@ -30,7 +30,7 @@ const values = () => ({
   ...nothingEntered(),
   /** The accounts of the form, which stay when the customer comes back to it. */
   updatedAccountList: [] as AepsAccount[],
-  /** As the Aadhaar service has to know the customer. The date is "1990-03-05". */
+  /** Who the customer has to be for the Aadhaar service. The date is "1990-03-05". */
   cust_name: '',
   gender: '',
   dob: '',
@@ -65,6 +65,7 @@ class AepsSwitch extends withValues(values) {
     this.updatedAccountList = firstOf(records, aepsAccounts).account ?? this.updatedAccountList
   }
 
+  /** Answers whether the terms are accepted, and says so if not. @forBanks */
   checkTermsAndCondition(): boolean {
     const { root } = this.context
     if (!this.checkUPITermsConditions)
@@ -171,7 +172,7 @@ class AepsSwitch extends withValues(values) {
     return verdict === 'allowed'
   }
 
-  /** The engine tells of a failure. */
+  /** Raises an event. The engine tells of a failure. */
   private goOn(eventName: string): void {
     this.context.services.ActionProcessor.setEvent(eventName).catch(() => undefined)
   }

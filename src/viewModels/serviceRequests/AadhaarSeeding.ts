@@ -10,7 +10,7 @@ import { DIGIT_LETTERS } from './digitLetters'
 import { offeredName, RequestFields } from './RequestFields'
 import { TextChecks } from './TextChecks'
 
-/** On the page for a one-time password, which other journeys share. */
+/** The `backFlag` of customers who link an Aadhaar number. */
 export const AADHAAR_JOURNEY = 4
 
 const values = () => ({

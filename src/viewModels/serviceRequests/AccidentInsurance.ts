@@ -73,13 +73,13 @@ export class AccidentInsurance extends subject({
     this.PMSBYNomRelationList = relations ?? this.PMSBYNomRelationList
   }
 
-  /** Many leave out the last letter of an address at these two. */
+  /** Completes addresses at Gmail and Yahoo, whose last letter many leave out. */
   validateEmail(): void {
     const typed = this.PMSBYEmailId
     this.PMSBYEmailId = (/gmail|yahoo/.test(typed) ? typed.replace(/\.co$/, '.com') : typed).toLowerCase()
   }
 
-  /** The guardian is sent for a minor only. */
+  /** Asks to confirm the enrolment. The guardian is sent for a minor only. */
   openButtons(): void {
     this.selectedRelationDesc =
       this.retrieveCode(this.PMSBYNomRelationList, this.nomineeSBYSelectedRelation) ?? ''

@@ -58,7 +58,7 @@ const blank = () => ({
   email: '',
   emailValidationRequired: true,
   selectedDispatchMode: '',
-  /** The number of its button. */
+  /** The number of the chosen way's button. */
   highLightselectedDispatchMode: 0,
 })
 

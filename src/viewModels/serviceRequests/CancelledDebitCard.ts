@@ -15,11 +15,11 @@ const REQUESTS = {
 
 const blank = () => ({
   ...cardForm(),
-  /** With the address to which a new card would go. */
+  /** The last lists, with the address to which a new card would go. */
   responceList: read(cancellationLists, undefined),
   /** A new card is wanted. */
   address: false,
-  /** The same as it is sent: "Y" or "N". */
+  /** Whether a new card is wanted, as it is sent: "Y" or "N". */
   addr: '',
   hifRequestID: '',
   eventExecuted: '',
@@ -28,7 +28,7 @@ const blank = () => ({
 
 /** What is entered to cancel a debit card, with a new one in its place or without. */
 class CancelledCardData extends withValues(blank) {
-  /** Not every bank asks for one. */
+  /** Not every bank asks for a reason. */
   get hasReasons(): boolean {
     return this.reasonsList.length > 0
   }

@@ -88,7 +88,7 @@ export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
     })
   }
 
-  /** With the form's own words for what the bank leaves out. */
+  /** The loan, with the form's own words for what the bank leaves out. */
   private asEntered(details: CarLoanDetails): CarLoanDetails {
     const { applyCarLoanModel: model, applyCarLoanResponse: offer } = this
     const nameOf = (modes: CarLoanOffer['DisbursementMode'], chosen: string) =>

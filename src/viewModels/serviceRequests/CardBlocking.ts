@@ -17,9 +17,9 @@ export type CardLists = Read<typeof cardLists>
 const blank = () => ({
   accountsList: [] as NonNullable<CardLists['account']>,
   accountNumber: '',
-  /** Of the chosen account. */
+  /** The cards of the chosen account. */
   debitCardList: [] as NonNullable<CardLists['debitCardList']>,
-  /** The `cardNumber` of the chosen one. */
+  /** The `cardNumber` of the chosen card. */
   debitCardNumber: '',
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,

@@ -17,22 +17,22 @@ const SUBMITS: Partial<Record<string, { eventExe: string; hifReqID: string }>> =
 }
 
 const blank = () => ({
-  /** The limits of the account's cards, as the bank has them. What is typed for each stands at its place below. */
+  /** The limits of the account's cards, as the bank has them. `newLimit` has what is typed, at the same places. */
   debitCardList: read(limits, undefined),
   newLimit: [] as Amount[],
   newLimitCrn: [] as string[],
   limit: [] as string[],
   /** "changed" once a limit has been typed. */
   isChanged: '',
-  /** The record that offers the limits, the one that is to be confirmed, and that of the result. */
+  /** The record that offers the limits. `auth` is the one to be confirmed, and `responseText` the result. */
   debitCardResponce: later<Read<typeof offer>>(),
   auth: read(confirmation, undefined),
   responseText: {} as ResponseRecord,
-  /** An officer carries it out otherwise. */
+  /** The bank's host carries it out, not an officer. */
   isOnline: false,
   eventExe: '',
   hifReqID: '',
-  /** The customer comes back, and the accounts stay, or the cards, or all of it. */
+  /** The customer comes back: the accounts stay, with `isBack2` the cards, and with `isBack3` everything. */
   isBack: false,
   isBack2: false,
   isBack3: false,
@@ -48,7 +48,7 @@ class CardLimitList extends withValues(blank) {
     return plain === '' || isNaN(Number(plain)) ? amount : Number(plain)
   }
 
-  /** Makes the limits ready to be sent. */
+  /** Makes the limits ready to be sent. @forBanks */
   unFormatNumbers(): void {
     this.newLimit = Array.from(this.newLimit, (amount = '', at) => this.toNumber(amount, at))
     this.auth.debitCardNewLimitsList.forEach(
@@ -85,11 +85,12 @@ export class CardLimitLists extends subject({ values }) {
     model.newLimit[index] = model.toNumber(value, index)
   }
 
+  /** @forBanks */
   setCurrency(index: number, value: string): void {
     this.changeDCLimitModel.newLimitCrn[index] = value
   }
 
-  /** Keeps a limit that was typed for the card at this place. */
+  /** Keeps a limit that was typed for the card at this place. @forBanks */
   changeValue(index: number): void {
     const { changeDCLimitModel: model } = this
     const limit = String(model.newLimit[index] ?? '')

@@ -7,7 +7,7 @@ import { cardLimit, highestLimits } from './cardReplies'
 import { CardRequest } from './CardRequest'
 
 class ChangeDCLimit extends CardRequest {
-  /** Cash, shops, online and contactless payments. */
+  /** What the limit is for: cash, shops, online or contactless payments. */
   limitType: 'ATM' | 'POS' | 'ECM' | 'CCL' | '' = ''
   /** The card is proven, and the customer can enter a limit. */
   limitEditFlag = false

@@ -13,7 +13,7 @@ const values = () => ({
 
 /** Tells a card's network by its number. */
 export class CardNetworks extends subject({ values }) {
-  /** The bank's configuration names them. */
+  /** Takes the numbers that the bank's configuration names. */
   storeDifferentCardBinNumbers(): void {
     const { master = [], visa = [], ruPay = [] } = this.context.root.appVersionDetails.cardBins ?? {}
     this.masterCardBinNumbers = master

@@ -83,7 +83,7 @@ export class CardSwitches extends subject({ values }) {
     if (use) Object.assign(this, statusOf(use))
   }
 
-  /** Those that the card has, at home and abroad. */
+  /** The switches that the card has, at home and abroad. */
   cardSwitches(): { place: string; switches: { name: Switch; text: string }[] }[] {
     const texts = this.context.root.appLiterals.APP.SERVICES.ENABLE_DISABLE_DC
     const at = (place: 'dom' | 'int') => [

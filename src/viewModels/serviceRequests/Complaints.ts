@@ -24,7 +24,7 @@ const blank = () => ({
   crmAccountNumber: '',
   /** The nickname of the account. */
   crmAccountName: '',
-  /** Of an account of another kind. */
+  /** The number of an account of another kind. */
   crmOthAccountNumber: '',
   crmSelectedRequest: '',
   crmSelectedCategory: '',
@@ -49,7 +49,7 @@ const values = () => ({
   crmCategoryList: [] as Code[],
   crmCategoryTypeList: [] as Code[],
   crmCategorySubTypeList: [] as Code[],
-  /** The chosen records as they are sent. Each is put together anew before it goes out. */
+  /** The chosen category as it is sent, as are its type and sub-type. Each is put together anew before it goes out. */
   crmSelectedCategoryHidden: '',
   crmSelectedCategoryTypeHidden: '',
   crmSelectedCategorySubTypeHidden: '',
@@ -57,7 +57,7 @@ const values = () => ({
   crmBranchList: [] as ComplaintBranch[],
   complaintHistoryFromDate: '' as ChosenDate,
   complaintHistoryToDate: '' as ChosenDate,
-  /** The reply with the complaints of that period. */
+  /** The reply with the complaints of the chosen period. */
   crmHistoryList: {} as EngineReply,
 })
 
@@ -69,7 +69,7 @@ const CHOICES = [
   'crmSelectedCategorySubType',
 ] as const
 
-/** The list that each of the first three brings for the next, and how the bank calls it. */
+/** The list that each choice brings for the next one, and how the bank calls it. */
 const LISTS = {
   1: ['crmCategoryList', 'categoryList'],
   2: ['crmCategoryTypeList', 'categoryTypeList'],
@@ -183,7 +183,7 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
     this.context.page.setEvent('fetchCrmPincode')
   }
 
-  /** Another state has other branches. */
+  /** Forgets the branch: another state has others. */
   changeComplaintState(): Promise<void> {
     Object.assign(this, noBranch(), { crmSolId: '' })
     return this.mainCrmModuleCalls(4)
@@ -203,7 +203,10 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
     this.context.page.setEvent('onRaiseComplaintClick')
   }
 
-  /** What was chosen below no longer fits. A choice whose list doesn't come is taken back, and can be made again. */
+  /**
+   * Asks what can be chosen next. What was chosen there no longer fits. A choice whose list doesn't come is taken back,
+   * and can be made again.
+   */
   private askForList(step: ListStep): Promise<void> {
     const [list, sent] = LISTS[step]
     const choice = CHOICES[(step - 1) as 0 | 1 | 2]
@@ -234,7 +237,7 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
     )
   }
 
-  /** Once the ID is complete. What was known of another branch goes with the first digit that changes. */
+  /** Waits for a complete ID. What was known of another branch goes with the first digit that changes. */
   private async askForPinCode(): Promise<void> {
     Object.assign(this, noBranch())
     if (this.crmSolId.length !== BRANCH_ID_LENGTH) return

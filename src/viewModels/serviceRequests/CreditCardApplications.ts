@@ -11,7 +11,7 @@ const blank = () => ({
   DOBday: '',
   DOBmonth: '',
   DOByear: '',
-  /** Their codes, and in the end what the bank calls them. */
+  /** The chosen code, as for the occupation and the type of card, and in the end what the bank calls it. */
   selectedIncome: '',
   selectedOccupation: '',
   selectedCardType: '',

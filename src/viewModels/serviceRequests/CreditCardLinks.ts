@@ -32,9 +32,9 @@ const noLink = () => ({
   addrLn2: '',
   postal: '',
   city: '',
-  /** The `content` of a country. */
+  /** The `content` of the chosen country. */
   selectedCountry: '',
-  /** All of these in one text, as it is sent. */
+  /** The whole address in one text, as it is sent. */
   address: '',
   responseText: '',
 })
@@ -142,7 +142,7 @@ export class CreditCardLinks extends subject({ values }) {
     void this.askForCreditCards()
   }
 
-  /** The pages of the credit cards then show today's. When they can't be had, the next visit home brings them. */
+  /** Has the pages of the credit cards show today's. When they can't be had, the next visit home brings them. */
   private async askForCreditCards(): Promise<void> {
     const { context } = this
     const { fields } = context.root

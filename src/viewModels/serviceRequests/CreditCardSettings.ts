@@ -41,7 +41,7 @@ const noLimitAnswer = () => ({
   remarksContinue: '',
   /** How the request is to be authorised: empty when it needs no more than a tap. */
   authTypeContinue: later<string>(),
-  /** What it has done. */
+  /** What the bank has done. */
   creditcardChangeLimitResponse: '',
   cardNoSuccess: '',
   newLimitSuccess: '',
@@ -69,7 +69,7 @@ const values = ({ root, services }: ViewModelContext) => ({
       if (ccList) Object.assign(this, noLimit(), { ccList })
     },
 
-    /** Before the bank is asked: what it leaves out must not be that of the last request. */
+    /** Makes the form ready to be sent. What the bank leaves out must not be that of the last request. */
     prepare(): void {
       Object.assign(this, noLimitAnswer())
       this.unFormatNumbers()

@@ -20,7 +20,7 @@ const blank = () => ({
 
 /** What is entered to activate a debit card, or to get a new PIN for one. */
 class DebitCardData extends withValues(blank) {
-  /** Not every bank asks for one. */
+  /** Not every bank asks for a reason. */
   get hasReasons(): boolean {
     return this.reasonsList.length > 0
   }

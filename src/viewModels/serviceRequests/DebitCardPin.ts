@@ -11,14 +11,14 @@ const PLACES = ['First', 'Second', 'Third', 'Fourth'] as const
 type Pin = (typeof PINS)[number]
 type Box = `${Pin}Pin${(typeof PLACES)[number]}Digit`
 
-/** Each digit has a box of its own. */
+/** The boxes of a PIN, one for each digit. */
 const boxesOf = (pin: Pin) => PLACES.map((place): Box => `${pin}Pin${place}Digit`)
 const noDigits = () => Object.fromEntries(PINS.flatMap(boxesOf).map(box => [box, ''])) as Record<Box, string>
 
 /** How documents name a field. */
 const modelOf = (name: string) => `services.ChangeDebitCardPinPageData.${name}`
 
-/** As they are sent. */
+/** The PINs as they are sent. */
 const noPins = () => ({ oldpin: '', newpin: '', confirmpin: '', FORGOT_PIN: '' })
 
 /** Everybody would try it first. */

@@ -19,12 +19,12 @@ const blank = () => ({
   dateDay: '',
   dateMonth: '',
   dateYear: '',
-  /** "account" asks for one. */
+  /** How the money is paid: "account" asks for an account. */
   transferType: '',
   initorID: '',
   previewResponse: read(breakDetails, undefined),
   successResponse: read(breakDetails, undefined),
-  /** An officer carries it out otherwise. */
+  /** The bank's host carries it out, not an officer. */
   onlineMode: false,
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,

@@ -44,7 +44,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
     return maskedAccounts(this.oprAcc, 'accountNumberMasked', 'accountID')
   }
 
-  /** As it is sent back: the customer agrees to this amount. */
+  /** The amount as it is sent back: the customer agrees to it. */
   get plainAmountPayable(): string {
     return amountIn(this.amountPayable)
   }

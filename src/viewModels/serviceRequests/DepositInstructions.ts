@@ -3,6 +3,7 @@ import { Landing } from './Landing'
 
 /** What a longer form asks about maturity and interest: each choice opens the fields that belong to it. */
 export class DepositInstructions extends subject({ uses: [Landing] }) {
+  /** @forBanks */
   toggleClick(isTaxOperative: string): void {
     this.fDAccountModel.isTaxOperative = isTaxOperative
   }

@@ -21,7 +21,7 @@ const blank = () => ({
   accountStatus: true,
   confirmResponse: read(renewalDetails, undefined),
   successResponse: read(renewalDetails, undefined),
-  /** An officer carries it out otherwise. */
+  /** The bank's host carries it out, not an officer. */
   onlineMode: false,
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,

@@ -92,7 +92,7 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
     this.leaveWithoutAccounts(account, 'onServiceReqCloseClick')
   }
 
-  /** Each kind has choices of its own, and a tax saver runs for five years. */
+  /** Empties what each kind of deposit has choices of its own for. A tax saver runs for five years. */
   taxSaverChange(): void {
     const isNormal = this.fDAccountModel.selectedFDType === 'Normal'
     Object.assign(this.fDAccountModel, {

@@ -38,7 +38,7 @@ export class GreenPin extends subject({ values, uses: [RequestFields] }) {
     this.leaveWithoutAccounts(account, 'onServiceReqCloseClick')
   }
 
-  /** As the customer reads it. */
+  /** The chosen account as the customer reads it. */
   get generatePinAccountName(): string {
     return offeredName(this.generatePinAccountList, this.generatePinSelectedAccount)
   }

@@ -4,7 +4,7 @@ import { subject } from '../subjects'
 
 export const noNominee = () => ({
   PMSBYNomineeDOB: '' as ChosenDate,
-  /** The same as it is sent, shown and printed: "15-08-2019". */
+  /** The date of birth as it is sent, shown and printed: "15-08-2019". */
   PMSBYNomineeFormatedDOB: '',
   /** "Y" or "N", once the birthday tells. */
   PMSBYNomineeMinorType: '',

@@ -4,9 +4,9 @@ import type { TaxCustomer } from './taxReplies'
 
 const values = () => ({
   currentServiceMenuIndex: 0,
-  /** The services page empties this form when it leads there. */
+  /** The form of a new fixed deposit. The services page empties it when it leads there. */
   fDAccountModel: fixedDepositModel(),
-  /** For whom a tax-credit statement can be opened. Emptied there as well. */
+  /** For whom a tax-credit statement can be opened. The services page empties the list when it leads there. */
   custIDList: [] as TaxCustomer[],
 })
 

@@ -35,7 +35,7 @@ export class LifeInsurance extends subject({
     this.PMJJBYNomRelationList = relations ?? this.PMJJBYNomRelationList
   }
 
-  /** The guardian is sent for a minor only. */
+  /** Asks to confirm the enrolment. The guardian is sent for a minor only. */
   openPMJJBYConfirmationDialogBoxFunc1(): void {
     this.selectedRelationDesc =
       this.retrieveCode(this.PMJJBYNomRelationList, this.nomineeSelectedRelation) ?? ''

@@ -17,7 +17,7 @@ const blank = () => ({
   details: read(cardTypeDetails, undefined),
   confirmResponse: read(newCardRequest, undefined),
   successResponse: read(newCardRequest, undefined),
-  /** An officer carries it out otherwise. */
+  /** The bank's host carries it out, not an officer. */
   isOnline: later<boolean>(),
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,

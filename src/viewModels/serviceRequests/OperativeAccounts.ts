@@ -14,14 +14,15 @@ const blank = () => ({
   accountOpenDay: '',
   accountOpenMonth: '',
   accountOpenYear: '',
-  /** "5,March,2025" and "5/3/2025" */
+  /** "5,March,2025" */
   accountOpenDateFormat: '',
+  /** "5/3/2025" */
   accountOpenDateConfiemPageFormat: '',
   /** The bank may put a bar and more behind the currency. */
   selectedCurrency: '',
   accountOpenAmount: '',
   selectedBranch: '',
-  /** The `accountId` of the one that pays. */
+  /** The `accountId` of the account that pays. */
   selectedAccountNumber: '',
   accountHolderName: '',
   addressDetails: '',
@@ -30,7 +31,7 @@ const blank = () => ({
   selectedCountry: '',
   accountOpenDateConfiemPageAddress: '',
   authResponse: read(accountDetails, undefined),
-  /** "true" or "false": then an officer opens it. */
+  /** "true" when the bank's host opens the account, "false" when an officer does. */
   isOnline: 'false',
   responseText: [] as string[],
   /** The customer comes back to the form, which then keeps what it has. */
@@ -43,7 +44,7 @@ class OperativeAccountModel extends withValues(blank) {
     return upToBar(this.selectedCurrency)
   }
 
-  /** Of the two, only one is the bank's way for this request. */
+  /** Names the event by who opens the account: the bank answers only that one. */
   getSubmitEvent(): string {
     return this.isOnline === 'true' ? 'onOperativeAccountSubmitOnlineClick' : 'onOperativeAccountSubmitClick'
   }

@@ -10,7 +10,7 @@ import { yesOrNo, type Choice } from './choices'
 import { RequestFields } from './RequestFields'
 import { Schemes, type SchemeAccount } from './Schemes'
 
-/** They are typed in three boxes of four digits. */
+/** Aadhaar numbers, each typed in three boxes of four digits. */
 const noAadhaarNumbers = () => ({
   aplSpousecc1: '',
   aplSpousecc2: '',
@@ -36,7 +36,7 @@ const values = () => ({
   apyIncomeTaxPayer: '',
   apyNomineeName: '',
   nomineeApyDOB: '' as ChosenDate,
-  /** Its text. */
+  /** The text of the relation, not its code. */
   apyNomineeRelation: '',
   apyNomineeMinor: '',
   apyGuardianName: '',
@@ -142,7 +142,7 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
     this.atalConfClick()
   }
 
-  /** Who was entered as a spouse or guardian before the customer changed their answer. */
+  /** Forgets a spouse or guardian who was entered before the customer changed their answer. */
   private forgetWhoDoesNotCount(): void {
     if (this.apyMaritalStatus !== 'Y') {
       this.apySpouseName = this.aplSpousecc1 = this.aplSpousecc2 = this.aplSpousecc3 = ''

@@ -7,7 +7,7 @@ import { UpiPeriods } from '../UpiPeriods'
 
 const LAST_CARD_YEAR = 2050
 
-/** Those in which a card can end: "01" to "12". */
+/** The months in which a card can end: "01" to "12". */
 const cardMonths = () =>
   Array.from({ length: 12 }, (_, at) => {
     const month = String(at + 1).padStart(2, '0')
@@ -25,9 +25,9 @@ const values = () => {
     })),
     manageQrCardMonthList: cardMonths(),
     generatePinExpiryMonthList: cardMonths(),
-    /** From which a form or a certificate takes its year. Each fills the list anew. */
+    /** The years that a form or a certificate can be for. Each fills the list anew. */
     financialyearsList: [] as FinancialYear[],
-    /** The `yearDesc` of the chosen one. */
+    /** The `yearDesc` of the chosen year. */
     CertificateYear: '',
   }
 }

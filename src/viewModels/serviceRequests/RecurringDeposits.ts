@@ -19,12 +19,12 @@ const setUpRecord = { ...balanceRecord, account: maybe(openingSetUp.account) }
 /** What the customer chooses, and what the bank has said of it. */
 const blank = () => ({
   selectedDepositScheme: '',
-  /** Of one instalment. */
+  /** The amount of one instalment. */
   depositAmount: '',
   years: '',
   month: '',
   selectedAccountNumber: '',
-  /** "Yes" or "No", as is the next one. */
+  /** "Yes" or "No", as is `scheduleInstallments`. */
   retainNomineeDetails: '',
   scheduleInstallments: '',
   selectedSchedulePaymentDate: '',
@@ -33,12 +33,12 @@ const blank = () => ({
 })
 
 const values = (context: ViewModelContext) => ({
-  /** Of the account that pays. */
+  /** The balance of the account that pays. */
   selectedOprAccBalance: '',
   rDAccountModel: {
     ...blank(),
     currency: 'INR',
-    /** An instalment must be greater. */
+    /** An instalment must be greater than this. */
     minAmt: 49,
     openingDate: '' as Date | '',
     /** "5-3-2025" */

@@ -5,7 +5,7 @@ import { subject } from '../subjects'
 /** An account that a form offers: what is sent, and what the customer reads. */
 export const offeredAccount = { accountNumber: needed(''), accountNumberMasked: '' }
 
-/** What the customer reads of the one that was chosen by its number. */
+/** What the customer reads of an account that was chosen by its number. */
 export const offeredName = (accounts: readonly Read<typeof offeredAccount>[], number: string): string =>
   accounts.find(({ accountNumber }) => accountNumber === number)?.accountNumberMasked ?? ''
 
@@ -45,7 +45,7 @@ const values = () => ({
   eventExecuted: '',
   requestId: '',
   successPage: '',
-  /** Of the last reply that was a failure, or of a result. */
+  /** The bank's words on the last failure or result. */
   message: '',
   statusCode: '',
   common: {
@@ -71,7 +71,7 @@ export class RequestFields extends subject({ values }) {
     return this.context.root.homeCurrencyCode
   }
 
-  /** Before a form whose lists the bank fills by these. */
+  /** Says what the next form is to be filled with. */
   askForAccounts(rqstId: 'NDP' | 'FDA' | 'CSR', reqTypeForRelation = this.reqTypeForRelation): void {
     Object.assign(this, { rqstId, accountType: 'OPR', reqTypeForRelation })
   }
@@ -87,8 +87,8 @@ export class RequestFields extends subject({ values }) {
   }
 
   /**
-   * Of the button that sends a request, which the bank's host or an officer then carries out. There is none while the
-   * bank has not said which.
+   * What the button says that sends a request, which the bank's host or an officer then carries out. There is none while
+   * the bank has not said which.
    */
   submitLabel(isOnline: boolean | undefined): string | undefined {
     if (isOnline === undefined) return undefined

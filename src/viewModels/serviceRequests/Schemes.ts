@@ -20,7 +20,7 @@ const offeredAccount = { accountNumber: needed(''), accountNickName: nickName, a
 /** An account that can be enrolled. It is chosen by its number. */
 export type SchemeAccount = Read<typeof offeredAccount>
 
-/** As drop-downs show them. */
+/** The accounts as drop-downs show them. */
 export const enrolmentChoices = (accounts: readonly SchemeAccount[]): OwnAccount[] =>
   accounts.map(({ accountNumber: number, accountNickName: nickname, accountBalance }) =>
     numberedAccount(number, withNickname(number, nickname), accountBalance),
@@ -55,7 +55,7 @@ const schemeReceipt = (scheme: string, { nominee, account, rows }: SchemeReceipt
 ]
 
 const values = () => ({
-  /** Of the last enrolment. There is none when it was refused, or waits for approvers. */
+  /** The number of the last enrolment. There is none when it was refused, or waits for approvers. */
   registrationNum: '',
 })
 

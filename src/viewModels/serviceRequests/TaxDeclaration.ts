@@ -10,7 +10,7 @@ import { formOffer, taxpayer } from './taxReplies'
 const person = () => ({
   customerName: '',
   PAN_number: '',
-  /** As it came, and without its time. */
+  /** The date of birth as it came. `DOB` is without its time. */
   origDOB: '',
   DOB: '',
   mobileNumber: '',
@@ -50,13 +50,13 @@ const values = () => ({
 
 /** Forms 15G and 15H, by which customers declare that no tax is due on the interest of their deposits. */
 export class TaxDeclaration extends subject({ values, uses: [Periods, RequestFields] }) {
-  /** In the language of now. A code that we don't know shows as it came. */
+  /** Whether the customer lives in India, in the language of now. A code that we don't know shows as it came. */
   get residentialStatus(): string {
     const { INDIAN, NRI } = this.context.root.appLiterals.APP.REGISTER.FORM_15GH
     return { N: INDIAN, Y: NRI }[this.residenceStatus] ?? this.residenceStatus
   }
 
-  /** These requests ask for no kind of account. */
+  /** Forgets the customer. These requests ask for no kind of account. */
   resetCustDetails(): void {
     Object.assign(this, person(), { accountType: '' })
   }
@@ -100,12 +100,12 @@ export class TaxDeclaration extends subject({ values, uses: [Periods, RequestFie
     return isWrongAmount(amount, 1)
   }
 
-  /** The same for an income, which may be nothing. */
+  /** Whether something is wrong with an income, which may be nothing. */
   checkAmount4(amount: string): boolean {
     return isWrongAmount(amount, 0)
   }
 
-  /** Without the groups that its field shows. */
+  /** An amount without the groups that its field shows. */
   plainAmount(name: DeclaredAmount): string {
     return this.context.services.CurrencyConfigProcessor.plainAmount(this[name], 'INR')
   }

@@ -9,9 +9,9 @@ import { TextChecks } from './TextChecks'
 
 /** How much can be sent on one day, each as "INR|5,00,000.00". */
 const transactionLimits = {
-  /** The one that the customer has chosen. */
+  /** The limit that the customer has chosen. */
   overall_user_limits: '',
-  /** What holds until then. */
+  /** The limit until the customer has chosen one. */
   default_user_limits: '',
   max_user_limits: '',
 }
@@ -25,7 +25,7 @@ const values = () => ({
   /** The reply from which the limits were read. */
   limitsReply: later<EngineReply>(),
   totalLimitAmount: later<ProcessedMoney>(),
-  /** The highest that can be chosen, without groups. */
+  /** The highest limit that can be chosen, without groups. */
   maxUserLimits: '',
   updatedLimitAmount: '',
   invalidAmountFlag: false,

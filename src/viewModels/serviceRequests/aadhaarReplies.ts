@@ -4,7 +4,7 @@ import { offeredAccount } from './RequestFields'
 /** What the form for a new link opens with. */
 export const aadhaarLinks = {
   account: [offeredAccount],
-  /** The links that are there. */
+  /** The Aadhaar numbers that are linked already. */
   aadharList: needed([{ customerId: '', aadhar: '', accountNumber: '', status: '' }]),
 }
 export type AadhaarLinks = Read<typeof aadhaarLinks>
@@ -36,7 +36,7 @@ export type AepsStatus = Read<typeof aepsStatus>
 export const aepsPreview = { RESPONSE: '' }
 export type AepsPreview = Read<typeof aepsPreview>
 
-/** There is no number while approvers are waited for. */
+/** Whether payments are switched. There is no number while approvers are waited for. */
 export const aepsResult = { message: '', referenceNumber: '' }
 export type AepsResult = Read<typeof aepsResult>
 

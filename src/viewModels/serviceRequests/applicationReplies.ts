@@ -4,22 +4,22 @@ export const accountOffer = {
   branchList: [{ branchName: '', branchId: needed('') }],
   currencyList: [{ currencyDescription: '', currencyCode: needed('') }],
   countryList: [{ countryName: '', countryCode: needed('') }],
-  /** Those that can pay for the new one. */
+  /** The accounts that can pay for the new one. */
   accountsList: [{ accountNickName: nickName, accountNumber: '', accountId: needed('') }],
 }
 export type AccountOffer = Read<typeof accountOffer>
 
 /** The new account as the bank has understood it, and as it was opened. */
 export const accountDetails = {
-  /** The one that pays. */
+  /** The account that pays. */
   accountNumber: '',
   branchName: '',
   processDate: '',
-  /** Otherwise an officer opens it. */
+  /** The bank's host opens the account, not an officer. */
   isOnline: maybe(false),
   minOpeningAmount: '',
   operativeAccountOpeningResponse: '',
-  /** "SUC" */
+  /** "SUC" once the account is open. */
   responseStatus: '',
 }
 export type AccountDetails = Read<typeof accountDetails>

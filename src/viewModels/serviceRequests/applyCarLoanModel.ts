@@ -14,9 +14,9 @@ const blank = () => ({
   currency: '',
   /** Formatted on screen, and plain once it is ready to be sent. */
   loanAmount: '' as string | number,
-  /** The same as a text, for the confirmation. */
+  /** The amount as a text, for the confirmation. */
   confirmLoanAmount: '',
-  /** On which the loan begins. */
+  /** The day on which the loan begins. */
   date: '' as ChosenDate,
   loanDay: '',
   loanMonth: '',

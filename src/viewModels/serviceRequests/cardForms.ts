@@ -9,16 +9,16 @@ import type { RequestLists } from './newDebitCardReplies'
 /** What every request about a card begins with. */
 export const cardForm = () => ({
   accountsList: [] as NonNullable<RequestLists['accountsList']>,
-  /** The `accountIndex` of the chosen one. */
+  /** The `accountIndex` of the chosen account. */
   accountNumber: '',
-  /** Of the chosen account. */
+  /** The cards of the chosen account. */
   debitCardList: [] as NonNullable<RequestLists['debitCardList']>,
   /** The `debitCardIndex` of the chosen card, and the `reasonIndex` of the reason. */
   debitCardNumber: '',
   reason: '',
-  /** A bank may send them only once, with the accounts. */
+  /** A bank may send the reasons only once, with the accounts. */
   reasonsList: [] as NonNullable<RequestLists['reasonsList']>,
-  /** An officer carries it out otherwise. */
+  /** The bank's host carries it out, not an officer. */
   isOnline: later<boolean>(),
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,

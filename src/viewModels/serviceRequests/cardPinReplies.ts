@@ -9,7 +9,7 @@ export type GreenPinAccounts = Read<typeof greenPinAccounts>
 export const greenPinResult = { successMessage: '' }
 export type GreenPinResult = Read<typeof greenPinResult>
 
-/** The bank answers with the accounts, and then with the cards of one. */
+/** The accounts, and in a later reply the cards of the chosen one. */
 export const pinChangeOffer = {
   accountsList: maybe([cardAccount]),
   debitCardsList: maybe([{ debitCardIndex: needed(''), debitCardNumber: '' }]),

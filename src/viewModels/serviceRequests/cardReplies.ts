@@ -27,7 +27,7 @@ export type CardUse = Read<typeof cardUse>
 export const cardLimit = { standardValue: '' }
 export type CardLimit = Read<typeof cardLimit>
 
-/** By the first six digits of the cards. */
+/** The highest limits, by the first six digits of the cards. */
 export const highestLimits = {
   debitCardMaxLimitsList: [{ bin: '', ATMLimit: '', POSLimit: '', CCLLimit: '' }],
 }

@@ -72,7 +72,7 @@ const depositInterest = { accountID: '', interestAmount: '', taxDeductedAtSource
 export type DepositInterest = Read<typeof depositInterest>
 
 export const depositCertificate = {
-  /** Without them there is nothing to certify. */
+  /** Without deposits there is nothing to certify. */
   account: needed([depositInterest]),
   custName: '',
   addressLine1: '',

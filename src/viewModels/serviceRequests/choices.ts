@@ -9,7 +9,7 @@ export interface Choice {
 
 export const optionsOf = (choices: readonly Choice[]) => createDropDownOptionArray(choices, ['desc'], 'code')
 
-/** A code that is none of them shows as it came. */
+/** What a code says. One that is not among the choices shows as it came. */
 export const textOf = (choices: readonly Choice[], code: string): string =>
   choices.find(choice => choice.code === code)?.desc ?? code
 

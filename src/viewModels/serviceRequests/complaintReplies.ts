@@ -8,7 +8,7 @@ export type ComplaintAccounts = Read<typeof complaintAccounts>
 
 /** What can be chosen: a code, and what it says. */
 const codes = maybe([{ Content: needed(''), Value: '' }])
-/** Each reply has one of them. */
+/** Each reply has one of these lists. */
 export const codeLists = { categoryList: codes, categoryTypeList: codes, categorySubTypeList: codes }
 export type CodeLists = Read<typeof codeLists>
 export type Code = NonNullable<CodeLists['categoryList']>[0]
@@ -27,7 +27,7 @@ const complaint = {
   complaintReferenceNo: '',
   date: '',
   status: '',
-  /** The bank's, or when it will come. */
+  /** The bank's answer, or when it will come. */
   answer: '',
   requestType: '',
   category: '',

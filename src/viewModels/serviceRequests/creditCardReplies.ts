@@ -33,7 +33,7 @@ export type CardOffer = Read<typeof cardOffer>
 export const delinkPreview = { cardNo: maybe(''), remarks: '', auth }
 export type DelinkPreview = Read<typeof delinkPreview>
 
-/** The bank spells it so. */
+/** The bank spells the first member so. */
 export const delinkResult = {
   deLinkCreditCardResposne: '',
   cardNo: '',

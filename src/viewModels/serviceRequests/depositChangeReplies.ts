@@ -9,7 +9,7 @@ export type OfferedAccount = Read<typeof offeredAccount>
 const offeredDeposit = { ...offeredAccount, balance: '' }
 export type OfferedDeposit = Read<typeof offeredDeposit>
 
-/** For the field that shows what an account holds. */
+/** The accounts for the field that shows what one holds. */
 export const asOwnAccounts = (accounts: readonly (OfferedAccount & { balance?: string })[]): OwnAccount[] =>
   maskedAccounts(accounts, 'accountId', 'accountIdValue', one => one.balance)
 
@@ -32,7 +32,7 @@ export const breakDetails = {
   amount: '',
   date: '',
   transferType: '',
-  /** The account that gets it, if one does. */
+  /** The account that gets the money, if one does. */
   INITOR_ID: '',
   requestMode: '',
   fixedDepositBreakSuccessResponse: '',
@@ -65,14 +65,14 @@ export const renewalDetails = {
 }
 export type RenewalDetails = Read<typeof renewalDetails>
 
-/** The accounts of whoever holds a deposit, the first record of what closes one. */
+/** The accounts of whoever holds a deposit: the first record of the form that closes one. */
 export const closureAccounts = {
   account: maybe([{ accountNumberMasked: '', accountID: needed(''), accountNickName: nickName }]),
   fdAccountName: '',
 }
 export type ClosureAccounts = Read<typeof closureAccounts>
 
-/** The second one. */
+/** The deposits that can be closed: the second record of that form. */
 export const closableDeposits = {
   otherAccount: maybe([{ accountNumber: '', accountNumberUnmasked: needed(''), accountNickName: nickName }]),
 }

@@ -10,18 +10,18 @@ export type DebitAccount = Read<typeof debitAccount>
 export const openingSetUp = { account: [debitAccount] }
 export type OpeningSetUp = Read<typeof openingSetUp>
 
-/** As drop-downs show them, chosen by their numbers. */
+/** The accounts as drop-downs show them, chosen by their numbers. */
 export const accountChoices = (accounts: readonly DebitAccount[]): OwnAccount[] =>
   maskedAccounts(accounts, 'accountNumberMasked', 'accountNumber', one => one.accountBalance)
 
-/** What the customer reads of the chosen one, or else its number. */
+/** What the customer reads of an account, or else its number. */
 export const debitAccountName = (accounts: readonly DebitAccount[], number: string): string =>
   accountAt(accountChoices(accounts), number)?.accountNumber ?? number
 
 /** What the bank offers for the deposit that was asked for. */
 export const openingOffer = {
   interestRate: '',
-  /** The same, under the name that recurring deposits have for it. */
+  /** The interest rate of recurring deposits. */
   rateInterest: '',
   maturityAmt: '',
   frequency: '',
@@ -30,7 +30,7 @@ export const openingOffer = {
 }
 export type OpeningOffer = Read<typeof openingOffer>
 
-/** Without its account it is not open yet: a company's approvers are waited for. */
+/** A deposit without an account is not open yet: a company's approvers are waited for. */
 export const openedFixedDeposit = {
   successMessage: '',
   depositeAccount: '',

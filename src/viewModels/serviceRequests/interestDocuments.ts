@@ -31,7 +31,7 @@ const amountRow = (label: string, amount: string, words: string): Row => [
 export const addressWithPin = ({ accHolderName, addressLine1, addressLine2, pinCode }: Certificate) =>
   address(accHolderName, addressLine1, addressLine2, pinCode && `PIN ${pinCode}`)
 
-/** Of a whole financial year: the two loans differ in a few words and in their rows. */
+/** The certificate for a whole financial year. The two loans differ in a few words and in their rows. */
 function finalCertificate(
   loan: HousingCertificate | EducationCertificate,
   kind: string,

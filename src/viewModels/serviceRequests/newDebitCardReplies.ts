@@ -35,7 +35,7 @@ const reason = { reasonDescription: '', reasonIndex: needed('') }
 export const requestLists = { ...cardLists, reasonsList: maybe([reason]) }
 export type RequestLists = Read<typeof requestLists>
 
-/** Of an activation, or of a new PIN: the two differ in how they write the nick name, and in the name of the words. */
+/** An activation, or a request for a new PIN. Each has members of its own for the nick name and the result. */
 export const cardRequest = {
   accountNickName: nickName,
   accountNickname: nickName,
@@ -63,7 +63,7 @@ export const cancellation = {
   /** The account's number, which the result has as `accountNumber`. */
   accountId: '',
   accountNumber: '',
-  /** The card's, likewise. */
+  /** The card's number, which the result has as `cardNumber`. */
   debitCardNumber: '',
   cardNumber: '',
   reasonDescription: '',
