@@ -12,7 +12,7 @@ type XY = [x: number, y: number]
 /** What one tile shows. */
 interface View {
   origin: XY
-  /** Its pixels for one at zoom 12. */
+  /** How many of its pixels stand for one at zoom 12. */
   scale: number
 }
 

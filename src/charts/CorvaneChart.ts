@@ -46,7 +46,7 @@ export class CorvaneChart {
     }
   }
 
-  /** Draws into the element with the id "chart", if the page has one. */
+  /** Draws into the element with the id "chart", if the page has one. @forBanks */
   getPieChart(chartData: ChartItem[], width: number, height: number, radius: number, color: Colours): void {
     const target = document.getElementById('chart')
     if (target) drawPie(target, chartData, { width, height, radius, color })

@@ -6,7 +6,7 @@ const palette: Colours = index => `hsl(${(210 + index * 108) % 360}, 65%, ${inde
 
 /** Pies in the app's own colours, anywhere on a page. */
 export class CorvaneSvgCharts extends CorvaneChart {
-  /** `id` is a selector. Every slice gets the attribute that `classname` names, with the value "slice". */
+  /** `id` is a selector. Every slice gets the attribute that `classname` names, with the value "slice". @forBanks */
   override getPieChart(
     chartData: ChartItem[],
     width: number,

@@ -17,7 +17,7 @@ export class FeatureLoader {
   private readonly pages = new Map<string, Promise<unknown>>()
   private readonly loaded = shallowReactive(new Set<FeatureName>())
 
-  /** All there are, in the order in which an idle phone fetches them. */
+  /** All features, in the order in which an idle phone fetches them. */
   readonly names: readonly FeatureName[]
 
   constructor(
@@ -150,7 +150,7 @@ export class FeatureLoader {
   private install(name: FeatureName | 'start', feature: Feature): void {
     if (this.installed.has(name)) return
     const root: object = this.context.root
-    // One that an extension has set already stays.
+    // An operation that an extension has set already stays.
     const operations = Object.entries(feature.operations?.(this.context) ?? {})
     Object.assign(root, Object.fromEntries(operations.filter(([operation]) => !(operation in root))))
     this.viewModels.add(feature)

@@ -5,14 +5,7 @@ import type { FeatureOperations, ViewModels } from '@/navigation/Feature'
 import type { Failure } from '@/processors/ActionProcessor'
 import type { LostResult } from '@/processors/engine/lostResult'
 import type { Help } from '@/processors/help'
-import type {
-  AppConfiguration,
-  EventEntry,
-  FavoriteItem,
-  LocaleRecord,
-  MenuItems,
-  PageTarget,
-} from '@/processors/workflow'
+import type { AppConfiguration, FavoriteItem, LocaleRecord, MenuItems } from '@/processors/workflow'
 import type { AdapterRequest, EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import type { FormattedAmount } from '@/utils/format/ModelAmounts'
 import type {
@@ -41,7 +34,6 @@ export interface SessionRecord extends AccountFields {
   currentDate: string
   currentMonth: string
   currentYear: string
-  loginUsername: string
   custid: string
   userName: string
   masterUserID: string
@@ -101,8 +93,6 @@ export interface RootValues {
   scannedQR: ScannedCode | null
   rcvQRStringQR: string
   dateFormat: string
-  deviceDateFormat: string
-  appFormatFormat: string
   userDateFormat: string
   userDateFormatSeperator: string
   txnpwdString: string
@@ -123,7 +113,7 @@ export interface RootValues {
   devId: string
   setBankId: string
   appLiterals: AppLiterals
-  /** Their language. It is not `MBLocale` while the texts of a new choice are on their way. */
+  /** The language of `appLiterals`. It is not `MBLocale` while the texts of a new choice are on their way. */
   appLiteralsLocale: string
   selectedLocale: Partial<LocaleRecord>
   MBLocale: string
@@ -206,8 +196,6 @@ export interface RootScope extends RootValues, RootOperations, FeatureOperations
   showMenu: boolean
 }
 
-export type { EventEntry, PageTarget }
-
 function newSessionRecord(now: Date): SessionRecord {
   return {
     corvaneUserCorporateId: '',
@@ -217,7 +205,6 @@ function newSessionRecord(now: Date): SessionRecord {
     currentDate: String(now.getDate()),
     currentMonth: String(now.getMonth() + 1),
     currentYear: String(now.getFullYear()),
-    loginUsername: '',
     custid: '',
     userName: '',
     masterUserID: '',
@@ -267,8 +254,6 @@ export function rootDefaults(now = new Date()): RootValues {
     scannedQR: null,
     rcvQRStringQR: '',
     dateFormat: 'MM/DD/YY',
-    deviceDateFormat: 'MM/DD/YY',
-    appFormatFormat: 'MM/DD/YY',
     userDateFormat: '',
     userDateFormatSeperator: '',
     txnpwdString: 'Transaction Password',

@@ -79,6 +79,7 @@ export function rootOperations(context: ViewModelContext) {
     },
     MF: {
       getCurrentLocation,
+      /** @forBanks */
       log(message: string): void {
         services.Logger.fatal(message)
       },

@@ -6,6 +6,7 @@ const SUFFIXES: Record<number, string> = { 1: 'st', 2: 'nd', 3: 'rd' }
 
 /** Small operations on dates and lists, for pages and for other view models. */
 export class Utils extends ViewModel {
+  /** @forBanks */
   formatDate(format: string, value: string | number | Date): string {
     return `'${dayjs(dateOf(value, this.context.root.userDateFormat)).format(format)}'`
   }

@@ -23,7 +23,7 @@ export interface FieldProps {
   optionArray?: readonly DropDownOption[]
   /** Currency code of an amount. */
   relatedField?: string | null
-  /** What that code is, for those who hear it. */
+  /** What the currency code is, for those who hear it. */
   codeLabel?: string
   /** The earliest and the latest day that a date field takes. */
   minDate?: Date | null

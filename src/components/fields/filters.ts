@@ -27,6 +27,10 @@ export const westernDigits = (text: string): string =>
 export const patterValidator = (pattern: RegExp, text: string): string =>
   [...westernDigits(text)].filter(character => pattern.test(character)).join('')
 
+/** No more than the first characters of a text that a pattern of one character matches. @forBanks */
+export const patterValidatorLength = (pattern: RegExp, text: string, length: number | string): string =>
+  patterValidator(pattern, text).slice(0, Number(length))
+
 const only = (pattern: RegExp, more?: Omit<Filter, 'keep'>): Filter => ({
   keep: text => patterValidator(pattern, text),
   ...more,

@@ -65,5 +65,5 @@ export type Written<K extends FieldKind> = K extends 'date'
     ? number | null
     : string
 
-/** What it can show. */
+/** What a field of a kind can show. */
 export type Shown<K extends FieldKind> = string | null | undefined | (K extends 'date' ? Date : number)

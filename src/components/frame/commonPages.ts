@@ -16,7 +16,7 @@ const onDemand = (name: keyof Awaited<ReturnType<typeof loadOverlays>>) =>
 export const overlays = {
   showValidationAlertFlag: onDemand('CorvaneValidationAlertPage'),
   showAlertFlag: onDemand('CorvaneLoaderErrorPage'),
-  // It would stand empty until its markup can be cleaned.
+  // A campaign would stand empty until its markup can be cleaned.
   showCampaignOverlayFlag: defineAsyncComponent(async () => {
     const [pages] = await Promise.all([loadOverlays(), loadCleaner()])
     return pages.CorvaneCampaignOverlayPage

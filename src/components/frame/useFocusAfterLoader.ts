@@ -2,7 +2,7 @@ import { onMounted, onUnmounted, watch } from 'vue'
 import { useRoot } from '@/controllers/inject'
 import { focusTitle } from '../focusTitle'
 
-/** In the dialog on top, or else on the page. */
+/** The first field that is marked as wrong, in the dialog on top or else on the page. */
 function firstMarked(): HTMLElement | null {
   const place = [...document.querySelectorAll('dialog[open]')].at(-1) ?? document
   return place.querySelector<HTMLElement>(':enabled:is([aria-invalid=true], [aria-invalid=true] input)')

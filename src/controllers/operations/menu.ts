@@ -23,9 +23,12 @@ export function menuOperations(root: RootScope, services: Uses<'UIControlsServic
     changeStyleforML(): void {
       root.addClassNameForMenuChange = root.addClassNameForMenuChange ? '' : MENU_OPEN
     },
+    /** @forBanks */
     isToggleMenuVisible: (): boolean => services.UIControlsService.isToggleMenuVisible(),
     toggleShowMenu: (): void => services.UIControlsService.toggleShowMenu(),
+    /** @forBanks */
     toggleHideMenu: (): void => services.UIControlsService.toggleHideMenu(),
+    /** @forBanks */
     gotoPage: (path: string): void => services.UIControlsService.gotoPage(path),
     /** Brings the menu to where the last swipe has pulled it. @forBanks */
     toggleSwipeMenu(): void {

@@ -40,7 +40,7 @@ export function newCodeOperations(root: RootScope) {
       }
     },
 
-    /** The same where only so many codes are sent: the link then stays closed until `noOfRetries` begins anew. */
+    /** Rests the link where only so many codes are sent: after the last it stays closed until `noOfRetries` begins anew. */
     restCountedCodeLink(link: Link): void {
       if (root.noOfRetries >= MOST_NEW_CODES) return link(false)
       root.restCodeLink(root.otpReEnableInSeconds, link, () => (root.noOfRetries += 1))

@@ -19,7 +19,7 @@ export type ChosenDate = Date | string
 export const isValidDate = (value: unknown): value is Date =>
   value instanceof Date && !Number.isNaN(value.getTime())
 
-/** A birthday that does makes no sense. */
+/** Whether a day is still to come, as no birthday can be. */
 export const liesAhead = (value: unknown): boolean => isValidDate(value) && value.getTime() > Date.now()
 
 /** A day as it is sent: in texts without leading zeros, the month counted from 1. They are empty for what is no date. */
@@ -32,7 +32,7 @@ export function dayParts(day: unknown) {
   }
 }
 
-/** The same with two digits for the day and for the month. */
+/** A day as it is sent, with two digits for the day and for the month. */
 export function paddedDayParts(day: unknown) {
   const { date, month, year } = dayParts(day)
   return { day: date && date.padStart(2, '0'), month: month && month.padStart(2, '0'), year }

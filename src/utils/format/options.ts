@@ -13,7 +13,7 @@ type Records<Item> = readonly Item[] | null | undefined
 /** What a label is put together from: names of fields, and texts between them, which stand for themselves. */
 type LabelPart<Item> = (keyof Item & string) | '' | ` ${string}` | `${string} `
 
-/** A part that is empty is a blank. */
+/** The choices of a drop-down, one a record. In their labels a part that is empty is a blank. */
 export function createDropDownOptionArray<Item extends object, Key extends keyof Item>(
   records: Records<Item>,
   parts: readonly LabelPart<Item>[],
@@ -32,7 +32,7 @@ export function createDropDownOptionArray<Item extends object, Key extends keyof
   })
 }
 
-/** Takes the same arguments, but labels an account with the last of the `parts` alone: its number. */
+/** Takes what `createDropDownOptionArray` does, but labels an account with the last of the `parts` alone: its number. */
 export function createDropDownOptionAccountArray<Item extends object, Key extends keyof Item>(
   records: Records<Item>,
   parts: readonly LabelPart<Item>[],

@@ -12,7 +12,7 @@ export interface Place {
   status: string
   isFound: boolean
   city?: string
-  /** Its two-letter code. */
+  /** The country's two-letter code. */
   country?: string
 }
 

@@ -11,6 +11,7 @@ export abstract class MenuToggles {
   protected abstract readonly root: Menus
   protected abstract readonly services: Uses<'ActionProcessor'>
 
+  /** @forBanks */
   init(): void {
     this.root.showMenu ??= false
   }

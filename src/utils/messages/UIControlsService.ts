@@ -35,13 +35,13 @@ export interface RequestRow {
   date?: Date | string
 }
 
-/** A request that waits for the customer's authorisation. Its dialog is not the one above: messages show over it. */
+/** A request that waits for the customer's authorisation. Its dialog is no `DialogBox`: messages show over it. */
 export interface ConfirmationDialog {
   id: number
   title?: string
   /** What the title leaves out of the request: the form lies under the dialog. */
   rows?: readonly RequestRow[]
-  /** The reply that asks for it. */
+  /** The reply that asks for the authorisation. */
   reply: EngineReply
   isOpen: boolean
   wasSent?: boolean

@@ -26,14 +26,14 @@ function daysAre(host: ValidatorHost, order: Order, first: unknown, second: unkn
   return order(host.getStringifiedDate(first), host.getStringifiedDate(second))
 }
 
-/** The limit is a plain text: year, month and day. */
+/** Compares a day with a limit, a plain text of year, month and day. */
 function againstLimit(errorKey: string, wrongOrder: Order): Validator {
   return function (field, limit) {
     return !daysAre(this, wrongOrder, evaluate(this.root, field), limit) || fail(this, field, errorKey)
   }
 }
 
-/** Neither value may be missing. */
+/** Compares the days of two fields, neither of which may be missing. */
 function againstField(errorKey: string, wrongOrder: Order): Validator {
   return function (field, otherField) {
     const [value, other] = [evaluate(this.root, field), evaluate(this.root, otherField)]

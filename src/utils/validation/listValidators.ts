@@ -74,7 +74,7 @@ export const listValidators = {
   isSameRoleSelectedValidator: rule('SameRoles', value =>
     elementsOf(value).some((role, i, roles) => roles.indexOf(role, i + 1) > 0),
   ),
-  /** The first so many elements must be filled. */
+  /** The first so many elements must be filled. @forBanks */
   requiredIfPresentInArrayValidator: rule('emptyField', (list, count) => {
     const [elements, wanted] = [elementsOf(list), numericReading(count)]
     return (

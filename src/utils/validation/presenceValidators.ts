@@ -71,7 +71,7 @@ export const presenceValidators = {
   conditionalRequiredValidatorForForcePasword: requiredWhen(isTrue),
   conditionalRequiredValidatorForTrueCondition: requiredWhen(isTrue),
 
-  /** `expected` is a plain value. */
+  /** Required while the condition, an expression, has the value `expected`, which is a plain one. */
   conditionalParamEqualValidator(field, condition, expected) {
     return !looselyEqual(evaluate(this.root, condition), expected) || this.requiredValidator(field)
   },

@@ -32,6 +32,7 @@ export const textValidators = {
   isAlphaNumericWithUnderScoreValidator: matching('isAlphaNumericWithUnderScore', /^\w*$/),
   alphabetsOnly: matching('notValid', /^[a-zA-Z ]*$/),
   specialCharaterValidator: matching('notValid', WORDS_AND_HYPHENS),
+  /** @forBanks */
   mandatoryNonZeroSpecialCharValidator: matching('requiredNonZero', WORDS_AND_HYPHENS),
   hasSpaceValidator: matching('hasSpace', /^\S*$/),
 

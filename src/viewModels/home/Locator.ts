@@ -56,7 +56,7 @@ const listed = new WeakSet<ResponseRecord>()
 export class Locator extends subject() {
   /** Null until the bank has sent a list. */
   atmBranchDetails: LocatorLocation[] | null = null
-  /** What was searched for that list. The search field may hold something else by now. */
+  /** What was searched for the list. The search field may hold something else by now. */
   searchedPlace = ''
   /** Branches are listed, not ATMs. */
   branchFlag = true
@@ -74,7 +74,7 @@ export class Locator extends subject() {
     },
   }
 
-  /** Whether the bank has told anything of that branch. */
+  /** Whether the bank has told anything of the branch that the map shows. */
   get hasBranchDetails(): boolean {
     return Object.keys(BRANCH_FIELDS).some(name => this.locateUs[name as keyof BranchDetails])
   }
