@@ -2,7 +2,7 @@ import { openQRCodeScanner } from '@/plugins/native'
 import { whyNotLoaded } from '@/utils/documents/whyNotLoaded'
 import { ViewModel } from './ViewModel'
 
-/** The QR codes of the app's own. */
+/** Scans the app's own QR codes, which fill a payment. */
 export class ScanQRCode extends ViewModel {
   /** Comes with the feature that links cards and scans bills. */
   declare payScannedBill?: (text: string) => void

@@ -49,7 +49,7 @@ export const listCategories = (): CategoriesRecord[] => [
   { businessCategoryList: Object.entries(CATEGORIES).map(([value, content]) => ({ value, content })) },
 ]
 
-/** Of one category, or all. */
+/** The providers of one category, or all. */
 export function listProviders({ fields }: Call): Sent<RegisteredBillersRecord>[] {
   const wanted = PROVIDERS.filter(({ category }) => !fields.category || category === fields.category)
   const billerList = wanted.map(({ id, category, name, description }) => ({

@@ -11,7 +11,7 @@ export interface ImpsPayee extends Reach {
   nickName: string
   /** What the merchant knows the customer by. Nobody else has one. */
   reference: string
-  /** Another one after each change: who changes an older record is told so. */
+  /** A new one after each change: who changes an older record is told so. */
   stamp: string
 }
 

@@ -10,7 +10,7 @@ import type { Sent } from '../sparse'
 import { checkOrder } from '../transfers/orders'
 import { matterOf, transfersOf, type Destination, type Order } from '../transfers/transfers'
 
-/** As codes write it. */
+/** The only currency that is paid, as codes write it. */
 const RUPEES = '356'
 
 /** What the merchant can know the payment by, and what statements call it. */

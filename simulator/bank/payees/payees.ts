@@ -28,7 +28,7 @@ export function addPayee(bank: Bank, customer: Customer, details: Omit<Payee, 'i
   payeesOf(customer).push({ ...details, index: String(++indexesOf(bank).last) })
 }
 
-/** `own` is the one who may have it already. */
+/** Refuses a nick name that somebody else in the list has. `own` may have it already. */
 export function checkNickName<One extends { nickName: string }>(
   payees: One[],
   nickName: string,

@@ -77,7 +77,7 @@ export function setUpChanging({ session, fields }: Call): Sent<EditSetUpRecord>[
   ]
 }
 
-/** By a part of the IFSC or of the name. */
+/** Finds branches by a part of the IFSC or of the name. */
 export function findBranches({ fields }: Call): BranchesRecord[] {
   const wanted = (fields.bankCode ?? '').toUpperCase()
   const bankDetails = OTHER_BANKS.filter(({ bankName, bankValue }) =>

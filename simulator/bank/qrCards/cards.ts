@@ -18,7 +18,7 @@ export interface LinkedCard {
 
 const linksOf = perCustomer(() => ({ next: 0, cards: [] as LinkedCard[] }))
 
-/** Those that can pay: a card that was blocked, or whose account the customer no longer sees, is not among them. */
+/** The linked cards that can pay: none that was blocked, or whose account the customer no longer sees. */
 export const linkedCardsOf = (customer: Customer): LinkedCard[] =>
   linksOf(customer).cards.filter(
     ({ account, card }) =>
@@ -42,7 +42,7 @@ export function delinkCard(customer: Customer, linked: LinkedCard): void {
   links.cards = links.cards.filter(one => one !== linked)
 }
 
-/** As the app lists them. */
+/** The linked cards as the app lists them. */
 export const listLinkedCards = (customer: Customer): Sent<LinkedCards> => ({
   cardsList: linkedCardsOf(customer).map(({ index, account, card }) => ({
     cardIndex: index,

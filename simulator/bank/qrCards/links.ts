@@ -25,7 +25,7 @@ export function offerAccounts(call: Call): Sent<UpiAccounts>[] {
   return [{ AccountList: ownAccounts(customer, accounts) }]
 }
 
-/** Those that can still be linked. */
+/** The cards of the chosen account that can still be linked. */
 export function offerCards(call: Call): Sent<CardLists>[] {
   const { customer } = call.session
   const account = chosenAccount(call)

@@ -6,7 +6,7 @@ import { detailsOf } from '../identity/people'
 import type { Sent } from '../sparse'
 import { answerSuccess, upiOf, usableUpi } from './upi'
 
-/** Anything but a "B" is sent empty for a customer whose UPI can be used. */
+/** `IS_BLOCKED` is empty for a customer whose UPI can be used. */
 export function tellStatus({ session: { customer } }: Call): Sent<UpiStatusRecord>[] {
   const { isRegistered, isBlocked } = upiOf(customer)
   return [{ ALREADY_REGISTERED: isRegistered ? 'Y' : 'N', IS_BLOCKED: isBlocked ? 'B' : '' }]
@@ -36,7 +36,7 @@ export function askToRegister(call: Call) {
   })
 }
 
-/** Blocks or unblocks. */
+/** Asks to block UPI, or to unblock it. */
 export function askToBlock(call: Call) {
   const upi = upiOf(call.session.customer)
   const isBlocked = readChoice(['1', '2'], call.fields.mode, 'whether to block or unblock UPI') === '1'

@@ -14,7 +14,7 @@ import { matterOf, transfersOf, type Order } from '../transfers/transfers'
 /** How every address of this bank ends. */
 export const HANDLE = '@dravelin'
 
-/** One of a customer's own. */
+/** One of a customer's own UPI addresses. */
 export interface Address {
   id: string
   /** Which pays, and is paid into. */
@@ -74,7 +74,7 @@ export interface Party {
   account?: Account
 }
 
-/** Some who bank elsewhere. */
+/** People who bank elsewhere. */
 const OUTSIDE: Party[] = [
   { address: 'ravi.kumar@kaverin', name: 'Ravi Kumar', accountNumber: '30771204712' },
   { address: 'seedshop@malvera', name: 'Palakkad Seed Shop', accountNumber: '11860045901' },
@@ -91,7 +91,7 @@ export const partyOf = (holder: Customer, { id, account }: Address): Party => ({
   account,
 })
 
-/** As the customer is shown them before deciding. */
+/** Somebody as the customer is shown them before deciding. */
 export const nameParty = ({ address, name }: Party): Sent<CheckedParty> => ({
   payeeVPA: address,
   payeeName: name,
@@ -103,7 +103,7 @@ export function findParty(bank: Bank, address = ''): Party | undefined {
   return [...ours, ...OUTSIDE].find(party => party.address === wanted)
 }
 
-/** The same, as long as they can be paid. */
+/** Whose an address is, as long as they can be paid by it. */
 export function reachableParty(bank: Bank, address?: string): Party | undefined {
   const party = findParty(bank, address)
   return party?.holder && upiOf(party.holder).isBlocked ? undefined : party
@@ -116,7 +116,7 @@ export function partyAt(bank: Bank, address: string | undefined): Party {
   return party
 }
 
-/** One of the customer's own, by the index that lists give it: the address itself. */
+/** One of the customer's own addresses, by the index that lists give it: the address itself. */
 export function ownAddress(customer: Customer, index: string | undefined): Address {
   const address = usableUpi(customer).addresses.find(({ id }) => id === index)
   if (!address) throw new Refusal('Please choose one of your UPI addresses.')
@@ -134,14 +134,14 @@ export interface UpiPayment {
   amount: Paise
   remarks: string
   at: Date
-  /** One that has failed has left the payer's account and not arrived. Whoever complains gets the money back. */
+  /** A failed payment has left the payer's account and not arrived. Whoever complains gets the money back. */
   status: 'Success' | 'Failed' | 'Returned'
 }
 
-/** Of all customers, the latest last. */
+/** The payments of all customers, the latest last. */
 export const paymentsOf = perBank<UpiPayment[]>(() => [])
 
-/** Those of one customer, whichever way the money went. */
+/** The payments of one customer, whichever way the money went. */
 export const paymentsWith = (bank: Bank, customer: Customer): UpiPayment[] =>
   paymentsOf(bank).filter(({ payer, payee }) => [payer.holder, payee.holder].includes(customer))
 
@@ -153,7 +153,7 @@ export interface CollectRequest {
   payee: Party
   amount: Paise
   remarks: string
-  /** The last day on which it can be answered. */
+  /** The last day for an answer. */
   expires: Date
   answer?: 'paid' | 'rejected'
 }
@@ -187,10 +187,10 @@ const orderOf = ({ customer, from, to, amount, remarks }: UpiOrder): Order => ({
   remarks,
 })
 
-/** What a company's approvers are told of it. */
+/** What a company's approvers are told of a payment. */
 export const upiMatterOf = (order: UpiOrder) => matterOf(orderOf(order))
 
-/** Of each customer on one day, as the app says where it shows the limits. */
+/** What a customer can pay in one day, as the app says where it shows the limits. */
 const DAILY_LIMIT = paise('100000')
 
 function checkLimit(bank: Bank, { customer, amount }: UpiOrder): void {

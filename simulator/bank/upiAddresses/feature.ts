@@ -20,7 +20,7 @@ import {
   checkNewPayee,
 } from './requests'
 
-/** Those that a new address can belong to. */
+/** The accounts that a new address can belong to. */
 function listAccounts({ session: { customer } }: Call): Sent<UpiAccounts>[] {
   usableUpi(customer)
   return [{ AccountList: ownAccounts(customer) }]

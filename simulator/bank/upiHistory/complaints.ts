@@ -22,7 +22,7 @@ interface UpiComplaint {
   comments: string
 }
 
-/** The latest last. */
+/** The complaints of a customer, the latest last. */
 export const upiComplaintsOf = perCustomer<UpiComplaint[]>(() => [])
 
 /** An officer looks at the payment, and pays back what has left the account without arriving. */
@@ -69,7 +69,7 @@ export function dispute(call: Call) {
   return answerSuccess(`We have received your complaint. Its number is ${complaint.request.reference}.`)
 }
 
-/** The latest first. */
+/** The complaints of a period, the latest first. */
 export function listUpiComplaints({ session: { customer }, fields }: Call): Sent<UpiComplaintList>[] {
   usableUpi(customer)
   const { includes } = readPeriod(fields)

@@ -31,7 +31,7 @@ const entryFor = (customer: Customer, payment: UpiPayment, at: number) => ({
   payerAccountNo: accountSeenBy(customer, payment.payer),
 })
 
-/** The latest first. */
+/** The payments of a period, the latest first. */
 export function listPayments({ bank, session: { customer }, fields }: Call): Sent<UpiTransactionList>[] {
   usableUpi(customer)
   const { includes } = readPeriod(fields)

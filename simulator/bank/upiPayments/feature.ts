@@ -14,7 +14,7 @@ function listEnds(call: Call): Sent<PaymentEnds>[] {
   return [{ vpaList: listOwnAddresses(customer), VPAPayeeAccountList: listAddressPayees(customer) }]
 }
 
-/** The same, with the name of somebody whose address was typed. */
+/** From where a customer can pay somebody whose address was typed, and who that is. */
 function listEndsFor(call: Call): Sent<PaymentEnds & CheckedParty>[] {
   beginAsking(call.session)
   const party = nameParty(partyAt(call.bank, call.fields.address))

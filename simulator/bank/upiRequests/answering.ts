@@ -43,7 +43,7 @@ function obstacleTo(bank: Bank, customer: Customer, request: CollectRequest): st
   return undefined
 }
 
-/** Those that can still be answered, the latest first. */
+/** The requests that can still be answered, the latest first. */
 export function listRequests({ bank, session }: Call): [{ reqList: Sent<CollectRequestEntry>[] }] {
   const { customer } = session
   usableUpi(customer)
@@ -91,7 +91,7 @@ function orderOf(bank: Bank, customer: Customer, request: CollectRequest): UpiOr
 
 const answering = { auth: 'Transaction Password', answer: answerSuccess } satisfies Partial<Request>
 
-/** It is looked at again when it is paid: approvers take their time, and the customer may have another phone. */
+/** A request is looked at again when it is paid: approvers take their time, and the customer may have another phone. */
 export function askToPay(call: Call) {
   const { bank, session } = call
   const { customer } = session

@@ -59,7 +59,7 @@ export class BeneficiaryRequest extends subject({ values, uses: [Journey, Benefi
     this.payeeModel.beneficiaryAddSuccessResponse = text || this.payeeModel.beneficiaryAddSuccessResponse
   }
 
-  /** A company's approval record comes before or after the beneficiary. One of its own accounts, the bank names last. */
+  /** Finds the beneficiary, before or after a company's approval record. Somebody at this bank is named last. */
   private beneficiaryIn(records: ResponseRecord[]): BeneficiaryAuthDetails | undefined {
     const named = read([beneficiaryAuthDetails], records).filter(
       one => one.beneficiaryName || one.beneficiaryNickName || one.beneficiaryAccountNumber,

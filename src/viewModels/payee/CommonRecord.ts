@@ -5,7 +5,7 @@ import type { MmidBank } from './replies'
 const values = () => ({
   common: {
     BankList: [] as MmidBank[],
-    /** The same without the sponsor bank. */
+    /** The banks that take an MMID, without the sponsor bank. */
     BankList1: [] as MmidBank[],
     authType: authMode.None as AuthMode,
     isAuthSet: false,

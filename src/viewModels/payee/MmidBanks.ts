@@ -6,7 +6,7 @@ import { mmidBanksRecord } from './replies'
 
 /** The banks whose customers can be paid by mobile number and MMID. */
 export class MmidBanks extends subject({ uses: [CommonRecord] }) {
-  /** Asks for them, and opens the form for such a payment. Without them the page stays as it is. */
+  /** Asks for the banks, and opens the form to pay somebody there. Without any the page stays as it is. */
   async loadbankmmid(): Promise<void> {
     const { root, services } = this.context
     const { ActionProcessor } = services
@@ -17,7 +17,7 @@ export class MmidBanks extends subject({ uses: [CommonRecord] }) {
     await ActionProcessor.setEvent('onIMPSMobileClick').catch(() => undefined)
   }
 
-  /** Answers whether the first record lists any. */
+  /** Keeps the banks that the first record lists. Answers whether there is a list. */
   takeMmidBanks(records?: ResponseRecord[]): boolean {
     const { BankList } = firstOf(records, mmidBanksRecord)
     if (!BankList) return false

@@ -6,7 +6,7 @@ import { Upi } from './Upi'
 
 const values = () => ({
   rcvCardsList: [] as LinkedCard[],
-  /** The one whose details are open. */
+  /** The `cardIndex` of the card whose details are open. */
   selectedCardIndex: '',
   selectedCardDetails: later<LinkedCard>(),
   isDeleteQRCardMode: false,

@@ -13,9 +13,9 @@ const values = () => ({
   successPage: '',
 })
 
-/** The authorisation of a new SMS password, for the profile's pages. */
+/** What documents for a new SMS password need of its authorisation. */
 export class SmsPassword extends subject({ values, uses: [CommonRecord] }) {
-  /** Finds out which proof a reply asks for. */
+  /** Finds out which proof a reply asks for. @forBanks */
   openSMSChangePwdConfirmationDialogBoxCallBack(records: ResponseRecord[] = []): void {
     const first = firstOf(records, maybe({ auth: '' }))
     if (!first) return

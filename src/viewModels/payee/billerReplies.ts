@@ -54,7 +54,7 @@ export const editBillerSetUp = {
   /** Amount, a blank, currency code. */
   limitAmount: '',
   selectedAccountIndex: '',
-  /** Either may hold the start date. */
+  /** The start date, if not `subscriptionDate` holds it. */
   billerSubscriptionDate: '',
   subscriptionDate: '',
 }

@@ -122,7 +122,7 @@ export const beneficiaryAuthDetails = {
   beneficiaryName: '',
   beneficiaryNickName: nickName,
   beneficiaryAccountNumber: '',
-  /** Both are sent empty for an account that has no type to show. */
+  /** Sent empty, as the network is, for an account that has no type to show. */
   beneficiaryAccountType: maybe(''),
   beneficiaryNetworkType: maybe(''),
   beneficiaryRoutingNo: '',

@@ -21,7 +21,7 @@ export class ScannedBills extends subject({ values }) {
     page.setGlobalEvent('onScannedBillClick|root.scanQRCode.openScannedBill')
   }
 
-  /** Not before the bank has answered: until then another payment may be open, and stays if the request fails. */
+  /** Opens the payment once the bank has answered: until then another may be open, which stays if the request fails. */
   openScannedBill(): void {
     const { moveMoney, payee } = this.context.root
     const { billPayment } = moveMoney

@@ -80,7 +80,7 @@ export class MerchantCode extends subject({ values, uses: [PasswordRecovery] }) 
     for (const name of paymentFields) data[name] ||= FILLER
   }
 
-  /** Undoes that. */
+  /** Empties again what `qrDataSet` has filled. */
   qrDataReset(): void {
     const [merchant, data] = [this.mechantQRCode, this.mechantQRCodeAdtnlData]
     for (const name of [...unreadFields, ...merchantFields]) merchant[name] = withoutFiller(merchant[name])
@@ -98,7 +98,7 @@ export class MerchantCode extends subject({ values, uses: [PasswordRecovery] }) 
     return !/^(\d{1,7}|\d{0,7}\.\d{1,2})$/.test(amount) || !/[1-9]/.test(amount)
   }
 
-  /** Answers what is wrong with it, the gravest first. */
+  /** Reads a code. Answers what is wrong with it, the gravest first. */
   private readMerchant(scanned: ScannedCode): Fault[] {
     const merchant = this.mechantQRCode
     const take = (name: MerchantField) => (merchant[name] = scanned[tagOf(name)] ?? '')

@@ -34,8 +34,8 @@ const TAGS = {
 export type MerchantField = keyof typeof TAGS
 export const merchantFields = Object.keys(TAGS) as MerchantField[]
 
-/** They belong to other networks, or to nobody yet. No code fills them, and a request holds the filler. */
 const RESERVED = Array.from({ length: 43 }, (_, at) => `rsvFld${at + 9}` as const)
+/** Fields of other networks, or of nobody yet. No code fills them, and a request holds the filler. */
 export const unreadFields = [
   'id1forNwk1',
   'id2forNwk1',
@@ -45,7 +45,7 @@ export const unreadFields = [
   ...RESERVED,
 ] as const
 
-/** Of tag 62, in the order of their tags from "01" on. */
+/** The fields of tag 62, in the order of their own tags from "01" on. */
 export const paymentFields = [
   'billNum',
   'mobNum',

@@ -51,17 +51,17 @@ export class CollectMoney extends subject({
     this.setUPIDefaultDate()
   }
 
-  /** As requests name it. */
+  /** The last day for an answer, as requests name it. */
   get collectMoneyLastDay() {
     return dayParts(this.collectMoneyDate)
   }
 
-  /** As requests name the payee who was chosen. Nobody is where an address was typed. */
+  /** The payee who is asked, as requests name them. Empty where an address was typed. */
   get askedPayeeIndex(): string {
     return this.cmTypeOfPayment === REGISTERED ? this.cmSelectedFromVPA : ''
   }
 
-  /** The reply also names who is asked. */
+  /** Takes the own addresses that can be paid, and who is asked. */
   loadCMToAccountList(reply?: EngineReply): void {
     this.loadSMFromToAccountList(reply)
     this.collectMoneyAdhocToVPAList = this.sendMoneyFromVPAList

@@ -40,12 +40,12 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
     this.forgetParties()
   }
 
-  /** As requests name the payee who was chosen. Nobody is where an address was typed. */
+  /** The payee who is paid, as requests name them. Empty where an address was typed. */
   get paidPayeeIndex(): string {
     return this.typeOfPayment === REGISTERED ? this.selectedToVPA : ''
   }
 
-  /** The reply names the payee too. Their payment can be changed on the other form, which then has its lists. */
+  /** Takes the own addresses, and who is paid. The form for any payee gets its lists too: the payment can go on there. */
   loadSMFromAccountList(reply?: EngineReply): void {
     this.loadSMFromToAccountList(reply)
     this.sendMoneyAdhocFromVPAList = this.sendMoneyFromVPAList

@@ -31,7 +31,7 @@ const values = () => ({
 
 /** The way from a request by UPI to the event that sends it: pages say by a flag what is to be done. */
 export class UpiActions extends subject({ values, uses: [ListSheet, RequestStatus, Billers] }) {
-  /** The first mode that is set decides. */
+  /** The event that sends an authorised request, by the first mode that is set. */
   getUPIAuthConfirmEventDetails(): string {
     const action = ACTIONS.find(({ mode }) => this[mode])
     if (!action) return ''
@@ -49,7 +49,7 @@ export class UpiActions extends subject({ values, uses: [ListSheet, RequestStatu
     })
   }
 
-  /** The same for what no mode stands for. `send` raises the event. */
+  /** Has the kept reply authorised in a dialog. `send` then raises the event with the proofs. */
   protected authoriseInDialog(send: () => void): void {
     authoriseInDialog(
       this.context,

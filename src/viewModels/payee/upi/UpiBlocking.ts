@@ -6,10 +6,10 @@ import { registeredMobile } from './replies'
 import { UpiActions } from './UpiActions'
 
 const values = () => ({
-  /** Which of the two the customer has asked for. */
+  /** Whether the customer has asked to block UPI or to unblock it. */
   blockUPI: false,
   unblockUPI: false,
-  /** The same for the bank: "1" blocks, "2" unblocks. */
+  /** What the bank is asked for: "1" blocks, "2" unblocks. */
   UPIcallMode: '',
   /** To which the bank sends the one-time password. */
   MobileNumber: '',

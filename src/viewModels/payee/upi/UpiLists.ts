@@ -136,7 +136,7 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
     this.context.page.setEvent(WAYS_ON[way])
   }
 
-  /** A payment may have gone on since its list came. */
+  /** Takes how the open payment stands by now: it may have gone on since its list came. */
   updateUPITransaction(reply?: EngineReply): void {
     const { txnId, status } = firstOf(reply, upiTransactionState)
     const payment = this.selectedUPITransactionDetails

@@ -15,7 +15,7 @@ const values = () => ({
   upiUserDeRegSuccessResponse: '',
   /** The one-time password of a request, on the page that several of them share. */
   enableTranOTP: '',
-  /** Another one may be asked for. */
+  /** Another one-time password may be asked for. */
   otpLinkenable: false,
 })
 

@@ -1,6 +1,6 @@
 import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
-/** Each entry of a list names itself by its index. */
+/** What the bank answers about UPI. Each entry of a list names itself by its index. */
 
 const ownVPA = { vpaIndex: needed(''), vpaId: needed(''), userChoosenId: '', channel: '' }
 export type OwnVPA = Read<typeof ownVPA>
