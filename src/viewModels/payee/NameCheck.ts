@@ -11,7 +11,7 @@ interface NameQuestion {
 }
 
 const values = () => ({
-  /** The answer. */
+  /** Whose account it is, as the other bank has answered. */
   PayeeName: '',
   isLoading: false,
   from_acc: '',
@@ -30,7 +30,7 @@ export class NameCheck extends subject({ values }) {
     Object.assign(this, {
       PayeeName: '',
       isLoading: true,
-      from_acc: question.fromAccount.split('(')[0]!.trim(),
+      from_acc: question.fromAccount.split('(')[0],
       from_acc_nam: question.fromNickName,
       to_acc: payee.beneficiaryAccountNumber,
       to_acc_ifscCode: payee.BankIdentifier,
