@@ -94,6 +94,26 @@ it('offers every bank with an MMID but the sponsor, and stays on the page withou
   expect(raise.mock.calls.flat()).toEqual([fetching, 'onIMPSMobileClick', fetching, fetching])
 })
 
+it('asks whose account a payee of the list has, and nothing about anybody else', async () => {
+  const raise = vi.spyOn(context.services.ActionProcessor, 'setEvent')
+  raise.mockResolvedValue({ responsesList: [{ successMessage: 'Ravi Kumar' }] })
+  const question = {
+    fromAccount: '5011 (Household)',
+    fromNickName: 'Household',
+    networkId: 'NFT',
+    payees: [{ beneficiaryIndex: '3', beneficiaryAccountNumber: '30771', BankIdentifier: 'KVRN0001207' }],
+  }
+  await payee.namevalidation({ ...question, payeeIndex: '0' })
+  expect(raise).not.toHaveBeenCalled()
+  await payee.namevalidation({ ...question, payeeIndex: '3' })
+  expect(payee).toMatchObject({ from_acc: '5011 ', to_acc: '30771', PayeeName: 'Ravi Kumar' })
+})
+
+it('changes an IMPS payee without the zero before their mobile number, but with the whole MMID', () => {
+  payee.imps.initEditPage([{ benNickName: 'Shop', bnfMobileNo: '09895120034', bnfMmid: '0451208' }])
+  expect(payee.imps).toMatchObject({ mobileNo: '9895120034', mmid: '0451208' })
+})
+
 describe('a status that comes in place of a result page', () => {
   it.each([
     [{ message: 'Added', errorMessage: 'Slowly' }, 'Added', 'onAddBeneficiaryPageCloseClick'],

@@ -15,7 +15,7 @@ const noJourney = () => ({
 const nobody = () => ({
   ...noJourney(),
   payeeNickname: '',
-  /** Reached by account and IFSC, by mobile number and MMID, or a merchant. */
+  /** How the payee is paid: by account and IFSC, by mobile number and MMID, or as a merchant. */
   isIFSC: false,
   isMMID: false,
   isMER: false,
@@ -38,7 +38,7 @@ const nobody = () => ({
 
 /** The IMPS payee who is being shown, added, changed or deleted. */
 class ImpsPayee extends withValues(nobody) {
-  /** Tell the bank which proof comes with a request. */
+  /** Which proof comes with a request. */
   authType: 'Password' | 'OTP' = 'Password'
   authRequired = 'Y'
 
@@ -70,16 +70,19 @@ class ImpsPayee extends withValues(nobody) {
     this.benId = record.bnfid
   }
 
-  /** Unless the customer comes back to the form, which then keeps what was typed. */
+  /** Fills the form for a change. When the customer comes back to it, it keeps what was typed. */
   initEditPage(records?: ResponseRecord[]): void {
-    if (!this.isEditMode) this.initDetailsPage(records)
+    if (this.isEditMode) return
+    this.initDetailsPage(records)
+    // A zero before a mobile number is only dialled. An MMID needs all its digits.
+    this.mobileNo = this.mobileNo.replace(/^0+/, '')
   }
 
   endJourney(): void {
     Object.assign(this, noJourney())
   }
 
-  /** One digit ten times is nobody's number. Answers whether this is one. */
+  /** Refuses a mobile number of one digit ten times, which is nobody's. Answers whether it has. */
   refuseNobodysNumber(): boolean {
     const { root } = this.context
     const isNobodys = root.moveMoney.common.checkValidNumber(this.mobileNo)
