@@ -15,7 +15,7 @@ import { shareOnline } from './share'
 
 type Services = Record<string, Actions>
 
-/** The same services, with something done around each of their actions. */
+/** Gives the services, with something done around each of their actions. */
 function around(services: Services, wrap: (run: () => Promise<unknown>) => Promise<unknown>): Services {
   const map = <From, To>(record: Record<string, From>, change: (value: From) => To) =>
     Object.fromEntries(Object.entries(record).map(([name, value]) => [name, change(value)]))

@@ -11,10 +11,10 @@ const delivered = (invocationResult: object, beside?: object) => ({
   ...beside,
 })
 
-/** The engine hands this form on unread. */
+/** The engine takes a reply in this form for a result. */
 const asRecord = (response: object) => delivered({ isSuccessful: true, response })
 
-/** It looks through this one for errors and challenges. */
+/** In a reply in this form the engine also looks for a challenge. */
 const asText = (reply: Reply) => delivered({ isSuccessful: true, response: JSON.stringify(reply) })
 
 const asSignIn = ({ responsesList: [invocationResult], ...others }: Reply) =>

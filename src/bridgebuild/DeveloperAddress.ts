@@ -1,16 +1,8 @@
 import type { Uses } from '@/controllers/Services'
 import type { DocumentCollection } from '@/utils/store/DocumentStore'
-import { StoreNotOpened, withCollection } from '@/utils/store/withCollection'
+import { DEFAULT_CREDENTIALS, StoreNotOpened, withCollection } from '@/utils/store/withCollection'
 
-const COLLECTION = {
-  name: 'devServerUrl',
-  searchFields: {},
-  credentials: {
-    username: import.meta.env.VITE_STORE_USERNAME,
-    password: import.meta.env.VITE_STORE_PASSWORD,
-    localKeyGen: false,
-  },
-}
+const COLLECTION = { name: 'devServerUrl', searchFields: {}, credentials: DEFAULT_CREDENTIALS }
 
 /** The server that a developer's phone calls in place of the bank's. It is kept in the phone's document store. */
 export class DeveloperAddress {
@@ -40,7 +32,7 @@ export class DeveloperAddress {
     onSuccess(null, 'SUCCESS')
   }
 
-  /** Where no address is stored, neither is called. */
+  /** Where no address is stored, neither call-back runs. */
   async read(onSuccess?: (address: string) => void, onFailure?: () => void): Promise<void> {
     try {
       const [stored] = await this.inStore(collection => collection.findAll(10))

@@ -13,7 +13,7 @@ const NOT_CONNECTED =
 
 /**
  * The barest connection, for a middleware that takes no session in its address and no headers of the phone. It pins no
- * certificate and has no document store. No host page of ours uses it.
+ * certificate and has no document store. No host page of ours uses it. @forBanks
  */
 export function MbaasHelperFactory(root: RootScope, services: Services) {
   const replies = new ReplyProcessor(root, services)

@@ -1,6 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
 import { deviceFacts, deviceStarted, whenDeviceReady } from '@/plugins/device'
+import { SIGN_IN } from '@/processors/engine/EngineState'
 import type { ClientInitOptions, MBaaSOperations } from '@/utils/connection/MBaaS'
 import type { AdapterRequest, InvocationResponse } from '@/utils/connection/messages'
 import type { DocumentStore } from '@/utils/store/DocumentStore'
@@ -9,7 +10,6 @@ import { MiddlewareTransport } from './MiddlewareTransport'
 import { ReplyProcessor } from './ReplyProcessor'
 
 const NO_ADDRESS = '127.0.0.0'
-const SIGN_IN = 'RetailUserLoginPage'
 
 /** The connection over plain HTTPS. Until the phone is ready the app counts as running in a browser. */
 export class QTBMBaaSImpl implements MBaaSOperations {
@@ -101,15 +101,15 @@ export class QTBMBaaSImpl implements MBaaSOperations {
 
   logoutFromQTBRealm(): void {
     this.root.isUserLoggedIn = false
-    this.services.PageRoute.goBack(this.services.TemplateProcessor.getUrlForPage(SIGN_IN))
+    this.services.PageRoute.goBack(this.services.TemplateProcessor.getUrlForPage(SIGN_IN.pageName))
   }
 
-  /** Who is on the sign-in page keeps it, with what was typed. No event has led there from any other: the engine has to. */
+  /** Leads to the sign-in page. Who is on it keeps what was typed. From any other the engine has to lead, as no event has. */
   reloadApp(): void {
     const { ActionProcessor, TemplateProcessor } = this.services
-    if (ActionProcessor.getCurrentPage() === SIGN_IN) return this.logoutFromQTBRealm()
+    if (ActionProcessor.getCurrentPage() === SIGN_IN.pageName) return this.logoutFromQTBRealm()
     this.root.isUserLoggedIn = false
-    ActionProcessor.gotoPage(TemplateProcessor.getUrlForPage(SIGN_IN))
+    ActionProcessor.gotoPage(TemplateProcessor.getUrlForPage(SIGN_IN.pageName))
   }
 
   showSimpleDialog(_header: string, body: string, buttonText: string): void {
@@ -149,12 +149,12 @@ export class QTBMBaaSImpl implements MBaaSOperations {
   /** No native action message reaches this build. */
   addActionReceiver(): void {}
 
-  /** Tells a bank's script when the phone's plug-ins can be used. */
+  /** Tells a bank's script when the phone's plug-ins can be used. @forBanks */
   addEventListener(receiver: () => void): void {
     whenDeviceReady(receiver)
   }
 
-  /** Its code is fetched with its first use: customers never need it. */
+  /** Fetches the code with its first use: customers never need it. */
   private async loadDeveloperAddress(): Promise<DeveloperAddress> {
     const { DeveloperAddress } = await import('./DeveloperAddress')
     return (this.developerAddress ??= new DeveloperAddress(this.services))

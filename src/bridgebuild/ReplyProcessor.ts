@@ -13,7 +13,7 @@ import { noResult } from './failures'
 
 const SIGN_IN = 'AuthenticationService'
 const SIGN_OUT = 'LogoutService'
-/** Their replies end a step-up, unless they bring the next challenge. */
+/** The adapters whose replies end a step-up, unless they bring the next challenge. */
 const STEPUP_ANSWERS = ['SMSOTPStepupAuthenticatorService', 'SecurityQuestionsStepupAuthenticatorService']
 
 /** A sign-in reply holds at least one of these, or it is none. */
@@ -88,12 +88,12 @@ const envelope = (invocationResult: InvocationResult): InvocationResponse => ({
   invocationResult,
 })
 
-/** Such an item counts whatever the mark says: the engine tells a forced change from a refused sign-in. */
+/** Whether an error is about the password. The engine then tells a forced change from a refused sign-in. */
 function concernsPassword({ errors, errorMessage, forceLoginPassword }: ResponseRecord): boolean {
   return !errors && Boolean(errorMessage && forceLoginPassword)
 }
 
-/** Only rows make one: anything else without records is nonsense. */
+/** Whether a reply without records holds the rows of a table. Anything else is nonsense. */
 const isTable = (result: unknown): result is InvocationResult =>
   isRecord<InvocationResult>(result) && Array.isArray(result.resultSet)
 

@@ -21,7 +21,7 @@ export class HTTPMiddlewareImpl implements HTTPConnectorOperations {
     this.services = services
   }
 
-  /** Tries out the campaign server. Nobody has to wait for its answer. */
+  /** Tries out the campaign server. Nobody has to wait for its answer. @forBanks */
   async setupHTTPConnectivity(): Promise<void> {
     const { Logger } = this.services
     this.invokeService({ service: CAMPAIGN_SERVER, method: 'GET', data: {} }).then(

@@ -19,7 +19,7 @@ export class EncryptedCacheService {
     private readonly client: Pick<MobileFirstClient, 'encryptedCache'>,
   ) {}
 
-  /** The others fail before it. @forBanks */
+  /** Until the cache is open, it can be neither read nor written. @forBanks */
   openCache(): void {
     const { Logger } = this.services
     this.client.encryptedCache.open(import.meta.env.VITE_CACHE_KEY, true, {

@@ -101,7 +101,7 @@ export interface NotificationCategory {
   }[]
   /** Ids of the actions under an alert. */
   defaultContextActions: string[]
-  /** The same in the notification centre and on the lock screen. */
+  /** Ids of the actions in the notification centre and on the lock screen. */
   minimalContextActions: string[]
 }
 

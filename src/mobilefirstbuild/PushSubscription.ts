@@ -71,6 +71,7 @@ export class PushSubscription {
     return answer
   }
 
+  /** @forBanks */
   isPushSubscribed(): boolean {
     const answer = this.client.push?.isSubscribed(ALIAS) ?? false
     this.services.Logger.debug(`isPushSubscribed: ${answer}`)

@@ -163,7 +163,10 @@ export class QTBMBaaSImpl implements MBaaSOperations {
     this.client.getNetworkInfo(({ ipAddress }) => (root.IPADDRESS = ipAddress))
   }
 
-  /** A property of the connection over plain HTTPS. This build does without them, so they are read when asked for. */
+  /**
+   * A property of the connection over plain HTTPS. This build does without them, so they are read when asked for.
+   * @forBanks
+   */
   async getValue(key: keyof ConnectionProperties): Promise<string | undefined> {
     return (await readConnectionProperties())[key]
   }

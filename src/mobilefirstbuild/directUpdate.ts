@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import { when } from '@/controllers/when'
+import { filled } from '@/utils/format/filled'
 import type { MobileFirstClient } from './MobileFirstClient'
 
 /**
@@ -14,7 +15,7 @@ export function offerUpdate(
   const offer = () => {
     if (!root.appLiterals.APP) return update.start()
     const { INDEX_TITLE, DIRECT_UPDATE: texts } = root.appLiterals.APP
-    client.showDialog(INDEX_TITLE, texts.MESSAGE.replace('{app}', texts.APP_NAME), [
+    client.showDialog(INDEX_TITLE, filled(texts.MESSAGE, { app: texts.APP_NAME }), [
       { text: texts.UPDATE, handler: () => update.start() },
     ])
   }

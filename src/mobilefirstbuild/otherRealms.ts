@@ -66,6 +66,7 @@ export interface LoginModel {
   finish(): void
 }
 
+/** Answers a realm that names the kind of sign-in it wants. @forBanks */
 export function handleFormRealm(client: Client, models: { userForm: LoginModel; mpin: LoginModel }): void {
   let asking: LoginModel | undefined
   const realm = client.addChallengeHandler('CorvaneFormAuthRealm', {
@@ -89,7 +90,7 @@ export function handleFormRealm(client: Client, models: { userForm: LoginModel; 
   })
 }
 
-/** It asks the customer nothing, so there is nothing to cancel. */
+/** Answers a realm that asks the customer nothing. @forBanks */
 export function handlePushRealm(client: Client, { Logger }: Uses<'Logger'>): void {
   const realm = client.addChallengeHandler('PushNotificationAuthRealm', {
     isCustomResponse: () => true,

@@ -5,7 +5,7 @@ import { cleanMarkup } from '@/utils/documents/cleanMarkup'
 /** One for each dialog on screen, the topmost last. */
 const layers: HTMLElement[] = []
 
-/** Shows markup above the whole page, with one button. It needs no page and no service of the app. */
+/** Shows markup above the whole page, with one button. It needs no page and no service of the app. @forBanks */
 export async function customDialog(msg: string): Promise<void> {
   const markup = await cleanMarkup(msg)
   const layer = document.body.appendChild(document.createElement('div'))
@@ -19,6 +19,7 @@ export async function customDialog(msg: string): Promise<void> {
   render(h(MessageBox, { ok: 'OK', onOk: onDialogOk }, message), layer)
 }
 
+/** Closes the topmost of them. */
 export function onDialogOk(): void {
   const layer = layers.pop()
   if (!layer) return

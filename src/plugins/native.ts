@@ -198,6 +198,7 @@ export function encryptURL(
   bridgeExec([success, failure, service, action, options])
 }
 
+/** Only the hash of a request. @forBanks */
 export function getHashForURL(
   success: Success<string>,
   failure: Failure,

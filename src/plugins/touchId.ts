@@ -11,7 +11,7 @@ export interface TouchIdFailure {
 /** The `code` of a sensor that knows no finger. */
 export const NO_FINGER_ENROLLED = -7
 
-/** After too many wrong fingers. Other failures have the same code. */
+/** The failure after too many wrong fingers. Others have the same code. */
 export const LOCKED_OUT = { code: -1, localizedDescription: 'Biometry is locked out.' }
 
 export function isTouchIdAvailable(success: Success, failure: Failure<TouchIdFailure>): void {

@@ -93,7 +93,7 @@ export class ActionProcessor {
     return this.services.singleStepAuthRealmChallengeHandler.isUserLoggedIn()
   }
 
-  /** Nothing tells the app of a network that comes back. */
+  /** Has no effect: nothing tells the app of a network that comes back. @forBanks */
   registerNetworkReachability(callback?: () => void): void {
     if (callback) return
     this.services.Logger.info(
@@ -159,6 +159,7 @@ export class ActionProcessor {
     return this.state.currentErrorResponse
   }
 
+  /** @forBanks */
   getLocalizedLiterals(): { literals: object; direction: string } {
     return this.services.TemplateProcessor.getLocalizedLiterals()
   }
@@ -171,6 +172,7 @@ export class ActionProcessor {
     return this.services.TemplateProcessor.getHelpPageTemplate(pageName)
   }
 
+  /** Keeps the request token of a reply. The engine does so with every reply of its own. @forBanks */
   setMbParam(reply: EngineReply): void {
     this.parameters.setMbParam(reply)
   }

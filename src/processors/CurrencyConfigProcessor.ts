@@ -28,7 +28,7 @@ export class CurrencyConfigProcessor {
     return this.currencies.load()
   }
 
-  /** For those who can do without. */
+  /** Nothing for a currency that the table lacks, where `getCurrencyConfig` fails. */
   findCurrency(currency: Code): CurrencyRecord | undefined {
     return currency ? this.currencies.get(currency) : undefined
   }
@@ -67,6 +67,7 @@ export class CurrencyConfigProcessor {
     return writeAmount(isParseMoney ? readBankAmount(amount!) : readAmount(amount!, record), record)
   }
 
+  /** Nothing but the digits. */
   unFormatAmountNew(amount: Amount): string {
     return String(amount).replace(/\D/g, '')
   }

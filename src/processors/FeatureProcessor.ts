@@ -9,7 +9,7 @@ import type { FeaturesDocument, WorkflowDocument } from './workflow'
 export class FeatureProcessor {
   private files: string[] = []
   private readonly readings = new Map<string, Promise<unknown>>()
-  /** When the app starts again in the same run, these stay: an extension may have changed them. */
+  /** What has been read stays when the app starts again in the same run: an extension may have changed it. */
   private readonly byFile = new Map<string, WorkflowDocument>()
 
   constructor(private readonly services: Uses<'Logger'>) {}

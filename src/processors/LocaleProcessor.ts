@@ -26,8 +26,9 @@ export class LocaleProcessor {
   private readonly services: Uses<'Logger' | 'MBaaS'>
   private literals: object = {}
   private direction = ''
-  /** The language that was chosen last, and the one whose texts are here. */
+  /** The language that was chosen last. */
   private latest: LocaleRecord | undefined
+  /** The language whose texts are here. */
   private loaded: LocaleRecord | undefined
 
   constructor(root: LocaleValues, services: Uses<'Logger' | 'MBaaS'>) {
@@ -51,6 +52,7 @@ export class LocaleProcessor {
     }
   }
 
+  /** Does nothing unless a bank's extension replaces it. */
   setLocaleForLanguage(_language: string): void {}
 
   /**

@@ -36,11 +36,12 @@ export class PhoneFormatConfigProcessor {
     return format
   }
 
+  /** Whether the code has a format. @forBanks */
   validateCountry(code: DiallingCode): boolean {
     return this.findFormat(given(code, 'validateCountry')) !== undefined
   }
 
-  /** The dialling code of the country that the phone is in, or of the bank's own as long as that is not known. */
+  /** The dialling code of the country that the phone is in, or of the bank's own as long as that is not known. @forBanks */
   getCurrentCountry(): string | undefined {
     const { root } = this
     root.currentCountry ||= root.appVersionDetails.defaultCountryCode ?? ''

@@ -120,6 +120,7 @@ export class TemplateProcessor {
     return this.services.ServerConfigProcessor.getServerConfigForServiceName(name)
   }
 
+  /** @forBanks */
   getAllServerConfig(): ExternalServersDocument {
     return this.services.ServerConfigProcessor.getAllServerConfig()
   }

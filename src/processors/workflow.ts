@@ -87,8 +87,8 @@ export interface PageConfiguration {
   /** Element that the hardware back key clicks. */
   enableBack?: string
   /**
-   * It has several lists, and opens with the others when the bank can't give one of them. Or it shows something else above
-   * its list, and opens with that alone: this is a member of its record.
+   * Opens also when the bank can give only a part of the page: `true` when that is one of several lists. A page that shows
+   * something else above its list names a member of that instead, and opens without the list.
    */
   opensInPart?: boolean | string
 }

@@ -39,7 +39,7 @@ type Reply = ResponseRecord[] | ResponseRecord
 const nothingAsked = () => ({
   /** The transaction's own authorisation: "SMS OTP" or "Transaction Password". */
   primaryAuthMode: '',
-  /** What was typed for it. The engine sends it as `Mode`. */
+  /** What was typed for the transaction's own authorisation. The engine sends it as `Mode`. */
   primaryAuthModeVal: '',
   primaryAuthModeValidation: false,
   secondaryAuthMode: '',
@@ -47,7 +47,7 @@ const nothingAsked = () => ({
   /** The proof that the bank asks for in addition, and its details. */
   authorization_action: '',
   actionDetails: [] as { params: ChallengeParams }[],
-  /** The token code, one-time password or transaction password that was typed for it. */
+  /** The token code, one-time password or transaction password that was typed for the additional proof. */
   RSAorOTP: '',
   questionIds: '',
   /** The answers to security questions as the bank takes them: "100,Rex|103,Park". */

@@ -2,7 +2,7 @@ import { when } from '@/controllers/when'
 import type { StoreCredentials } from '@/processors/workflow'
 import { importAnew } from '@/utils/documents/importAnew'
 import type { DocumentCollection, SearchFields } from '@/utils/store/DocumentStore'
-import { closeStore, StoreNotOpened, withCollection } from '@/utils/store/withCollection'
+import { closeStore, DEFAULT_CREDENTIALS, StoreNotOpened, withCollection } from '@/utils/store/withCollection'
 import {
   ALL_USERS,
   BROADCAST,
@@ -30,12 +30,6 @@ const SEARCH_FIELDS = {
 } as const satisfies Record<string, SearchFields>
 
 type Collection = keyof typeof SEARCH_FIELDS
-
-const DEFAULT_CREDENTIALS: StoreCredentials = {
-  username: import.meta.env.VITE_STORE_USERNAME,
-  password: import.meta.env.VITE_STORE_PASSWORD,
-  localKeyGen: false,
-}
 
 const NOT_OPENED = 'Failed to connect to JSON Store'
 const ADD_FAILED = 'failed added json data...'
@@ -104,6 +98,7 @@ export class JsonStore extends ViewModel {
     this.clear('BANK_ID')
   }
 
+  /** @forBanks */
   setBuildType(buildType: string, callback: () => void): void {
     this.replace('BUILD_TYPE', { buildType }, ADD_FAILED, callback)
   }
@@ -204,7 +199,7 @@ export class JsonStore extends ViewModel {
     )
   }
 
-  /** Every operation closes the store behind itself. This closes what others left open. */
+  /** Every operation closes the store behind itself. This closes what others left open. @forBanks */
   close(): void {
     void closeStore(this.context.services)
   }

@@ -23,9 +23,9 @@ export interface StepupAuthentication {
   format?: TemplateEntry
   /** Where the event that met the challenge would have gone. */
   currentState?: EventEntry['successPage'] | null
-  /** Where it goes when the bank refuses it after all. */
+  /** Where the event that met the challenge goes when the bank refuses it after all. */
   errorPage?: PageTarget
-  /** Who would have received that event's reply. */
+  /** Who receives the reply that the event which met the challenge has asked for. */
   callback?: string
   PASSWORD_CHALLENGE?: { strPasswordChallenge: string; strUserId: string }
   SMS_OTP?: { smsOTP: string }

@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
+import { STEPUP } from '@/processors/engine/EngineState'
 import { cleanMarkup } from '@/utils/documents/cleanMarkup'
 import type { StepupAuthenticateProcessor } from './StepupAuthenticateProcessor'
 import type { StepupAuthentication } from './StepupAuthentication'
@@ -73,7 +74,7 @@ export function stepupAuthenticators(
       init(): void {
         Object.assign(root.stepupAuthentication, models?.(root))
         for (const [code, pageName] of Object.entries(pages)) {
-          processor.template[code] = { successPage: { subFeature: 'StepupAuth', pageName } }
+          processor.template[code] = { successPage: { subFeature: STEPUP, pageName } }
         }
       },
     })

@@ -18,13 +18,13 @@ import { LOGIN_LOAD } from './RealmSignIn'
 
 const CLIENT_START_LIMIT = 300_000
 const SIGN_OUT = 'LogoutService'
-/** The bank was not reached, or what came back can't be read. */
+/** The codes of a bank that was not reached, or whose answer can't be read. */
 const NO_CONNECTION = ['UNRESPONSIVE_HOST', 'UNEXPECTED_ERROR']
 
 /** What came of a request. The customer has been told of an error. */
 export type Outcome =
   | { reply: EngineReply; isChallenge: boolean }
-  /** With `sent` the reply is as it came. In the other the first record tells of the error. */
+  /** `sent` is the reply as it came. In `reply` the first record tells of the error. */
   | { error: EngineReply | FailureRecord; reply?: EngineReply; sent?: EngineReply }
   /** The request has ended and the page has been decided. */
   | undefined

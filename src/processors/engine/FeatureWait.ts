@@ -55,7 +55,7 @@ export class FeatureWait {
     return expressions.some(expression => FeatureLoader.mayBring(String(expression)))
   }
 
-  /** They come while the bank is asked. */
+  /** Fetches the pages that an event can lead to while the bank is asked. */
   private loadNextPages(event: RaisedEvent): void {
     const entry = this.entryOf(event)
     this.services.FeatureLoader.loadPagesAhead(pagesAfter(entry ? [entry] : []))

@@ -13,7 +13,7 @@ import { successPageAfter } from './stepup'
 
 export const COMMON = 'CorvaneCommon'
 
-/** The customer is only asked something, and comes back to the page with its help. */
+/** Events that only ask the customer something: the page comes back, and its help with it. */
 const KEEPS_HELP: EventEntry['actionType'][] = ['show', 'confirmCancel']
 
 /** Carries out the events that every page has: menu, confirmations, sign-out. */

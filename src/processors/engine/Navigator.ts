@@ -38,7 +38,7 @@ export class Navigator {
     return Boolean(this.services.PageProcessor.getPage(pageName))
   }
 
-  /** The page itself, when the app has it. */
+  /** Answers with the target, and fails when the app has no such page. */
   require(target: PageTarget | undefined): PageTarget {
     if (target && this.isKnown(target.pageName)) return target
     throw new NotConfigured(`There is no page ${target?.pageName}`)
@@ -82,8 +82,8 @@ export class Navigator {
   }
 
   /**
-   * After a failure. A page that was only covered by the loader comes back as the customer left it. Answers whether
-   * another page has opened.
+   * Opens a page after a failure. One that was only covered by the loader comes back as the customer left it. Answers
+   * whether another page has opened.
    */
   goBack(target: PageTarget): boolean {
     const { PageRoute, TemplateProcessor } = this.services

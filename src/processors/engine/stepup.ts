@@ -9,7 +9,7 @@ type SuccessPage = EventEntry['successPage']
 /** Asks for a new one-time password: the challenge goes on as it was. */
 const NEW_CODE = 'onGenerateOTPClick'
 
-/** Whether the bank may carry out what has waited for this answer. */
+/** Whether the event answers a challenge: the bank may then carry out what has waited for that. */
 export const answersChallenge = ({ eventName, subFeature, isCancel }: RaisedEvent) =>
   subFeature === STEPUP && eventName !== NEW_CODE && !isCancel
 

@@ -3,8 +3,10 @@ import type { ExternalServiceRequest, ExternalServiceResponse } from './messages
 
 /** Calls of servers that are not the bank's. */
 export interface HTTPConnectorOperations {
+  /** @forBanks */
   setupHTTPConnectivity(): Promise<unknown>
   invokeService(request: ExternalServiceRequest): Promise<ExternalServiceResponse>
+  /** @forBanks */
   disconnect(): void
 }
 

@@ -25,6 +25,7 @@ export interface MBaaSOperations {
   isIPhoneEnv(): boolean
   isIPadEnv(): boolean
   isMobileWEBEnv(): boolean
+  /** Over plain HTTPS the phone's id is the result, otherwise a call-back receives it. @forBanks */
   getDeviceId(callbacks: {
     onSuccess(record: { deviceID: string }): void
     onFailure(error: unknown): void
@@ -37,9 +38,11 @@ export interface MBaaSOperations {
   setServerUrl(address: string, onSuccess: (...answer: unknown[]) => void, onFailure: () => void): void
   getServerUrl(onSuccess: (address: string) => void, onFailure: () => void): void
   isServerConnected(): boolean | string
+  /** Answers a challenge of the login realm, or makes the call where there is no realm. @forBanks */
   repondChallenge(handler: unknown, parameters: unknown, invokeProcedure: () => void): void
   enableEncryption(): boolean
   getIPInfo(root: RootScope): string | void
+  /** @forBanks */
   isPreviewEnv(): boolean
   getEnvironment(): string
   isStepupRealmAvailable(): boolean

@@ -25,11 +25,11 @@ export function openResult(reply: EngineReply): EngineReply {
   return reply.invocationResult as EngineReply
 }
 
-/** The customer has been told of such a record already: pages leave it alone. */
+/** Whether a record tells of an error. The customer has been told already: pages leave such a record alone. */
 export const tellsOfError = (record: ResponseRecord | undefined): boolean =>
   Boolean(record?.errorMessage || record?.genericErrorMsg)
 
-/** A list of one may come as its row. */
+/** Whether a record holds a list. One with a single row may come as that row. */
 const hasList = (record: ResponseRecord) =>
   Object.values({ ...record, errors: undefined }).some(value => Array.isArray(value) || isRecord(value))
 

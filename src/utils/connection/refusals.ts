@@ -19,8 +19,8 @@ const ENDING_CODES: unknown[] = [101, '101324', '100019', 105, 109, '109']
 const ENDING_MESSAGES: unknown[] = ['', 0, false]
 
 /**
- * Both builds judge every reply by this. It may lie in another, which can refuse as well: they are given from the inner
- * to the outer one, and the first refusal counts.
+ * Both builds judge every reply by this. Where one reply lies in another, either can refuse: they are given from the
+ * inner to the outer one, and the first refusal counts.
  */
 export function findRefusal(replies: unknown[], texts: Texts): Refusal | undefined {
   for (const reply of replies) {
@@ -68,7 +68,7 @@ function messageOf(record: ResponseRecord, { ERROR_MESSAGE, GENERIC_ERRORS }: Te
   return texts[String(errorCode)] ?? ERROR_MESSAGE.INT_SYS_ERROR
 }
 
-/** Banks write it as a truth value or as a text, in any case. */
+/** Whether `isSuccessful` is false. Banks write it as a truth value or as a text, in any case. */
 export const saysNo = (mark: unknown): boolean => String(mark).toLowerCase() === 'false'
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== ''

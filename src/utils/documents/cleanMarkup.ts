@@ -1,6 +1,6 @@
 import { importAnew } from './importAnew'
 
-/** Most runs of the app show no markup. */
+/** Fetches what cleans markup: most runs of the app show none. */
 export const loadCleaner = () => importAnew(() => import('./purify'))
 
 /**

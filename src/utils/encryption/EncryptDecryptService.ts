@@ -16,6 +16,7 @@ export class EncryptDecryptService {
     return this.ciphers.encryptField(value, this.passPhrase, import.meta.env.VITE_ENCRYPTION_MARKER)
   }
 
+  /** The SHA-512 digest of a text, in hexadecimal digits. @forBanks */
   async sha2(value: string): Promise<string> {
     return (await this.load()).sha512Hex(value)
   }

@@ -7,7 +7,7 @@ export interface LoggerOperations {
 }
 
 declare global {
-  /** The same log, for scripts that are given no services. */
+  /** The app's log, for scripts that are given no services. */
   var logger: LoggerOperations
 }
 

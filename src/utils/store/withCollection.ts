@@ -6,6 +6,13 @@ import { inOrder } from './inOrder'
 
 type StoreServices = Uses<'MBaaS' | 'Logger'>
 
+/** What opens the store where neither the phone nor the app's configuration has credentials of its own. */
+export const DEFAULT_CREDENTIALS: StoreCredentials = {
+  username: import.meta.env.VITE_STORE_USERNAME,
+  password: import.meta.env.VITE_STORE_PASSWORD,
+  localKeyGen: false,
+}
+
 export interface CollectionAccess {
   name: string
   searchFields: SearchFields

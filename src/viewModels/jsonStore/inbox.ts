@@ -1,7 +1,7 @@
 import type { DocumentCollection } from '@/utils/store/DocumentStore'
 import { ALL_USERS, type NotificationDocument, type PushMessage } from './documents'
 
-/** One without a readable date or without a number of days never expires. */
+/** A notification without a readable date or a number of days never expires. */
 function isExpired({ createdOn, expiresOn }: PushMessage, now: Date): boolean {
   if (!createdOn || typeof expiresOn !== 'number') return false
   const expiry = new Date(createdOn)
@@ -19,14 +19,14 @@ export async function readInbox(push: DocumentCollection, userId: string): Promi
   return found.filter(document => !expired.includes(document))
 }
 
-/** A broadcast stays for the other users of the phone. */
+/** Takes a broadcast out of a user's inbox. It stays for the other users of the phone. */
 export async function hideBroadcast(push: DocumentCollection, _id: number, userId: string): Promise<void> {
   const json: PushMessage | undefined = (await push.findById(_id))?.json
   if (!json) return
   await push.replace([{ _id, json: { ...json, exceptUser: [...(json.exceptUser ?? []), userId] } }])
 }
 
-/** One that can't be taken out holds up none of the others. */
+/** Takes notifications out of a user's inbox. One that can't be taken out holds up none of the others. */
 export async function emptyInbox(
   push: DocumentCollection,
   list: NotificationDocument[],
