@@ -7,7 +7,7 @@ const values = () => ({
   masterCardBinNumbers: [] as string[],
   visaCardBinNumbers: [] as string[],
   ruPayCardBinNumbers: [] as string[],
-  /** The network of the card that is being typed: "VISA", "RUPAY", "MASTER", or nothing. */
+  /** The network of the card that is being typed, for a bank that shows it: "VISA", "RUPAY", "MASTER", or nothing. */
   binEntered: '',
 })
 

@@ -56,6 +56,7 @@ class EnableDisableDC extends CardRequest {
   }
 }
 
+/** The card as it is at the bank. Pages need no more of it than the switches: the rest is for other banks'. */
 const statusOf = (use: CardUse) => ({
   ...flagsIn(use),
   ...switchesIn(use),

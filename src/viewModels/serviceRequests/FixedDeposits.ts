@@ -158,7 +158,6 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
       frequency,
       onlineStatus: online === 'Y',
       authMode: auth,
-      transactionPassword: '',
     })
   }
 

@@ -14,10 +14,6 @@ const blank = () => ({
   accountOpenDay: '',
   accountOpenMonth: '',
   accountOpenYear: '',
-  /** "5,March,2025" */
-  accountOpenDateFormat: '',
-  /** "5/3/2025" */
-  accountOpenDateConfiemPageFormat: '',
   /** The bank may put a bar and more behind the currency. */
   selectedCurrency: '',
   accountOpenAmount: '',
@@ -29,13 +25,19 @@ const blank = () => ({
   selectedCity: '',
   postalCode: '',
   selectedCountry: '',
-  accountOpenDateConfiemPageAddress: '',
   authResponse: read(accountDetails, undefined),
   /** "true" when the bank's host opens the account, "false" when an officer does. */
   isOnline: 'false',
   responseText: [] as string[],
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
+
+  // For other banks' documents: our own send the parts.
+  /** "5,March,2025" */
+  accountOpenDateFormat: '',
+  /** "5/3/2025" */
+  accountOpenDateConfiemPageFormat: '',
+  accountOpenDateConfiemPageAddress: '',
 })
 
 /** What the customer enters for a new account. */

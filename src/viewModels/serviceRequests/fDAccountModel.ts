@@ -22,22 +22,27 @@ const blank = () => ({
   fDCalendarDate: new Date(),
   /** The form has not taken its accounts yet. */
   initialPage: true,
-  fixedAccountOpenDay: '',
-  fixedAccountOpenMonth: '',
-  fixedAccountOpenYear: '',
-  accountOpenDateFormat: '',
+  /** The amount as it is sent, as are the three parts of the tenure. */
   fixedAccountDepositAmount: '',
   fixedAccountYear: '',
   fixedAccountMonth: '',
   fixedAccountDate: '',
   interestRate: '',
   maturityAmt: '',
+  /** The sentences of the bank's last words, also on a recurring deposit. */
+  responseText: [] as string[],
+
+  // For a bank whose pages tell how often interest is paid, whether its host opens the deposit, and the proof it wants.
   frequency: '',
   onlineStatus: false,
   authMode: '',
-  transactionPassword: '',
-  /** The sentences of the bank's last words, also on a recurring deposit. */
-  responseText: [] as string[],
+
+  // For a bank that is sent the opening day: ours opens a deposit when it is authorised.
+  fixedAccountOpenDay: '',
+  fixedAccountOpenMonth: '',
+  fixedAccountOpenYear: '',
+  /** "5,March,2025" */
+  accountOpenDateFormat: '',
 
   // For a bank whose form is longer. `DepositInstructions` has its rules.
   isTaxOperative: 'Yes',
