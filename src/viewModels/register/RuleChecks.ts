@@ -31,20 +31,19 @@ const unchecked = () => ({
 export class RuleChecks extends withValues(unchecked) {
   smsRulesValidator(): boolean {
     const { smsRules, newSMSPwd } = this.context.root.register
-    this.fill([newSMSPwd], OF_SMS, smsRules)
-    return this.ValidationSet(this.words.SMS_PASSWORD)
+    return this.check(this.words.SMS_PASSWORD, [newSMSPwd], OF_SMS, smsRules)
   }
 
   transactionPasswordRulesValidator(): boolean {
     const { transactionPasswordRules, pwdModel } = this.context.root.register
-    this.fill([pwdModel.TxnNewPwd], OF_PASSWORDS, transactionPasswordRules)
-    return this.ValidationSet(this.words.TRANSACTION_PASSWORD)
+    const { TRANSACTION_PASSWORD } = this.words
+    return this.check(TRANSACTION_PASSWORD, [pwdModel.TxnNewPwd], OF_PASSWORDS, transactionPasswordRules)
   }
 
   loginPasswordRulesValidator(): boolean {
     const { loginPasswordRules, newEbankPwd, pwdModel } = this.context.root.register
-    this.fill([newEbankPwd, pwdModel.loginNewPwd], OF_PASSWORDS, loginPasswordRules)
-    return this.ValidationSet(this.words.LOGIN_PASSWORD)
+    const typed = [newEbankPwd, pwdModel.loginNewPwd]
+    return this.check(this.words.LOGIN_PASSWORD, typed, OF_PASSWORDS, loginPasswordRules)
   }
 
   ussdRulesValidator(): boolean {
@@ -65,11 +64,17 @@ export class RuleChecks extends withValues(unchecked) {
     return this.context.root.appLiterals.APP.REGISTRATION.TXT_AUTHENTICATION_TYPES
   }
 
-  private fill(typed: string[], names: readonly (keyof CredentialRules)[], rules?: CredentialRules): void {
-    const password = typed.find(Boolean) ?? ''
-    // Without rules there is nothing to break.
-    const given = names.map(name => [name, rules ? rules[name] : credentialRules[name]])
-    Object.assign(this, unchecked(), Object.fromEntries(given), { password })
+  /** Where the bank has named no rules, there is nothing to break. */
+  private check(
+    word: string,
+    typed: string[],
+    names: readonly (keyof CredentialRules)[],
+    rules?: CredentialRules,
+  ): boolean {
+    if (!rules) return true
+    const given = Object.fromEntries(names.map(name => [name, rules[name]]))
+    Object.assign(this, unchecked(), given, { password: typed.find(Boolean) ?? '' })
+    return this.ValidationSet(word)
   }
 
   private refuse(message: string): false {

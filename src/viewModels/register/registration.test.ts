@@ -130,6 +130,12 @@ describe('new passwords', () => {
     const empty = { loginNewPwd: '', confirmLoginPwd: '', TxnNewPwd: '', ConfrmTxnNewPwd: '' }
     expect(register.pwdModel).toMatchObject(message ? empty : pairs)
   })
+
+  it('can be anything where the bank has named no rules', () => {
+    const { register } = root
+    Object.assign(register, { newEbankPwd: 'Monsoon@24', confirmEbankPwd: 'Monsoon@24' })
+    expect(register.checkEBLoginPasswordValidation()).toBe(true)
+  })
 })
 
 describe('the accounts', () => {
