@@ -74,7 +74,7 @@ export function useDate(field: Field) {
     const texts = root.appLiterals.APP.ERROR_MESSAGE
     const { minDate, maxDate } = props
     const day = dayjs(date.value)
-    if (!day.isValid()) return filledIn(texts.INVALID_DATE, pattern.value)
+    if (!day.isValid()) return filledIn(texts.DATE_UNKNOWN, pattern.value)
     if (minDate && day.isBefore(minDate, 'day')) return filledIn(texts.DATE_TOO_EARLY, write(minDate)!)
     if (maxDate && day.isAfter(maxDate, 'day')) return filledIn(texts.DATE_TOO_LATE, write(maxDate)!)
     return undefined

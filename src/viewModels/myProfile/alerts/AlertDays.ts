@@ -13,7 +13,7 @@ const noWeekDays = () => ({ weeklyFirstDate: '', weeklySecondDate: '', weekRefNo
 const noMonthDays = () => ({ monthlyFirstDate: '', monthlySecondDate: '', monthRefNo1: '', monthRefNo2: '' })
 const noYearDays = () => ({ ...inRows('yearDate'), ...inRows('yearMonth'), ...inRows('yearRefNo') })
 
-/** Nothing is chosen. */
+/** The days of all frequencies, none of which is chosen. */
 export const noDays = () => ({ ...noWeekDays(), ...noMonthDays(), ...noYearDays() })
 
 const values = () => ({
@@ -54,7 +54,7 @@ export function readAlertDays(text: string): AlertDay[] | undefined {
   }
 }
 
-/** The message that tells it, and the fields that are marked. */
+/** What is wrong: the message that tells it, and the fields that are marked. */
 export type Fault<Key extends string> = [message: Key, ...fields: string[]]
 
 /** The days on which an alert comes. */
@@ -140,7 +140,7 @@ export class AlertDays extends subject({ values }) {
   }
 
   /** What is wrong with the days of the year, in the order in which they are shown, and in which field. */
-  protected yearFault(): Fault<'FREQ_DISTINCT_YEARLY' | 'IMPOSSIBLE_DAY'> | undefined {
+  protected yearFault(): Fault<'FREQ_DISTINCT_YEARLY' | 'INVALID_DATE'> | undefined {
     for (const row of this.yearRows) {
       const [date, month] = [this[`yearDate${row}`], this[`yearMonth${row}`]]
       const twin = this.yearRows.find(
@@ -149,7 +149,7 @@ export class AlertDays extends subject({ values }) {
       )
       if (twin) return ['FREQ_DISTINCT_YEARLY', `yearDate${twin}`]
       if (this.checkValidDate(date, month)) {
-        return ['IMPOSSIBLE_DAY', date && !month ? `yearMonth${row}` : `yearDate${row}`]
+        return ['INVALID_DATE', date && !month ? `yearMonth${row}` : `yearDate${row}`]
       }
     }
     return undefined

@@ -83,9 +83,9 @@ it.each<[entry: Partial<AlertEntry>, change: object, outcome: string]>([
 
   [yearly, {}, 'NO_CHANGE_ERROR'],
   [yearly, { yearDate3: '5', yearMonth3: '3' }, 'FREQ_DISTINCT_YEARLY'],
-  [yearly, { yearDate3: '5' }, 'IMPOSSIBLE_DAY'],
-  [yearly, { yearDate1: '31', yearMonth1: '4' }, 'IMPOSSIBLE_DAY'],
-  [yearly, { yearDate1: '29', yearMonth1: '2' }, 'IMPOSSIBLE_DAY'],
+  [yearly, { yearDate3: '5' }, 'INVALID_DATE'],
+  [yearly, { yearDate1: '31', yearMonth1: '4' }, 'INVALID_DATE'],
+  [yearly, { yearDate1: '29', yearMonth1: '2' }, 'INVALID_DATE'],
   [yearly, { yearDate1: '31', yearMonth1: '12' }, CHANGE],
 ])('answers %j, changed by %j, with %s', async (entry, change, outcome) => {
   const { submit } = await openAlert(entry)
