@@ -33,7 +33,7 @@ const beginning = () => ({
   ...noCard(),
   userId: '',
   clientId: '',
-  /** Of the licence that the bank gives for this phone once the customer has proved who they are. */
+  /** From the licence that the bank gives for this phone once the customer has proved who they are. */
   seed: '',
   userOTP: '',
   userMPIN: '',

@@ -1,7 +1,7 @@
 import { withHistory } from '../accounts/histories'
 import { account, newCustomer, type Customer } from '../customers'
 
-/** Both have signed in with a password so far, or on other phones. */
+/** Who has signed in with a password so far, and who has on other phones. */
 export const customers = (): Customer[] => [
   newCustomer({
     userId: 'newphone',

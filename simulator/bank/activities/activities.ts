@@ -18,7 +18,7 @@ export interface Activity {
   channel: ChannelCode
 }
 
-/** The latest last. */
+/** What a user has done, the latest last. */
 export const activitiesOf = perCustomer<Activity[]>(() => [])
 
 export function noteActivity(user: Customer, title: string, record = '', words?: () => string): void {

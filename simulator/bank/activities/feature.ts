@@ -22,7 +22,7 @@ const recently = (): Period => ({
   includes: moment => dayjs().startOf('day').diff(moment, 'day') < RECENT_DAYS,
 })
 
-/** The latest first. What a company's users do is their own, and nobody else sees it here. */
+/** Lists the latest first. What a company's users do is their own, and nobody else sees it here. */
 function list({ session, fields }: Call): Sent<ActivityList>[] {
   const { includes } = fields.isDays === 'N' ? readPeriod(fields) : recently()
   const channel = fields.channel || ALL

@@ -17,7 +17,7 @@ import type { Sent } from '../sparse'
 import { perCustomer } from '../state'
 import { choicesOf, countries, countryNamed } from './states'
 
-/** Its parts as they are sent. All are empty where the customer has no such address. */
+/** An address in the parts that are sent. All are empty where the customer has none of its kind. */
 type Address = Record<AddressPart | 'AddressSince', string>
 
 interface Addresses extends Record<AddressKind, Address> {
@@ -64,13 +64,13 @@ const addressesOf = perCustomer<Addresses>(customer => {
   }
 })
 
-/** With the code of its state, as forms send it. */
+/** An address with the code of its state, as forms send it. */
 const inCodes = (address: Address): Address => ({
   ...address,
   State: choicesOf(address.Country).find(({ content }) => content === address.State)?.value ?? '',
 })
 
-/** All of them side by side, each part under the name of its address. */
+/** All addresses in one record, each part under the name of its address. */
 const sideBySide = (addresses: Record<AddressKind, Address>) =>
   Object.fromEntries(
     kinds.flatMap(kind => parts.map(part => [`${kind}${part}`, inCodes(addresses[kind])[part]])),

@@ -12,20 +12,20 @@ export type Channel = (typeof CHANNELS)[number]
 interface Kind {
   /** Kinds of one category stand together. */
   category: string
-  /** Of the messages that tell of it. */
+  /** The title of the messages that tell of it. */
   title: string
   description: string
-  /** There is one alert for each account. */
+  /** Each account has an alert of its own. */
   isOfAccount?: boolean
   /** From which amount, or below which one, until the customer chooses another. */
   amount?: Paise
-  /** It comes on days that the customer chooses, and can end by itself. */
+  /** The alert comes on days that the customer chooses, and can end by itself. */
   hasDays?: boolean
-  /** By which it can come, when not by all. */
+  /** By which the alert can come, when not by all. */
   channels?: readonly Channel[]
 }
 
-/** By their identifiers. */
+/** What customers can be told of, by identifiers. */
 export const KINDS = {
   MONEYIN: {
     category: 'Payments',

@@ -27,7 +27,7 @@ export const devices = {
       return [{ deviceDetails: own }]
     },
 
-    /** Also before signing in, for who has proved to be the customer. */
+    /** Works before signing in, too, for who has proved to be the customer. */
     DeactivateDeviceService: {
       open(call) {
         const device = deviceIn(call)
@@ -37,7 +37,7 @@ export const devices = {
       },
     },
 
-    /** The phone is bound already, and only its finger is new. */
+    /** Only the finger is new: the phone is bound already. */
     ActivateFingerprintService(call) {
       continueJourney(call, 'fingerprint', 'code')
       return [{ message: 'You can now log in with your fingerprint on this phone.' }]

@@ -5,7 +5,7 @@ import { perCustomer } from '../state'
 /** What a feature knows of a card is `perCard`, in its own folder. */
 export interface Card {
   kind: 'DEBIT' | 'CREDIT'
-  /** One that has come by post is `new` until it is activated. Only an `active` one can be used, and proves anything. */
+  /** A card that has come by post is `new` until it is activated. Only an `active` one can be used, and proves anything. */
   state: 'new' | 'active' | 'blocked' | 'cancelled'
   /** The account that a debit card draws on. */
   accountNumber: string
@@ -18,13 +18,14 @@ export interface Card {
   pin: string
 }
 
-/** Until the customer changes them. */
+/** The PIN of every card, until the customer changes it. */
 export const CARD_PIN = '4321'
+/** The CVV of every card. */
 export const CVV = '123'
 
 const STARTS = { DEBIT: '652100', CREDIT: '455900' }
 
-/** Its number holds the customer's id: "6521 00" and "1000 4231 7" and a 0. */
+/** A card whose number holds the customer's id: "6521 00" and "1000 4231 7" and a 0. */
 const card = (kind: Card['kind'], { id, name, accounts }: Customer): Card => ({
   kind,
   state: 'active',
@@ -47,7 +48,7 @@ export const boxesOf = ({ number }: Card): Record<string, string> =>
 const furtherCreditCards = (customer: Customer): Card[] =>
   [`455911${customer.id}8`, `455922${customer.id}6`].map(number => ({ ...card('CREDIT', customer), number }))
 
-/** It has just come by post. */
+/** A debit card that has just come by post. */
 const newDebitCard = (customer: Customer): Card => ({
   ...card('DEBIT', customer),
   number: `652101${customer.id}5`,
@@ -55,7 +56,7 @@ const newDebitCard = (customer: Customer): Card => ({
   accountNumber: customer.accounts[1]!.number,
 })
 
-/** Of each kind another with the same last digits. */
+/** Another card of each kind, with the same last digits. */
 const twinCards = (customer: Customer): Card[] => [
   {
     ...card('DEBIT', customer),

@@ -8,14 +8,14 @@ export type PasswordName = 'password' | 'transactionPassword'
 export const CALLED = { password: 'login password', transactionPassword: 'transaction password' }
 const REMEMBERED = 3
 
-/** The start of a sentence about them. */
+/** The start of a sentence about these passwords. */
 export const listPasswords = (names: PasswordName[]) =>
   `Your ${names.map(name => CALLED[name]).join(' and your ')}`
 
 export const tellChanged = (names: PasswordName[]) =>
   `${listPasswords(names)} ${names.length > 1 ? 'are' : 'is'} changed.`
 
-/** The last ones, with the current one at the end. */
+/** The last passwords, with the current one at the end. */
 const historyOf = perCustomer(({ password, transactionPassword }) => ({
   password: [password],
   transactionPassword: [transactionPassword],

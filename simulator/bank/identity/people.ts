@@ -5,7 +5,7 @@ import { account, newCustomer, type Account, type Customer } from '../customers'
 import { perBank, perCustomer } from '../state'
 import { isTaken } from './userIds'
 
-/** Those to which the bank sends letters. */
+/** The countries to which the bank sends letters. */
 export const COUNTRIES = {
   IN: 'India',
   AE: 'United Arab Emirates',
@@ -82,7 +82,7 @@ export const ageOf = (customer: Customer): number => yearsSince(dayjs(detailsOf(
 const person = (id: string, name: string, ...accounts: Account[]) =>
   newCustomer({ userId: '', password: '', id, name, accounts })
 
-/** Those who have an account and a card here, and no sign-in yet. */
+/** People who have an account and a card here, and no sign-in yet. */
 export const prospectsOf = perBank<Customer[]>(() => [
   person(
     '100080117',

@@ -9,7 +9,7 @@ import { findRequest, tellStatus } from './enquiry'
 import { sendCode, takePassword, takeUserId } from './existingUser'
 import { begin, takeCard, takeCode, takePasswords } from './newUser'
 
-/** Those who come to the app with an account, a user ID, or an earlier request. */
+/** People who come to the app with an account, a user ID, or an earlier request. */
 export const newUsers = {
   adapters: {
     NewUserAccountService: { open: begin },

@@ -10,10 +10,10 @@ import { perSession } from '../state'
 
 const NEW_USER = 'newUser'
 
-/** What has come of it. */
+/** What has come of a registration. */
 const resultOf = perSession<{ welcome?: string }>(() => ({}))
 
-/** Who registers. Nobody learns a name before they have proved that it is theirs. */
+/** Names who registers. Nobody learns a name before they have proved that it is theirs. */
 const describe = ({ id, name }: Customer) => ({ CustId: id, Name: name })
 
 function refuseUser({ userId }: Customer): void {

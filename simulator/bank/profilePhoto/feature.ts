@@ -5,7 +5,7 @@ import type { Feature } from '../Feature'
 import type { Sent } from '../sparse'
 import { perCustomer } from '../state'
 
-/** In kilobytes. */
+/** The least and the most that a photo can have, in kilobytes. */
 const SMALLEST = 1
 const LARGEST = 2048
 

@@ -10,7 +10,7 @@ import { proofs } from '../proofs'
 import { perSession } from '../state'
 
 export const REGISTRATION = 'registration'
-/** Who asks after a request proves the same. */
+/** The journey of who asks after a request: it takes the proofs of a registration. */
 export const ENQUIRY = 'enquiry'
 
 /** By what somebody proves who they are: a code, a card, or one after the other. The app knows these names. */
@@ -27,14 +27,14 @@ interface Terms {
   needsTransactionPassword?: boolean
 }
 
-/** By customer ids: one for each way. */
+/** One customer for each way to register, by customer ids. */
 const TERMS: Partial<Record<string, Terms>> = {
   100080117: { authMode: 'LGOTP_LGDC', needsTransactionPassword: true },
   100080254: { authMode: 'LGOTP_LGCC' },
   100080528: { authMode: 'LGDC' },
   100080665: { authMode: 'LGCC' },
 }
-/** Of who has a user ID already, a code is enough. */
+/** What a customer has to prove. Where there is a user ID already, a code is enough. */
 export const termsOf = ({ id, userId }: Customer): Terms =>
   (userId ? undefined : TERMS[id]) ?? { authMode: 'LGOTP' }
 

@@ -1,7 +1,7 @@
 import { withHistory } from '../accounts/histories'
 import { account, newCustomer, type Customer } from '../customers'
 
-/** One for each thing that can come between the password and the dashboard. */
+/** A customer for each thing that can come between the password and the dashboard. */
 export const customers = (): Customer[] => [
   newCustomer({
     userId: 'linked',

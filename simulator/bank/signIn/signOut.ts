@@ -1,7 +1,7 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import type { OpenCall } from '../adapter'
 
-/** Also answers a customer whose session is over already. */
+/** Ends the session. A customer whose session is over already gets the same answer. */
 export function signOut({ bank, sessKey }: OpenCall): ResponseRecord[] {
   bank.sessions.end(sessKey)
   return [{ message: 'You have logged out.' }]

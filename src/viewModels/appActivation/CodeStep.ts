@@ -48,7 +48,7 @@ export class CodeStep extends subject({ values, uses: [AppActivation] }) {
     root.restCodeLink(this.regenerateOTPTimeoutInSeconds, isOpen => (this.otpLinkenable = isOpen))
   }
 
-  /** A later reply may bring newer ones. */
+  /** Takes the numbers of phones, of which a later reply may bring newer ones. */
   takeDeviceCounts(records?: ResponseRecord[]): void {
     const { userActivatedDeviceCount, maxDeviceCount } = firstOf(records, deviceCounts)
     this.activeDevice = userActivatedDeviceCount ?? this.activeDevice

@@ -80,7 +80,7 @@ export class FingerEnrolment extends subject({
     return this.context.root.buildKind() === 'MPIN'
   }
 
-  /** Half of it, or what the bank then refuses, signs nobody in. */
+  /** Fills the keychain. Half of it, or what the bank then refuses, signs nobody in. */
   private async keepForFinger(secret: string): Promise<boolean> {
     const { masterUserID } = this.context.root.fields
     this.endTouchIDLogin()

@@ -38,7 +38,7 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
     this.loginUser()
   }
 
-  /** The dashboard does so whenever it opens. */
+  /** Offers it on the dashboard, unless the customer has answered already. */
   async offerTouchID(): Promise<void> {
     const { root, services } = this.context
     const { visit } = services.PageRoute.current
@@ -77,7 +77,7 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
     })
   }
 
-  /** The customer wants to. The bank then sends a one-time password. */
+  /** The customer wants to sign in with a finger: the bank sends a one-time password. */
   async callBackFunctionForConfirnBox(): Promise<void> {
     const { root, page } = this.context
     if (!(await this.recognisesFinger())) return void (root.isTouchIDActivation = false)

@@ -4,7 +4,7 @@ import { Keychain } from './Keychain'
 
 /** The switch for fingerprint sign-in. */
 export class FingerSwitch extends subject({ uses: [Keychain, FingerSignIn] }) {
-  /** It is on for the customer whose finger signs in, and for nobody else. */
+  /** Sets the switch: it is on for the customer whose finger signs in, and for nobody else. */
   async checkForTouchIDStatusOfUser(): Promise<void> {
     const { fields, isTouchIDActivation } = this.context.root
     const isOwn = await this.isFingerOf(fields.corvaneUserCorporateId)
@@ -12,7 +12,7 @@ export class FingerSwitch extends subject({ uses: [Keychain, FingerSignIn] }) {
     this.isTouchIDActivationModel = isOwn && isTouchIDActivation ? 'Yes' : 'No'
   }
 
-  /** The customer has moved it. It stays on until the phone knows that it is off. */
+  /** The customer has moved the switch, which stays on until the phone knows that it is off. */
   async toggleClick(): Promise<void> {
     const isOff = this.isTouchIDActivationModel === 'No' && this.isCurrentUserRegisteredForTouchId
     if (!isOff) return this.touchIdAvailable()

@@ -10,7 +10,7 @@ const changed = { changeMPINDone: '', otp: '', clientID: '' }
 const values = () => ({
   /** "FALSE" while the bank still has to confirm a new MPIN. */
   changeMPINDone: '',
-  /** By which the phone vouches for the customer then. */
+  /** By which the phone vouches for a customer whose new MPIN is still to be confirmed. */
   otp: '',
 })
 

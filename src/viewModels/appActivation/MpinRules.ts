@@ -9,7 +9,7 @@ const mpinRules = { ...credentialRules, maxMpinHistory: maybe(0) }
 
 /** What the bank asks of a new MPIN. */
 export class MpinRules extends subject({ uses: [AppActivation, OldMpins] }) {
-  /** Those that the last reply with any has brought. */
+  /** The rules for an MPIN, as the last reply with any has brought them. */
   mpinRules: CredentialRules | undefined
 
   setMpinRules(records?: ResponseRecord[]): void {

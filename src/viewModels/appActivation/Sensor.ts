@@ -11,9 +11,9 @@ const sensorFailure = () =>
 
 /** The fingerprint sensor of iPhones and iPads. What it has is the phone's, and stays when the customer signs out. */
 export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
-  /** It can be used. */
+  /** The phone has a sensor that can be used. */
   touchIdEnable = false
-  /** No finger is enrolled on the phone. `touchIDErrorMsg` says so in the phone's words. */
+  /** No finger is enrolled on the phone. `touchIDErrorMsg` says so in its own words. */
   isTouchIdNotEnrolled = false
   touchIDErrorMsg = ''
   /** Settles when the phone has answered what the sign-in page asks as it opens. */

@@ -6,9 +6,9 @@ import { UpdatePrimaryAccount } from './updatePrimaryAccount'
 const values = (context: ViewModelContext) => ({
   /** The index of the account that is to come first. */
   primaryAcc: '' as number | 'NONE' | '',
-  /** One is chosen. */
+  /** An account is chosen to come first. */
   checkPrimary: true,
-  /** The customer comes back to the choice of that account. */
+  /** The customer comes back to the choice of the account that comes first. */
   isBack: false,
   updatePrimaryAccount: new UpdatePrimaryAccount(context),
   updateNickname: new UpdateNickname(context),
@@ -16,9 +16,4 @@ const values = (context: ViewModelContext) => ({
 })
 
 /** What the customer calls their accounts, and which of them comes first. */
-export class AccountNames extends subject({ values }) {
-  /** @forBanks */
-  setFlag(flag: string): void {
-    this.updateFlag = flag
-  }
-}
+export class AccountNames extends subject({ values }) {}

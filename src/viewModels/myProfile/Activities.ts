@@ -44,7 +44,7 @@ const values = () => {
     /** The days that the list is of. */
     displayFromDate: '',
     displayToDate: '',
-    /** The one whose details are shown. */
+    /** The activity whose details are shown. */
     activityDetails: later<Activity>(),
   }
 }
@@ -59,7 +59,7 @@ export class ActivityModel extends subject({ values }) {
     Object.assign(this, toParts(this.toDate))
   }
 
-  /** Not in a period that is none, of which the customer is told. */
+  /** Sends the search, unless its period is none: then the customer is told. */
   search(): void {
     if (!checkPeriod(this.context, this.fromDate, this.toDate)) return
     this.parseFromDate()
@@ -71,7 +71,7 @@ export class ActivityModel extends subject({ values }) {
     this.isDays = 'N'
   }
 
-  /** For the search page: its form begins empty. */
+  /** For the search page, whose form begins empty. */
   responseInit(record?: ResponseRecord): void {
     const offer = firstOf(record && [record], maybe(activitySearch))
     if (!offer) return
@@ -79,7 +79,7 @@ export class ActivityModel extends subject({ values }) {
     this.fromDate = this.toDate = this.channel = ''
   }
 
-  /** For the list. */
+  /** For the page with the list. */
   responseContinue(record?: ResponseRecord): void {
     const found = firstOf(record && [record], maybe(activityList))
     if (!found || record?.channelList) return

@@ -17,7 +17,7 @@ const partsIn = (details: PhoneParts, phone: Phone): Parts => [
   details[`${phone}LocalCode` as const],
 ]
 
-/** Of the parts of a number that the customer has typed. */
+/** How long the parts are of a number that the customer has typed. */
 const COUNTRY_DIGITS = 3
 const CITY_DIGITS = 3
 
@@ -34,7 +34,7 @@ const blankForm = () => ({
   prefEmail: '',
   /** Which phone is ticked as the preferred one: home, work, mobile. */
   phn: [false, false, false],
-  /** Which e-mail address is: work, personal. */
+  /** Which e-mail address is ticked as the preferred one: work, personal. */
   email: [false, false],
   /** The numbers as they were when the form opened. */
   received: phoneParts,
@@ -69,7 +69,7 @@ export class UpdateContactModel extends subject({ values: blankForm }) {
     }
   }
 
-  /** Without a country it is a number of the bank's own. */
+  /** A number as it was received. Without a country it is one of the bank's own. */
   private receivedNumber(phone: Phone): string {
     const [country, city, local] = partsIn(this.received, phone)
     const code = country || this.context.services.PhoneFormatConfigProcessor.findHomeCountry()

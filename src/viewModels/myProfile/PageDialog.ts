@@ -8,18 +8,18 @@ const values = () => ({
 
 /** Dialogs that lie on a page until a tap asks for them. */
 export class PageDialog extends subject({ values, uses: [Photo] }) {
-  /** The focus returns to what was tapped by itself. */
+  /** Opens the dialog with this id. The focus returns by itself to what was tapped. */
   displayChequeImg(_tap: Event | undefined, id: string): void {
     this.openDialog = id
   }
 
-  /** Closes whichever is open. */
+  /** Closes whichever dialog is open. */
   hidemdDilogue(): void {
     this.openDialog = ''
     this.photoDialog = undefined
   }
 
-  /** The same, for pages that are left with a dialog open. */
+  /** Closes the dialog of a page that is left with it open. */
   hideDialogueBox(): void {
     this.hidemdDilogue()
   }

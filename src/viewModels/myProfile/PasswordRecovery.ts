@@ -26,7 +26,7 @@ export class PasswordRecovery extends subject({ values, uses: [Passwords] }) {
     this.txnPwdChk = chosen.transaction ? 'Y' : 'N'
   }
 
-  /** Of every page on the way. Where no password was chosen, the phone is bound. */
+  /** The title of every page on the way. Where no password was chosen, the phone is bound. */
   get recoveryTitle(): string {
     const { FORGOT_MPIN, RETAIL_USER_LOGIN } = this.context.root.appLiterals.APP.DASHBOARD
     const { changeLoginPassword, changeTransactionPassword } = this.password

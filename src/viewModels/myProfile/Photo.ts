@@ -30,7 +30,7 @@ const values = () => ({
 
 /** The customer's photo, as the bank keeps it. */
 export class Photo extends subject({ values }) {
-  /** Asks the bank for it, unless it is known. */
+  /** Asks the bank for the photo, unless it is known. */
   async updateProfilePic(): Promise<void> {
     if (this.userProfilePic !== undefined) return this.showPhoto(this.userProfilePic)
     const { root, services } = this.context
@@ -51,7 +51,7 @@ export class Photo extends subject({ values }) {
     this.userProfilePicPresent = source !== ''
   }
 
-  /** Opens it above any page. */
+  /** Opens the dialog for a new photo, above any page. */
   async showprofilePop(_tap?: Event): Promise<void> {
     const { root, services } = this.context
     const { templateUrl = '' } = services.PageProcessor.getPage('ProfilePicPop') ?? {}

@@ -72,7 +72,7 @@ export class ReferAndShare extends subject({ values: referral }) {
     this.successMessage = firstOf(record && [record], { successMsg: '' }).successMsg
   }
 
-  /** Goes on from the terms of payments by UPI, once they are accepted. */
+  /** Goes on from the terms of payments by UPI, once they are accepted. @forBanks */
   confirmClick(): void {
     this.context.page.setGlobalEvent('onUPIClick')
   }

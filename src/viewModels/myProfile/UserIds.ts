@@ -13,18 +13,18 @@ const result = { successMessage: '', CHANNEL_ID: '', USER_ID: '' }
 
 /** The way to bank that is this app. */
 const THIS_APP = 'G'
-/** Those that are signed in to with a user ID. */
+/** The channels to which one signs in with a user ID. */
 const SIGN_INS = ['I', THIS_APP]
 
-/** By what the field at a position is known. */
+/** How the user ID of the channel at a position is bound. */
 export const userIdField = (at: number) => `myProfile.updateIdInitResponse.channelList[${at}].userId`
 
 const change = () => ({
   /** The user IDs as they are typed, by the position of their channel. */
   Userid: [] as string[],
-  /** The positions of those that were changed. */
+  /** The positions of the channels whose user ID was changed. */
   UserIndex: [] as number[],
-  /** What is sent: that position, and the new user ID. */
+  /** What is sent: the position of the channel, and its new user ID. */
   strUpdateIndex: '',
   strUpdateIds: '',
   isUserIdModified: false,

@@ -6,7 +6,7 @@ import { later, subject } from '../subjects'
 /** The bank knows a phone by the whole record, which goes back as it came. */
 const device = {
   deviceName: needed(''),
-  /** The one in use. */
+  /** This phone is the one in use. */
   isLoggedIn: false,
 }
 export const devices = { deviceDetails: [device] }
@@ -51,7 +51,7 @@ export class ManageDevice extends subject({ values }) {
     if (found) this.context.root.appActivation.deviceName = found.deviceName
   }
 
-  /** Asks once more only where it signs the customer out. */
+  /** Gives up a phone. Asks once more only where that signs the customer out. */
   deactivateDevice(chosen: string): void {
     const { root, services, page } = this.context
     const found = this.choose(chosen)

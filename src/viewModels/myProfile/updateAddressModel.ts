@@ -32,7 +32,7 @@ const values = () => ({
   StateCodeWork: [] as Choice[],
   StateCodeComm: [] as Choice[],
   StateCodePerm: [] as Choice[],
-  /** Those days as they are sent. */
+  /** Since when the customer has been at each address, as it is sent. */
   since: { work: '', communication: '', permanent: '' },
   confirmResponse: addressPreview,
   isBack: false,
@@ -87,7 +87,7 @@ export class UpdateAddressModel extends subject({ values }) {
     return asked
   }
 
-  /** As it goes to the bank. */
+  /** The addresses as they go to the bank. */
   get entered(): Partial<AddressPreview> {
     const entered: Partial<AddressPreview> = { name: joined(' ', this.firstName, this.lastName) }
     for (const kind of kinds.filter(one => this.isAsked[one])) {

@@ -16,26 +16,28 @@ type Named = NamedAccounts['updateNickName']
 
 /** Between the names that are sent as one text. */
 const SEPARATOR = ','
-/** No name can have one: the next would begin there, and behind a bar the bank writes what is no name. */
+/** What no name can have: the next one begins at a comma, and behind a bar the bank writes what is no name. */
 const UNUSABLE = /[,|]/
 
 const blank = () => ({
   /** All accounts, with the names as they are typed. */
   nicknameDetails: [] as Named,
-  /** Those with a new name, as the bank has understood them. */
+  /** The accounts with a new name, as the bank has understood them. */
   submitNicknameDetails: [] as Named,
   /** Where the edited accounts stand in the list, the first that was edited first. */
   selectedIndexArray: [] as number[],
-  /** Their new names, and both as they are sent. */
+  /** The new names of the edited accounts. */
   selectedNicknameArray: [] as string[],
+  /** The edited accounts as they are sent. */
   selectedIndexAsString: '',
+  /** The new names as they are sent. */
   selectedNicknameAsString: '',
   /** A name was edited. */
   isDisabled: false,
   isNicknameModified: false,
   /** The names by the places of their accounts. The marks of the fields are named by them. */
   nickname: [] as string[],
-  /** Not of the names: the position of the channel whose user ID the customer has chosen to change. */
+  /** Not about names: the position of the channel whose user ID the customer has chosen to change. */
   lastupdatedIndex: '' as number | '',
 })
 
@@ -52,8 +54,14 @@ export class UpdateNickname extends subject({ values }) {
     Object.assign(this, blank())
   }
 
+  /** @forBanks */
   inputModified(): void {
     this.isNicknameModified = true
+  }
+
+  /** @forBanks */
+  setFlag(flag: string): void {
+    this.context.root.myProfile.updateFlag = flag
   }
 
   /** Begins anew, unless the customer comes back from the confirmation. */

@@ -48,7 +48,7 @@ export class UpdatePrimaryAccount extends subject({ values }) {
     if (myProfile.primaryAcc === 'NONE') this.primaryAuthBack()
   }
 
-  /** Before the choice is sent: the list is marked with it. */
+  /** Marks the chosen account in the list, before the choice is sent. */
   accountNumberHandler(): void {
     const { myProfile } = this.context.root
     if (Number(myProfile.primaryAcc) === -1) myProfile.primaryAcc = 'NONE'

@@ -2,7 +2,7 @@ import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 
-/** The bank names an account by one of the two. */
+/** The bank names an account by `index` or by `accountIndex`. */
 const account = {
   index: '',
   accountIndex: '',
@@ -22,7 +22,7 @@ interface Choice {
 const values = () => ({
   accounts: [] as Choice[],
   selectedAcArray: [] as string[],
-  /** The same with commas in between. */
+  /** The chosen accounts as they are sent, with commas in between. */
   selectedAcStr: '',
   /** The bank's words at the end, or when there is nothing to choose. */
   message: '',

@@ -16,7 +16,7 @@ const rulesReply = {
   loginPasswordRules: maybe([credentialRules]),
 }
 
-/** This app. */
+/** The code of the channel that is this app. */
 export const APP_CHANNEL = 'G'
 
 /** Which channels want a password of their own. */
@@ -26,8 +26,9 @@ const REQUIRED: Partial<Record<string, 'isSMSAuthRequired' | 'isUSSDAuthRequired
 const nothingChosen = () => ({
   selectedChannelArray: [] as string[],
   deselectedChannelArray: [] as string[],
-  /** The same, with commas in between. */
+  /** The taken channels as they are sent, with commas in between. */
   selectedChannelStr: '',
+  /** The given up ones as they are sent. */
   deselectedChannelStr: '',
   isSMSAuthRequired: false,
   isUSSDAuthRequired: false,
@@ -42,7 +43,7 @@ const values = () => ({
   ...nothingChosen(),
   UserId: '',
   channelArray: [] as Channel[],
-  /** The records from which these were read. */
+  /** The records from which the channels were read. */
   channelOffer: later<ResponseRecord[]>(),
 })
 

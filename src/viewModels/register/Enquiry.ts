@@ -8,7 +8,7 @@ const values = () => ({
 
 /** Asking after an earlier request to be registered. */
 export class Enquiry extends subject({ values, uses: [Journey, Proofs] }) {
-  /** Also after one that came to nothing: another request may need other proofs. */
+  /** Nothing is left of an earlier enquiry: another request may need other proofs. */
   beginEnquiry(): void {
     this.resetFlagValues()
     this.firstTimeValidateUser = false

@@ -62,7 +62,7 @@ export class Enrolment extends subject({ values, uses: [Journey, Proofs, Channel
     this.genderList = choices.Gender
   }
 
-  /** Most titles tell. Whoever has one that doesn't corrects the gender beside it. */
+  /** Presets the gender by the title. Whoever has a title that doesn't tell corrects it. */
   updateGender(): void {
     this.offlineModel.gender = ['MS.', 'MRS.'].includes(this.offlineModel.title) ? 'F' : 'M'
     this.context.root.pageErrorArr['register.offlineModel.gender'] = null
@@ -75,7 +75,7 @@ export class Enrolment extends subject({ values, uses: [Journey, Proofs, Channel
     Object.assign(this.offlineModel, { dobDay, dobMonth, dobYear })
   }
 
-  /** One of the two is enough for the bank to find the customer. */
+  /** The account or the customer ID is enough for the bank to find the customer. */
   validateAccNoAndCustID(): boolean {
     if (this.offlineModel.accountNo || this.offlineModel.custmerId) return true
     const { root } = this.context

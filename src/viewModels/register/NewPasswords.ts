@@ -24,15 +24,15 @@ const values = () => ({
   licenseDetails: read(licence, {}),
   /** The bank has said what the passwords must be like. It does so once. */
   validationRulesUpdatedForLogin: false,
-  /** It asks for a transaction password as well. */
+  /** The bank asks for a transaction password as well. */
   setTxnPassword: false,
-  /** Sends the passwords. Empty while there are no rules for them. */
+  /** The event that sends the passwords. Empty while there are no rules for them. */
   setEventForPasswordSet: '',
 })
 
 /** The login password of somebody who registers, and the transaction password where the bank asks for one. */
 export class NewPasswords extends subject({ values, uses: [Rules, Journey, Enquiry] }) {
-  /** For the page that asks for them. */
+  /** For the page that asks for the new passwords. */
   beginPasswords(records?: ResponseRecord[]): void {
     const { root } = this.context
     this.EnquiryFlow()

@@ -10,11 +10,12 @@ const values = () => ({
 
 /** New passwords that are typed twice, without the old ones. The profile holds them. */
 export class PasswordPairs extends subject({ values, uses: [NewUser] }) {
-  /** Answers, as the next one does, whether the passwords can't be sent yet. */
+  /** Whether the passwords of a new user can't be sent yet. */
   checkUserPwd(): boolean {
     return !this.areFilled(this.facilityOption === 'T' ? ['Login', 'Txn'] : ['Login'])
   }
 
+  /** Whether the passwords in place of forgotten ones can't be sent yet. */
   checkForgotPwd(): boolean {
     const { loginPwdChk, txnPwdChk } = this.context.root.myProfile
     const asked = { Login: loginPwdChk, Txn: txnPwdChk }

@@ -13,9 +13,11 @@ const values = () => ({
   ...noFlags(),
   /** The demand is read once: what leads from one proof to the next brings none. */
   firstTimeValidateUser: false,
-  /** These are true when what was typed is incomplete. */
+  /** The card number that was typed is incomplete. */
   isValidcardNumber: false,
+  /** The PIN that was typed is incomplete. */
   isValidDebitPin: false,
+  /** The CVV that was typed is incomplete. */
   isValidCVV: false,
   /** When a credit card can expire. */
   months: [] as { index: string; value: string }[],

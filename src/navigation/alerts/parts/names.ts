@@ -9,7 +9,7 @@ export const frequencyNames = (texts: Texts) => ({
   Yearly: texts.YEARLY,
 })
 
-/** Of the days of a year, by their rows. */
+/** How the days of a year are called, by their rows. */
 export const rowNames = (texts: Texts) => ({
   1: texts.PH_FIRST_DATE,
   2: texts.PH_SECOND_DATE,

@@ -94,11 +94,11 @@ const wholeText = (text: string) => {
   return Number.isNaN(number) ? '' : String(number)
 }
 
-/** What the bank tells of on several accounts stands there once for each. */
+/** The alerts of one kind: what the bank tells of on several accounts stands in the list once for each. */
 export const alikesOf = (entries: readonly AlertEntry[], { alertId }: Pick<AlertEntry, 'alertId'>) =>
   entries.filter(one => one.alertId === alertId)
 
-/** Each with its account as the customer knows it. */
+/** Names the account of each alert as the customer knows it. */
 const withAccountNames = (entries: readonly AlertEntry[]): AlertEntry[] =>
   entries.map(entry => {
     const alikes = alikesOf(entries, entry)
@@ -122,7 +122,7 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
     this.isAuth = reply.auth !== ''
   }
 
-  /** As it is shown: by category, then by description. Each row knows its place in the bank's own list. */
+  /** As the page shows it: by category, then by description. Each row knows its place in the bank's own list. */
   get sortedList() {
     return this.alertList
       .map(({ alertCategory, subAlerts }, place) => {

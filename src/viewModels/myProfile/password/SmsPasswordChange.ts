@@ -8,8 +8,9 @@ const result = { successMessage: '', errorMessage: '', status: '' }
 const values = () => ({
   /** The new password is too short. */
   flag: false,
-  /** What the bank says of the change, and how it calls that. */
+  /** What the bank says of the change. */
   message: '',
+  /** What became of it, in the bank's own code. */
   statusCode: '',
   hasFailed: false,
 })

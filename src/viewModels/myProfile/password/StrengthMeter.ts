@@ -6,7 +6,7 @@ import { subject } from '../../subjects'
 export const passwordType = { Both: 0, Transaction: 1, Login: 2, MPINLogin: 3, None: -1 } as const
 export type PasswordKind = (typeof passwordType)[keyof typeof passwordType]
 
-/** From the shortest bar to the longest. */
+/** How strong a password can be, from the shortest bar to the longest. */
 export const OUTCOMES = [
   { flag: 'TooShort', text: 'TXT_TOO_SHORT' },
   { flag: 'Weak', text: 'TXT_WEAK' },
@@ -93,7 +93,7 @@ export class StrengthMeter extends subject({ values }) {
     if (first) this.takeStrengthRules(first)
   }
 
-  /** In place of any earlier ones. */
+  /** Takes rules in place of any earlier ones. */
   takeStrengthRules(rules: StrengthRules): void {
     this.strengthRules = rules
     this.generateRegExpBasedOnRules()
@@ -125,7 +125,7 @@ export class StrengthMeter extends subject({ values }) {
     this.checkPasswordStrength(password)
   }
 
-  /** Of the kind that is current. Where that is no single one, all kinds get the result and no meter appears. */
+  /** Rates one of the current kind. Where that is no single kind, all get the result and no meter appears. */
   checkPasswordStrength(password: string): void {
     if (Array.isArray(this.strengthRules)) return
     const current = KINDS.find(kind => passwordType[kind] === this.currentPasswordType)
