@@ -59,14 +59,20 @@ export interface Popover {
 /** Plain values that every page and document can name. */
 export interface RootValues {
   stepupAuthentication: StepupAuthentication
+  /** The page's next event sends the customer's authorisation. */
   isAuthorizationFlow: boolean
+  /** The authorisation has a second proof, of the kind `secondaryAuthModeVal`. */
   isSecondaryAuthModeVal: boolean
   secondaryAuthModeVal: string
   /** The code that is typed on a step-up page without a model of its own. */
   varTemp: string
+  /** How long the link for another one-time password rests. */
   otpReEnableInSeconds: number
+  /** How many more codes this journey has asked for, where the bank sends only a few. */
   noOfRetries: number
+  /** The seconds until another one-time password can be asked for. */
   timerDisplay: number | null
+  /** The phone has not told its IP address yet. */
   enableIPFetch: boolean
   analytics: {
     deviceProfile: { deviceID: string; userAgent: string; location: object }
@@ -75,29 +81,42 @@ export interface RootValues {
   devMode: boolean
   isStubbedVersion: boolean
   homeCurrencyCode: string | null
+  /** Sign-in by finger was offered in this run. */
   displayTouchIDPopup: boolean
+  /** The sign-in page begins with the finger, not with the form. */
   isTouchIDLogin: boolean
+  /** A finger signs somebody in on this phone. */
   isTouchIDActivation: boolean
+  /** Sign-in by finger is not offered on this phone any more. */
   isResignedActivationStatus: boolean
+  /** A finger has just filled in the sign-in form. */
   touchIDLoginUser: boolean
   serverBusinessDate: string | null
   showProcessingOverlay: boolean
+  /** "material"; with anything else, fields have the classic style. */
   inputStyle: string
   appBuildType: string
+  /** The reply that demands a new password. */
   forcePasswordModel: ResponseRecord
+  /** The app's configuration. */
   appVersionDetails: AppConfiguration
+  /** Empty until the first sign-in. */
   isUserLoggedIn: boolean | ''
   /** The push message in hand, for the feature that serves it. */
   pushData: PushMessage
   /** The merchant's code that was read last: its fields and its text. */
   scannedQR: ScannedCode | null
   rcvQRStringQR: string
-  dateFormat: string
+  /** How the bank writes dates for the customer, such as "dd-MM-yyyy". */
   userDateFormat: string
   userDateFormatSeperator: string
+  /** What the bank calls the authorisation by a transaction password. */
   txnpwdString: string
+  /** What the bank calls the authorisation by a one-time password. */
   otpString: string
+  /** Stands for an argument that is left out. */
   noValue: undefined
+  /** The map is still under its cover. */
   loadMapFlag: boolean
   showMarkerInfoFlag: boolean
   markerImage: string
@@ -106,17 +125,23 @@ export interface RootValues {
   showHelpIcon: boolean
   /** What the help panel shows. */
   helpContent: Help | null
+  /** The page has no header. */
   removeMenuBarFlag: boolean
+  /** Whoever registers names an account, and not a user ID that they have already. */
   newUser: boolean
+  /** The sign-in page begins with its form: the phone remembers somebody, or the terms have been accepted. */
   isFirst: boolean
+  /** The customer proves who they are so that this phone is activated. */
   isDeviceBindFlow: boolean
   devId: string
+  /** The bank of a developer's choice. */
   setBankId: string
   appLiterals: AppLiterals
   /** The language of `appLiterals`. It is not `MBLocale` while the texts of a new choice are on their way. */
   appLiteralsLocale: string
   selectedLocale: Partial<LocaleRecord>
   MBLocale: string
+  /** The language is written from right to left. */
   direction: boolean
   appLiteralDirection: 'ltr' | 'rtl' | ''
   localeCSS: string
@@ -133,6 +158,7 @@ export interface RootValues {
   currentLocation: CurrentLocation | null
   /** The web view has not told the position yet. */
   locatorFirstCall: boolean
+  /** When the app has started. */
   currentDateObj: Date
   menuList: MenuItems
   favoriteList: FavoriteItem[]
@@ -145,8 +171,10 @@ export interface RootValues {
   /** Pages hear of it through `onFailure`. */
   lastFailure: Failure | null
   lostResult: LostResult | null
+  /** With `jsonpswd`, the credentials of the phone's document store, where it has its own. */
   jsonUser: string
   jsonpswd: string
+  /** The sign-in page has lost the connection: whoever acknowledges that loads the app anew. */
   checkLoginPageNetworkDown: boolean
   addClassNameForMenuChange: string
   forDevice_class: string
@@ -157,7 +185,9 @@ export interface RootValues {
   isBurgerMenuHidden: boolean
   /** Start-up could not be finished: the host page offers to try again. */
   startFailed: boolean
+  /** The fields that are wrong, by their models. */
   pageErrorArr: Record<string, string | null>
+  /** The check that each field has failed first. */
   pageErrorCode: Record<string, string>
   /** The fields on screen that can't take what they hold, by their models, each with what to tell the customer. */
   fieldFaults: Record<string, string>
@@ -253,7 +283,6 @@ export function rootDefaults(now = new Date()): RootValues {
     pushData: {},
     scannedQR: null,
     rcvQRStringQR: '',
-    dateFormat: 'MM/DD/YY',
     userDateFormat: '',
     userDateFormatSeperator: '',
     txnpwdString: 'Transaction Password',
