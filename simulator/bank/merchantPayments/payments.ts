@@ -1,5 +1,6 @@
+import { IFSC_LENGTH } from '../../../src/utils/validation/ifsc'
 import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
-import { IFSC_LENGTH, withoutFiller } from '../../../src/viewModels/myProfile/merchant/record'
+import { withoutFiller } from '../../../src/viewModels/myProfile/merchant/record'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { branchOf, OWN_BANK } from '../branches'

@@ -1,5 +1,6 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { IFSC_LENGTH } from '@/utils/validation/ifsc'
 import type { AccountType, Currency, Network } from '../moveMoney/replies'
 import { later, subject } from '../subjects'
 import { Beneficiaries, type PayeeType } from './Beneficiaries'
@@ -7,8 +8,6 @@ import { BeneficiaryRequest } from './BeneficiaryRequest'
 import { Journey } from './Journey'
 import { PayeeList } from './PayeeList'
 import { addSetUpRecord, type AddSetUpRecord } from './replies'
-
-export const IFSC_LENGTH = 11
 
 const values = () => ({
   /** The records that the form was set up with. */

@@ -5,9 +5,6 @@ export const FILLER = 'HVLKZZZZZZ'
 
 export const withoutFiller = (value = ''): string => (value === FILLER ? '' : value)
 
-/** Of an IFSC. */
-export const IFSC_LENGTH = 11
-
 const TAGS = {
   payloadFmtInd: '00',
   /** "11" for a code that many customers use, "12" for one that is made for a single payment. */
