@@ -339,6 +339,14 @@ function* texts({ documents, code }: Whole): Problems {
     ),
   ]
   for (const path of named) if (!english.has(path)) yield `there is no text ${path}`
+
+  // A place in capitals is filled with another text.
+  const names = new Set([...english.keys()].map(path => path.split('.').at(-1)))
+  for (const [path, text] of english) {
+    for (const [, name] of text.matchAll(/\{([A-Z]\w*)\}/g)) {
+      if (!names.has(name)) yield `${path} puts in the unknown text ${name}`
+    }
+  }
 }
 
 /** A favourite opens what the same entry of the menu does. */

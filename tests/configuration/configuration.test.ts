@@ -107,6 +107,7 @@ describe('a mistake is found', () => {
     ['ar lacks APP.NEW', d => Object.assign(d.literals.en!.APP, { NEW: 'New' })],
     ['es has no text for APP.INDEX_TITLE', d => (d.literals.es!.APP.INDEX_TITLE = ' ')],
     ['es has another form of APP.INDEX_TITLE', d => (d.literals.es!.APP.INDEX_TITLE = 'Hola {name}')],
+    ['APP.INDEX_TITLE puts in the unknown text NOTHING', d => (d.literals.en!.APP.INDEX_TITLE = '{NOTHING}')],
     ['another form of APP.CONSTANTS.DAYS', d => (d.literals.ar!.APP.CONSTANTS.DAYS = 'الأحد')],
     ['the favourite PAYEE is no entry', d => (d.menu.find(one => one.menuId === 'PAYEE')!.menuId = 'PAYEES')],
     ['no text APP.NOTHING', d => (d.menu[0]!.menutext = 'APP.NOTHING')],

@@ -10,6 +10,7 @@ import {
   splitPattern,
   USUAL_PATTERN,
 } from '@/utils/format/dates'
+import { filled } from '@/utils/format/filled'
 import { replaceText, typingIn, useFault, useTyped, type Field } from './field'
 import { selectAtFirstTap } from './figures'
 import { westernDigits } from './filters'
@@ -44,8 +45,7 @@ function inPattern(text: string, pattern: string): string {
 }
 
 /** In a message a date stays on one line and runs from left to right, also among Arabic words. */
-const filledIn = (message: string, date: string) =>
-  message.replace(/\{\w+\}/, `\u200e${date.replace(/\W/g, '$&\u2060').replaceAll(' ', '\u00a0')}`)
+const whole = (date: string) => `\u200e${date.replace(/\W/g, '$&\u2060').replaceAll(' ', '\u00a0')}`
 
 /** The attributes of the controls for a date: one that is typed into, and the phone's own picker. */
 export function useDate(field: Field) {
@@ -74,9 +74,11 @@ export function useDate(field: Field) {
     const texts = root.appLiterals.APP.ERROR_MESSAGE
     const { minDate, maxDate } = props
     const day = dayjs(date.value)
-    if (!day.isValid()) return filledIn(texts.DATE_UNKNOWN, pattern.value)
-    if (minDate && day.isBefore(minDate, 'day')) return filledIn(texts.DATE_TOO_EARLY, write(minDate)!)
-    if (maxDate && day.isAfter(maxDate, 'day')) return filledIn(texts.DATE_TOO_LATE, write(maxDate)!)
+    if (!day.isValid()) return filled(texts.DATE_UNKNOWN, { pattern: whole(pattern.value) })
+    if (minDate && day.isBefore(minDate, 'day'))
+      return filled(texts.DATE_TOO_EARLY, { date: whole(write(minDate)!) })
+    if (maxDate && day.isAfter(maxDate, 'day'))
+      return filled(texts.DATE_TOO_LATE, { date: whole(write(maxDate)!) })
     return undefined
   })
 

@@ -9,6 +9,7 @@ import {
   type ProcessedMoney,
 } from '@/utils/format/amounts'
 import { datePattern, isValidDate, MONTHS, readParts, splitPattern } from '@/utils/format/dates'
+import { filled } from '@/utils/format/filled'
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import type { createDropDownOptionArray } from '@/utils/format/options'
 import type { SearchDate, SearchDates } from '@/utils/format/searchFields'
@@ -85,6 +86,7 @@ export function formatOperations(root: RootScope, services: Used) {
       for (const at of list.keys()) format(`${amountPath}[${at}]`, Array.isArray(code) ? code[at] : code)
     },
 
+    /** Makes an amount plain in its model. @forBanks */
     unFormatAmount(amountPath: string, currencyPath: string, row?: number): '' {
       const path = inRow(amountPath, row)
       const code = evaluate(root, inRow(currencyPath, row))
@@ -153,7 +155,7 @@ export function formatOperations(root: RootScope, services: Used) {
 
     /** The label of a field that may stay empty. */
     optionalLabel(label: string): string {
-      return root.appLiterals.APP.COMMON.TEXT.OPTIONAL.replace('{label}', () => label)
+      return filled(root.appLiterals.APP.COMMON.TEXT.OPTIONAL, { label })
     },
 
     createDropDownOptionArray: options,

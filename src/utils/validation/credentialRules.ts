@@ -1,5 +1,6 @@
 import type { AppLiterals } from '@/controllers/RootScope'
 import type { Read } from '../connection/blanks'
+import { filled } from '../format/filled'
 
 /** What the bank asks of a new password or MPIN. Flags are "Y" or "N". */
 export const credentialRules = {
@@ -46,8 +47,8 @@ export function brokenRule(
   const [least, most] = [parseInt(rules.minLength, 10), parseInt(rules.maxLength, 10)]
 
   const checks: [isBroken: boolean, message: string][] = [
-    [secret.length < least, `${word}${texts.MIN_CHAR}${least}${texts.CHARC}`],
-    [secret.length > most, `${word}${texts.MAX_CHAR}${most}${texts.CHARC}`],
+    [secret.length < least, filled(texts.TOO_SHORT, { ...texts, word, length: least })],
+    [secret.length > most, filled(texts.TOO_LONG, { ...texts, word, length: most })],
     [rules.splCharMandatory === 'Y' && !specials.length, `${texts.SPEC_CHAR}${word}`],
     [
       specials.some(character => !rules.splCharset.includes(character)),
@@ -73,11 +74,11 @@ export function tellRules(
   texts: AppLiterals['APP']['MYPROFILE']['PASSWORD_RULES'],
 ): string {
   const { minLength: least, maxLength: most, splCharset, charactersCaseType } = rules
-  const length = least === most ? least : texts.RANGE.replace('{least}', least).replace('{most}', most)
+  const length = least === most ? least : filled(texts.RANGE, { least, most })
   const isNumeric = rules.isNumericOnly === 'Y'
 
   const lines: [applies: boolean, text: string][] = [
-    [Boolean(least && most), (isNumeric ? texts.DIGITS_ONLY : texts.CHARACTERS).replace('{length}', length)],
+    [Boolean(least && most), filled(isNumeric ? texts.DIGITS_ONLY : texts.CHARACTERS, { length })],
     [!isNumeric && rules.alphaMandatory === 'Y', texts.LETTER],
     [!isNumeric && rules.digitMandatory === 'Y', texts.DIGIT],
     [charactersCaseType === 'U', texts.CAPITALS],
@@ -85,7 +86,7 @@ export function tellRules(
     [rules.fourDistinctChar === 'Y', texts.DISTINCT],
     [
       rules.splCharMandatory === 'Y' && splCharset !== '',
-      texts.SPECIAL.replace('{set}', () => [...splCharset].join(' ')),
+      filled(texts.SPECIAL, { set: [...splCharset].join(' ') }),
     ],
   ]
   return lines

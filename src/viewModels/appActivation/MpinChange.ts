@@ -1,4 +1,5 @@
 import { askAuthenticator } from '@/plugins/authenticator'
+import { filled } from '@/utils/format/filled'
 import { AppActivation } from '../appActivation'
 import { subject } from '../subjects'
 import { MpinRules } from './MpinRules'
@@ -34,8 +35,8 @@ export class MpinChange extends subject({ values, uses: [AppActivation, OldMpins
     root.showProcessingOverlay = true
     try {
       if (await this.isOldMPIN()) {
-        const { MPIN_MODIFY_ERROR, MPINS } = ERROR_MESSAGE
-        return this.refuseOldMPIN(`${MPIN_MODIFY_ERROR} ${this.refusedMPINs} ${MPINS.trim()}`)
+        const values = { ...ERROR_MESSAGE, count: this.refusedMPINs }
+        return this.refuseOldMPIN(filled(ERROR_MESSAGE.MPIN_KEPT, values))
       }
       const request = { oldPin: this.oldMPIN, userID: this.userId, newPin: this.userMPIN }
       const answer = await askAuthenticator('change', request, changed)

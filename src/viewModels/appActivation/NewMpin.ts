@@ -4,6 +4,7 @@ import { isApple } from '@/plugins/native'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
+import { filled } from '@/utils/format/filled'
 import { AppActivation } from '../appActivation'
 import { subject } from '../subjects'
 import { CodeStep } from './CodeStep'
@@ -66,8 +67,8 @@ export class NewMpin extends subject({
     root.showProcessingOverlay = true
     try {
       if (await this.isOldMPIN()) {
-        const { MPIN_NEW, MPINS } = root.appLiterals.APP.ERROR_MESSAGE
-        return this.refuseOldMPIN(`${MPIN_NEW}${this.refusedMPINs}${MPINS}`)
+        const texts = root.appLiterals.APP.ERROR_MESSAGE
+        return this.refuseOldMPIN(filled(texts.MPIN_USED, { ...texts, count: this.refusedMPINs }))
       }
       if ((await this.bindPhone()) && this.isForgotMPINClick) void this.keepMPINForFinger()
     } catch {

@@ -1,6 +1,7 @@
 import { accountName } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { filled } from '@/utils/format/filled'
 import type { RequestRow } from '@/utils/messages/UIControlsService'
 import { askToAuthorise, authoriseInDialog } from '../forms'
 import { transferPreview } from '../moveMoney/replies'
@@ -48,10 +49,10 @@ export class Sending extends subject() {
     const { plainAmount, currency, receiver } = root.fundTransfer.openTab
     const { curr, rs, seperator, ps } = root.parseMoney(plainAmount, currency)
     const { accountNickName: nickname = '', accountNumber = '' } = receiver ?? {}
-    return root.appLiterals.APP.FUND_TRANSFER.AUTHORIZATION_HEADER.replace(
-      '{amount}',
-      () => `${curr}\u00a0${rs}${seperator}${ps}`,
-    ).replace('{name}', () => nickname || accountNumber)
+    return filled(root.appLiterals.APP.FUND_TRANSFER.AUTHORIZATION_HEADER, {
+      amount: `${curr}\u00a0${rs}${seperator}${ps}`,
+      name: nickname || accountNumber,
+    })
   }
 
   /** All that the open tab sends but the amount. */

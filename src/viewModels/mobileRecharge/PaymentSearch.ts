@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
+import { filled } from '@/utils/format/filled'
 import { checkPeriod } from '../forms'
 import { withValues } from '../ViewModel'
 import { codeList, type Code } from './billReplies'
@@ -34,8 +35,8 @@ const values = () => ({
 
 /** A search for payments over the network. Each kind has its own field for the chosen period. */
 export abstract class PaymentSearch extends withValues(values) {
-  /** The words around the most days that may be searched. */
-  protected abstract readonly tooLongTexts: Record<'DATE_DIFF_GREATER_THAN_DAYS' | 'DAYS', string>
+  /** Tell of the most days that may be searched. */
+  protected abstract readonly tooLongTexts: { PERIOD_TOO_LONG: string }
 
   /** The days as they are sent. */
   get searchedDays() {
@@ -55,9 +56,9 @@ export abstract class PaymentSearch extends withValues(values) {
 
   /** Tells what is wrong with the days. */
   validateBBPSTxnHisDate(from: ChosenDate, to: ChosenDate): boolean {
-    const { DATE_DIFF_GREATER_THAN_DAYS, DAYS } = this.tooLongTexts
-    const most = Number.parseInt(String(this.totalDays))
-    return checkPeriod(this.context, from, to, most, `${DATE_DIFF_GREATER_THAN_DAYS}${most}${DAYS}`)
+    const texts = this.tooLongTexts
+    const count = Number.parseInt(String(this.totalDays))
+    return checkPeriod(this.context, from, to, count, filled(texts.PERIOD_TOO_LONG, { ...texts, count }))
   }
 
   choosePayment({ vpaTxnIndex, requestId, txnRefId, billerName }: BillPayment): void {

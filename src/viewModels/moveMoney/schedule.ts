@@ -2,7 +2,7 @@ import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { accountName } from '@/utils/accounts/ownAccounts'
-import { joined } from '@/utils/format/names'
+import { filled } from '@/utils/format/filled'
 import { withValues } from '../ViewModel'
 import { authMode, authModeOf } from './enumerations'
 import {
@@ -120,9 +120,8 @@ export class Schedule extends withValues(values) {
     const { repeats } = this
     // The next payment of a single transfer is all of it.
     this.isStopImmediate &&= repeats
-    this.confirmationText = this.isStopImmediate
-      ? joined(' ', texts.TXTCOMMON1, texts.TXTNEXT, texts.TXTREC, texts.TXTTXN, texts.TXTDUE)
-      : joined(' ', texts.TXTCOMMON1, texts.TXTCOMPLETE, repeats ? texts.TXTREC : '', texts.TXTTXN)
+    const all = repeats ? texts.STOP_ALL : texts.STOP_SINGLE
+    this.confirmationText = filled(this.isStopImmediate ? texts.STOP_NEXT : all, texts)
   }
 
   initStopTransferAuth(records?: ResponseRecord[]): void {

@@ -1,6 +1,6 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { joined } from '@/utils/format/names'
+import { filled } from '@/utils/format/filled'
 import { subject } from '../subjects'
 import { Beneficiaries } from './Beneficiaries'
 import { BeneficiaryRequest } from './BeneficiaryRequest'
@@ -31,7 +31,7 @@ export class Deletion extends subject({
   processPayeeDeleteInitResponse(_records?: ResponseRecord[]): void {
     const { BILLDET_PAGE, ADDBENF_AUTHPAGE, DELBENF_CONFPAGE } = this.context.root.appLiterals.APP.PAYEE
     const deed = this.isDeleteBillerMode ? BILLDET_PAGE.BTN_DELBIL : ADDBENF_AUTHPAGE.DEL_PAY
-    this.payeeModel.deleteConfirmationTitle = DELBENF_CONFPAGE.TITLE.replace('{deed}', deed)
+    this.payeeModel.deleteConfirmationTitle = filled(DELBENF_CONFPAGE.TITLE, { deed })
   }
 
   PayeeDeleteAlertResponse(receive?: Receiver): void {
@@ -56,9 +56,9 @@ export class Deletion extends subject({
   }
 
   private askToDelete(name: string, receive?: Receiver): void {
-    const { MSG1, MSG2 } = this.context.root.appLiterals.APP.PAYEE.DELBENF_CONFPAGE
+    const texts = this.context.root.appLiterals.APP.PAYEE.DELBENF_CONFPAGE
     this.payeeModel.Title1 = ''
-    this.payeeModel.message = joined(' ', MSG1, name, MSG2)
+    this.payeeModel.message = filled(texts.MESSAGE, { ...texts, name })
     receive?.(this.payeeModel.Title1, this.payeeModel.message)
   }
 }

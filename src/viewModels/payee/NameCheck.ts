@@ -1,5 +1,6 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe } from '@/utils/connection/blanks'
+import { filled } from '@/utils/format/filled'
 import { subject } from '../subjects'
 
 interface NameQuestion {
@@ -43,8 +44,6 @@ export class NameCheck extends subject({ values }) {
     // The engine has told of whatever went wrong. An answer without a name is for us to tell.
     if (!answer || root.refuseWithout(answer.successMessage)) return
     this.PayeeName = answer.successMessage
-    root.showAlertReturnSamePage(
-      root.appLiterals.APP.PAYEE.NAME_FOUND.replace('{name}', () => this.PayeeName),
-    )
+    root.showAlertReturnSamePage(filled(root.appLiterals.APP.PAYEE.NAME_FOUND, { name: this.PayeeName }))
   }
 }

@@ -1,3 +1,4 @@
+import { filled } from '@/utils/format/filled'
 import { subject } from '../subjects'
 import { Journey } from './Journey'
 import { Rules } from './Rules'
@@ -53,8 +54,8 @@ export class ChannelPasswords extends subject({ uses: [Rules, Journey] }) {
     const { names, words } = TYPED[kind]
     const isSame = this[names[0]] === this[names[1]]
     if (!isSame) {
-      const subjects = REGISTRATION.TXT_AUTHENTICATION_TYPES[words]
-      root.showErrorPopup(`${subjects}${ERROR_MESSAGE.FIELDS_ARE_NOT_SAME}`)
+      const fields = REGISTRATION.TXT_AUTHENTICATION_TYPES[words]
+      root.showErrorPopup(filled(ERROR_MESSAGE.DIFFERENT, { ...ERROR_MESSAGE, fields }))
     }
     const isFit = isSame && keepsRules()
     if (!isFit) this.clearTyped(kind)

@@ -1,5 +1,6 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { filled } from '@/utils/format/filled'
 import { credentialRules } from '@/utils/validation/credentialRules'
 import { subject } from '../subjects'
 import { Enquiry } from './Enquiry'
@@ -85,7 +86,9 @@ export class NewPasswords extends subject({ values, uses: [Rules, Journey, Enqui
       Transaction: words.TRANSACTION_PASSWORD_CONFIRM_TRANSACTION_PASSWORD,
     }
     const differing = kinds.find(kind => new Set(typed(kind)).size > 1)
-    if (differing) root.showErrorPopup(pairs[differing] + ERROR_MESSAGE.FIELDS_ARE_NOT_SAME)
+    if (differing) {
+      root.showErrorPopup(filled(ERROR_MESSAGE.DIFFERENT, { ...ERROR_MESSAGE, fields: pairs[differing] }))
+    }
     const isFine =
       !differing &&
       this.common.loginPasswordRulesValidator() &&

@@ -1,3 +1,4 @@
+import { filled } from '@/utils/format/filled'
 import { brokenRule, credentialRules, type CredentialRules } from '@/utils/validation/credentialRules'
 import { withValues } from '../ViewModel'
 
@@ -50,8 +51,10 @@ export class RuleChecks extends withValues(unchecked) {
     const { ussdRules, newUSSDPwd } = this.context.root.register
     Object.assign(this, unchecked(), ussdRules)
     if (this.pinRequired !== 'Y' || newUSSDPwd.length === Number(this.pinLength)) return true
-    const { TOTAL_LENGTH, CHARC, ONLY } = this.context.root.appLiterals.APP.ERROR_MESSAGE
-    return this.refuse(`${this.words.USSD_PIN}${TOTAL_LENGTH}${this.pinLength}${CHARC}${ONLY}`)
+    const texts = this.context.root.appLiterals.APP.ERROR_MESSAGE
+    return this.refuse(
+      filled(texts.OTHER_LENGTH, { ...texts, word: this.words.USSD_PIN, length: this.pinLength }),
+    )
   }
 
   ValidationSet(word: string): boolean {

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { firstOf, maybe, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isValidDate, type ChosenDate } from '@/utils/format/dates'
+import { filled } from '@/utils/format/filled'
 import { withValues } from '../ViewModel'
 
 const requestList = {
@@ -117,7 +118,7 @@ export class ServiceRequestStatusModel extends withValues(values) {
   /** The heading of the result. */
   displayMessage(): void {
     const { COMMON, SERVICES } = this.context.root.appLiterals.APP
-    const requests = (which: string) => `${SERVICES.COMMON.REQUESTS.replace('{status}', () => which)} `
+    const requests = (status: string) => `${filled(SERVICES.COMMON.REQUESTS, { status })} `
     this.messageString = ''
     this.dateFieldSelected = !this.referenceID && isValidDate(this.fromDate)
     if (this.referenceID) this.messageString = `${COMMON.TEXT.REF_ID} ${this.referenceID}`

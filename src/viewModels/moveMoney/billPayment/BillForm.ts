@@ -1,6 +1,7 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, nickName, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { filled } from '@/utils/format/filled'
 import { comesBack } from '../../forms'
 import { subject } from '../../subjects'
 import { moveMoneyType, subFeature } from '../enumerations'
@@ -94,9 +95,9 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     common.takeOffer(offer)
     common.settleFromAccount()
     if (this.is('AdhocBillPayment')) {
-      const { APPEND_MOVE_MONEY_TO_FIELD } = root.appLiterals.APP.MOVE_MONEY.ADHOC_TRANSFERINIT_PAGE
+      const texts = root.appLiterals.APP.MOVE_MONEY.ADHOC_TRANSFERINIT_PAGE
       common.frequencyType = 'O'
-      common.toAccountString = `${billerTitle(this.selectedBiller)} ${APPEND_MOVE_MONEY_TO_FIELD}`
+      common.toAccountString = filled(texts.TO_UNLISTED, { ...texts, name: billerTitle(this.selectedBiller) })
       if (isScanned) {
         common.currency = this.billerDataFromQRCode.billerCurrency || common.currency
         common.displayAmt = this.billerDataFromQRCode.billerAmount

@@ -1,16 +1,13 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { filled } from '@/utils/format/filled'
 import { subject } from '../../subjects'
+import { nobodyTyped } from '../entries'
 import { transferOffer, type BankBranch } from '../replies'
 import { UnderWay } from './UnderWay'
 
 export const noAdhocPayee = () => ({
-  beneficiaryName: '',
-  accountNo: '',
-  routingNum: '',
-  selectedBank: '',
-  isRoutingNumSet: false,
-  addBeneficiary: 'N',
+  ...nobodyTyped(),
   isNewPayee: false,
   isNWIdSelected: false,
   bankDetails: [] as BankBranch[],
@@ -42,6 +39,6 @@ export class AdhocPayee extends subject({ values, uses: [UnderWay] }) {
 
   protected nameAdhocPayee(): void {
     const texts = this.context.root.appLiterals.APP.MOVE_MONEY.ADHOC_TRANSFERINIT_PAGE
-    this.common.toAccountString = `${this.common.toName} ${texts.APPEND_MOVE_MONEY_TO_FIELD}`
+    this.common.toAccountString = filled(texts.TO_UNLISTED, { ...texts, name: this.common.toName })
   }
 }

@@ -1,5 +1,6 @@
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
+import { filled } from '@/utils/format/filled'
 import { joined } from '@/utils/format/names'
 import { checkPeriod } from '../../forms'
 import { subject } from '../../subjects'
@@ -38,10 +39,14 @@ export class UpiHistory extends subject({ values, uses: [ListSheet, UpiPeriods, 
 
   /** Whom the customer has paid, or was paid by. Without a name there are two addresses, and the bank doesn't say whose is whose. */
   otherPartyOf({ otherParty, payerVirAddr, payeeVirAddr }: UpiTransactionEntry): string {
-    const { PAYER, PAYEE } = this.context.root.appLiterals.APP.UPI.TXN_HIS
+    const texts = this.context.root.appLiterals.APP.UPI.TXN_HIS
     return (
       otherParty ||
-      joined(' ', payerVirAddr && `${PAYER} ${payerVirAddr}`, payeeVirAddr && `${PAYEE} ${payeeVirAddr}`)
+      joined(
+        ' ',
+        payerVirAddr && filled(texts.FROM_PAYER, { ...texts, address: payerVirAddr }),
+        payeeVirAddr && filled(texts.TO_PAYEE, { ...texts, address: payeeVirAddr }),
+      )
     )
   }
 
