@@ -79,7 +79,7 @@ export interface Settings {
   channels: readonly Channel[]
   amount?: Paise
   frequency?: Frequency
-  /** After how many days it ends by itself. */
+  /** After how many days the alert ends by itself. */
   expiry?: number
 }
 
@@ -87,7 +87,7 @@ export interface Alert extends Settings {
   readonly id: KindId
   readonly kind: Kind
   readonly account?: Account
-  /** When it was set. */
+  /** When the alert was set. */
   since: Date
   /** What there was at the last look: it is no news any more. */
   seen: { at: Date; entries: number; signIn?: Date }

@@ -3,7 +3,7 @@ import { alertsOf, setAlert, type KindId, type Settings } from './alerts'
 
 type Sample = [id: KindId, settings: Partial<Settings>]
 
-/** Of each customer's first account. Who isn't named here has no alerts yet. */
+/** The alerts of each customer's first account. Who isn't named here has none yet. */
 const ALERTS: Record<string, Sample[]> = {
   retail: [
     ['LOWBAL', {}],

@@ -41,7 +41,7 @@ export function continueJourney(call: OpenCall, kinds: string | string[], ...nee
   return journey
 }
 
-/** Nothing more can be done with it. */
+/** Ends the journey: nothing more can be done with it. */
 export function endJourney({ session }: OpenCall): void {
   if (session) underWay(session).journey = undefined
 }

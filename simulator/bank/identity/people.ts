@@ -73,7 +73,7 @@ export const detailsOf = perCustomer<Details>(({ id, name }) => ({
   country: 'IN',
 }))
 
-/** Without the dialling code, as billers and operators know it. */
+/** The mobile number without the dialling code, as billers and operators know it. */
 export const shortMobileOf = (customer: Customer): string => detailsOf(customer).mobile.slice(-10)
 
 /** In full years. */

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { perCustomer } from '../state'
 
-/** As customers read them: "22:00". */
+/** The hours as customers read them: "22:00". */
 export const TIMES = Array.from({ length: 24 }, (_, hour) => `${String(hour).padStart(2, '0')}:00`)
 
 /** When the bank sends a customer no alerts. They may begin in the evening and end in the morning. */

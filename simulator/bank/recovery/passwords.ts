@@ -8,8 +8,9 @@ import { STRENGTH } from '../identity/rules'
 import { perSession } from '../state'
 import { boundPhonesOf } from './phones'
 
-/** Before signing in, where the card is a second proof, and after it. */
+/** New passwords for who can't sign in: the card is a second proof. */
 const RECOVERY = 'recovery'
+/** New passwords for who is signed in. */
 const SIGNED_IN_RECOVERY = 'signedInRecovery'
 const BINDING = 'binding'
 

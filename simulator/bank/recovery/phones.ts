@@ -4,7 +4,7 @@ import { perCustomer } from '../state'
 
 /** The phones that are bound to a customer, by the ids that they give themselves. */
 export const boundPhonesOf = perCustomer(() => ({
-  /** With the password the customer signs in from these, and from no other. */
+  /** With a password the customer signs in from bound phones, and from no other. */
   areNeeded: false,
   ids: new Set<string>(),
 }))

@@ -100,7 +100,7 @@ export function challengeSignIn(session: Session, enter: Challenge['goOn']): Res
   })
 }
 
-/** What is wrong from here on is not the answer. */
+/** Goes on with the request that was held back. What is wrong from here on is not the answer. */
 function goOnAfter({ goOn }: Challenge): ResponseRecord[] {
   try {
     return goOn()

@@ -95,7 +95,7 @@ export class Addresses extends subject({ values, uses: [WrittenDates] }) {
     model.confirmResponse = withKnown(firstOf(records, addressPreview), model.entered)
   }
 
-  /** From one form to another, with all that was changed. */
+  /** Leads from one form to another, with all that was changed. */
   showAddress(tab: AddressTab): void {
     this.updateAddressModel.isBack = true
     this.activeTab = tab

@@ -31,7 +31,7 @@ export class KeychainCopy extends subject({ uses: [Passwords] }) {
     await appActivation.setKeyChain('MPIN', appActivation.keyChainServiceName, encrypted)
   }
 
-  /** For a customer who has another user ID now. */
+  /** The customer has another user ID now: the finger signs in with that. */
   async updateKeychainUserId(): Promise<void> {
     const { appActivation, fields } = this.context.root
     if ((await appActivation.getKeyChain('masterUserID')) !== fields.masterUserID) return

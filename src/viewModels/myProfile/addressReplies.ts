@@ -16,7 +16,7 @@ export type Preference = (typeof addressKinds)[AddressKind]['preference']
 
 export const kinds = Object.keys(addressKinds) as AddressKind[]
 
-/** In the order in which they are written. */
+/** The parts of an address, in the order in which they are written. */
 export const addressParts = [
   'AddressLineOne',
   'AddressLineTwo',

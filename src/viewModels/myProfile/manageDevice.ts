@@ -36,7 +36,7 @@ export class ManageDevice extends subject({ values }) {
     this.selDeviceName = JSON.stringify({ ...this.selDeviceDetails, deviceName })
   }
 
-  /** For the page that asks about the phone in use. */
+  /** Chooses the phone in use, for the page that asks about it. */
   chooseOwnDevice(records?: ResponseRecord[]): void {
     const { myProfile } = this.context.root
     const own = firstOf(records, devices).deviceDetails.find(one => one.isLoggedIn)

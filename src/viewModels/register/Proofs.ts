@@ -64,7 +64,7 @@ export class Proofs extends subject({ values, uses: [Journey] }) {
     Object.assign(this, noFlags(), { isEbUser: false })
   }
 
-  /** As a page that asks for a card opens, and when it goes. */
+  /** Empties the card, as a page that asks for one opens, and when it goes. */
   emptyCard(): void {
     this.resetCardField()
     Object.assign(this.onlineContinueModel, { debitPin: '', CVV: '' })
