@@ -1,9 +1,9 @@
 import type { ChosenDate } from './dates'
 
-/** A period may have one end, or none. */
+/** One end of a period, which may be open. */
 export type SearchDate = ChosenDate | null | undefined
 
-/** Days and months have two digits, and months count from 0. */
+/** No period in a search of transactions. Its days and months have two digits, and the months count from 0. */
 export const noDateParts = () => ({
   txnSrcFromDate_day: '',
   txnSrcFromDate_month: '',
