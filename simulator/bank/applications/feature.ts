@@ -21,7 +21,7 @@ export const applications = {
     NewCreditCardPreviewService: askForCard,
     NewCreditCardSubmitService: authorises('newCreditCard'),
   },
-  optionalMembers: ['accountNickName', 'interestRateValue'],
+  optionalMembers: ['accountNickName', 'interestRateValue', 'dateOfBirth', 'mailingAddress'],
 
   stubs({ customer, ask }) {
     const [first] = customer.accounts

@@ -1,6 +1,6 @@
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { paddedDayParts, type ChosenDate } from '@/utils/format/dates'
+import { displayDate, isValidDate, paddedDayParts, type ChosenDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { cardApplication, cardOffer, type CardApplication, type CardOffer } from './applicationReplies'
@@ -23,7 +23,6 @@ const blank = () => ({
   selectedCountry: '',
   detailedAddress: '',
   responseText: '',
-  previewResponse: read(cardApplication, undefined),
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
 })
@@ -45,6 +44,8 @@ const values = () => ({
   newCreditCard: offerOf(read(cardOffer, undefined)),
   newCreditCardModel: {
     ...blank(),
+    /** The application as the bank has understood it. The result shows what the bank doesn't repeat of it. */
+    previewResponse: read(cardApplication, undefined),
     resetNewCreditCardModel(): void {
       Object.assign(this, blank())
     },
@@ -85,14 +86,31 @@ export class CreditCardApplications extends subject({ values }) {
 
   newCreditCardConfirm(records?: ResponseRecord[]): void {
     const application = firstOf(records, maybe(cardApplication))
-    if (application) this.newCreditCardModel.previewResponse = application
+    if (application) this.newCreditCardModel.previewResponse = withKnown(application, this.enteredCard())
   }
 
   newCreditCardSuccess(records?: ResponseRecord[]): void {
     const { newCreditCardModel: model } = this
-    const application = firstOf(records, cardApplication)
+    const application = withKnown(firstOf(records, cardApplication), model.previewResponse)
     Object.assign(model, enteredOf(application), {
       responseText: application.successMessage || model.responseText,
     })
+  }
+
+  /** The application as it was entered, in the words of the form. */
+  private enteredCard(): Partial<CardApplication> {
+    const { newCreditCardModel: model, newCreditCard: offer } = this
+    const { name, dateOfBirth, selectedIncome, selectedOccupation, selectedCardType, detailedAddress } = model
+    const income = offer.incomeList.find(one => one.incomeDescriptionCode === selectedIncome)
+    const occupation = offer.occupationList.find(one => one.occupationDescriptionCode === selectedOccupation)
+    const type = offer.cardTypeList.find(one => one.cardTypeDescriptionCode === selectedCardType)
+    return {
+      name,
+      dateOfBirth: isValidDate(dateOfBirth) ? displayDate(dateOfBirth) : '',
+      income: income?.income ?? '',
+      occupation: occupation?.occupation ?? '',
+      cardType: type?.cardType ?? '',
+      mailingAddress: detailedAddress,
+    }
   }
 }

@@ -58,6 +58,7 @@ const CARD_OFFER = [
       { content: 'British Indian Ocean Territory', value: 'IOIN' },
       { content: 'India', value: 'IN' },
     ],
+    incomeList: [{ income: '0 – 25,000', incomeDescriptionCode: '2' }],
   },
 ]
 
@@ -137,6 +138,20 @@ it('sends a card to the chosen country, not to one whose code holds the same let
     DOByear: '1990',
     detailedAddress: '14 Temple Road  Palakkad 678001 India',
   })
-  services.newCreditCardSuccess([{ successMessage: 'Received', income: '0 – 25,000' }])
-  expect(model).toMatchObject({ responseText: 'Received', selectedIncome: '0 – 25,000' })
+})
+
+it('shows what was entered for a card where the bank doesn’t repeat it', () => {
+  services.initNewCreditCardModel(CARD_OFFER)
+  const { newCreditCardModel: model } = services
+  Object.assign(model, { name: 'Meera', dateOfBirth: new Date(1990, 2, 9), selectedIncome: '2' })
+  services.newCreditCardConfirm([{ occupation: 'Farmer' }])
+  model.resetNewCreditCardModel()
+  services.newCreditCardSuccess([{ successMessage: 'Received', name: 'MEERA' }])
+  expect(model).toMatchObject({
+    responseText: 'Received',
+    name: 'MEERA',
+    dateOfBirth: '09-03-1990',
+    selectedIncome: '0 – 25,000',
+    selectedOccupation: 'Farmer',
+  })
 })
