@@ -30,7 +30,7 @@ export const describeAutoPay = (autoPay: AutoPay | undefined) => ({
   ...(autoPay?.limit && { billerLimitAmount: moneyText(autoPay.limit) }),
 })
 
-/** As the customer finds it among their billers. */
+/** A biller as the customer finds it in their list. */
 export const describeBiller = (customer: Customer, biller: Biller) => ({
   billerName: biller.name,
   billerNickName: biller.nickName,

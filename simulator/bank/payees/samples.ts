@@ -23,7 +23,7 @@ const SAMPLES = {
   ],
 } as const
 
-/** In place of any that the sample customers have. */
+/** Gives sample customers payees, in place of any that they have. */
 export function samplePayees(bank: Bank): void {
   for (const [userId, rows] of Object.entries({ ...SAMPLES, everything: SAMPLES.retail })) {
     const customer = bank.customer(userId)

@@ -17,9 +17,9 @@ export const HANDLE = '@dravelin'
 /** One of a customer's own UPI addresses. */
 export interface Address {
   id: string
-  /** Which pays, and is paid into. */
+  /** The account that pays, and is paid into. */
   account: Account
-  /** Where it was made. */
+  /** Where the address was made. */
   channel: string
 }
 
@@ -69,7 +69,7 @@ export interface Party {
   address: string
   name: string
   accountNumber: string
-  /** Of this bank. */
+  /** The customer, if it is one of this bank. */
   holder?: Customer
   account?: Account
 }

@@ -18,7 +18,7 @@ export class BankSearch extends subject({ values, uses: [Beneficiaries] }) {
     this.bankDetails = firstOf(records, branchesRecord).bankDetails ?? this.bankDetails
   }
 
-  /** @forBanks */
+  /** Looks for branches without opening a page. @forBanks */
   async searchBankDetails(): Promise<void> {
     const { ActionProcessor } = this.context.services
     if (this.payeeModel.country === 'Sel') this.payeeModel.country = ''

@@ -6,7 +6,7 @@ import type { AutoPayMode, DebitAccount, FilledLabel } from './billerReplies'
 export const LABELS_SENT = 11
 
 const noBiller = () => ({
-  /** As it is sent: with the biller's id and type behind it. */
+  /** The name as it is sent: with the biller's id and type behind it. */
   name: '',
   displayName: '',
   nickName: '',
@@ -18,7 +18,7 @@ const noBiller = () => ({
   /** "L" pays up to `billerThresholdAmt`. */
   autoPayPaymentType: '',
   billerThresholdAmt: '',
-  /** Checked in place of the amount: the empty text where one is missing. */
+  /** Checked in place of `billerThresholdAmt`: the empty text where a limit is missing. */
   isBillerThresholdAmt: false as false | '',
   accountsList: [] as DebitAccount[],
   /** The `accountIndex` of the account to debit. */

@@ -23,7 +23,7 @@ const values = (context: ViewModelContext) => ({
 
 /** The biller whose details are open, and what begins there. */
 export class Billers extends subject({ values, uses: [Journey, PayeeList, BeneficiaryRequest] }) {
-  /** Of a biller's amounts. The bank names it after the customer has signed in. */
+  /** The currency of a biller's amounts. The bank names it after the customer has signed in. */
   get homeCurrency(): string | null {
     return this.context.root.homeCurrencyCode
   }

@@ -138,7 +138,7 @@ class ImpsPayee extends withValues(nobody) {
     return [...(this.isIFSC ? byAccount : []), ...(this.isMMID || this.isMER ? byMobile : [])].join('\n')
   }
 
-  /** @forBanks */
+  /** The event that adds a payee who is paid in one way only. @forBanks */
   getAddEvent(): string {
     if (this.isIFSC) return 'onIFSCAddClick'
     return this.isMMID ? 'onMMIDAddClick' : ''

@@ -42,7 +42,7 @@ export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() }
   payeeBranch = ''
   billerAddSuccessResponse = ''
   deleteConfirmationTitle = ''
-  /** Of the dialog that asks before a deletion. */
+  /** Title and text of the dialog that asks before a deletion. */
   Title1 = ''
   message = ''
   country = ''

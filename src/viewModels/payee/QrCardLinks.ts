@@ -15,7 +15,7 @@ const blankLink = () => ({
   qrCardNumber: '',
   expiryMonth: '',
   expiryYear: '',
-  /** Only until the bank has checked it. */
+  /** The card's PIN, only until the bank has checked it. */
   ATMPIN: '',
 })
 

@@ -23,12 +23,12 @@ export class SmsPassword extends subject({ values, uses: [CommonRecord] }) {
     this.common.isAuthSet = this.common.authType !== authMode.None
   }
 
-  /** @forBanks */
+  /** Finds out which proof a reply asks for, under another name. @forBanks */
   openHotlistDebitCardConfirmationDialogBoxCallBack(records?: ResponseRecord[]): void {
     this.openSMSChangePwdConfirmationDialogBoxCallBack(records)
   }
 
-  /** @forBanks */
+  /** Fills the texts for requests that name them. @forBanks */
   onSMSChangePwdConfirmationDialogBoxFunc1(): void {
     this.txnType = 'LCC'
     this.pageName = 'Android_UPIProfileDeRegistration'

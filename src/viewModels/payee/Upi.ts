@@ -24,7 +24,7 @@ export class Upi extends subject({ values }) {
     return this.checkUPITermsConditions
   }
 
-  /** @forBanks */
+  /** Writes a date in a pattern of dayjs. @forBanks */
   upiGetDateWithFormat1(date: Date | string | number, pattern: string): string {
     return dayjs(dateOf(date, this.context.root.userDateFormat)).format(pattern)
   }

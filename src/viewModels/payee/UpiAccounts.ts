@@ -7,7 +7,7 @@ import { upiAccounts, type UpiAccount } from './qrCardReplies'
 
 const values = () => ({
   UPIAccountList: [] as UpiAccount[],
-  /** The record that has brought them. */
+  /** The record that has brought the accounts. */
   parseUPIAccountListResponse: later<ResponseRecord>(),
 })
 

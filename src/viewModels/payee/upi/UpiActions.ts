@@ -23,7 +23,7 @@ const noModes = () => Object.fromEntries(ACTIONS.map(({ mode }) => [mode, false]
 
 const values = () => ({
   ...noModes(),
-  /** Whose one-time password its shared page asks for. */
+  /** Which request the page for one-time passwords serves. */
   backFlag: 0,
   /** The reply that a dialog asks the customer to authorise. */
   confirmResponse: later<EngineReply>(),

@@ -11,7 +11,7 @@ const values = () => ({
   unblockUPI: false,
   /** What the bank is asked for: "1" blocks, "2" unblocks. */
   UPIcallMode: '',
-  /** To which the bank sends the one-time password. */
+  /** The number to which the bank sends the one-time password. */
   MobileNumber: '',
   /** The bank's words on what it has done. */
   UPIBlockingSuccessResponse: '',

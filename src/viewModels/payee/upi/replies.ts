@@ -27,7 +27,7 @@ const collectRequest = {
   payerVPA: '',
   payerAccountNo: '',
   payeeVPA: '',
-  /** Whose address that is, where the bank says so. */
+  /** Whose address `payeeVPA` is, where the bank says so. */
   requesterName: '',
   amount: '',
   expiryDate: '',
@@ -69,7 +69,7 @@ export type UpiComplaintAnswer = Read<typeof upiComplaintAnswer>
 export const upiStatus = { ALREADY_REGISTERED: maybe(''), IS_BLOCKED: maybe('') }
 export type UpiStatusRecord = Read<typeof upiStatus>
 
-/** On which the bank reaches the customer. */
+/** The number on which the bank reaches the customer. */
 export const registeredMobile = { MobileNumber: '' }
 export type RegisteredMobile = Read<typeof registeredMobile>
 
