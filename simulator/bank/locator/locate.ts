@@ -13,7 +13,7 @@ function listOf(found: Location[], from?: Spot): ResponseRecord {
   }
 }
 
-/** Without a position: everything, and no distances. */
+/** What lies near a position. Without one it is everything, and has no distance. */
 function around({ latitude, longitude, radius }: Fields): ResponseRecord {
   const spot = readSpot(latitude, longitude)
   const found = locations.filter(location => !spot || kilometres(spot, location) <= Number(radius))

@@ -3,7 +3,7 @@
  * or lists, often one where another is meant ("5" for 5), so the rules compare as loosely as the language does.
  */
 
-/** Only texts and lists have one. */
+/** Only texts and lists have a length. */
 export function lengthOf(value: unknown): number | undefined {
   return typeof value === 'string' || Array.isArray(value) ? value.length : undefined
 }
@@ -24,11 +24,11 @@ export const wholePart = (value: unknown): number => Math.floor(numericReading(v
 
 export const looselyEqual = (a: unknown, b: unknown): boolean => a == b
 
-/** Dates by their time, two texts by their letters, all else as numbers. */
+/** Compares dates by their time, two texts by their letters, all else as numbers. */
 export const isBefore = (a: unknown, b: unknown): boolean => (a as number) < (b as number)
 export const isAfter = (a: unknown, b: unknown): boolean => isBefore(b, a)
 
-/** A date field without a date holds the text "null". */
+/** Whether nothing is filled in. A date field without a date holds the text "null". */
 export function isEmpty(value: unknown): boolean {
   return value === undefined || value === null || lengthOf(value) === 0 || looselyEqual(value, 'null')
 }
