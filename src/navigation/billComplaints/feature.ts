@@ -3,7 +3,7 @@ import { PaymentStatus } from '@/viewModels/mobileRecharge/PaymentStatus'
 import type { Feature } from '../Feature'
 
 export default {
-  uses: ['billNetwork', 'services'],
+  uses: ['billNetwork'],
   subjects: { mobileRecharge: [PaymentStatus, BillComplaints] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

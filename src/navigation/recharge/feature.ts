@@ -7,7 +7,7 @@ import type { Feature } from '../Feature'
 
 /** The recharge of phones and of satellite television. */
 export default {
-  uses: ['billNetwork', 'services'],
+  uses: ['billNetwork'],
   subjects: { mobileRecharge: [Operators, RechargeForm, MobileNumber, Plans, Recharges] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

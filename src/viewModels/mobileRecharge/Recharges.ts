@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isValidDate, readDate, type ChosenDate } from '@/utils/format/dates'
-import { askAbout } from '../forms'
+import { askAbout, checkPeriod } from '../forms'
 import { subject } from '../subjects'
 
 const rechargeHistory = {
@@ -47,7 +47,7 @@ export class Recharges extends subject({ values }) {
   /** A search that fails leaves the list as it was. */
   async searchRecharges(): Promise<void> {
     const { searchFromDate, searchToDate } = this
-    if (!this.context.root.services.validateUPICompMgmtDate(searchFromDate, searchToDate)) return
+    if (!checkPeriod(this.context, searchFromDate, searchToDate, Infinity)) return
     this.dateFormat()
     await askAbout(
       'getHistoryClick',
