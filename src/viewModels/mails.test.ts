@@ -80,6 +80,8 @@ it('quotes the answered mail, keeps a reply that did not go out, and begins the 
     'onSendOKClick',
     '',
   ])
+  compose.subject = 'A pump'
+  expect(compose.isBegun).toBe(true)
   compose.initComposePage([ANSWERED])
   expect(compose.mailText).toContain('Come by.')
 })

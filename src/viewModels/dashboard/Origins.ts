@@ -3,7 +3,7 @@ import { later, subject } from '../subjects'
 const values = () => ({
   /** Where the customer came from to block a card or stop a cheque. */
   fromPageDashboardhotList: '',
-  /** Where the customer came from to the UPI pages, and the account's name that is typed there. */
+  /** For UPI pages of a bank's own: where the customer came from, and the account's name that is typed there. */
   fromPageOpenDeposite: later<string>(),
   accName: '',
 })

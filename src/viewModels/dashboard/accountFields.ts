@@ -59,6 +59,8 @@ export const accountFields = () => ({
   /** The period whose results are on screen. */
   trxnSearchByDate1Prev: undefined as SearchDate,
   trxnSearchByDate2Prev: undefined as SearchDate,
+
+  // What became of a search, for documents and pages of a bank's own.
   transSearchResultFlag: false,
   transSearchResultData: undefined as boolean | undefined,
   successResponsePrev: undefined as EngineReply | undefined,

@@ -38,7 +38,8 @@ export class Compose extends withValues(nothingWritten) {
 
   /** Whether the customer has written something that would be lost. */
   get isBegun(): boolean {
-    return this.mailText.trim() !== this.quotedText.trim()
+    const hasOwnSubject = !this.quotedText && this.subject.trim() !== ''
+    return hasOwnSubject || this.mailText.trim() !== this.quotedText.trim()
   }
 
   initComposePage(records?: ResponseRecord[]): void {
