@@ -25,6 +25,19 @@ describe('help', () => {
     expect(await name.evaluate(isCut)).toBe(false)
   })
 
+  it('comes in the first language where the customer’s has none, unless the connection is to blame', async () => {
+    await app.takePhone('es')
+    const reconnect = await cutOff('**/help/**')
+    await app.signIn()
+    await tap('Beneficiarios')
+    await tap('Ayuda')
+    await page.locator('#helpContent').getByText('Compruebe su conexión').waitFor()
+    reconnect()
+    await page.route('**/help/es/*', route => route.fulfill({ status: 404 }))
+    await tap('Reintentar')
+    await page.locator('#helpContent').getByText('A payee is somebody').waitFor()
+  })
+
   it('is a page of texts, offers another try, and goes with the page that it explains', async () => {
     await app.takePhone()
     const reconnect = await cutOff('**/MoveMoneyHelp*')

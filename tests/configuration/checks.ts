@@ -108,13 +108,19 @@ function* events({ documents, code }: Whole): Problems {
 
 function* pages({ documents, code }: Whole): Problems {
   const header = code.features.common!.get('src/components/frame/FrameHeader.vue')!
+  // Without any help of its own, a language shows that of the first one.
+  const withHelp = Object.keys(documents.literals).filter(
+    locale =>
+      locale === documents.app.defaultLocale.locale ||
+      documents.files.some(path => path.startsWith(helpDocument(locale, ''))),
+  )
   for (const [page, { templateUrl, enableBack, helpTemplate }] of Object.entries(documents.pages)) {
     const component = code.pages[page]
     if (`src${templateUrl}.vue` !== component?.file) yield `${page} has no component at ${templateUrl}`
     if (enableBack && !(header + component?.text).includes(`id="${enableBack}"`)) {
       yield `${page} has no control "${enableBack}" for the back key`
     }
-    for (const locale of helpTemplate ? Object.keys(documents.literals) : []) {
+    for (const locale of helpTemplate ? withHelp : []) {
       const path = helpDocument(locale, helpTemplate!)
       if (!documents.files.includes(path)) yield `${page} has no help at ${path}`
     }
