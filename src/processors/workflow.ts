@@ -40,18 +40,26 @@ export interface EventEntry {
   actionType?: PageActionType | GlobalActionType
   /** Only the text "true" switches validation on. */
   validation?: string | boolean
+  /** The fields to check, by their names in "validationsConfig.json". */
   validationParams?: string[]
   /** Validation type → literal path below `appLiterals`. */
   validationErrorMessage?: Record<string, string>[]
   /** Request field → expression; `DYNAMIC_VARS` → "list expression,field key,name stem" texts. */
   parameters?: Record<string, string | string[]>
+  /** Has the sensitive fields encrypted one by one, where the connection takes them so. */
   encryptionEnabled?: boolean
+  /** The expressions among the `parameters` that hold a password, a code or another proof. */
   sensitiveFields?: string[]
+  /** Those whose value the page has encrypted already. */
   encryptedSensitiveFields?: string[]
   successPage?: PageTarget | ConditionalPageTarget[]
+  /** Opens after a failure. Without one the page stays. */
   errorPage?: PageTarget
+  /** For "serviceExternal": the key of an address among the server's `apiEndpoints`. */
   apiEndpoint?: string
+  /** For "serviceExternal": the HTTP method. */
   method?: string
+  /** For "show": what the customer is asked. Title and body may also be literal paths: "APP.COMMON.BUTTON.LOGOUT". */
   message?: { title: string; body: string; ok: string; cancel: string }
   /**
    * A global event that has nothing to do with the page under it: the next page doesn't open with its reply, and this one
@@ -80,9 +88,13 @@ export interface FeaturesDocument {
 }
 
 export interface PageConfiguration {
+  /** The page's route: "/navigation/<feature>/resources/<page>". */
   templateUrl: string
+  /** The header has the help icon. */
   showHelp?: boolean
+  /** The page's document in "navigation/help/<language>/". */
   helpTemplate?: string
+  /** Before the sign-in the page has no header, and so no menu. */
   removeMenu?: boolean
   /** Element that the hardware back key clicks. */
   enableBack?: string
@@ -98,7 +110,9 @@ export interface ExternalServer {
   protocol: string
   host: string
   port: number | string
+  /** Paths, by the keys that events name. */
   apiEndpoints: Record<string, string>
+  /** The name of the service whose `init` takes in the replies. */
   serviceFactoryHandler: string[]
 }
 export type ExternalServersDocument = Record<string, ExternalServer>
@@ -131,9 +145,12 @@ export interface FavoriteItem {
 }
 
 export interface LocaleRecord {
+  /** Names the texts: "locale/Literals_<locale>.json". */
   locale: string
   isRTL: boolean
+  /** A style sheet in "styles/". */
   css: string
+  /** What the language page calls it. */
   language?: string
 }
 
@@ -145,19 +162,27 @@ export interface StoreCredentials {
 
 /** "mobileAppConfig.json". */
 export interface AppConfiguration {
+  /** The sub-feature with whose start page the app begins. */
   subFeatureStart: string
+  /** Sent with every request. `BUILDTYPE` is "PWD" or "MPIN": with what customers sign in. */
   appConfigParams: [{ BUILD_TYPE: string }, { BUILDTYPE: string }, ...Record<string, string>[]]
+  /** For customers who have chosen no language yet. */
   defaultLocale: LocaleRecord
+  /** The languages to choose from. */
   testLocale?: LocaleRecord[]
   appDetails: { appVersion: string }
   multiEntity: { bankid: string }
   /** How payment networks know this bank, and the one through which it takes part in them. */
   ownBank: { ifsc: string; sponsor: string }
+  /** "true": the address of each request ends with the session's key. */
   enableURLEncrypt?: string
+  /** The bank's country, as in "IN". */
   defaultCountryCode?: string
+  /** "INPUT": amounts are formatted while they are typed, not afterwards. */
   amountFormatMode?: string
+  /** "USERFORMAT": date fields show dates as the bank writes them for the customer. */
   displayDateFormat?: string
-  dateFormat?: string
+  /** This and the other names in capitals are those of collections in the phone's document store. */
   COR_COLLECTION: string
   M_PINS: string
   /** How many old MPINs of a user are kept while the bank's rules name no number. */
@@ -168,9 +193,13 @@ export interface AppConfiguration {
   LOCALE: string
   BANK_ID: string
   BUILD_TYPE: string
+  /** Open the document store of a phone that keeps none for it. */
   JSONSTORE_CREDENTIALS?: StoreCredentials
+  /** What the developer settings offer. */
   appType?: { appTypeDesc: string; appTypeDescValue: string }[]
+  /** What the developer settings offer. */
   buildType?: { buildTypeDesc: string; buildTypeValue: string }[]
+  /** For a bank's own extensions. */
   otherTemplates?: unknown
   /** How the Aadhaar service and the payment network know the bank. The Aadhaar service's own names. */
   aadhaarAuthentication: {
