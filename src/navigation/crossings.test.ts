@@ -51,10 +51,9 @@ const toPayee: Begin = ({ moveMoney }) => {
 }
 const toOwnAccount: Begin = ({ moveMoney }) => {
   const [account] = offerOf('SelfAccountsListService').toSingleAccountList
-  moveMoney.beginPayment(moveMoneyType.None)
-  moveMoney.beginTransfer(moveMoneyType.SFT)
+  moveMoney.beginPayment(moveMoneyType.SFT, account!.accountIndex)
   moveMoney.transfers.selectedBeneficiary = account
-  moveMoney.transfers.toIndex = moveMoney.common.toIndex = String(account!.accountIndex)
+  moveMoney.transfers.toIndex = moveMoney.common.toIndex
 }
 const chooseBill: Begin = ({ moveMoney: { billPayment } }) => {
   const [bills] = read([landingRecord], replyOf('MoveMoneyLandingService').responsesList)

@@ -2,9 +2,9 @@ import dayjs from 'dayjs'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { BillPayment } from './moveMoney/billPayment'
-import { noConsumerCodes } from './moveMoney/billPayment/AdhocBillers'
 import { Common } from './moveMoney/common'
 import { CompInCompTransfers } from './moveMoney/compInCompTransfers'
+import { nobodyToTell, nobodyTyped, noConsumerCodes, noPayment } from './moveMoney/entries'
 import {
   authMode,
   moveMoneyType,
@@ -50,9 +50,20 @@ export class MoveMoney extends ViewModel {
     this.initFrmLandingPage = this.NewTransfer = true
   }
 
-  /** Before a transfer page is opened for somebody who has been chosen: the way to the last transfer counts no more. */
+  /** The way back from the confirmation to a new transfer, which keeps its network and its note. */
+  returnToNewTransfer(): void {
+    const { networkId, remarks } = this.common
+    this.beginNewTransfer()
+    Object.assign(this.common, { networkId, remarks, fromAuthPage: true })
+    this.transfers.clearAuthBackData()
+  }
+
+  /** Before any transfer or payment: nothing of the last one stays, and the way to it counts no more. */
   beginTransfer(kind: MoveMoneyType): void {
     const { payeeObj: payee, common } = this
+    Object.assign(common, noPayment(this.context.root.businessDay()))
+    Object.assign(this.transfers, nobodyTyped(), nobodyToTell())
+    Object.assign(this.billPayment, noConsumerCodes())
     payee.MakePayment = payee.isToAccountEditable = false
     payee.DetailsPageOnMakePayment = payee.billerDetailsPageOnMakePayment = false
     this.transfers.isPayNowClick = this.transfers.isNewPayee = this.schedule.editSchedule = false
@@ -61,17 +72,11 @@ export class MoveMoney extends ViewModel {
     common.currentMoveMoneyType = kind
   }
 
-  /** The same for a form that opens empty. Neither does a push message count any more that has led nowhere. */
+  /** Before a payment to somebody who has been chosen. A push message that has led nowhere counts no more. */
   beginPayment(kind: MoveMoneyType, toIndex: string | number = ''): void {
-    const { common, billPayment } = this
     this.beginTransfer(kind)
-    common.resetTransferBillPayModels()
-    common.clearNotificationFields()
-    common.toIndex = String(toIndex)
-    // No payment comes from the account of the last one. In a pending bill's payment its number is even another one's.
-    common.selectedFromAccount = ''
-    billPayment.scanQRCode = false
-    Object.assign(billPayment, noConsumerCodes())
+    this.common.toIndex = String(toIndex)
+    this.billPayment.scanQRCode = false
     this.context.root.pushData.isClicked = 'false'
   }
 

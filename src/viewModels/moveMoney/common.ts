@@ -6,10 +6,19 @@ import type { DropDownOption } from '@/utils/format/options'
 import { compose, subject } from '../subjects'
 import { billPreview } from './billPayment/replies'
 import { TransferSearch } from './common/TransferSearch'
+import {
+  nobodyToTell,
+  noAccountHolder,
+  noAmount,
+  noEnds,
+  noMobileNumber,
+  noNetwork,
+  noPaymentOption,
+  noPaymentDays,
+} from './entries'
 import { authMode, moveMoneyType, type AuthMode, type MoveMoneyType } from './enumerations'
 import type {
   AccountType,
-  BankBranch,
   Beneficiary,
   Currency,
   Frequency,
@@ -18,45 +27,28 @@ import type {
   TransferOffer,
 } from './replies'
 
-/** What is emptied whenever another transfer begins. */
-export const noTransfer = () => ({
+/** What a transfer to somebody who is not registered begins without. */
+export const noTransfer = (today: Date) => ({
+  ...noEnds(),
+  ...noAmount(),
+  ...noNetwork(),
+  ...noPaymentDays(today),
+  ...noAccountHolder(),
+
   /** For a pending bill, an account is chosen by its `fromAccountIndex` and sent as its `value`. */
   ownAccounts: [] as (OwnAccount & { fromAccountIndex?: string | number; value?: string })[],
-  /** The `accountIndex` of the account that pays: as it is chosen, and as it is sent. */
-  selectedFromAccount: '',
-  fromIndex: '',
-  /** The index of the payee, own account, biller or bill that is paid. */
-  toIndex: '',
-  /** What the "to" field holds: a name to read, or the index that was chosen in it. */
-  toAccountString: '',
-  toName: '',
-  toNameConf: '',
-  beneficiaryName: '',
-  bankIdentifier: '',
-
   currencyList: [] as Currency[],
-  currency: '',
-  /** The amount as its field holds it, and as it is sent. */
-  displayAmt: '',
-  amount: '',
   networkIdList: [] as Network[],
-  networkId: '',
-  remarks: '',
+  frequencyTypeList: [] as Frequency[],
+  holidayList: [] as HolidayRule[],
 
+  /** The account that pays and the amount as they are sent. */
+  fromIndex: '',
+  amount: '',
   /** The day as it is sent, the month counted from 1. */
   date: '',
   month: '',
   year: '',
-  frequencyTypeList: [] as Frequency[],
-  frequencyType: '',
-  /** "R" for a transfer that repeats. */
-  scheduleType: '',
-  noOfDays: '',
-  /** The days between two transfers have to be given. */
-  isNoOfDayEmpty: false,
-  installments: '',
-  holidayList: [] as HolidayRule[],
-  holidayCriteria: '',
 
   /** The day that the confirmation and the result show. */
   transactionDate: '' as Date | string,
@@ -69,27 +61,20 @@ export const noTransfer = () => ({
   isStatusError: false,
 })
 
-/** What a change to somebody who is not registered keeps, and the end of a transfer does not. */
+/** What such a transfer may take over from the form before it. At the end of a transfer it is emptied too. */
 export const noKindOfTransfer = () => ({
+  ...noMobileNumber(),
+  ...noPaymentOption(),
   currentMoveMoneyType: moveMoneyType.None as MoveMoneyType,
-  mobileNumber: '',
-  /** Of whom is paid by mobile number. */
-  BankName: '',
-  /** The banks that match `bankIdentifier`. */
-  bankName: [] as BankBranch[],
-  isScheduleTransfer: false,
   paymentOptionsList: [] as { paymentOptionCode: string; paymentOptionDesc: string }[],
-  /** "O" pays now, "R" on a date. */
-  paymentOption: '',
 })
 
-const values = () => ({ ...noTransfer(), ...noKindOfTransfer() })
+const values = () => ({ ...noTransfer(new Date()), ...noKindOfTransfer() })
 
 class TransferFields extends subject({ values }) {}
 
 /** The transfer or payment that is under way. Every page that moves money binds to it. */
 export class Common extends compose(TransferFields, TransferSearch) {
-  displayDate: Date | string = new Date()
   actualDate = ''
   readonly defaultPaymentOption = 'O'
   showInstallments = true
@@ -101,8 +86,6 @@ export class Common extends compose(TransferFields, TransferSearch) {
   toAccountListNFT: Beneficiary[] = []
   isOtherBankAdhoc = false
   accountTypeList: AccountType[] = []
-  accountType = ''
-  mobileNumberTestFlag = false
 
   /** Names for the confirmation and the result. */
   fromDisplayString = ''
@@ -147,7 +130,6 @@ export class Common extends compose(TransferFields, TransferSearch) {
   onPaymentOptionChange(): void {
     this.isScheduleTransfer = this.paymentOption === 'R'
     this.clearSchedule()
-    this.displayDate = this.context.root.businessDay()
   }
 
   onFrequencyTypeSelected(): void {
@@ -159,17 +141,15 @@ export class Common extends compose(TransferFields, TransferSearch) {
     if (isOnce) this.installments = ''
   }
 
-  /** With the frequency goes all that follows from it: a single transfer must not repeat like the one before. */
   clearSchedule(): void {
-    this.frequencyType = this.scheduleType = this.noOfDays = this.installments = this.holidayCriteria = ''
-    this.isNoOfDayEmpty = false
+    Object.assign(this, noPaymentDays(this.context.root.businessDay()))
   }
 
+  /** @forBanks */
   resetTransferBillPayModels(): void {
-    this.currency = this.displayAmt = this.networkId = this.remarks = ''
+    Object.assign(this, noAmount(), noNetwork(), noPaymentOption())
     this.clearSchedule()
     this.paymentOption = this.defaultPaymentOption
-    this.isScheduleTransfer = false
   }
 
   clearCommonErrorArray(): void {
@@ -185,9 +165,7 @@ export class Common extends compose(TransferFields, TransferSearch) {
   }
 
   clearNotificationFields(): void {
-    const { transfers } = this.context.root.moveMoney
-    transfers.notificationFields = []
-    transfers.notificationValues = []
+    Object.assign(this.context.root.moveMoney.transfers, nobodyToTell())
   }
 
   sortCurrency(currencies: Currency[] = []): Currency[] {

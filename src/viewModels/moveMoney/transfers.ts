@@ -1,10 +1,11 @@
 import { compose } from '../subjects'
+import { nobodyToTell } from './entries'
 import { AdhocPayee, noAdhocPayee } from './transfers/AdhocPayee'
 import { BillEvents } from './transfers/BillEvents'
 import { Confirmation } from './transfers/Confirmation'
 import { Ends, nobodyChosen } from './transfers/Ends'
 import { Networks } from './transfers/Networks'
-import { nobodyToTell, Notices } from './transfers/Notices'
+import { Notices } from './transfers/Notices'
 import { Scheduling } from './transfers/Scheduling'
 import { Sending } from './transfers/Sending'
 import { SetUp } from './transfers/SetUp'
@@ -26,6 +27,5 @@ export class Transfers extends compose(
   clearTransfersData(): void {
     Object.assign(this, nobodyChosen(), noAdhocPayee(), nobodyToTell())
     this.common.accountTypeList = []
-    this.common.accountType = ''
   }
 }

@@ -52,7 +52,7 @@ export class MoveMoneyUtils extends ViewModel {
   }
 
   clearAdhocCommonData(): void {
-    Object.assign(this.common, noTransfer(), { displayDate: this.context.root.businessDay() })
+    Object.assign(this.common, noTransfer(this.context.root.businessDay()))
   }
 
   /** One end of the period that is searched. */

@@ -1,6 +1,7 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
+import { noConsumerCodes, type ConsumerCodeField } from '../entries'
 import { moveMoneyType } from '../enumerations'
 import { UnderWay } from '../transfers/UnderWay'
 import { ChosenBiller, type BillerToPay } from './ChosenBiller'
@@ -8,22 +9,6 @@ import { adhocBillerOffer } from './replies'
 
 /** The bank takes at least so many codes. */
 const SENT_CODES = 5
-
-interface ConsumerCodeField {
-  billerFieldName: string
-  billerFieldValue: string
-  /** "text" or "number", in capitals or not. No field asks for anything else. */
-  billerFieldType: string
-  billerFieldSize: string
-}
-
-export const noConsumerCodes = () => ({
-  /** The codes as the customer enters them, and as they are sent. */
-  consumerCodeFields: [] as ConsumerCodeField[],
-  consumerCodeValues: [] as string[],
-  /** The place of the last one. */
-  consumerCodeCount: -1,
-})
 
 const values = () => ({
   ...noConsumerCodes(),

@@ -1,4 +1,5 @@
 import { subject } from '../../subjects'
+import { noAmount, noEnds } from '../entries'
 import type { Network } from '../replies'
 import { UnderWay } from './UnderWay'
 
@@ -25,8 +26,10 @@ export class Networks extends subject({ uses: [UnderWay] }) {
   /** Another network was chosen. */
   clearDetails(): void {
     const { common } = this
-    if (!this.isDestinationFixed) common.toIndex = common.toAccountString = ''
-    common.selectedFromAccount = common.displayAmt = ''
+    const { selectedFromAccount, ...nobody } = noEnds()
+    if (!this.isDestinationFixed) Object.assign(common, nobody)
+    common.selectedFromAccount = selectedFromAccount
+    common.displayAmt = noAmount().displayAmt
     this.payImpsNow()
   }
 

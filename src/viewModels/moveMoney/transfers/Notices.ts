@@ -1,5 +1,6 @@
 import { read } from '@/utils/connection/blanks'
 import { subject } from '../../subjects'
+import { nobodyToTell } from '../entries'
 import { subFeature } from '../enumerations'
 import { notificationField, type NotificationField, type TransferOffer } from '../replies'
 import { UnderWay } from './UnderWay'
@@ -11,13 +12,6 @@ export const withAddresses = (details: unknown): NotificationField[] =>
   read([notificationField], details).flatMap(({ notificationChannel, notificationAddress }) =>
     notificationAddress ? { notificationChannel, notificationAddress } : [],
   )
-
-export const nobodyToTell = () => ({
-  /** The addresses as the customer edits them, and as they are sent. */
-  notificationFields: [] as NotificationField[],
-  notificationValues: [] as NotificationField[],
-  isNotificationEmpty: false,
-})
 
 const values = () => ({
   ...nobodyToTell(),

@@ -1,5 +1,6 @@
 import { amountIn } from '@/utils/format/amounts'
 import { subject } from '../../subjects'
+import { noAmount, noEnds, noNetwork } from '../entries'
 import type { ScheduleToEdit } from '../replies'
 import { Ends } from './Ends'
 import { Notices } from './Notices'
@@ -9,14 +10,11 @@ import { UnderWay } from './UnderWay'
 export class Scheduling extends subject({ uses: [UnderWay, Ends, Notices] }) {
   onPayNowTabClick(): void {
     this.leaveTab()
-    this.common.clearSchedule()
-    this.common.displayDate = this.context.root.businessDay()
   }
 
   onScheduleTabClick(): void {
     this.leaveTab()
-    this.common.clearSchedule()
-    Object.assign(this.common, { networkId: '', remarks: '', holidayList: [], frequencyTypeList: [] })
+    Object.assign(this.common, noNetwork(), { holidayList: [], frequencyTypeList: [] })
   }
 
   protected takeSchedule(record: ScheduleToEdit): void {
@@ -44,13 +42,10 @@ export class Scheduling extends subject({ uses: [UnderWay, Ends, Notices] }) {
 
   private leaveTab(): void {
     const { common } = this
-    common.isScheduleTransfer = this.isNotificationEmpty = false
-    common.toAccountString = common.currency = common.displayAmt = common.selectedFromAccount = ''
-    common.currencyList = []
-    common.ownAccounts = []
+    Object.assign(common, noEnds(), noAmount(), { currencyList: [], ownAccounts: [] })
+    common.isScheduleTransfer = false
+    common.clearSchedule()
     common.clearNotificationFields()
-    // The index goes with the payee whom it named.
-    common.toIndex = ''
     this.selectedBeneficiary = undefined
   }
 }

@@ -1,0 +1,112 @@
+/**
+ * What customers enter for a payment, and what follows from it at once, with its blanks. Whatever empties a form takes
+ * its share from here, and `MoveMoney.beginTransfer` takes all: a field that is not here would keep the text of the last
+ * payment.
+ */
+import type { BankBranch, NotificationField } from './replies'
+
+/** The account that pays, and who is paid. */
+export const noEnds = () => ({
+  /**
+   * The `accountIndex` of the account that pays, as it is chosen. For a pending bill it is the account's
+   * `fromAccountIndex`, and its `value` is sent.
+   */
+  selectedFromAccount: '',
+  /** The index of the payee, own account, biller or bill that is paid. */
+  toIndex: '',
+  /** What the "to" field holds: a name to read, or the index that was chosen in it. */
+  toAccountString: '',
+})
+
+export const noAmount = () => ({
+  currency: '',
+  /** The amount as its field holds it. */
+  displayAmt: '',
+})
+
+/** By which network the money goes, and what the customer notes about it. */
+export const noNetwork = () => ({ networkId: '', remarks: '' })
+
+/** With the frequency goes all that follows from it: a single transfer must not repeat like the one before. */
+export const noPaymentDays = (today: Date) => ({
+  displayDate: today as Date | string,
+  frequencyType: '',
+  /** "R" for a transfer that repeats. */
+  scheduleType: '',
+  noOfDays: '',
+  /** The days between two transfers have to be given. */
+  isNoOfDayEmpty: false,
+  installments: '',
+  holidayCriteria: '',
+})
+
+export const noPaymentOption = () => ({
+  /** "O" pays now, "R" on a date. */
+  paymentOption: '',
+  isScheduleTransfer: false,
+})
+
+/** Somebody who is paid by the number of an account. */
+export const noAccountHolder = () => ({
+  toName: '',
+  toNameConf: '',
+  beneficiaryName: '',
+  bankIdentifier: '',
+  accountType: '',
+})
+
+/** Somebody who is paid by mobile number. */
+export const noMobileNumber = () => ({
+  mobileNumber: '',
+  /** It is nobody's number. */
+  mobileNumberTestFlag: false,
+  BankName: '',
+  /** The banks that match `bankIdentifier`. */
+  bankName: [] as BankBranch[],
+})
+
+/** All that `moveMoney.common` holds of it. */
+export const noPayment = (today: Date) => ({
+  ...noEnds(),
+  ...noAmount(),
+  ...noNetwork(),
+  ...noPaymentDays(today),
+  ...noPaymentOption(),
+  ...noAccountHolder(),
+  ...noMobileNumber(),
+})
+
+/** In `moveMoney.transfers`: somebody who is paid without being registered. */
+export const nobodyTyped = () => ({
+  beneficiaryName: '',
+  accountNo: '',
+  routingNum: '',
+  selectedBank: '',
+  isRoutingNumSet: false,
+  addBeneficiary: 'N',
+})
+
+/** In `moveMoney.transfers`: where the payee is told of the transfer. */
+export const nobodyToTell = () => ({
+  /** The addresses as the customer edits them, and as they are sent. */
+  notificationFields: [] as NotificationField[],
+  notificationValues: [] as NotificationField[],
+  isNotificationEmpty: false,
+})
+
+export interface ConsumerCodeField {
+  billerFieldName: string
+  billerFieldValue: string
+  /** "text" or "number", in capitals or not. No field asks for anything else. */
+  billerFieldType: string
+  billerFieldSize: string
+}
+
+/** In `moveMoney.billPayment`: what a biller who is not registered knows the customer by. */
+export const noConsumerCodes = () => ({
+  /** The codes as the customer enters them, and as they are sent. */
+  consumerCodeFields: [] as ConsumerCodeField[],
+  consumerCodeValues: [] as string[],
+  /** The place of the last one. */
+  consumerCodeCount: -1,
+})
