@@ -1,4 +1,7 @@
-import type { CardApplication, CardOffer } from '../../../src/viewModels/serviceRequests/applicationReplies'
+import type {
+  CardApplication,
+  CreditCardOffer,
+} from '../../../src/viewModels/serviceRequests/applicationReplies'
 import { yearsSince } from '../../../src/utils/format/ages'
 import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
@@ -33,7 +36,7 @@ const CARD_TYPES = [
   { code: 'KIS', text: 'Kisan Gold' },
 ]
 
-export const offerCards = (): Sent<CardOffer>[] => [
+export const offerCards = (): Sent<CreditCardOffer>[] => [
   {
     country: [{ content: 'India', value: 'IN' }],
     incomeList: INCOMES.map(({ code, text }) => ({ income: text, incomeDescriptionCode: code })),

@@ -1,4 +1,7 @@
-import type { CardRequest, RequestLists } from '../../../src/viewModels/serviceRequests/newDebitCardReplies'
+import type {
+  CardRequestDetails,
+  RequestLists,
+} from '../../../src/viewModels/serviceRequests/newDebitCardReplies'
 import type { Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { formFor } from '../debitCards/forms'
@@ -24,7 +27,7 @@ export function askToActivate(call: Call) {
   const { bank, session, fields } = call
   const { account, card, cardName } = form.readCard(call)
   if (fields.pin !== card.pin) refuseAnswer(call, journey, 'PIN')
-  const details: Sent<CardRequest> = {
+  const details: Sent<CardRequestDetails> = {
     accountNickName: account.nickname,
     accountNumber: account.number,
     debitCardNumber: cardName,

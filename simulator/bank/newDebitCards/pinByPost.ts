@@ -1,4 +1,7 @@
-import type { CardRequest, RequestLists } from '../../../src/viewModels/serviceRequests/newDebitCardReplies'
+import type {
+  CardRequestDetails,
+  RequestLists,
+} from '../../../src/viewModels/serviceRequests/newDebitCardReplies'
 import type { Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { formFor } from '../debitCards/forms'
@@ -26,7 +29,7 @@ export function askForPin(call: Call) {
     Object.entries(boxesOf(one)).every(([box, digits]) => fields[box] === digits),
   )
   const reason = readReason(REASONS, call)
-  const details: Sent<CardRequest> = {
+  const details: Sent<CardRequestDetails> = {
     accountNickname: account.nickname,
     accountNumber: account.number,
     debitCardNumber: cardName,

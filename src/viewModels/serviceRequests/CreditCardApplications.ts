@@ -3,7 +3,12 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { displayDate, isValidDate, paddedDayParts, type ChosenDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
-import { cardApplication, cardOffer, type CardApplication, type CardOffer } from './applicationReplies'
+import {
+  cardApplication,
+  creditCardOffer,
+  type CardApplication,
+  type CreditCardOffer,
+} from './applicationReplies'
 
 const blank = () => ({
   name: '',
@@ -27,7 +32,7 @@ const blank = () => ({
   isBack: false,
 })
 
-const offerOf = ({ country, ...lists }: CardOffer) => ({ ...lists, countryList: country })
+const offerOf = ({ country, ...lists }: CreditCardOffer) => ({ ...lists, countryList: country })
 
 /** What the bank has understood, under the names of the form. */
 export const enteredOf = (application: CardApplication) => ({
@@ -41,7 +46,7 @@ export const enteredOf = (application: CardApplication) => ({
 export type WantedCard = ReturnType<typeof enteredOf>
 
 const values = () => ({
-  newCreditCard: offerOf(read(cardOffer, undefined)),
+  newCreditCard: offerOf(read(creditCardOffer, undefined)),
   newCreditCardModel: {
     ...blank(),
     /** The application as the bank has understood it. The result shows what the bank doesn't repeat of it. */
@@ -56,7 +61,7 @@ const values = () => ({
 export class CreditCardApplications extends subject({ values }) {
   initNewCreditCardModel(records?: ResponseRecord[]): void {
     const { newCreditCardModel: model } = this
-    const offer = firstOf(records, maybe(cardOffer))
+    const offer = firstOf(records, maybe(creditCardOffer))
     if (comesBack(model) || !offer) return
     model.resetNewCreditCardModel()
     this.newCreditCard = offerOf(offer)

@@ -4,7 +4,7 @@ import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { cardForm, chooseAccount } from './cardForms'
-import { cardRequest, requestLists } from './newDebitCardReplies'
+import { cardRequestDetails, requestLists } from './newDebitCardReplies'
 import { isOnline, RequestFields } from './RequestFields'
 
 const noPin = () => ({ pinFirstDigit: '', pinSecondDigit: '', pinThirdDigit: '', pinFourthDigit: '' })
@@ -15,7 +15,7 @@ const blank = () => ({
   ...noPin(),
   ...noCardNumber(),
   remarks: '',
-  authResponceList: read(cardRequest, undefined),
+  authResponceList: read(cardRequestDetails, undefined),
 })
 
 /** What is entered to activate a debit card, or to get a new PIN for one. */
@@ -66,7 +66,7 @@ class DebitCardData extends withValues(blank) {
   }
 
   initDebitCardConfirmData(records?: ResponseRecord[]): void {
-    const request = firstOf(records, maybe(cardRequest))
+    const request = firstOf(records, maybe(cardRequestDetails))
     if (!request) return
     this.authResponceList = request
     this.isOnline = isOnline(request.requestMode, request.isOnline)

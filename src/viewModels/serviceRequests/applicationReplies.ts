@@ -56,13 +56,13 @@ export const carLoanDetails = {
 }
 export type CarLoanDetails = Read<typeof carLoanDetails>
 
-export const cardOffer = {
+export const creditCardOffer = {
   country: [{ content: '', value: needed('') }],
   incomeList: [{ income: '', incomeDescriptionCode: needed('') }],
   occupationList: [{ occupation: '', occupationDescriptionCode: needed('') }],
   cardTypeList: [{ cardType: '', cardTypeDescriptionCode: needed('') }],
 }
-export type CardOffer = Read<typeof cardOffer>
+export type CreditCardOffer = Read<typeof creditCardOffer>
 
 export const cardApplication = {
   name: '',

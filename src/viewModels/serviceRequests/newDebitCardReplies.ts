@@ -36,7 +36,7 @@ export const requestLists = { ...cardLists, reasonsList: maybe([reason]) }
 export type RequestLists = Read<typeof requestLists>
 
 /** An activation, or a request for a new PIN. Each has members of its own for the nick name and the result. */
-export const cardRequest = {
+export const cardRequestDetails = {
   accountNickName: nickName,
   accountNickname: nickName,
   accountNumber: '',
@@ -48,7 +48,7 @@ export const cardRequest = {
   activateDebitCardSuccessMessage: '',
   message: '',
 }
-export type CardRequest = Read<typeof cardRequest>
+export type CardRequestDetails = Read<typeof cardRequestDetails>
 
 /** Where post goes. */
 const address = { address1: '', address2: '', address3: '', city: '', state: '', country: '' }
