@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
-import { isValidDate, type ChosenDate } from '@/utils/format/dates'
+import type { ChosenDate } from '@/utils/format/dates'
 import type { FinancialYear } from '@/utils/format/financialYears'
+import { checkPeriod } from '../forms'
 import { paymentDefaults } from '../paymentDefaults'
 import { subject } from '../subjects'
 import { UpiPeriods } from '../UpiPeriods'
@@ -36,10 +36,6 @@ const values = () => {
 export class Periods extends subject({ values, uses: [UpiPeriods] }) {
   /** A period that ends before it begins is refused. One day is a period, and an open end is none to check. */
   validateUPICompMgmtDate(from: ChosenDate, to: ChosenDate): boolean {
-    const { root } = this.context
-    const isInOrder = !isValidDate(from) || !isValidDate(to) || !dayjs(to).isBefore(from, 'day')
-    if (!isInOrder)
-      root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.FROM_DATE_GREATER_TO_DATE)
-    return isInOrder
+    return checkPeriod(this.context, from, to, Infinity)
   }
 }
