@@ -100,7 +100,7 @@ export class Sessions {
     return session
   }
 
-  /** The same for a request that only a signed-in customer may make. */
+  /** Continues a session for a request that only a signed-in customer may make. */
   continueSignedIn(sessKey: string, token: string | undefined): Session {
     const session = this.continue(sessKey, token)
     if (!session.isSignedIn) throw sessionEnd(IDLE)

@@ -4,7 +4,7 @@ import type { Customer } from './customers'
 import type { Sent } from './sparse'
 
 export const TOKEN_CODE = '246810'
-/** Until the customer changes it. */
+/** Every customer's, until they change it. */
 export const TRANSACTION_PASSWORD = 'Txn@1234'
 
 /** How often a proof may be wrong. */
@@ -17,7 +17,7 @@ export const QUESTIONS: SecurityQuestion[] = [
   { questionId: '103', questionDescription: 'In which street did you grow up?' },
 ]
 
-/** By the ids of their questions. Every customer has given these, until they are set anew. */
+/** A customer's answers, by the ids of the questions. Everybody has given these, until they are set anew. */
 const answersOf = (customer: Customer): Record<string, string> =>
   customer.securityAnswers ?? { 100: 'Rex', 103: 'Park' }
 

@@ -13,8 +13,9 @@ export interface Challenge {
   /** Gives the reply that was asked for first. */
   goOn(): ResponseRecord[]
   wrongTries?: number
+  /** What `goOn` has given: an answer that is sent again gets the same. */
   result?: ResponseRecord[]
-  /** The request whose own result that is. */
+  /** The request whose own result `result` is. */
   tells?: Session['tells']
 }
 
@@ -80,7 +81,7 @@ export function challenge(
   return ask(action, session.user)
 }
 
-/** For a page that asks for the code by itself, and leads to the dashboard. */
+/** Sends a code for a page that asks for it by itself, and leads to the dashboard. */
 export function sendCode({ session }: Call): ResponseRecord[] {
   challenge(session, 'SMS_OTP', () => [customerInfo(session)])
   return [{ message: 'An OTP was sent.' }]
