@@ -15,7 +15,7 @@ function hasRightSecret(customer: Customer, fields: Fields): boolean {
   return fields.password === undefined ? vouches(customer, fields) : fields.password === customer.password
 }
 
-/** Only a later reply has to say that a customer has none of something any more. */
+/** Leaves out empty lists: only a later reply has to say that a customer has none of something any more. */
 const withoutEmptyLists = (record: object) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => !Array.isArray(value) || value.length))
 
