@@ -2,7 +2,7 @@ import { h, render } from 'vue'
 import MessageBox from '@/components/frame/MessageBox.vue'
 import { cleanMarkup } from '@/utils/documents/cleanMarkup'
 
-/** One for each dialog on screen, the topmost last. */
+/** The layers of the dialogs on screen, the topmost last. */
 const layers: HTMLElement[] = []
 
 /** Shows markup above the whole page, with one button. It needs no page and no service of the app. @forBanks */
@@ -19,7 +19,7 @@ export async function customDialog(msg: string): Promise<void> {
   render(h(MessageBox, { ok: 'OK', onOk: onDialogOk }, message), layer)
 }
 
-/** Closes the topmost of them. */
+/** Closes the topmost of these dialogs. */
 export function onDialogOk(): void {
   const layer = layers.pop()
   if (!layer) return

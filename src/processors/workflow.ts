@@ -50,7 +50,7 @@ export interface EventEntry {
   encryptionEnabled?: boolean
   /** The expressions among the `parameters` that hold a password, a code or another proof. */
   sensitiveFields?: string[]
-  /** Those whose value the page has encrypted already. */
+  /** The expressions whose values the page has encrypted already. */
   encryptedSensitiveFields?: string[]
   successPage?: PageTarget | ConditionalPageTarget[]
   /** Opens after a failure. Without one the page stays. */

@@ -11,7 +11,7 @@ export interface EventList {
 /** One event on its way through the engine. */
 export interface RaisedEvent {
   eventName: string
-  /** Where it was raised. */
+  /** Where the event was raised. */
   page: string
   subFeature: string
   visit: number
@@ -22,25 +22,25 @@ export interface RaisedEvent {
   /** Path of the operation that receives the reply. */
   callback?: string
   list: EventList
-  /** The loader lies over the page for it. */
+  /** The loader lies over the page for the event. */
   isCovering?: boolean
-  /** It leaves a step-up: the customer is signed out, whatever the bank answers. */
+  /** The event leaves a step-up: the customer is signed out, whatever the bank answers. */
   isCancel?: boolean
-  /** Its reply has come: a call-back may raise the same event anew. */
+  /** The event's reply has come: a call-back may raise the same event anew. */
   isAnswered?: boolean
-  /** It changes no page, whatever the bank answers. */
+  /** The event changes no page, whatever the bank answers. */
   isStaying?: boolean
   /** The page has nothing to do with it, and doesn't hear of its failure. */
   isBesidePage?: boolean
   /** The customer hasn't asked for it, and isn't told of its failure. */
   isSilent?: boolean
-  /** Its request holds a password, a code or another proof. */
+  /** The event's request holds a password, a code or another proof. */
   hasSecrets?: boolean
-  /** It may have changed something at the bank, also when no reply comes. */
+  /** The event may have changed something at the bank, also when no reply comes. */
   mayChange?: boolean
   /** Whether the event would ask the bank for something else by now. Only one that may be replaced can tell. */
   isOutdated?: () => boolean
-  /** It was raised anew with other values: nobody wants its reply any more. */
+  /** The event was raised anew with other values: nobody wants its reply any more. */
   isReplaced?: boolean
   /** Why it came to nothing. The customer has been told. */
   failure?: Pick<Failure, 'error' | 'isRefusal'>
