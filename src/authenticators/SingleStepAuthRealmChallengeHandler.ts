@@ -54,6 +54,7 @@ export class SingleStepAuthRealmChallengeHandler {
     for (const listener of this.listeners[event]) listener(payload as ChallengeResponse)
   }
 
+  /** Whether the server's answer is a challenge of this realm. */
   isCustomResponse(response: ChallengeResponse | undefined): boolean {
     return response?.responseText !== null && response?.responseJSON?.authRequired !== undefined
   }
@@ -88,6 +89,7 @@ export class SingleStepAuthRealmChallengeHandler {
     this.client?.answer(invocation, {})
   }
 
+  /** Gives the open challenge up: the requests that wait for it fail. */
   respondFailure(): void {
     this.client?.reportFailure()
   }

@@ -28,6 +28,7 @@ export class PushSubscription {
     private readonly client: Pick<MobileFirstClient, 'push' | 'invokeProcedure' | 'showDialog'>,
   ) {}
 
+  /** Subscribes a customer who has wanted that before, and asks one who was never asked. */
   initPush(): void {
     const { push } = this.client
     push?.whenReadyToSubscribe(() => {
@@ -44,6 +45,7 @@ export class PushSubscription {
     this.subscribe(false)
   }
 
+  /** Has the server hold the messages back. The phone stays subscribed. */
   doTempUnSubscribe(): void {
     this.pushSubStatus = false
     this.isUnsubscribeRequested = false

@@ -19,7 +19,7 @@ export async function customDialog(msg: string): Promise<void> {
   render(h(MessageBox, { ok: 'OK', onOk: onDialogOk }, message), layer)
 }
 
-/** Closes the topmost of these dialogs. */
+/** Closes the dialog that `customDialog` has opened last. */
 export function onDialogOk(): void {
   const layer = layers.pop()
   if (!layer) return

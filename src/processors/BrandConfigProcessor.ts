@@ -44,6 +44,7 @@ export class BrandConfigProcessor {
     this.root.brandCSSPath = this.getBrandCSSPath(this.getKeyForBranding(record)) ?? ''
   }
 
+  /** A bank that brands by something else than the segment replaces this. */
   getKeyForBranding(record: ResponseRecord): string {
     return segmentOf(record)
   }

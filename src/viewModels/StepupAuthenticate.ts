@@ -112,6 +112,7 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
     this.primaryAuthModeVal = this.secondaryAuthModeVal = ''
   }
 
+  /** Empties what was typed. What the bank asks for stays. */
   clearFields(): void {
     this.RSAorOTP = this.questionIds = this.answers = this.primaryAuthModeVal = this.secondaryAuthModeVal = ''
     for (const question of this.questions) question.answer = ''
@@ -134,6 +135,7 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
     return this.questions.flatMap(({ answer }, at) => (isAsked(at) && !answer ? answerModel(at) : []))
   }
 
+  /** Rests the link for another code for as long as the bank has said. */
   disableOTPClick(): void {
     this.restLink(this.params?.regenerateOTPTimeoutInSeconds ?? 1)
   }
@@ -142,10 +144,12 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
     this.restLink(PRIMARY_WAIT)
   }
 
+  /** Joins the answers to the ticked questions. */
   selectedQuestionHandler(): string {
     return this.join(this.questions.filter((_, at) => this.selectedQuestions[at]))
   }
 
+  /** Joins the answers to all questions. */
   onContinueClick(): string {
     return this.params?.Questions ? this.join(this.questions) : this.answers
   }
@@ -162,6 +166,7 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
     this.successMessage = read(askingRecord, record).setSecQuestMessage
   }
 
+  /** Goes on when the terms are accepted, and otherwise asks for that. */
   checkTermsAndConditionFlg(): void {
     const { root, page } = this.context
     if (this.acceptTermscondition === 'Y') page.setEvent('onStepupAuthenticateTermAndConditionProceedClick')

@@ -73,14 +73,17 @@ export class JsonStore extends ViewModel {
     )
   }
 
+  /** Forgets a user id. */
   removeDoc(userId: string): void {
     this.change('COR_COLLECTION', REMOVE_FAILED, collection => collection.remove({ name: userId }))
   }
 
+  /** Answers the remembered user ids. */
   getAllDocs(callback: Receiver<{ name: string }[]>): void {
     this.read('COR_COLLECTION', 'Failed to get USER IDs', callback)
   }
 
+  /** Keeps the id of the bank that a developer's phone names in its requests. */
   addBankId(bankId: string, callback: Receiver<'SUCCESS'>): void {
     this.replace('BANK_ID', { bankId }, ADD_FAILED, () => callback(null, 'SUCCESS'))
   }

@@ -17,37 +17,52 @@ export type ActionReceiver = (received: { action: string; data: unknown }) => vo
 
 /** The connection to the bank's middleware, and the facts and actions of the phone that go with it. */
 export interface MBaaSOperations {
+  /** Makes the connection ready, once at the start. */
   setupMbaasConnectivity(): Promise<unknown>
   /** Resolves with nothing when a sign-in reply asked for a new password: the realm event decides the page then. */
   invokeService(request: AdapterRequest): Promise<InvocationResponse | undefined>
+  /** Asked after a call that failed: whether the connection counts as lost from then on. */
   disconnectMbaas(): boolean | void
   isAndroidEnv(): boolean
   isIPhoneEnv(): boolean
   isIPadEnv(): boolean
+  /** Whether the app runs in a browser, not on a phone. */
   isMobileWEBEnv(): boolean
   /** Over plain HTTPS the phone's id is the result, otherwise a call-back receives it. @forBanks */
   getDeviceId(callbacks: {
     onSuccess(record: { deviceID: string }): void
     onFailure(error: unknown): void
   }): string | void
+  /** Signs the customer out on this phone and shows the sign-in page. */
   logoutFromQTBRealm(): void
+  /** Makes the client of the platform ready for one call. The options hear when it is. */
   platformInit(options: ClientInitOptions, messages: unknown, root: RootScope): void
+  /** The encrypted document store of the phone. A browser has none. */
   getJSONStore(): DocumentStore | null
   showSimpleDialog(header: string, body: string, buttonText: string, handler: () => void): void
+  /** Brings the app back to its start. */
   reloadApp(): void
+  /** Keeps the address of a developer's server, which is called from then on. */
   setServerUrl(address: string, onSuccess: (...answer: unknown[]) => void, onFailure: () => void): void
   getServerUrl(onSuccess: (address: string) => void, onFailure: () => void): void
+  /** With a login realm, the name of the document event that tells of a lost connection. */
   isServerConnected(): boolean | string
   /** Answers a challenge of the login realm, or makes the call where there is no realm. @forBanks */
   repondChallenge(handler: unknown, parameters: unknown, invokeProcedure: () => void): void
+  /** Whether sensitive fields are encrypted one by one. */
   enableEncryption(): boolean
+  /** Puts the phone's address in the network on the root scope, for the requests. */
   getIPInfo(root: RootScope): string | void
   /** @forBanks */
   isPreviewEnv(): boolean
+  /** The name of the platform, such as "Android". */
   getEnvironment(): string
+  /** Whether a login realm guards the adapters, and asks who is there. */
   isStepupRealmAvailable(): boolean
   addActionReceiver(name: string, receiver: ActionReceiver): void
+  /** Makes the handler what the phone's back key does. */
   overrideBackButton(handler: () => void): void
+  /** Whether the sign-in page asks the bank for something as it opens. */
   onLoadLoginCallReqd(): boolean
 }
 
