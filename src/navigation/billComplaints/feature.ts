@@ -2,6 +2,7 @@ import { BillComplaints } from '@/viewModels/mobileRecharge/BillComplaints'
 import { PaymentStatus } from '@/viewModels/mobileRecharge/PaymentStatus'
 import type { Feature } from '../Feature'
 
+/** What became of payments over the network, and complaints about them. */
 export default {
   uses: ['billNetwork'],
   subjects: { mobileRecharge: [PaymentStatus, BillComplaints] },

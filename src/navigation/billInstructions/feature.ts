@@ -1,6 +1,7 @@
 import { StandingInstructions } from '@/viewModels/mobileRecharge/StandingInstructions'
 import type { Feature } from '../Feature'
 
+/** Standing instructions: bills that are paid or told of without being asked for. */
 export default {
   uses: ['billNetwork'],
   subjects: { mobileRecharge: [StandingInstructions] },

@@ -1,6 +1,7 @@
 import { RepeatedBills } from '@/viewModels/mobileRecharge/RepeatedBills'
 import type { Feature } from '../Feature'
 
+/** Bills that the customer pays over the network in the app's own pages, once and again. */
 export default {
   uses: ['billNetwork', 'limits'],
   subjects: { mobileRecharge: [RepeatedBills] },

@@ -28,7 +28,7 @@ export const noParameters = (): Fields & Used => {
  * What a biller asks for, before it is known. Should the bank not describe the next one, the last one must not take its
  * place. The texts hold what the bank is told of the parameters: of each kind all, with a bar behind every one.
  */
-export const noTerms = () => ({
+export const noBillerTerms = () => ({
   CUSTOMER_PARAMS: '',
   CUSTOMER_PARAMS_TYPE: '',
   CUSTOMER_PARAMS_MIN_LEN: '',
@@ -57,7 +57,7 @@ const shortestOf = ({ custParamsMinlength: length }: CustomerParameter): number 
 
 const values = () => ({
   ...noParameters(),
-  ...noTerms(),
+  ...noBillerTerms(),
   ...noVerdicts(),
   selectedCategory: '',
   selectedBiller: later<NetworkBiller>(),

@@ -4,7 +4,7 @@ import { meaningOf } from '@/utils/format/codes'
 import { isValidDate, readDate, type ChosenDate } from '@/utils/format/dates'
 import { amountIn } from '@/utils/format/amounts'
 import { subject } from '../subjects'
-import { BillerForm, noTerms, noVerdicts } from './BillerForm'
+import { BillerForm, noBillerTerms, noVerdicts } from './BillerForm'
 import { instruction, instructionList, type Instruction, type InstructionRow } from './instructionReplies'
 import { InstructionTerms, noInstruction } from './InstructionTerms'
 
@@ -36,7 +36,7 @@ export class KnownInstructions extends subject({
 
   resetSIdetails(): void {
     // What another biller takes says nothing about these.
-    Object.assign(this, noInstruction(), noTerms(), noVerdicts(), { billDetails: undefined })
+    Object.assign(this, noInstruction(), noBillerTerms(), noVerdicts(), { billDetails: undefined })
   }
 
   chooseInstruction(row: InstructionRow): void {

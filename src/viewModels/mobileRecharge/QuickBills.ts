@@ -5,7 +5,7 @@ import { askAbout, authoriseInDialog } from '../forms'
 import { findTransactionType } from '../fundTransfer/transactionTypes'
 import { compose, later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
-import { BillerForm, noParameters, noTerms, noVerdicts } from './BillerForm'
+import { BillerForm, noBillerTerms, noParameters, noVerdicts } from './BillerForm'
 import { BillOrder, noPayment } from './BillOrder'
 import {
   billers,
@@ -84,7 +84,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
   navigateToBBPSQuickPayContinuePage(): void {
     this.isBillerSheetOpen = false
     this.clearCustParams()
-    Object.assign(this, noTerms())
+    Object.assign(this, noBillerTerms())
     this.context.page.setEvent('onBBPSBillerDetailsFetch')
   }
 
