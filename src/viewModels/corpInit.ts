@@ -42,7 +42,7 @@ const nothingOffered = () => ({
   /** The approver of each level, as far as they are chosen. */
   selectedUserRole: [] as (string | undefined)[],
   selectedUserRoleId: '',
-  /** The same as the bank takes them: "A|-|C". */
+  /** The chosen approvers as the bank takes them: "A|-|C". */
   selectedRoleasString: '',
   remarks: '',
 })
@@ -126,7 +126,7 @@ class CorpModel extends withValues(nothingOffered) {
     this.selectedRoleasString = ''
   }
 
-  /** @forBanks */
+  /** Forgets the approvers and the remarks, but not the rule. @forBanks */
   resetCorpRoleDetailsandRemarks(): void {
     this.resetRoleDetails()
     this.followHierarchy = this.remarks = this.loopCount = ''

@@ -35,7 +35,7 @@ export class MoveMoney extends ViewModel {
   readonly compInCompTransfers = new CompInCompTransfers(this.context)
 
   currentSubFeature: SubFeature = subFeature.None
-  /** With both, the transfer page offers every kind of transfer and every payee. */
+  /** With this and `NewTransfer`, the transfer page offers every kind of transfer and every payee. */
   initFrmLandingPage = false
   NewTransfer = false
   isBack = false
@@ -80,7 +80,7 @@ export class MoveMoney extends ViewModel {
     this.context.root.pushData.isClicked = 'false'
   }
 
-  /** To somebody whom the customer will name. `common.isOtherBankAdhoc` tells where their account is. */
+  /** Before a transfer to somebody whom the customer will name. `common.isOtherBankAdhoc` tells where their account is. */
   beginAdhocTransfer(): void {
     const { common, transfers } = this
     transfers.clearTransfersData()
@@ -167,6 +167,7 @@ export class MoveMoney extends ViewModel {
     this.common.actualDate = dayjs().format('DD/MM/YYYY')
   }
 
+  /** The index of the other account, where there are two. @forBanks */
   getValue(): '0' | '1' {
     return this.common.fromIndex === '1' ? '0' : '1'
   }

@@ -43,7 +43,7 @@ export function askToReject(call: Call): ResponseRecord[] {
   })
 }
 
-/** The details before it, for the pages that show and ask in one. */
+/** Puts the details before what a decision takes, for the pages that show and ask in one. */
 export const withDetails = (ask: (call: Call) => ResponseRecord[]) => (call: Call) => [
   detailsOf(waitingOne(call)),
   ...ask(call),

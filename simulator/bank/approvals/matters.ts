@@ -1,7 +1,7 @@
 import type { Account } from '../customers'
 import type { Paise } from '../money'
 
-/** Who is known by the number alone has it once. */
+/** A name with its number. Who is known by the number alone has it once. */
 export const withNumber = (name: string, number: string) => (name === number ? name : `${name} - ${number}`)
 
 /** What an approver is told of a request that waits. `title` names it in the list. */
@@ -16,7 +16,7 @@ export type Matter = { title: string } & (
       /** When it isn't paid at once: the next day, and how often. */
       due?: Date
       payments?: string
-      /** It is scheduled, and is not to be paid any more. */
+      /** A scheduled payment that is not to be made any more. */
       isStop?: boolean
     }
   | {
@@ -37,5 +37,5 @@ export type Matter = { title: string } & (
     }
 )
 
-/** Of money that moves. */
+/** What an approver is told of money that moves. */
 export type PaymentMatter = Extract<Matter, { amount: Paise }>

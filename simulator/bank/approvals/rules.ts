@@ -24,7 +24,7 @@ export interface Choice {
 
 const rulesOf = (request: Pick<Request, 'rules'> | undefined): RuleId[] => request?.rules ?? ['DIRECTOR']
 
-/** Those of a group who may approve what somebody else has entered. */
+/** The users of a group who may approve what somebody else has entered. */
 export const approversIn = ({ approvers }: Customer, group: keyof typeof GROUPS, enteredBy: Customer) =>
   (approvers?.[group] ?? []).filter(userId => userId !== masterIdOf(enteredBy))
 

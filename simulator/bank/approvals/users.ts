@@ -1,7 +1,7 @@
 import type { Bank } from '../Bank'
 import { newCustomer } from '../customers'
 
-/** They approve what is entered for the company, and may enter something themselves. */
+/** The company's users. They approve what others enter for it, and may enter something themselves. */
 const USERS = [
   ['suresh.menon', 'Suresh@123', '200007761', 'Suresh Menon'],
   ['latha.das', 'Latha@123', '200007762', 'Latha Das'],

@@ -23,7 +23,7 @@ const LISTS = {
   SR: 'approvalsSRList',
 } as const satisfies Record<Matter['type'], keyof PendingLists>
 
-/** They find the older page of details, and what a company's user does. */
+/** Whether a customer has the sample pages, among them the older page of details. */
 export const seesSamples = ({ menuOptions }: Customer) => menuOptions.includes('SAMPLES')
 
 const dueOf = ({ at, matter }: Approval): Date => ('due' in matter && matter.due) || at

@@ -23,7 +23,7 @@ export interface Approval extends Choice, Pick<Request, 'auth' | 'onRejection'> 
   rejection?: { by: string; reason: string }
 }
 
-/** Every one that a company's users have entered, the latest last. */
+/** All that companies' users have entered for approval, the latest last. */
 export const approvalsOf = perBank<Approval[]>(() => [])
 
 const FIRST_REFERENCE = 910_001
@@ -78,7 +78,7 @@ const isWaitingFor = (user: Customer) => (approval: Approval) =>
 export const waitingFor = (bank: Bank, user: Customer): Approval[] =>
   approvalsOf(bank).filter(isWaitingFor(user))
 
-/** The one that a request names. Nobody sees or decides what doesn't wait for them. */
+/** The approval that a request names. Nobody sees or decides what doesn't wait for them. */
 export function waitingOne({ bank, session, fields }: Call): Approval {
   const approval = approvalsOf(bank).find(({ reference }) => reference === fields.refId)
   return refuseOthers(approval, session.user)
@@ -130,7 +130,7 @@ export function approve(approval: Approval, by: Customer, next: string[], note =
   }
   if (!levels.length) approval.done = carryOut(approval)
   approval.approvals += 1
-  // Those who approve next read it.
+  // Whoever approves next reads the note.
   if (note) approval.remarks = [approval.remarks, `${masterIdOf(by)}: ${note}`].filter(Boolean).join(' – ')
   approval.approvers.splice(approval.approvals, levels.length, ...next.slice(0, levels.length))
   const { done, approvers, approvals } = approval

@@ -74,7 +74,7 @@ const destinations = {
   },
 }
 
-/** In a scanned bill's reply the accounts stand second. */
+/** What a biller who is not registered can be paid from. In a scanned bill's reply it stands second. */
 export function toAdhocBiller(call: Call): Sent<TransferOffer>[] {
   destinations.adhoc(call)
   const offers = [{ ...offer(call), currencyList: RUPEES }]

@@ -54,7 +54,7 @@ const describe = (
   dueDate: dateText(customer, due),
 })
 
-/** In these replies the bill stands second. */
+/** What stands before the bill, which these replies have second. */
 const before = (customer: Customer) => ({ ServerDate: dateText(customer) })
 
 export const showPendingBill = (call: Call): ResponseRecord[] => {

@@ -21,12 +21,12 @@ interface Payment {
   to: Destination
   payee?: NewPayee
   auth?: Request['auth']
-  /** What the app is told of it, before and after. */
+  /** What the app is told of the new payee, before the payment and after it. */
   details?: ResponseRecord
   answer(words: string, reference: string): ResponseRecord[]
 }
 
-/** Without a reference nothing is paid yet: approvers are waited for. */
+/** The result of a payment. Without a reference nothing is paid yet: approvers are waited for. */
 export const resultOf = (words: string, reference: string): Sent<PaymentResult>[] => [
   { messagedescription: reference ? `${words} Your reference number is ${reference}.` : words },
 ]
@@ -52,7 +52,7 @@ export function askToPay(
     rules: ['DIRECTOR', 'IN_TURN'],
     matter: matterOf(order),
     carryOut() {
-      // Once more, when a company's approvers have let it wait.
+      // A company's approvers may have let it wait since it was checked.
       payee?.check()
       ;({ reference } = transfersOf(bank).pay(order))
       payee?.save()

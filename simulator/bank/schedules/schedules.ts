@@ -32,7 +32,7 @@ interface Period {
   to?: Date
 }
 
-/** The single ones and the repeating ones, each by their next days. Without an end, the period holds them all. */
+/** The single payments and the repeating ones, each by their next days. Without an end, the period holds them all. */
 export function scheduleRecords(
   { bank, session: { customer } }: Call,
   {
@@ -55,7 +55,7 @@ export function scheduleRecords(
   }))
 }
 
-/** The customer's own, by the reference that the list gives. */
+/** The customer's scheduled payment that a request names, by the reference that the list gives. */
 export function scheduledOrderOf({ bank, session, fields }: Call): ScheduledOrder {
   const order = transfersOf(bank).scheduled.find(
     ({ payer, reference }) => payer === session.customer && reference === fields.referenceID,
@@ -64,7 +64,7 @@ export function scheduledOrderOf({ bank, session, fields }: Call): ScheduledOrde
   return order
 }
 
-/** One that has payments to come. */
+/** The scheduled payment that a request names, if it has payments to come. */
 export function scheduledOf(call: Call): ScheduledOrder {
   const order = scheduledOrderOf(call)
   if (order.isStopped) throw new Refusal('This transfer is no longer scheduled.')

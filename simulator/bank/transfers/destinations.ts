@@ -8,7 +8,7 @@ import type { Destination } from './transfers'
 export const networksTo = (ifsc: string): Network[] =>
   ifsc === OWN_BANK.bankValue ? ['WIB'] : ['NFT', 'IMF']
 
-/** By one of the networks, as bills are not. */
+/** Who is paid by one of the networks, as billers are not. */
 type Reached = Destination & { network: Network }
 type Payee = Pick<Destination, 'type' | 'index' | 'name' | 'accountNumber'>
 
@@ -21,7 +21,7 @@ function reach({ bank, fields }: Call, payee: Payee, ifsc: string): Reached {
   return { ...payee, network, account }
 }
 
-/** It goes by the name that the customer gives the account now, also in what was paid or scheduled before. */
+/** An own account as payee. What was paid or scheduled before goes by its present name too. */
 export const ownDestination = (account: Account): Reached => ({
   type: 'SL',
   get name() {

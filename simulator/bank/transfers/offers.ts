@@ -76,7 +76,7 @@ export const accountsToPayInto = ({ session }: Call): Offer[] => [
   { toSingleAccountList: ownAccounts(session.customer) },
 ]
 
-/** There is only one network for it, which a bank need not name. */
+/** What a transfer to an own account offers. It has only one network, which a bank need not name. */
 export function toOwnAccount(call: Call): Offer[] {
   const { customer } = call.session
   const { networkType, ...lists } = offer(call, 'XFR')
@@ -95,7 +95,7 @@ export const toTypedAccount = (call: Call): Offer[] => [
   { ...offer(call, destinations.adhoc(call).network), currencyList: currenciesOf(call.session.customer) },
 ]
 
-/** The other banks agree with what the customer has registered. */
+/** Whose account a number is. The other banks agree with what the customer has registered. */
 export function accountName({ session, fields }: Call) {
   const payee = payeesOf(session.customer).find(
     ({ accountNumber, ifsc }) => accountNumber === fields.to_acc && ifsc === fields.to_acc_ifscCode,

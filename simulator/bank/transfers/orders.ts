@@ -13,7 +13,7 @@ export interface EnteredAmount {
   /** In hundredths of a currency that the customer may pay in. */
   entered: Paise
   currency: CurrencyCode
-  /** The same in rupees, which accounts are kept in. */
+  /** In rupees, which accounts are kept in. */
   amount: Paise
   /** Empty for rupees. */
   exchangeRate: string
@@ -35,7 +35,7 @@ export function readAmount({ session, fields }: Call): EnteredAmount {
   }
 }
 
-/** A single payment. */
+/** The most that a single payment by IMPS may be. */
 const IMPS_LIMIT = paise('500000')
 
 /** Refuses what no network takes, before the money is looked for. */

@@ -132,7 +132,7 @@ class Transfers {
   private schedules = 0
 
   schedule(order: Order, schedule: Schedule): ScheduledOrder {
-    // Its approvers may have taken too long.
+    // The approvers of a payment may have taken too long.
     if (nextDay(schedule) < today()) throw new Refusal('The day of this payment has passed.')
     const scheduled = { ...order, schedule, reference: `DRS${730_001 + this.schedules++}` }
     this.scheduled.push(scheduled)

@@ -44,7 +44,7 @@ export class Opening extends subject({ uses: [TypeDefinitions] }) {
     page.setGlobalEvent(`${fundTransfer.eventExecuted}|${fundTransfer.callBack}`)
   }
 
-  /** The same for a payee, who is then chosen already. Without a type it only counts for the next tab that is filled. */
+  /** Opens a tab with a payee who is chosen already. Without a type, the next tab that is filled has them chosen. */
   initiateTransfer(payee: ResponseRecord, type?: string): void {
     this.context.root.fundTransfer.payeeNickName = read(
       { beneficaryNickName: nickName },

@@ -3,7 +3,7 @@ import type { Network } from '../moveMoney/replies'
 import type { TabOffer, TransferAccount } from './replies'
 import { TabTransfer } from './TabTransfer'
 
-/** To one of the customer's payees. */
+/** A transfer to one of the customer's payees. */
 abstract class PayeeTransfer extends TabTransfer {
   abstract override readonly type: 'WIB' | 'OTH'
   beneficiaryAccountList: TransferAccount[] = []

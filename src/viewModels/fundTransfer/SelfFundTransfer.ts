@@ -4,7 +4,7 @@ import { TabTransfer } from './TabTransfer'
 
 const CREDIT_CARD = 'CCD'
 
-/** Between the customer's own accounts, or to an own credit card. */
+/** A transfer between the customer's own accounts, or to an own credit card. */
 export class SelfFundTransfer extends TabTransfer {
   readonly type = 'SFT'
   toAccountList: TransferAccount[] = []

@@ -78,6 +78,7 @@ export class Sending extends subject() {
     ]
   }
 
+  /** Asks once more for an authorisation that was sent in the background. @forBanks */
   showAuthConfirmationDialog(): void {
     this.context.services.UIControlsService.showAuthConfirmationDialog(this.context.root)
   }

@@ -104,7 +104,7 @@ const values = (context: ViewModelContext) => ({
   },
   /** Tabs for which the customer has no accounts. */
   noAccountsLinked: { selfBankTransfer: false, withinBankTransfer: false, otherBankTransfer: false },
-  /** The same for all tabs: the first that brings them has them kept. */
+  /** The choices that all tabs share, as the first reply with them has brought them. */
   commonData: {
     frequencyList: [] as DropDownOption<string>[],
     currencyList: [] as DropDownOption<string>[],
@@ -123,7 +123,7 @@ const values = (context: ViewModelContext) => ({
   eventExecuted: '',
   callBack: '',
   confirmResponse: later<EngineReply>(),
-  /** Whom the next tab that is filled has chosen. */
+  /** The payee whom the next tab that is filled has chosen already. */
   payeeNickName: '',
   /** The kind of payment that was begun last, and its transaction type. */
   setData: { txnTypeKey: '', txnType: '' },

@@ -66,7 +66,7 @@ export class TypeDefinitions extends subject() {
     if (!tabValues.withinBankTransfer) tabValues.selectedIndex = tabValues.otherBankTransfer ? 2 : 0
   }
 
-  /** @forBanks */
+  /** Whether a flag of the bank means yes. @forBanks */
   returnBoolean(flag: unknown): boolean {
     return isYes(flag)
   }
@@ -114,6 +114,7 @@ export class TypeDefinitions extends subject() {
     return createDropDownOptionArray(list, [label], value)
   }
 
+  /** An amount as a number, without the separators of its currency. @forBanks */
   unFormatNumbers(amount: string | undefined, currency: string): number | undefined {
     return amount
       ? Number(this.context.services.CurrencyConfigProcessor.unFormatAmount(amount, currency))

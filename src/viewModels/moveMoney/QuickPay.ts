@@ -83,7 +83,7 @@ export class QuickPay extends subject({ values }) {
     if (this.ifscCheck) root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.LANDING_PAGE.IFSC_ERR)
   }
 
-  /** The same for a payment by mobile number. */
+  /** Lets `raise` send a payment by mobile number, unless that is nobody's. */
   submitByMobile(raise: () => void): void {
     const { root } = this.context
     const { common, transfers } = root.moveMoney
@@ -106,7 +106,7 @@ export class QuickPay extends subject({ values }) {
     return isCovered
   }
 
-  /** @forBanks */
+  /** Takes the branches that a search by bank has found, and empties its fields. @forBanks */
   IfscSearchByBankName(records?: ResponseRecord[]): void {
     const { payeeModel } = this.context.root.payee
     payeeModel.ifscInputBankName = payeeModel.ifscInputBranchName = ''

@@ -55,7 +55,7 @@ const nothingToChange = () => ({
   fromTxnType: '',
   toAccountList: [] as Keyed<Destination>[],
   WholefromAccounts: [] as Keyed<DebitAccount>[],
-  /** Those that can pay the chosen destination. */
+  /** The accounts that can pay the chosen destination. */
   filterFromAccs: [] as Keyed<DebitAccount>[],
   /** Who is paid is not registered, and stays. */
   isAdhoc: false,
@@ -91,7 +91,7 @@ const nothingToChange = () => ({
 
 /** A scheduled transfer or bill payment that is being changed. */
 export class SDTransferModel extends withValues(nothingToChange) {
-  /** @forBanks */
+  /** What some banks call the type of the transaction. @forBanks */
   get dummyTxnType(): string {
     return this.txnType && `${this.txnType}_TRANSFER`
   }

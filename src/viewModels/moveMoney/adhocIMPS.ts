@@ -19,7 +19,7 @@ const SENT = {
   MER: { authAccountNo: 'beneficiaryMMID', authMobiRCode: 'beneficiaryMobileNo', authAmount: 'entryAmount' },
 } as const
 
-/** Where the form has it. */
+/** Where each mode's form has who is paid. */
 const ENTERED = {
   IFSC: { authAccountNo: 'ifscAccountNo', authMobiRCode: 'ifscCode' },
   MMID: { authAccountNo: 'mmidValue', authMobiRCode: 'mmidMobileNo' },

@@ -145,7 +145,7 @@ export class Common extends compose(TransferFields, TransferSearch) {
     Object.assign(this, noPaymentDays(this.context.root.businessDay()))
   }
 
-  /** @forBanks */
+  /** Empties all but who pays whom. @forBanks */
   resetTransferBillPayModels(): void {
     Object.assign(this, noAmount(), noNetwork(), noPaymentOption())
     this.clearSchedule()
@@ -181,7 +181,7 @@ export class Common extends compose(TransferFields, TransferSearch) {
     return /^(\d)\1{9}$/.test(mobileNumber ?? '')
   }
 
-  /** @forBanks */
+  /** A day as the lists of transfers write it, or the word for tomorrow. @forBanks */
   showDateFormat(milliseconds: string): string {
     const day = dayjs(Number(milliseconds))
     return day.isSame(dayjs().add(1, 'day'), 'day')

@@ -27,7 +27,7 @@ export const noAmount = () => ({
 /** By which network the money goes, and what the customer notes about it. */
 export const noNetwork = () => ({ networkId: '', remarks: '' })
 
-/** With the frequency goes all that follows from it: a single transfer must not repeat like the one before. */
+/** The day, and how often. With the frequency goes all that follows from it: the next transfer must not repeat like this one. */
 export const noPaymentDays = (today: Date) => ({
   displayDate: today as Date | string,
   frequencyType: '',
@@ -58,14 +58,14 @@ export const noAccountHolder = () => ({
 /** Somebody who is paid by mobile number. */
 export const noMobileNumber = () => ({
   mobileNumber: '',
-  /** It is nobody's number. */
+  /** The number can't be anybody's. */
   mobileNumberTestFlag: false,
   BankName: '',
   /** The banks that match `bankIdentifier`. */
   bankName: [] as BankBranch[],
 })
 
-/** All that `moveMoney.common` holds of it. */
+/** All that `moveMoney.common` holds of what is entered. */
 export const noPayment = (today: Date) => ({
   ...noEnds(),
   ...noAmount(),
@@ -107,6 +107,6 @@ export const noConsumerCodes = () => ({
   /** The codes as the customer enters them, and as they are sent. */
   consumerCodeFields: [] as ConsumerCodeField[],
   consumerCodeValues: [] as string[],
-  /** The place of the last one. */
+  /** The place of the last code. */
   consumerCodeCount: -1,
 })

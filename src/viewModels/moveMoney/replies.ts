@@ -45,7 +45,7 @@ export type NotificationField = Read<typeof notificationField>
 
 /** A record that a transfer page is set up from. */
 export const transferOffer = {
-  /** Without these two, the lists stay that an earlier step has brought. */
+  /** A reply without the accounts or the networks leaves those of an earlier step. */
   fromAccountsList: maybe([ownAccount]),
   networkType: maybe([network]),
   toXFRAccountsList: [ownAccount],
@@ -53,12 +53,12 @@ export const transferOffer = {
   beneficiaryList: [beneficiary],
   billerList: [biller],
   currencyList: [currency],
-  /** The same, in the offer for a registered payee. */
+  /** The currencies, in the offer for a registered payee. */
   currencyOptions: [currency],
   frequencyType: [frequency],
   holidayList: [holidayRule],
   accountTypeList: [accountType],
-  /** A registered payee's come with addresses; for anybody else the bank names the channels as `content`. */
+  /** Where the payee can be told. A registered payee's come with addresses; for anybody else the bank names the channels as `content`. */
   notificationDetailsList: [{ ...notificationField, content: '' }],
   /** Makes the record the answer to a search for an IFSC. */
   bankDetails: maybe([bankBranch]),
@@ -74,7 +74,7 @@ export const scheduleToEdit = {
   currencyList: [currency],
   selectedCurrency: '',
   totalAmount: '',
-  /** Without one of these there is no date. */
+  /** The day. When a part of it is missing, there is none. */
   txnYear: NaN,
   txnMonth: NaN,
   txnDate: NaN,
@@ -111,7 +111,7 @@ export const transferResult = {
 export type TransferResult = Read<typeof transferResult>
 
 const scheduledTransfer = {
-  /** What a request names it by. */
+  /** What a request names the scheduled transfer by. */
   referenceID: '',
   /**
    * "BN" to a registered payee, "ABN" to anybody else, "BL" to a registered biller, "ABL" to any other, "CC" to a credit
@@ -128,7 +128,7 @@ const scheduledTransfer = {
   /** Of the next payment. */
   transDate: '',
   txnFrequency: '',
-  /** One that is "Cancelled" can't be stopped. */
+  /** A transfer that is "Cancelled" can't be stopped. */
   transStatusDesc: '',
 }
 export type ScheduledTransfer = Read<typeof scheduledTransfer>
@@ -154,7 +154,7 @@ const endedTransfer = {
   txnStatus: '',
 }
 
-/** What has come of the wish to stop one. */
+/** What has come of the wish to stop a scheduled transfer. */
 export const stopResult = { ...endedTransfer, message: '', errorMessage: '', auth: '' }
 
 const pastTransfer = {

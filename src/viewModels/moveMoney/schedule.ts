@@ -26,7 +26,7 @@ const noSchedule = () => ({
 
 const values = () => ({
   ...noSchedule(),
-  /** What the bank has added about the chosen one. */
+  /** What the bank has added about the chosen transfer. */
   DetailsModel: undefined as ScheduleDetails | undefined,
   /** Whom the question before a stop names. */
   stopConfirmationAlertMsg: '',
@@ -87,7 +87,7 @@ export class Schedule extends withValues(values) {
     return this.selectedScheduleItem?.existingFreqType === 'R'
   }
 
-  /** Answers the event that opens its details. Nothing of the one before is shown with it. */
+  /** Answers the event that opens a transfer's details. Nothing of the last one's is shown with them. */
   choose(item: ScheduledTransfer): string {
     this.editBack = false
     this.selectedScheduleItem = item
@@ -140,13 +140,13 @@ export class Schedule extends withValues(values) {
     common.successMessage = (common.isStatusError ? first?.errorMessage : first?.message) ?? ''
   }
 
-  /** @forBanks */
+  /** The event of the yes to a stop, by whom the transfer pays. @forBanks */
   getStopTransferYesEvent(): string | undefined {
     const events = !this.repeats ? STOP_SINGLE : this.isStopImmediate ? STOP_NEXT : STOP_ALL
     return events[this.selectedScheduleItem?.type ?? '']
   }
 
-  /** @forBanks */
+  /** The event that confirms a stop, by whom the transfer pays. @forBanks */
   getStopTransferAuthEvent(): string | undefined {
     return (this.isStopImmediate ? CONFIRM_NEXT : CONFIRM_ALL)[this.selectedScheduleItem?.type ?? '']
   }
@@ -167,7 +167,7 @@ export class Schedule extends withValues(values) {
     }
   }
 
-  /** @forBanks */
+  /** Forgets the list and the chosen transfer, but not the way to them. @forBanks */
   clearScheduleTransferData(): void {
     Object.assign(this, noSchedule())
   }

@@ -55,19 +55,19 @@ export class MoveMoneyUtils extends ViewModel {
     Object.assign(this.common, noTransfer(this.context.root.businessDay()))
   }
 
-  /** One end of the period that is searched. */
+  /** One end of the period in which transfers are searched. @forBanks */
   getDateWithFormat(type: string, format: string): string {
     const { common } = this
     const [from, to] = common.searchDates
     return dayjs(common[type === 'from' ? from : to] ?? '').format(format)
   }
 
-  /** @forBanks */
+  /** Today, the first day of the list on the home page. @forBanks */
   getLandingPageFromDate(format: string): string {
     return dayjs().format(format)
   }
 
-  /** @forBanks */
+  /** The last day of the list on the home page, in a month. @forBanks */
   getLandingPageToDate(format: string): string {
     return dayjs().add(30, 'day').format(format)
   }

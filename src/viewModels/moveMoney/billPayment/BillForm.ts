@@ -25,7 +25,7 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     this.offerBill(records)
   }
 
-  /** For a page that can't schedule. */
+  /** Sets up a page that only pays now. @forBanks */
   initPayNowPage(records?: ResponseRecord[]): void {
     const { common, moveMoney } = this
     const first = firstOf(records, maybe(transferOffer))
@@ -44,6 +44,7 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     return isSameIndex(this.getSelectedToIndex(), toIndex)
   }
 
+  /** Empties the form for a payment that is made now. @forBanks */
   onPayNowTabClick(): void {
     this.moveMoney.transfers.onPayNowTabClick()
     this.selectedBiller = undefined

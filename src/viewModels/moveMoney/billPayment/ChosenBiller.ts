@@ -4,7 +4,7 @@ import { later, subject } from '../../subjects'
 import type { Biller, PendingBill, PresentedBillRecord } from '../replies'
 import { scannedBill, type AdhocBiller } from './replies'
 
-/** As a list, the open details or a bill that was presented give it. */
+/** A biller as a list, the open details or a bill that was presented tell of them. */
 export type BillerToPay = Partial<Biller & AdhocBiller & PendingBill & PresentedBillRecord>
 
 export const billerTitle = ({ billerNickName = '', billerName = '' }: BillerToPay = {}): string =>
@@ -18,7 +18,7 @@ export const nobodyBilled = () => ({
 
 const values = () => ({
   ...nobodyBilled(),
-  /** The customer's own, on the list of whom to pay. */
+  /** The customer's own billers, on the list of whom to pay. */
   billersList: [] as Biller[],
   /** The bill was scanned, and its code held `billerDataFromQRCode`. */
   scanQRCode: false,

@@ -10,7 +10,7 @@ const consumerCode = { billerFieldsKey: '', billerFieldsTagType: '', billerField
 
 export const adhocBillerOffer = {
   billersList: [adhocBiller],
-  /** Without it, the codes of an earlier step stay. */
+  /** The codes to ask for. A reply without them leaves those of an earlier step. */
   billerFields: maybe([consumerCode]),
 }
 export type AdhocBillerOffer = Read<typeof adhocBillerOffer>
@@ -27,7 +27,7 @@ export const billAccount = {
   accountBalance: '',
 }
 
-/** The same as fields offer them. */
+/** Those accounts as fields offer them. */
 export const asOwnAccounts = (accounts: readonly Read<typeof billAccount>[]) =>
   accounts.map(account => ({ ...account, accountIndex: account.fromAccountIndex }))
 

@@ -74,7 +74,7 @@ export class TransferSearch extends subject({ values }) {
     return PERIODS[this.searchFrom || 'Complete']
   }
 
-  /** The two as they are sent. */
+  /** The first day that is searched, and the last, as they are sent. */
   get searchedFrom() {
     return dayParts(this[this.searchDates[0]])
   }

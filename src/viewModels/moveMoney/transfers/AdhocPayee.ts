@@ -22,7 +22,7 @@ const values = () => ({
 
 /** Somebody who is paid without being registered. */
 export class AdhocPayee extends subject({ values, uses: [UnderWay] }) {
-  /** @forBanks */
+  /** Takes the banks that a search by network has found. @forBanks */
   initIFSCSearchPage(records?: ResponseRecord[]): void {
     const record = firstOf(records, maybe(transferOffer))
     if (!record || !this.isNWIdSelected) return

@@ -30,7 +30,7 @@ export const destinationName = (to: Destination = {}): string =>
 
 export const nobodyChosen = () => ({
   selectedBeneficiary: later<Destination>(),
-  /** The payees of the last reply; where an own account is chosen, those. */
+  /** The payees of the last reply, or the own accounts where one of them is chosen. */
   beneficiaryList: [] as Destination[],
 })
 

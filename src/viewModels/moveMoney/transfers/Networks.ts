@@ -23,7 +23,7 @@ export class Networks extends subject({ uses: [UnderWay] }) {
     else if (only && !another) this.common.networkId = only.networkTypeCode
   }
 
-  /** Another network was chosen. */
+  /** After the choice of another network, which may reach others from other accounts. */
   clearDetails(): void {
     const { common } = this
     const { selectedFromAccount, ...nobody } = noEnds()
@@ -33,7 +33,7 @@ export class Networks extends subject({ uses: [UnderWay] }) {
     this.payImpsNow()
   }
 
-  /** Another bank is not reached through the customer's own accounts. */
+  /** Leaves out the network between own accounts, which reaches no other bank. */
   updateNetworkIDListForOtherBankPayee(): void {
     this.common.networkIdList = this.common.networkIdList.filter(one => one.networkTypeCode !== 'XFR')
   }

@@ -37,7 +37,7 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
     }
   }
 
-  /** For a page that can't schedule. */
+  /** Sets up a page that only pays now. @forBanks */
   initPayNowPage(records?: ResponseRecord[]): void {
     const { common, moveMoney } = this
     const [first, second] = read([transferOffer], records)
