@@ -19,7 +19,7 @@ const unbroken = (html: string) => html.replace(/\d+(-\d+)+/g, '<span class="unb
 const written = (piece: Piece) =>
   piece instanceof Element ? piece.html : unbroken(escaped(String(piece ?? '')))
 
-/** Attributes are the app's own, and so are the names. */
+/** An element with these pieces in it. Its name and its attributes are the app's own. */
 export function element(name: string, attributes: Record<string, string>, ...inside: Piece[]): Element {
   const given = Object.entries(attributes).map(([attribute, value]) => ` ${attribute}="${escaped(value)}"`)
   return new Element(

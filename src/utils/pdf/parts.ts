@@ -39,7 +39,7 @@ export function lines(...all: Piece[]): Element {
 
 export const address = (name: string, ...rest: Piece[]) => lines(`Shri/Smt. ${name}`, ...rest)
 
-/** A row of cells. A cell may say how wide it is, where it stands, or that it heads its column. */
+/** A cell of a table. It may say how wide it is, where its text stands, or that it heads its column. */
 export interface Cell {
   content: Piece | Piece[]
   width?: string
