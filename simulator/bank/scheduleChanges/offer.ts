@@ -28,7 +28,7 @@ export const KINDS = {
   ABL: { toType: 'H', txnType: 'PMT', toAccountArrayName: '' },
 } satisfies Record<PayeeType, object>
 
-/** There is only one for a change: the one that was scheduled. */
+/** The index of a payee or biller who is not registered: a change offers only the one that was scheduled. */
 export const ADHOC_INDEX = '0'
 
 /** Whom the customer can pay, the accounts that can pay them, and the scheduled transfer as it is now. */
