@@ -8,6 +8,10 @@ import { MpinRules } from '@/viewModels/appActivation/MpinRules'
 import { NewMpin } from '@/viewModels/appActivation/NewMpin'
 import type { Feature } from '../Feature'
 
+/**
+ * Binds the phone to a customer, who then signs in with an MPIN or a finger. Here are also the ways back for who has
+ * forgotten an MPIN or a password: `RegisterCustomerIdPage` begins the one, `ForgotPasswordUserIDPage` the other.
+ */
 export default {
   uses: ['myProfile', 'register'],
   subjects: {

@@ -10,6 +10,10 @@ import { ResendCodes } from '@/viewModels/myProfile/ResendCodes'
 import { WrittenDates } from '@/viewModels/myProfile/WrittenDates'
 import type { Feature } from '../Feature'
 
+/**
+ * The customer's passwords, phones and language. The pages from `ForgotPasswordReset` to `ForgotPasswordSuccessful` are
+ * samples: the sign-in page leads to those of `appActivation`.
+ */
 export default {
   uses: ['appActivation', 'register'],
   subjects: {

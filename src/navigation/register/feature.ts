@@ -13,6 +13,7 @@ import { Proofs } from '@/viewModels/register/Proofs'
 import { Rules } from '@/viewModels/register/Rules'
 import type { Feature } from '../Feature'
 
+/** The ways to a sign-in for who has none in this app, and the choice of ways to bank, also for who is signed in. */
 export default {
   uses: ['myProfile', 'appActivation'],
   subjects: {
