@@ -9,8 +9,9 @@ const values = () => ({
   nextIndex: '',
 })
 
+/** Which credit card requests are about. What is known of the cards comes with the feature of their pages. */
 export class CreditCard extends withValues(values) {
-  /** The way from the menu begins with it, whichever card is on screen. */
+  /** The way from the menu begins with the first card, whichever was on screen last. */
   chooseFirstCard(): void {
     this.nextIndex = this.indexes[0] ?? ''
   }

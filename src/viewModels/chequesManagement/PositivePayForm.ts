@@ -24,6 +24,7 @@ const blank = () => ({
   invalidAmountFlag: false,
 })
 
+/** The cheque that is being registered, and the accounts of which it can be. */
 class Cheque extends withValues(() => ({ accountList: [] as DebitAccount[], ...blank() })) {
   get chequeDay() {
     return dayParts(this.chequeDate)

@@ -83,6 +83,7 @@ const values = (context: ViewModelContext) => ({
   amtEntered: '',
 })
 
+/** What is typed to be paid: whether it can be, and as it is sent. */
 export class AmountChecks extends subject({ values, uses: [Confirmation] }) {
   /** Turns the amounts that fields hold into what is sent. What is no number stays as it was typed. */
   unFormatNumbers(): void {

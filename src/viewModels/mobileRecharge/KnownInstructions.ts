@@ -14,7 +14,7 @@ const fromSlashed = (text: string): ChosenDate => {
   return isValidDate(day) ? day : ''
 }
 
-/** What a biller knows the customer by, one at a time, and the customer's own. None has the number after the last one. */
+/** The label of one thing that the biller knows the customer by, and the customer's own. Behind the last one there is no label. */
 function parameterOf(details: Instruction, number: number): [label: string | undefined, value: string] {
   const name = `CUST_PARM${number}`
   const { [name]: label, [`${name}_VAL`]: value = '' } = read(
