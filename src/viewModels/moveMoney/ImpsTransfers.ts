@@ -6,7 +6,7 @@ import { dayParts, displayDate, isValidDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import { transferOffer } from './replies'
 
-const noTransfer = () => ({
+const noImpsTransfer = () => ({
   /** What the bank knows the payee by. */
   payeeIndex: '',
   toName: '',
@@ -28,7 +28,7 @@ const noTransfer = () => ({
   year: '',
 })
 
-const values = () => ({ imps: noTransfer() })
+const values = () => ({ imps: noImpsTransfer() })
 
 /** A transfer to the IMPS payee whose details are open. */
 export class ImpsTransfers extends subject({ values }) {
@@ -36,7 +36,7 @@ export class ImpsTransfers extends subject({ values }) {
     const { root } = this.context
     const { imps: payee, selectedPayeeIndex = '' } = root.payee
     this.imps = {
-      ...noTransfer(),
+      ...noImpsTransfer(),
       payeeIndex: selectedPayeeIndex,
       toName: payee.payeeNickname,
       toAccount: payee.isIFSC ? payee.accountNo : payee.mobileNo,

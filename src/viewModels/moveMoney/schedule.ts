@@ -4,7 +4,7 @@ import { tellsOfError } from '@/utils/connection/records'
 import { accountName } from '@/utils/accounts/ownAccounts'
 import { filled } from '@/utils/format/filled'
 import { withValues } from '../ViewModel'
-import { authMode, authModeOf } from './enumerations'
+import { authMode, authModeOf, moveMoneyType } from './enumerations'
 import {
   biller,
   landingRecord,
@@ -108,9 +108,11 @@ export class Schedule extends withValues(values) {
     this.DetailsModel = undefined
   }
 
-  /** The stop has no form before its confirmation, which would show the approvers of the last request. */
+  /** Before the question whether to stop. The confirmation, to which no form leads, shows nothing of the last request. */
   initStopConfirmationAlert(): void {
-    this.context.root.resetAuthorisation()
+    const { root } = this.context
+    root.moveMoney.beginTransfer(moveMoneyType.None)
+    root.resetAuthorisation()
     const { toAccount, billBeneficiaryName } = this.selectedScheduleItem ?? {}
     this.stopConfirmationAlertMsg = toAccount || billBeneficiaryName || ''
   }
@@ -126,7 +128,7 @@ export class Schedule extends withValues(values) {
 
   initStopTransferAuth(records?: ResponseRecord[]): void {
     const { common } = this
-    common.authValue = common.remarks = ''
+    common.authValue = ''
     common.authType =
       authModeOf(firstOf(records, stopResult).auth) === authMode.OTP
         ? authMode.OTP

@@ -27,9 +27,8 @@ export class Networks extends subject({ uses: [UnderWay] }) {
   clearDetails(): void {
     const { common } = this
     const { selectedFromAccount, ...nobody } = noEnds()
-    if (!this.isDestinationFixed) Object.assign(common, nobody)
-    common.selectedFromAccount = selectedFromAccount
-    common.displayAmt = noAmount().displayAmt
+    const { displayAmt } = noAmount()
+    Object.assign(common, { selectedFromAccount, displayAmt }, this.isDestinationFixed ? {} : nobody)
     this.payImpsNow()
   }
 
