@@ -65,8 +65,15 @@ const stop: Begin = ({ moveMoney: { schedule } }) => {
   schedule.initStopConfirmationAlert()
 }
 
-/** The adapter whose reply opens each first page, and the event that sends it. A confirmation waits for its proof. */
+/** The adapter whose reply opens each first page, and the event that sends it, where it can be sent with an amount alone. */
 it.each<[page: string, adapter: string, event: string | undefined, begin?: Begin]>([
+  ['MoveMoneyTransfersPayNowPage', 'FundsTransferInitService', undefined],
+  [
+    'MoveMoneyAdhocTransferInitPage',
+    'AdhocTransferInitService',
+    undefined,
+    ({ moveMoney }) => moveMoney.beginAdhocTransfer(),
+  ],
   [
     'MoveMoneyTransfersSchedulePayPage',
     'BeneficiaryTransferInitService',
