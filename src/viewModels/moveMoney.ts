@@ -96,6 +96,15 @@ export class MoveMoney extends ViewModel {
     this.SDTransferModel.takeOffer(records)
   }
 
+  /** After the OK of a result page. It leads to the home page of transfers, unless a payee or biller was paid from their page. */
+  endPayment(): void {
+    this.transfers.clearTransfersData()
+    this.billPayment.clearBillPaymentData()
+    this.SDTransferModel.clearData()
+    this.utils.clearCommonData()
+    this.common.isSuccessLandingPage = !this.payeeObj.MakePayment
+  }
+
   scheduleTransferAuthResponse(records?: ResponseRecord[]): void {
     this.SDTransferModel.takeConfirmation(records)
   }

@@ -175,8 +175,10 @@ export class Schedule extends withValues(values) {
   }
 
   setupUpdateTransfer(): void {
-    const { transfers, billPayment } = this.context.root.moveMoney
+    const { moveMoney } = this.context.root
+    const { transfers, billPayment } = moveMoney
     const item = this.selectedScheduleItem
+    moveMoney.beginTransfer(moveMoneyType.None)
     this.editSchedule = true
     if (!item) return
     const { billBeneficiaryName: name, toAccount } = item
