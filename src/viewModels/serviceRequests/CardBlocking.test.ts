@@ -51,6 +51,17 @@ it('chooses no account whose cards could not be read, and chooses an only one by
   expect(model.accountNumber).toBe('3')
 })
 
+it('takes the cards from the reply that opens the form, and who blocks them from that of the confirmation', () => {
+  services.initHotlistDebitCardData(cards('A', 'B').responsesList)
+  expect(model).toMatchObject({ debitCardNumber: 'A', accountsList: [{}, {}] })
+  const confirm = (record: object) => {
+    services.initHotlistDebitCardConfirmData([record])
+    return model.isOnline
+  }
+  const replies = [{ requestMode: 'F' }, { requestMode: '' }, { errorMessage: 'No', requestMode: 'O' }]
+  expect([...replies, { requestMode: 'B' }].map(confirm)).toEqual([false, false, false, true])
+})
+
 it('asks anew for account and amount of cash when the customer comes back, unless there is only one account', () => {
   vi.spyOn(tools.ActionProcessor, 'setEvent').mockResolvedValue({})
   services.enterCardlessCash([{ account: [account('1'), account('2')] }])

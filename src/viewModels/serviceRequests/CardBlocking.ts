@@ -1,11 +1,11 @@
 import { toldApart } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { chooseAccount } from './cardForms'
-import { offeredAccount, offeredName, RequestFields } from './RequestFields'
+import { isOnline, offeredAccount, offeredName, RequestFields } from './RequestFields'
 
 /** The accounts to choose from, or the cards of the one that was chosen. */
 export const cardLists = {
@@ -13,6 +13,9 @@ export const cardLists = {
   debitCardList: maybe([{ cardNumber: needed('') }]),
 }
 export type CardLists = Read<typeof cardLists>
+
+/** How a card is to be blocked: by whom, and with which proof. */
+const blocking = { requestMode: '', auth: '', status: '' }
 
 const blank = () => ({
   accountsList: [] as NonNullable<CardLists['account']>,
@@ -23,6 +26,10 @@ const blank = () => ({
   debitCardNumber: '',
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
+
+  // For a bank whose confirmation tells who blocks the card. Ours does it itself.
+  authResponse: read(blocking, undefined),
+  isOnline: true,
 })
 
 class HotlistDebitCard extends withValues(blank) {
@@ -41,11 +48,15 @@ const values = (context: ViewModelContext) => ({ hotlistDCModel: new HotlistDebi
 
 /** A lost debit card, which the bank blocks at once. */
 export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
-  /** Takes the accounts, with which a request begins. An only one is chosen. */
+  /** Takes the accounts, with which a request begins, or the cards of one. An only account is chosen. */
   initHotlistDebitCardData(records?: ResponseRecord[]): void {
     const { hotlistDCModel: model } = this
-    const { account: accounts } = firstOf(records, cardLists)
-    if (comesBack(model) || !accounts) return
+    const { account: accounts, debitCardList } = firstOf(records, cardLists)
+    if (comesBack(model)) return
+    if (!accounts) {
+      if (debitCardList) this.takeDebitCards(records)
+      return
+    }
     model.resethotlistDCModel()
     model.accountsList = toldApart(accounts, 'accountNumberMasked', 'accountNumber')
     model.chooseOnlyAccount()
@@ -63,6 +74,14 @@ export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
     const event = 'onHotlistDebitCardAccountNumberSelect'
     const take = (records?: ResponseRecord[]) => this.takeDebitCards(records)
     await chooseAccount(event, this.context, this.hotlistDCModel, take)
+  }
+
+  /** @forBanks */
+  initHotlistDebitCardConfirmData(records?: ResponseRecord[]): void {
+    const { hotlistDCModel: model } = this
+    const authResponse = firstOf(records, maybe(blocking))
+    if (!authResponse) return
+    Object.assign(model, { authResponse, isOnline: isOnline(authResponse.requestMode, model.isOnline) })
   }
 
   /** The chosen account as the customer reads it. */
