@@ -45,6 +45,10 @@ it('a developer walks through the app on canned replies, with no bank', async ()
     To: 'Amma - 30771204558',
     Amount: '500',
   })
+  // As after an edit of a script: the form comes back as it was.
+  const loaded = page.waitForEvent('load')
+  server.ws.send({ type: 'full-reload' })
+  await loaded
   await tap('Continue')
   await authorise({ 'Transaction password': 'anything' })
   expect(await readResult()).toContain('The money is sent.')
@@ -77,7 +81,7 @@ it.each(['dist', 'dist-mobilefirst'])(
       /\.(js|json|html)$/.test(path),
     )
     const ofStubs =
-      /Meera Pillai|LOGOUT SUCCESS|messageList|stub table|\bisStubbed\b|Developer Settings|Set Bank Id/
+      /Meera Pillai|LOGOUT SUCCESS|messageList|stub table|\bisStubbed\b|beforeReload|Developer Settings|Set Bank Id/
     expect(files).toContain('mobileAppConfig.json')
     expect(files.filter(path => ofStubs.test(readFileSync(join(folder, path), 'utf8')))).toEqual([])
   },

@@ -1,4 +1,5 @@
 import { afterPaint, whenIdle } from '@/components/whenIdle'
+import { comeBack } from '@/developer/comeBack'
 import { DEV_MODE } from '@/developer/devMode'
 import { chooseStubMode } from '@/developer/stubMode'
 import { deviceStarted } from '@/plugins/device'
@@ -64,6 +65,7 @@ export async function startUp(context: ViewModelContext): Promise<void> {
   Logger.info('App framework initialized successfully')
   services.AuthenticationEventHandler.init(context.page)
   root.selectedLocale = { ...root.selectedLocale, locale: root.MBLocale }
+  if (DEV_MODE) void comeBack(context)
   afterPaint(() => void FeatureLoader.loadAhead())
 }
 
