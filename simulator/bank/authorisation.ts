@@ -29,7 +29,7 @@ export interface Request {
   matter: Matter | string
   /** Reads what the customer could still change at the confirmation. May refuse, and is then asked again. */
   takeChanges?(call: Call): void
-  /** Does it, and says so. May still refuse. The call is the one that has brought the proofs. */
+  /** Does what was asked for, and says so. May still refuse. The call is the one that has brought the proofs. */
   carryOut(call: Call): string
   /** The records in which the app looks for the bank's words. Nothing is done yet while approvers are waited for. */
   answer(words: string, isDone: boolean): ResponseRecord[]
@@ -38,9 +38,9 @@ export interface Request {
   onRejection?(): void
   /** The confirmation, which another adapter `confirms`, asks for all but the code: that has a page of its own. */
   isCodeLater?: boolean
-  /** What such a confirmation takes all the same. */
+  /** The proof that a confirmation takes whose code is asked for later. */
   confirmedBy?: 'Transaction Password'
-  /** What came with such a confirmation. */
+  /** What came with a confirmation whose code is asked for later. */
   confirmed?: { choice?: Choice }
   wrongTries?: number
   /** What the bank has answered once it was carried out, or waits for its approvers. */
@@ -62,7 +62,7 @@ const deedsOf = perCustomer<Deed[]>(() => [])
 const firstProofOf = ({ auth, isCodeLater, confirmedBy }: Request) =>
   isCodeLater ? (confirmedBy ?? '') : auth
 
-/** Nobody is asked for the same thing twice. */
+/** What a customer proves beside the first proof. Nobody is asked for the same thing twice. */
 function secondProofOf({ secondProof }: Customer, request: Request): ProofKind | undefined {
   const taken: string[] = [request.auth, firstProofOf(request)].map(auth => auth && MODES[auth])
   return secondProof && taken.includes(secondProof) ? undefined : secondProof
@@ -197,7 +197,7 @@ export function authorises(...kinds: string[]): Adapter {
   return adapter
 }
 
-/** The code stays the same. */
+/** Sends the code once more. It stays the same. */
 export function sendNewCode(call: OpenCall): ResponseRecord[] {
   call.session = call.bank.sessions.continue(call.sessKey, call.fields.mbparam)
   return [{ message: 'A new OTP was sent.' }]

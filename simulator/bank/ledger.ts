@@ -41,13 +41,13 @@ export function checkFunds(account: Account, amount: Paise): void {
 /** The account that a customer wants to see first. */
 export const primaryOf = perCustomer<{ account?: Account }>(() => ({}))
 
-/** In the order in which they were opened, so that an index goes on meaning the same account. */
+/** The accounts of a kind in the order in which they were opened, so that an index goes on meaning the same account. */
 const everOpened = (customer: Customer, kind: Account['kind']): Account[] =>
   customer.accounts.filter(account => account.kind === kind)
 
 const isShown = ({ isLeftOut, isClosed }: Account): boolean => !isLeftOut && !isClosed
 
-/** Those that the customer sees, as they are shown. A place in this list is no index: ask `indexOf`. */
+/** The accounts of a kind that the customer sees, as they are shown. A place in this list is no index: ask `indexOf`. */
 export function accountsOf(customer: Customer, kind: Account['kind']): Account[] {
   const { account: first } = primaryOf(customer)
   const accounts = everOpened(customer, kind).filter(isShown)
@@ -79,7 +79,7 @@ export function numberedAccount(customer: Customer, number: string | undefined):
 export const accountName = ({ number, nickname }: Pick<Account, 'number' | 'nickname'>): string =>
   nickname ? `${nickname} - ${number}` : number
 
-/** Of an account or a card. */
+/** The number of an account or a card, of which only the end can be read. */
 export const masked = (number: string): string => `XXXX${number.slice(-4)}`
 
 export const maskedName = ({ number, nickname }: Account): string =>

@@ -22,7 +22,7 @@ it('joins the lists, the latest date first, however the customer writes dates', 
   const lists = {
     approvalsPaymentList: [item('PMT', '03/04/2025'), item('PMT', '12/03/2025')],
     approvalsBeneficiaryList: [item('CPT', '')],
-    // One that came without its reference number is still seen.
+    // An item without its reference number is still seen.
     approvalsFTList: [{ txnType: 'XFR', txnDate: '02/01/2025' }],
     approvalsBillerList: [item('BIL', '31/12/2024')],
     approvalsSRList: [item('SR', '01/05/2025')],
