@@ -165,6 +165,12 @@ describe('a new transfer', () => {
     expect(common.paymentOption).toBe('O')
   })
 
+  it('comes back from its confirmation with its network and its note alone', () => {
+    common.remarks = 'Rent'
+    moveMoney.returnToNewTransfer()
+    expect(common).toMatchObject({ networkId: 'NFT', remarks: 'Rent', toIndex: '', displayAmt: '' })
+  })
+
   it('takes neither kind nor repetition from a transfer that was left unfinished', () => {
     Object.assign(common, { currentMoveMoneyType: AdhocTransfer, frequencyType: 'M' })
     common.onFrequencyTypeSelected()

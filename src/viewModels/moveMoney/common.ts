@@ -61,7 +61,7 @@ export const noTransfer = (today: Date) => ({
   isStatusError: false,
 })
 
-/** What such a transfer may take over from the form before it. At the end of a transfer it is emptied too. */
+/** What a transfer to somebody who is not registered may take over from the form before it. Its end empties this too. */
 export const noKindOfTransfer = () => ({
   ...noMobileNumber(),
   ...noPaymentOption(),
