@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import type { EngineReply } from '@/utils/connection/messages'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { startedContext } from '@tests/fixtures/context'
 
 const { root, services: tools } = await startedContext()
@@ -54,7 +54,7 @@ it('chooses no account whose cards could not be read, and chooses an only one by
 it('takes the cards from the reply that opens the form, and who blocks them from that of the confirmation', () => {
   services.initHotlistDebitCardData(cards('A', 'B').responsesList)
   expect(model).toMatchObject({ debitCardNumber: 'A', accountsList: [{}, {}] })
-  const confirm = (record: object) => {
+  const confirm = (record: ResponseRecord) => {
     services.initHotlistDebitCardConfirmData([record])
     return model.isOnline
   }
