@@ -53,7 +53,7 @@ export function brokenRule(
     [
       specials.some(character => !rules.splCharset.includes(character)),
       rules.splCharset
-        ? `${word}${texts.PRE_SPEC}${rules.splCharset}${texts.ONLY}`
+        ? filled(texts.OTHER_SPECIAL, { ...texts, word, characters: rules.splCharset })
         : `${word}${texts.NO_SPEC}`,
     ],
     [rules.isNumericOnly === 'Y' && /\D/.test(secret), `${word}${texts.IS_NUMERIC_ONLY}`],
