@@ -26,7 +26,7 @@ const app = useApp()
 const nameOf = (number: string) => field('Name', section(number))
 const choose = (name: string) => main().getByRole('radio', { name }).check()
 const isChosen = (name: string) => main().getByRole('radio', { name }).isChecked()
-/** Not every bank says which account comes first. */
+/** Whether the first account is marked: not every bank says which one that is. */
 const isMarked = Boolean(ifTold('marked'))
 
 it('gives accounts other names, which every page then shows', async () => {

@@ -22,7 +22,7 @@ const app = useApp()
 const HARVEST = namedIfTold('501004475538', 'Harvest')
 const ADDRESS = 'Meera Pillai, 14 Temple Road, Palakkad 678001, Kerala, India'
 
-/** From the services page. */
+/** Begins to order a statement, from the services page. */
 async function beginOrder(): Promise<void> {
   await tapRow('Savings and current accounts')
   await tapRow('Order statements')

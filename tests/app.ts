@@ -39,7 +39,7 @@ const kind = KINDS[process.env.KIND ?? 'browser']!
 export const ifTold = <Told extends object | string>(told: Told) =>
   kind.speaksOtherwise ? ((typeof told === 'string' ? '' : {}) as Partial<Told>) : told
 
-/** Files of journeys that one process runs share it. It ends with the process. */
+/** One browser for all files of journeys that a process runs. It ends with the process. */
 let browser: Browser | undefined
 
 /** An account in a list, whose nickname only some banks tell. */
@@ -87,7 +87,7 @@ export function useApp(buildKind = kind.buildKind, folder?: string) {
     /** A phone as customers have it, which takes its time: see `hurry` in `phone.ts`. */
     takeUnhurriedPhone: () => takePhone(browser!, { isUnhurried: true }),
 
-    /** On the phone in hand, or else on a new one. The address is such as `?phone=ios` or `/mobilefirst/`. */
+    /** Opens the app on the phone in hand, else on a new one. The address is such as `?phone=ios` or `/mobilefirst/`. */
     async open(address = ''): Promise<void> {
       if (!phones().length) await app.takePhone()
       const url = new URL(address, simulator.url + (kind.host ?? ''))

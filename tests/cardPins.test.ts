@@ -56,7 +56,7 @@ const emptyBoxes = async () => {
   return typed.length > 0 && typed.join('') === ''
 }
 
-/** By the journey for a forgotten password, which asks for the card. */
+/** Proves that a PIN holds, by the journey for a forgotten password, which asks for the card. */
 async function proveBy(pin: string): Promise<void> {
   await fillIn({
     'Account number': 'retail',

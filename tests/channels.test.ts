@@ -42,7 +42,7 @@ async function send(form: Form = {}): Promise<void> {
   await submit()
 }
 
-/** By names, whether each is ticked. */
+/** Whether each channel is ticked, by its name. */
 async function readTicks(): Promise<Record<string, boolean>> {
   await seesHeading(TITLE)
   const rows = page.locator('.tick-row')

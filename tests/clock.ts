@@ -14,7 +14,7 @@ const START = Date.parse('2025-03-11T10:00+05:30')
 /** Keeps the machine's own time at hand: one process runs several files of tests, each with its own shift. */
 type MachineDate = DateConstructor & { machineTime?(): number }
 
-/** Also runs in the browser, so it can use nothing around it. */
+/** Lets dates begin at another time. It also runs in the browser, so it can use nothing around it. */
 function shiftDates(ahead: number): void {
   const RealDate = Date.prototype.constructor as MachineDate
   const machineTime = (RealDate.machineTime ??= RealDate.now)
@@ -60,7 +60,7 @@ function holdLongTimers(): void {
 
 const machineTime = () => (Date as MachineDate).machineTime?.() ?? Date.now()
 
-/** For the tests themselves and their simulated bank. */
+/** Sets the clock of the tests themselves and of their simulated bank. */
 export function setOwnClock(): void {
   process.env.TZ = TIME_ZONE
   shiftDates(START - machineTime())

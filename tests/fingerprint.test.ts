@@ -35,7 +35,7 @@ const haveTrouble = (trouble?: Trouble) =>
     trouble,
   )
 
-/** As the app offers it. */
+/** Sets up sign-in by finger, as the app offers it. */
 async function setUpFinger(): Promise<void> {
   await tap('Yes')
   await pressOnSheet('touch')

@@ -24,7 +24,7 @@ const app = useApp()
 const transfers = () => transfersOf(app.bank)
 const TERMS = { 'I accept the terms for transfers': true }
 
-/** From one of the sheets at the two ends of a transfer. */
+/** Chooses one end of a transfer from its sheet. */
 async function choose(end: string, name: string): Promise<void> {
   await tapRow(end)
   await page.getByRole('dialog').getByRole('button', { name }).click()

@@ -41,7 +41,7 @@ export async function untilFormatsAreRead(): Promise<void> {
   await expect.poll(() => inApp(areRead), { message: 'The formats are read' }).toBe(true)
 }
 
-/** For the pages to which no control leads. */
+/** Raises an event, for the pages to which no control leads. */
 export const raise = (event: string) =>
   inApp(({ services }, name) => services.ActionProcessor.setEvent(name), event)
 

@@ -32,10 +32,10 @@ interface Journey {
   begin(): Promise<void>
   form?: Form
   proof?: Form
-  /** Carries it out. */
+  /** Carries out the request. */
   adapter: AdapterName
   account?: string
-  /** What it puts on the account's statement. */
+  /** What the request puts on the account's statement. */
   booked: string
 }
 

@@ -34,7 +34,7 @@ async function swipeRow(words: string, from: number, to: number): Promise<void> 
   await swipe(from, to, y + height / 2)
 }
 
-/** Clerks need a while. */
+/** Lets the time pass that clerks need for an answer. */
 function letClerksAnswer(): void {
   for (const mail of mailboxOf(app.customer()).unanswered) mail.at = new Date(0)
 }

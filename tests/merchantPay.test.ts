@@ -22,7 +22,7 @@ import {
 
 const app = useApp()
 
-/** From the page of the menu entry: shows the scanner one of the phone's sample codes. */
+/** Shows the scanner one of the phone's sample codes, from the page of the menu entry. */
 async function scanToPay(code: CodeName): Promise<void> {
   await tapRow('Pay a shop')
   await pressOnSheet(code)

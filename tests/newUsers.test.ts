@@ -21,7 +21,7 @@ import {
 
 const app = useApp()
 
-/** Of Anil Kumar, who has an account and no user ID. */
+/** What Anil Kumar registers with. He has an account and no user ID. */
 const ACCOUNT = { 'Account number': '501008011702', 'What you want to do': 'See accounts and send money' }
 const CARD = cardNumber('6521001000801170', 'Debit card number')
 const PIN = { 'Card PIN': '4321' }

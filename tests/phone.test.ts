@@ -41,7 +41,7 @@ const press = (name: Parameters<typeof pressOnSheet>[0]) => () => pressOnSheet(n
 describe.each(['android', 'ios'])('the services of the phone on %s', phone => {
   beforeEach(() => openGallery(phone))
 
-  /** Of the services that answer iPhones with a text. */
+  /** An answer of the services that give iPhones the text of a record. */
   const inForm = (record: object) => (phone === 'ios' ? JSON.stringify(record) : record)
   const recordOf = (answer: unknown) => {
     expect(typeof answer).toBe(phone === 'ios' ? 'string' : 'object')

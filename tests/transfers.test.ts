@@ -132,7 +132,7 @@ function answerOnce(adapter: AdapterName, change: (answer: Answer) => Answer): v
 }
 
 const FAULT = 'This list is being prepared.'
-/** Another record stands at its place. */
+/** A reply in which a fault stands in place of one record. */
 const without =
   (place: number) =>
   (answer: Answer): Answer =>

@@ -7,7 +7,7 @@ import { setTimeout as delay } from 'node:timers/promises'
  */
 
 const BROWSER = '/usr/lib/x86_64-linux-gnu/webkit2gtk-4.1/MiniBrowser'
-/** As WebDriver writes them. */
+/** The key under which WebDriver names an element. */
 const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf'
 export const BACKSPACE = '\ue003'
 export const LEFT = '\ue012'

@@ -7,7 +7,7 @@ import { page } from './phone'
 
 /** The page, once no loader lies over it. */
 export const main = () => page.locator('main:not([inert])')
-/** What is under the loader still belongs to the last page. */
+/** What can be used now: what lies under the loader still belongs to the last page. */
 const atHand = () => page.locator(':not([inert] *)')
 export const field = (label: string, within: Page | Locator = page) =>
   within.getByLabel(label, { exact: true }).and(atHand())
@@ -26,7 +26,7 @@ export const heading = (name: string) => main().getByRole('heading', { name, exa
 export const messageBox = () => page.locator('.message-box:not(.confirmation-dialog)')
 
 export const tap = (name: string) => button(name).click()
-/** To the offer that iPhones make on the dashboard, once in each run. */
+/** Says no to sign-in by finger, which iPhones offer on the dashboard once in each run. */
 export const declineFinger = () => messageBox().getByRole('button', { name: 'Cancel' }).click()
 /** The first row or card of the page that has these words among its own. */
 export const tapRow = (words: string) => main().getByRole('button', { name: words }).first().click()
@@ -56,7 +56,7 @@ export async function enterTransfer(form: Form): Promise<void> {
   await fillIn({ ...form, When: 'Now' })
 }
 
-/** From the services page: what lies under one of its rows. */
+/** Opens what lies under a row of the services page. */
 export async function chooseService(group: string, name: string): Promise<void> {
   await tapRow(group)
   // By its whole name: what lies behind a group is told beside it.
@@ -64,7 +64,7 @@ export async function chooseService(group: string, name: string): Promise<void> 
   await seesHeading(name)
 }
 
-/** From the services page: finds a request among all that were made, and goes home. */
+/** Finds a request among all that were made, from the services page, and goes home. */
 export async function findRequest(description: string): Promise<void> {
   await chooseService('More services', 'My requests')
   await tap('Search')
@@ -79,7 +79,7 @@ export async function signOut(): Promise<void> {
   await tap('Yes')
 }
 
-/** By the labels of the fields: what is typed, the option that is chosen, or whether a box is ticked. */
+/** What goes into the fields, by their labels: what is typed, the option that is chosen, or whether a box is ticked. */
 export type Form = Record<string, string | boolean>
 
 export async function fillIn(form: Form, within?: Locator): Promise<void> {

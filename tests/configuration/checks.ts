@@ -13,7 +13,7 @@ import { ways } from './ways'
 export interface Whole {
   documents: Documents
   code: Code
-  /** As it is when every feature is here. */
+  /** The root scope, as it is when every feature is here. */
   root: RootScope
   alone: Alone
   /** Every service that the simulated bank answers. */

@@ -40,9 +40,9 @@ const RAISERS: Partial<Record<string, 'page' | 'global'>> = {
 const PAGE = /^src\/navigation\/\w+\/resources\/(\w+)\.vue$/
 const FIRST_PAGE = 'src/navigation/dashboard/resources/RetailUserLoginPage.vue'
 const FEATURE = /^src\/navigation\/(\w+)\/feature\.ts$/
-/** These belong to the features that import them, and all others to "common". A bank's extensions know what they do. */
+/** Files of the features that import them. All others are of "common", and a bank's extensions know what they do. */
 const LATER = /^src\/(navigation|viewModels|components\/(?:shapes|credentials)|extensions)\//
-/** Who loads pages does not consist of them. */
+/** What a page can consist of. Who loads pages does not consist of them. */
 const OWN_PARTS = /^src\/(navigation\/\w+\/|components\/)/
 const FRAME = /^src\/(App\.vue|components\/)/
 const EVENT_NAME = /^(on[A-Z]\w*|[A-Z]\w*Click)$/
@@ -178,7 +178,7 @@ export function readCode(): Code {
   const imports = new Map([...texts].map(([path, text]) => [path, importsOf(path, text).filter(hasText)]))
   const frame = paths.filter(path => FRAME.test(path)).map(path => texts.get(path))
 
-  /** These files, and those that they import from a place, in any number of steps. */
+  /** Files, and what they import from a place, in any number of steps. */
   function partsOf(files: string[], place = /^src\//): Set<string> {
     const parts = new Set(files)
     for (const file of parts) for (const part of imports.get(file)!) if (place.test(part)) parts.add(part)

@@ -4,7 +4,7 @@ import type { Documents } from './documents'
 export const COMMON = 'CorvaneCommon'
 
 export interface ConfiguredEvent {
-  /** For the reader of a problem. */
+  /** What a problem calls the event. */
   name: string
   subFeature: string
   page: string

@@ -34,7 +34,7 @@ function namedIn(text: string): string[] {
   return [...names, ...members.map(([, name, member]) => `${name}.${member}`)]
 }
 
-/** The same of expressions in documents. */
+/** The names that expressions in documents take from the root scope, alone and with one member. */
 const namedBy = (expressions: unknown[]) =>
   expressions.flatMap(one => String(one).split(',')).flatMap(one => /^(\w+)(?:\.\w+)?/.exec(one) ?? [])
 

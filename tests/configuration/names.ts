@@ -9,10 +9,10 @@ interface Operation {
   uses?: Operation[]
 }
 
-/** All that have the same name. */
+/** The operations of each name. */
 type Operations = Map<string, Operation[]>
 
-/** What so many files have under one name leads on only within its folder, or with its holder. */
+/** A name that so many files have leads on only within its folder, or with its holder. */
 const COMMON_WORD = 4
 
 /** The names in a piece of code or a document, alone and with their holders: "submit" and "creditCard.submit". */

@@ -15,7 +15,7 @@ function viewModelsOn(root: object): Map<ViewModel, string> {
   return paths
 }
 
-/** Its values, fields, operations and accessors. */
+/** What a subject names: its values, fields, operations and accessors. */
 function namesOf(Subject: Subject, whole: ViewModel, context: ViewModelContext): string[] {
   const alone = new Subject(context, Object.create(toRaw(whole)))
   const operations = Object.getOwnPropertyNames(Subject.prototype)
