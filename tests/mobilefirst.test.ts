@@ -65,7 +65,8 @@ describe('signing in through the realm', () => {
     await sendForm({ ...RETAIL, Password: 'Retail@124' })
     expect(await takeMessage()).toContain('not right')
     expect(await field('Password').inputValue()).toBe('')
-    await sendForm()
+    await fillIn({ Password: RETAIL.Password })
+    await tap('Log in')
     await dashboard()
   })
 

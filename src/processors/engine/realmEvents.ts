@@ -45,14 +45,15 @@ export function listenToRealm(
     const mustChange = asksForNewPassword(record)
     if (mustChange) root.forcePasswordModel = record
     else {
-      Object.assign(root.fields, { corvaneUserCorporateId: '', corvaneUserPassword: '' })
+      root.fields.corvaneUserPassword = ''
       if (record.errorMessage === undefined) bank.noteLostConnection()
       else
         root.lastFailure = { eventName: 'onLoginClick', error: record, isRefusal: true, refusesSecrets: true }
       messages.showError(record.errorMessage ?? messages.texts.CON_ERROR)
+      // Who has mistyped finds the form where it was, with the user ID: the bank may have said what to do about it.
+      if (state.currentPage === SIGN_IN.pageName) return
+      root.fields.corvaneUserCorporateId = ''
     }
-    // Who has mistyped finds the form where it was, and need not agree to the terms again.
-    if (!mustChange && state.currentPage === SIGN_IN.pageName) return
     state.invokedFromLoginFlow = services.MBaaS.isStepupRealmAvailable()
     const signsInByPassword = root.appVersionDetails.appConfigParams[1].BUILDTYPE === 'PWD'
     if (mustChange && signsInByPassword) navigator.redirectToExpireLoginOnError()
