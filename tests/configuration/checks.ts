@@ -355,6 +355,21 @@ function* texts({ documents, code }: Whole): Problems {
   }
 }
 
+/** Whoever fills in a text gives each of its places a value, or an element in the slot of that name. */
+function* filledTexts({ documents, code }: Whole): Problems {
+  const english = textsOf(documents.literals.en!)
+  for (const [file, script] of code.texts) {
+    for (const [, name, values] of script.matchAll(/\bfilled\(\s*(?:[\w.]+\.)?([A-Z]\w*),\s*\{([^{}]*)\}/g)) {
+      const isGiven = (place: string) =>
+        new RegExp(`\\b${place}\\b`).test(values!) || script.includes(`#${place}`)
+      const fits = ([path, text]: [path: string, text: string]) =>
+        path.endsWith(`.${name}`) &&
+        [...text.matchAll(/\{([a-z]\w*)\}/g)].every(([, place]) => isGiven(place!))
+      if (!english.some(fits)) yield `${file} leaves a place in ${name} open`
+    }
+  }
+}
+
 /** A favourite opens what the same entry of the menu does. */
 function* favourites({ documents: { menu, favorites } }: Whole): Problems {
   for (const { menuId, event } of favorites) {
@@ -375,5 +390,6 @@ export const checks: Record<string, (whole: Whole) => Problems> = {
   secrets,
   validations,
   texts,
+  filledTexts,
   favourites,
 }

@@ -108,6 +108,7 @@ describe('a mistake is found', () => {
     ['es has no text for APP.INDEX_TITLE', d => (d.literals.es!.APP.INDEX_TITLE = ' ')],
     ['es has another form of APP.INDEX_TITLE', d => (d.literals.es!.APP.INDEX_TITLE = 'Hola {name}')],
     ['APP.INDEX_TITLE puts in the unknown text NOTHING', d => (d.literals.en!.APP.INDEX_TITLE = '{NOTHING}')],
+    ['StepMarks.vue leaves a place in STEP open', d => (d.literals.en!.APP.REGISTER.STEP = 'Step {number}')],
     ['another form of APP.CONSTANTS.DAYS', d => (d.literals.ar!.APP.CONSTANTS.DAYS = 'الأحد')],
     ['the favourite PAYEE is no entry', d => (d.menu.find(one => one.menuId === 'PAYEE')!.menuId = 'PAYEES')],
     ['no text APP.NOTHING', d => (d.menu[0]!.menutext = 'APP.NOTHING')],
