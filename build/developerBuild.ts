@@ -35,8 +35,12 @@ export function developerBuild(): Plugin {
     },
     transformIndexHtml: () =>
       isDeveloper ? [{ tag: 'script', children: "localStorage.isStubbed ??= 'true'" }] : [],
-    async configureServer({ middlewares }) {
+    async configureServer({ middlewares, watcher, ws, config }) {
       if (!isDeveloper) return
+      // Texts, workflows and all else that no script imports.
+      watcher.on('change', file => {
+        if (file.startsWith(config.publicDir)) ws.send({ type: 'full-reload' })
+      })
       const { surroundings } =
         await fromSimulator<typeof import('../simulator/stubs/surroundings')>('stubs/surroundings.ts')
       middlewares.use(surroundings)

@@ -1,15 +1,32 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { basename } from 'node:path'
-import { NodeTypes, type DirectiveNode, type NodeTransform } from '@vue/compiler-core'
+import {
+  ElementTypes,
+  NodeTypes,
+  type DirectiveNode,
+  type ElementNode,
+  type NodeTransform,
+} from '@vue/compiler-core'
 
-/** "CorInput", and each component of several fields: it takes the `model` of every one, which this build fills in. */
-const FIELDS = readdirSync('src', { recursive: true, encoding: 'utf8' })
-  .filter(
-    file =>
-      file.endsWith('.vue') && /^ {2}(\w+M|m)odel\?: string$/m.test(readFileSync(`src/${file}`, 'utf8')),
+const componentFiles = () =>
+  new Map(
+    readdirSync('src', { recursive: true, encoding: 'utf8' })
+      .filter(file => file.endsWith('.vue'))
+      .map(file => [basename(file, '.vue'), `src/${file}`]),
   )
-  .map(file => basename(file, '.vue'))
-  .concat('CorInput')
+let files = componentFiles()
+
+/** A component that is made of fields takes the `model` of each, which this build fills in. */
+function takesModels(name: string): boolean {
+  if (name === 'CorInput') return true
+  // Somebody may just have written it.
+  if (!files.has(name)) files = componentFiles()
+  const file = files.get(name)
+  return file !== undefined && /\b(\w+M|m)odel\?: string\b/.test(readFileSync(file, 'utf8'))
+}
+
+const modelsOf = ({ props }: ElementNode) =>
+  props.filter(prop => prop.type === NodeTypes.DIRECTIVE).filter(prop => prop.name === 'model')
 
 const argumentOf = (prop: DirectiveNode) =>
   prop.arg?.type === NodeTypes.SIMPLE_EXPRESSION ? prop.arg.content : undefined
@@ -21,12 +38,14 @@ const argumentOf = (prop: DirectiveNode) =>
  * `v-model:confirmation` binds is named by `confirmation-model`.
  */
 export const nameFieldModels: NodeTransform = node => {
-  if (node.type !== NodeTypes.ELEMENT || !FIELDS.includes(node.tag)) return
+  if (node.type !== NodeTypes.ELEMENT || node.tagType !== ElementTypes.COMPONENT) return
+  const models = modelsOf(node)
+  if (!models.length || !takesModels(node.tag)) return
   const given = node.props.map(prop =>
     prop.type === NodeTypes.ATTRIBUTE ? prop.name : prop.name === 'bind' ? argumentOf(prop) : undefined,
   )
-  for (const prop of [...node.props]) {
-    if (prop.type !== NodeTypes.DIRECTIVE || prop.name !== 'model' || !prop.exp) continue
+  for (const prop of models) {
+    if (!prop.exp) continue
     const part = argumentOf(prop)
     const name = part ? `${part}-model` : 'model'
     if (given.includes(name)) continue
