@@ -10,6 +10,7 @@ import { OLDEST_WEB_VIEWS, olderUnits } from './build/oldestPhones.ts'
 import { OverrideDirectiveService } from './build/OverrideDirectiveService.ts'
 import { preloadStart } from './build/preloadStart.ts'
 import { refuseLostWrites } from './build/refuseLostWrites.ts'
+import { sentences } from './build/sentences.ts'
 import { STEP_LIMIT } from './tests/stepLimit.ts'
 
 const src = fileURLToPath(new URL('src', import.meta.url))
@@ -59,6 +60,7 @@ export default defineConfig(({ mode }) => ({
     OverrideDirectiveService(src),
   ],
   resolve: { alias: { '@': src } },
+  define: { SENTENCES: sentences() },
   css: { postcss: olderUnits },
   build: {
     outDir: mode === MOBILEFIRST ? 'dist-mobilefirst' : 'dist',

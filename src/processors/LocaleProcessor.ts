@@ -72,6 +72,7 @@ export class LocaleProcessor {
     // Another language was chosen meanwhile: these texts would stand under its direction.
     if (locale !== this.latest) return literals
 
+    addMissing(literals, SENTENCES)
     this.literals = literals
     this.loaded = locale
     this.root.appLiterals = literals
@@ -105,6 +106,19 @@ export class LocaleProcessor {
       direction: locale.isRTL,
       appLiteralDirection: this.direction,
     })
+  }
+}
+
+type Texts = { [name: string]: Texts | string }
+
+/** The app's English texts with places, which the build puts in here. */
+declare const SENTENCES: Texts
+
+/** A bank's own texts can be older than the app. A page doesn't open without a text that it fills in. */
+function addMissing(texts: Texts, from: Texts): void {
+  for (const [name, text] of Object.entries(from)) {
+    if (typeof text === 'string') texts[name] ??= text
+    else if (texts[name]) addMissing(texts[name] as Texts, text)
   }
 }
 

@@ -261,6 +261,17 @@ describe('the language', () => {
     expect(root).toMatchObject({ monthList: [], days: [] })
   })
 
+  it('adds a sentence to texts that are older than it, and keeps theirs', async () => {
+    const { root, services } = start()
+    const own = { RETAIL_USER_VIEW_MMID: { VIEW: 'Ver' }, FAVORITE: { REMOVE: 'Quitar {name}' } }
+    files['locale/Literals_ar.json'] = { APP: { DASHBOARD: own } }
+    await services.LocaleProcessor.setLocaleForUser(arabic)
+    expect(root.appLiterals.APP.DASHBOARD).toEqual({
+      ...own,
+      RETAIL_USER_VIEW_MMID: { VIEW: 'Ver', TITLE: '{VIEW} {MMID}' },
+    })
+  })
+
   it('shows the texts of the last choice, whichever file arrives last', async () => {
     const { root, services } = start()
     let letGo = () => {}
