@@ -11,9 +11,9 @@ import type { Customer } from './customers'
 export interface Feature {
   /** Under the names by which the app's workflows call them. */
   adapters: Record<string, Adapter>
-  /** Of its menu entries. Every customer has them. */
+  /** The codes of its menu entries, which every customer holds. */
   accessCodes?: string[]
-  /** The same for companies, whose requests have approvers. */
+  /** The codes of its menu entries for companies, whose requests have approvers. */
   companyAccessCodes?: string[]
   /** Members of its replies without which a customer can still do everything. `sparse` isn't sent them, nor is anybody by the other bank. */
   optionalMembers?: string[]

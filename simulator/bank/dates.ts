@@ -36,7 +36,7 @@ export function readDay(day?: string, month?: string, year?: string): Date {
   return date
 }
 
-/** The same, sent as one text: "25/3/2025". */
+/** A day that is sent as one text: "25/3/2025". */
 export function readWrittenDay(text = ''): Date {
   const [day, month, year] = text.split('/')
   return readDay(day, month, year)
@@ -63,13 +63,13 @@ export function readPeriod(fields: Fields): Period {
   }
 }
 
-/** The same, where its ends are sent as one text each: "03-25-2025" is the 25th of March. */
+/** Reads a period whose ends are sent as one text each, the month first: "03-25-2025". */
 export const readMonthFirstPeriod = ({ fromDate, toDate }: Fields): Period =>
   readDayFirstPeriod({ fromDate: swapped(fromDate), toDate: swapped(toDate) })
 
 const swapped = (text?: string) => text?.replace(/^(\d+)-(\d+)/, '$2-$1')
 
-/** And where the day comes first: "25-03-2025". */
+/** Reads a period whose ends are sent as one text each, the day first: "25-03-2025". */
 export function readDayFirstPeriod({ fromDate = '', toDate = '' }: Fields): Period {
   const [fromDay, fromMonth, fromYear] = fromDate.split('-')
   const [toDay, toMonth, toYear] = toDate.split('-')

@@ -21,8 +21,8 @@ export const moneyText = (value: Paise): string => `${amountText(value)} INR`
 export const groupedText = (value: Paise): string =>
   `${value < 0n ? '-' : ''}${writeAmount(amountText(value), { lgSize: 3, gSize: 2 })}`
 
-/** The same as customers read it: "INR 1,07,290.00". */
+/** An amount as customers read it: "INR 1,07,290.00". */
 export const writtenMoney = (value: Paise): string => `INR ${groupedText(value)}`
 
-/** And as some replies have it: "INR|1,07,290.00". */
+/** An amount as some replies have it: "INR|1,07,290.00". */
 export const barredMoney = (value: Paise): string => `INR|${groupedText(value)}`
