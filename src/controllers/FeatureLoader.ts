@@ -72,7 +72,7 @@ export class FeatureLoader {
 
   /** The page of a route "/navigation/:feature/resources/:page", when its feature is here too. */
   async loadPage(path: string): Promise<Component> {
-    const first = this.installed.get('start')?.pages[path]
+    const first = this.list.start.pages[path]
     const name = this.featureOf(path)
     if (!first) await this.loadFeature(name)
     const load = first ?? this.installed.get(name)?.pages[`${path.replace(`/navigation/${name}`, '.')}.vue`]
