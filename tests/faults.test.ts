@@ -54,7 +54,7 @@ describe('a payment', () => {
     await signedIn()
     await chooseInMenu('Send money on a date')
     await tapRow('Amma')
-    await fillIn({ From: 'Harvest - 501004475538', Amount: '75' })
+    await fillIn({ From: 'Harvest - 501004475538', Amount: '75', 'Note (optional)': 'Rent' })
     app.bank.failNext('FundsTransferInitService', 'httpError')
     await tap('Pay now')
     await takeMessage()
@@ -62,7 +62,7 @@ describe('a payment', () => {
     await sees('Amma')
     await tap('Pay now')
     await seesHeading('Send money')
-    expect(await valueOf('Amount')).toBe('')
+    expect([await valueOf('Amount'), await valueOf('Note (optional)')]).toEqual(['', 'Rent'])
   })
 
   it('loses a refused password, keeps one that never arrived, and can’t be left while it is under way', async () => {

@@ -50,7 +50,7 @@ export class MoveMoney extends ViewModel {
     this.initFrmLandingPage = this.NewTransfer = true
   }
 
-  /** The way back from the confirmation to a new transfer, which keeps its network and its note. */
+  /** Begins the transfer that is under way anew. It keeps its network and its note. */
   returnToNewTransfer(): void {
     const { networkId, remarks } = this.common
     this.beginNewTransfer()
