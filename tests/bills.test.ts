@@ -33,10 +33,12 @@ it('pays a biller who is not registered, for the consumer whose codes are right'
   expect(await takeMessage()).toContain('Area code')
   await fillIn({ 'Area code': 'PKD12' })
   await tap('Continue')
-  await fillIn({ Amount: '905', From: 'Shop - 502001183340' })
+  await fillIn({ Amount: '905', From: 'Shop - 502001183340', When: 'On a date', Date: DAY })
   await tap('Back')
   expect(await field('Dealer number').inputValue()).toBe('117')
   await tap('Continue')
+  expect(await field('Date').inputValue()).toBe(DAY)
+  await fillIn({ When: 'Now' })
   await submit()
   const rows = {
     To: 'Valley Gas Service',

@@ -29,9 +29,13 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
     } else if (moveMoney.initFrmLandingPage) {
       if (moveMoney.NewTransfer) this.offerEverything(first)
     } else if (!common.fromAuthPage) {
-      common.paymentOption = common.defaultPaymentOption
       common.offerPaymentOptions()
-      common.onPaymentOptionChange()
+      // The day stays when only the details of somebody new were corrected.
+      if (this.is('AdhocTransfer') && common.paymentOption) this.payImpsNow()
+      else {
+        common.paymentOption = common.defaultPaymentOption
+        common.onPaymentOptionChange()
+      }
       if (moveMoney.schedule.editSchedule) this.takeSchedule(firstOf(records, scheduleToEdit))
       else this.offerToChosen(first, second)
     }
