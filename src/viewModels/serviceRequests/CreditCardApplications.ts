@@ -90,8 +90,8 @@ export class CreditCardApplications extends subject({ values }) {
   }
 
   newCreditCardConfirm(records?: ResponseRecord[]): void {
-    const application = firstOf(records, maybe(cardApplication))
-    if (application) this.newCreditCardModel.previewResponse = withKnown(application, this.enteredCard())
+    const application = firstOf(records, cardApplication)
+    this.newCreditCardModel.previewResponse = withKnown(application, this.enteredCard())
   }
 
   newCreditCardSuccess(records?: ResponseRecord[]): void {

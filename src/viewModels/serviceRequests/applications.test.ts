@@ -154,4 +154,6 @@ it('shows what was entered for a card where the bank doesn’t repeat it', () =>
     selectedIncome: '0 – 25,000',
     selectedOccupation: 'Farmer',
   })
+  services.newCreditCardConfirm([])
+  expect(model.previewResponse.occupation).toBe('')
 })
