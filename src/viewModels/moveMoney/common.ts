@@ -61,7 +61,7 @@ export const noTransfer = (today: Date) => ({
   isStatusError: false,
 })
 
-/** What a transfer to somebody who is not registered may take over from the form before it. Its end empties this too. */
+/** What `MoveMoneyUtils.clearAdhocCommonData` leaves as it is, and `clearCommonData` empties too. */
 export const noKindOfTransfer = () => ({
   ...noMobileNumber(),
   ...noPaymentOption(),

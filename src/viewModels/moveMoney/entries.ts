@@ -1,7 +1,6 @@
 /**
- * What customers enter for a payment, and what follows from it at once, with its blanks. Whatever empties a form takes
- * its share from here, and `MoveMoney.beginTransfer` takes all: a field that is not here would keep the text of the last
- * payment.
+ * What customers enter for a payment, and what follows from it at once, with its blanks. `MoveMoney.beginTransfer`
+ * empties all of it: a field that is not here would keep the text of the last payment.
  */
 import type { BankBranch, NotificationField } from './replies'
 

@@ -1,5 +1,4 @@
 import { subject } from '../../subjects'
-import { noAmount, noEnds } from '../entries'
 import type { Network } from '../replies'
 import { UnderWay } from './UnderWay'
 
@@ -26,9 +25,8 @@ export class Networks extends subject({ uses: [UnderWay] }) {
   /** After the choice of another network, which may reach others from other accounts. */
   clearDetails(): void {
     const { common } = this
-    const { selectedFromAccount, ...nobody } = noEnds()
-    const { displayAmt } = noAmount()
-    Object.assign(common, { selectedFromAccount, displayAmt }, this.isDestinationFixed ? {} : nobody)
+    if (!this.isDestinationFixed) common.toIndex = common.toAccountString = ''
+    common.selectedFromAccount = common.displayAmt = ''
     this.payImpsNow()
   }
 
