@@ -31,7 +31,7 @@ export class Notifications extends ViewModel {
   isRead = false
   /** The message that was tapped last. */
   selNotifications = NOTHING
-  /** The text of that message, on the page that shows it whole. */
+  /** The text of the tapped message, on the page that shows it whole. */
   shownContent = ''
   maxNotifications = 10
 

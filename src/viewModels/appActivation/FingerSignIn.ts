@@ -38,7 +38,7 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
     this.loginUser()
   }
 
-  /** Offers it on the dashboard, unless the customer has answered already. */
+  /** Offers sign-in with a finger on the dashboard, unless the customer has answered already. */
   async offerTouchID(): Promise<void> {
     const { root, services } = this.context
     const { visit } = services.PageRoute.current

@@ -28,7 +28,7 @@ const nothingChosen = () => ({
   deselectedChannelArray: [] as string[],
   /** The taken channels as they are sent, with commas in between. */
   selectedChannelStr: '',
-  /** The given up ones as they are sent. */
+  /** The channels that were given up, as they are sent. */
   deselectedChannelStr: '',
   isSMSAuthRequired: false,
   isUSSDAuthRequired: false,

@@ -10,7 +10,7 @@ const values = () => ({
   flag: false,
   /** What the bank says of the change. */
   message: '',
-  /** What became of it, in the bank's own code. */
+  /** What became of the change, in the bank's own code. */
   statusCode: '',
   hasFailed: false,
 })

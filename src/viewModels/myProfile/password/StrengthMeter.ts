@@ -125,7 +125,7 @@ export class StrengthMeter extends subject({ values }) {
     this.checkPasswordStrength(password)
   }
 
-  /** Rates one of the current kind. Where that is no single kind, all get the result and no meter appears. */
+  /** Rates a password of the current kind. Where that is no single kind, all get the result and no meter appears. */
   checkPasswordStrength(password: string): void {
     if (Array.isArray(this.strengthRules)) return
     const current = KINDS.find(kind => passwordType[kind] === this.currentPasswordType)

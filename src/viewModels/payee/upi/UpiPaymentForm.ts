@@ -42,7 +42,7 @@ export class UpiPaymentForm extends subject({ values, uses: [Beneficiaries, UpiL
     this.sendMoneyToVPAList = VPAPayeeAccountList ?? this.sendMoneyToVPAList
   }
 
-  /** Takes the chosen kind. For a payee from the list, what was wrong with a typed address no longer counts. */
+  /** For a payee from the list, what was wrong with a typed address no longer counts. */
   fetchRegisteredBenfList(type: string): void {
     if (type !== REGISTERED) return
     this.isValidVpaBenf = false
