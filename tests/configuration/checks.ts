@@ -172,6 +172,23 @@ function* workflows({ documents, code }: Whole): Problems {
   }
 }
 
+/** A misspelled member would be passed over in silence. */
+function* members({ documents, code }: Whole): Problems {
+  const known = new Set(code.texts.get('src/processors/workflow.ts')!.match(/\w+/g))
+  const places: [name: string, record: object][] = [
+    ...eventsOf(documents).map(({ name, entry }): [string, object] => [name, entry]),
+    ...Object.entries(documents.pages),
+    ...documents.menu.map((item): [string, object] => [item.menuId, { ...item, ...item.Properties }]),
+  ]
+  for (const [name, record] of places) {
+    for (const member of Object.keys(record))
+      if (!known.has(member)) yield `${name} has an unknown "${member}"`
+  }
+  for (const { name, entry } of eventsOf(documents)) {
+    if (entry.actionType && !known.has(entry.actionType)) yield `${name} has an unknown "${entry.actionType}"`
+  }
+}
+
 /** What the engine does not send to the bank. */
 const WITHOUT_REQUEST = ['navigation', 'helpNavigation', 'serviceExternal', 'show', 'confirmCancel']
 const WITHOUT_NEXT_PAGE = ['serviceNoNavigation', 'serviceExternal', 'show', 'confirmCancel']
@@ -379,6 +396,7 @@ function* favourites({ documents: { menu, favorites } }: Whole): Problems {
 }
 
 export const checks: Record<string, (whole: Whole) => Problems> = {
+  members,
   events,
   pages,
   help,

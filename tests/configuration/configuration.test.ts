@@ -65,6 +65,9 @@ describe('a mistake is found', () => {
       .find(entry => entry.eventName === 'onLoginClick') as EventEntry & { successPage: PageTarget[] }
 
   it.each<[problem: string, make: (documents: Documents) => unknown]>([
+    ['an unknown "validaton"', d => Object.assign(signIn(d), { validaton: 'true' })],
+    ['an unknown "servise"', d => Object.assign(signIn(d), { actionType: 'servise' })],
+    ['an unknown "enableback"', d => Object.assign(d.pages.RetailUserLoginPage!, { enableback: 'x' })],
     ['LoginPage onLoginClick', d => (signIn(d).eventName = 'onLoginClicked')],
     ['nobody raises onLoginClicked', d => (signIn(d).eventName = 'onLoginClicked')],
     ['CorvaneCommon onNothing', d => (d.menu[0]!.event.eventname = 'onNothing')],
