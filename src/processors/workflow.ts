@@ -123,8 +123,11 @@ export interface MenuItem {
   menutext: string
   /** "BASIC", or the access code that the customer must hold. */
   menuAccessString: string | number
+  /** Before signing in, after it, or both. */
   menuAccessibility: 'NGN' | 'LGN' | 'BOTH'
+  /** "ROOT" for the menu itself, or a group that a page such as "Services" shows. */
   parentMenuId: string
+  /** Its place among the others. */
   menuSeqNumber: number
   Properties: {
     imgName: string
