@@ -2,6 +2,9 @@ import { computed } from 'vue'
 import { expect, it } from 'vitest'
 import { viewModels } from '@/controllers/extensions'
 import { createContext } from '@/createContext'
+import type { Feature } from '@/navigation/Feature'
+import { features } from '@/navigation/features'
+import start from '@/navigation/start'
 import { startedContext } from '@tests/fixtures/context'
 import { ViewModelMaker } from './lifecycle'
 import { subject } from './subjects'
@@ -12,7 +15,11 @@ it('makes a journey anew, and keeps what lives for the whole run', async () => {
   const before = Object.entries(root).filter(([, held]) => held instanceof ViewModel)
   root.reinitialiseViewModel()
   const kept = before.filter(([name, held]) => Reflect.get(root, name) === held).map(([name]) => name)
-  expect(before.length).toBeGreaterThan(kept.length)
+  const loaded = await Promise.all(Object.values(features).map(async load => (await load()).default))
+  const brought = [start, ...loaded].flatMap(({ ofRun, ofJourney }: Feature) =>
+    Object.keys({ ...ofRun, ...ofJourney }),
+  )
+  expect(before.map(([name]) => name).sort()).toEqual(brought.sort())
   expect(kept.sort().join(' ')).toBe(
     'appActivation dashboard jsonStore menuProfile mobileAppConfig myProfile pendingApproval scanQRCode utils',
   )
