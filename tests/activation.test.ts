@@ -86,7 +86,7 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   expect(await takeMessage()).toContain('all 16 digits')
   await send(cardOf('newphone', 'debit'))
 
-  await send({ ...newMpin('2580'), 'MPIN again': '2581', 'Name of this phone': 'Leela_s phone' })
+  await send({ ...newMpin('2580'), 'MPIN again': '2581', 'Name of this phone': 'Leela_s_phone' })
   expect(await takeMessage()).toContain('not the same')
   await fillIn(newMpin('2580'))
   app.bank.failNext('AppActivationSubmitService', 'replyLost')
@@ -94,7 +94,7 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   await takeMessage()
   await submit()
   expect(await readResult()).toContain('activated')
-  expect(phonesOf('newphone')).toEqual(['Leela_sphone'])
+  expect(phonesOf('newphone')).toEqual(['Leela_s_phone'])
   await tap('OK')
   // The phone knows the customer ID only where the licence names it.
   await signIn('newphone', '2580', ifTold(app.customer('newphone').id) || 'newphone')

@@ -68,10 +68,11 @@ it('adds a biller who is paid automatically, once, and every list has them', asy
     'How much to pay': 'Up to a limit',
     'Paid from': 'Household - 501004471926',
   })
-  expect([await field('Customer ID').inputValue(), await field('Area code').inputValue()]).toEqual([
-    '1234567890',
-    'KL094',
-  ])
+  for (const [label, code] of Object.entries({ 'Customer ID': '1234567890', 'Area code': 'KL094' })) {
+    await submit()
+    expect(await takeMessage()).toContain(`at most ${code.length} characters`)
+    await fillIn({ [label]: code })
+  }
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   const limit = field('Highest amount to pay')

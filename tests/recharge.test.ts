@@ -45,7 +45,7 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
   await pickContact('Anil Kumar')
   await expect.poll(() => chosen('Operator')).toBe('VODAFONE PREPAID')
   expect([await field(NUMBER).inputValue(), await chosen('Region (circle)')]).toEqual([
-    '9847012345',
+    '98470 12345',
     'Kerala',
   ])
 
@@ -103,7 +103,7 @@ it('refuses what is no mobile number and what is no amount for a recharge', asyn
   await expect.poll(() => chosen('Operator')).toBe('VODAFONE PREPAID')
   await tap('Choose from your contacts')
   await pressOnSheet('cancel')
-  expect(await field(NUMBER).inputValue()).toBe('9447033120')
+  expect(await field(NUMBER).inputValue()).toBe('94470 33120')
   for (const amount of ['0.5', '50000.01']) {
     await fillIn({ Amount: amount })
     await submit()

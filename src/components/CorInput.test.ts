@@ -54,34 +54,68 @@ async function openField(
 
 describe('a field of text', () => {
   it.each<[FieldKind, string | undefined, string, string]>([
-    ['text', '5', 'Ada Lovelace', 'Ada L'],
-    ['text_noSpace', undefined, 'a b_c-1', 'ab_c1'],
-    ['text_noSpecialCharacter', undefined, 'a b_c-1', 'abc1'],
-    ['text_noSpecialCharacterWithSpace', undefined, 'a b_c-1', 'a bc1'],
-    ['text_noSpecialCharacterAndNum', undefined, 'a b_c-1', 'a bc'],
-    ['mail_Id', undefined, 'a-b+c d@[x].in!', 'a-b+cd@[x].in'],
-    ['mail_Id', undefined, 'a'.repeat(81), 'a'.repeat(80)],
-    ['postalCode', undefined, 'SW1A 1AA-12345', 'SW1A1AA123'],
-    ['postalCode', '6', '560 0011', '560001'],
-    ['number', undefined, '1.2a 3', '123'],
-    ['number', undefined, '١٢۳४৫௬', '123456'],
-    ['numbering', undefined, '1.2,.3', '1.2.3'],
-    ['numbering', undefined, '1,000', '1000'],
-    ['password_num', '4', '1a2 345', '1234'],
-    ['password_text', undefined, ' #secret ', '#secret'],
-    ['password_textnosplchar', undefined, 'se#cret 1', 'secret1'],
-    ['password_Check', undefined, 'a.$#^@/!_ 1', 'a.$#^@/1'],
-  ])('%s, at most %s long, makes %j into %j', async (type, maxLength, text, kept) => {
+    ['text', undefined, '\u200eنمستे ٥', 'نمستे 5'],
+    ['number', '16', '5010 0611-9027 1234', '5010061190271234'],
+    ['number', undefined, '\u202a١٢۳४५৬\u202c', '123456'],
+    ['postalCode', undefined, 'SW1A 1AA', 'SW1A1AA'],
+    ['postalCode', '6', '560 001', '560001'],
+    ['accountId', '34', 'GB82 WEST-1234-5698-7654-32', 'GB82WEST12345698765432'],
+    ['number_password', '6', '123-456', '123456'],
+    ['password_textnosplchar', '34', '(5010) 0611–9027', '501006119027'],
+    ['text_noSpecialCharacterWithSpace', undefined, 'a bc1', 'a bc1'],
+  ])('%s, at most %s long, takes %j as %j', async (type, maxLength, text, kept) => {
     for (const way of ['type', 'paste'] as const) {
       const field = await openField(type, { maxLength })
-      expect([await field[way](text), field.form.value]).toEqual([kept, kept])
+      expect([await field[way](text), field.form.value, field.fault()]).toEqual([kept, kept, undefined])
     }
+  })
+
+  const DIGITS = 'Please use digits only.'
+  it.each<[FieldKind, string | undefined, string, string]>([
+    ['number', '7', '417-420', DIGITS],
+    ['number', undefined, '1.5', DIGITS],
+    ['text', '5', 'Ada Lovelace', 'Please use at most 5 characters: these are 12.'],
+    ['number', '10', '12345678901', 'Please use at most 10 characters: these are 11.'],
+    ['password_num', '6', 'G123456', DIGITS],
+    ['text_noSpace', undefined, 'a b', 'Please use only letters from A to Z, digits and _'],
+    ['text_noSpecialCharacter', undefined, 'Ñandú', 'Please use only letters from A to Z and digits.'],
+    ['text_noSpecialCharacterAndNum', undefined, "O'Neil", 'Please use only letters from A to Z and spaces.'],
+    ['mail_Id', undefined, "o'neil@x.in", 'Please use only letters from A to Z, digits and @ . _ - +'],
+    ['mail_Id', undefined, 'a'.repeat(81), 'Please use at most 80 characters: these are 81.'],
+    ['numbering', undefined, '500-1000', 'Please enter the amount as a number.'],
+    [
+      'password_Check',
+      undefined,
+      'My dog!s@12',
+      'Please use only letters from A to Z, digits and . $ # ^ @ /',
+    ],
+  ])('%s, at most %s long, keeps %j and says: %s', async (type, maxLength, text, fault) => {
+    const field = await openField(type, { maxLength })
+    expect([await field.paste(text), field.form.value, field.fault()]).toEqual([text, text, fault])
+    expect(field.find('[role=status]')).toBeNull()
+    await field.raise('blur')
+    expect(field.find('[role=status]')?.textContent).toBe(fault)
+    expect(field.control().getAttribute('aria-describedby')).toBe(
+      field.find('[role=status]')!.parentElement!.id,
+    )
+    await field.paste('')
+    expect([field.fault(), field.find('[role=status]')]).toEqual([undefined, null])
+  })
+
+  it('takes no letter among digits, and only what fits into the box of a code', async () => {
+    const field = await openField('number')
+    const isTaken = (key: string) =>
+      field.control().dispatchEvent(new KeyboardEvent('keypress', { key, cancelable: true }))
+    expect(['1', 'a', '-', 'Enter'].filter(isTaken)).toEqual(['1', '-', 'Enter'])
+    const box = await openField('number_card', { maxLength: '4' })
+    expect([await box.paste('1a2 345'), box.form.value, box.fault()]).toEqual(['1234', '1234', undefined])
   })
 
   it.each<[FieldKind, string, unknown]>([
     ['text_noSpecialCharacterAndNum', ' Asha ', 'Asha'],
     ['number_dynamic_disable', '007', 7],
-    ['numbering', '12,50', '12.50'],
+    ['numbering', '1,25,000.50', '125000.50'],
+    ['password_text', ' My secret ', 'My secret'],
   ])('%s shows %j and holds %j, until the model is changed', async (type, text, held) => {
     const field = await openField(type)
     expect([await field.type(text), field.form.value]).toEqual([text, held])
@@ -119,16 +153,14 @@ describe('a field of text', () => {
 describe('an amount', () => {
   it.each([
     ['INR', '1234567.567', '1234567.56', '12,34,567.56'],
-    ['INR', '1.2.3', '1.23', '1.23'],
-    ['INR', '1,000', '1000', '1,000.00'],
-    ['INR', '12,34,567', '1234567', '12,34,567.00'],
+    ['INR', '1,000', '1,000', '1,000.00'],
+    ['INR', '12,34,567', '12,34,567', '12,34,567.00'],
     ['INR', '12,50', '12,50', '12.50'],
-    ['INR', '12,5,', '12,5', '12.50'],
-    ['INR', '١٢٫٥', '12.5', '12.50'],
-    ['INR', '١٢،٥', '12,5', '12.50'],
+    ['INR', '١٢٫٥', '12٫5', '12.50'],
+    ['INR', 'Rs. 500', 'Rs. 500', '500.00'],
     ['EUR', '1234.5', '1234.5', '1.234,50'],
     ['JPY', '12.5', '12.', '12'],
-    ['JPY', '1,250', '1250', '1,250'],
+    ['JPY', '1,250', '1,250', '1,250'],
     [undefined, '12.345', '12.345', '12.345'],
     [undefined, '12,5', '12,5', '12.5'],
   ])('in %s, typed as %s, is %s and then %s', async (relatedField, text, typed, left) => {
@@ -139,11 +171,30 @@ describe('an amount', () => {
     expect([field.control().value, field.form.value, field.fault()]).toEqual([left, left, undefined])
   })
 
-  it('takes the comma of a Spanish keypad for the point', async () => {
-    vi.spyOn(Number.prototype, 'toLocaleString').mockReturnValueOnce('0,5')
-    const field = await openField('money', { relatedField: 'INR' })
+  it.each(['1.2.3', '12,5,', '500-1000', '1e3', '1.25 lakh', '$500', '1,2500'])(
+    'is not guessed at when it is typed as %s',
+    async text => {
+      const field = await openField('money', { relatedField: 'INR' })
+      await field.paste('75')
+      await field.raise('focus')
+      await field.paste(text)
+      await field.raise('blur')
+      expect([field.control().value, field.fault()]).toEqual([text, 'Please enter the amount as a number.'])
+    },
+  )
+
+  it('is written with the comma of a Spanish keypad', async () => {
+    const phone = vi.spyOn(Number.prototype, 'toLocaleString').mockReturnValue('0,5')
+    const field = await openField('money', { relatedField: 'KWD' })
     await field.raise('focus')
-    expect(await field.type('12,5')).toBe('12.5')
+    for (const [text, amount] of Object.entries({ '1.250': '1,250.000', '12,505': '12.505' })) {
+      await field.paste(text)
+      await field.raise('blur')
+      expect(field.form.value).toBe(amount)
+      await field.raise('focus')
+    }
+    expect([field.control().value, field.form.value]).toEqual(['12,505', '12.505'])
+    phone.mockRestore()
   })
 
   it('reads a suggested amount with all its groups, and starts from the plain one when it is edited again', async () => {
@@ -199,6 +250,7 @@ describe('a date', () => {
     ['', '5/3.2024', '05-03-2024', new Date(2024, 2, 5)],
     ['MM-dd-yyyy', '05-03-2024', '05-03-2024', new Date(2024, 4, 3)],
     ['dd-MMM-yy', '15aug19', '15-Aug-19', new Date(2019, 7, 15)],
+    ['dd-MMM-yy', '5 March 2026', '05-Mar-26', new Date(2026, 2, 5)],
     ['dd-MMM-yy', '15082019', '15-Aug-19', new Date(2019, 7, 15)],
     ['dd/MM/yyyy', '03042026', '03/04/2026', new Date(2026, 3, 3)],
     ['dd/MM/yyyy', '3-4-2026', '03/04/2026', new Date(2026, 3, 3)],
@@ -212,7 +264,7 @@ describe('a date', () => {
   ])('in the pattern %j, typed as %s, is %s', async (pattern, text, shown, date) => {
     const field = await openField('date', {}, root => (root.userDateFormat = pattern))
     expect(field.form.value).toBe('null')
-    expect((await field.type(text)).length).toBeLessThanOrEqual(field.control().maxLength)
+    await field.type(text)
     await field.raise('blur')
     expect([field.control().value, field.form.value, field.fault()]).toEqual([shown, date, undefined])
     for (let left = shown.length; left > 0; left--) await field.paste(field.control().value.slice(0, -1))
@@ -282,13 +334,16 @@ describe('a phone number', () => {
   })
 
   it.each([
-    ['type', '98-76x5+', '98765', '09198765'],
-    ['type', '919876543210', '91987 65432', '0919198765432'],
+    ['type', '98-765', '98765', '09198765'],
+    ['type', '+91 98765 43210', '98765 43210', '0919876543210'],
+    ['type', '0098765', '0098765', '0098765'],
+    ['type', '09876543210', '98765 43210', '0919876543210'],
     ['paste', '+91 98765-43210', '98765 43210', '0919876543210'],
     ['paste', '098765 43210', '98765 43210', '0919876543210'],
     ['paste', '+971 50 123 4567', '50 123 4567', '971501234567'],
     ['paste', '00971501234567', '50 123 4567', '971501234567'],
-    ['paste', '+33 6 12 34 56 78', '', ''],
+    ['paste', '\u202a+91 98765‑43210\u202c', '98765 43210', '0919876543210'],
+    ['paste', '+33 6 12 34 56 78', '+33 6 12 34 56 78', '+33 6 12 34 56 78'],
   ] as const)('%s %j: %s', async (way, text, shown, held) => {
     const field = await openField('phone')
     expect([await field[way](text), field.form.value]).toEqual([shown, held])
@@ -297,7 +352,10 @@ describe('a phone number', () => {
   it('follows the chosen country, which stays when the number is emptied', async () => {
     const field = await openField('phone', { value: '0919876543210' })
     await field.choose('select', '971')
-    expect([field.control().value, field.form.value]).toEqual(['98 765 4321', '971987654321'])
+    expect([field.control().value, field.fault()]).toEqual([
+      '9876543210',
+      'Please check the number and its country.',
+    ])
     await field.choose('select', '91')
     expect([field.control().value, field.form.value]).toEqual(['98765 43210', '0919876543210'])
     await field.choose('select', '971')
@@ -315,11 +373,11 @@ describe('a phone number', () => {
   it("is one of the bank's own country where none is asked for, wherever the phone is", async () => {
     const field = await openField('phone', { countryDropdown: false }, root => (root.currentCountry = 'AE'))
     await field.type('9876543210')
+    expect([country(field), field.form.value]).toEqual([undefined, '9876543210'])
     await field.paste('+971 50 123 4567')
-    expect([country(field), field.control().value, field.form.value]).toEqual([
-      undefined,
-      '98765 43210',
-      '9876543210',
+    expect([field.control().value, field.fault()]).toEqual([
+      '+971 50 123 4567',
+      'Please enter an Indian number of 10 digits.',
     ])
   })
 })
@@ -354,7 +412,7 @@ describe('the classic style', () => {
 
   it('filters alike, and marks a mistake around the control', async () => {
     const field = await openClassic('number')
-    expect([await field.type('1a2'), field.control().placeholder]).toEqual(['12', 'Label'])
+    expect([await field.type('1 2'), field.control().placeholder]).toEqual(['12', 'Label'])
     field.root.pageErrorArr = { [MODEL]: 'required' }
     await nextTick()
     expect(field.find('.bottom-line-error')).not.toBe(field.control())

@@ -79,9 +79,9 @@ export function useTyped(field: Field) {
     /** The typed text, until something else has been put into the model. */
     current: () => (last.value && Object.is(last.value.value, field.value) ? last.value.text : undefined),
     last: () => last.value?.text,
-    enter(text: string, value: unknown): void {
+    enter(text: string, value: unknown, put = field.change): void {
       last.value = { text, value }
-      if (!Object.is(value, field.value)) field.change(value)
+      if (!Object.is(value, field.value)) put(value)
     },
     forget: () => void (last.value = undefined),
   }

@@ -4,6 +4,8 @@ export interface Kind {
   /** A line of text, unless another is named. */
   control?: 'textarea' | 'label' | 'money' | 'date' | 'dropdown' | 'phone'
   filter?: FilterName
+  /** People write it in groups, whose blanks and hyphens say nothing. */
+  isGrouped?: boolean
   /** The keys that the phone shows. */
   keypad?: 'numeric' | 'decimal' | 'email'
   /** Drawn as dots until the customer asks to see it. */
@@ -16,7 +18,7 @@ export interface Kind {
   hint?: (label: string) => string
 }
 
-const digits = { filter: 'numberInputValidate', keypad: 'numeric' } as const
+const digits = { filter: 'numberInputValidate', keypad: 'numeric', isGrouped: true } as const
 const secretDigits = { ...digits, isSecret: true } as const
 
 export const fieldKinds = {
@@ -29,8 +31,8 @@ export const fieldKinds = {
   text_withSomeSpecialCharacterWithSpace: {},
   text_dynamic_disable: {},
   mail_Id: { filter: 'mailId', keypad: 'email' },
-  postalCode: { filter: 'postalCode' },
-  accountId: { filter: 'accountId' },
+  postalCode: { filter: 'postalCode', isGrouped: true },
+  accountId: { filter: 'accountId', isGrouped: true },
   textarea: { control: 'textarea' },
   label: { control: 'label' },
 
@@ -44,7 +46,12 @@ export const fieldKinds = {
   number_password_mpin1: { ...secretDigits, cursorMoveNext: true, hint: () => '' },
   password_num: { ...secretDigits, cursorMoveNext: true },
   password_text: { filter: 'passwordInputValidate', isSecret: true },
-  password_textnosplchar: { filter: 'inputNoSpecialCharacter', isSecret: true, isKept: true },
+  password_textnosplchar: {
+    filter: 'inputNoSpecialCharacter',
+    isGrouped: true,
+    isSecret: true,
+    isKept: true,
+  },
   password_words: { isSecret: true },
   password_Check: { filter: 'passwordInputValidation', isSecret: true },
 

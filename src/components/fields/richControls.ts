@@ -1,8 +1,10 @@
 import { controls } from './controls'
+import { filters, type Filter } from './filters'
 import DateControl from './DateControl.vue'
 import MoneyControl from './MoneyControl.vue'
 import PhoneControl from './PhoneControl.vue'
 import SelectControl from './SelectControl.vue'
+import { readTypedAmount } from './typedAmount'
 
 export function addRichControls(): void {
   Object.assign(controls, {
@@ -11,4 +13,7 @@ export function addRichControls(): void {
     dropdown: SelectControl,
     phone: PhoneControl,
   })
+  // Nobody enters an amount before these are here.
+  const amounts: Filter = filters.numberInputValidation
+  amounts.held = text => readTypedAmount(text) ?? text
 }

@@ -2,10 +2,11 @@ import { computed, ref, watch } from 'vue'
 import { useRoot, useServices } from '@/controllers/inject'
 import { decimalPlacesOf, isBlank, shortestAmount, type Amount } from '@/utils/format/amounts'
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
+import { plainText } from '@/utils/format/typed'
 import { typedText } from '@/utils/validation/values'
 import { noClipboard, replaceText, typingIn, useFault, useTyped, type Field } from './field'
 import { selectAtFirstTap, takeDigitBefore } from './figures'
-import { amountInputFormat, amountInputValidate, filters, withPoint } from './filters'
+import { amountInputFormat, amountInputValidate, decimalSign, readTypedAmount } from './typedAmount'
 
 /**
  * The attributes of a control for an amount. It is plain while it is edited and formatted otherwise; where the bank
@@ -25,9 +26,19 @@ export function useAmount(field: Field) {
     () => props.relatedField || (isLive || props.type === 'money-currency' ? root.homeCurrencyCode : null),
   )
   const currency = computed(() => currencies.findCurrency(code.value))
+  const decimalPlaces = () => currency.value && decimalPlacesOf(currency.value)
+  /** An amount named in another currency is none of this one. */
+  const marks = () =>
+    code.value && code.value !== 'INR' ? [code.value, currency.value?.CURRENCY_SYM ?? ''] : undefined
+  const read = (text: string) => readTypedAmount(text, { marks: marks(), decimalPlaces: decimalPlaces() })
+
   const amount = () => field.value as Amount
-  /** Empty when the model holds no number. */
-  const plain = () => (isBlank(field.value) ? '' : amounts.read(props.model, amount(), currency.value ?? {}))
+  /** Empty when the model holds no number, or what was typed could mean several. */
+  function plain(): string {
+    const text = isLive ? undefined : typed.current()
+    if (isBlank(field.value) || (text !== undefined && read(text) === undefined)) return ''
+    return amounts.read(props.model, amount(), currency.value ?? {})
+  }
   const isUnreadable = () => !isBlank(field.value) && !plain()
   const markFault = useFault(field, () =>
     isUnreadable() ? root.appLiterals.APP.ERROR_MESSAGE.INVALID_AMOUNT : undefined,
@@ -39,7 +50,7 @@ export function useAmount(field: Field) {
     // A view model that has tried to read it may have left NaN.
     if (isUnreadable()) return typed.last() ?? (typeof field.value === 'string' ? field.value : '')
     if (!plain() || !currency.value) return typedText(field.value)
-    return isEdited.value ? plain() : currencies.formatAmount(plain(), code.value, true)
+    return isEdited.value ? edited() : currencies.formatAmount(plain(), code.value, true)
   }
 
   function format(): void {
@@ -48,21 +59,20 @@ export function useAmount(field: Field) {
   }
   watch(currency, () => isEdited.value || format())
 
-  const plainTyped = (text: string, before = '') =>
-    amountInputValidate(text, before, currency.value && decimalPlacesOf(currency.value))
+  /** Without zeros that say nothing, and with the sign that this phone's keypad has. */
+  const edited = () => (shortestAmount(plain()) || plain()).replace('.', decimalSign())
 
   function onInput(event: Event): void {
     const control = event.target as HTMLInputElement
     if (isLive) {
       if ((event as InputEvent).isComposing) return
       takeDigitBefore(event, shown())
-      const text = inMinorUnits(control.value)
+      const text = inMinorUnits(plainText(control.value))
       typed.enter(replaceText(event, text, /\d/), text)
       return
     }
-    const given = filters.numberInputValidation.keep(control.value)
-    const text = given.includes(',') ? given : plainTyped(given, shown())
-    typed.enter(replaceText(event, text), plainTyped(withPoint(text)))
+    const text = replaceText(event, amountInputValidate(plainText(control.value), decimalPlaces()))
+    typed.enter(text, read(text) ?? text)
   }
 
   function inMinorUnits(text: string): string {
@@ -78,12 +88,10 @@ export function useAmount(field: Field) {
     const control = target as HTMLInputElement
     // The Tab key selects all, so that typing replaces it.
     const wasSelected = control.selectionStart === 0 && control.selectionEnd === control.value.length
-    // Zeros that say nothing would use up the length of a short field.
-    const text = shortestAmount(plain()) || plain()
-    typed.forget()
+    const text = edited()
     control.value = text
     if (wasSelected) control.select()
-    field.write(text)
+    typed.enter(text, text.replace(',', '.'), field.write)
   }
 
   function onBlur(): void {
@@ -99,7 +107,6 @@ export function useAmount(field: Field) {
       ...noClipboard,
       value: shown(),
       inputmode: isLive ? ('numeric' as const) : ('decimal' as const),
-      maxlength: isLive ? undefined : (props.maxLength ?? 23),
       onInput,
       onCompositionend: onInput,
       onFocus,

@@ -11,13 +11,11 @@ import {
   USUAL_PATTERN,
 } from '@/utils/format/dates'
 import { filled } from '@/utils/format/filled'
+import { plainText } from '@/utils/format/typed'
 import { replaceText, typingIn, useFault, useTyped, type Field } from './field'
 import { selectAtFirstTap } from './figures'
-import { westernDigits } from './filters'
 
 const NO_DATE = 'null'
-/** No day takes more letters to write. */
-const LONGEST = new Date(2000, 8, 30)
 
 /** A month's name takes letters until something else comes. A number takes as many digits as its part has room for. */
 function takes(part: string, typed: string, character: string): boolean {
@@ -90,7 +88,7 @@ export function useDate(field: Field) {
 
   function onInput(event: Event): void {
     const control = event.target as HTMLInputElement
-    let text = westernDigits(control.value).trimStart()
+    let text = plainText(control.value).trimStart()
     // A correction in the middle moves nothing around it.
     if (!control.value.slice(control.selectionEnd ?? Infinity)) text = inPattern(text, pattern.value)
     typed.enter(replaceText(event, text), text ? readDate(text, pattern.value) : NO_DATE)
@@ -113,8 +111,6 @@ export function useDate(field: Field) {
       value: shown(),
       placeholder: pattern.value,
       inputmode: pattern.value.includes('MMM') ? undefined : ('numeric' as const),
-      // Cut to two digits, a year that is typed in full would be another one.
-      maxlength: write(LONGEST, pattern.value.replace(/Y+/, 'YYYY'))!.length,
       onInput,
       onCompositionend: onInput,
       onBlur,

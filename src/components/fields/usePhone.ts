@@ -1,11 +1,16 @@
 import { computed, watchEffect } from 'vue'
 import { useRoot, useServices } from '@/controllers/inject'
 import { assign, evaluate } from '@/utils/expressions/expressions'
+import { filled } from '@/utils/format/filled'
 import { joinPhone, maskPhone, readPhone, splitPhone, writtenPhone } from '@/utils/format/phones'
+import { HYPHENS, plainText } from '@/utils/format/typed'
 import { typedText } from '@/utils/validation/values'
-import { controlOf, replaceText, typingIn, useTyped, type Field } from './field'
+import { controlOf, replaceText, typingIn, useFault, useTyped, type Field } from './field'
 import { digitsIn, takeDigitBefore } from './figures'
-import { filters } from './filters'
+
+/** A number as people write it, at home and for who calls from abroad. */
+const NUMBER = new RegExp(`^[\\s(]*\\+?[\\d\\s().${HYPHENS}]*$`)
+const FROM_ABROAD = /^[\s(]*(?:\+|00)/
 
 /**
  * The attributes of the controls for a phone number and its country. The model always holds what they show. A number that
@@ -25,12 +30,27 @@ export function usePhone(field: Field, asksCountry: boolean) {
   const code = () => (hasCountry.value ? typedText(evaluate(root, countryModel())) : (preset.value ?? ''))
   const mask = () =>
     hasCountry.value ? typedText(evaluate(root, beside('__phoneMask__'))) : phones.findFormat(code())?.FORMAT
-  const maxLength = () => Number(phones.findFormat(code())?.MAX_LENGTH) || Infinity
-  const stored = (digits: string) => (hasCountry.value ? joinPhone(code(), digits) : digits)
+  const lengthIn = (country: string) => Number(phones.findFormat(country)?.MAX_LENGTH) || Infinity
+  const stored = (country: string, digits: string) => (hasCountry.value ? joinPhone(country, digits) : digits)
 
-  /** All digits are kept until the number is edited: another country may have room for those that this one hides. */
   const typed = useTyped(field)
-  const enter = (digits: string) => typed.enter(digits, stored(digits.slice(0, maxLength())))
+
+  /** The number that a typed text means. Nothing for a text that is none, or a number that can't be entered here. */
+  function read(text: string): { country: string; national: string } | undefined {
+    const digits = digitsIn(text)
+    if (!digits || !NUMBER.test(text)) return undefined
+    const { code: country, national } = FROM_ABROAD.test(text)
+      ? readPhone(`+${digits}`, phones)
+      : { code: code(), national: withoutPrefix(digits) }
+    const isTheirs = country !== undefined && (hasCountry.value || country === code())
+    return isTheirs && national && national.length <= lengthIn(country) ? { country, national } : undefined
+  }
+  /** A number that is too long by just the country's code, or by a zero, was written with it. */
+  function withoutPrefix(digits: string): string {
+    const bare = digits.replace(new RegExp(`^(?:${code()}|0)`), '')
+    return digits.length > lengthIn(code()) && bare.length === lengthIn(code()) ? bare : digits
+  }
+  const isWrong = () => Boolean(typed.current()) && !read(typed.current()!)
 
   // Half a number behind its dialling code can look like a whole one without: what was typed here is not guessed at.
   function held() {
@@ -40,7 +60,14 @@ export function usePhone(field: Field, asksCountry: boolean) {
   const national = () => (hasCountry.value ? held().national : typedText(field.value))
   const isOffered = () => !hasCountry.value || !field.value || phones.findFormat(held().code) !== undefined
   const shown = () =>
-    isOffered() ? maskPhone(national(), mask()) : writtenPhone(typedText(field.value), phones)
+    typed.current() ??
+    (isOffered() ? maskPhone(national(), mask()) : writtenPhone(typedText(field.value), phones))
+
+  const markFault = useFault(field, () => {
+    if (!isWrong()) return undefined
+    const texts = root.appLiterals.APP.ERROR_MESSAGE
+    return hasCountry.value ? texts.PHONE_OTHER : filled(texts.PHONE_NOT_OURS, { length: lengthIn(code()) })
+  })
 
   function choose(country: string): void {
     if (country === code() && mask()) return
@@ -52,43 +79,42 @@ export function usePhone(field: Field, asksCountry: boolean) {
   let isNew = true
   watchEffect(
     () => {
-      if (!hasCountry.value) return
+      if (!hasCountry.value || isWrong()) return
       const own = field.value && isOffered() ? held().code : undefined
       choose(own || (!isNew && code()) || preset.value || phones.getAllCountriesConfig()[0]!.value)
-      if (own && stored(national()) !== field.value) field.write(stored(national()))
+      if (own && stored(own, national()) !== field.value) field.write(stored(own, national()))
       isNew = false
     },
     { flush: 'post' },
   )
 
-  /** A number that is pasted or suggested often comes with the country's code, or with a zero, before it. */
-  function read(text: string): { code?: string; national: string } {
-    const digits = filters.numberInputValidate.keep(text)
-    const isPasted = digits.length > digitsIn(shown()).length + 1
-    if (isPasted && code() && /^\s*(\+|00)/.test(text)) return readPhone(`+${digits}`, phones)
-    const bare = digits.replace(new RegExp(`^(?:${code()}|0)`), '')
-    const isPrefixed = isPasted && digits.length > maxLength() && bare.length === maxLength()
-    return { code: code(), national: isPrefixed ? bare : digits }
+  /** What a typed text is shown as. One that can still become a number stays as it is meanwhile. */
+  function enter(text: string, show: (text: string) => string): void {
+    const number = read(text)
+    if (!number) return typed.enter(show(text), text.trim())
+    const { country, national } = number
+    if (hasCountry.value) choose(country)
+    const isWhole = national.length === lengthIn(country) || national === digitsIn(text)
+    typed.enter(show(isWhole ? maskPhone(national, mask()) : text), stored(country, national))
   }
 
   function onInput(event: Event): void {
     if ((event as InputEvent).isComposing) return
     takeDigitBefore(event, shown())
-    const { code: country, national } = read((event.target as HTMLInputElement).value)
-    if (country !== code()) {
-      // Without its code, the number of a country that can't be chosen would be another one.
-      if (!country || !hasCountry.value) return void replaceText(event, shown(), /\d/)
-      choose(country)
-    }
-    const digits = national.slice(0, maxLength())
-    replaceText(event, maskPhone(digits, mask()), /\d/)
-    enter(digits)
+    const text = plainText((event.target as HTMLInputElement).value)
+    enter(text, shown => replaceText(event, shown, /\d/))
+  }
+
+  function onBlur(): void {
+    if (!isWrong()) typed.forget()
+    markFault()
   }
 
   function onCountry({ target }: Event): void {
-    const digits = typed.current() ?? national()
+    const number = typed.current() ?? national()
     choose((target as HTMLSelectElement).value)
-    if (/^\d+$/.test(digits)) enter(digits)
+    // One whose digits the bank has hidden stays.
+    if (digitsIn(number) && NUMBER.test(number)) enter(number, shown => shown)
   }
 
   return {
@@ -107,6 +133,7 @@ export function usePhone(field: Field, asksCountry: boolean) {
       value: shown(),
       onInput,
       onCompositionend: onInput,
+      onBlur,
     }),
   }
 }

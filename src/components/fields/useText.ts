@@ -1,7 +1,20 @@
 import { mergeProps } from 'vue'
+import { useRoot } from '@/controllers/inject'
+import { filled } from '@/utils/format/filled'
+import { HYPHENS, plainText } from '@/utils/format/typed'
 import { typedText } from '@/utils/validation/values'
-import { noClipboard, replaceText, typingIn, useTyped, type Field } from './field'
-import { filters, type Filter } from './filters'
+import { noClipboard, replaceText, typingIn, useFault, useTyped, type Field } from './field'
+import { digitsIn } from './figures'
+import { filters, patterValidator, type Filter } from './filters'
+
+/** A hyphen between so few digits says more than where their groups end: "2-3" years, the cheques "417-420". */
+const FEW_DIGITS = 7
+const BLANKS = /[\s()]/g
+const BLANKS_AND_HYPHENS = new RegExp(`[\\s()${HYPHENS}]`, 'g')
+
+/** One of several that make up a code. */
+export const isBox = ({ kind, props }: Field) =>
+  Boolean(kind.cursorMoveNext && (kind.hint || Number(props.maxLength) === 1))
 
 /** The next field, also where each box of a code stands alone in an element of its own. */
 function focusNextBox(control: HTMLElement): void {
@@ -15,28 +28,49 @@ function focusNextBox(control: HTMLElement): void {
 /** The attributes of a control for text or digits. */
 export function useText(field: Field, movesOn = true) {
   const { props, kind } = field
+  const root = useRoot()
   const filter: Filter = filters[kind.filter ?? 'textMaxInput']
+  const { takes, says } = filter
   const typed = useTyped(field)
   const maxLength = () => Number(props.maxLength) || filter.maxLength
 
-  /** Keyboards put a blank after a word that they complete: the model does without. */
-  function valueOf(text: string): unknown {
-    if (props.type !== 'number_dynamic_disable') return (filter.held?.(text) ?? text).trim()
-    return text ? Number(text) : null
+  /** What is shown of a typed text: a box takes what fits into it, any other field all but what only groups. */
+  function read(text: string): string {
+    const plain = plainText(text)
+    if (takes && isBox(field)) return patterValidator(takes, plain).slice(0, maxLength())
+    if (!kind.isGrouped) return plain
+    const isShort = !kind.isSecret && digitsIn(plain).length <= FEW_DIGITS
+    return plain.replace(isShort ? BLANKS : BLANKS_AND_HYPHENS, '')
   }
 
+  /** Keyboards put a blank after a word that they complete: the model does without. */
+  const heldOf = (text: string) => (filter.held?.(text) ?? text).trim()
+  function valueOf(text: string): unknown {
+    if (props.type !== 'number_dynamic_disable') return heldOf(text)
+    return /^\d+$/.test(text) ? Number(text) : null
+  }
+
+  const markFault = useFault(field, () => {
+    const held = heldOf(typed.current() ?? '')
+    const texts = root.appLiterals.APP.ERROR_MESSAGE
+    if (takes && says && patterValidator(takes, held) !== held) return texts[says]
+    const length = maxLength()
+    const count = held.length
+    return length && count > length ? filled(texts.AT_MOST, { length, count }) : undefined
+  })
+
   function onInput(event: Event): void {
-    const control = event.target as HTMLInputElement
-    const text = filter.keep(control.value).slice(0, maxLength())
+    const text = read((event.target as HTMLInputElement).value)
     typed.enter(replaceText(event, text), valueOf(text))
     // WebKit reports a key that a full box has refused, as one without a sign.
     const isRefused = (event as InputEvent).data === ''
-    if (movesOn && kind.cursorMoveNext && text.length === maxLength() && !isRefused) focusNextBox(control)
+    if (movesOn && kind.cursorMoveNext && text.length === maxLength() && !isRefused) {
+      focusNextBox(event.target as HTMLElement)
+    }
   }
 
   function onKeypress(event: KeyboardEvent): void {
-    const isRefused = event.key === 'Enter' || !filter.keep(event.key)
-    if (filter.refusesKeys && isRefused) event.preventDefault()
+    if (filter.refuses?.test(event.key)) event.preventDefault()
   }
 
   /** A full box takes no more: what is typed into it next replaces what it holds. */
@@ -56,11 +90,13 @@ export function useText(field: Field, movesOn = true) {
     ...typingIn(field),
     ...(!props.usesClipboard && noClipboard),
     value: typed.current() ?? typedText(field.value),
-    maxlength: maxLength(),
+    // Any other text the browser would cut in silence, and before its blanks and hyphens are gone.
+    maxlength: isBox(field) ? maxLength() : undefined,
     inputmode: kind.keypad,
     onInput,
     onCompositionend: onInput,
     onKeypress,
+    onBlur: markFault,
     ...selecting,
   })
   return () => mergeProps(own(), ...(filter.behaviours ?? []).map(added => ({ ...added })))

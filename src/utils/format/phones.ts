@@ -1,3 +1,8 @@
+import { HYPHENS, plainText } from './typed'
+
+/** What people write between the digits. */
+const BETWEEN = new RegExp(`[\\s().${HYPHENS}]`, 'g')
+
 /** One country of the phone format document. */
 export interface PhoneFormat {
   /** Two letters, such as "IN". */
@@ -25,7 +30,9 @@ interface Countries {
  */
 export function readPhone(stored: string, countries: Countries): { code?: string; national: string } {
   const asItCame = { national: stored }
-  const digits = stored.replace(/[\s().-]/g, '').replace(/^(\+|00)0*/, '+')
+  const digits = plainText(stored)
+    .replace(BETWEEN, '')
+    .replace(/^(\+|00)0*/, '+')
   if (!/^\+?\d+$/.test(digits)) return asItCame
   if (digits.startsWith('+')) {
     const code = [2, 3, 4].map(end => digits.slice(1, end)).find(one => countries.findFormat(one))

@@ -5,12 +5,12 @@ import { AmountChecks } from './AmountChecks'
 import { Operators } from './Operators'
 import { RechargeForm } from './RechargeForm'
 
-const DIGITS = 10
+const MOBILE = /^\d{10}$/
 
 /** Whose phone is recharged: a number that is typed, or taken from the address book. */
 export class MobileNumber extends subject({ uses: [AmountChecks, Operators, RechargeForm] }) {
   private isNumber(text: string): boolean {
-    return text.length === DIGITS && !this.common.checkValidNumber(text)
+    return MOBILE.test(text) && !this.common.checkValidNumber(text)
   }
 
   /** Asks for operator and circle of a number that is complete, once. */

@@ -1,0 +1,64 @@
+/** How this phone writes a half: as 0.5, or as 0,5. */
+export const decimalSign = (): string => ((0.5).toLocaleString().includes(',') ? ',' : '.')
+
+/** What people write around an amount of rupees: "Rs. 500", "₹500/-", "500 INR". */
+const RUPEES = ['₹', 'RS', 'INR']
+const FLOURISHES = ['/-', '/=']
+
+const LONGEST = 23
+
+interface AmountManner {
+  /** How the currency may be named beside the amount, in capitals. */
+  marks?: readonly string[]
+  decimalPlaces?: number
+}
+
+/**
+ * The plain amount that a typed text means: "1,25,000", "1.250,50" and "Rs. 500/-" are 125000, 1250.50 and 500. Nothing for
+ * a text that could mean another one, or none. A single sign that three digits follow is the point where the phone writes
+ * its decimals with it, and groups thousands where not.
+ */
+export function readTypedAmount(
+  typed: string,
+  { marks = RUPEES, decimalPlaces = Infinity }: AmountManner = {},
+): string | undefined {
+  const isMark = (part: string) =>
+    [...marks, ...FLOURISHES].includes(part.replace(/\.$/, '').trim().toUpperCase())
+  const text = typed
+    .trim()
+    .replace(/^[^\d.,٫،]+\.?|[^\d.,٫،]+\.?$/g, part => (isMark(part) ? '' : part))
+    .trim()
+    .replaceAll('٫', '.')
+    .replaceAll('،', ',')
+    .replace(/[\s’٬]/g, "'")
+  if (!/^[\d.,']*$/.test(text) || (text && !/\d/.test(text))) return undefined
+
+  const signs = text.match(/\D/g) ?? []
+  const [first] = signs
+  const last = signs.at(-1)
+  const isOwn = last === decimalSign()
+  const hasDecimals = signs.length === 1 ? isOwn || !/^[1-9]\d{0,2}\D\d{3}$/.test(text) : last !== first
+  const end = hasDecimals ? text.search(/\D\d*$/) : text.length
+  const [whole, fraction] = [text.slice(0, end), text.slice(end + 1)]
+
+  const isGrouped = /^\d{1,3}(?:([,'])(?:\d\d\d?\1)*|(\.)(?:\d{3}\2)*)\d{3}$/.test(whole)
+  if (/\D/.test(whole) && !isGrouped) return undefined
+  // Behind the other sign, four digits are a group with one too many.
+  if (hasDecimals && (last === "'" || (!isOwn && signs.length === 1 && fraction.length > 3))) return undefined
+  const plain = whole.replace(/\D/g, '') + (hasDecimals ? `.${fraction.slice(0, decimalPlaces)}` : '')
+  return plain.length > LONGEST ? undefined : plain
+}
+
+/** What stays of a typed amount: no more digits behind the point than the currency has, unless it is written in groups. */
+export function amountInputValidate(typed: string, decimalPlaces = Infinity): string {
+  const [whole = '', fraction, more] = typed.split(decimalSign())
+  if (fraction === undefined || more !== undefined || /\D/.test(whole + fraction)) return typed
+  return whole + decimalSign() + fraction.slice(0, decimalPlaces)
+}
+
+/** The digits of an amount in the currency's smallest unit. What is no amount, or has a sixteenth digit, changes nothing. */
+export function amountInputFormat(typed: string, before: string): string {
+  const digitsOf = (text: string) => text.replace(/\D/g, '')
+  const isAmount = readTypedAmount(typed) !== undefined || !/[^\d.,]/.test(typed)
+  return digitsOf(!isAmount || digitsOf(typed).length > 15 ? before : typed)
+}
