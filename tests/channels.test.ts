@@ -152,6 +152,10 @@ it('leaves the app, which signs the customer out for good', async () => {
 })
 
 it('takes a password for internet banking where the app has an MPIN', async () => {
+  app.editReplies(([record]) => {
+    for (const rules of (record?.loginPasswordRules ?? []) as { splCharset: string }[])
+      rules.splCharset = '!@'
+  })
   await app.signIn('company')
   await inApp(({ root }) => (root.appVersionDetails.appConfigParams[1].BUILDTYPE = 'MPIN'))
   await chooseInMenu(TITLE)
@@ -167,15 +171,15 @@ it('takes a password for internet banking where the app has an MPIN', async () =
   expect(await takeMessage()).toContain('last 3')
   expect(await field('Login password').inputValue()).toBe('')
   app.bank.failNext('ChannelPasswordService', 'httpError')
-  await send({ 'Login password': 'Monsoon@24', 'Login password again': 'Monsoon@24' })
+  await send({ 'Login password': 'Monsoon!@24', 'Login password again': 'Monsoon!@24' })
   await takeMessage()
-  expect(await field('Login password').inputValue()).toBe('Monsoon@24')
+  expect(await field('Login password').inputValue()).toBe('Monsoon!@24')
   await submit()
   await authorise({ Director: 'anita.rao' }, PASSWORD)
   expect(await readResult()).toContain('Waits for approval by anita.rao')
   expect(app.customer('company').password).toBe('Company@123')
   app.approveAll()
-  expect(app.customer('company').password).toBe('Monsoon@24')
+  expect(app.customer('company').password).toBe('Monsoon!@24')
 })
 
 async function beginAsNewUser(way: string): Promise<void> {

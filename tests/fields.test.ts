@@ -102,7 +102,7 @@ it('leaves a text alone while the keyboard composes it, and cuts it then', async
       selectionEnd: text.length,
     })
   for (const text of ['2', '2.3', '2.345']) await compose(text)
-  expect([await control('amount').inputValue(), (await model()).amount]).toEqual(['12.345', '12.34'])
+  expect([await control('amount').inputValue(), (await model()).amount]).toEqual(['12.345', '12.345'])
   await keyboard.send('Input.insertText', { text: '2.3456' })
   expect([await control('amount').inputValue(), (await model()).amount]).toEqual(['12.34', '12.34'])
 })

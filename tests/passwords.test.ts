@@ -48,6 +48,8 @@ it.each([
   ['/mobilefirst/?phone=ios', 'Harvest@25'],
 ])('renews an expired password on the way in, and signs in with the new one %s', async (address, secret) => {
   const customer = app.customer('expired')
+  // From before the bank chose the signs of new ones.
+  if (!address) customer.password = "My dog's & cat"
   const old = customer.password
   customer.expired = ['password']
   await app.signIn('expired', address)
@@ -57,7 +59,11 @@ it.each([
   await button('I agree').waitFor()
 
   await app.signIn('expired', address)
-  await fillIn(change(`${old}0`, secret))
+  await fillIn(change(`${old}0`, 'My dog!s@12'))
+  await submit()
+  expect(await takeMessage()).toContain('Please use only letters from A to Z')
+  expect(await field('New password').inputValue()).toBe('My dog!s@12')
+  await fillIn({ 'New password': secret, 'New password again': secret })
   await submit()
   expect(await takeMessage()).toContain('current login password is not right')
   expect(await field('New password').inputValue()).toBe(secret)

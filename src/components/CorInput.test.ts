@@ -171,7 +171,7 @@ describe('an amount', () => {
     expect([field.control().value, field.form.value, field.fault()]).toEqual([left, left, undefined])
   })
 
-  it.each(['1.2.3', '12,5,', '500-1000', '1e3', '1.25 lakh', '$500', '1,2500'])(
+  it.each(['1.2.3', '12,5,', '500-1000', '1e3', '1.25 lakh', '$500', '1,2500', '1,250.505'])(
     'is not guessed at when it is typed as %s',
     async text => {
       const field = await openField('money', { relatedField: 'INR' })

@@ -45,6 +45,7 @@ export function readTypedAmount(
   if (/\D/.test(whole) && !isGrouped) return undefined
   // Behind the other sign, four digits are a group with one too many.
   if (hasDecimals && (last === "'" || (!isOwn && signs.length === 1 && fraction.length > 3))) return undefined
+  if (/[1-9]/.test(fraction.slice(decimalPlaces))) return undefined
   const plain = whole.replace(/\D/g, '') + (hasDecimals ? `.${fraction.slice(0, decimalPlaces)}` : '')
   return plain.length > LONGEST ? undefined : plain
 }
