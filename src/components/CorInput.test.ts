@@ -194,6 +194,9 @@ describe('an amount', () => {
       await field.raise('focus')
     }
     expect([field.control().value, field.form.value]).toEqual(['12,505', '12.505'])
+    const bill = await openField('numbering', { value: '250.50' })
+    await bill.paste(`${bill.control().value}0`)
+    expect([bill.control().value, bill.form.value]).toEqual(['250,500', '250.500'])
     phone.mockRestore()
   })
 

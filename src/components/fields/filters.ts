@@ -15,6 +15,8 @@ export interface Filter {
   says?: keyof Texts
   /** What the model holds, where that is not the text itself. */
   held?(text: string): string
+  /** And what is shown of that. */
+  shown?(value: string): string
   /** Unless the page names another. */
   maxLength?: number
   /** Keys that do nothing at all, on keyboards that report them. */

@@ -4,7 +4,7 @@ import DateControl from './DateControl.vue'
 import MoneyControl from './MoneyControl.vue'
 import PhoneControl from './PhoneControl.vue'
 import SelectControl from './SelectControl.vue'
-import { readTypedAmount } from './typedAmount'
+import { asTyped, readTypedAmount } from './typedAmount'
 
 export function addRichControls(): void {
   Object.assign(controls, {
@@ -14,6 +14,8 @@ export function addRichControls(): void {
     phone: PhoneControl,
   })
   // Nobody enters an amount before these are here.
-  const amounts: Filter = filters.numberInputValidation
-  amounts.held = text => readTypedAmount(text) ?? text
+  Object.assign<Filter, Partial<Filter>>(filters.numberInputValidation, {
+    held: text => readTypedAmount(text) ?? text,
+    shown: asTyped,
+  })
 }

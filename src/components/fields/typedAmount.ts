@@ -1,6 +1,10 @@
 /** How this phone writes a half: as 0.5, or as 0,5. */
 export const decimalSign = (): string => ((0.5).toLocaleString().includes(',') ? ',' : '.')
 
+/** A plain amount with the sign that this phone's keypad has. */
+export const asTyped = (amount: string): string =>
+  /^\d*\.\d*$/.test(amount) ? amount.replace('.', decimalSign()) : amount
+
 /** What people write around an amount of rupees: "Rs. 500", "₹500/-", "500 INR". */
 const RUPEES = ['₹', 'RS', 'INR']
 const FLOURISHES = ['/-', '/=']

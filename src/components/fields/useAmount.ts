@@ -6,7 +6,7 @@ import { plainText } from '@/utils/format/typed'
 import { typedText } from '@/utils/validation/values'
 import { noClipboard, replaceText, typingIn, useFault, useTyped, type Field } from './field'
 import { selectAtFirstTap, takeDigitBefore } from './figures'
-import { amountInputFormat, amountInputValidate, decimalSign, readTypedAmount } from './typedAmount'
+import { amountInputFormat, amountInputValidate, asTyped, readTypedAmount } from './typedAmount'
 
 /**
  * The attributes of a control for an amount. It is plain while it is edited and formatted otherwise; where the bank
@@ -59,8 +59,8 @@ export function useAmount(field: Field) {
   }
   watch(currency, () => isEdited.value || format())
 
-  /** Without zeros that say nothing, and with the sign that this phone's keypad has. */
-  const edited = () => (shortestAmount(plain()) || plain()).replace('.', decimalSign())
+  /** Without zeros that say nothing. */
+  const edited = () => asTyped(shortestAmount(plain()) || plain())
 
   function onInput(event: Event): void {
     const control = event.target as HTMLInputElement

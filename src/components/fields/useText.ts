@@ -89,7 +89,7 @@ export function useText(field: Field, movesOn = true) {
   const own = () => ({
     ...typingIn(field),
     ...(!props.usesClipboard && noClipboard),
-    value: typed.current() ?? typedText(field.value),
+    value: typed.current() ?? filter.shown?.(typedText(field.value)) ?? typedText(field.value),
     // Any other text the browser would cut in silence, and before its blanks and hyphens are gone.
     maxlength: isBox(field) ? maxLength() : undefined,
     inputmode: kind.keypad,
