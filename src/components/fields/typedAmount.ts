@@ -17,15 +17,8 @@ interface AmountManner {
   decimalPlaces?: number
 }
 
-/**
- * The plain amount that a typed text means: "1,25,000", "1.250,50" and "Rs. 500/-" are 125000, 1250.50 and 500. Nothing for
- * a text that could mean another one, or none. A single sign that three digits follow is the point where the phone writes
- * its decimals with it, and groups thousands where not.
- */
-export function readTypedAmount(
-  typed: string,
-  { marks = RUPEES, decimalPlaces = Infinity }: AmountManner = {},
-): string | undefined {
+/** The digits of an amount and the signs between them, where nothing but a name of its currency stands around it. */
+function bare(typed: string, marks: readonly string[]): string | undefined {
   const isMark = (part: string) =>
     [...marks, ...FLOURISHES].includes(part.replace(/\.$/, '').trim().toUpperCase())
   const text = typed
@@ -35,21 +28,35 @@ export function readTypedAmount(
     .replaceAll('٫', '.')
     .replaceAll('،', ',')
     .replace(/[\s’٬]/g, "'")
-  if (!/^[\d.,']*$/.test(text) || (text && !/\d/.test(text))) return undefined
+  return text === '' || /^[.,']*\d[\d.,']*$/.test(text) ? text : undefined
+}
 
+/** "1,250" and "1,25,000" and "1'250", but "1.250.000" in thousands only. */
+const GROUPED = /^\d{1,3}(?:([,'])(?:\d\d\d?\1)*|(\.)(?:\d{3}\2)*)\d{3}$/
+const ONE_GROUP = /^[1-9]\d{0,2}\D\d{3}$/
+
+/**
+ * The plain amount that a typed text means: "1,25,000", "1.250,50" and "Rs. 500/-" are 125000, 1250.50 and 500. Nothing for
+ * a text that could mean another one, or none. A single sign that three digits follow is the point where the phone writes
+ * its decimals with it, and groups thousands where not.
+ */
+export function readTypedAmount(
+  typed: string,
+  { marks = RUPEES, decimalPlaces = Infinity }: AmountManner = {},
+): string | undefined {
+  const text = bare(typed, marks)
+  if (text === undefined) return undefined
   const signs = text.match(/\D/g) ?? []
-  const [first] = signs
   const last = signs.at(-1)
   const isOwn = last === decimalSign()
-  const hasDecimals = signs.length === 1 ? isOwn || !/^[1-9]\d{0,2}\D\d{3}$/.test(text) : last !== first
-  const end = hasDecimals ? text.search(/\D\d*$/) : text.length
+  const hasDecimals = signs.length === 1 ? isOwn || !ONE_GROUP.test(text) : last !== signs[0]
+  const end = hasDecimals ? text.lastIndexOf(last!) : text.length
   const [whole, fraction] = [text.slice(0, end), text.slice(end + 1)]
 
-  const isGrouped = /^\d{1,3}(?:([,'])(?:\d\d\d?\1)*|(\.)(?:\d{3}\2)*)\d{3}$/.test(whole)
-  if (/\D/.test(whole) && !isGrouped) return undefined
   // Behind the other sign, four digits are a group with one too many.
-  if (hasDecimals && (last === "'" || (!isOwn && signs.length === 1 && fraction.length > 3))) return undefined
-  if (/[1-9]/.test(fraction.slice(decimalPlaces))) return undefined
+  const isOdd = hasDecimals && (last === "'" || (!isOwn && signs.length === 1 && fraction.length > 3))
+  const isTooFine = /[1-9]/.test(fraction.slice(decimalPlaces))
+  if (isOdd || isTooFine || (/\D/.test(whole) && !GROUPED.test(whole))) return undefined
   const plain = whole.replace(/\D/g, '') + (hasDecimals ? `.${fraction.slice(0, decimalPlaces)}` : '')
   return plain.length > LONGEST ? undefined : plain
 }
