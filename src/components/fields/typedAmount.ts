@@ -1,3 +1,5 @@
+import { digitsIn } from './figures'
+
 /** How this phone writes a half: as 0.5, or as 0,5. */
 export const decimalSign = (): string => ((0.5).toLocaleString().includes(',') ? ',' : '.')
 
@@ -57,7 +59,7 @@ export function readTypedAmount(
   const isOdd = hasDecimals && (last === "'" || (!isOwn && signs.length === 1 && fraction.length > 3))
   const isTooFine = /[1-9]/.test(fraction.slice(decimalPlaces))
   if (isOdd || isTooFine || (/\D/.test(whole) && !GROUPED.test(whole))) return undefined
-  const plain = whole.replace(/\D/g, '') + (hasDecimals ? `.${fraction.slice(0, decimalPlaces)}` : '')
+  const plain = digitsIn(whole) + (hasDecimals ? `.${fraction.slice(0, decimalPlaces)}` : '')
   return plain.length > LONGEST ? undefined : plain
 }
 
@@ -70,7 +72,6 @@ export function amountInputValidate(typed: string, decimalPlaces = Infinity): st
 
 /** The digits of an amount in the currency's smallest unit. What is no amount, or has a sixteenth digit, changes nothing. */
 export function amountInputFormat(typed: string, before: string): string {
-  const digitsOf = (text: string) => text.replace(/\D/g, '')
   const isAmount = readTypedAmount(typed) !== undefined || !/[^\d.,]/.test(typed)
-  return digitsOf(!isAmount || digitsOf(typed).length > 15 ? before : typed)
+  return digitsIn(!isAmount || digitsIn(typed).length > 15 ? before : typed)
 }

@@ -2,15 +2,19 @@ import { computed, watchEffect } from 'vue'
 import { useRoot, useServices } from '@/controllers/inject'
 import { assign, evaluate } from '@/utils/expressions/expressions'
 import { filled } from '@/utils/format/filled'
-import { joinPhone, maskPhone, readPhone, splitPhone, writtenPhone } from '@/utils/format/phones'
-import { HYPHENS, plainText } from '@/utils/format/typed'
+import {
+  isFromAbroad,
+  isPhone,
+  joinPhone,
+  maskPhone,
+  readPhone,
+  splitPhone,
+  writtenPhone,
+} from '@/utils/format/phones'
+import { plainText } from '@/utils/format/typed'
 import { typedText } from '@/utils/validation/values'
 import { controlOf, replaceText, typingIn, useFault, useTyped, type Field } from './field'
 import { digitsIn, takeDigitBefore } from './figures'
-
-/** A number as people write it, at home and for who calls from abroad. */
-const NUMBER = new RegExp(`^[\\s(]*\\+?[\\d\\s().${HYPHENS}]*$`)
-const FROM_ABROAD = /^[\s(]*(?:\+|00)/
 
 /**
  * The attributes of the controls for a phone number and its country. The model always holds what they show. A number that
@@ -37,11 +41,10 @@ export function usePhone(field: Field, asksCountry: boolean) {
 
   /** The number that a typed text means. Nothing for a text that is none, or a number that can't be entered here. */
   function read(text: string): { country: string; national: string } | undefined {
-    const digits = digitsIn(text)
-    if (!digits || !NUMBER.test(text)) return undefined
-    const { code: country, national } = FROM_ABROAD.test(text)
-      ? readPhone(`+${digits}`, phones)
-      : { code: code(), national: withoutPrefix(digits) }
+    if (!isPhone(text)) return undefined
+    const { code: country, national } = isFromAbroad(text)
+      ? readPhone(text, phones)
+      : { code: code(), national: withoutPrefix(digitsIn(text)) }
     const isTheirs = country !== undefined && (hasCountry.value || country === code())
     return isTheirs && national && national.length <= lengthIn(country) ? { country, national } : undefined
   }
@@ -114,7 +117,7 @@ export function usePhone(field: Field, asksCountry: boolean) {
     const number = typed.current() ?? national()
     choose((target as HTMLSelectElement).value)
     // One whose digits the bank has hidden stays.
-    if (digitsIn(number) && NUMBER.test(number)) enter(number, shown => shown)
+    if (isPhone(number)) enter(number, shown => shown)
   }
 
   return {

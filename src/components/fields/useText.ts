@@ -36,8 +36,8 @@ export function useText(field: Field, movesOn = true) {
 
   /** What is shown of a typed text: a box takes what fits into it, any other field all but what only groups. */
   function read(text: string): string {
+    if (takes && isBox(field)) return patterValidator(takes, text).slice(0, maxLength())
     const plain = plainText(text)
-    if (takes && isBox(field)) return patterValidator(takes, plain).slice(0, maxLength())
     if (!kind.isGrouped) return plain
     const isShort = !kind.isSecret && digitsIn(plain).length <= FEW_DIGITS
     return plain.replace(isShort ? BLANKS : BLANKS_AND_HYPHENS, '')

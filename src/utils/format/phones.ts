@@ -13,6 +13,15 @@ export interface PhoneFormat {
   MAX_LENGTH?: number | string
 }
 
+/** Without all that people write between the digits. */
+const bareNumber = (written: string) => plainText(written).replace(BETWEEN, '')
+
+/** Whether a text is nothing but a number, as people write it at home or abroad. */
+export const isPhone = (written: string): boolean => /^\+?\d+$/.test(bareNumber(written))
+
+/** Whether a number is written for who calls from abroad. */
+export const isFromAbroad = (written: string): boolean => /^(?:\+|00)/.test(bareNumber(written))
+
 /** A stored number begins with its dialling code, filled to three digits: "0919876543210". */
 export function splitPhone(stored: string): { code: string; national: string } {
   return { code: String(parseInt(stored.slice(0, 3))), national: stored.slice(3) }
@@ -30,10 +39,8 @@ interface Countries {
  */
 export function readPhone(stored: string, countries: Countries): { code?: string; national: string } {
   const asItCame = { national: stored }
-  const digits = plainText(stored)
-    .replace(BETWEEN, '')
-    .replace(/^(\+|00)0*/, '+')
-  if (!/^\+?\d+$/.test(digits)) return asItCame
+  if (!isPhone(stored)) return asItCame
+  const digits = bareNumber(stored).replace(/^(\+|00)0*/, '+')
   if (digits.startsWith('+')) {
     const code = [2, 3, 4].map(end => digits.slice(1, end)).find(one => countries.findFormat(one))
     return code ? { code, national: digits.slice(1 + code.length) } : asItCame
