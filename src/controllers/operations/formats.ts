@@ -3,7 +3,9 @@ import {
   inThousands,
   isBlank,
   moneyAsWritten,
+  readBankAmount,
   splitMoney,
+  unreadableMoney,
   type Amount,
   type CurrencyRecord,
   type ProcessedMoney,
@@ -65,6 +67,8 @@ export function formatOperations(root: RootScope, services: Used) {
      */
     parseMoney(money: Amount | null | undefined, currency?: string | null): ProcessedMoney {
       const parts = typeof money === 'string' ? splitMoney(money) : { amount: money, currency }
+      if (typeof money === 'string' && money && !readBankAmount(parts.amount ?? ''))
+        return unreadableMoney(money)
       const code = parts.currency || currency || root.homeCurrencyCode
       try {
         return services.UIControlsService.parseMoney(parts.amount, code)
@@ -96,7 +100,7 @@ export function formatOperations(root: RootScope, services: Used) {
 
     /** The amount of a text such as "1234.5 INR", without its currency. @forBanks */
     showCurrencyFormat(money: string): string {
-      return inThousands(splitMoney(money).amount) ?? '-'
+      return inThousands(splitMoney(money).amount) ?? (money.trim() || '-')
     },
 
     /** Reads the bank's business date. It is now before anybody has signed in, and when the pattern is not the text's. */

@@ -90,13 +90,18 @@ export function writeAmount(plain: string, currency: CurrencyRecord): string {
   return places > 0 ? grouped + DECIMAL_SEP + fraction.slice(0, places).padEnd(places, '0') : grouped
 }
 
-/** What stands for a balance that can't be read: it must not look like an empty account. */
-export const unreadableMoney = (): ProcessedMoney => ({ rs: '-', ps: '', seperator: '', curr: '' })
+/** An amount that can't be read stands as the bank has written it: it must not look like an empty account, nor like none. */
+export const unreadableMoney = (money?: Amount | null): ProcessedMoney => ({
+  rs: (typeof money === 'string' && money.trim()) || '-',
+  ps: '',
+  seperator: '',
+  curr: '',
+})
 
 /** An amount of the bank in a currency that nobody has described: in thousands, with the decimals that it came with. */
 export function moneyAsWritten(amount: Amount | null | undefined, curr: string): ProcessedMoney {
   const plain = isBlank(amount) ? '' : readBankAmount(amount)
-  if (!plain) return unreadableMoney()
+  if (!plain) return unreadableMoney(amount)
   const decimalPlaces = plain.split('.')[1]?.length ?? 0
   const [whole = '', ps = ''] = writeAmount(plain, { decimalPlaces }).split('.')
   return { rs: plain.startsWith('-') ? `-${whole}` : whole, ps, seperator: ps && '.', curr }
@@ -131,8 +136,8 @@ export function splitMoney(text: string): { amount: string; currency?: string } 
   return BEGINS_WITH_NUMBER.test(second) ? { amount: second, currency: first } : { amount: text }
 }
 
-/** "1250.00" of "INR|1,250.00" */
-export const amountIn = (money: string): string => readBankAmount(splitMoney(money).amount)
+/** "1250.00" of "INR|1,250.00". What can't be read goes on as it is, and is then refused: it must not become no amount. */
+export const amountIn = (money: string): string => readBankAmount(splitMoney(money).amount) || money.trim()
 
 /** An amount of the bank with its sign, in thousands and with two decimals, whatever its currency. */
 export function inThousands(amount: string): string | undefined {

@@ -320,7 +320,7 @@ export class UIControlsService extends MenuToggles {
     const currencies = this.services.CurrencyConfigProcessor
     const formatted = currencies.formatAmount(money, currency, true)
     const plain = readBankAmount(money!)
-    if (!plain) return unreadableMoney()
+    if (!plain) return unreadableMoney(money)
 
     const { DECIMAL_SEP = '.', negPre = '-', negSuf = '' } = currencies.getCurrencyConfig(currency)
     const [whole = '', fraction = ''] = DECIMAL_SEP ? formatted.split(DECIMAL_SEP) : [formatted]
