@@ -30,11 +30,14 @@ const noFlags = () =>
 /** Stands in a code for what the customer has to fill in. */
 const TO_BE_ENTERED = '***'
 
-/** What no merchant's code lacks, each with what to say otherwise. */
-const REQUIRED: [MerchantField, Fault][] = [
+/** What no merchant's code lacks, and the pattern of what it must be where it is there, each with what to say otherwise. */
+const RULES: [MerchantField, Fault, RegExp?][] = [
   ['ifscAcct', 'NO_ACCOUNT'],
   ['mchntCateCd', 'NO_CATEGORY'],
   ['txnCrnCd', 'NO_CURRENCY'],
+  // Nothing but rupees is paid, and nothing that is shown in any other way than it is sent.
+  ['txnCrnCd', 'OTHER_CURRENCY', /^356$/],
+  ['txnAmt', 'UNCLEAR_AMOUNT', /^(\d+(\.\d{1,2})?)?$/],
   ['cntryCd', 'NO_COUNTRY'],
   ['mchntName', 'NO_NAME'],
   ['mchntCity', 'NO_CITY'],
@@ -114,8 +117,11 @@ export class MerchantCode extends subject({ values, uses: [PasswordRecovery] }) 
     if (fee) take(fee)
     take('adtnlData')
     if (scanned.fld62dt) this.readPaymentData(scanned.fld62dt[0])
-    for (const [name] of REQUIRED) take(name)
-    return REQUIRED.filter(([name]) => scanned[tagOf(name)] === undefined).map(([, fault]) => fault)
+    for (const [name] of RULES) take(name)
+    return RULES.filter(([name, , pattern]) => {
+      const value = scanned[tagOf(name)]
+      return pattern ? value !== undefined && !pattern.test(value) : value === undefined
+    }).map(([, fault]) => fault)
   }
 
   private readPaymentData(data: ScannedFields): void {

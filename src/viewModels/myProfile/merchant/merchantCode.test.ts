@@ -56,7 +56,7 @@ it.each([
   expect(readCode(text)).toEqual(fields)
 })
 
-it.each([
+it.each<[fields: object, message: string]>([
   [without('t00'), 'not a valid Bharat QR code'],
   [{ t00: '' }, 'this version'],
   [{ ...SHOP, t00: '02' }, 'this version'],
@@ -65,6 +65,11 @@ it.each([
   [without('t08', 't52', 't63'), 'Merchant Account and Branch'],
   [without('t52'), 'Merchant Category'],
   [without('t53'), 'Currency'],
+  [{ ...SHOP, t53: '840', t54: '99.00' }, 'another currency'],
+  ...['1e3', '-5', '1,000', '10.999', '₹250'].map((t54): [object, string] => [
+    { ...SHOP, t54 },
+    'amount in this code',
+  ]),
   [without('t58'), 'Country'],
   [without('t59'), 'Merchant Name'],
   [without('t60'), 'City'],
