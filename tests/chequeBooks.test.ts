@@ -178,3 +178,14 @@ it('leads from a transaction to its cheque, and back to the same list', async ()
   await tap('Back')
   await field('Cheque number').waitFor()
 })
+
+it('shows no cheque of the first account from the transactions of a loan', async () => {
+  app.editReplies(([details]) => {
+    if (details?.transactionRemarks) details.instrumentId = '000417'
+  })
+  await app.signIn()
+  await tapRow('XXXX0082')
+  await tapRow('Monthly instalment')
+  await tap('View the cheque')
+  expect(await takeMessage()).toContain('not from a cheque book of this account')
+})

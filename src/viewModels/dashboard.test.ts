@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { startedContext } from '@tests/fixtures/context'
-import type { AccountKind, CustomerInfo } from './dashboard/customerInfo'
+import { read } from '@/utils/connection/blanks'
+import { customerInfo, type AccountKind } from './dashboard/customerInfo'
 
 const replyOf = (accountType: string) => ({ responsesList: [{}, { accountType }] })
 
@@ -10,7 +11,7 @@ async function onAccount(mainAccountType: AccountKind = 'OPR') {
   const setEvent = vi.spyOn(page, 'setEvent').mockReturnValue()
   const list = ['0', '1'].map(accountIndex => ({ accountIndex, mainAccountType }))
   const lists = { operativeAccountsList: list, depositAccountsList: list, loanAccountsList: list }
-  root.fields.customerInfo = lists as CustomerInfo
+  root.fields.customerInfo = read(customerInfo, lists)
   root.dashboard.openAccount(mainAccountType, 0)
   root.dashboard.initTransactionsPage(replyOf('first'))
   return { root, setEvent, dashboard: root.dashboard }
@@ -42,3 +43,17 @@ it('shows the same statement after a cheque, and the next one after a cheque tha
   dashboard.initTransactionsPage(replyOf('second'))
   expect(dashboard.accountDetails?.accountType).toBe('second')
 })
+
+it.each([
+  [{ balance: '90.00' }, '90.00', 'USD'],
+  [{ accountLedgerBalance: '90.00 USD' }, '75.00 USD', 'USD'],
+])(
+  'shows what is available, in the account’s currency, when the bank tells %j',
+  async (details, balance, currency) => {
+    const { root, dashboard } = await onAccount()
+    root.fields.customerInfo!.operativeAccountsList[0]!.balance = '75.00 USD'
+    dashboard.openAccount('OPR', 0)
+    dashboard.initTransactionsPage({ responsesList: [{}, details] })
+    expect(root.fields.currAccountDetails).toMatchObject({ balance, currency })
+  },
+)

@@ -41,8 +41,14 @@ it('reads each part of a line by itself', async () => {
     runningBalance: '9,500.00',
     remarks: '',
     amountType: '',
+    currency: 'INR',
   })
   expect(read({ date: '', runningBalance: '9500.00 INR' })).toMatchObject({ runningBalance: '9500.00 INR' })
+  for (const line of [
+    { amount: '15.00 USD', runningBalance: '95.00' },
+    { amount: '15.00', runningBalance: 'USD|95.00' },
+  ])
+    expect(read(line)).toMatchObject({ runningBalance: '95.00', currency: 'USD' })
   expect(read({ date: '2020-05-01', runningBalance: null })).toMatchObject({
     date: '2020-05-01',
     runningBalance: '',

@@ -1,6 +1,7 @@
 import { PDFGenerator } from '@/plugins/native'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { splitMoney } from '@/utils/format/amounts'
 import type { ChosenDate } from '@/utils/format/dates'
 import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
 import { checkPeriod } from './forms'
@@ -37,6 +38,10 @@ export type Passbook = Read<typeof passbook>
 
 type Reply = EngineReply | ResponseRecord[]
 
+/** Both amounts of a line are in the currency of the account, which either may name. */
+const currencyOf = ({ amount, runningBalance }: Read<typeof passbookLine>): string =>
+  splitMoney(amount).currency ?? splitMoney(runningBalance).currency ?? 'INR'
+
 const values = () => ({
   accountList: [] as Read<typeof account>[],
   selectedAccount: '',
@@ -57,7 +62,7 @@ const values = () => ({
   /** The next reply is a file to open, and no list of them. */
   isDownloadRequest: false,
 
-  transSearchList: [] as Read<typeof passbookLine>[],
+  transSearchList: [] as (Read<typeof passbookLine> & { currency: string })[],
   /** The file that the bank has made of the passbook. */
   estatementFileName: '',
 })
@@ -143,7 +148,8 @@ export class EStatements extends withValues(values) {
     if (!transactionList) return
     this.transSearchList = transactionList.map(line => {
       const [whole = '', balance = whole] = line.runningBalance.split('|')
-      return { ...line, date: line.date.split(' ')[0]!, runningBalance: balance }
+      const date = line.date.split(' ')[0]!
+      return { ...line, date, runningBalance: balance, currency: currencyOf(line) }
     })
   }
 

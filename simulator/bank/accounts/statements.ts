@@ -79,7 +79,8 @@ export const search =
     return [{ transactionList }]
   }
 
-const accountNamed = ({ session, fields }: Call) =>
+/** The account of whatever kind from whose pages something is asked. */
+export const accountOnScreen = ({ session, fields }: Call): Account =>
   accountOf(session.customer, fields.accountType as Kind, fields.accountIndex)
 
 function detailsOf(entries: Entry[] | undefined, { session, fields }: Call): Sent<TransactionDetails>[] {
@@ -92,6 +93,6 @@ function detailsOf(entries: Entry[] | undefined, { session, fields }: Call): Sen
 }
 
 export const lineDetails = (call: Call) =>
-  detailsOf(statementsSent(call.session).get(accountNamed(call)), call)
+  detailsOf(statementsSent(call.session).get(accountOnScreen(call)), call)
 
-export const foundDetails = (call: Call) => detailsOf(accountNamed(call).entries, call)
+export const foundDetails = (call: Call) => detailsOf(accountOnScreen(call).entries, call)

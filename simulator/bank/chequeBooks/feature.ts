@@ -4,6 +4,7 @@ import type {
   BookResult,
 } from '../../../src/viewModels/chequesManagement/CheckBookRequest'
 import type { ChequeImage, ImageOffer } from '../../../src/viewModels/chequesManagement/ViewCheque'
+import { accountOnScreen } from '../accounts/statements'
 import { Refusal, type Call } from '../adapter'
 import { readChoice, readText } from '../answers'
 import { askToAuthorise, authorises } from '../authorisation'
@@ -12,7 +13,7 @@ import { chequeAccounts } from '../cheques/status'
 import type { Account, Customer } from '../customers'
 import type { Feature } from '../Feature'
 import { detailsOf } from '../identity/people'
-import { accountName, accountOf, book, checkFunds, maskedName, numberedAccount } from '../ledger'
+import { accountName, book, checkFunds, maskedName, numberedAccount } from '../ledger'
 import { paise, writtenMoney } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -121,9 +122,9 @@ export const chequeBooks = {
     ChequeViewInitService: imageOffer,
     ChequeViewService: ({ session: { customer }, fields }) =>
       imageOf(customer, numberedAccount(customer, fields.accountNumber), fields.chequeNumber),
-    /** Asked for from a transaction, which names its account as the account's other pages do. */
-    ChequesDashboardViewService: ({ session: { customer }, fields }) =>
-      imageOf(customer, accountOf(customer, 'OPR', fields.accountIndex), fields.chequeNumber),
+    /** Asked for from a transaction. */
+    ChequesDashboardViewService: call =>
+      imageOf(call.session.customer, accountOnScreen(call), call.fields.chequeNumber),
   },
   stubs({ customer, ask }) {
     const accountNumber = customer.accounts[0]!.number
@@ -131,6 +132,6 @@ export const chequeBooks = {
     const order = { accountNumber, leaves: '25', chargeAccount: accountNumber, name: 'Meera Pillai' }
     ask('ChequeBookPreviewService', { ...order, ...address, country: 'IN' })
     ask('ChequeViewService', { accountNumber, chequeNumber: '417' })
-    ask('ChequesDashboardViewService', { accountIndex: 0, chequeNumber: '417' })
+    ask('ChequesDashboardViewService', { accountType: 'OPR', accountIndex: 0, chequeNumber: '417' })
   },
 } satisfies Feature

@@ -1,6 +1,7 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { splitMoney } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
 import {
   accountDetails,
@@ -110,9 +111,12 @@ export class AccountPages extends subject({ values }) {
     if (!entry || !['DASHBOARD', 'ACC_ITEM'].includes(fields.accountDetailSource)) return
     this.currSuccessResponse = reply
     fields.trxSearchFlag = false
-    // Money may have moved since the dashboard was drawn.
-    const { balance, accountLedgerBalance } = this.accountDetails
-    fields.currAccountDetails = { ...entry, balance: balance || accountLedgerBalance || entry.balance }
+    fields.currAccountDetails = {
+      ...entry,
+      // Money may have moved since the dashboard was drawn.
+      balance: this.accountDetails.balance || entry.balance,
+      currency: entry.currency || (splitMoney(entry.balance).currency ?? ''),
+    }
   }
 
   initTransactionsPage(reply: EngineReply): void {
