@@ -1,3 +1,4 @@
+import { mayBeSameNumber, withNickname } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import { CreditCard } from '../creditCard'
 import { customerInfo } from '../dashboard/customerInfo'
@@ -22,7 +23,17 @@ export class Cards extends subject({ values, uses: [CreditCard] }) {
 
   /** How the customer calls the card on screen. A push message may name no more than its number. */
   get cardName(): string {
-    return this.cardDetails.creditCardNickName || (this.ccList[this.ccIndex]?.accountNickName ?? '')
+    const { creditCardNickName, creditCardNumber } = this.cardDetails
+    const listed = this.ccList[this.ccIndex]
+    const isListed = listed && mayBeSameNumber(listed.creditCardNo, creditCardNumber)
+    return creditCardNickName || (isListed ? listed.accountNickName : '')
+  }
+
+  /** The card that a payment names. The name on screen is that of no other. */
+  cardTitle(number: string): string {
+    return mayBeSameNumber(number, this.cardDetails.creditCardNumber)
+      ? withNickname(number, this.cardName)
+      : number
   }
 
   /** Takes the cards that can be asked for. */

@@ -7,11 +7,17 @@ import { later, subject } from '../subjects'
 import { Cards } from './Cards'
 import { cardDetails, cardHistory, type CardTransaction } from './replies'
 
+interface Period {
+  from?: Date
+  to: Date
+}
+
 const values = () => ({
   /** The latest transactions, or those that a search has found. */
   ccTxnHistory: [] as CardTransaction[],
-  /** The period of the search whose results are shown. */
-  foundPeriod: later<{ from?: Date; to: Date }>(),
+  /** The period that the bank was asked for, and the one whose results are shown. */
+  askedPeriod: later<Period>(),
+  foundPeriod: later<Period>(),
   /** The form of a search is open. */
   isCCSearch: false,
   selectedFromDate: '' as ChosenDate,
@@ -21,7 +27,7 @@ const values = () => ({
 
 /** The transactions of the card on screen. */
 export class History extends subject({ values, uses: [Cards] }) {
-  /** The card, perhaps with its latest transactions, or what a search has found. */
+  /** The card, perhaps with its latest transactions, or what a search has found: nothing, where that has no list. */
   responseAcDetails(reply: EngineReply): void {
     const records = reply.responsesList ?? []
     const card = firstOf(records, maybe(cardDetails))
@@ -29,11 +35,12 @@ export class History extends subject({ values, uses: [Cards] }) {
     this.isViewDetails = false
     if (isCard && card) this.showCard(card)
     const found = firstOf(isCard ? records.slice(1) : records, cardHistory).ccTxnDetailsList
-    if (isCard || found) {
+    if (isCard || found || (card && this.askedPeriod)) {
       this.ccTxnHistory = found ?? []
-      this.foundPeriod = isCard ? undefined : this.chosenPeriod()
+      this.foundPeriod = isCard ? undefined : (this.askedPeriod ?? this.foundPeriod)
       this.isCCSearch = false
     }
+    this.askedPeriod = undefined
     this.resetFilterDates()
   }
 
@@ -65,7 +72,8 @@ export class History extends subject({ values, uses: [Cards] }) {
   /** Lets `raise` ask for a period. One that is open at its end goes on until today. */
   search(raise: () => void): void {
     const { root } = this.context
-    const { from, to } = this.chosenPeriod()
+    const period = this.chosenPeriod()
+    const { from, to } = period
     root.resetPageError()
     if (from && dayjs(to).isBefore(from, 'day')) {
       const { FROM_DATE_GREATER_TO_DATE } = root.appLiterals.APP.GENERIC_ERRORS
@@ -74,10 +82,11 @@ export class History extends subject({ values, uses: [Cards] }) {
     this.selectFromDate()
     this.selectToDate()
     this.ifToDateBlank()
+    this.askedPeriod = period
     raise()
   }
 
-  private chosenPeriod(): { from?: Date; to: Date } {
+  private chosenPeriod(): Period {
     const { selectedFromDate: from, selectedToDate: to } = this
     return {
       from: isValidDate(from) ? from : undefined,

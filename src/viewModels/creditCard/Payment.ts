@@ -2,12 +2,12 @@ import dayjs from 'dayjs'
 import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { amountIn, shortestAmount } from '@/utils/format/amounts'
+import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { Cards } from './Cards'
-import { cardPayment, notifiedCard, paymentOffer, paymentResult } from './replies'
+import { cardPayment, notifiedCard, paymentOffer, paymentResult, type CardPayment } from './replies'
 
 const NOTIFICATION = 'payCreditCardNotification'
 
@@ -89,10 +89,17 @@ export class Payment extends subject({ values, uses: [Cards] }) {
       this.paymentFrequency = offer.paymentFrequency
     }
     this.selectedAcIndex = chosenOrFirst(this.accounts, '')
-    this.currencyCode = this.cardDetails.currencyCode || (this.currencyList[0]?.currencyCode ?? '')
+    const currencies = this.currencyList.map(({ currencyCode }) => currencyCode)
+    const owedIn = splitMoney(asked).currency || this.cardDetails.currencyCode || currencies[0] || ''
+    this.currencyCode = currencies.includes(owedIn) ? owedIn : (currencies[0] ?? owedIn)
     // There is nothing to pay on a card that has money on it.
     const amount = shortestAmount(amountIn(asked))
-    this.outStandingAmt = amount === '0' ? '' : amount
+    this.outStandingAmt = amount === '0' || this.currencyCode !== owedIn ? '' : amount
+  }
+
+  /** The amount was meant in the currency before. */
+  onCurrencyChange(): void {
+    this.outStandingAmt = ''
   }
 
   onPaymentOptionChange(): void {
@@ -152,22 +159,13 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     root.resetAuthorisation()
     this.unFormatNumbers()
     this.selectScheduleDate()
+    this.authPaymentModel = this.enteredPayment()
     raise(event)
   }
 
   /** Takes the payment as the bank has understood it. What it leaves out is as it was entered. */
   responsePaymentContinue(reply: EngineReply): void {
-    const payment = firstOf(reply, maybe(cardPayment))
-    if (!payment) return
-    const account = accountAt(this.accounts, this.selectedAcIndex)
-    const frequency = this.paymentFrequency.find(({ paymentCode }) => paymentCode === this.selectedFrequency)
-    this.authPaymentModel = withKnown(payment, {
-      creditCardNo: this.cardDetails.creditCardNumber,
-      accountNumber: account ? accountName(account) : '',
-      entryAmt: this.outStandingAmt,
-      txnCurrency: this.currencyCode,
-      frequency: frequency?.description ?? '',
-    })
+    this.authPaymentModel = withKnown(firstOf(reply, cardPayment), this.authPaymentModel)
   }
 
   getConfirmEvent(): string {
@@ -176,6 +174,20 @@ export class Payment extends subject({ values, uses: [Cards] }) {
 
   responsePaymentSuccess(reply: EngineReply): void {
     this.paymentSuccessModel = firstOf(reply, paymentResult)
+  }
+
+  private enteredPayment(): CardPayment {
+    const account = accountAt(this.accounts, this.selectedAcIndex)
+    const frequency = this.paymentFrequency.find(({ paymentCode }) => paymentCode === this.selectedFrequency)
+    const holidayRule = this.holidayList.find(({ holidayCode }) => holidayCode === this.selectedHolidayCode)
+    return read(cardPayment, {
+      creditCardNo: this.cardDetails.creditCardNumber,
+      accountNumber: account && accountName(account),
+      entryAmt: this.outStandingAmt,
+      txnCurrency: this.currencyCode,
+      frequency: frequency?.description,
+      holCrit: holidayRule?.description,
+    })
   }
 
   /** A push message asks for the payment of its card, once. Answers the amount. */

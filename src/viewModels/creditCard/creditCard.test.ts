@@ -102,6 +102,46 @@ it('keeps the transactions and the form when a search has no answer', () => {
   expect([creditCard.ccTxnHistory, creditCard.isCCSearch]).toEqual([[], false])
 })
 
+it('says that a search without a list has found nothing, and in which period', () => {
+  Object.assign(creditCard, { selectedFromDate: new Date(2025, 0, 5), selectedToDate: new Date(2025, 1, 3) })
+  creditCard.search(() => creditCard.responseAcDetails({ responsesList: [{}] }))
+  expect(creditCard).toMatchObject({ ccTxnHistory: [], foundPeriod: { from: new Date(2025, 0, 5) } })
+})
+
+it.each([
+  ['INR', ['USD', 'INR'], 'INR', '1250.5'],
+  ['USD', ['INR', 'USD'], 'USD', '1250.5'],
+  ['USD', ['INR'], 'INR', ''],
+  ['USD', [], 'USD', '1250.5'],
+])(
+  'pays a card in %s in one of %j, never by a figure of another',
+  (ofCard, offered, currencyCode, amount) => {
+    creditCard.responseAcDetails(showing(0, { currencyCode: ofCard }))
+    const currencies = offered.map(code => ({ currencyCode: code }))
+    creditCard.responsePaymentInit({
+      responsesList: [{ ...OFFER.responsesList[0], currencyCode: currencies }],
+    })
+    expect(creditCard).toMatchObject({ currencyCode, outStandingAmt: amount })
+    creditCard.onCurrencyChange()
+    expect(creditCard.outStandingAmt).toBe('')
+  },
+)
+
+it('confirms what was entered where the bank says nothing, and no name for another card', () => {
+  const names = { holidayList: [{ holidayCode: 'NEXT', description: 'Pay the day after' }] }
+  creditCard.responseAcDetails(showing(0, { creditCardNickName: 'Everyday' }))
+  creditCard.responsePaymentInit({ responsesList: [{ ...OFFER.responsesList[0], ...names }] })
+  Object.assign(creditCard, { paymentOption: 'R', selectedHolidayCode: 'NEXT' })
+  expect(sent()).toEqual(['onReccuringPayClick'])
+  creditCard.responsePaymentContinue({})
+  expect(creditCard.authPaymentModel).toMatchObject({ entryAmt: '1250.5', holCrit: 'Pay the day after' })
+  const titleOf = (creditCardNo: string) => {
+    creditCard.responsePaymentContinue({ responsesList: [{ creditCardNo }] })
+    return creditCard.cardTitle(creditCard.authPaymentModel.creditCardNo)
+  }
+  expect(['XXXX 1111', 'XXXX 2222'].map(titleOf)).toEqual(['Everyday - XXXX 1111', 'XXXX 2222'])
+})
+
 it('keeps what was entered only on the way back from the confirmation', () => {
   creditCard.responsePaymentInit(OFFER)
   expect(creditCard).toMatchObject({ outStandingAmt: '1250.5', selectedAcIndex: '5', currencyCode: 'INR' })

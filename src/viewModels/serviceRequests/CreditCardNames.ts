@@ -1,9 +1,6 @@
-import { isSameIndex, withNickname } from '@/utils/accounts/ownAccounts'
+import { isSameIndex, mayBeSameNumber, withNickname } from '@/utils/accounts/ownAccounts'
 import type { DropDownOption } from '@/utils/format/options'
 import { subject } from '../subjects'
-
-/** The digits that every mask leaves. */
-const lastDigits = (number: string | number) => String(number).slice(-4)
 
 const values = () => ({
   /** The credit card that a request is about: its number as the form has shown it, and how the customer calls it. */
@@ -31,7 +28,7 @@ export class CreditCardNames extends subject({ values }) {
 
   private nickNameOf(index: unknown, number: string | number): string {
     const card = this.context.root.fields.customerInfo?.ccList.find(one => isSameIndex(one.index, index))
-    if (!card || lastDigits(card.creditCardNo) !== lastDigits(number)) return ''
+    if (!card || !mayBeSameNumber(card.creditCardNo, number)) return ''
     return card.accountNickName || card.accountType
   }
 }
