@@ -130,3 +130,28 @@ it('asks to confirm the account that was chosen last, also when the bank names n
   cheque.submit(() => cheque.finalResponse({}))
   expect(cheque.paidInto).toBe('5012')
 })
+
+it.each([
+  [{}, { amountEntered: '1250.5', txnCurrency: 'EUR' }],
+  [
+    { amountEntered: '1,300', txnCurrency: 'USD' },
+    { amountEntered: '1300', txnCurrency: 'USD' },
+  ],
+])('has the customer confirm the cheque as the bank understands it: %j', async (understood, confirmed) => {
+  const { cheque } = await start()
+  Object.assign(cheque.chequeData, { amount: '1.250,5', currency: 'EUR' })
+  cheque.submit(() => cheque.finalResponse({ responsesList: [understood] }))
+  expect(cheque.finalCheque).toMatchObject(confirmed)
+})
+
+it('shows a deposited cheque in its own currency, and in the customer’s what the account has got', async () => {
+  const { root, cheque } = await start()
+  root.homeCurrencyCode = 'INR'
+  cheque.getList({ responsesList: [{ checkList: [{ index: 'C1', userEnteredAmount: '1,250.00 EUR' }] }] })
+  cheque.chequeIndex = 'C1'
+  const currencyOf = (checkAmount: string) => {
+    cheque.getChequeDetails({ checkAmount })
+    return cheque.currentCurrency
+  }
+  expect(['1250.00', '112500.00'].map(currencyOf)).toEqual(['EUR', 'INR'])
+})

@@ -1,10 +1,23 @@
 import { bridgeExec, isApple, openCamera, readAnswer } from '@/plugins/native'
 import type { ChequeImages, ChequeLabels, RecordOrText } from '@/plugins/native'
-import { accountAt, nameOfNumber, ownAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, needed, read, textOrNumber, type Read } from '@/utils/connection/blanks'
+import {
+  accountAt,
+  isSameIndex,
+  nameOfNumber,
+  ownAccount,
+  type OwnAccount,
+} from '@/utils/accounts/ownAccounts'
+import { firstOf, maybe, needed, read, textOrNumber, withKnown, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
-import { decimalPlacesOf, isBlank, type Amount } from '@/utils/format/amounts'
+import {
+  amountIn,
+  decimalPlacesOf,
+  isBlank,
+  readBankAmount,
+  splitMoney,
+  type Amount,
+} from '@/utils/format/amounts'
 import { displayDate } from '@/utils/format/dates'
 import { tellWithoutAccounts } from './forms'
 import { withValues } from './ViewModel'
@@ -37,7 +50,6 @@ const depositDetails = {
   checkFrontImage: '',
   checkTransID: '',
   checkSubmitDate: '',
-  /** In the customer's own currency. */
   checkAmount: '',
   userAccountNumber: '',
 }
@@ -49,7 +61,7 @@ const depositResult = { message: '' }
 const newDeposit = () => ({
   /** The `accountIndex` of the chosen account. */
   account: null as string | null,
-  depositDate: new Date() as Date | string,
+  depositDate: '' as Date | string,
   currency: null as string | null,
   amount: null as Amount | null,
   /** Both sides, as PNGs in Base64 text. Empty until the camera has taken them. */
@@ -100,6 +112,14 @@ export class Cheque extends withValues(values) {
     this.current = read(depositDetails, record)
   }
 
+  /** The amount of the cheque on screen is in the customer's own currency, unless it is still the one that was deposited. */
+  get currentCurrency(): string | null {
+    const listed = this.checkList.find(({ index }) => isSameIndex(index, this.chequeIndex))
+    const { amount, currency } = splitMoney(listed?.userEnteredAmount ?? '')
+    const isAsDeposited = Number(readBankAmount(amount)) === Number(amountIn(this.current?.checkAmount ?? ''))
+    return (isAsDeposited && currency) || this.homeCurrency
+  }
+
   /** Has both sides photographed. The labels are what the camera asks for. */
   startCamera(frontSideText: string, backSideText: string): void {
     const { root, services } = this.context
@@ -138,8 +158,8 @@ export class Cheque extends withValues(values) {
         account: first ? String(first.accountIndex) : null,
         currency: null,
         amount: null,
+        depositDate: displayDate(this.context.root.businessDay()),
       })
-      if (chequeData.depositDate instanceof Date) chequeData.depositDate = displayDate(chequeData.depositDate)
     }
     this.unFormatNumbers()
     this.isBack = false
@@ -178,19 +198,25 @@ export class Cheque extends withValues(values) {
       return root.refuseField(AMOUNT, root.appLiterals.APP.CHEQUEDEPOSIT.DATA_PAGE.DECIMALS)
     }
     root.resetAuthorisation()
-    this.finalCheque = null
+    this.finalCheque = {
+      accountNumber: accountAt(this.accounts ?? [], this.chequeData.account)?.accountNumber ?? '',
+      amountEntered: amount ?? '',
+      txnCurrency: currency ?? '',
+    }
     raise()
   }
 
+  /** What the bank leaves out is as it was entered. */
   finalResponse(reply: EngineReply): void {
-    this.finalCheque = firstOf(reply, maybe(confirmation)) ?? this.finalCheque
+    const understood = firstOf(reply, maybe(confirmation))
+    if (!understood) return
+    const amountEntered = amountIn(String(understood.amountEntered)) || understood.amountEntered
+    this.finalCheque = withKnown({ ...understood, amountEntered }, this.finalCheque ?? {})
   }
 
   /** The account that the cheque is paid into, as the customer knows it. */
   get paidInto(): string {
-    const accounts = this.accounts ?? []
-    const chosen = accountAt(accounts, this.chequeData.account)?.accountNumber ?? ''
-    return nameOfNumber(accounts, this.finalCheque?.accountNumber || chosen)
+    return nameOfNumber(this.accounts ?? [], this.finalCheque?.accountNumber ?? '')
   }
 
   /** The bank is asked to carry the deposit out. */

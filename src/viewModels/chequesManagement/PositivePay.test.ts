@@ -46,6 +46,11 @@ it('takes cheques of the last 90 days, and of days to come', () => {
   expect(popup).not.toHaveBeenCalled()
   expect(isTaken(-91)).toBe(false)
   expect(popup.mock.lastCall?.[1]).toContain('90 days')
+
+  // At the bank it is tomorrow already.
+  Object.assign(root, { userDateFormat: 'dd-MM-yyyy', serverBusinessDate: '11-06-2026' })
+  expect([-90, -89].map(isTaken)).toEqual([false, true])
+  root.serverBusinessDate = ''
 })
 
 it('begins each cheque empty, keeps one that the customer comes back to, and needs an account', () => {

@@ -25,7 +25,8 @@ export class PositivePay extends subject({ values }) {
   validateChequeDate(date: unknown): boolean {
     if (!isValidDate(date)) return true
     const { root } = this.context
-    const isPaid = Math.round(dayjs().startOf('day').diff(date, 'day', true)) <= OLDEST_CHEQUE
+    const today = dayjs(root.businessDay()).startOf('day')
+    const isPaid = Math.round(today.diff(date, 'day', true)) <= OLDEST_CHEQUE
     if (!isPaid)
       root.refuseField('cm.pps.model.chequeDate', root.appLiterals.APP.CHEQUE_MNGMNT.INQUIRY.FROM_DATE1)
     return isPaid
