@@ -32,6 +32,20 @@ it.each([
   expect(payee.beneficiaryAuthDetails.beneficiaryNickName).toBe(nickName)
 })
 
+it('has the transfer type confirmed that was chosen, unless the bank names another', () => {
+  payee.beginAdding(OTHERBANK)
+  payee.getPayeeInitForBankType([
+    { currencyList: [], networkType: [{ networkTypeCode: 'NFT', networkTypeDesc: 'NEFT' }] },
+  ])
+  payee.payeeModel.networkType = 'NFT'
+  const confirmed = ['', 'IMPS'].map(beneficiaryNetworkType => {
+    payee.prepareForm()
+    payee.processPayeeAuthResponse([{ ...RAVI, beneficiaryNetworkType }])
+    return payee.beneficiaryAuthDetails.beneficiaryNetworkType
+  })
+  expect(confirmed).toEqual(['NEFT', 'IMPS'])
+})
+
 it('lists the payees in whichever record they come, and knows whom it opens before the bank tells more', async () => {
   const beneficiaryList = {
     beneficiaryIndex: 0,

@@ -1,5 +1,5 @@
 import { boundUser, keepBoundUser } from '@/plugins/boundUser'
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
@@ -110,6 +110,11 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
       return root.showErrorPopup(ERROR_MESSAGE.FIELDS_REQUIRED)
     }
 
+    const { channelId, channelName } = this.updateIdInitResponse.channelList[index]!
+    model.confirmResponse = {
+      masterId: this.updateIdInitResponse.masterID,
+      channelList: [{ channelId, channelName, userId: model.strUpdateIds }],
+    }
     root.resetAuthorisation()
     if (isUserIdshared === 'Y') return page.setEvent('onUserIdEdit')
     services.UIControlsService.showDialogBox(
@@ -125,9 +130,14 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
     )
   }
 
+  /** What the bank doesn't repeat is as it was entered. */
   initUpdateIdConfirm(records?: ResponseRecord[]): void {
-    const sent = firstOf(records, maybe(preview))
-    if (sent) this.updateIdModel.confirmResponse = sent
+    const { masterId, channelList: repeated } = firstOf(records, preview)
+    const { confirmResponse: entered } = this.updateIdModel
+    const [asked] = entered.channelList
+    const channelList =
+      asked && repeated.length < 2 ? [withKnown(read(channel, repeated[0]), asked)] : repeated
+    this.updateIdModel.confirmResponse = withKnown({ masterId, channelList }, entered)
     // Who leaves by the menu doesn't come back.
     this.updateIdModel.isBack = false
   }

@@ -6,7 +6,8 @@ import { Beneficiaries } from './Beneficiaries'
 import { branchesRecord } from './replies'
 
 const values = () => ({
-  bankDetails: [] as BankBranch[],
+  /** None while a search has no answer. */
+  bankDetails: later<BankBranch[]>(),
   banksearchDetails: later<BankBranch[]>(),
   /** The search without a page has found no bank. */
   toggleIfscCode: false,
@@ -14,8 +15,14 @@ const values = () => ({
 
 /** The search for the IFSC of a beneficiary's branch. */
 export class BankSearch extends subject({ values, uses: [Beneficiaries] }) {
+  /** Lets `raise` ask for branches: those that were found before are another bank's. */
+  searchIFSC(raise: () => void): void {
+    this.bankDetails = undefined
+    raise()
+  }
+
   searchIFSCLoad(records?: ResponseRecord[]): void {
-    this.bankDetails = firstOf(records, branchesRecord).bankDetails ?? this.bankDetails
+    this.bankDetails = firstOf(records, branchesRecord).bankDetails ?? []
   }
 
   /** Looks for branches without opening a page. @forBanks */

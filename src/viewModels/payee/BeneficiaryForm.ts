@@ -76,10 +76,12 @@ export class BeneficiaryForm extends subject({
     this.checkEmailValue()
     const { payeeModel: model } = this
     const { EDIT_PAGE } = this.context.root.appLiterals.APP.PAYEE
+    const network = this.networkType.find(({ networkTypeCode }) => networkTypeCode === model.networkType)
     this.beginRequest({
       beneficiaryName: model.name,
       beneficiaryNickName: model.nickName,
       beneficiaryAccountNumber: model.accountNumber,
+      beneficiaryNetworkType: network?.networkTypeDesc,
       beneficiaryRoutingNo: model.ifscCode,
       beneficiaryNotificationList: [
         {

@@ -9,6 +9,6 @@ const values = () => ({ selfHoldingAccounts: [] as OwnAccount[] })
 /** The customer as their own payee. */
 export class OwnAccounts extends subject({ values }) {
   parseSelfHoldingAccounts(records?: ResponseRecord[]): void {
-    this.selfHoldingAccounts = firstOf(records, detailsRecord).fromAccountsList ?? this.selfHoldingAccounts
+    this.selfHoldingAccounts = firstOf(records, detailsRecord).fromAccountsList ?? []
   }
 }
