@@ -100,7 +100,7 @@ export function postPlainly(address: string, form: Fields, headers: Fields): Pro
       const { status, responseText: text } = request
       if (status === TOO_LARGE) reject({ status })
       else if (status >= 200 && status < 300) resolve(text)
-      else reject(readRecord(text) ?? notReached())
+      else reject({ ...(readRecord(text) ?? notReached()), ...(status && { status }) })
     }
     request.open('POST', address)
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)

@@ -102,8 +102,12 @@ describe('an adapter call', () => {
 
   it.each<[string, () => Promise<Response>, object]>([
     ['there is no connection', () => Promise.reject(new TypeError('offline')), UNREACHED],
-    ['the bank is down', async () => new Response('<html>', { status: 503 }), UNREACHED],
-    ['the bank says why', async () => Response.json({ errorCode: 'X' }, { status: 500 }), { errorCode: 'X' }],
+    ['the bank is down', async () => new Response('<html>', { status: 503 }), { ...UNREACHED, status: 503 }],
+    [
+      'the bank says why',
+      async () => Response.json({ errorCode: 'X' }, { status: 500 }),
+      { errorCode: 'X', status: 500 },
+    ],
     ['the form is too long', async () => new Response('<html>', { status: 413 }), { status: 413 }],
     ['the reply is no reply', async () => new Response('<html>'), NO_RESULT],
     ['the reply is cut short', async () => cutShort, UNREACHED],

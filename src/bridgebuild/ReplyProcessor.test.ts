@@ -97,7 +97,7 @@ describe('a reply without an error', () => {
     expect(root.fields.corvaneUserSessionId).toBe('old')
     for (const nonsense of [{}, { isSuccessful: true }, { resultSet: 'none' }, [table]]) {
       expect(thrownBy(() => process({ isSuccessful: 'true', invocationResult: nonsense }))).toEqual(
-        SYSTEM_ERROR,
+        UNREADABLE,
       )
     }
   })
@@ -212,7 +212,7 @@ describe('a reply that fails the call', () => {
 
   it('holds a sign-in reply of unknown members for none', () => {
     const failure = thrownBy(() => process(success({ unheardOf: 1 }), 'AuthenticationService'))
-    expect(failure).toEqual({ errorMsg: 'System error' })
+    expect(failure).toEqual({ errorMsg: 'Check first' })
     expect(root.isUserLoggedIn).toBe('')
   })
 })

@@ -6,8 +6,7 @@ export function notReached(): FailureRecord {
   return { errorMsg: 'Service Invocation error', errorCode: 'UNRESPONSIVE_HOST' }
 }
 
-/** The bank may have carried the request out. Who is signed in is told to check that before trying again. */
-export function noResult(root: Pick<RootScope, 'appLiterals' | 'isUserLoggedIn'>): FailureRecord {
-  const { NO_RESULT, INT_SYS_ERROR } = root.appLiterals.APP.ERROR_MESSAGE
-  return { errorMsg: root.isUserLoggedIn ? NO_RESULT : INT_SYS_ERROR }
+/** The bank may have carried the request out: the engine knows whether there was anything to do. */
+export function noResult(root: Pick<RootScope, 'appLiterals'>): FailureRecord {
+  return { errorMsg: root.appLiterals.APP.ERROR_MESSAGE.NO_RESULT }
 }

@@ -136,12 +136,26 @@ describe('a page event', () => {
   })
 })
 
+it('the late reply to an older request does not take the token back', async () => {
+  const { root, raise } = await startEngine()
+  const photo = await raise('look', true)
+  const payment = await raise('balance')
+  for (const [{ event, call }, mbParam] of [
+    [payment, 'new'],
+    [photo, 'old'],
+  ] as const) {
+    call.answer({ responsesList: [{}], mbParam })
+    await event
+    expect(root.fields.corvaneMbParam).toBe('new')
+  }
+})
+
 describe('one tap, one request', () => {
   it.each(['setEvent', 'setGlobalEvent'] as const)(
     '%s sends a raised event once until it is done',
     async raise => {
       const { engine, calls } = await startEngine()
-      const name = raise === 'setEvent' ? 'pay' : 'limits'
+      const name = raise === 'setEvent' ? 'balance' : 'limits'
       const first = engine[raise](name)
       expect(engine[raise](name)).toBe(first)
       await settle()

@@ -193,13 +193,11 @@ function* members({ documents, code }: Whole): Problems {
 const WITHOUT_REQUEST = ['navigation', 'helpNavigation', 'serviceExternal', 'show', 'confirmCancel']
 const WITHOUT_NEXT_PAGE = ['serviceNoNavigation', 'serviceExternal', 'show', 'confirmCancel']
 
-/** Asked for on the way home, which stays open without a connection. */
-const BALANCES = 'RefreshAccountDetailsService'
-/** Shows what was booked, and no old balances in its place. */
-const CHECK = 'onCheckAccountsClick'
+/** The page of the balances. */
+const HOME = 'RetailUserDashboardPage'
 
 function* requests({ documents, adapters }: Whole): Problems {
-  for (const { name, isGlobal, entry } of eventsOf(documents)) {
+  for (const { name, page, isGlobal, entry } of eventsOf(documents)) {
     const { action = '', actionType = '', apiEndpoint = '', changes, sensitiveFields } = entry
     const isRequest =
       !WITHOUT_REQUEST.includes(actionType) && (!isGlobal || /Service|^RegenerateSMSOTP$/.test(action))
@@ -208,14 +206,7 @@ function* requests({ documents, adapters }: Whole): Problems {
     if (action.endsWith('SubmitService') && !changes && !sensitiveFields?.length) {
       yield `${name} does not say that it changes something`
     }
-    if (
-      action === BALANCES &&
-      entry.eventName !== CHECK &&
-      actionType !== 'serviceNoNavigation' &&
-      !isDeepStrictEqual(entry.errorPage, entry.successPage)
-    ) {
-      yield `${name} does not lead home without a connection`
-    }
+    if (page !== HOME && entry.errorPage?.pageName === HOME) yield `${name} shows old balances after a failure`
     if (!entry.successPage && !WITHOUT_NEXT_PAGE.includes(actionType)) yield `${name} has no successPage`
     if (actionType === 'serviceExternal' && !documents.servers[action]?.apiEndpoints[apiEndpoint]) {
       yield `${name} calls the unknown server ${action} ${apiEndpoint}`

@@ -83,7 +83,7 @@ describe('a mistake is found', () => {
     ['finds no help in PayeeLandingListPage', d => delete d.pages.PayeeLandingListPage!.helpTemplate],
     ['leads to the unknown page MoveMoneyHelp', d => delete d.pages.MoveMoneyHelp],
     ['has no errorPage', d => delete signIn(d).errorPage],
-    ['does not lead home without a connection', d => (signIn(d).action = 'RefreshAccountDetailsService')],
+    ['shows old balances', d => (signIn(d).errorPage!.pageName = 'RetailUserDashboardPage')],
     [
       'say that it changes something',
       d => Object.assign(signIn(d), { action: 'MailSubmitService', sensitiveFields: [] }),

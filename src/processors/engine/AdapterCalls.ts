@@ -18,6 +18,8 @@ const BUILD_LIMIT = 20_000
 
 /** Carries an event to its adapter and back. The page that follows is the event's own matter. */
 export class AdapterCalls {
+  private requests = 0
+
   constructor(
     private readonly root: RootScope,
     private readonly services: Uses<'Logger' | 'MBaaS' | 'PageProcessor'>,
@@ -42,13 +44,16 @@ export class AdapterCalls {
     event.isBesidePage = entry.besidePage
     event.isSilent = entry.failsSilently
     event.hasSecrets = Boolean(entry.sensitiveFields?.length || entry.encryptedSensitiveFields?.length)
-    event.mayChange = event.hasSecrets || entry.changes || answersChallenge(event)
+    // Before the sign-in most secrets only prove who somebody is.
+    const isProof = !this.root.isUserLoggedIn
+    event.mayChange = entry.changes || (!isProof && (event.hasSecrets || answersChallenge(event)))
     // What the customer waits for, or has given a proof for, may be moving money: it is never sent twice.
     if (!event.isCovering && !event.hasSecrets) event.isOutdated = this.parameters.watch(entry)
     const parameters = await this.buildParameters(entry, event)
+    const count = (this.requests += 1)
     const request = { adapter: entry.action ?? '', procedure: 'processRequest', parameters } as const
     const outcome = this.inPart(await this.bank.invokeMFPHTTPService(request, event), entry)
-    if (outcome?.reply) this.parameters.setMbParam(markRaw(outcome.reply))
+    if (outcome?.reply) this.parameters.setMbParam(markRaw(outcome.reply), count)
     if (event.isReplaced) return undefined
     if (!outcome) {
       event.list.next = undefined
@@ -59,8 +64,8 @@ export class AdapterCalls {
     const { Logger } = this.services
     this.root.currentResponseCount += 1
     if ('error' in outcome) {
-      const { error, reply } = outcome
-      event.failure = { error, isRefusal: Boolean(reply) || error.isSuccessful === 'false' }
+      const { error, isRefusal } = outcome
+      event.failure = { error, isRefusal }
       Logger.fatal('Error in MFP invocation :')
       Logger.fatal('Service invocation returned an error')
     } else {

@@ -20,12 +20,14 @@ const CLIENT_START_LIMIT = 300_000
 const SIGN_OUT = 'LogoutService'
 /** The codes of a bank that was not reached, or whose answer can't be read. */
 const NO_CONNECTION = ['UNRESPONSIVE_HOST', 'UNEXPECTED_ERROR']
+/** The code of an adapter that broke down: it may have done its work before. */
+const BROKEN_ADAPTER = 'PROCEDURE_ERROR'
 
 /** What came of a request. The customer has been told of an error. */
 export type Outcome =
   | { reply: EngineReply; isChallenge: boolean }
   /** `sent` is the reply as it came. In `reply` the first record tells of the error. */
-  | { error: EngineReply | FailureRecord; reply?: EngineReply; sent?: EngineReply }
+  | { error: EngineReply | FailureRecord; isRefusal: boolean; reply?: EngineReply; sent?: EngineReply }
   /** The request has ended and the page has been decided. */
   | undefined
 
@@ -131,33 +133,32 @@ export class BankConnection {
 
   private fail(reason: unknown, { adapter }: AdapterRequest, event: RaisedEvent): Outcome {
     const { Logger, MBaaS } = this.services
-    const { texts } = this.messages
     let failure: FailureRecord = { ...(reason instanceof Error ? undefined : (reason as FailureRecord)) }
-    // Nobody knows what the bank has done when only a server in between tells of an error.
-    const isReply = failure.responsesList || (failure.error && saysNo(failure.isSuccessful))
-    const refusal = isReply ? findRefusal([failure], this.root.appLiterals.APP) : undefined
+    const refusal = isOwnWord(failure) ? findRefusal([failure], this.root.appLiterals.APP) : undefined
     if (refusal) {
       const { message } = refusal
       failure = tellFirst({ ...failure, isSuccessful: 'false', errorMsg: message }, message)
-    }
+    } else failure.errorMsg = this.whyNoReply(failure, event)
     if (MBaaS.disconnectMbaas()) this.state.isMbaasConnected = false
-    if (failure.errorCode === 'PROCEDURE_ERROR') {
-      Logger.fatal('Procedure Invocation Error ')
-      failure.errorMsg = texts.CUSTOM_PROCEDURE_INVOCATION_ERROR
-    }
-    if (failure.status === TOO_LARGE) failure.errorMsg = texts.TOO_LARGE
-    else if (!failure.errorMsg || NO_CONNECTION.includes(failure.errorCode ?? '')) {
-      // Nobody knows how far the request got: who may have sent money is not told to simply try again.
-      failure.errorMsg = this.root.isUserLoggedIn && event.mayChange ? texts.CON_LOST : texts.CON_ERROR
-      this.noteLostConnection()
-    }
-    // The connection can't tell what a request was for.
-    if (failure.errorMsg === texts.NO_RESULT) failure.errorMsg = this.messages.noResultOf(event)
     // The phone signs the customer out all the same.
-    if (adapter === SIGN_OUT) failure.errorMsg = texts.SIGN_OUT_UNCONFIRMED
+    if (adapter === SIGN_OUT) failure.errorMsg = this.messages.texts.SIGN_OUT_UNCONFIRMED
     Logger.fatal('invokeMFPHTTPService Failure ')
-    this.tell({ message: failure.errorMsg, endsSession: refusal?.endsSession ?? false }, event)
-    return { error: failure }
+    this.tell({ message: failure.errorMsg!, endsSession: refusal?.endsSession ?? false }, event)
+    return { error: failure, isRefusal: Boolean(refusal) }
+  }
+
+  private whyNoReply({ errorCode, errorMsg, status }: FailureRecord, event: RaisedEvent): string {
+    const { texts } = this.messages
+    if (status === TOO_LARGE) return texts.TOO_LARGE
+    if (errorCode === BROKEN_ADAPTER) {
+      this.services.Logger.fatal('Procedure Invocation Error ')
+      return event.mayChange ? this.messages.noResultOf(event) : texts.CUSTOM_PROCEDURE_INVOCATION_ERROR
+    }
+    if (!errorMsg || NO_CONNECTION.includes(errorCode ?? '')) {
+      this.noteLostConnection()
+      return this.messages.noReplyTo(event)
+    }
+    return event.mayChange || errorMsg === texts.NO_RESULT ? this.messages.noResultOf(event) : errorMsg
   }
 
   private async takeIn(answer: unknown, event: RaisedEvent): Promise<Outcome> {
@@ -175,7 +176,7 @@ export class BankConnection {
       case 'unreadable': {
         const errorMsg = this.messages.noResultOf(event)
         this.messages.showError(errorMsg, event)
-        return { error: { errorMsg } }
+        return { error: { errorMsg }, isRefusal: false }
       }
     }
   }
@@ -190,7 +191,7 @@ export class BankConnection {
     }
     this.tell(refusal, event)
     const error = tellFirst(reply, message)
-    return { error, reply: error, sent: reply }
+    return { error, isRefusal: true, reply: error, sent: reply }
   }
 
   private tell({ message, endsSession }: Refusal, event: RaisedEvent): void {
@@ -227,9 +228,13 @@ export class BankConnection {
     const { mbParam } = challenge.invocationResult ?? challenge
     const reply = { responsesList: [{ errorMessage }], errorMsg: errorMessage, mbParam }
     this.messages.showError(errorMessage, event)
-    return { error: reply, reply }
+    return { error: reply, isRefusal: true, reply }
   }
 }
+
+/** Only the bank itself can say that it has done nothing. A server in between doesn't know how far a request got. */
+const isOwnWord = ({ responsesList, isSuccessful, errorCode, status }: FailureRecord) =>
+  Boolean(responsesList) || (saysNo(isSuccessful) && errorCode !== BROKEN_ADAPTER && !(Number(status) >= 500))
 
 const succeeds = (attempt: Promise<unknown>) =>
   attempt.then(

@@ -1,4 +1,5 @@
 import type { EngineReply } from '@/utils/connection/messages'
+import type { RaisedEvent } from './events'
 
 export const SIGN_IN = { pageName: 'RetailUserLoginPage', subFeature: 'RetailUserLogin' }
 export const NEW_PASSWORD = { pageName: 'ForcePasswordLoginTransaction', subFeature: 'MyProfile' }
@@ -17,6 +18,8 @@ export class EngineState {
   /** The login realm has refused a sign-in, and the page that follows has not raised an event yet. */
   invokedFromLoginFlow = false
   isMbaasConnected = true
+  /** Nobody is signed in, and nobody knows what became of the page's last request. Sent again it may be refused, or undo it. */
+  unanswered?: Pick<RaisedEvent, 'eventName' | 'visit'>
   /** Rises at every sign-out: a request knows by it whether its reply still has somebody to go to. */
   customer = 0
 

@@ -8,7 +8,7 @@ export class Messages {
   constructor(
     private readonly root: Pick<
       RootScope,
-      'appLiterals' | 'inputStyle' | 'dialogBox' | 'showAlertFlag' | 'alertOverlayObj'
+      'appLiterals' | 'inputStyle' | 'dialogBox' | 'showAlertFlag' | 'alertOverlayObj' | 'isUserLoggedIn'
     >,
     private readonly services: Uses<'UIControlsService' | 'ActionProcessor'>,
   ) {}
@@ -33,9 +33,19 @@ export class Messages {
     else this.showNotice(message, acknowledge)
   }
 
-  /** For a request of which nobody knows what became. */
-  noResultOf({ mayChange }: RaisedEvent): string {
-    return mayChange ? this.texts.NO_RESULT : this.texts.INT_SYS_ERROR
+  /** For a request that the bank has answered, nobody knows how. */
+  noResultOf({ mayChange, hasSecrets }: RaisedEvent): string {
+    const { INT_SYS_ERROR, NO_RESULT, TRY_NEW_SECRET } = this.texts
+    if (!mayChange) return INT_SYS_ERROR
+    return hasSecrets && !this.root.isUserLoggedIn ? TRY_NEW_SECRET : NO_RESULT
+  }
+
+  /** For a request of which nobody knows how far it got: who may have sent money is not told to simply try again. */
+  noReplyTo(event: RaisedEvent): string {
+    const { CON_ERROR, CON_LOST, NO_RESULT } = this.texts
+    if (!event.mayChange) return CON_ERROR
+    const text = this.noResultOf(event)
+    return text === NO_RESULT ? CON_LOST : text
   }
 
   /** Tells of an event that the app itself could not carry through. */

@@ -45,7 +45,7 @@ export class PageEventHandler {
       this.state.currentSubFeature = SIGN_IN.subFeature
     }
     const entry = planEvent(this.find(eventName), this.root)
-    if (!this.isValid(entry)) return Promise.reject()
+    if (!this.isValid(entry) || this.mustLookFirst(event)) return Promise.reject()
     Logger.info(`The action to invoke is ${entry.action} with type : ${entry.actionType}`)
 
     switch (entry.actionType) {
@@ -101,6 +101,15 @@ export class PageEventHandler {
       }
     }
     return false
+  }
+
+  /** Who has been told that a request may have been carried out is reminded once when they send it again. */
+  private mustLookFirst({ eventName, visit }: RaisedEvent): boolean {
+    const { unanswered } = this.state
+    if (unanswered?.eventName !== eventName || unanswered.visit !== visit) return false
+    this.state.unanswered = undefined
+    this.messages.showNotice(this.messages.texts.LAST_RESULT_LOST)
+    return true
   }
 
   private async navigate(entry: EventEntry, { list }: RaisedEvent): Promise<undefined> {
@@ -184,6 +193,9 @@ export class PageEventHandler {
       if (!event.isReplaced) this.root.showOverlayFlag = false
     }
     if (!outcome) return undefined
+    if (event.mayChange && !this.root.isUserLoggedIn) {
+      this.state.unanswered = 'error' in outcome && !outcome.isRefusal ? event : undefined
+    }
     if ('error' in outcome) this.state.currentErrorResponse = outcome.error
     else this.state.currentSuccessResponse = outcome.reply
     return outcome

@@ -21,6 +21,9 @@ const DYNAMIC_VARS = 'DYNAMIC_VARS'
 
 /** Builds the one parameter of every request, and keeps the rolling request token of every reply. */
 export class RequestParameters {
+  /** The latest request whose reply has renewed the token. */
+  private renewedBy = 0
+
   constructor(
     private readonly root: RootScope,
     private readonly services: Uses<'MBaaS' | 'EncryptDecryptService'>,
@@ -50,9 +53,14 @@ export class RequestParameters {
     return () => values() !== sent
   }
 
-  /** Call it first with every reply: it also lets all readers take the reply's members from `invocationResult`. */
-  setMbParam(reply: EngineReply): void {
+  /**
+   * Call it first with every reply: it also lets all readers take the reply's members from `invocationResult`. `request`
+   * counts the requests: on a slow line the reply to an older one comes late, and its token is an old one.
+   */
+  setMbParam(reply: EngineReply, request = this.renewedBy): void {
     const result = openResult(reply)
+    if (request < this.renewedBy) return
+    this.renewedBy = request
     this.root.fields.corvaneMbParam = result.response ? reply.mbParam : result.mbParam
   }
 

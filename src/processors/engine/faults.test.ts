@@ -12,20 +12,22 @@ afterEach(() => vi.unstubAllGlobals())
 
 describe('a request that fails', () => {
   it.each<[string, { deliver: unknown } | { fail: unknown }, string]>([
-    ['no connection', { fail: { errorMsg: 'x', errorCode: 'UNRESPONSIVE_HOST' } }, texts.CON_ERROR],
-    ['no reason', { fail: undefined }, texts.CON_ERROR],
-    ['an exception', { fail: new TypeError('x is undefined') }, texts.CON_ERROR],
+    ['no connection', { fail: { errorMsg: 'x', errorCode: 'UNRESPONSIVE_HOST' } }, texts.CON_LOST],
+    ['no reason', { fail: undefined }, texts.CON_LOST],
+    ['an exception', { fail: new TypeError('x is undefined') }, texts.CON_LOST],
+    ['the adapter broke down', { fail: { errorCode: 'PROCEDURE_ERROR' } }, texts.NO_RESULT],
     [
-      'the adapter broke down',
-      { fail: { errorCode: 'PROCEDURE_ERROR' } },
-      texts.CUSTOM_PROCEDURE_INVOCATION_ERROR,
+      'the adapter broke down, and says no',
+      { fail: { errorCode: 'PROCEDURE_ERROR', errorMsg: 'Failed', isSuccessful: false } },
+      texts.NO_RESULT,
     ],
+    ['a server in between has words', { fail: { errorMsg: 'Failed', status: 502 } }, texts.NO_RESULT],
     [
       'pictures too large to be sent',
       { fail: { status: 413, errorCode: 'UNEXPECTED_ERROR' } },
       texts.TOO_LARGE,
     ],
-    ['the bank refused', { fail: { errorMsg: 'Closed today' } }, 'Closed today'],
+    ['the bank refused', { fail: { errorMsg: 'Closed today', isSuccessful: 'false' } }, 'Closed today'],
     ['no list, with a reason', { deliver: { errorMsg: 'Closed today' } }, 'Closed today'],
     ['no list', { deliver: { status: 'fine' } }, texts.NO_RESULT],
     ['no JSON', { deliver: '<html>' }, texts.NO_RESULT],
@@ -49,7 +51,7 @@ describe('a request that fails', () => {
     ['a message in place of a reply', deliver({ isSuccessful: true, errorMessage: 'Declined' }), 'Declined'],
     ['a status of failure, with a reason', { fail: { ...declined, isSuccessful: false } }, 'Declined'],
     ['a status of failure, with a record', { fail: { responsesList: [{ errorMessage: 'No' }] } }, 'No'],
-    ['a status of failure of another server', { fail: { error: 'Bad gateway' } }, texts.CON_ERROR],
+    ['a status of failure of another server', { fail: { error: 'Bad gateway' } }, texts.CON_LOST],
     ['a reply that is not marked as good', deliver({ action: 'SMS_OTP' }), texts.INT_SYS_ERROR],
     ['a challenge that has no page', deliver({ isSuccessful: true, action: 'IRIS_SCAN' }), texts.CON_ERROR],
   ])('%s: the customer is told, and keeps the page as it was', async (_title, what, message) => {
@@ -93,6 +95,13 @@ describe('a request that fails', () => {
     ['was sent with a proof', 'confirmQuietly', undefined, texts.CON_LOST],
     ['may have been carried out late', 'pay', { errorMsg: texts.NO_RESULT }, texts.NO_RESULT],
     ['only reads', 'balance', undefined, texts.CON_ERROR],
+    [
+      'only reads, where the adapter breaks down',
+      'balance',
+      { errorCode: 'PROCEDURE_ERROR' },
+      texts.CUSTOM_PROCEDURE_INVOCATION_ERROR,
+    ],
+    ['only reads, and a server says why', 'balance', { errorMsg: 'Busy', status: 503 }, 'Busy'],
     ['only reads, too slowly', 'balance', { errorMsg: texts.NO_RESULT }, texts.INT_SYS_ERROR],
   ])('and %s: who is signed in is told what to do first', async (_title, name, failure, shown) => {
     const { root, message, raise } = await startEngine()
@@ -103,12 +112,26 @@ describe('a request that fails', () => {
     expect(message()).toBe(shown)
   })
 
+  it('before the sign-in may have changed a password: who sends it again is reminded once', async () => {
+    const { message, raise, root, calls } = await startEngine()
+    const { event, call } = await raise('changeSecret')
+    call.fail()
+    await event
+    expect(message()).toBe(texts.TRY_NEW_SECRET)
+    root.dialogBox!.onOk()
+    await expect((await raise('changeSecret')).event).rejects.toBeUndefined()
+    expect([message(), calls.length]).toEqual([texts.LAST_RESULT_LOST, 1])
+    root.dialogBox!.onOk()
+    await raise('changeSecret')
+    expect(calls).toHaveLength(2)
+  })
+
   it('is told of also when another message is open', async () => {
     const { root, message, raise } = await startEngine()
     const { call: first } = await raise('balance', true)
     const { event, call } = await raise('pay')
     first.fail()
-    call.fail({ errorMsg: 'Closed today' })
+    call.fail({ errorMsg: 'Closed today', isSuccessful: 'false' })
     await event
     expect(message()).toBe(texts.CON_ERROR)
     root.dialogBox!.onOk()

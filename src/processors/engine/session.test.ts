@@ -246,7 +246,7 @@ describe('the login realm', () => {
     const listen = vi.spyOn(document, 'addEventListener')
     const { engine, raise } = await startEngine(true)
     for (let i = 0; i < 3; i += 1) {
-      const { event, call } = await raise('pay')
+      const { event, call } = await raise('balance')
       call.fail()
       await event
     }
