@@ -1,4 +1,3 @@
-import { isDeepStrictEqual } from 'node:util'
 import type { RootScope } from '@/controllers/RootScope'
 import { evaluate, pathSteps } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'

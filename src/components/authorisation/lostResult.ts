@@ -29,18 +29,22 @@ export function useLostReminder(): void {
 }
 
 /**
- * The way back from a confirmation. After a lost result it can lead to the accounts, which are fetched anew: there the
- * customer sees what is booked.
+ * The way back from a confirmation. After a lost result it can lead to where the customer sees what was done, which is
+ * fetched anew: the accounts, or the transfers for one that `isScheduled`.
  */
-export function useWayBack(onBack: () => void): () => void {
+export function useWayBack(onBack: () => void, isScheduled = () => false): () => void {
   const root = useRoot()
   const page = usePage()
-  const { UIControlsService } = useServices()
-  const look = () => page.setGlobalEvent('onCheckAccountsClick')
+  const { PageRoute, UIControlsService } = useServices()
   return () => {
-    if (!root.lostResult) return onBack()
+    const { lostResult } = root
+    if (!lostResult) return onBack()
     const { COMMON, ERROR_MESSAGE } = root.appLiterals.APP
     const { YES, NO } = COMMON.BUTTON
-    UIControlsService.showDialogBox('', ERROR_MESSAGE.SEE_ACCOUNTS, YES, NO, look, onBack)
+    const isThere = lostResult.visit === PageRoute.current.visit && isScheduled()
+    const question = isThere ? ERROR_MESSAGE.SEE_TRANSFERS : ERROR_MESSAGE.SEE_ACCOUNTS
+    const text = root.corpInit.corpModel.ruleCount > 0 ? `${ERROR_MESSAGE.MAY_WAIT} ${question}` : question
+    const look = () => page.setGlobalEvent(isThere ? 'onMoveMoneyClick' : 'onCheckAccountsClick')
+    UIControlsService.showDialogBox('', text, YES, NO, look, onBack)
   }
 }
