@@ -277,3 +277,35 @@ it.each(Object.entries(journeys))(
     expect(await takeMessage()).toContain('The result of your last request never came')
   },
 )
+
+it('a payment on a date whose result is lost stands among the scheduled transfers', async () => {
+  await app.signIn()
+  await chooseInMenu('Send money on a date')
+  await tapRow('Amma')
+  await fillIn({
+    ...FROM,
+    Amount: '75',
+    'How often': 'Once',
+    Date: '20-03-2025',
+    'On a holiday': 'Pay the day after',
+  })
+  await submit()
+  app.bank.failNext('ScheduledTransferSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  await takeMessage()
+  await tap('Back')
+  await tap('Yes')
+  await sees('20-03-2025')
+})
+
+it('no old balance is shown after a payment when the accounts can’t be had', async () => {
+  await app.signIn()
+  await enterTransfer({ 'Transfer type': 'NEFT', ...FROM, To: 'Amma - 30771204558', Amount: '75' })
+  await submit()
+  await authorise(PASSWORD)
+  await sees('The money is sent')
+  app.bank.failNext('RefreshAccountDetailsService', 'httpError')
+  await chooseInMenu('Home')
+  await takeMessage()
+  await sees('The money is sent')
+})
