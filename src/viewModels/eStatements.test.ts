@@ -9,6 +9,7 @@ async function started() {
   const message = vi.spyOn(services.UIControlsService, 'showDialogBox').mockReturnValue()
   page.setEvent = vi.fn<typeof page.setEvent>()
   return {
+    root,
     eStatements: root.eStatements,
     raised: page.setEvent,
     messages: () => message.mock.calls.map(([, text]) => text),
@@ -27,8 +28,8 @@ it.each([
   expect(messages()).toEqual([refusal].filter(Boolean))
 })
 
-it('reads each part of a line by itself', async () => {
-  const { eStatements } = await started()
+it('reads each part of a line by itself, in the currency of the account', async () => {
+  const { eStatements, root } = await started()
   const read = (line: object) => {
     eStatements.parseResponse({ transactionList: [line] })
     return eStatements.transSearchList[0]
@@ -49,6 +50,14 @@ it('reads each part of a line by itself', async () => {
     { amount: '15.00', runningBalance: 'USD|95.00' },
   ])
     expect(read(line)).toMatchObject({ runningBalance: '95.00', currency: 'USD' })
+  root.fields.customerInfo = {
+    operativeAccountsList: [{ accountId: 'XXXX5011 Farm', currency: 'USD' }],
+  } as never
+  Object.assign(eStatements, {
+    accountList: [{ accountIdValue: '9935011', accountNameValue: 'Farm - 9935011' }],
+    selectedAccount: '9935011',
+  })
+  expect(read({ amount: '15.00' })).toMatchObject({ currency: 'USD' })
   expect(read({ date: '2020-05-01', runningBalance: null })).toMatchObject({
     date: '2020-05-01',
     runningBalance: '',

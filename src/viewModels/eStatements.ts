@@ -1,4 +1,5 @@
 import { PDFGenerator } from '@/plugins/native'
+import { currencyOfAccount } from '@/utils/accounts/numbers'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { splitMoney } from '@/utils/format/amounts'
@@ -37,10 +38,6 @@ const passbook = { transactionList: maybe([passbookLine]) }
 export type Passbook = Read<typeof passbook>
 
 type Reply = EngineReply | ResponseRecord[]
-
-/** Both amounts of a line are in the currency of the account, which either may name. */
-const currencyOf = ({ amount, runningBalance }: Read<typeof passbookLine>): string =>
-  splitMoney(amount).currency ?? splitMoney(runningBalance).currency ?? 'INR'
 
 const values = () => ({
   accountList: [] as Read<typeof account>[],
@@ -142,6 +139,13 @@ export class EStatements extends withValues(values) {
     )
   }
 
+  /** Both amounts of a line are in the currency of the account, which either may name. */
+  private currencyOf({ amount, runningBalance }: Read<typeof passbookLine>): string {
+    const named = splitMoney(amount).currency || splitMoney(runningBalance).currency
+    const { customerInfo } = this.context.root.fields
+    return named || currencyOfAccount(customerInfo, this.selectedAccountValue) || 'INR'
+  }
+
   /** The way back brings a reply without lines: those that are there stay. */
   parseResponse(record: unknown): void {
     const { transactionList } = read(passbook, record)
@@ -149,7 +153,7 @@ export class EStatements extends withValues(values) {
     this.transSearchList = transactionList.map(line => {
       const [whole = '', balance = whole] = line.runningBalance.split('|')
       const date = line.date.split(' ')[0]!
-      return { ...line, date, runningBalance: balance, currency: currencyOf(line) }
+      return { ...line, date, runningBalance: balance, currency: this.currencyOf(line) }
     })
   }
 

@@ -125,12 +125,13 @@ export function creditCardOf(customer: Customer, index: string | undefined): Cre
   return card
 }
 
-/** Where the app has no list of cards, it names the one that it shows by its number. */
+/** The card is the one that the customer has seen the number of. Where the app has no list of cards, that alone names it. */
 export function paidCard(customer: Customer, { cardIndex, cardNumber }: Fields): CreditCard {
-  if (cardIndex) return creditCardOf(customer, cardIndex)
-  const cards = creditCardsOf(customer).filter(card => maskedCard(card) === cardNumber)
-  if (cards.length !== 1) throw new Refusal('Please choose the card that you want to pay.')
-  return cards[0]!
+  const cards = cardIndex ? [creditCardOf(customer, cardIndex)] : creditCardsOf(customer)
+  const isNamed = (card: CreditCard) => (cardNumber ? maskedCard(card) === cardNumber : Boolean(cardIndex))
+  const [card, ...others] = cards.filter(isNamed)
+  if (!card || others.length) throw new Refusal('Please choose the card that you want to pay.')
+  return card
 }
 
 /** All that the app ever sees of a card's number. */

@@ -62,6 +62,7 @@ it.each<[keyof typeof creditCards.adapters, Fields, string]>([
   ['CreditCardSchedulePreviewService', { ...ONCE, frequencyType: 'N', installments: '2' }, 'how often'],
   ['CreditCardHistoryService', { cardIndex: '9' }, 'card was not found'],
   ['CreditCardPaymentPreviewService', { cardIndex: '', cardNumber: 'XXXX9999' }, 'choose the card'],
+  ['CreditCardPaymentPreviewService', { cardNumber: 'XXXX9999' }, 'choose the card'],
   [
     'CreditCardHistoryService',
     { fromDay: '2', fromMonth: '3', fromYear: '2026', toDay: '1', toMonth: '3', toYear: '2026' },

@@ -22,13 +22,6 @@ export const withNickname = (number: string, nickname: string): string =>
 export const accountName = ({ accountNumber, accountNickName }: Named): string =>
   withNickname(accountNumber, accountNickName) || accountNickName
 
-/** The digits that every mask leaves. */
-const lastDigits = (number: string | number) => String(number).slice(-4)
-
-/** Whether two numbers can be of one account or card. Each may be masked in its own way, or missing. */
-export const mayBeSameNumber = (one: string | number, other: string | number): boolean =>
-  !one || !other || lastDigits(one) === lastDigits(other)
-
 /** For a request that names an account by its number, which is then its index too. The customer reads the name. */
 export const numberedAccount = (number: string, name: string, balance = ''): OwnAccount => ({
   accountIndex: number,

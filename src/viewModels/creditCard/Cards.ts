@@ -1,4 +1,5 @@
-import { mayBeSameNumber, withNickname } from '@/utils/accounts/ownAccounts'
+import { mayBeSameNumber } from '@/utils/accounts/numbers'
+import { withNickname } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import { CreditCard } from '../creditCard'
 import { customerInfo } from '../dashboard/customerInfo'

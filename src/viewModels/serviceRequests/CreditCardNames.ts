@@ -1,4 +1,5 @@
-import { isSameIndex, mayBeSameNumber, withNickname } from '@/utils/accounts/ownAccounts'
+import { mayBeSameNumber } from '@/utils/accounts/numbers'
+import { isSameIndex, withNickname } from '@/utils/accounts/ownAccounts'
 import type { DropDownOption } from '@/utils/format/options'
 import { subject } from '../subjects'
 

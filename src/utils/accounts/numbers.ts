@@ -1,0 +1,18 @@
+import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
+
+/** The digits that every mask leaves, also where a name stands behind them. */
+const lastDigits = (number: string | number) => /\d{4}(?=\D*$)/.exec(String(number))?.[0]
+
+/** Whether two numbers can be of one account or card. Each may be masked in its own way, or missing. */
+export const mayBeSameNumber = (one: string | number, other: string | number): boolean =>
+  !one || !other || lastDigits(one) === lastDigits(other)
+
+/** What an account is kept in, as the sign-in has told. Nobody knows where two are masked alike and differ in it. */
+export function currencyOfAccount(customer: CustomerInfo | null, number: string): string | undefined {
+  const digits = lastDigits(number)
+  const alike = customer?.operativeAccountsList.filter(
+    ({ accountId }) => digits && lastDigits(accountId) === digits,
+  )
+  const [currency, ...others] = new Set(alike?.map(one => one.currency))
+  return others.length ? undefined : currency
+}
