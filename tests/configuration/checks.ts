@@ -205,7 +205,8 @@ function* requests({ documents, adapters }: Whole): Problems {
     if (action.endsWith('SubmitService') && !changes && !sensitiveFields?.length) {
       yield `${name} does not say that it changes something`
     }
-    if (page !== HOME && entry.errorPage?.pageName === HOME) yield `${name} shows old balances after a failure`
+    if (page !== HOME && entry.errorPage?.pageName === HOME)
+      yield `${name} shows old balances after a failure`
     if (!entry.successPage && !WITHOUT_NEXT_PAGE.includes(actionType)) yield `${name} has no successPage`
     if (actionType === 'serviceExternal' && !documents.servers[action]?.apiEndpoints[apiEndpoint]) {
       yield `${name} calls the unknown server ${action} ${apiEndpoint}`
