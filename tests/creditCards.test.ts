@@ -86,7 +86,7 @@ it('finds what was bought with a card, and pays it once', async () => {
   app.bank.failNext('RefreshAccountDetailsService', 'httpError')
   await tap('Back')
   await takeMessage()
-  await sees('Meera Pillai')
+  await sees('Everyday')
 })
 
 it('schedules a payment from a push message, and changes and stops it among the transfers', async () => {
