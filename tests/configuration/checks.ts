@@ -194,6 +194,8 @@ const WITHOUT_NEXT_PAGE = ['serviceNoNavigation', 'serviceExternal', 'show', 'co
 
 /** The page of the balances. */
 const HOME = 'RetailUserDashboardPage'
+/** With the token of the last reply the bank knows what was on screen, and does nothing else. */
+const CONFIRMATION = /(Submit|Confirm|Officer|Authenticator)Service$/
 
 function* requests({ documents, adapters }: Whole): Problems {
   for (const { name, page, isGlobal, entry } of eventsOf(documents)) {
@@ -207,6 +209,9 @@ function* requests({ documents, adapters }: Whole): Problems {
     }
     if (page !== HOME && entry.errorPage?.pageName === HOME)
       yield `${name} shows old balances after a failure`
+    if (CONFIRMATION.test(action) && !entry.parameters?.mbparam) {
+      yield `${name} does not say what it confirms`
+    }
     if (!entry.successPage && !WITHOUT_NEXT_PAGE.includes(actionType)) yield `${name} has no successPage`
     if (actionType === 'serviceExternal' && !documents.servers[action]?.apiEndpoints[apiEndpoint]) {
       yield `${name} calls the unknown server ${action} ${apiEndpoint}`

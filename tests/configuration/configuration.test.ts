@@ -88,6 +88,10 @@ describe('a mistake is found', () => {
       'say that it changes something',
       d => Object.assign(signIn(d), { action: 'MailSubmitService', sensitiveFields: [] }),
     ],
+    [
+      'does not say what it confirms',
+      d => Object.assign(signIn(d), { action: 'FundsTransferSubmitService', parameters: {} }),
+    ],
     ['calls "Authentication"', d => (signIn(d).action = 'Authentication')],
     ['the unknown fields.nobody', d => (signIn(d).parameters!.userId = 'fields.nobody')],
     [
