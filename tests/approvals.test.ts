@@ -133,6 +133,31 @@ it('asks for the approvers on a page of their own, and pays when they have appro
   expect(app.books('Household', 'everything').booked).toEqual(['-1.00 Transfer to Workshop'])
 })
 
+it('knows one payment from another to the same payee, also when the result of the first was lost', async () => {
+  await signIn('company')
+  for (const _ of 'ab') {
+    await pay('510', { 'Approval rule': 'One director' }, { Director: 'anita.rao' })
+    await readResult()
+  }
+  await openApprovals('anita.rao')
+  await tapRow(FEED)
+  await tap('Approve')
+  app.bank.failNext('ApprovalSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Back')
+  await tap('Yes')
+
+  await chooseInMenu('Pending approvals')
+  await tapRow(FEED)
+  await tap('Approve')
+  expect(await takeMessage()).toContain('The result of your last request never came')
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Approved')
+  const line = '-510.00 NEFT to Cattle Feed'
+  expect(app.books('Wages', 'company').booked).toEqual([line, line])
+})
+
 it('does nothing that an approver rejects, and shows nobody the list of another', async () => {
   await signIn('company')
   const director = { 'Approval rule': 'One director' }

@@ -95,6 +95,17 @@ export async function holdBack(addresses: string | RegExp): Promise<() => void> 
   return release
 }
 
+/** The connection breaks when the next request has left the phone: it arrives, but its reply finds nobody. */
+export const loseOnTheWay = () =>
+  page.route(
+    '**',
+    route => {
+      route.fetch().catch(() => {})
+      return route.abort()
+    },
+    { times: 1 },
+  )
+
 /** The lines that the app writes to its log from now on. */
 export function watchLog(): string[] {
   const lines: string[] = []

@@ -1,8 +1,9 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { useApp } from './app'
 import { inViewModel } from './inside'
+import { loseOnTheWay } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -145,6 +146,35 @@ it('pays a mobile number from the menu', async () => {
   await sees('To an account at our bank')
   await inViewModel('payee', payee => payee.loadbankmmid())
   expect(await valueOf("Payee's mobile number")).toBe('')
+})
+
+it('pays nothing that was only looked at while an earlier confirmation was on its way', async () => {
+  async function lookAt(Amount: string, mobile: string): Promise<void> {
+    await chooseInMenu('Send money to a mobile number')
+    await fillIn({ "Payee's mobile number": mobile, "Payee's bank": 'Sundel Bank', Amount })
+    await submit()
+    await readRows()
+  }
+  const submitted = 'QuickMobileSubmitService'
+  await app.signIn()
+  await lookAt('60', '9447033120')
+  const arrive = app.bank.holdNext(submitted)
+  await loseOnTheWay()
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await tap('Back')
+  await tap('Yes')
+  await sees(/Last login/)
+  await lookAt('6000', '9447018264')
+
+  const serve = vi.spyOn(app.bank, 'serve')
+  arrive()
+  await vi.waitFor(() => expect(serve).toHaveBeenCalledWith(submitted, expect.anything(), expect.anything()))
+  expect(app.books('Household').booked).toEqual([])
+  expect(await takeMessage()).toContain('The result of your last request never came')
+  await authorise(CODE)
+  expect(await readResult()).toContain('The money is sent')
+  expect(app.books('Household').booked).toEqual(['-6000.00 IMPS to 9447018264'])
 })
 
 it('pays by IMPS whoever is not in the list, and keeps what each way to pay was told', async () => {

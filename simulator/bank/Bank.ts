@@ -154,7 +154,7 @@ export class Bank {
   }
 
   private signedIn(call: OpenCall): Call {
-    return Object.assign(call, { session: this.sessions.continueSignedIn(call.sessKey, call.fields.mbparam) })
+    return Object.assign(call, { session: this.sessions.continueSignedIn(call) })
   }
 }
 

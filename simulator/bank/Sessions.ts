@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { noteActivity } from './activities/activities'
-import { Refusal } from './adapter'
+import { Refusal, type OpenCall } from './adapter'
 import type { Request } from './authorisation'
 import type { Customer } from './customers'
 import type { Challenge } from './signIn/stepUp'
@@ -23,8 +23,8 @@ export interface Session {
   customer: Customer
   isSignedIn: boolean
   lastUsed: number
-  /** Request tokens that may still come back, the oldest first, each with the request whose result came with it. */
-  tokens: Map<string, Request | undefined>
+  /** All request tokens, the oldest first, with what the app was shown in the same reply. Nothing stands for old ones. */
+  tokens: Map<string, Shown | undefined>
   challenge?: Challenge
   /** What the customer has last asked for, and has to authorise. */
   request?: Request
@@ -32,6 +32,9 @@ export interface Session {
   tells?: Request
   endCode?: EndCode
 }
+
+/** What was open when the app got a token. A request that comes with it can confirm or answer that, and nothing newer. */
+export type Shown = Pick<Session, 'request' | 'challenge' | 'tells'>
 
 export class Sessions {
   private readonly all = new Map<string, Session>()
@@ -72,8 +75,8 @@ export class Sessions {
 
   /** The app has received the reply that brought this token, and the result in it. */
   noteArrival(sessKey: string, token = ''): void {
-    const request = this.all.get(sessKey)?.tokens.get(token)
-    if (request) request.hasArrived = true
+    const told = this.all.get(sessKey)?.tokens.get(token)?.tells
+    if (told) told.hasArrived = true
   }
 
   /** The app answers a password challenge without naming its session: the request token tells which it is. */
@@ -89,20 +92,23 @@ export class Sessions {
     if (session && !isIdle(session)) session.lastUsed = Infinity
   }
 
-  /** The session of a request, kept alive by it. Fails when it is over, or when the token is an old one. */
-  continue(sessKey: string, token: string | undefined): Session {
-    const session = this.all.get(sessKey)
+  /** Gives a request its session, which it keeps alive. Fails when that is over, or when the request comes too late. */
+  continue(call: OpenCall): Session {
+    const token = call.fields.mbparam
+    const session = this.all.get(call.sessKey)
     if (!session) throw sessionEnd(IDLE)
     if (isIdle(session)) session.endCode ??= IDLE
-    if (token && !acceptToken(session, token)) session.endCode ??= OUT_OF_STEP
+    if (token && !session.tokens.has(token)) session.endCode ??= OUT_OF_STEP
     if (session.endCode) throw sessionEnd(session.endCode)
     session.lastUsed = Date.now()
+    call.session = session
+    if (token) call.shown = acceptToken(session, token)
     return session
   }
 
   /** Continues a session for a request that only a signed-in customer may make. */
-  continueSignedIn(sessKey: string, token: string | undefined): Session {
-    const session = this.continue(sessKey, token)
+  continueSignedIn(call: OpenCall): Session {
+    const session = this.continue(call)
     if (!session.isSignedIn) throw sessionEnd(IDLE)
     return session
   }
@@ -112,19 +118,24 @@ const isIdle = ({ lastUsed }: Session) => Date.now() - lastUsed > IDLE_LIMIT
 
 const sessionEnd = (errorCode: EndCode) => new Refusal({ errorCode, genericErrorMsg: '' })
 
-/** Requests that go out together carry the same token. A newer one makes those before it worthless. */
-function acceptToken({ tokens }: Session, token: string): boolean {
-  if (!tokens.has(token)) return false
+/**
+ * Requests that go out together carry the same token. A newer one makes those before it worthless: the customer has gone
+ * on since, and stays signed in.
+ */
+function acceptToken({ tokens }: Session, token: string): Shown {
+  const shown = tokens.get(token)
+  if (!shown) throw new Refusal('This request has come too late, and was not carried out.')
   for (const older of tokens.keys()) {
     if (older === token) break
-    tokens.delete(older)
+    tokens.set(older, undefined)
   }
-  return true
+  return shown
 }
 
 export function newToken(session: Session): string {
   const token = randomBytes(8).toString('hex')
-  session.tokens.set(token, session.tells)
+  const { request, challenge, tells } = session
+  session.tokens.set(token, { request, challenge, tells })
   session.tells = undefined
   return token
 }

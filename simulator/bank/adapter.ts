@@ -1,6 +1,6 @@
 import type { ResponseRecord } from '../../src/utils/connection/messages'
 import type { Bank } from './Bank'
-import type { Session } from './Sessions'
+import type { Session, Shown } from './Sessions'
 
 /** The fields of a request, each as text. */
 export type Fields = Partial<Record<string, string>>
@@ -14,6 +14,8 @@ export interface OpenCall {
   sessKey: string
   /** The session that the reply carries on, if the adapter gives one. */
   session?: Session
+  /** What the customer had on screen, by the token of the request. */
+  shown?: Shown
 }
 
 export interface Call extends OpenCall {

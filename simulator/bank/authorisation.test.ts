@@ -1,22 +1,26 @@
 // @vitest-environment node
+import dayjs from 'dayjs'
 import { afterAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
 import { ONE_TIME_PASSWORD } from '../activations'
 import type { Adapter } from './adapter'
 import { adapters, type AdapterName } from './adapters'
-import { waitingFor } from './approvals/waiting'
+import { approve, reject, waitingFor } from './approvals/waiting'
 import { askToAuthorise, authorises, confirms, type Request } from './authorisation'
 import { Bank } from './Bank'
 import { DROPPED } from './failures'
 import { TOKEN_CODE, TRANSACTION_PASSWORD } from './proofs'
+import { transfersOf } from './transfers/transfers'
 import { formOf } from './wire'
 
-const carryOut = vi.fn(() => 'Paid.')
+const carryOut = vi.fn((_to?: string) => 'Paid.')
+const stands = vi.fn(() => true)
 
 /** A transaction, as features add them. */
 const PAY = 'PaySubmitService' as AdapterName
 const known: Record<string, Adapter> = adapters
 known.PayService = call => {
+  const { to } = call.fields
   const auth = (call.fields.auth ?? 'SMS OTP') as Request['auth']
   const answer = (message: string) => [{ message }]
   const matter: Request['matter'] = { type: 'SR', title: 'Payment' }
@@ -27,7 +31,8 @@ known.PayService = call => {
       auth,
       rules: ['DIRECTOR', 'IN_TURN'],
       matter,
-      carryOut,
+      carryOut: () => carryOut(to),
+      stands,
       answer,
       isCodeLater: call.fields.isCodeLater === 'true',
     },
@@ -43,19 +48,23 @@ afterAll(() =>
 
 let bank: Bank
 let sessKey: string
+/** Comes back with every request, as the app sends it. */
+let mbparam: string | undefined
 beforeEach(() => {
   bank = new Bank()
   sessKey = ''
+  mbparam = undefined
   carryOut.mockClear()
 })
 
 /** The first record of the reply, or nothing when that is lost. */
 async function ask(adapter: string, fields: object = {}): Promise<ResponseRecord | undefined> {
-  const request = formOf({ adapter, parameters: [JSON.stringify(fields)] })
+  const request = formOf({ adapter, parameters: [JSON.stringify({ mbparam, ...fields })] })
   const reply = await bank.answer(request, sessKey)
   if (reply === DROPPED) return undefined
   const [first] = (JSON.parse(reply.body) as ServerReply).responsesList!
   sessKey = first!.sessKey ?? sessKey
+  mbparam = first!.mbParam as string | undefined
   return first
 }
 
@@ -103,13 +112,14 @@ describe('a transaction', () => {
     await ask(PAY, RIGHT)
     expect(await ask('PayService')).toMatchObject(refusal('You have done this already: Paid.'))
     expect(await ask('PayService')).toHaveProperty('auth')
-    const { mbParam: mbparam } = (await ask(PAY, RIGHT))!
+    await ask(PAY, RIGHT)
     expect(carryOut).toHaveBeenCalledTimes(2)
-    expect(await ask('PayService', { mbparam })).toHaveProperty('auth')
+    expect(await ask('PayService')).toHaveProperty('auth')
   })
 
   it('loses one try to a form that is posted three times', async () => {
-    const post = () => ask(PAY, { Mode: '000000', USER_REQUEST_ID: '1' })
+    const form = { Mode: '000000', USER_REQUEST_ID: '1', mbparam }
+    const post = () => ask(PAY, form)
     const first = await post()
     expect([await post(), await post()]).toEqual([first, first])
     expect(await ask(PAY, RIGHT)).toMatchObject({ message: 'Paid.' })
@@ -126,6 +136,141 @@ describe('a transaction', () => {
       expect(reply).toMatchObject({ message: 'Paid.' })
     }
     expect(carryOut).toHaveBeenCalledOnce()
+  })
+})
+
+describe('a late confirmation', () => {
+  const lookAt = (to: string) => ask('PayService', { to })
+
+  it.each<[string, { meanwhile(): Promise<unknown>; paid: string[]; told: string }]>([
+    ['only looked at', { meanwhile: () => lookAt('Ravi'), paid: [], told: 'no longer open' }],
+    [
+      'confirmed',
+      {
+        async meanwhile() {
+          await lookAt('Ravi')
+          await ask(PAY, RIGHT)
+        },
+        paid: ['Ravi'],
+        told: 'too late',
+      },
+    ],
+    ['not begun', { meanwhile: () => ask('RegenerateSMSOTP'), paid: ['Amma'], told: 'Paid.' }],
+  ])('pays nothing else when the next payment was %s meanwhile', async (_, { meanwhile, paid, told }) => {
+    await signIn('retail')
+    await lookAt('Amma')
+    const late = { ...RIGHT, mbparam }
+    await meanwhile()
+    expect(JSON.stringify(await ask(PAY, late))).toContain(told)
+    expect(carryOut.mock.calls.flat()).toEqual(paid)
+    // The customer is still there.
+    expect(await lookAt('Thankam')).toHaveProperty('auth')
+  })
+
+  it('without its token does nothing', async () => {
+    await signIn('retail')
+    await lookAt('Amma')
+    expect(await ask(PAY, { ...RIGHT, mbparam: undefined })).toMatchObject(refusal('no longer open'))
+    expect(carryOut).not.toHaveBeenCalled()
+  })
+
+  it('gets the first reply when it is sent again, whatever was looked at since', async () => {
+    await signIn('retail')
+    await lookAt('Amma')
+    const confirmation = { ...RIGHT, mbparam }
+    bank.failNext(PAY, 'replyLost')
+    await ask(PAY, confirmation)
+    await lookAt('Ravi')
+    expect(await ask(PAY, confirmation)).toMatchObject({ message: 'Paid.' })
+    expect(carryOut.mock.calls).toEqual([['Amma']])
+  })
+
+  it.each(['before', 'after'])('pays nothing when its challenge is answered %s another one', async when => {
+    await signIn('retail')
+    await lookAt('Amma')
+    bank.challengeNext(PAY, 'RSA_SECURE_ID')
+    await ask(PAY, RIGHT)
+    const late = { tokenCode: TOKEN_CODE, mbparam }
+    await lookAt('Ravi')
+    if (when === 'after') {
+      bank.challengeNext(PAY, 'RSA_SECURE_ID')
+      await ask(PAY, RIGHT)
+    }
+    expect(await ask('RSATokenStepupAuthenticatorService', late)).toHaveProperty('errorMessage')
+    expect(carryOut).not.toHaveBeenCalled()
+  })
+})
+
+describe('who has lost the result and asks again', () => {
+  const day = dayjs().add(7, 'day')
+  const on = { date: day.date(), month: day.month() + 1, year: day.year(), holidayCriteria: 'NEXT' }
+  const order = { fromIndex: 0, toIndex: 1, currency: 'INR', amount: '75', remarks: 'Milk' }
+  const now = (fields = {}) => ['SelfFundsTransfer', { ...order, ...fields }] as const
+  const later = ['SelfFundsScheduledTransfer', { ...order, ...on }] as const
+  const limit = (newLimit: number) => ['TransactionLimit', { newLimit }] as const
+  const look = ([service, fields]: readonly [string, object]) => ask(`${service}PreviewService`, fields)
+
+  /** No reply to a confirmation ever comes. */
+  async function lose(wish: readonly [string, object]): Promise<void> {
+    const { auth } = (await look(wish))!
+    const submit = `${wish[0]}SubmitService` as AdapterName
+    const Mode = auth === 'SMS OTP' ? ONE_TIME_PASSWORD : TRANSACTION_PASSWORD
+    bank.failNext(submit, 'replyLost')
+    await ask(submit, { Mode, ruleId: 'DIRECTOR', approvers: 'anita.rao' })
+  }
+  const stop = () =>
+    lose(['ScheduledTransferStop', { referenceID: transfersOf(bank).scheduled.at(-1)!.reference }])
+  function decide(decision: typeof approve | typeof reject): void {
+    const anita = bank.customer('anita.rao')
+    for (const approval of waitingFor(bank, anita)) {
+      if (decision === reject) reject(approval, anita, 'Too much')
+      else approve(approval, anita, [])
+    }
+  }
+
+  it.each<[string, { userId?: string; since?(): unknown; wish: readonly [string, object]; again?: object }]>([
+    ['a payment', { wish: now() }],
+    [
+      'one in another language, on another day',
+      { wish: now(), again: { MBLocale: 'ar', mmid: '', date: '5' } },
+    ],
+    ['one after another one', { wish: now(), since: () => lose(now({ amount: '80' })) }],
+    ['a scheduled one', { wish: later }],
+    ['one that waits for approval', { userId: 'company', wish: now() }],
+    ['one that was approved', { userId: 'company', wish: now(), since: () => decide(approve) }],
+  ])('is told that it is done: %s', async (_, { userId = 'retail', since, wish, again }) => {
+    await signIn(userId)
+    await lose(wish)
+    await since?.()
+    const same = [wish[0], { ...wish[1], ...again }] as const
+    expect(await look(same)).toMatchObject(refusal('You have done this already'))
+    expect(await look(same)).toHaveProperty('auth')
+  })
+
+  it('is told at the confirmation what was chosen there', async () => {
+    await signIn('everything')
+    const pay = async (amount: string) => {
+      const bill = { billerId: 'NEB02', field1: '2200731188402', field2: 'OTP1', fromIndex: 0 }
+      expect(await ask('InstantBillFetchService', bill)).toHaveProperty('auth')
+      return ask('InstantBillSubmitService', { ...RIGHT, amount })
+    }
+    bank.failNext('InstantBillSubmitService', 'replyLost')
+    await pay('100')
+    expect(await pay('150')).toHaveProperty('adhocTransferResponse')
+    expect(await pay('100')).toMatchObject(refusal('You have done this already: INR 100.00 of the bill'))
+    expect(await pay('100')).toHaveProperty('adhocTransferResponse')
+  })
+
+  it.each<[string, { userId?: string; since?(): unknown; wish: readonly [string, object]; again?: object }]>([
+    ['a payment for something else', { wish: now(), again: { remarks: 'Eggs' } }],
+    ['a scheduled one that was stopped', { wish: later, since: stop }],
+    ['one that was rejected', { userId: 'company', wish: now(), since: () => decide(reject) }],
+    ['a setting that was changed since', { wish: limit(4000), since: () => lose(limit(9000)) }],
+  ])('is not told of what is not done: %s', async (_, { userId = 'retail', since, wish, again }) => {
+    await signIn(userId)
+    await lose(wish)
+    await since?.()
+    expect(await look([wish[0], { ...wish[1], ...again }])).toHaveProperty('auth')
   })
 })
 

@@ -1,16 +1,14 @@
-import { isDeepStrictEqual } from 'node:util'
-import dayjs from 'dayjs'
 import type { ResponseRecord } from '../../src/utils/connection/messages'
 import { noteRequest } from './activities/activities'
-import { Refusal, type Adapter, type Call, type OpenCall } from './adapter'
+import { Refusal, type Adapter, type Call, type Fields, type OpenCall } from './adapter'
 import type { Matter } from './approvals/matters'
 import { offerRules, readChoice, type Choice, type RuleId } from './approvals/rules'
 import { letWait, outcomeOf } from './approvals/waiting'
 import type { Customer } from './customers'
 import { askForNewPasswords } from './passwords/expiry'
 import { proofs, TRIES, type ProofKind } from './proofs'
+import { noteDeed, tellOfDeed } from './repeats'
 import type { Session } from './Sessions'
-import { perCustomer } from './state'
 
 /** A transaction's own authorisations, each with the proof that it takes. */
 const MODES = { 'SMS OTP': 'SMS_OTP', 'Transaction Password': 'Transaction Password' } as const
@@ -27,6 +25,13 @@ export interface Request {
   rules?: RuleId[]
   /** What a company's approvers see of it. Only a name where nobody has to approve, as with their own decisions. */
   matter: Matter | string
+  /** All that came with the call that asked for it, unless some of that is new each time. */
+  asked?: Fields
+  /**
+   * Whether it still holds, so that the same again would be done on top of it. Without this, payments do. Other requests
+   * don't count: a setting can be made twice, and what is in a list can't be put there again.
+   */
+  stands?(): boolean
   /** Reads what the customer could still change at the confirmation. May refuse, and is then asked again. */
   takeChanges?(call: Call): void
   /** Does what was asked for, and says so. May still refuse. The call is the one that has brought the proofs. */
@@ -49,15 +54,6 @@ export interface Request {
   hasArrived?: boolean
 }
 
-interface Deed {
-  at: Date
-  request: Request
-  words: string
-}
-
-/** What users have done, the latest last. */
-const deedsOf = perCustomer<Deed[]>(() => [])
-
 /** The proof that the confirmation itself takes. */
 const firstProofOf = ({ auth, isCodeLater, confirmedBy }: Request) =>
   isCodeLater ? (confirmedBy ?? '') : auth
@@ -72,23 +68,6 @@ const needsApproval = ({ customer }: Session, { matter, company = customer }: Re
   company.approvers !== undefined && typeof matter !== 'string'
 
 /**
- * Whose result was lost on its way may ask for the same again, and must not do it twice unawares. They are told once: the
- * next time they want another one.
- */
-export function tellOfDeed(user: Customer, { kind, matter }: Request): void {
-  const deeds = deedsOf(user)
-  const position = deeds.findIndex(
-    ({ at, request }) =>
-      !request.hasArrived &&
-      dayjs().diff(at, 'hours') < 24 &&
-      isDeepStrictEqual([request.kind, request.matter], [kind, matter]),
-  )
-  if (position < 0) return
-  const [deed] = deeds.splice(position, 1)
-  throw new Refusal(`You have done this already: ${deed!.words}`)
-}
-
-/**
  * Holds a request until it is authorised, in place of any earlier one. Answers the records that ask for that: the
  * details with the proofs that are wanted, and for a company its rules after them.
  */
@@ -98,7 +77,9 @@ export function askToAuthorise(call: Call, request: Request, details: ResponseRe
   if (auth === 'Transaction Password' && session.user.expired?.includes('transactionPassword')) {
     askForNewPasswords(call, session.user, ['transactionPassword'])
   }
-  tellOfDeed(session.user, request)
+  request.asked ??= call.fields
+  // What can still change is compared when it is settled.
+  if (!request.takeChanges) tellOfDeed(session, request)
   session.request = request
   const asking: ResponseRecord = { ...details, auth }
   const second = secondProofOf(session.user, request)
@@ -122,8 +103,14 @@ function checkProofs({ session, fields }: Call, request: Request, auth = request
   throw new Refusal(`The ${name} was wrong ${TRIES} times. Please go back and start again.`)
 }
 
-function openRequest({ session: { request } }: Call, kinds: string[]): Request {
-  if (!request || !kinds.includes(request.kind)) {
+/**
+ * The request that the customer has confirmed: what was on screen, and never one that was only looked at since. Whose
+ * result was lost may still ask for it.
+ */
+function openRequest({ session, shown }: Call, kinds: string[]): Request {
+  const request = shown?.request
+  const isLost = request?.result && !request.hasArrived
+  if (!request || !(request === session.request || isLost) || !kinds.includes(request.kind)) {
     throw new Refusal('This request is no longer open. Please go back and start again.')
   }
   return request
@@ -137,11 +124,9 @@ export function settle(call: Call, request: Request, choice: Choice | undefined)
   const approval = choice && letWait(call, request, choice)
   const done = approval ? '' : request.carryOut(call)
   const tell = () => (approval ? outcomeOf(approval) : done)
-  const words = tell()
-  const { user } = call.session
-  noteRequest(user, request.matter, tell)
-  deedsOf(user).push({ at: new Date(), request, words })
-  request.result = request.answer(words, !choice)
+  noteRequest(call.session.user, request.matter, tell)
+  noteDeed(call.session, { request, approval, tell })
+  request.result = request.answer(tell(), !choice)
   return tellResult(call, request)
 }
 
@@ -178,7 +163,10 @@ export function confirms(...kinds: string[]): Adapter {
 
 function carryOut(call: Call, request: Request): ResponseRecord[] {
   if (request.confirmedBy && !request.confirmed) throw new Refusal('Please confirm your request first.')
-  request.takeChanges?.(call)
+  if (request.takeChanges) {
+    request.takeChanges(call)
+    tellOfDeed(call.session, request)
+  }
   const { choice } = request.confirmed ?? { choice: choiceIn(call, request) }
   checkProofs(call, request)
   return settle(call, request, choice)
@@ -199,6 +187,6 @@ export function authorises(...kinds: string[]): Adapter {
 
 /** Sends the code once more. It stays the same. */
 export function sendNewCode(call: OpenCall): ResponseRecord[] {
-  call.session = call.bank.sessions.continue(call.sessKey, call.fields.mbparam)
+  call.bank.sessions.continue(call)
   return [{ message: 'A new OTP was sent.' }]
 }

@@ -142,7 +142,12 @@ describe('a session', () => {
     const second = replies[1].mbParam as string
     expect(second).not.toBe(first)
     expect(await nameOf(sessKey, second)).toHaveProperty('name')
-    expect(await nameOf(sessKey, first)).toEqual({ errorCode: 109, genericErrorMsg: '' })
+    // What has come late is refused, and the customer goes on.
+    expect(await nameOf(sessKey, first)).toMatchObject({ errorMessage: expect.stringContaining('too late') })
+    expect(await nameOf(sessKey, second)).toHaveProperty('name')
+    for (const token of ['of somebody else', second]) {
+      expect(await nameOf(sessKey, token)).toEqual({ errorCode: 109, genericErrorMsg: '' })
+    }
   })
 })
 

@@ -4,6 +4,21 @@ import { unseal, type Sealed } from '../seal'
 import type { Fields } from './adapter'
 import { newToken, type Session } from './Sessions'
 
+/** What the app adds to every request. It says nothing of what the customer wants. */
+export const ENVELOPE = [
+  'mbparam',
+  'USER_REQUEST_ID',
+  'BANK_ID',
+  'BUILD_TYPE',
+  'BUILDTYPE',
+  'MBLocale',
+  'secureSHA',
+  'machineFingerPrint',
+  'IPADDRESS',
+  'deviceID',
+  'APP_VERSION',
+]
+
 export interface BankRequest {
   adapter: string
   fields: Fields

@@ -13,8 +13,10 @@ const CODE = { otp: ONE_TIME_PASSWORD }
 function phoneOf(bank: Bank, userId: string, machineFingerPrint: string) {
   const customer = bank.customer(userId)
   let { sessKey } = bank.sessions.begin(customer)
+  let mbparam: string | undefined
   const ask = (adapter: AdapterName, fields: Fields = {}) => {
-    const reply = bank.serve(adapter, { fields: { machineFingerPrint, ...fields } }, sessKey)
+    const reply = bank.serve(adapter, { fields: { machineFingerPrint, mbparam, ...fields } }, sessKey)
+    mbparam = reply.mbParam
     const record = reply.responsesList![0]!
     sessKey = record.sessKey ?? sessKey
     return record

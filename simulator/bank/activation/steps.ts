@@ -44,8 +44,8 @@ function askForCode(call: OpenCall, kind: Kind, customer: Customer): ResponseRec
 
 /** For the customer of the session, which a registration or the sign-in has begun. */
 export function begin(call: OpenCall): ResponseRecord[] {
-  call.session = call.bank.sessions.continue(call.sessKey, call.fields.mbparam)
-  return askForCode(call, call.session.isSignedIn ? 'fingerprint' : 'newPhone', call.session.user)
+  const { isSignedIn, user } = call.bank.sessions.continue(call)
+  return askForCode(call, isSignedIn ? 'fingerprint' : 'newPhone', user)
 }
 
 /** Before any sign-in: the phone has to be one of the customer's. */

@@ -4,6 +4,7 @@ import type { AdapterName } from '../adapters'
 import { Bank } from '../Bank'
 import { boxesOf, cardsOf } from '../identity/cards'
 import { TRANSACTION_PASSWORD } from '../proofs'
+import { textFields } from '../wire'
 import { activitiesOf } from './activities'
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 2, 11, 10) }))
@@ -12,9 +13,11 @@ afterEach(() => vi.useRealTimers())
 /** Somebody with the app in hand. */
 function signIn(bank: Bank, userId: string) {
   const fields = { userId, password: bank.customer(userId).password }
-  const { sessKey } = bank.serve('AuthenticationService', { fields }, '').responsesList![0]!
+  let last = bank.serve('AuthenticationService', { fields }, '').responsesList![0]!
+  const { sessKey = '' } = last
   const ask = (adapter: AdapterName, fields: Record<string, string> = {}) =>
-    bank.serve(adapter, { fields }, String(sessKey)).responsesList![0]!
+    (last = bank.serve(adapter, { fields: textFields({ mbparam: last.mbParam, ...fields }) }, sessKey)
+      .responsesList![0]!)
   const list = (fields?: Record<string, string>) =>
     ask('ActivityListService', fields).selfAuditList as Record<string, string>[]
   const titles = (fields?: Record<string, string>) => list(fields).map(one => one.selfAuditRecordDesc)
@@ -93,11 +96,13 @@ it('tells of passwords once, also where they were changed before signing in', ()
 it('tells of security questions that were set on the way in', () => {
   const bank = new Bank()
   const { userId, password } = bank.customer('newcomer')
-  const sessKey = String(
-    bank.serve('AuthenticationService', { fields: { userId, password } }, '').responsesList![0]!.sessKey,
-  )
+  const [{ sessKey, mbParam: mbparam }] = bank.serve(
+    'AuthenticationService',
+    { fields: { userId, password } },
+    '',
+  ).responsesList as [{ sessKey: string; mbParam: string }]
   for (const answers of ['100,Rex', '100,Rex|103,Park', '100,Rex|103,Park'])
-    bank.serve('SetSecurityQuestionsStepupAuthenticatorService', { fields: { answers } }, sessKey)
+    bank.serve('SetSecurityQuestionsStepupAuthenticatorService', { fields: { answers, mbparam } }, sessKey)
   expect(activitiesOf(bank.customer(userId)).map(({ title }) => title)).toEqual([
     ...SAMPLES.toReversed(),
     'New security questions',

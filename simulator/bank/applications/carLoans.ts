@@ -147,6 +147,7 @@ export function askForCarLoan(call: Call) {
       )
       return `An officer of the bank will look at your application. Your reference number is ${reference}.`
     },
+    stands: () => true,
     answer: success => [{ ...details, success }],
   }
   return askToAuthorise(call, request, details)

@@ -105,6 +105,7 @@ export function askForNewAccount(call: Call) {
       const { reference } = fileRequest(bank, customer, description, open, day)
       return `The branch will open your account on ${dateText(customer, day)}. Your reference number is ${reference}.`
     },
+    stands: () => true,
     answer: (words, isDone) => [
       {
         ...details,

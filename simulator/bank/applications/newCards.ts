@@ -107,6 +107,7 @@ export function askForCard(call: Call) {
       )
       return `An officer of the bank will look at your application. Your reference number is ${reference}.`
     },
+    stands: () => true,
     answer: successMessage => [{ ...details, successMessage }],
   }
   return askToAuthorise(call, request, details)

@@ -12,8 +12,13 @@ function signedIn() {
   const customer = bank.customer('retail')
   const session = bank.sessions.begin(customer)
   bank.sessions.signIn(session)
-  const ask = (adapter: AdapterName, fields: object) =>
-    bank.serve(adapter, { fields: textFields(fields) }, session.sessKey).responsesList![0]!
+  let mbparam: unknown
+  const ask = (adapter: AdapterName, fields: object) => {
+    const sent = textFields({ mbparam, ...fields })
+    const reply = bank.serve(adapter, { fields: sent }, session.sessKey).responsesList![0]!
+    mbparam = reply.mbParam
+    return reply
+  }
   const [account] = customer.accounts
   const known = account!.entries.length
   return {

@@ -6,9 +6,10 @@ import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import type { ChosenBill } from '../../phone/bills'
 import { Refusal, type Call } from '../adapter'
 import { offerRules } from '../approvals/rules'
-import { choiceIn, settle, tellOfDeed, tellResult, type Request } from '../authorisation'
+import { choiceIn, settle, tellResult, type Request } from '../authorisation'
 import { detailsOf } from '../identity/people'
 import { accountOf, ownAccounts } from '../ledger'
+import { tellOfDeed } from '../repeats'
 import { challenge } from '../signIn/stepUp'
 import type { Sent } from '../sparse'
 import { perCustomer } from '../state'
@@ -68,6 +69,8 @@ export function payPhoneBill(call: Call): ResponseRecord[] {
     kind: 'phoneBill',
     auth: '',
     matter: matterOf(order),
+    // The component numbers each transaction anew.
+    asked: { ...fields, bill: undefined },
     onWait: given => (reference = given),
     carryOut() {
       ;({ reference } = transfersOf(bank).pay(order))
@@ -83,7 +86,7 @@ export function payPhoneBill(call: Call): ResponseRecord[] {
       },
     ],
   }
-  tellOfDeed(session.user, request)
+  tellOfDeed(session, request)
   const choice = choiceIn(call, request)
   return challenge(session, 'SMS_OTP', () => {
     const result = settle(call, request, choice)

@@ -121,6 +121,7 @@ export function billPreviews(who: Who, when: When): Adapter {
         transfers.schedule(order, schedule)
         return `The bill payment is scheduled ${startText(order.payer, schedule)}.`
       },
+      stands: () => transfers.holds(schedule),
       answer: (words): Sent<BillResult>[] => [{ [RESULT_FIELDS[who]]: words }],
     }
     return askToAuthorise(call, request, { ...(schedule && describe(schedule)), remarks: order.remarks })

@@ -85,6 +85,7 @@ function askForBook(call: Call) {
         })
         return `Your cheque book will be sent tomorrow. Your reference number is ${reference}.`
       },
+      stands: () => true,
       answer: (chequeRequestResponse): Sent<BookResult>[] => [{ chequeRequestResponse }],
     },
     preview,

@@ -10,7 +10,7 @@ const methods = Object.keys(METHODS) as (keyof typeof METHODS)[]
 /** Answers everybody with a plain table. The session of a customer who has signed in goes on. */
 function findOffices(call: OpenCall) {
   const { bank, sessKey, fields } = call
-  if (sessKey) call.session = bank.sessions.continue(sessKey, fields.mbparam)
+  if (sessKey) bank.sessions.continue(call)
   const place = METHODS[readChoice(methods, fields.method, 'a region or a state')]
   const { searchParameter } = fields
   return [{ resultSet: offices.filter(office => !searchParameter || office[place] === searchParameter) }]

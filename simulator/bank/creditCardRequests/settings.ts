@@ -52,6 +52,7 @@ export function askForPin(call: Call) {
         ? `The bank will send you a new PIN on the next day. Your reference number is ${reference}.`
         : `Your new PIN comes by post. The old one no longer works. Your reference number is ${reference}.`
     },
+    stands: () => true,
     answer: (message): PinResult[] => [{ message, cardNumber, remarks }],
   }
   return askToAuthorise(call, request, preview)

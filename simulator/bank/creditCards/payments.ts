@@ -85,6 +85,7 @@ export const cardPreview =
           }
           return `Your credit card is paid. Your reference number is ${transfers.pay(order).reference}.`
         },
+        stands: () => transfers.holds(schedule),
         answer: (ebResponseMsg): Sent<PaymentResult>[] => [{ ebResponseMsg }],
       },
       details,

@@ -94,6 +94,7 @@ export function askToDraw(call: Call) {
       drawnFrom(account).push({ at: new Date(), amount })
       return `${written} are ready at all our machines. Enter the reference number and the PIN of your card there.`
     },
+    stands: () => true,
     answer: cardlessSuccess => [{ cardlessSuccess, txnRefNo }],
   })
 }

@@ -80,6 +80,8 @@ export function askToBreak(call: Call) {
   const description = `Withdrawal of ${writtenMoney(amount)} from deposit ${deposit.number}`
   const request: Request = {
     kind: byOfficer ? 'breakDepositByOfficer' : 'breakDeposit',
+    // The day is that of the phone.
+    asked: { ...fields, day: undefined, month: undefined, year: undefined },
     auth: 'Transaction Password',
     matter: {
       type: 'SR',
@@ -99,6 +101,7 @@ export function askToBreak(call: Call) {
         ? `An officer of the bank will pay it out on the next day. Your reference number is ${reference}.`
         : `The money is in your account. Your reference number is ${reference}.`
     },
+    stands: () => true,
     answer: words => [{ ...details, fixedDepositBreakSuccessResponse: words }],
   }
   return askToAuthorise(call, request, details)

@@ -90,6 +90,7 @@ export function askToOpen(call: Call, { kind, terms, agreement, rows, offer, des
   const maturityAmount = writtenMoney(promisedBy({ ...terms, start: today() }, agreement))
   const tell = follow(call, customer, { terms: { ...terms, start: today() }, agreement })
   let opened: ResponseRecord = {}
+  let deposit: Account | undefined
 
   return askToAuthorise(
     call,
@@ -105,12 +106,13 @@ export function askToOpen(call: Call, { kind, terms, agreement, rows, offer, des
       onRejection: () => tell('FAL'),
       carryOut() {
         const begun = { ...terms, start: today() }
-        const deposit = openDeposit(bank, customer, begun, agreement)
+        deposit = openDeposit(bank, customer, begun, agreement)
         tell('CLO', { deposit, terms: { ...begun } })
         const date = dateText(customer, maturityDateOf(begun))
         opened = describe(deposit, { date, amount: maturityAmount, rate })
         return `The ${title.toLowerCase()} is open. Its account number is ${deposit.number}.`
       },
+      stands: () => !deposit?.isClosed,
       answer: successMessage => [{ ...opened, successMessage }],
     },
     { interestRate: rate, rateInterest: rate, maturityAmt: maturityAmount, ...offer },

@@ -77,8 +77,7 @@ export function openDevices(call: OpenCall, customer: Customer): void {
   opened(call.session).owner = customer
 }
 
-const sessionOf = (call: OpenCall) =>
-  (call.session ??= call.bank.sessions.continue(call.sessKey, call.fields.mbparam))
+const sessionOf = (call: OpenCall) => (call.session ??= call.bank.sessions.continue(call))
 
 /** Whose phones a request is about, be it before or after signing in. */
 export function deviceOwner(call: OpenCall): Customer {

@@ -30,7 +30,7 @@ export function beginJourney(call: OpenCall, kind: string, customer: Customer): 
 
 /** The journey that a request goes on with. Nobody skips a step: each names those that must have been passed. */
 export function continueJourney(call: OpenCall, kinds: string | string[], ...needed: Step[]): Journey {
-  call.session ??= call.bank.sessions.continue(call.sessKey, call.fields.mbparam)
+  call.session ??= call.bank.sessions.continue(call)
   const { journey } = underWay(call.session)
   if (!journey || !kinds.includes(journey.kind)) {
     throw new Refusal('This request is no longer open. Please start again.')

@@ -62,7 +62,7 @@ const METHODS = new Map<string | undefined, (fields: Fields) => ResponseRecord>(
 /** Answers everybody. The session of a customer who has signed in goes on. */
 export function locate(call: OpenCall): ResponseRecord[] {
   const { bank, sessKey, fields } = call
-  if (sessKey) call.session = bank.sessions.continue(sessKey, fields.mbparam)
+  if (sessKey) bank.sessions.continue(call)
   const method = METHODS.get(fields.method)
   if (!method) throw new Refusal('The locator knows no such request.')
   return [method(fields)]

@@ -108,6 +108,7 @@ export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
       txnRefId = networkPaymentsOf(customer).at(-1)!.requestId
       return bill.number ? paidText(bill, amount) : `The bill is paid. Your reference number is ${txnRefId}.`
     },
+    stands: () => transfersOf(bank).holds(schedule),
     answer: (successMessage, isDone): Sent<PaymentResult>[] => [
       {
         successMessage,

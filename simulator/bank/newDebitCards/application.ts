@@ -79,6 +79,7 @@ export function askForNewCard(call: Call) {
       })
       return `Your card will be sent tomorrow, and its PIN in a letter of its own. Your reference number is ${reference}.`
     },
+    stands: () => true,
     answer: successMessage => [{ ...details, successMessage }],
   }
   return askToAuthorise(call, request, details)

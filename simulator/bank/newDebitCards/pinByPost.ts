@@ -52,6 +52,7 @@ export function askForPin(call: Call) {
       })
       return `Your new PIN will be sent tomorrow. Until then the old one works. Your reference number is ${reference}.`
     },
+    stands: () => true,
     answer: message => [{ ...details, message }],
   }
   return askToAuthorise(call, request, details)

@@ -100,6 +100,8 @@ export function changes(...types: PayeeType[]): Adapter {
           Object.assign(scheduledOf(call), read())
           return 'The scheduled transfer is changed.'
         },
+        // It may have been changed back.
+        stands: () => false,
         answer: (message): Sent<ChangedSchedule>[] => [{ ...details, message }],
       },
       details,

@@ -115,9 +115,12 @@ function goOnAfter({ goOn }: Challenge): ResponseRecord[] {
 export function answers(action: ChallengeKind): Adapter {
   return {
     open(call) {
-      const session = (call.session = call.bank.sessions.continue(call.sessKey, call.fields.mbparam))
-      const { challenge, user } = session
-      if (!challenge) throw new Refusal('The bank has not asked for this.')
+      const session = call.bank.sessions.continue(call)
+      const { user } = session
+      const challenge = call.shown?.challenge
+      if (!challenge || (challenge !== session.challenge && !challenge.result)) {
+        throw new Refusal('The bank has not asked for this.')
+      }
       if (challenge.action !== action) return ask(challenge.action, user)
       if (KINDS[action].takes(call.fields, user)) {
         challenge.result ??= goOnAfter(challenge)

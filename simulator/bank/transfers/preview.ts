@@ -60,6 +60,7 @@ export function prepareTransfer(
         transfers.schedule(order, schedule)
         return `The transfer is scheduled ${startText(order.payer, schedule)}.`
       },
+      stands: () => transfers.holds(schedule),
     },
   }
 }

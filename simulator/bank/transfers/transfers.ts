@@ -139,6 +139,16 @@ class Transfers {
     return scheduled
   }
 
+  /** Whether what was asked for goes on as it was, or is paid. That is so of a payment without a schedule. */
+  holds(schedule: Schedule | undefined): boolean {
+    const isIts = (order: { schedule?: Schedule }) => order.schedule === schedule
+    return (
+      !schedule ||
+      this.scheduled.some(order => isIts(order) && !order.isStopped) ||
+      this.payments.some(payment => isIts(payment) && payment.isCompleted)
+    )
+  }
+
   pay(order: Order): Payment {
     this.check(order)
     return this.attempt(order, new Date())
