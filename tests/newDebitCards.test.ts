@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { cardsOf } from '../simulator/bank/identity/cards'
+import { cardsOf, issueDebitCard } from '../simulator/bank/identity/cards'
+import { masked } from '../simulator/bank/ledger'
 import { requestsOf } from '../simulator/bank/requests/requests'
 import { ifTold, useApp } from './app'
 import { inViewModel } from './inside'
@@ -143,6 +144,22 @@ it('cancels a card at once, and has it replaced on the next day', async () => {
   expect([old.state, cards.length]).toEqual(['cancelled', held])
   app.letOfficersAct()
   expect(cards.slice(held)).toMatchObject([{ state: 'new', accountNumber: '501004475538' }])
+})
+
+it('cancels the card that was chosen, also when another has its place in the list by now', async () => {
+  const customer = app.customer()
+  const household = customer.accounts[0]!
+  for (const name of ['Lost', 'Chosen', 'Kept']) issueDebitCard(customer, household, name)
+  const [lost, chosen, kept] = cardsOf(customer).slice(-3)
+  await open('Cancel or replace a debit card')
+  await fillIn({ Account: HOUSEHOLD })
+  await fillIn({ 'Debit card': masked(chosen!.number), ...ifTold({ Reason: 'It is damaged' }) })
+  lost!.state = 'cancelled'
+  await submit()
+  expect(await readRows()).toMatchObject({ 'Debit card': masked(chosen!.number) })
+  await authorise(CODE)
+  expect(await readResult()).toContain(`${masked(chosen!.number)} is cancelled`)
+  expect([chosen!.state, kept!.state]).toEqual(['cancelled', 'new'])
 })
 
 it('asks for another PIN, which comes by post', async () => {

@@ -2,7 +2,6 @@ import { ONE_TIME_PASSWORD } from '../../activations'
 import { authorises } from '../authorisation'
 import { debitCardsOf } from '../debitCards/cards'
 import type { Feature } from '../Feature'
-import { indexOfCard } from '../identity/cards'
 import { askToChange, offerAccounts, offerCards } from './change'
 import { sendCode, takeCard, takePin } from './greenPin'
 
@@ -26,7 +25,7 @@ export const cardPins = {
     ask('GreenPinCardService', { cardNumber: number, expiryMonth, expiryYear, otp: ONE_TIME_PASSWORD })
     ask('GreenPinSubmitService', { newPin: pin, confirmPin: pin })
 
-    const chosen = { accountIndex: 0, debitCardIndex: indexOfCard(customer, card!) }
+    const chosen = { accountIndex: 0, debitCardIndex: 0 }
     ask('CardPinAccountsService')
     ask('CardPinCardsService', chosen)
     const pins = { oldpin: pin, newpin: '8060', confirmpin: '8060' }

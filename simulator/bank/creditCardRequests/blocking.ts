@@ -10,7 +10,7 @@ import { maskedCard } from '../creditCards/cards'
 import { maskedName } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { usableCard, usableCards } from './usable'
+import { indexMeant, usableCard, usableCards } from './usable'
 
 export const offerToBlock = ({ session }: Call): Sent<BlockOffer>[] => [
   {
@@ -25,7 +25,7 @@ export const offerToBlock = ({ session }: Call): Sent<BlockOffer>[] => [
 export function askToBlock(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session
-  const card = usableCard(customer, fields.cardIndex)
+  const card = usableCard(customer, indexMeant(customer, fields))
   const remarks = readText(fields.remarks, 'the reason')
   const name = maskedName(card.account)
   const preview: BlockPreview = { creditCardNo: maskedCard(card), remarks }

@@ -31,17 +31,15 @@ export const creditCardRequests = {
   optionalMembers: ['cardNo', 'remarks', 'newLimit'],
 
   stubs({ customer, ask }) {
-    const [everyday, farm, travel] = allCreditCardsOf(customer).map(({ index, account }) => ({
-      cardIndex: index,
-      cardNumber: account.number,
-    }))
-    ask('CreditCardLimitPreviewService', { ...everyday, newLimit: '40000' })
-    ask('CreditCardPinPreviewService', everyday)
+    const [everyday, farm, travel] = allCreditCardsOf(customer)
+    const chosen = { cardIndex: everyday!.index }
+    ask('CreditCardLimitPreviewService', { ...chosen, newLimit: '40000' })
+    ask('CreditCardPinPreviewService', chosen)
     ask('CreditCardLinkPreviewService', {
-      ...travel,
+      cardNumber: travel!.account.number,
       address: 'Meera Pillai, 14 Temple Road, , 678001, Palakkad, India',
     })
-    ask('CreditCardDelinkPreviewService', farm)
-    ask('CreditCardBlockPreviewService', { ...everyday, remarks: 'Lost' })
+    ask('CreditCardDelinkPreviewService', { cardIndex: farm!.index })
+    ask('CreditCardBlockPreviewService', { ...chosen, remarks: 'Lost' })
   },
 } satisfies Feature

@@ -22,7 +22,7 @@ import { maskedName } from '../ledger'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { transfersOf } from '../transfers/transfers'
-import { offerCards } from './usable'
+import { indexMeant, offerCards } from './usable'
 
 export const offerToLink = (): Sent<LinkOffer>[] => [
   { country: Object.values(COUNTRIES).map(content => ({ content })) },
@@ -84,7 +84,7 @@ export function askToDelink(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session
   const { remarks = '' } = fields
-  const card = unpaidCard(bank, customer, fields.cardIndex)
+  const card = unpaidCard(bank, customer, indexMeant(customer, fields))
   const name = maskedName(card.account)
   const preview: Sent<DelinkPreview> = { cardNo: maskedCard(card), remarks }
   const request: Request = {

@@ -14,7 +14,7 @@ import { maskedName } from '../ledger'
 import { amountText, typedPaise, writtenMoney, type Paise } from '../money'
 import { fileRequest, fulfil } from '../requests/requests'
 import type { Sent } from '../sparse'
-import { offerCards, usableCard, usableCards } from './usable'
+import { indexMeant, offerCards, usableCard, usableCards } from './usable'
 
 export const offerPin = ({ session }: Call): Sent<PinOffer>[] => [
   {
@@ -30,7 +30,7 @@ export function askForPin(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session
   const { remarks = '' } = fields
-  const card = usableCard(customer, fields.cardIndex)
+  const card = usableCard(customer, indexMeant(customer, fields))
   const name = maskedName(card.account)
   const cardNumber = maskedCard(card)
   const byOfficer = customer.kind === 'corporate'
@@ -77,7 +77,7 @@ export function askForLimit(call: Call) {
   const { customer } = session
   const { remarks = '' } = fields
   const limit = typedPaise(fields.newLimit ?? '')
-  const card = cardWithin(customer, fields.cardIndex, limit)
+  const card = cardWithin(customer, indexMeant(customer, fields), limit)
   const name = maskedName(card.account)
   const details = { cardNo: maskedCard(card), newLimit: amountText(limit), remarks }
   const preview: Sent<LimitPreview> = details

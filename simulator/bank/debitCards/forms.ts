@@ -1,8 +1,8 @@
 import type { RequestLists } from '../../../src/viewModels/serviceRequests/newDebitCardReplies'
-import { Refusal, type Call } from '../adapter'
-import type { Customer } from '../customers'
-import { indexOfCard, type Card } from '../identity/cards'
-import { accountOf, accountsOf, indexOf, masked } from '../ledger'
+import { Refusal, type Call, type Fields } from '../adapter'
+import type { Account, Customer } from '../customers'
+import type { Card } from '../identity/cards'
+import { accountOf, accountsOf, indexOf, masked, numberedAccount } from '../ledger'
 import type { Sent } from '../sparse'
 import { accountsWithCards, checkStill, debitCardsOf } from './cards'
 
@@ -13,30 +13,41 @@ export const offerAccounts = (customer: Customer, accounts = accountsOf(customer
     accountNickName: account.nickname,
   }))
 
+/** The account that a form names: by its number, or by its index where the form has none. */
+export const accountMeant = ({ session: { customer }, fields }: Call): Account =>
+  fields.accountNumber
+    ? numberedAccount(customer, fields.accountNumber)
+    : accountOf(customer, 'OPR', fields.accountIndex)
+
+/** An index alone could mean another card by now. It only decides between two that are masked alike. */
+function cardChosen(cards: Card[], { debitCardIndex: index, debitCardNumber: shown }: Fields) {
+  const named = cards.filter(({ number }) => !shown || masked(number) === shown)
+  return shown && named.length === 1 ? named[0] : named.find(card => String(cards.indexOf(card)) === index)
+}
+
 /** What is asked for a card that is in one of these states: an account that has such a card, then the card. */
-export const formFor = (...states: Card['state'][]) => ({
-  listAccounts: ({ session }: Call): Sent<RequestLists>[] => [
-    { accountsList: offerAccounts(session.customer, accountsWithCards(session.customer, states)) },
-  ],
+export const formFor = (...states: Card['state'][]) => {
+  const cardsFor = (call: Call) => debitCardsOf(call.session.customer, accountMeant(call), states)
+  return {
+    listAccounts: ({ session }: Call): Sent<RequestLists>[] => [
+      { accountsList: offerAccounts(session.customer, accountsWithCards(session.customer, states)) },
+    ],
 
-  listCards({ session: { customer }, fields }: Call) {
-    const cards = debitCardsOf(customer, accountOf(customer, 'OPR', fields.accountIndex), states)
-    return cards.map(card => ({
-      debitCardIndex: indexOfCard(customer, card),
-      debitCardNumber: masked(card.number),
-    }))
-  },
+    /** Their indexes are counted anew for each list. */
+    listCards: (call: Call) =>
+      cardsFor(call).map(({ number }, at) => ({
+        debitCardIndex: String(at),
+        debitCardNumber: masked(number),
+      })),
 
-  /** The card that is asked about: one that `isMeant`, or else the one that the form has chosen. */
-  readCard(
-    { session: { customer }, fields }: Call,
-    isMeant = (card: Card) => indexOfCard(customer, card) === fields.debitCardIndex,
-  ) {
-    const account = accountOf(customer, 'OPR', fields.accountIndex)
-    const card = debitCardsOf(customer, account, states).find(isMeant)
-    if (!card) throw new Refusal('This account has no such card. Please check what you have entered.')
-    return { account, card, cardName: masked(card.number) }
-  },
+    /** The card that is asked about: one that `isMeant`, or else the one that the form has chosen. */
+    readCard(call: Call, isMeant?: (card: Card) => boolean) {
+      const cards = cardsFor(call)
+      const card = isMeant ? cards.find(isMeant) : cardChosen(cards, call.fields)
+      if (!card) throw new Refusal('This account has no such card. Please check what you have entered.')
+      return { account: accountMeant(call), card, cardName: masked(card.number) }
+    },
 
-  checkAgain: (card: Card) => checkStill(card, states),
-})
+    checkAgain: (card: Card) => checkStill(card, states),
+  }
+}

@@ -6,9 +6,9 @@ import type {
 import { Refusal, type Call } from '../adapter'
 import { readChoice, readText } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'
-import { offerAccounts } from '../debitCards/forms'
+import { accountMeant, offerAccounts } from '../debitCards/forms'
 import { issueDebitCard } from '../identity/cards'
-import { accountName, accountOf, book, checkFunds } from '../ledger'
+import { accountName, book, checkFunds } from '../ledger'
 import { paise, writtenMoney } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
@@ -52,7 +52,7 @@ function readPrintedName({ fields }: Call): string {
 export function askForNewCard(call: Call) {
   const { bank, session } = call
   const { customer } = session
-  const account = accountOf(customer, 'OPR', call.fields.accountIndex)
+  const account = accountMeant(call)
   const { name: cardType, fee, years } = readType(call)
   const nameOnCard = readPrintedName(call)
   checkFunds(account, fee)

@@ -1,6 +1,6 @@
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
-import { boxesOf, CARD_PIN, cardsOf, indexOfCard } from '../identity/cards'
+import { boxesOf, CARD_PIN, cardsOf } from '../identity/cards'
 import { askToActivate, offerNewCards, offerToActivate } from './activation'
 import { askForNewCard, describeCardType, offerNewCard } from './application'
 import { askToCancel, offerCards, offerToCancel } from './cancellation'
@@ -42,8 +42,7 @@ export const newDebitCards = {
     const pinRequest = { accountIndex: first, ...boxesOf(card!), reasonIndex: 'KNOWN', remarks: 'Urgent' }
     ask('PostedPinPreviewService', pinRequest)
 
-    const issued = cardsOf(customer).find(({ state }) => state === 'new')!
-    const choice = { accountIndex: second, debitCardIndex: indexOfCard(customer, issued) }
+    const choice = { accountIndex: second, debitCardIndex: 0 }
     ask('ActivateCardInitService')
     ask('ActivateCardListService', choice)
     ask('ActivateCardPreviewService', { ...choice, pin: CARD_PIN })

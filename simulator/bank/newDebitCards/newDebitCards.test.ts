@@ -12,7 +12,7 @@ beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 2
 afterEach(() => vi.useRealTimers())
 
 /** The accounts and the card that has just come, as forms name them. */
-const [HOUSEHOLD, HARVEST, NEW_CARD] = ['0', '1', '4']
+const [HOUSEHOLD, HARVEST, NEW_CARD] = ['0', '1', '0']
 const CODE = { Mode: '123456' }
 const APPLICATION = { accountIndex: HOUSEHOLD, nameOnCard: 'Meera Pillai', cardTypeIndex: 'GOLD' }
 const ACTIVATION = { accountIndex: HARVEST, debitCardIndex: NEW_CARD, pin: CARD_PIN }

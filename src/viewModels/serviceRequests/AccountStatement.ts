@@ -1,8 +1,9 @@
-import { accountsByNumber } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
+import { accountsByNumber, nameOfNumber } from '@/utils/accounts/ownAccounts'
+import { firstOf, maybe, needed, nickName, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
 import { dayParts, displayDate, isValidDate, type ChosenDate } from '@/utils/format/dates'
+import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { RequestFields } from './RequestFields'
 
@@ -43,6 +44,9 @@ export const DISPATCH_MODES = ['Email', 'Post', 'Both'] as const
 export const dispatchNumber = (value: string) =>
   DISPATCH_MODES.findIndex(mode => mode.startsWith(value.charAt(0).toUpperCase() || '?'))
 
+/** An order in words, as its pages show it. */
+export type OrderText = Record<'account' | 'frequency' | 'start' | 'mode' | 'email' | 'address', string>
+
 const blank = () => ({
   accountsList: [] as NonNullable<StatementOffer['accountsList']>,
   statementfrequencyList: [] as StatementOffer['statementfrequencyList'],
@@ -60,6 +64,7 @@ const blank = () => ({
   selectedDispatchMode: '',
   /** The number of the chosen way's button. */
   highLightselectedDispatchMode: 0,
+  isBack: false,
 })
 
 const values = () => ({
@@ -67,6 +72,12 @@ const values = () => ({
     ...blank(),
     confirmResponse: firstOf(undefined, statementOrder),
     successResponse: firstOf(undefined, statementResult),
+
+    /** Opens the form: empty, unless the customer comes back to it. */
+    enterOrder(records?: ResponseRecord[]): void {
+      if (!comesBack(this)) this.resetAccountStatement()
+      this.initAccountService(records)
+    },
 
     /** Begins a new order. A reply without accounts leads back to the one that is being entered. */
     initAccountService(records?: ResponseRecord[]): void {
@@ -84,7 +95,7 @@ const values = () => ({
     },
 
     /** The order as it was entered, for what the bank doesn't say of it. */
-    get entered(): Record<'account' | 'frequency' | 'start' | 'mode' | 'email' | 'address', string> {
+    get entered(): OrderText {
       const { startDate, selectedDispatchMode: mode, email, highLightselectedDispatchMode: button } = this
       return {
         account: chosenLabel(this.accounts, this.cardNumber),
@@ -94,6 +105,22 @@ const values = () => ({
         email,
         address: button > 0 ? this.address : '',
       }
+    },
+
+    /** The order as it was confirmed: in the bank's words, and else as it was entered. */
+    get confirmed(): OrderText {
+      const { accountNumber, selectedFreq, userEnteredDate, depatchMode, email, address } =
+        this.confirmResponse
+      const account = nameOfNumber(this.accountsList, accountNumber)
+      const told = { account, frequency: selectedFreq, start: userEnteredDate, mode: depatchMode }
+      return withKnown({ ...told, email, address }, this.entered)
+    },
+
+    /** The order as the bank has taken it. */
+    get ordered(): OrderText {
+      const { frequency, statementDate, depatchMode, email, address } = this.successResponse
+      const told = { account: '', frequency, start: statementDate, mode: depatchMode, email, address }
+      return withKnown(told, this.confirmed)
     },
 
     onDateChange(): void {

@@ -1,10 +1,10 @@
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { cardForm, chooseAccount } from './cardForms'
-import { cancellation, cancellationLists } from './newDebitCardReplies'
+import { cardForm, chooseAccount, chosenNumbers } from './cardForms'
+import { cancellation, cancellationLists, type Cancellation } from './newDebitCardReplies'
 import { isOnline, RequestFields } from './RequestFields'
 
 /** How the request is called, by whether the bank's host or an officer carries it out. */
@@ -31,6 +31,10 @@ class CancelledCardData extends withValues(blank) {
   /** Not every bank asks for a reason. */
   get hasReasons(): boolean {
     return this.reasonsList.length > 0
+  }
+
+  get chosen() {
+    return chosenNumbers(this)
   }
 
   clearCancelApplyDCData(): void {
@@ -64,6 +68,13 @@ class CancelledCardData extends withValues(blank) {
     this.isOnline = isOnline(requestMode, request.isOnline)
     if (['O', 'F', 'B'].includes(requestMode))
       Object.assign(this, this.isOnline ? REQUESTS.host : REQUESTS.officer)
+  }
+
+  /** What the bank has done: what was confirmed, where it doesn't say. Only it tells whether a new card will come. */
+  resultIn(records?: ResponseRecord[]): Cancellation {
+    const { accountNickname, accountId, debitCardNumber, reasonDescription } = this.authResponceList
+    const confirmed = { accountNickname, accountId, debitCardNumber, reasonDescription }
+    return withKnown(firstOf(records, cancellation), confirmed)
   }
 }
 

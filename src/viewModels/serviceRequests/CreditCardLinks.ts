@@ -42,6 +42,8 @@ const noLink = () => ({
 const noDelink = () => ({
   /** The index of the card, and on the result its number. */
   selectedCardNumber: '',
+  /** The number as the bank has understood it. */
+  cardNo: '',
   remarks: '',
   responseText: '',
   isBack: false,
@@ -129,6 +131,7 @@ export class CreditCardLinks extends subject({ values }) {
   delinkCreditCardConfirm(records?: ResponseRecord[]): void {
     const { cardNo, remarks, auth: authMode } = firstOf(records, delinkPreview)
     const { delinkCreditCardModel: model } = this
+    model.cardNo = cardNo ?? ''
     if (cardNo !== undefined) Object.assign(model, { remarks: remarks || model.remarks, authMode })
   }
 
@@ -137,7 +140,7 @@ export class CreditCardLinks extends subject({ values }) {
     if (!result) return
     const { delinkCreditCardModel: model } = this
     model.responseText = result.deLinkCreditCardResposne
-    model.selectedCardNumber = result.cardNo
+    model.selectedCardNumber = result.cardNo || model.cardNo
     model.remarks = result.remarks || model.remarks
     void this.askForCreditCards()
   }

@@ -88,9 +88,10 @@ const values = ({ root, services }: ViewModelContext) => ({
       const result = read(limitResult, record)
       if (result.creditcardChangeLimitResponse === undefined) return
       this.creditcardChangeLimitResponse = result.creditcardChangeLimitResponse
-      this.cardNoSuccess = result.cardNo
-      this.newLimitSuccess = result.newLimit
-      this.remarksSuccess = result.remarks
+      // It did what was confirmed, also where it doesn't say so.
+      this.cardNoSuccess = result.cardNo || this.cardNoContinue
+      this.newLimitSuccess = result.newLimit || String(this.newLimitContinue)
+      this.remarksSuccess = result.remarks || this.remarksContinue
     },
 
     /** Makes the limits ready to be sent. One that is no number stays as it was typed, and the form is then not sent. */

@@ -1,10 +1,10 @@
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { cardForm, chooseAccount } from './cardForms'
-import { cardRequestDetails, requestLists } from './newDebitCardReplies'
+import { cardForm, chooseAccount, chosenNumbers } from './cardForms'
+import { cardRequestDetails, requestLists, type CardRequestDetails } from './newDebitCardReplies'
 import { isOnline, RequestFields } from './RequestFields'
 
 const noPin = () => ({ pinFirstDigit: '', pinSecondDigit: '', pinThirdDigit: '', pinFourthDigit: '' })
@@ -23,6 +23,10 @@ class DebitCardData extends withValues(blank) {
   /** Not every bank asks for a reason. */
   get hasReasons(): boolean {
     return this.reasonsList.length > 0
+  }
+
+  get chosen() {
+    return chosenNumbers(this)
   }
 
   /** Never kept beside its digits: it is gone when they are. */
@@ -70,6 +74,11 @@ class DebitCardData extends withValues(blank) {
     if (!request) return
     this.authResponceList = request
     this.isOnline = isOnline(request.requestMode, request.isOnline)
+  }
+
+  /** What the bank has done. It did what was confirmed, also where it doesn't say so. */
+  resultIn(records?: ResponseRecord[]): CardRequestDetails {
+    return withKnown(firstOf(records, cardRequestDetails), this.authResponceList)
   }
 
   private get pinDigits(): string[] {

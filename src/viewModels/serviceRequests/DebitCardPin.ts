@@ -1,9 +1,14 @@
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { chooseAccount } from './cardForms'
-import { pinChangeDetails, pinChangeOffer, type PinChangeOffer } from './cardPinReplies'
+import { chooseAccount, chosenNumbers } from './cardForms'
+import {
+  pinChangeDetails,
+  pinChangeOffer,
+  type PinChangeDetails,
+  type PinChangeOffer,
+} from './cardPinReplies'
 import { isOnline } from './RequestFields'
 
 const PINS = ['existing', 'new', 'confirm'] as const
@@ -42,6 +47,17 @@ const blank = () => ({
 
 /** What the customer enters to change the PIN of a debit card. */
 export class ChangeDebitCardPinPageData extends withValues(blank) {
+  get chosen() {
+    return chosenNumbers(this)
+  }
+
+  /** Opens the form: empty, unless the customer comes back to it. */
+  enterPinChange(records?: ResponseRecord[]): void {
+    if (!this.isBackClick) this.clearChangeDebitCardPinData()
+    this.initchangeCreditCardPinData(records)
+    this.context.root.services.leaveWithoutAccounts(this.accountsList, 'onServiceReqCloseClick')
+  }
+
   /** A request begins with accounts. */
   initchangeCreditCardPinData(records?: ResponseRecord[]): void {
     const { isBackClick } = this
@@ -133,6 +149,11 @@ export class ChangeDebitCardPinPageData extends withValues(blank) {
     if (!details) return
     this.confirmResponse = details
     this.isOnline = isOnline(details.requestMode, this.isOnline)
+  }
+
+  /** What the bank has done. It did what was confirmed, also where it doesn't say so. */
+  resultIn(records?: ResponseRecord[]): PinChangeDetails {
+    return withKnown(firstOf(records, pinChangeDetails), this.confirmResponse)
   }
 }
 

@@ -1,5 +1,5 @@
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import { shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { paddedDayParts } from '@/utils/format/dates'
 import { comesBack } from '../forms'
@@ -120,6 +120,7 @@ export class DepositBreak extends subject({ values, uses: [RequestFields] }) {
   }
 
   breakFDSuccesspageInit(records?: ResponseRecord[]): void {
-    this.breakFixedDepositModel.successResponse = firstOf(records, breakDetails)
+    const { breakFixedDepositModel: model } = this
+    model.successResponse = withKnown(firstOf(records, breakDetails), model.previewResponse)
   }
 }

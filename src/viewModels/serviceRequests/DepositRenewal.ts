@@ -1,5 +1,5 @@
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
@@ -126,6 +126,7 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
   }
 
   initRenewFDSuccess(records?: ResponseRecord[]): void {
-    this.renewFixedDepositModel.successResponse = firstOf(records, renewalDetails)
+    const { renewFixedDepositModel: model } = this
+    model.successResponse = withKnown(firstOf(records, renewalDetails), model.confirmResponse)
   }
 }

@@ -165,6 +165,10 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
   initFixedDepositAccountSuccess(records?: ResponseRecord[]): boolean {
     const { fDAccountModel: model, context } = this
     const opened = withKnown(firstOf(records, openedFixedDeposit), {
+      amount: `${model.currency}|${model.depositAmount}`,
+      years: model.fDyear,
+      months: model.fDmonth,
+      days: model.fDDate,
       userChosenId: model.selectedAccountNumber,
       customerName: context.root.dashboard.customerName,
       fdType: model.selectedFDType,
@@ -176,20 +180,17 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
   }
 
   convertPDFDownloadForFDSubmit(): void {
-    const { currency, depositAmount, fDyear, fDmonth, fDDate, responseText } = this.fDAccountModel
-    const { CurrencyConfigProcessor } = this.context.services
-    const amount = depositAmount && CurrencyConfigProcessor.formatAmount(depositAmount, currency)
-    const atMaturity = this.maturityAmountForPDF
+    const money = (amount: string) => amount && moneyText(this.context.root.parseMoney(amount))
     this.savePdf('FD_', () =>
-      openingReceipt('fixed', responseText, this.customerNameForPDF, [
+      openingReceipt('fixed', this.fDAccountModel.responseText, this.customerNameForPDF, [
         ['Deposit Account', this.depositAccountForPDF],
-        ['Deposit Amount', amount && `${currency} ${amount}`],
+        ['Deposit Amount', money(this.amountForPDF)],
         ['Debit Account', this.userChosenIDForPDF],
-        ['Deposit Duration Years', fDyear],
-        ['Deposit Duration Months', fDmonth],
-        ['Deposit Duration Days', fDDate],
+        ['Deposit Duration Years', this.yearsForPDF],
+        ['Deposit Duration Months', this.monthsForPDF],
+        ['Deposit Duration Days', this.daysForPDF],
         ['Maturity Date', this.fdMaturityDateForPDF],
-        ['Maturity Amount', atMaturity && moneyText(this.context.root.parseMoney(atMaturity))],
+        ['Maturity Amount', money(this.maturityAmountForPDF)],
         ['Intrest Rate', this.interestrateForPDF],
         ['FD Type', this.fdTypeForPDF],
       ]),

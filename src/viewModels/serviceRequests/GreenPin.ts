@@ -21,6 +21,8 @@ const noCard = () => ({
 const noPin = () => ({ enterNewPin: '', confirmNewPin: '' })
 
 const values = () => ({
+  /** The customer comes back to the form, which then keeps what it has. */
+  isGreenPinBack: false,
   generatePinAccountList: [] as NonNullable<GreenPinAccounts['account']>,
   generatePinSelectedAccount: '',
   ...noCard(),
@@ -29,6 +31,13 @@ const values = () => ({
 
 /** A new PIN for a debit card, for whoever has the card and the phone at hand. The bank calls it the green PIN. */
 export class GreenPin extends subject({ values, uses: [RequestFields] }) {
+  /** Opens the form: empty, unless the customer comes back to it. */
+  enterGreenPin(reply: EngineReply): void {
+    if (!this.isGreenPinBack) Object.assign(this, values())
+    this.isGreenPinBack = false
+    this.initGeneratePinPage(reply)
+  }
+
   /** A journey begins with accounts. Who comes back to them has chosen one. */
   initGeneratePinPage(reply: EngineReply): void {
     const { account } = firstOf(reply, greenPinAccounts)

@@ -1,4 +1,4 @@
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../forms'
 import { later, subject } from '../subjects'
@@ -58,6 +58,13 @@ export class NewDebitCard extends subject({ values, uses: [RequestFields] }) {
     model.details = read(cardTypeDetails, undefined)
   }
 
+  /** The number of the chosen account, which goes with its index: another has that as soon as the list has changed. */
+  get newCardAccount(): string {
+    const { accountNumber: index } = this.applyNewDCModel
+    const account = this.applyNewDCResponse.accountDetailList.find(one => one.accountIndex === index)
+    return account?.accountNumber ?? ''
+  }
+
   /** Makes the type in `cardSelected` ready to be sent. */
   indexOfCardType(): void {
     const { applyNewDCModel: model } = this
@@ -79,6 +86,7 @@ export class NewDebitCard extends subject({ values, uses: [RequestFields] }) {
   }
 
   initApplyNewDCSuccess(records?: ResponseRecord[]): void {
-    this.applyNewDCModel.successResponse = firstOf(records, newCardRequest)
+    const { applyNewDCModel: model } = this
+    model.successResponse = withKnown(firstOf(records, newCardRequest), model.confirmResponse)
   }
 }

@@ -32,10 +32,24 @@ type ChosenCard = Pick<
 export const accountOptions = (accounts: ChosenCard['accountsList']) =>
   accountsByNumber(accounts, ({ accountIndex }) => accountIndex)
 
-/** The chosen account and card, as the form has shown them. A bank may not repeat them. */
-export const chosenNames = ({ accountsList, accountNumber, debitCardList, debitCardNumber }: ChosenCard) => ({
-  account: chosenLabel(accountOptions(accountsList), accountNumber),
+/**
+ * The numbers of the chosen account and card, as the bank has listed them. They go with the indexes, which name others as
+ * soon as a list has changed.
+ */
+export const chosenNumbers = ({
+  accountsList,
+  accountNumber,
+  debitCardList,
+  debitCardNumber,
+}: ChosenCard) => ({
+  account: accountsList.find(one => one.accountIndex === accountNumber)?.accountNumber ?? '',
   card: debitCardList.find(one => one.debitCardIndex === debitCardNumber)?.debitCardNumber ?? '',
+})
+
+/** The chosen account and card, as the form has shown them. A bank may not repeat them. */
+export const chosenNames = (form: ChosenCard) => ({
+  account: chosenLabel(accountOptions(form.accountsList), form.accountNumber),
+  card: chosenNumbers(form).card,
 })
 
 /**
