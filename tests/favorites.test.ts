@@ -22,6 +22,11 @@ it('keeps favourites, and leads from one to its feature', async () => {
   await seesHeading('Favourites')
   expect(await readList()).toEqual(['Payees', 'Branches and ATMs', 'My details and settings'])
 
+  app.bank.failNext('RemoveFavoriteService', 'unknownMembers')
+  await tap('Remove from favourites: Branches and ATMs')
+  await takeMessage()
+  // The bank has not said what it has done: its list tells.
+  expect(await readList()).toEqual(['Payees', 'Branches and ATMs', 'My details and settings'])
   await tap('Remove from favourites: Payees')
   expect(await takeMessage()).toBe('“Payees” is no longer among your favourites.')
   await main().getByText('Payees').waitFor({ state: 'detached' })

@@ -23,10 +23,17 @@ export class Favorite extends ViewModel {
   removeFavoriteId = ''
 
   fetchFavorite(reply?: EngineReply | ResponseRecord[]): void {
+    const record = firstOf(reply, maybe(favoritesReply))
+    if (record?.successMessage) this.finishChange(reply)
+    else if (record) this.fetchDashboardFavorite(record)
+  }
+
+  /** Tells what the bank has done, and asks for the lists anew: its answer to a change has none. */
+  finishChange(reply?: EngineReply | ResponseRecord[]): void {
     const { root, page } = this.context
     const record = firstOf(reply, maybe(favoritesReply))
-    if (!record?.successMessage) return record && this.fetchDashboardFavorite(record)
-    root.showAlert(record.successMessage)
+    if (!record) return
+    root.showAlert(record.successMessage || root.appLiterals.APP.COMMON.MSG.SUCCESS)
     page.setEvent('favoriteList|root.favorite.fetchFavorite')
   }
 

@@ -49,8 +49,11 @@ export class Mails extends withValues(noMail) {
     this.broadcastCount = parseInt(brdCstUnrdCnt, 10)
   }
 
+  /** The menu opens: a folder whose list the next reply leaves out is not shown as it was. */
   clearData(): void {
     Object.assign(this, noMail())
+    this.inbox.clear()
+    for (const folder of [this.sent, this.trash, this.broadcast]) folder.list = []
   }
 
   /** Names the mail that the next event opens. */

@@ -1,5 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
 import { checkPeriod } from '../forms'
 import { later, subject } from '../subjects'
@@ -81,10 +82,9 @@ export class ActivityModel extends subject({ values }) {
 
   /** For the page with the list. */
   responseContinue(record?: ResponseRecord): void {
-    const found = firstOf(record && [record], maybe(activityList))
-    if (!found || record?.channelList) return
+    if (tellsOfError(record) || record?.channelList) return
     const { myProfile } = this.context.root
-    this.activityList = found.selfAuditList
+    this.activityList = firstOf(record && [record], activityList).selfAuditList
     this.isSearch = this.isDays === 'N'
     this.isDays = 'Y'
     this.isGrouped = this.isSearch && this.channel === ALL_CHANNELS

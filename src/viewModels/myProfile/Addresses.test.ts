@@ -61,6 +61,9 @@ it('another country empties what no longer fits, at that address only', async ()
     ...{ workCountry: 'ES', workCity: '', workPostalCode: '', StateCodeWork: states('Galicia') },
     ...{ communicationCity: 'Palakkad', StateCodeComm: states('Kerala', 'Goa') },
   })
+  setEvent.mockResolvedValueOnce({ responsesList: [{}] })
+  await myProfile.changeCountry('work', 'IN')
+  expect(model).toMatchObject({ workCountry: 'IN', StateCodeWork: [] })
   setEvent.mockRejectedValueOnce(new Error())
   await myProfile.changeCountry('communication', 'ES')
   expect(model).toMatchObject({ communicationCountry: 'IN', communicationState: 'Kerala' })

@@ -70,7 +70,7 @@ export class Addresses extends subject({ values, uses: [WrittenDates] }) {
       this.context,
       () => model[name],
       reply => {
-        if (reply) this.initUpdateAddressDetails(reply.responsesList)
+        if (reply) model.takeStates(this.activeTab, firstOf(reply, stateList).stateArray)
         else model[name] = before
       },
     )

@@ -40,9 +40,8 @@ export class ManageDevice extends subject({ values }) {
   chooseOwnDevice(records?: ResponseRecord[]): void {
     const { myProfile } = this.context.root
     const own = firstOf(records, devices).deviceDetails.find(one => one.isLoggedIn)
-    if (!own) return
     this.selDeviceDetails = own
-    Object.assign(myProfile, { oldDeviceName: own.deviceName, isCurrentUser: true })
+    Object.assign(myProfile, { oldDeviceName: own?.deviceName ?? '', isCurrentUser: own !== undefined })
   }
 
   /** Gives the choice to the page for a new name. */

@@ -1,7 +1,7 @@
 import { nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { askAbout, authoriseInDialog } from '../forms'
+import { askAbout, authoriseInDialog, comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import {
@@ -28,8 +28,9 @@ const nothingEntered = () => ({
 
 const values = () => ({
   ...nothingEntered(),
-  /** The accounts of the form, which stay when the customer comes back to it. */
   updatedAccountList: [] as AepsAccount[],
+  /** The customer comes back to the form, which then keeps its accounts. */
+  isBack: false,
   /** Who the customer has to be for the Aadhaar service. The date is "1990-03-05". */
   cust_name: '',
   gender: '',
@@ -62,7 +63,7 @@ class AepsSwitch extends withValues(values) {
 
   fetchAccCustIDforAEPS(records?: ResponseRecord[]): void {
     this.CustID = this.context.root.fields.custid
-    this.updatedAccountList = firstOf(records, aepsAccounts).account ?? this.updatedAccountList
+    if (!comesBack(this)) this.updatedAccountList = firstOf(records, aepsAccounts).account ?? []
   }
 
   /** Answers whether the terms are accepted, and says so if not. @forBanks */

@@ -20,6 +20,8 @@ const values = () => ({
   /** What the chosen account holds. */
   certAccountBalance: '',
   balanceCertDetails: read(balanceCertificate, undefined),
+  /** The customer comes back to the form, which then keeps its accounts. */
+  isBalanceBack: false,
 })
 
 const HEADINGS = ['Account ID', 'Account Type', 'Balance']
@@ -55,7 +57,8 @@ function documentOf(certificate: BalanceCertificate): Element[] {
 /** What one account holds today, or all of them, as the customer proves it to others. */
 export class BalanceCertificates extends subject({ values, uses: [ECertificates] }) {
   initializeECertificatebalList(reply: EngineReply): void {
-    this.CertAccountList = firstOf(reply, balanceAccounts).accountList ?? this.CertAccountList
+    if (!this.isBalanceBack) this.CertAccountList = firstOf(reply, balanceAccounts).accountList ?? []
+    this.isBalanceBack = false
     this.accountNumber = this.certAccountBalance = ''
   }
 

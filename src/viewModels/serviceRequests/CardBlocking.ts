@@ -48,6 +48,12 @@ const values = (context: ViewModelContext) => ({ hotlistDCModel: new HotlistDebi
 
 /** A lost debit card, which the bank blocks at once. */
 export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
+  /** Opens the form: empty, unless the customer comes back to it. */
+  enterCardBlocking(records?: ResponseRecord[]): void {
+    if (!this.hotlistDCModel.isBack) this.hotlistDCModel.resethotlistDCModel()
+    this.initHotlistDebitCardData(records)
+  }
+
   /** Takes the accounts, with which a request begins, or the cards of one. An only account is chosen. */
   initHotlistDebitCardData(records?: ResponseRecord[]): void {
     const { hotlistDCModel: model } = this

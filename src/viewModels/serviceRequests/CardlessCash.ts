@@ -30,7 +30,7 @@ const values = () => ({
 export class CardlessCash extends subject({ values, uses: [CardBlocking, CodeLink] }) {
   /** Opens the form, always empty. An only account is chosen already. */
   enterCardlessCash(records?: ResponseRecord[]): void {
-    this.initHotlistDebitCardData(records)
+    this.enterCardBlocking(records)
     this.resetCardlessWithDetails()
     this.hotlistDCModel.chooseOnlyAccount()
     const { accountNumber } = this.hotlistDCModel

@@ -25,6 +25,8 @@ const noPenalty = () => ({
 const values = () => ({
   depAcc: read([closableDeposits.otherAccount.blank[0]!], undefined),
   oprAcc: [] as NonNullable<ClosureAccounts['account']>,
+  /** Those that the form has opened with, for deposits of which the bank tells none of their own. */
+  usualOprAcc: [] as NonNullable<ClosureAccounts['account']>,
   /** The numbers of the deposit, and of the account that gets the money. */
   selectedDepAcc: '',
   selectedOprAcc: '',
@@ -62,7 +64,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
     const { otherAccount } = read(closableDeposits, second)
     if (!otherAccount) return
     this.depAcc = otherAccount
-    this.oprAcc = read(closureAccounts, first).account ?? this.oprAcc
+    this.oprAcc = this.usualOprAcc = read(closureAccounts, first).account ?? []
   }
 
   /** Asks whose the chosen deposit is. Without an answer none is chosen: it could be taken for another's. */
@@ -72,7 +74,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
     await askAbout('fetchOperativeAccountDetails', this.context, deposit, reply => {
       const holder = firstOf(reply, maybe(closureAccounts))
       if (!holder) this.selectedDepAcc = ''
-      this.oprAcc = holder?.account ?? this.oprAcc
+      this.oprAcc = holder?.account ?? this.usualOprAcc
       this.fdAccountHolderName = holder?.fdAccountName ?? ''
     })
   }

@@ -5,6 +5,10 @@ import { withValues, type ViewModelContext } from '../ViewModel'
 import { kycState } from './aadhaarReplies'
 
 class Kyc extends withValues(() => read(kycState, undefined)) {
+  override forget(): void {
+    Object.assign(this, read(kycState, undefined))
+  }
+
   fetchKYCData(reply: EngineReply): void {
     const state = firstOf(reply, kycState)
     if (state.KYC_STATUS) Object.assign(this, state)

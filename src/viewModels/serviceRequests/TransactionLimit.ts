@@ -47,6 +47,11 @@ export class TransactionLimit extends subject({ values, uses: [RequestFields, Te
     this.maxUserLimits = isSet(highest) ? amountIn(highest) : HIGHEST
   }
 
+  /** The bank has taken a new limit: those that were read no longer hold. */
+  forgetLimits(): void {
+    Object.assign(this, { limitsReply: undefined, totalLimitAmount: undefined, maxUserLimits: '' })
+  }
+
   checkLimit(): void {
     this.invalidAmountFlag = this.checkMaxAmount(this.plainLimit(), this.maxUserLimits)
   }

@@ -153,8 +153,14 @@ it('never shows the holder or the accounts of another deposit than the chosen on
   await Promise.all(both)
   expect([services.fdAccountHolderName, services.oprAcc[0]?.accountID]).toEqual(['Latha', '502'])
 
+  // Of this one the bank tells nobody: those of the form are offered again.
+  const untold = choose('601')
+  answers[2]!(reply({}))
+  await untold
+  expect([services.fdAccountHolderName, services.oprAcc[0]?.accountID]).toEqual(['', '501'])
+
   const failed = choose('601')
-  answers[2]!(undefined)
+  answers[3]!(undefined)
   await failed
   expect([services.selectedDepAcc, services.fdAccountHolderName]).toEqual(['', ''])
 })

@@ -113,12 +113,10 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
   initFetchAlert(records?: ResponseRecord[]): void {
     if (comesBack(this)) return
     const reply = firstOf(records, alertList)
-    if (reply.alertList) {
-      this.alertList = reply.alertList.map(category => ({
-        ...category,
-        subAlerts: withAccountNames(category.subAlerts),
-      }))
-    }
+    this.alertList = reply.alertList.map(category => ({
+      ...category,
+      subAlerts: withAccountNames(category.subAlerts),
+    }))
     this.isAuth = reply.auth !== ''
   }
 

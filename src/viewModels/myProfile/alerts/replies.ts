@@ -29,7 +29,7 @@ const category = { alertCategory: '', subAlerts: [alert] }
 export type AlertCategory = Read<typeof category>
 
 export const alertList = {
-  alertList: maybe([category]),
+  alertList: [category],
   /** Not empty when the customer has to prove who they are before an alert changes. */
   auth: '',
 }

@@ -1,0 +1,77 @@
+import { createApp, nextTick, type Component } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { provideContext } from '@/controllers/inject'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import type { ViewModelContext } from '@/viewModels/ViewModel'
+import { startedContext } from '@tests/fixtures/context'
+
+const pages = import.meta.glob<{ default: Component }>('./*/resources/*.vue')
+
+let context: ViewModelContext
+beforeEach(async () => {
+  context = await startedContext()
+  const { page, services } = context
+  page.setEvent = page.setGlobalEvent = () => {}
+  vi.spyOn(services.UIControlsService, 'showDialogBox').mockReturnValue()
+  vi.spyOn(services.ActionProcessor, 'setEvent').mockResolvedValue({})
+})
+afterEach(() => vi.restoreAllMocks())
+
+/** Opens a page with a reply, and answers all that stands there. */
+async function visit(name: string, record: ResponseRecord): Promise<string> {
+  const [, load] = Object.entries(pages).find(([path]) => path.endsWith(`/${name}.vue`))!
+  context.page.successResponse = { responsesList: [record] }
+  const app = createApp((await load()).default)
+  provideContext(app, context)
+  const screen = document.createElement('div')
+  app.mount(screen)
+  await nextTick()
+  const { textContent } = screen
+  app.unmount()
+  return textContent
+}
+
+const account = { accountNumber: '1', accountNumberMasked: 'Of the last visit' }
+const numbered = { accountNumber: 'Of the last visit', accountIndex: '1', index: '1' }
+const mail = { mBoxId: '1', mboxId: '1', mailSubject: 'Of the last visit' }
+
+it.each<[page: string, record: ResponseRecord]>([
+  ['MailsInboxPage', { inboxMailList: [mail] }],
+  ['MailsSentListPage', { sentList: [mail] }],
+  ['MailsTrashListPage', { trashList: [mail] }],
+  ['MailsBroadcastListPage', { broadcastList: [mail] }],
+  ['ManageAlertPage', { alertList: [{ subAlerts: [{ alertDescription: 'Of the last visit' }] }] }],
+  ['MyActivitiesPage', { selfAuditList: [{ selfAuditRecordDesc: 'Of the last visit' }] }],
+  ['CheckKYCStatusPage', { KYC_STATUS: 'Of the last visit' }],
+  ['AEPSRequestPage', { account: [numbered] }],
+  ['AccountStatementRequest', { accountsList: [numbered] }],
+  ['ChangeDebitCardPinPage', { accountsList: [numbered] }],
+  ['GeneratePinPage', { account: [account] }],
+  ['HotlistDebitCard', { account: [account] }],
+])('%s shows nothing of the last visit where the reply leaves it out', async (page, record) => {
+  expect(await visit(page, record)).toContain('Of the last visit')
+  await visit('MailsMenuPage', {})
+  expect(await visit(page, {})).not.toContain('Of the last visit')
+})
+
+it.each<[confirmation: string, result: string, confirmed: ResponseRecord]>([
+  ['ActivateDebitCardAuthPage', 'ActivateDebitCardSuccessPage', { debitCardNumber: 'As confirmed' }],
+  ['RequestDebitCardPINAuthPage', 'RequestDebitCardPINSuccessPage', { debitCardNumber: 'As confirmed' }],
+  ['CancelAndApplyDebitCardAuth', 'CancelAndApplyDebitCardSuccess', { debitCardNumber: 'As confirmed' }],
+  ['ChangeDebitCardPinAuthPage', 'ChangeDebitCardPinSuccessPage', { debitCardNumber: 'As confirmed' }],
+  ['ApplyNewDCAuthPage', 'ApplyNewDCSuccessPage', { nameOnCard: 'As confirmed' }],
+  ['BlockCreditCardConfirm', 'BlockCreditCardSuccessful', { creditCardNo: 'As confirmed' }],
+  ['RequestCreditCardConfirmPage', 'RequestCreditCardPINSuccessPage', { cardNumber: 'As confirmed' }],
+  ['DelinkCreditCardConfirm', 'DelinkCreditCardSuccess', { cardNo: 'As confirmed' }],
+  ['ChangeCCLConfirmPage', 'ChangeCCLSuccessPage', { cardNo: 'As confirmed' }],
+  ['AccountStatementRequestAuth', 'AccountStatementRequestSuccessful', { selectedFreq: 'As confirmed' }],
+  ['BreakFixedDepositAuthentication', 'BreakFixedDepositSuccess', { transferType: 'As confirmed' }],
+  ['RenewFixedDepositAuth', 'RenewFixedDepositSuccess', { renewalDisplay: 'As confirmed' }],
+  ['OpenNewOperativeAccountConfirm', 'OpenNewOperativeAccountSuccessful', { branchName: 'As confirmed' }],
+])(
+  'what %s has shown stands on %s too, where the bank doesn’t repeat it',
+  async (confirmation, result, told) => {
+    expect(await visit(confirmation, told)).toContain('As confirmed')
+    expect(await visit(result, { creditcardChangeLimitResponse: 'Done' })).toContain('As confirmed')
+  },
+)
