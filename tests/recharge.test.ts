@@ -10,6 +10,7 @@ import {
   field,
   fillIn,
   readList,
+  readPage,
   readResult,
   readRows,
   seesHeading,
@@ -85,6 +86,10 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
   await fillIn({ From: '01-02-2025', To: '10-03-2025' })
   await submit()
   await expect.poll(readList).toEqual(['9447042317'])
+  app.bank.failNext('RechargeHistoryService', 'businessError')
+  await submit()
+  expect(await takeMessage()).toContain('closed until tomorrow')
+  expect(await readPage()).not.toContain('No transactions')
 })
 
 it('refuses what is no mobile number and what is no amount for a recharge', async () => {
@@ -137,6 +142,10 @@ it('recharges a company’s dish once its approvers agree', async () => {
   await fillIn({ 'Subscriber ID': '41190077231', From: 'Wages - 502007754002' })
   await submit()
   expect(await readRows()).toMatchObject({ 'Subscriber ID': '41190077231', Operator: 'SUN TV' })
+  await tap('Back')
+  app.editReplies(([record]) => record?.auth && Object.assign(record, { entryAmt: '454.17' }))
+  await submit()
+  expect(await readRows()).toMatchObject({ 'Subscriber ID': '41190077231', Amount: 'INR 454.17' })
   await authorise(CODE, { Director: 'anita.rao' })
   expect(await readResult()).toContain('Waits for approval by anita.rao')
   expect(app.books('Wages', 'company').booked).toEqual([])

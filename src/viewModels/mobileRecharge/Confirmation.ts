@@ -1,5 +1,5 @@
 import { accountAt, accountName, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { read } from '@/utils/connection/blanks'
+import { read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 
@@ -28,6 +28,8 @@ const nothingToConfirm = () => ({
   isAuth: false,
 })
 
+type ToConfirm = ReturnType<typeof nothingToConfirm>
+
 const values = () => ({
   /** The recharge was begun from the timeline. */
   viaTimeLine: false,
@@ -41,26 +43,24 @@ const values = () => ({
 
 /** What recharges and bills share with the rest of the app: the request that waits for its confirmation. */
 export class Confirmation extends subject({ values }) {
-  /** A reply that tells of no recharge leaves the one that is held, but never its proof. */
+  /** What the bank has understood counts. What it doesn't repeat stays as it was entered, but never the proof. */
   mobileRechargeContinueSuccessResponse(record: ResponseRecord | undefined): void {
     const { continueAuth, fromAccounts, selectedAccount } = this
     const payer = accountAt(fromAccounts, selectedAccount)
     if (payer) continueAuth.fromAccount = accountName(payer)
-    continueAuth.date = this.context.root.serverBusinessDate ?? ''
-    if (record?.serviceProvider) {
-      const { mobileNo, entryAmt, homeCurrency, debitAccount, auth, ...recharge } = read(preview, record)
-      const { rechargeMode, serviceProvider, circle } = recharge
-      Object.assign(continueAuth, { rechargeMode, serviceProvider, circle, isAuth: auth !== '' })
-      Object.assign(continueAuth, { mobileNumber: mobileNo, amtEntered: entryAmt, currency: homeCurrency })
-      // The bank may write the number in another way, but not with the name that the customer has given the account.
-      if (debitAccount && debitAccount !== payer?.accountNumber) continueAuth.fromAccount = debitAccount
-    }
-    continueAuth.auth = ''
+    const { mobileNo, entryAmt, homeCurrency, debitAccount, auth, ...recharge } = read(preview, record)
+    const { rechargeMode, serviceProvider, circle } = recharge
+    const told = { mobileNumber: mobileNo, amtEntered: entryAmt, currency: homeCurrency }
+    Object.assign(continueAuth, withKnown({ ...told, rechargeMode, serviceProvider, circle }, continueAuth))
+    if (serviceProvider) continueAuth.isAuth = auth !== ''
+    // The bank may write the number in another way, but not with the name that the customer has given the account.
+    if (debitAccount && debitAccount !== payer?.accountNumber) continueAuth.fromAccount = debitAccount
+    Object.assign(continueAuth, { date: this.context.root.serverBusinessDate ?? '', auth: '' })
   }
 
-  /** Nothing of the last request shows where the bank says less of the next one. */
-  protected beginRequest(): void {
-    this.continueAuth = nothingToConfirm()
+  /** Nothing of the last request shows where the bank says less of the next one: only what was entered for this. */
+  protected beginRequest(entered: Partial<ToConfirm> = {}): void {
+    this.continueAuth = { ...nothingToConfirm(), ...entered }
   }
 
   /** The customer has no feedback to give: the question goes away. */

@@ -11,6 +11,10 @@ export const operator = {
 }
 type Operator = Read<typeof operator>
 
+/** Whether the text is one of the names and codes of an operator or a circle. */
+const isCalled = (text: string) => (one: Record<string, unknown>) =>
+  text !== '' && Object.values(one).includes(text)
+
 const noOperator = () => ({
   /** A `serviceProviderValue`, or the `Billarid` of satellite television. */
   selectedServiceProvider: '',
@@ -70,6 +74,16 @@ export class Operators extends subject({ values }) {
   /** The chosen operator of satellite television. */
   get subsTxt(): string {
     return dthlist.find(one => one.Billarid === this.selectedServiceProvider)?.operator ?? ''
+  }
+
+  /** What the customer reads for an operator of either kind. The bank may name it by a code. */
+  nameOfOperator(named: string): string {
+    const isNamed = isCalled(named)
+    return this.serviceProvider.find(isNamed)?.serviceProviderDesc ?? dthlist.find(isNamed)?.operator ?? named
+  }
+
+  nameOfCircle(named: string): string {
+    return circlemaster.find(isCalled(named))?.city ?? named
   }
 
   /** Takes the circles of the chosen operator, and the first of them. @forBanks */

@@ -93,8 +93,8 @@ export class RechargeForm extends subject({ values, uses: [Confirmation, AmountC
   private takeOffer(records: ResponseRecord[]): void {
     const { fromAccountsList, cateList, instaPay } = firstOf(records, rechargeOffer)
     if (fromAccountsList) this.beginForm(fromAccountsList)
-    this.cateList = cateList ?? this.cateList
-    this.instaPay = instaPay ?? this.instaPay
+    if (cateList) this.cateList = cateList
+    if (instaPay) this.instaPay = instaPay
     this.takeLookUp(firstOf(records, lookUp).DATA.RechargeDetails)
   }
 
@@ -109,7 +109,12 @@ export class RechargeForm extends subject({ values, uses: [Confirmation, AmountC
   private beginForm(accounts: OwnAccount[]): void {
     this.clearOperator()
     this.beginRequest()
-    Object.assign(this, nothingEntered(), { amtEntered: '', fromAccounts: accounts })
+    Object.assign(this, nothingEntered(), {
+      amtEntered: '',
+      fromAccounts: accounts,
+      cateList: [],
+      instaPay: [],
+    })
     this.selectedAccount = chosenOrFirst(accounts, '')
   }
 
@@ -133,9 +138,15 @@ export class RechargeForm extends subject({ values, uses: [Confirmation, AmountC
   }
 
   onInitiateClick(): void {
-    this.beginRequest()
     this.mobileNumberString = this.mobileNumber
     this.onAuthClick()
+    this.beginRequest({
+      mobileNumber: this.mobileNumberString,
+      amtEntered: this.amtEnteredString,
+      currency: this.homeCurrecy,
+      serviceProvider: this.subsTxt || this.SelectedBillerId1[0]?.serviceProviderDesc || '',
+      circle: this.SelectedBillerId2[0]?.city ?? '',
+    })
   }
 
   onAuthClick(): void {

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
-import { firstOf, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isValidDate, readDate, type ChosenDate } from '@/utils/format/dates'
 import { askAbout, checkPeriod } from '../forms'
-import { subject } from '../subjects'
+import { later, subject } from '../subjects'
 
 const rechargeHistory = {
   TransactionList: [
@@ -29,13 +29,14 @@ function dayText(date: ChosenDate): string {
 const values = () => ({
   searchFromDate: '' as ChosenDate,
   searchToDate: '' as ChosenDate,
-  TransactionList: [] as RechargeHistory['TransactionList'],
+  /** What the last search has found. Nothing while it has no answer: a refusal is no empty result. */
+  TransactionList: later<RechargeHistory['TransactionList']>(),
 })
 
 /** What was recharged, and when. */
 export class Recharges extends subject({ values }) {
   rechargeHistoryResponse(record: ResponseRecord | undefined): void {
-    this.TransactionList = firstOf(record && [record], rechargeHistory).TransactionList
+    this.TransactionList = firstOf(record && [record], maybe(rechargeHistory))?.TransactionList
   }
 
   /** Makes texts of both dates, as they are sent: "05-03-2025". One that is left out is today. */
@@ -44,11 +45,11 @@ export class Recharges extends subject({ values }) {
     this.searchToDate = dayText(this.searchToDate)
   }
 
-  /** A search that fails leaves the list as it was. */
   async searchRecharges(): Promise<void> {
     const { searchFromDate, searchToDate } = this
     if (!checkPeriod(this.context, searchFromDate, searchToDate, Infinity)) return
     this.dateFormat()
+    this.TransactionList = undefined
     await askAbout(
       'getHistoryClick',
       this.context,

@@ -110,6 +110,12 @@ it('sends the days of a search as texts, and leaves dates in the fields', async 
   await form.searchRecharges()
   expect(sent).toEqual(['05-03-2025', '12-11-2025'])
   expect(form).toMatchObject({ ...days, TransactionList: [{ TotalAmount: '10' }] })
+  for (const reply of [{ responsesList: [{ errorMessage: 'Closed' }] }, undefined]) {
+    ask.mockResolvedValueOnce(reply)
+    await form.searchRecharges()
+    // A search without an answer has not found nothing.
+    expect(form.TransactionList).toBeUndefined()
+  }
   for (const _ of ['once', 'again']) form.dateFormat()
   expect(form.searchFromDate).toBe('05-03-2025')
 })
@@ -159,6 +165,34 @@ it('pays from the first account of the list, and shows nothing of the last recha
     'Prepaid',
   ])
   expect(confirm({ auth: 'SMS OTP' })).toEqual(['Shop - 5020', ''])
+})
+
+it.each<[string, ResponseRecord, string[]]>([
+  ['nothing', { auth: 'SMS OTP' }, ['9847012345', '300', 'AIRTEL PREPAID', 'Assam']],
+  [
+    'another number and amount',
+    { mobileNo: '9847012399', entryAmt: '303.17' },
+    ['9847012399', '303.17', 'AIRTEL PREPAID', 'Assam'],
+  ],
+  [
+    'another operator and region by their codes',
+    { serviceProvider: '2803', circle: '3' },
+    ['9847012345', '300', 'BSNL PREPAID', 'Bihar'],
+  ],
+])('has confirmed what the bank will do, which says %s, and sends what is entered', (_, told, shown) => {
+  const entered = { mobileNumber: '9847012345', amtEntered: '300' }
+  const chosen = { selectedServiceProvider: '2818', selectedCircle: '2' }
+  // Another value was there before the way back from the confirmation.
+  for (const amtEntered of ['450', '300']) {
+    Object.assign(form, entered, chosen, { amtEntered })
+    form.onInitiateClick()
+    form.mobileRechargeContinueSuccessResponse(told)
+  }
+  const { mobileNumber, amtEntered, serviceProvider, circle } = form.continueAuth
+  expect([mobileNumber, amtEntered, form.nameOfOperator(serviceProvider), form.nameOfCircle(circle)]).toEqual(
+    shown,
+  )
+  expect([form.mobileNumber, form.amtEntered]).toEqual(Object.values(entered))
 })
 
 it('begins each form anew, and keeps no words of the last recharge', () => {
