@@ -1,12 +1,19 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { isSameIndex, withNickname } from '@/utils/accounts/ownAccounts'
 import { amountIn, shortestAmount } from '@/utils/format/amounts'
 import { dateOf, isValidDate } from '@/utils/format/dates'
+import { joined } from '@/utils/format/names'
 import { subject } from '../subjects'
 import { LABELS_SENT } from './BillerModel'
-import { addBillerSetUp, editBillerSetUp, type AddBillerSetUp, type EditBillerSetUp } from './billerReplies'
-import { Billers } from './Billers'
+import {
+  addBillerSetUp,
+  editBillerSetUp,
+  type AddBillerSetUp,
+  type DebitAccount,
+  type EditBillerSetUp,
+} from './billerReplies'
+import { Billers, type KnownBiller } from './Billers'
 import { Journey } from './Journey'
 
 /** The form in which a biller is added or changed. */
@@ -20,16 +27,11 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
 
   /** Makes what the form holds ready to be sent: each time, since it may have changed after a step back. */
   prepareBiller(): void {
-    const { displayName: billerName, nickName: billerNickName, labels } = this.billerModel
-    // A change leaves the numbers as they are.
-    const field = this.isEditBillerMode
-      ? []
-      : labels.map(label => ({ field: label.payeeLabelName, fieldName: label.payeeLabelValue }))
-    this.beginBillerRequest({ billerName, billerNickName, field })
     this.billerModel.parseAutoPayDate()
     if (this.isAutoPaySet && this.billerModel.isUpToLimit) this.billerModel.unFormatNumbers()
     this.setupBillerLabels()
     if (this.isAutoPaySet) this.prepareAutoPayParams()
+    this.beginBillerRequest({ ...this.enteredBiller, ...this.enteredAutoPay })
   }
 
   setupBillerLabels(): void {
@@ -44,9 +46,7 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
   /** An account that is not on offer is not sent. */
   prepareAutoPayParams(): void {
     const model = this.billerModel
-    const account = model.accountsList.find(one =>
-      isSameIndex(one.accountIndex, model.selectedAccountNickName),
-    )
+    const account = this.debitAccount
     if (!account) model.selectedAccountNickName = ''
     model.selectedCurrency = account?.debitAccountCurrencyCode ?? ''
   }
@@ -72,6 +72,35 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
     model.autoPayStartDate = dateOf(model.autoPayStartDate, this.context.root.userDateFormat)
   }
 
+  private get debitAccount(): DebitAccount | undefined {
+    const { accountsList, selectedAccountNickName } = this.billerModel
+    return accountsList.find(one => isSameIndex(one.accountIndex, selectedAccountNickName))
+  }
+
+  /** The biller as a confirmation describes them. A change leaves their numbers and the start date as they are. */
+  private get enteredBiller(): KnownBiller {
+    const { displayName: billerName, nickName: billerNickName, labels, autoPayStartDate } = this.billerModel
+    if (this.isEditBillerMode) return { billerName, billerNickName }
+    const field = labels.map(label => ({ field: label.payeeLabelName, fieldName: label.payeeLabelValue }))
+    const subscriptionDate = isValidDate(autoPayStartDate) ? autoPayStartDate : ''
+    return { billerName, billerNickName, field, subscriptionDate }
+  }
+
+  /** Whether, how and from where their bills are paid automatically, as a confirmation tells it. */
+  private get enteredAutoPay(): KnownBiller {
+    const { YES, NO } = this.context.root.appLiterals.APP.COMMON.BUTTON
+    const { autoPayModes, autoPayPaymentType: code, billerThresholdAmt, isUpToLimit } = this.billerModel
+    if (!this.isPresentMentBiller) return {}
+    if (!this.isAutoPaySet) return { autoPayRequired: NO }
+    const { accountID = '', debitAccountNickName = '' } = this.debitAccount ?? {}
+    return {
+      autoPayRequired: YES,
+      billerPayMode: autoPayModes.find(({ autoPayModeCode }) => autoPayModeCode === code)?.autoPayModeDesc,
+      billerLimitAmount: isUpToLimit ? joined(' ', billerThresholdAmt, this.homeCurrency ?? '') : '',
+      billerDebitAccount: withNickname(accountID, debitAccountNickName),
+    }
+  }
+
   private takeOffered(record: AddBillerSetUp | undefined): void {
     if (!record) return
     Object.assign(this.billerModel, {
@@ -83,6 +112,7 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
       id: record.billerID,
       type: record.billerType,
       labels: record.payeeLabel.map(label => ({ ...label, payeeLabelValue: '', consumerCode: '' })),
+      autoPayStartDate: this.billerModel.autoPayStartDate || this.context.root.businessDay(),
     })
     this.isAutoPaySet = false
     this.isPresentMentBiller = Boolean(record.autoPayMode)

@@ -26,7 +26,8 @@ const noBiller = () => ({
   autoPayModes: [] as AutoPayMode[],
   selectedDebitAccount: '',
   selectedCurrency: '',
-  autoPayStartDate: new Date() as Date | string,
+  /** Today, until the customer chooses another day. */
+  autoPayStartDate: '' as Date | string,
 })
 
 /** What the customer enters of a biller. */

@@ -3,7 +3,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 import { Beneficiaries } from './Beneficiaries'
 import { billerAuthDetails } from './billerReplies'
-import { Billers } from './Billers'
+import { Billers, type KnownBiller } from './Billers'
 import { Journey } from './Journey'
 import { resultRecord } from './replies'
 
@@ -12,7 +12,11 @@ export class BillerRequest extends subject({ uses: [Journey, Beneficiaries, Bill
   processBillerAuthInitResponse(records?: ResponseRecord[]): void {
     const details = firstOf(records, maybe(billerAuthDetails))
     if (!details) return
-    this.billerAuthDetails = withKnown(details, this.billerAuthDetails)
+    const known = { ...this.billerAuthDetails }
+    // Each of the two has another name in some replies.
+    if (details.debitAccount) delete known.billerDebitAccount
+    if (details.autoPayMode && details.autoPayRequired === 'Yes') delete known.billerPayMode
+    this.billerAuthDetails = withKnown<KnownBiller>(details, known)
     this.payeeModel.isAuthSet = details.auth === this.context.root.txnpwdString
   }
 

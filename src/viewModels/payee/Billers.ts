@@ -9,11 +9,16 @@ import { Journey } from './Journey'
 import { PayeeList } from './PayeeList'
 import { billerDetails, detailsRecord, type ListedBiller } from './replies'
 
+/** What is known of the biller whom a request is about. A day that was entered isn't written yet. */
+export type KnownBiller = Partial<Omit<BillerAuthDetails, 'subscriptionDate'>> & {
+  subscriptionDate?: Date | string
+}
+
 const values = (context: ViewModelContext) => ({
   billerDetailsModel: read(billerDetails, {}),
   billerModel: new BillerModel(context),
   /** Empty until the bank has named a biller. */
-  billerAuthDetails: {} as Partial<BillerAuthDetails>,
+  billerAuthDetails: {} as KnownBiller,
   /** The chosen biller presents bills, which can be paid automatically. */
   isPresentMentBiller: false,
   isAutoPaySet: false,
@@ -65,7 +70,7 @@ export class Billers extends subject({ values, uses: [Journey, PayeeList, Benefi
   }
 
   /** Before the bank is asked: nothing of an earlier request shows in this one, only what is known of the biller. */
-  beginBillerRequest(known: Partial<BillerAuthDetails>): void {
+  beginBillerRequest(known: KnownBiller): void {
     this.beginRequest()
     this.billerAuthDetails = known
   }

@@ -72,6 +72,24 @@ it.each([
   expect(payee.billerModel).toMatchObject(sent)
 })
 
+it('shows automatic payments as they were entered, where the bank repeats nothing of them', () => {
+  payee.getPayeeInitForBillerType([POWER_BOARD])
+  const confirm = (record: object, isAutoPaySet = true) => {
+    Object.assign(payee, { isAutoPaySet })
+    payee.prepareBiller()
+    payee.processBillerAuthInitResponse([{ billerName: 'Power Board', ...record }])
+    return payee.billerAuthDetails
+  }
+  const autoPay = { autoPayPaymentType: 'L', billerThresholdAmt: '1,250.50', selectedAccountNickName: '1' }
+  Object.assign(payee.billerModel, autoPay, { autoPayStartDate: new Date(2025, 2, 5) })
+  const entered = { autoPayRequired: 'Yes', billerLimitAmount: '1250.5 INR', billerDebitAccount: '5012' }
+  expect(confirm({})).toMatchObject({ ...entered, subscriptionDate: new Date(2025, 2, 5) })
+  expect(confirm({ billerLimitAmount: '1300.00 INR' }).billerLimitAmount).toBe('1300.00 INR')
+  // The account stands there once, whatever the bank calls it.
+  expect(confirm({ debitAccount: '5011' })).toMatchObject({ debitAccount: '5011', billerDebitAccount: '' })
+  expect(confirm({}, false)).toMatchObject({ autoPayRequired: 'No', billerLimitAmount: '' })
+})
+
 it.each([
   [{}, true, { nickName: 'Home', billerThresholdAmt: '2500', autoPayStartDate: '05-03-2025' }],
   [{ billerAutoPay: 'no', limitAmount: 'none' }, false, { billerThresholdAmt: '0.00' }],
