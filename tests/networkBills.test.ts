@@ -112,6 +112,35 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   await sees('What kind of bill is it?')
 })
 
+it('names whom a bill is paid to, also where that is not its biller', async () => {
+  const payee = { 'Paid to': 'Ravi Kumar - 50900000001', Biller: 'Sahya Dish TV', Amount: 'INR 300.00' }
+  await app.signIn()
+  app.editReplies(records => {
+    for (const { beneficiaryList } of records) {
+      if (!Array.isArray(beneficiaryList)) continue
+      const ravi = { beneficiaryNickName: 'Ravi Kumar', beneficiaryAccountNumber: '50900000001' }
+      for (const one of beneficiaryList) Object.assign(one as object, ravi)
+    }
+  })
+  await chooseInMenu('Pay a bill')
+  await fetchBill('Television', 'Sahya Dish TV', { 'Smart card number': '20348817755' })
+  await fillIn({ 'Amount to pay': '300' })
+  await submit()
+  await fillIn({ From: 'Shop - 502001183340' })
+  await submit()
+  expect(await readRows()).toMatchObject(payee)
+  await authorise(CODE)
+  await readResult()
+  expect(await readRows()).toMatchObject(payee)
+
+  await openPayments()
+  await tapRow('Sahya Dish TV')
+  await tap('Pay again')
+  await fillIn({ From: 'Shop - 502001183340' })
+  await submit()
+  expect(await readRows()).toMatchObject(payee)
+})
+
 it('repeats a payment with the bill that is open now, and never the same one', async () => {
   await app.signIn()
   await openPayments()

@@ -10,6 +10,7 @@ import {
   fillIn,
   PASSWORD,
   readList,
+  readPage,
   readResult,
   readRows,
   sees,
@@ -97,6 +98,9 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
   expect(app.books('Workshop', 'everything').booked).toEqual(['-640.00 Bill payment to Phone'])
   await choose('See and pay bills')
   expect(await readList()).toEqual(['Home Power'])
+  app.bank.failNext('OpenBillListService', 'unknownMembers')
+  await choose('See and pay bills')
+  expect(await readPage()).not.toContain('Home Power')
 
   await choose('Delete a biller')
   await tapRow('Phone')

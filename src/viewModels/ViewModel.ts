@@ -38,11 +38,11 @@ export type ViewModelClass<Instance = ViewModel> = new (
  * The base of a view model that begins with the values that `fresh` makes. They are written once, and
  * `Object.assign(this, fresh())` returns to them.
  */
-export function withValues<Values extends object>(fresh: () => Values) {
+export function withValues<Values extends object>(fresh: (context: ViewModelContext) => Values) {
   abstract class WithValues extends ViewModel {
     constructor(context: ViewModelContext, whole?: ViewModel) {
       super(context, whole)
-      Object.assign(toRaw(this), fresh())
+      Object.assign(toRaw(this), fresh(context))
     }
   }
   return WithValues as unknown as BaseClass<ViewModel & Values>

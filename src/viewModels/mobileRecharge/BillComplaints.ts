@@ -1,7 +1,7 @@
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
-import { askAbout } from '../forms'
+import { askAbout, comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { codeList, type Code } from './billReplies'
@@ -31,7 +31,7 @@ class RaiseComplaint extends PaymentSearch {
 
   /** Begins a search, with what the bank offers. */
   fetchTransactionPeriodList(): Promise<void> {
-    this.TxnToDate = new Date()
+    this.TxnToDate = this.context.root.businessDay()
     this.searchBy('0')
     return askAbout(
       'onfetchTransactionPeriodList',
@@ -86,7 +86,15 @@ const nothingChosen = () => ({
 /** The complaints that were made, and how far one of them has come. */
 class TrackComplaint extends withValues(nothingChosen) {
   complaintList: BillComplaint[] = []
+  /** The customer returns to the list. */
+  isBack = false
   selectedComplaintDetails = read(complaintState, {})
+
+  /** Complaints come anew with each visit. On the way back from one of them they are still there. */
+  openList(reply: EngineReply): void {
+    if (!comesBack(this)) this.complaintList = []
+    this.loadComplaintList(reply)
+  }
 
   /** A reply without a list leaves the one that is there. */
   loadComplaintList(reply: EngineReply): void {
@@ -104,6 +112,7 @@ class TrackComplaint extends withValues(nothingChosen) {
   }
 
   leaveComplaint(): void {
+    this.isBack = true
     this.selectedComplaintId = ''
     this.selectedComplaintDetails = read(complaintState, {})
   }

@@ -1,5 +1,5 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
-import { firstOf, read } from '@/utils/connection/blanks'
+import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { meaningOf } from '@/utils/format/codes'
 import { dayParts } from '@/utils/format/dates'
@@ -7,7 +7,7 @@ import { joined } from '@/utils/format/names'
 import { amountIn } from '@/utils/format/amounts'
 import { transferOffer } from '../moveMoney/replies'
 import { subject } from '../subjects'
-import { codeList, type BillOffer, type Code } from './billReplies'
+import { billOffer, codeList, type BillOffer, type Code } from './billReplies'
 
 /** The standard remark that asks for words of the customer's own. */
 const OTHERS = 'Others'
@@ -30,6 +30,8 @@ export const noPayment = () => ({
   chargeAmount: '',
   txnRefId: '',
   invoiceNo: '',
+  /** The payment as the bank has understood it, for its confirmation and its result. */
+  understood: read(billOffer, {}),
 })
 
 const values = () => ({
@@ -103,6 +105,15 @@ export class BillOrder extends subject({ values }) {
     this.chargeAmount = amountIn(CHARGE_AMT)
     this.standardRemarksList = read(codeList, remarks).cocdList ?? []
     this.txnPurposeList = read(codeList, purposes).cocdList ?? []
+  }
+
+  /** What the bank doesn't repeat of a payment that it has looked at stays as it was offered and entered. */
+  protected understand(reply: EngineReply, offer: BillOffer | undefined): void {
+    const told = firstOf(reply, billOffer)
+    const entered = { ...offer, ENTRY_AMT: this.amount, CHARGE_AMT: this.chargeAmount }
+    // The words of the offer are about its own amount.
+    if (Number(amountIn(told.ENTRY_AMT || this.amount)) !== Number(this.amount)) entered.AMT_IN_WORDS = ''
+    this.understood = withKnown(told, entered)
   }
 }
 

@@ -3,8 +3,9 @@ import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { meaningOf } from '@/utils/format/codes'
 import type { ChosenDate } from '@/utils/format/dates'
-import { checkPeriod } from '../forms'
+import { bankDay, checkPeriod } from '../forms'
 import { subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
 import { amountVerdict, BillerForm } from './BillerForm'
 import { dayText } from './BillOrder'
 import { codeList, type Code } from './billReplies'
@@ -32,13 +33,14 @@ const noTerms = () => ({
 
 const noFormattedDates = () => ({ formattedAutopayStartDate: '', formattedAutopayEndDate: '' })
 
-const noLists = () => ({
+/** What the bank offers for the terms. */
+export const noLists = () => ({
   accountList: [] as PayingAccount[],
   bbpsfrequencyList: [] as Code[],
   bbpsAutoPayDayList: [] as Code[],
 })
 
-export const noInstruction = () => ({
+export const noInstruction = (context: ViewModelContext) => ({
   ...noTerms(),
   ...noFormattedDates(),
   ...noLists(),
@@ -57,7 +59,7 @@ export const noInstruction = () => ({
   editableAmountFlag: false,
   checkSITermsConditions: false,
   /** The first day on which a bill can be paid. */
-  minDate: new Date(),
+  minDate: bankDay(context),
 })
 
 /** What is done with the bills of a biller, how often, and until when. */

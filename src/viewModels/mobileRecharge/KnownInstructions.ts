@@ -3,6 +3,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { meaningOf } from '@/utils/format/codes'
 import { isValidDate, readDate, type ChosenDate } from '@/utils/format/dates'
 import { amountIn } from '@/utils/format/amounts'
+import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { BillerForm, noBillerTerms, noVerdicts } from './BillerForm'
 import { instruction, instructionList, type Instruction, type InstructionRow } from './instructionReplies'
@@ -26,9 +27,20 @@ function parameterOf(details: Instruction, number: number): [label: string | und
 
 /** The instructions that are there. */
 export class KnownInstructions extends subject({
-  values: () => ({ bbpsStandardTxnList: [] as InstructionRow[] }),
+  values: () => ({
+    bbpsStandardTxnList: [] as InstructionRow[],
+    /** The customer returns to the list. */
+    isBack: false,
+  }),
   uses: [BillerForm, InstructionTerms],
 }) {
+  /** Instructions come anew with each visit. On the way back from one of them they are still there. */
+  openList(reply: EngineReply): void {
+    this.resetSIdetails()
+    if (!comesBack(this)) this.bbpsStandardTxnList = []
+    this.loadBBPSStandardTxnList(reply)
+  }
+
   /** A reply without a list leaves the one that is held. */
   loadBBPSStandardTxnList(reply: EngineReply): void {
     this.bbpsStandardTxnList = firstOf(reply, instructionList).BBPS_SI_LIST_ARRAY ?? this.bbpsStandardTxnList
@@ -36,7 +48,8 @@ export class KnownInstructions extends subject({
 
   resetSIdetails(): void {
     // What another biller takes says nothing about these.
-    Object.assign(this, noInstruction(), noBillerTerms(), noVerdicts(), { billDetails: undefined })
+    const nothing = { ...noInstruction(this.context), ...noBillerTerms(), ...noVerdicts() }
+    Object.assign(this, nothing, { billDetails: undefined })
   }
 
   chooseInstruction(row: InstructionRow): void {
@@ -115,7 +128,7 @@ export class KnownInstructions extends subject({
       })
       return
     }
-    this.minDate = new Date()
+    this.minDate = root.businessDay()
     page.setEvent('onModifyClick')
   }
 

@@ -27,6 +27,13 @@ const values = () => ({
 
 /** The bills that the customer's billers have sent to the bank. */
 export class OpenBills extends subject({ values, uses: [Confirmation, RegisteredBillers] }) {
+  /** Before the bank is asked for any of them: what it leaves out must not be what it has sent before. */
+  forgetBillersAndBills(): void {
+    this.isBack = false
+    this.addBillerInitSuccessResponse([{ billerList: [] }])
+    this.viewBillerList = this.viewNPayList = {}
+  }
+
   /** A reply without bills leaves the list that is held. */
   loadViewNPayList(reply: EngineReply): void {
     if (firstOf(reply, openBillList).billerList) this.viewNPayList = reply
@@ -40,12 +47,17 @@ export class OpenBills extends subject({ values, uses: [Confirmation, Registered
     Object.assign(this, { billID, billBeneficiaryName, billDueDate, billAmount })
     this.selectedPayeeIndex = billerIndex
     this.isBack = false
+    this.beginBill({})
   }
 
   /** Begins anew, except on the way back from the confirmation. A reply without accounts leaves the form as it was. */
   loadViewNPayFromAcntList(reply: EngineReply): void {
     if (comesBack(this) || !firstOf(reply, payingAccounts).fromAccountDetails) return
-    this.viewNPayFromAcntList = reply
+    this.beginBill(reply)
+  }
+
+  private beginBill(accounts: EngineReply): void {
+    this.viewNPayFromAcntList = accounts
     this.selectedAccount = chosenOrFirst(this.billAccounts, '')
     this.billAmountNew = amountIn(this.billAmount)
   }

@@ -11,18 +11,19 @@ const values = () => ({
   /** What the last payment came to, for its result page. */
   message: '',
   status: '',
-  defaultValues: {
-    /** The earliest day of a payment, and the latest that can be searched for. */
-    minDate: new Date(),
-    /** The day of the last result: "05/03/2025". */
-    fullDate: '',
-  },
   /** The chosen account holds more than the bill comes to. */
   balcheck: false,
 })
 
 /** What all payments over the network end with. */
 export class Payments extends subject({ values }) {
+  defaultValues: {
+    /** The earliest day of a payment, and the latest that can be searched for. */
+    minDate: Date
+    /** The day of the last result: "05/03/2025". */
+    fullDate: string
+  } = { minDate: this.context.root.businessDay(), fullDate: '' }
+
   /**
    * Has a reply that asks for proofs or approvers authorised in a dialog, whose title says what for. With any other it
    * goes on at once.
@@ -39,7 +40,7 @@ export class Payments extends subject({ values }) {
     const { successMessage, status, txnRefId, invoiceNo } = read(paymentResult, first)
     this.message = tellsOfError(first) ? read({ errorMessage: '' }, first).errorMessage : successMessage
     this.status = status
-    this.defaultValues.fullDate = dayjs().format('DD/MM/YYYY')
+    this.defaultValues.fullDate = dayjs(this.context.root.businessDay()).format('DD/MM/YYYY')
     return txnRefId && invoiceNo ? { txnRefId, invoiceNo } : { txnRefId: '', invoiceNo: '' }
   }
 }

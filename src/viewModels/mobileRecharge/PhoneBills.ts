@@ -140,9 +140,9 @@ export class PhoneBills extends subject({ values, uses: [Payments, QuickBills] }
 
   /** Dates the bill that is under way today, and writes the day: "05/03/2025". @forBanks */
   BBPSGetDateWithFormat(): string {
-    const now = dayjs()
-    const day = now.format('DD/MM/YYYY')
-    this.BbpsQuickPay.TXN_DATE = now.toDate()
+    const today = this.context.root.businessDay()
+    const day = dayjs(today).format('DD/MM/YYYY')
+    this.BbpsQuickPay.TXN_DATE = today
     this.context.services.Logger.info(day)
     return day
   }

@@ -1,7 +1,7 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn } from '@/utils/format/amounts'
-import { askAbout, authoriseInDialog } from '../forms'
+import { askAbout, authoriseInDialog, bankDay } from '../forms'
 import { findTransactionType } from '../fundTransfer/transactionTypes'
 import { compose, later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -61,14 +61,14 @@ const toPaise = (amount: string): string => {
   return others.length ? amount : `${whole}.${fraction.slice(0, 2)}`
 }
 
-const bill = () => ({
+const bill = (context: ViewModelContext) => ({
   /** What the bill tells beside its amount and its dates. */
   addDetails: [] as Code[],
   /** The customer may pay another amount than that of the bill. */
   amountEditable: false,
   /** What the bank will pay, and to whom. */
   txnResponse: later<BillOffer>(),
-  TXN_DATE: new Date() as Date | string,
+  TXN_DATE: bankDay(context) as Date | string,
   /** What the payment is to the bank. */
   txnType: '',
 })
@@ -138,6 +138,10 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
         )
       },
     )
+  }
+
+  takePreview(reply: EngineReply): void {
+    this.understand(reply, this.txnResponse)
   }
 
   clearCustParams(): void {

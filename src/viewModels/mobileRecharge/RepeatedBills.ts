@@ -1,6 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { askAbout } from '../forms'
+import { askAbout, bankDay, comesBack } from '../forms'
 import { compose, later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { noParameters } from './BillerForm'
@@ -26,15 +26,17 @@ const nothingSelected = () => ({
   selectedDebitAccount: '',
 })
 
-const values = () => ({
+const values = (context: ViewModelContext) => ({
   ...nothingSelected(),
   /** The last ten payments. */
   bbpsTxnHistoryList: [] as PastPayment[],
+  /** The customer returns to the list. */
+  isBack: false,
   /** What the bank will pay, and to whom. */
   intermediateResponse: later<BillOffer>(),
   /** What the biller knows the customer by. */
   custParamList: [] as Code[],
-  txnDate: new Date() as Date | string,
+  txnDate: bankDay(context) as Date | string,
 })
 
 /** The chosen payment, and the form that is filled from it. */
@@ -55,6 +57,12 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
   /** @forBanks */
   convertTxnDate(): void {
     this.finalTxnDate = dayText(this.txnDate)
+  }
+
+  /** Payments come anew with each visit. On the way back from one of them they are still there. */
+  openList(reply: EngineReply): void {
+    if (!comesBack(this)) this.bbpsTxnHistoryList = []
+    this.parseLast10TxnDetails(reply)
   }
 
   parseLast10TxnDetails(reply: EngineReply): void {
@@ -102,9 +110,14 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
     )
   }
 
+  takePreview(reply: EngineReply): void {
+    this.understand(reply, this.intermediateResponse)
+  }
+
   /** Asks in a dialog for what must be given before the one-time password. Mostly that is nothing. */
   bbpsRedoConfirmation(reply: EngineReply): void {
     const { root, page } = this.context
+    this.takePreview(reply)
     root.mobileRecharge.authoriseIfAsked(reply, root.appLiterals.APP.MENUTEXT.PAY_BILLS, () =>
       page.setEvent('onTxnPwdAuth'),
     )

@@ -7,7 +7,7 @@ import { compose, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { BillerForm, noParameters, noVerdicts } from './BillerForm'
 import { fetchedBill, type NetworkBiller } from './billReplies'
-import { InstructionTerms, PATH } from './InstructionTerms'
+import { InstructionTerms, noLists, PATH } from './InstructionTerms'
 import { KnownInstructions } from './KnownInstructions'
 import { Payments } from './Payments'
 
@@ -34,6 +34,12 @@ const values = () => ({
 
 /** The way to a new instruction. */
 class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTerms, KnownInstructions] }) {
+  /** Asks for the categories, and for none that the bank has offered before. */
+  beginInstruction(): void {
+    this.context.root.mobileRecharge.BbpsQuickPay.categoryList = []
+    this.context.page.setEvent('onNewStand')
+  }
+
   chooseCategory(category: string): void {
     this.selectedCategory = category
     this.context.page.setEvent('onBBPSCategorySelect')
@@ -62,6 +68,7 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
   /** From the parameters on: asks for the lists of the next page, and then for the bill. */
   navigateToContinuePage(): void {
     if (this.refuseParameters(PATH, ['BILLER_NICK_NAME', 'SI_TYPE'])) return
+    Object.assign(this, noLists())
     this.context.root.showOverlayFlag = true
     this.context.page.setEvent('onContinueClick|root.mobileRecharge.BbpsSI.accountLoadInit')
   }
@@ -83,7 +90,7 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
     const bill = firstOf(reply, fetchedBill)
     if (!bill.AMOUNT_2) return root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.INT_SYS_ERROR)
     Object.assign(this, noVerdicts(), { billDetails: bill, autopayAmount: amountIn(bill.AMOUNT_2) })
-    this.minDate = dayjs().add(1, 'day').toDate()
+    this.minDate = dayjs(root.businessDay()).add(1, 'day').toDate()
     this.checkSITermsConditions = false
     this.editableAmountFlag = this.billerDetailsResponse?.VERIFY_REQ === 'NOT_SUPPORTED'
     if (!this.isAutopay) Object.assign(this, { SMSAlertNotify: 'Yes', isSMSRequired: 'true' })

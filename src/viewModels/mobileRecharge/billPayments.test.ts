@@ -148,3 +148,24 @@ it('asks in a dialog only for what a payment needs beside its code', () => {
   }
   expect([dialog.mock.calls.length, events]).toEqual([2, []])
 })
+
+it.each<[ResponseRecord, object]>([
+  [{}, { BILLER_NAME: 'Nila', ENTRY_AMT: '100.00', CHARGE_AMT: '5.00', AMT_IN_WORDS: 'A hundred' }],
+  [{ ENTRY_AMT: 'INR|100.00' }, { ENTRY_AMT: 'INR|100.00', AMT_IN_WORDS: 'A hundred' }],
+  // The words would name the amount that was looked up before.
+  [
+    { ENTRY_AMT: '120.00', CHARGE_AMT: '7.00' },
+    { ENTRY_AMT: '120.00', CHARGE_AMT: '7.00', AMT_IN_WORDS: '' },
+  ],
+])('has a payment confirmed as the bank understands it: %j', (told, understood) => {
+  const offer = {
+    BILLER_NAME: 'Nila',
+    ENTRY_AMT: 'INR|100.00',
+    CHARGE_AMT: '5.00',
+    AMT_IN_WORDS: 'A hundred',
+  }
+  redo.parseDropdownList(replyTo(offer))
+  for (const earlier of [{ ENTRY_AMT: '999.00', CHARGE_AMT: '9.00' }, told])
+    redo.takePreview(replyTo(earlier))
+  expect([redo.understood, redo.amount]).toMatchObject([understood, '100.00'])
+})

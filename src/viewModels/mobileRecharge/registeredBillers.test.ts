@@ -83,4 +83,27 @@ it('begins each payment anew, and keeps it on the way back from its confirmation
   pay('640.00 INR', 3, 5)
   mobileRecharge.handleUIAmt()
   expect(paid()).toEqual(['3', '640'])
+  // Where no accounts come, those of the last bill don't stand in for them, nor does its amount.
+  pay('75.00 INR')
+  mobileRecharge.loadViewNPayFromAcntList({ responsesList: [{}] })
+  mobileRecharge.handleUIAmt()
+  expect(paid()).toEqual(['', '75'])
+})
+
+it('offers no bills and billers that the bank has sent before', () => {
+  const { billersToDelete, openBills } = mobileRecharge
+  expect([billersToDelete, openBills]).toEqual([[], []])
+  const listed = () => [mobileRecharge.billersToDelete, mobileRecharge.openBills, mobileRecharge.billerList]
+  const load = (billerList?: object[]) => {
+    const responsesList = [{ billerList }]
+    mobileRecharge.loadViewBillerList({ responsesList })
+    mobileRecharge.loadViewNPayList({ responsesList })
+    mobileRecharge.addBillerInitSuccessResponse(responsesList)
+  }
+  load([{ billerIndex: '7', billID: '1', billerId: 'G1' }])
+  load()
+  expect(listed().map(list => list.length)).toEqual([1, 1, 1])
+  mobileRecharge.forgetBillersAndBills()
+  load()
+  expect(listed()).toEqual([[], [], []])
 })

@@ -39,9 +39,9 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
 
   /** A date, or the word for today. */
   dueDateDisplayString(dueDate: string): string {
-    const { userDateFormat, appLiterals } = this.context.root
-    return dayjs().isSame(dateOf(dueDate, userDateFormat), 'day')
-      ? appLiterals.APP.MOVE_MONEY.PENDINGBILLS_LISTPAGE.TEXT_TODAY
+    const { root } = this.context
+    return dayjs(root.businessDay()).isSame(dateOf(dueDate, root.userDateFormat), 'day')
+      ? root.appLiterals.APP.MOVE_MONEY.PENDINGBILLS_LISTPAGE.TEXT_TODAY
       : dueDate
   }
 
