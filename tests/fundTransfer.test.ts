@@ -116,6 +116,7 @@ it('schedules a payment to another bank, and keeps the form when the connection 
     'How often\nEvery few days',
     'Days in between\n10',
     'Number of payments\n3',
+    'On a holiday\nPay the day after',
   ])
   await authorise(PASSWORD)
   expect(await readResult()).toContain('The transfer is scheduled from')

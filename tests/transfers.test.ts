@@ -179,6 +179,45 @@ it('goes by whatever network the bank names', async () => {
   expect(lastPayment()).toMatchObject({ to: { name: 'Amma' }, amount: 12000n })
 })
 
+it('is confirmed as the bank has understood it, and as it was entered where the bank says nothing', async () => {
+  app.editReplies(([preview]) => {
+    if (!preview?.enteredAmt) return
+    for (const name of ['recFreq', 'recNdays', 'recNoInstall', 'holCrit']) delete preview[name]
+    Object.assign(preview, { enteredAmt: '78.17', ...(preview.mobileNo ? { mobileNo: '9447033199' } : {}) })
+  })
+  const repetition = { 'How often': 'Every few days', 'Days in between': '5', 'Number of payments': '6' }
+  const Amount = 'INR 78.17'
+  await app.signIn('everything')
+  await chooseInMenu('Send money on a date')
+  await tapRow('Amma')
+  const days = { ...repetition, Date: DAY, 'On a holiday': 'Pay the day after' }
+  await fillIn({ Amount: '75', Currency: 'INR', 'Transfer type': 'NEFT', ...days })
+  await tap('Continue')
+  expect(await readRows()).toMatchObject({ Amount, ...days })
+
+  await chooseInMenu('Send money to a mobile number')
+  await fillIn({ "Payee's mobile number": '9447033120', "Payee's bank": 'Sundel Bank', Amount: '75' })
+  await tap('Continue')
+  expect(await readRows()).toMatchObject({ Amount, "Payee's mobile number": '9447033199' })
+  await tap('Back')
+  expect(await valueOf('Amount')).toBe('75.00')
+
+  await chooseInMenu('Older way to send money')
+  await tapRow('To Choose a payee')
+  await page.getByRole('dialog').getByRole('button', { name: 'Joseph' }).click()
+  await fillIn({
+    Amount: '75',
+    'I accept the terms for transfers': true,
+    'Send it on a date': true,
+    'How many times': 'More than once',
+    ...repetition,
+  })
+  await tap('Continue')
+  const question = page.getByRole('dialog', { name: 'Send INR 78.17 to Joseph?' })
+  await question.waitFor()
+  expect(await question.innerText()).toMatch(/Every few days\s+Days in between\s+5\s+Number of payments\s+6/)
+})
+
 describe('from the list of whom to pay', () => {
   it('a payee is paid on a day without frequencies, rules for holidays and addresses', async () => {
     await app.signIn()

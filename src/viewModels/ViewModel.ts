@@ -11,6 +11,9 @@ export interface ViewModelContext {
   readonly services: Services
 }
 
+/** Today at the bank, for what a view model begins with: no type can be inferred through the root. */
+export const businessDay = ({ root }: ViewModelContext): Date => root.businessDay()
+
 /**
  * The state of one feature's pages, kept on the root scope under a fixed name.
  * The instance is live from its construction on, so timers and callbacks made inside see the same object.

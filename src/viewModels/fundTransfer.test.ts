@@ -176,6 +176,15 @@ it('asks for what a repeating payment needs, and forgets it again', () => {
   expect(dayjs(transfer.displayDate).isSame(undefined, 'day')).toBe(true)
 })
 
+it('pays at once on the day that it is at the bank, not on the phone', () => {
+  const { selfFundTransfer: own } = root
+  root.serverBusinessDate = dayjs().subtract(1, 'day').format('DD/MM/YYYY')
+  own.resetFundTransferDetails()
+  own.confirmClick(own.displayDate)
+  expect(own.actualDate).toBe(root.serverBusinessDate)
+  root.serverBusinessDate = null
+})
+
 it('pays no earlier than the bank allows, and not before the terms are accepted', () => {
   const { fundTransfer, otherBankTransfer: transfer } = root
   fundTransfer.utils.PMTTxnType(replyOf({ ...payments, hotPayment: 'N' }))

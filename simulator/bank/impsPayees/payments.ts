@@ -3,6 +3,7 @@ import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { today } from '../dates'
 import { accountOf } from '../ledger'
+import { amountText } from '../money'
 import type { Sent } from '../sparse'
 import { checkOrder, readAmount, readSchedule } from '../transfers/orders'
 import { matterOf, transfersOf } from '../transfers/transfers'
@@ -45,5 +46,5 @@ export function askToPayImpsPayee(call: Call) {
     },
     answer: (words): Sent<ResultRecord>[] => [{ addBeneficiaryResponse: words }],
   }
-  return askToAuthorise(call, request)
+  return askToAuthorise(call, request, { enteredAmt: amountText(amount) })
 }

@@ -8,7 +8,7 @@ import { amountText, moneyText, paise } from '../money'
 import { checkNickName } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
-import { askToPay, resultOf, wantsPayee, type NewPayee } from './payments'
+import { askToPay, previewOf, resultOf, wantsPayee, type NewPayee } from './payments'
 
 function reachOf({ bank, fields }: Call): Reach {
   const { accountNo = '', ifsc = '', mobileNo = '', mmid = '' } = fields
@@ -42,7 +42,7 @@ export const quickPreview =
   (kind: string): Adapter =>
   call => {
     const from = accountOf(call.session.customer, 'OPR', call.fields.fromIndex)
-    return askToPay(call, { kind, ...paymentOf(call, from), answer: resultOf })
+    return askToPay(call, { kind, ...paymentOf(call, from), details: previewOf(call), answer: resultOf })
   }
 
 export function accountsThatPay({ session: { customer } }: Call): Sent<ImpsAccounts>[] {

@@ -1,8 +1,10 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
-import type { PaymentResult } from '../../../src/viewModels/moveMoney/quickPayReplies'
+import type { MobilePreview, PaymentResult } from '../../../src/viewModels/moveMoney/quickPayReplies'
+import type { TransferPreview } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import type { Account } from '../customers'
+import { amountText } from '../money'
 import type { Sent } from '../sparse'
 import { checkOrder, readAmount } from '../transfers/orders'
 import { matterOf, transfersOf, type Destination } from '../transfers/transfers'
@@ -30,6 +32,12 @@ interface Payment {
 export const resultOf = (words: string, reference: string): Sent<PaymentResult>[] => [
   { messagedescription: reference ? `${words} Your reference number is ${reference}.` : words },
 ]
+
+/** What the customer is asked to confirm. */
+export const previewOf = (call: Call): Sent<TransferPreview & MobilePreview> => ({
+  enteredAmt: amountText(readAmount(call).entered),
+  mobileNo: call.fields.mobileNo,
+})
 
 export const wantsPayee = ({ fields }: Call): boolean => fields.savePayee === 'true'
 

@@ -4,7 +4,7 @@ import { OWN_BANK } from '../branches'
 import { accountOf, findAccount } from '../ledger'
 import { addPayee, checkNewPayee } from '../payees/payees'
 import type { Sent } from '../sparse'
-import { askToPay, resultOf, wantsPayee, type NewPayee } from './payments'
+import { askToPay, previewOf, resultOf, wantsPayee, type NewPayee } from './payments'
 
 function holderOf({ bank, fields }: Call) {
   const found = findAccount(bank.customers, fields.accountNo)
@@ -60,6 +60,7 @@ export function askToPayAccount(call: Call) {
     from: accountOf(call.session.customer, 'OPR', call.fields.fromIndex),
     to: { type: 'ABN', name: holder.name, accountNumber: account.number, network: 'WIB', account },
     payee: payeeOf(call),
+    details: previewOf(call),
     answer: resultOf,
   })
 }

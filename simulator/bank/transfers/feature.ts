@@ -46,7 +46,10 @@ export const transfers = {
     ApprovalSampleSubmitService: authorises('approvalSample'),
   },
   accessCodes: ['MBMOV'],
-  optionalMembers: ['notificationDetailsList', 'fromDate', 'toDate', 'txnStatus', 'transferStatusMessage'],
+  optionalMembers: [
+    ...['notificationDetailsList', 'fromDate', 'toDate', 'txnStatus', 'transferStatusMessage'],
+    ...['recFreq', 'recNdays', 'recNoInstall', 'holCrit'],
+  ],
   samples: sampleTransfers,
   catchUp: bank => transfersOf(bank).payWhatIsDue(),
   stubs,

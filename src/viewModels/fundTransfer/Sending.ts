@@ -1,10 +1,11 @@
 import { accountName } from '@/utils/accounts/ownAccounts'
-import { firstOf } from '@/utils/connection/blanks'
+import { firstOf, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { filled } from '@/utils/format/filled'
+import { chosenLabel } from '@/utils/format/options'
 import type { RequestRow } from '@/utils/messages/UIControlsService'
 import { askToAuthorise, authoriseInDialog } from '../forms'
-import { transferPreview } from '../moveMoney/replies'
+import { transferPreview, type TransferPreview } from '../moveMoney/replies'
 import { subject } from '../subjects'
 import { tabOf } from './tabs'
 
@@ -46,8 +47,8 @@ export class Sending extends subject() {
 
   private get question(): string {
     const { root } = this.context
-    const { plainAmount, currency, receiver } = root.fundTransfer.openTab
-    const { curr, rs, seperator, ps } = root.parseMoney(plainAmount, currency)
+    const { currency, receiver } = root.fundTransfer.openTab
+    const { curr, rs, seperator, ps } = root.parseMoney(this.getPreview().enteredAmt, currency)
     const { accountNickName: nickname = '', accountNumber = '' } = receiver ?? {}
     return filled(root.appLiterals.APP.FUND_TRANSFER.AUTHORIZATION_HEADER, {
       amount: `${curr}\u00a0${rs}${seperator}${ps}`,
@@ -55,25 +56,43 @@ export class Sending extends subject() {
     })
   }
 
-  /** All that the open tab sends but the amount. */
+  /** What the open tab has sent, as the bank has understood it. What that doesn't repeat is as it was entered. */
+  getPreview(): TransferPreview {
+    const { openTab, commonData, confirmResponse } = this.context.root.fundTransfer
+    return withKnown(firstOf(confirmResponse, transferPreview), {
+      enteredAmt: openTab.plainAmount,
+      recFreq: chosenLabel(commonData.frequencyList, openTab.frequencyType),
+      recNdays: openTab.noOfDays,
+      recNoInstall: openTab.installments,
+      exchangeRate: openTab.exchangeRate,
+    })
+  }
+
+  /** All of it but the amount. */
   getRows(): RequestRow[] {
     const { appLiterals, fundTransfer } = this.context.root
     const { FUND_TRANSFER: texts, MOVE_MONEY } = appLiterals.APP
-    const { BILLPAY_NOWPAGE: ends, TRANSFERS_AUTHPAGE, TRANSFERS_PAYNOW_PAGE } = MOVE_MONEY
-    const { openTab, commonData, confirmResponse } = fundTransfer
-    const { fromAccountDetails: from, receiver: to, frequencyType } = openTab
-    const rate = firstOf(confirmResponse, transferPreview).exchangeRate || openTab.exchangeRate
+    const {
+      BILLPAY_NOWPAGE: ends,
+      TRANSFERS_AUTHPAGE,
+      TRANSFERS_PAYNOW_PAGE,
+      TRANSFERS_SCHEDULEPAY_PAGE,
+    } = MOVE_MONEY
+    const { openTab } = fundTransfer
+    const { fromAccountDetails: from, receiver: to, repeats } = openTab
+    const { recFreq, recNdays, recNoInstall, holCrit, exchangeRate } = this.getPreview()
+    const repetition = [
+      { label: texts.FREQUENCY_TYPE, text: recFreq },
+      { label: texts.N_DAYS, text: recNdays },
+      { label: texts.NUMBER_OF_INSTALLMENTS, text: recNoInstall },
+    ]
     return [
       { label: ends.MOVE_MONEY_FROM, text: from && accountName(from) },
       { label: ends.MOVE_MONEY_TO, text: to && accountName(to) },
       { label: texts.DATE, date: openTab.displayDate },
-      {
-        label: texts.FREQUENCY_TYPE,
-        text: commonData.frequencyList.find(({ value }) => value === frequencyType)?.label,
-      },
-      { label: texts.N_DAYS, text: openTab.noOfDays },
-      { label: texts.NUMBER_OF_INSTALLMENTS, text: openTab.installments },
-      { label: TRANSFERS_AUTHPAGE.TXT_EXCHANGE_RATE, text: rate },
+      ...(repeats ? repetition : []),
+      { label: TRANSFERS_SCHEDULEPAY_PAGE.PH_HOLDCRIT, text: holCrit },
+      { label: TRANSFERS_AUTHPAGE.TXT_EXCHANGE_RATE, text: exchangeRate },
       { label: TRANSFERS_PAYNOW_PAGE.PH_NTE, text: openTab.remarks },
     ]
   }

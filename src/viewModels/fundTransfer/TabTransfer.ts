@@ -6,7 +6,7 @@ import { datePattern, isValidDate, USUAL_PATTERN } from '@/utils/format/dates'
 import type { DropDownOption } from '@/utils/format/options'
 import { askAbout } from '../forms'
 import type { FundTransfer } from '../fundTransfer'
-import { withValues } from '../ViewModel'
+import { businessDay, withValues, type ViewModelContext } from '../ViewModel'
 import { rateRecord, tabOffer, tabResult, termsRecord, type TabOffer, type TransferAccount } from './replies'
 import { tabOf, type Tab, type TransferType } from './tabs'
 import type { TypeData } from './TransferData'
@@ -15,9 +15,9 @@ import type { TypeData } from './TransferData'
 const EVERY_FEW_DAYS = '8'
 
 /** The schedule of a payment that is made once. */
-const once = () => ({
+const once = (today: Date) => ({
   scheduleType: '',
-  displayDate: new Date() as Date | string,
+  displayDate: today as Date | string,
   frequencyType: '',
   installments: '',
   noOfDays: '',
@@ -27,8 +27,8 @@ const once = () => ({
 })
 
 /** What a form for a transfer begins with. */
-export const nothingEntered = () => ({
-  ...once(),
+export const nothingEntered = (context: ViewModelContext) => ({
+  ...once(businessDay(context)),
   fromAccountList: [] as TransferAccount[],
   fromAccountDetails: undefined as TransferAccount | undefined,
   availableBalance: '' as ProcessedMoney | '',
@@ -71,6 +71,10 @@ export abstract class TabTransfer extends withValues(nothingEntered) {
   /** Whether the bank has told what the tab offers. */
   get isFilled(): boolean {
     return this.fromAccountList.length > 0 || this.shared.noAccountsLinked[this.tab.flag]
+  }
+
+  get repeats(): boolean {
+    return this.isScheduleTransfer && this.scheduleType === 'R'
   }
 
   /** The amount as it is sent. */
@@ -157,8 +161,9 @@ export abstract class TabTransfer extends withValues(nothingEntered) {
   }
 
   resetScheduleData(): void {
-    const { pageErrorArr } = this.context.root
-    Object.assign(this, once(), { scheduleType: 'O' })
+    const { root } = this.context
+    const { pageErrorArr } = root
+    Object.assign(this, once(root.businessDay()), { scheduleType: 'O' })
     for (const name of ['noOfDays', 'installments', 'frequencyType']) {
       delete pageErrorArr[`${this.tab.model}.${name}`]
     }
@@ -170,7 +175,8 @@ export abstract class TabTransfer extends withValues(nothingEntered) {
     const { HOT_PAYMENT_NOT_ALLOWED, ACCEPT_FIRST } = root.appLiterals.APP.FUND_TRANSFER
     const pattern = datePattern(root.userDateFormat) ?? USUAL_PATTERN
     this.actualDate = isValidDate(date) ? dayjs(date).format(pattern) : ''
-    const isOnceToday = !(this.isScheduleTransfer && this.scheduleType === 'R') && isToday(date)
+    const isToday = isValidDate(date) && dayjs(date).isSame(root.businessDay(), 'day')
+    const isOnceToday = !this.repeats && isToday
     root.resetPageError()
     if (isOnceToday && !this.definition.hotPayment) {
       root.pageErrorArr[`${this.tab.model}.displayDate`] = 'notValid'
@@ -187,7 +193,7 @@ export abstract class TabTransfer extends withValues(nothingEntered) {
   }
 
   resetFundTransferDetails(): void {
-    Object.assign(this, nothingEntered())
+    Object.assign(this, nothingEntered(this.context))
     this.shared.noAccountsLinked[this.tab.flag] = false
   }
 
@@ -218,5 +224,3 @@ export abstract class TabTransfer extends withValues(nothingEntered) {
     this.availableBalance = accountBalance && this.shared.utils.getFormattedBalance(accountBalance, currency)
   }
 }
-
-const isToday = (date: unknown) => isValidDate(date) && dayjs(date).isSame(undefined, 'day')

@@ -4,7 +4,7 @@ import type { DropDownOption } from '@/utils/format/options'
 import { isWrongAmount } from '@/utils/format/plainAmounts'
 import { paymentDefaults } from '../paymentDefaults'
 import { compose, later, subject } from '../subjects'
-import { withValues, type ViewModelContext } from '../ViewModel'
+import { businessDay, withValues, type ViewModelContext } from '../ViewModel'
 import { Opening } from './Opening'
 import { PaymentStart } from './PaymentStart'
 import type { TransferAccount } from './replies'
@@ -15,8 +15,8 @@ import { TypeDefinitions } from './TypeDefinitions'
 
 const noAccount = (): Partial<TransferAccount> => ({})
 
-const nothingTyped = () => ({
-  ...nothingEntered(),
+const nothingTyped = (context: ViewModelContext) => ({
+  ...nothingEntered(context),
   fromAccountDetails: noAccount(),
   toAccountList: [] as TransferAccount[],
   toAccountDetails: noAccount(),
@@ -50,7 +50,7 @@ const nothingTyped = () => ({
  */
 class TypedTransfer extends withValues(nothingTyped) {
   override forget(): void {
-    Object.assign(this, nothingTyped())
+    Object.assign(this, nothingTyped(this.context))
   }
 
   /** Answers whether something is wrong with an amount. Nothing typed yet is no mistake. */
@@ -94,7 +94,7 @@ const values = (context: ViewModelContext) => ({
   counterPartyBankType: { withinBankTransfer: 'HBK', otherBankTransfer: 'OBK' } as const,
   common: new TypedTransfer(context),
   utils: new TransferUtils(context),
-  defaultValues: paymentDefaults(),
+  defaultValues: { ...paymentDefaults(), minDate: businessDay(context) },
   /** The tabs that are offered, and the open one by its place in `TABS`. */
   tabValues: {
     selfBankTransfer: true,

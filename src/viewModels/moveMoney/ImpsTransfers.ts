@@ -4,7 +4,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { shortestAmount } from '@/utils/format/amounts'
 import { dayParts, displayDate, isValidDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
-import { transferOffer } from './replies'
+import { transferOffer, transferPreview } from './replies'
 
 const noImpsTransfer = () => ({
   /** What the bank knows the payee by. */
@@ -21,7 +21,7 @@ const noImpsTransfer = () => ({
   displayAmt: '',
   remark: '',
   selectedDate: '' as Date | string,
-  /** The amount and the day as they are sent. */
+  /** The day as it is sent, and the amount: that is then as the bank has understood it. */
   amount: '',
   date: '',
   month: '',
@@ -71,5 +71,9 @@ export class ImpsTransfers extends subject({ values }) {
     imps.amount =
       imps.displayAmt &&
       shortestAmount(services.CurrencyConfigProcessor.unFormatAmount(imps.displayAmt, imps.currency))
+  }
+
+  confirmImpsTransfer(records?: ResponseRecord[]): void {
+    this.imps.amount = firstOf(records, transferPreview).enteredAmt || this.imps.amount
   }
 }

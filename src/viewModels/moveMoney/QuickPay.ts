@@ -7,7 +7,7 @@ import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { AdhocIMPS } from './adhocIMPS'
 import { moveMoneyType } from './enumerations'
-import { accountHolder } from './quickPayReplies'
+import { accountHolder, mobilePreview } from './quickPayReplies'
 import { transferOffer, type BankBranch } from './replies'
 
 const values = (context: ViewModelContext) => ({
@@ -16,6 +16,8 @@ const values = (context: ViewModelContext) => ({
   savePayee: false,
   /** The customer comes back to the form, which then keeps what it has. */
   isQuickPayBack: false,
+  /** The mobile number that is paid, as the bank has understood it. */
+  paidNumber: '',
   ifscBankBranchList: [] as BankBranch[],
 })
 
@@ -58,6 +60,13 @@ export class QuickPay extends subject({ values }) {
     const { common } = moveMoney
     common.toName = holder.BENF_NAME ?? common.toName
     common.toAccountString = holder.BNF_ACCT_NUMBER ?? payee.payeeModel.adhocAccountNumber
+  }
+
+  /** Sets up the confirmation of each way to pay. */
+  confirmQuickPay(records?: ResponseRecord[]): void {
+    const { common, transfers } = this.context.root.moveMoney
+    transfers.initAuthPage(records)
+    this.paidNumber = firstOf(records, mobilePreview).mobileNo || common.mobileNumber
   }
 
   /** Asks for the bank of a complete IFSC: once, however often it is called. Resolves when the bank is known. */

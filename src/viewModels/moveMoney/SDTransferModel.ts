@@ -5,6 +5,7 @@ import { shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { dateOf, dayParts, displayDate, isValidDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { withValues } from '../ViewModel'
+import { namesOfDays } from './entries'
 import { authMode, authModeOf } from './enumerations'
 import type { Currency, Frequency, HolidayRule, Network, NotificationField } from './replies'
 import {
@@ -247,6 +248,7 @@ export class SDTransferModel extends withValues(nothingToChange) {
       entryAmount: this.displayAmt,
       txnCurrency: this.currency,
       txnDate: displayDate(this.displayDate),
+      ...namesOfDays(this),
       noOfDays: this.noOfDays,
       noOfInstallments: this.installments,
       remarks: this.remarks,

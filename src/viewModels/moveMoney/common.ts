@@ -4,6 +4,7 @@ import { datePattern, USUAL_PATTERN } from '@/utils/format/dates'
 import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { DropDownOption } from '@/utils/format/options'
 import { compose, subject } from '../subjects'
+import { businessDay, type ViewModelContext } from '../ViewModel'
 import { billPreview } from './billPayment/replies'
 import { TransferSearch } from './common/TransferSearch'
 import {
@@ -27,6 +28,16 @@ import type {
   TransferOffer,
 } from './replies'
 
+/** What the bank offers for a payment: never the accounts, with their old balances, of an earlier one. */
+export const noOffer = () => ({
+  /** For a pending bill, an account is chosen by its `fromAccountIndex` and sent as its `value`. */
+  ownAccounts: [] as (OwnAccount & { fromAccountIndex?: string | number; value?: string })[],
+  currencyList: [] as Currency[],
+  networkIdList: [] as Network[],
+  frequencyTypeList: [] as Frequency[],
+  holidayList: [] as HolidayRule[],
+})
+
 /** What a transfer to somebody who is not registered begins without. */
 export const noTransfer = (today: Date) => ({
   ...noEnds(),
@@ -34,16 +45,11 @@ export const noTransfer = (today: Date) => ({
   ...noNetwork(),
   ...noPaymentDays(today),
   ...noAccountHolder(),
+  ...noOffer(),
 
-  /** For a pending bill, an account is chosen by its `fromAccountIndex` and sent as its `value`. */
-  ownAccounts: [] as (OwnAccount & { fromAccountIndex?: string | number; value?: string })[],
-  currencyList: [] as Currency[],
-  networkIdList: [] as Network[],
-  frequencyTypeList: [] as Frequency[],
-  holidayList: [] as HolidayRule[],
-
-  /** The account that pays and the amount as they are sent. */
+  /** The account that pays, as it is sent. */
   fromIndex: '',
+  /** As it is sent, and then as the bank has understood it. */
   amount: '',
   /** The day as it is sent, the month counted from 1. */
   date: '',
@@ -69,7 +75,10 @@ export const noKindOfTransfer = () => ({
   paymentOptionsList: [] as { paymentOptionCode: string; paymentOptionDesc: string }[],
 })
 
-const values = () => ({ ...noTransfer(new Date()), ...noKindOfTransfer() })
+const values = (context: ViewModelContext) => ({
+  ...noTransfer(businessDay(context)),
+  ...noKindOfTransfer(),
+})
 
 class TransferFields extends subject({ values }) {}
 
@@ -184,8 +193,9 @@ export class Common extends compose(TransferFields, TransferSearch) {
   /** A day as the lists of transfers write it, or the word for tomorrow. @forBanks */
   showDateFormat(milliseconds: string): string {
     const day = dayjs(Number(milliseconds))
-    return day.isSame(dayjs().add(1, 'day'), 'day')
-      ? this.context.root.appLiterals.APP.MOVE_MONEY.SCHEDULETRANSFER_LISTSPAGE.TXT_TOMORROW
+    const { root } = this.context
+    return day.isSame(dayjs(root.businessDay()).add(1, 'day'), 'day')
+      ? root.appLiterals.APP.MOVE_MONEY.SCHEDULETRANSFER_LISTSPAGE.TXT_TOMORROW
       : day.format(datePattern(this.dateFormat) ?? USUAL_PATTERN)
   }
 }

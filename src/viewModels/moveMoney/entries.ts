@@ -2,7 +2,7 @@
  * What customers enter for a payment, and what follows from it at once, with its blanks. `MoveMoney.beginTransfer`
  * empties all of it: a field that is not here would keep the text of the last payment.
  */
-import type { BankBranch, NotificationField } from './replies'
+import type { BankBranch, Frequency, HolidayRule, NotificationField } from './replies'
 
 /** The account that pays, and who is paid. */
 export const noEnds = () => ({
@@ -37,6 +37,18 @@ export const noPaymentDays = (today: Date) => ({
   isNoOfDayEmpty: false,
   installments: '',
   holidayCriteria: '',
+})
+
+/** What the lists of a form call the frequency and the holiday rule that were chosen in it. */
+export const namesOfDays = (form: {
+  frequencyType: string
+  frequencyTypeList: Frequency[]
+  holidayCriteria: string
+  holidayList: HolidayRule[]
+}) => ({
+  frequency: form.frequencyTypeList.find(one => one.frequencyTypeCode === form.frequencyType)
+    ?.frequencyTypeDesc,
+  holiday: form.holidayList.find(one => one.holidayCode === form.holidayCriteria)?.holidayDesc,
 })
 
 export const noPaymentOption = () => ({

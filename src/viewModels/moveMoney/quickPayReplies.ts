@@ -42,5 +42,9 @@ export type ImpsPayment = Read<typeof impsPayment>
 export const accountHolder = { BENF_NAME: maybe(''), BNF_ACCT_NUMBER: maybe('') }
 export type AccountHolder = Read<typeof accountHolder>
 
+/** A payment to a mobile number as the bank has understood it, beside what every preview says. */
+export const mobilePreview = { mobileNo: '' }
+export type MobilePreview = Read<typeof mobilePreview>
+
 export const paymentResult = { messagedescription: '' }
 export type PaymentResult = Read<typeof paymentResult>

@@ -64,11 +64,11 @@ export class MoveMoneyUtils extends ViewModel {
 
   /** Today, the first day of the list on the home page. @forBanks */
   getLandingPageFromDate(format: string): string {
-    return dayjs().format(format)
+    return dayjs(this.context.root.businessDay()).format(format)
   }
 
   /** The last day of the list on the home page, in a month. @forBanks */
   getLandingPageToDate(format: string): string {
-    return dayjs().add(30, 'day').format(format)
+    return dayjs(this.context.root.businessDay()).add(30, 'day').format(format)
   }
 }

@@ -1,10 +1,11 @@
-import { firstOf, read } from '@/utils/connection/blanks'
+import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { isApprovalRecord } from '../../corpInit'
 import { subject } from '../../subjects'
+import { namesOfDays } from '../entries'
 import { authMode, authModeOf } from '../enumerations'
-import { transferPreview, transferResult } from '../replies'
+import { transferPreview, transferResult, type TransferPreview } from '../replies'
 import { UnderWay } from './UnderWay'
 
 /** The transfer as the bank has understood it, the customer's consent, and the result. */
@@ -15,17 +16,18 @@ export class Confirmation extends subject({ uses: [UnderWay] }) {
     common.authValue = ''
     common.transactionDate = common.displayDate
     this.clearAuthBackData()
-    if (!first || tellsOfError(first)) return
 
+    const told = withKnown(first ?? read(transferPreview, {}), this.entered)
     // Some kinds are described in the second record, unless that is about their approval.
-    const later = second && !isApprovalRecord(second) ? second : first
-    const amounts = this.is('BeneficiaryTransfer') && common.isScheduleTransfer ? later : first
+    const later = second && !isApprovalRecord(second) ? withKnown(second, told) : told
+    const amounts = this.is('BeneficiaryTransfer') && common.isScheduleTransfer ? later : told
     const rules = this.is('AdhocTransfer') ? later : amounts
-    common.displayAmount = amounts.enteredAmt
+    common.amount = common.displayAmount = amounts.enteredAmt
     common.nDays = amounts.recNdays
     common.instalments = amounts.recNoInstall
     common.frequency = rules.recFreq
     common.holidayCriteriaDisplay = rules.holCrit
+    if (!first || tellsOfError(first)) return
 
     common.authType = authModeOf(first.auth || second?.auth)
     common.isAuthSet = common.authType !== authMode.None
@@ -49,6 +51,19 @@ export class Confirmation extends subject({ uses: [UnderWay] }) {
 
   initSuccessPage(records?: ResponseRecord[]): void {
     this.common.successMessage = firstOf(records, transferResult)[this.resultField()]
+  }
+
+  /** What the customer has entered, in the words of a preview: it stands where the bank repeats nothing. */
+  private get entered(): Partial<TransferPreview> {
+    const { common } = this
+    const { frequency, holiday } = namesOfDays(common)
+    return {
+      enteredAmt: common.amount,
+      recFreq: frequency,
+      recNdays: common.noOfDays,
+      recNoInstall: common.installments,
+      holCrit: holiday,
+    }
   }
 
   private resultField() {
