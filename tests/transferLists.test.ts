@@ -77,6 +77,11 @@ it('finds past transfers by their days and accounts, and comes back to the list 
   await seesHeading('Incomplete transfers')
   await tapRow('Amma')
   expect(await readRows()).toMatchObject(ifTold({ Reason: expect.stringContaining('not enough money') }))
+
+  await tap('Search')
+  app.editReplies(records => void delete records[0]?.inCompleteTransferList)
+  await submit()
+  await sees('There are no transfers in this period')
 })
 
 it('stops a scheduled transfer once, after a wrong password and a lost reply, and pays no more of it', async () => {
@@ -104,8 +109,14 @@ it('stops a scheduled transfer once, after a wrong password and a lost reply, an
   })
   const stopped = transfersOf(app.bank).scheduled.filter(order => order.isStopped)
   expect(stopped).toMatchObject([{ to: { name: 'Amma' }, stopRemarks: 'She has moved in' }])
+  // Not every bank puts a record of its own in front of the home page's.
+  app.editReplies(records => {
+    const [first, second] = records
+    if (first?.message === 'The transfer is closed.') records.splice(0, 2, { ...first, ...second })
+  })
   await tap('OK')
   await seesHeading('Send money')
+  await sees('Joseph')
 
   await tapRow('Next:')
   await tapRow('Amma')

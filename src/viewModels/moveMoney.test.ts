@@ -3,7 +3,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import { startedContext } from '@tests/fixtures/context'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import type { MoveMoney } from './moveMoney'
-import type { Common } from './moveMoney/common'
+import { Common } from './moveMoney/common'
 import { authMode, moveMoneyType, subFeature } from './moveMoney/enumerations'
 
 const { None, SFT, BeneficiaryTransfer, AdhocTransfer } = moveMoneyType
@@ -63,17 +63,33 @@ describe('the transfer home page', () => {
     { inCompleteTransferList: [], ServerDate: '' },
   ]
 
-  it.each([false, true])('reads its records by their places (after a result page: %s)', isAfterResult => {
-    common.isSuccessLandingPage = isAfterResult
-    const responsesList = isAfterResult ? [{ scheduleList: [scheduled('no')] }, ...records] : records
-    expect(moveMoney.initMoveMoneyLandingPage({ responsesList })).toBe(true)
-    expect(moveMoney).toMatchObject({
-      billPayment: { selectedBiller: { billerName: 'Water' } },
-      schedule: { scheduleList: [scheduled('a'), scheduled('b')], selectedScheduleItem: scheduled('a') },
-      compInCompTransfers: { compTransfersLandingPage: [{ txnAmount: 1 }, { txnAmount: 2 }] },
-      common: { fromaDateDisplay: 'first', isSuccessLandingPage: false },
-    })
-    expect(root.serverBusinessDate).toBe('02-02-2025')
+  it.each([
+    [false, false],
+    [true, true],
+    [true, false],
+  ])(
+    'reads its records by their places (after a result: %s, with one more: %s)',
+    (isAfterResult, hasMore) => {
+      common.isSuccessLandingPage = isAfterResult
+      const responsesList = hasMore ? [{ scheduleList: [scheduled('no')] }, ...records] : records
+      expect(moveMoney.initMoveMoneyLandingPage({ responsesList })).toBe(true)
+      expect(moveMoney).toMatchObject({
+        billPayment: { selectedBiller: { billerName: 'Water' } },
+        schedule: { scheduleList: [scheduled('a'), scheduled('b')], selectedScheduleItem: scheduled('a') },
+        compInCompTransfers: { compTransfersLandingPage: [{ txnAmount: 1 }, { txnAmount: 2 }] },
+        common: { fromaDateDisplay: 'first', isSuccessLandingPage: false },
+      })
+      expect(root.serverBusinessDate).toBe('02-02-2025')
+    },
+  )
+
+  it('shows no scheduled transfer that has been stopped where its reply lacks their list', () => {
+    moveMoney.initMoveMoneyLandingPage({ responsesList: records })
+    moveMoney.initMoveMoneyLandingPage({ responsesList: records.slice(0, 1) })
+    expect(moveMoney.schedule.scheduleList).toHaveLength(2)
+    moveMoney.endPayment()
+    moveMoney.initMoveMoneyLandingPage({ responsesList: [{ message: 'done' }, ...records.slice(0, 1)] })
+    expect(moveMoney.schedule.selectedScheduleItem).toBeUndefined()
   })
 
   it('logs nothing of a reply, and knows when it has none', () => {
@@ -280,6 +296,14 @@ describe('a transfer to somebody who was chosen before', () => {
     },
   )
 
+  it('offers no account with the balance that it had for an earlier transfer', () => {
+    moveMoney.beginTransfer(BeneficiaryTransfer)
+    transfers.initSchedulePayPage([offer()])
+    moveMoney.beginTransfer(BeneficiaryTransfer)
+    transfers.initSchedulePayPage([{ ...offer(), fromAccountsList: undefined }])
+    expect([common.ownAccounts, common.selectedFromAccount]).toEqual([[], ''])
+  })
+
   it('tells a payee only at that payee’s own addresses', () => {
     const details = (...addresses: string[]) =>
       addresses.map(notificationAddress => ({ notificationChannel: 'Email', notificationAddress }))
@@ -344,6 +368,50 @@ it.each([
     expect(common.successMessage).toBe(text)
   },
 )
+
+it('has no day but the bank’s, whatever the phone’s is', () => {
+  const day = new Date(2025, 0, 9)
+  moveMoney.setPPFDate()
+  expect(common).toMatchObject({ displayDate: day, actualDate: '09/01/2025' })
+  expect(new Common(moveMoney['context']).displayDate).toEqual(day)
+  expect(moveMoney.utils.getLandingPageToDate('DD-MM')).toBe('08-02')
+  expect(common.showDateFormat(String(+new Date(2025, 0, 10, 23)))).toBe('Tomorrow')
+})
+
+describe('the confirmation of a repeating transfer', () => {
+  const entered = {
+    currentMoveMoneyType: BeneficiaryTransfer,
+    isScheduleTransfer: true,
+    frequencyType: 'N',
+    noOfDays: '5',
+    installments: '6',
+    holidayCriteria: 'NEXT',
+    frequencyTypeList: [{ frequencyTypeCode: 'N', frequencyTypeDesc: 'Every few days' }],
+    holidayList: [{ holidayCode: 'NEXT', holidayDesc: 'Pay the day after' }],
+  }
+  const known = {
+    amount: '75',
+    frequency: 'Every few days',
+    nDays: '5',
+    instalments: '6',
+    holidayCriteriaDisplay: 'Pay the day after',
+  }
+
+  it.each<[ResponseRecord[], object]>([
+    [[], {}],
+    [[{ errorMessage: 'no' }], {}],
+    [[{ auth: 'SMS OTP' }, { ruleAuthority: [] }], {}],
+    [[{ enteredAmt: 'USD|78.17', recNdays: 7 }], { amount: 'USD|78.17', nDays: '7' }],
+    [
+      [{ enteredAmt: '1.00', holCrit: 'Pay it' }, { enteredAmt: '2.00' }],
+      { amount: '2.00', holidayCriteriaDisplay: 'Pay it' },
+    ],
+  ])('shows what %j says, and else what was entered', (records, told) => {
+    Object.assign(common, entered, { amount: '75' })
+    transfers.initAuthPage(records)
+    expect(common).toMatchObject({ ...known, ...told })
+  })
+})
 
 it.each<[ResponseRecord[], Partial<Common>]>([
   [

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { BillPayment } from './moveMoney/billPayment'
-import { Common } from './moveMoney/common'
+import { Common, noOffer } from './moveMoney/common'
 import { CompInCompTransfers } from './moveMoney/compInCompTransfers'
 import { nobodyToTell, nobodyTyped, noConsumerCodes, noPayment } from './moveMoney/entries'
 import {
@@ -12,12 +12,23 @@ import {
   type MoveMoneyType,
   type SubFeature,
 } from './moveMoney/enumerations'
-import { landingRecord, transferOffer, type BankBranch } from './moveMoney/replies'
+import { landingRecord, transferOffer, type BankBranch, type LandingRecord } from './moveMoney/replies'
 import { Schedule } from './moveMoney/schedule'
 import { SDTransferModel } from './moveMoney/SDTransferModel'
 import { Transfers } from './moveMoney/transfers'
 import { MoveMoneyUtils } from './moveMoney/utils'
 import { ViewModel } from './ViewModel'
+
+/**
+ * Where the five records begin from which the transfer home page is set up. After a result page's OK most banks put one
+ * more in front. The lists that stand in one record alone tell whether it is there.
+ */
+function beginningOf(records: readonly LandingRecord[], isAfterResult: boolean): number {
+  const bills = records.findIndex(({ billerList }) => billerList)
+  const completed = records.findIndex(({ completeTransferList }) => completeTransferList) - 3
+  const incomplete = records.findIndex(({ inCompleteTransferList }) => inCompleteTransferList) - 4
+  return [bills, completed, incomplete].find(at => at === 0 || at === 1) ?? Number(isAfterResult)
+}
 
 /** Everything that moves money. `common` is the transfer itself; the rest leads to it or follows from it. */
 export class MoveMoney extends ViewModel {
@@ -61,7 +72,7 @@ export class MoveMoney extends ViewModel {
   /** Before any transfer or payment: nothing of the last one stays, and the way to it counts no more. */
   beginTransfer(kind: MoveMoneyType): void {
     const { payeeObj: payee, common } = this
-    Object.assign(common, noPayment(this.context.root.businessDay()))
+    Object.assign(common, noPayment(this.context.root.businessDay()), noOffer())
     Object.assign(this.transfers, nobodyTyped(), nobodyToTell())
     Object.assign(this.billPayment, noConsumerCodes())
     payee.MakePayment = payee.isToAccountEditable = false
@@ -102,6 +113,8 @@ export class MoveMoney extends ViewModel {
     this.billPayment.clearBillPaymentData()
     this.SDTransferModel.clearData()
     this.utils.clearCommonData()
+    // It may have been stopped or changed, and a home page that lacks the list would show it as it was.
+    this.schedule.scheduleList = []
     this.common.isSuccessLandingPage = !this.payeeObj.MakePayment
   }
 
@@ -125,7 +138,7 @@ export class MoveMoney extends ViewModel {
 
     services.Logger.info(`isSuccessLandingPage:${common.isSuccessLandingPage}`)
     const [bills, single, recurring, completed, incomplete] = records.slice(
-      common.isSuccessLandingPage ? 1 : 0,
+      beginningOf(records, common.isSuccessLandingPage),
     )
     common.isSuccessLandingPage = false
 
@@ -172,8 +185,9 @@ export class MoveMoney extends ViewModel {
   }
 
   setPPFDate(): void {
-    this.common.displayDate = new Date()
-    this.common.actualDate = dayjs().format('DD/MM/YYYY')
+    const today = this.context.root.businessDay()
+    this.common.displayDate = today
+    this.common.actualDate = dayjs(today).format('DD/MM/YYYY')
   }
 
   /** The index of the other account, where there are two. @forBanks */

@@ -2,14 +2,14 @@ import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
 import { readSearch } from '../pastTransfers/search'
 import { transfersOf } from '../transfers/transfers'
-import { detailsOf, scheduledOrderOf, scheduleRecords } from './schedules'
+import { detailsOf, scheduledOrderOf, scheduleRecord } from './schedules'
 import { askToStop } from './stop'
 
 /** Scheduled transfers: their list, their details, and their end. */
 export const schedules = {
   adapters: {
-    ScheduledTransfersService: call => scheduleRecords(call, { isWanted: () => true }),
-    ScheduledTransfersSearchService: call => scheduleRecords(call, readSearch(call)),
+    ScheduledTransfersService: call => [scheduleRecord(call, { isWanted: () => true })],
+    ScheduledTransfersSearchService: call => [scheduleRecord(call, readSearch(call))],
     ScheduledTransferDetailsService: call => [detailsOf(scheduledOrderOf(call))],
     ScheduledTransferStopPreviewService: askToStop,
     ScheduledTransferStopSubmitService: authorises('stopSchedule'),

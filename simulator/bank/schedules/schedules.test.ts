@@ -73,7 +73,7 @@ const period = (from: number, to: number): Fields => ({
   ...{ toDay: String(to), toMonth: '2', toYear: '2026' },
 })
 it.each<[string, Fields, past: string[], scheduled: string[]]>([
-  ['anything', {}, ['Joseph', 'Amma', 'Seed Merchant'], ['Seed Merchant', 'Home Power', 'Amma', 'Harvest']],
+  ['anything', {}, ['Joseph', 'Amma', 'Seed Merchant'], ['Seed Merchant', 'Amma', 'Harvest', 'Home Power']],
   ['a period', period(5, 12), ['Joseph', 'Amma'], []],
   ['a payee', { toType: 'P', txnType: 'PMT', toIndex: 'Amma' }, ['Amma'], ['Amma']],
   ['an own account', { toType: 'O', txnType: 'XFR', toIndex: '1' }, [], ['Harvest']],

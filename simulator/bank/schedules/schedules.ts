@@ -27,33 +27,36 @@ const rowOf = (order: ScheduledOrder): Sent<ScheduledTransfer> => ({
   transStatusDesc: order.isStopped ? 'Cancelled' : 'Scheduled',
 })
 
-interface Period {
+interface Search {
   from?: Date
   to?: Date
+  isWanted(order: ScheduledOrder, day: Date): boolean
 }
 
-/** The single payments and the repeating ones, each by their next days. Without an end, the period holds them all. */
-export function scheduleRecords(
+/** The scheduled payments by their next days. Without an end, the period holds them all. */
+export function scheduleRecord(
   { bank, session: { customer } }: Call,
-  {
-    to,
-    from = to && to < today() ? to : today(),
-    isWanted,
-  }: Period & { isWanted(order: ScheduledOrder, day: Date): boolean },
-): Sent<LandingRecord>[] {
+  { to, from = to && to < today() ? to : today(), isWanted }: Search,
+): Sent<LandingRecord> {
   const orders = transfersOf(bank)
     .scheduled.filter(order => order.payer === customer && isWanted(order, nextDay(order.schedule)))
     .sort((a, b) => nextDay(a.schedule).getTime() - nextDay(b.schedule).getTime())
   const days = orders.map(order => nextDay(order.schedule).getTime())
   const end = to ?? new Date(Math.max(dayjs(from).add(30, 'day').valueOf(), ...days))
-  return [false, true].map(isRepeating => ({
+  return {
     ServerDate: dateText(customer),
     userDateFormat: patternOf(customer),
     fromDate: dateText(customer, from),
     toDate: dateText(customer, end),
-    scheduleList: orders.filter(order => repeats(order) === isRepeating).map(rowOf),
-  }))
+    scheduleList: orders.map(rowOf),
+  }
 }
+
+/** Those that are still to be paid: the single ones, and then the repeating ones. */
+export const scheduleRecords = (call: Call): Sent<LandingRecord>[] =>
+  [false, true].map(isRepeating =>
+    scheduleRecord(call, { isWanted: order => !order.isStopped && repeats(order) === isRepeating }),
+  )
 
 /** The customer's scheduled payment that a request names, by the reference that the list gives. */
 export function scheduledOrderOf({ bank, session, fields }: Call): ScheduledOrder {

@@ -16,7 +16,7 @@ export function landing(call: Call): Sent<LandingRecord>[] {
       billerList: listPendingBills(customer),
       rejectedbillList: listRejectedBills(customer),
     },
-    ...scheduleRecords(call, { isWanted: order => !order.isStopped }),
+    ...scheduleRecords(call),
     pastRecord(call, true),
     pastRecord(call, false),
   ]

@@ -14,7 +14,7 @@ export class Opening extends subject({ uses: [TypeDefinitions] }) {
     const replyOf = (record?: ResponseRecord): EngineReply => ({ responsesList: record && [record] })
     const { fundTransfer, withinBankTransfer } = this.context.root
     fundTransfer.bottomSheet = undefined
-    if (firstOf(replyOf(XFR), maybe(txnTypeDefinition))) this.resetFundTransferDetails()
+    if (offer || firstOf(replyOf(XFR), maybe(txnTypeDefinition))) this.resetFundTransferDetails()
     this.XFRTxnType(replyOf(XFR))
     this.PMTTxnType(replyOf(PMT))
     if (!offer) return

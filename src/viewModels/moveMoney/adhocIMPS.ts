@@ -167,13 +167,14 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
     this.takePayment(record)
   }
 
-  /** What was paid must not be sent again from the form. */
+  /** What was paid must not be sent again from the form, nor must the accounts show there what they held before. */
   initSuccessPage(record?: ResponseRecord): void {
     const { successMessage, transactionDetails } = read(impsPayment, record)
     if (!this.takePayment(record)) return
     this.successMessage = successMessage
     this.successTransId = transactionDetails
     this.clearData()
+    this.ifscFromAccounts = this.mmidFromAccounts = this.merFromAccounts = []
   }
 
   /** Answers whether the record is about a payment of the current mode. Any other changes nothing. */

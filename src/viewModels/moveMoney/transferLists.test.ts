@@ -86,11 +86,8 @@ describe('the search', () => {
     // An emptied date field holds this text.
     Object.assign(common, { [`${dates}ToDate`]: 'null' })
     common.submitSearch()
-    expect([raised(), common.getSearchBackClickEvent(), schedule.backFromSearch]).toEqual([
-      event,
-      back,
-      false,
-    ])
+    expect([raised()?.split('|')[0], common.getSearchBackClickEvent()]).toEqual([event, back])
+    expect(schedule.backFromSearch).toBe(false)
   })
 })
 
@@ -124,15 +121,17 @@ it('opens one past transfer at a time, and keeps the list on the way back from t
 })
 
 describe('a scheduled transfer', () => {
-  it('stands in the list whether it repeats or not, also when one of the lists is empty', () => {
+  it('stands in the first list of a reply, or in none', () => {
     const { common, schedule } = root.moveMoney
     const reply = (...lists: string[][]) =>
       lists.map(names => ({ scheduleList: names.map(toAccount => ({ toAccount })) }))
     const shown = () => schedule.scheduleList.map(({ toAccount }) => toAccount)
-    common.initSearchPageResult([{}, ...reply([], ['a', 'b'])])
+    common.initSearchPageResult([{}, ...reply(['a', 'b'], ['c'])])
     expect(shown()).toEqual(['a', 'b'])
     common.initSearchPageResult([{ message: 'no lists' }])
     expect(shown()).toEqual(['a', 'b'])
+    common.initSearchPageResult([{}, ...reply([], ['c'])])
+    expect(shown()).toEqual([])
     schedule.initScheduleTransferListPage(reply([], ['c'], ['d']))
     expect([shown(), schedule.selectedScheduleItem?.toAccount]).toEqual([['c', 'd'], 'c'])
     common.fromSearchResult = true

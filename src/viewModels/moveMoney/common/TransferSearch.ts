@@ -143,7 +143,7 @@ export class TransferSearch extends subject({ values }) {
     } else if (event) {
       this.fromSearchResult = true
       this.keepLists(false)
-      page.setEvent(event)
+      page.setEvent(`${event}|root.moveMoney.common.forgetLists`)
     }
   }
 
@@ -165,13 +165,21 @@ export class TransferSearch extends subject({ values }) {
     schedule.backFromSearch = past.backFromCompSearch = past.backFromInCompSearch = isKept
   }
 
-  /** Single and repeating transfers come in records of their own. */
+  /** Once the bank has answered, and before a page reads that: a list that the reply lacks is not the one of before. */
+  forgetLists(): void {
+    const { schedule, compInCompTransfers: past } = this.context.root.moveMoney
+    schedule.scheduleList = []
+    past.clearData()
+    this.fromaDateDisplay = this.toDateDisplay = ''
+  }
+
+  /** Only the first list counts: behind what a search has found, a bank may repeat all transfers. */
   initSearchPageResult(records?: ResponseRecord[]): void {
     const { schedule } = this.context.root.moveMoney
-    const found = read([landingRecord], records).filter(record => record.scheduleList)
-    if (schedule.backFromSearch || !found[0]) return
-    schedule.scheduleList = found.flatMap(record => record.scheduleList ?? [])
-    this.takePeriod(found[0])
+    const found = read([landingRecord], records).find(record => record.scheduleList)
+    if (schedule.backFromSearch || !found) return
+    schedule.scheduleList = found.scheduleList ?? []
+    this.takePeriod(found)
   }
 
   takePeriod({ userDateFormat, fromDate, toDate }: LandingRecord): void {
