@@ -65,6 +65,7 @@ it.each<[confirmation: string, result: string, confirmed: ResponseRecord]>([
   ['DelinkCreditCardConfirm', 'DelinkCreditCardSuccess', { cardNo: 'As confirmed' }],
   ['ChangeCCLConfirmPage', 'ChangeCCLSuccessPage', { cardNo: 'As confirmed' }],
   ['AccountStatementRequestAuth', 'AccountStatementRequestSuccessful', { selectedFreq: 'As confirmed' }],
+  ['AadhaarRegisterAuthPage', 'AadhaarRegisterSuccessful', { account_id: 'As confirmed' }],
   ['BreakFixedDepositAuthentication', 'BreakFixedDepositSuccess', { transferType: 'As confirmed' }],
   ['RenewFixedDepositAuth', 'RenewFixedDepositSuccess', { renewalDisplay: 'As confirmed' }],
   ['OpenNewOperativeAccountConfirm', 'OpenNewOperativeAccountSuccessful', { branchName: 'As confirmed' }],

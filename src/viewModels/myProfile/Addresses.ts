@@ -70,7 +70,7 @@ export class Addresses extends subject({ values, uses: [WrittenDates] }) {
       this.context,
       () => model[name],
       reply => {
-        if (reply) model.takeStates(this.activeTab, firstOf(reply, stateList).stateArray)
+        if (reply) model.takeStates(addressKinds[kind].tab, firstOf(reply, stateList).stateArray)
         else model[name] = before
       },
     )

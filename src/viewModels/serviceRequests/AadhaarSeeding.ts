@@ -1,8 +1,8 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
-import type { ResponseRecord } from '@/utils/connection/messages'
+import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { subject } from '../subjects'
-import { aadhaarLinks } from './aadhaarReplies'
+import { aadhaarLink, aadhaarLinks } from './aadhaarReplies'
 import { CodeLink } from './CodeLink'
 import { CreditCardLinks } from './CreditCardLinks'
 import { CreditCardRequests } from './CreditCardRequests'
@@ -14,7 +14,7 @@ import { TextChecks } from './TextChecks'
 export const AADHAAR_JOURNEY = 4
 
 const values = () => ({
-  /** The link that was asked for last, as it may be shown: all but the end of the number is hidden. */
+  /** The link that was asked for last, as it was shown last: all but the end of the number is hidden. */
   enteredLink: { account_id: '', aadhar_id: '' },
 })
 
@@ -53,6 +53,17 @@ export class AadhaarSeeding extends subject({
       account_id: offeredName(accountIDList1, selectedAccountID),
       aadhar_id: this.convertStringToMasked(ccNo1 + ccNo2 + ccNo3),
     }
+  }
+
+  /** The link in the bank's words, and else as it was shown last. An account may come as its number alone. */
+  linkIn(reply: EngineReply): { account_id: string; aadhar_id: string } {
+    const { enteredLink: shown } = this
+    const { account_id, aadhar_id } = withKnown(firstOf(reply, aadhaarLink), shown)
+    this.enteredLink = {
+      account_id: shown.account_id.endsWith(account_id) ? shown.account_id : account_id,
+      aadhar_id: this.convertStringToMasked(aadhar_id),
+    }
+    return this.enteredLink
   }
 
   maskingAadharNo(value: string | number): string {
