@@ -14,8 +14,10 @@ const values = () => ({
 export class UpiPeriods extends subject({ values }) {
   /** Searches and requests begin with today. */
   setUPIDefaultDate(): void {
-    this.upiTranHisFromDate = this.upiTranHisToDate = new Date()
-    this.upiCompMgmtFromDate = this.upiCompMgmtToDate = this.collectMoneyDate = new Date()
-    Object.assign(this.context.root.creditCard, { tranHisFromDate: new Date(), tranHisToDate: new Date() })
+    const { root } = this.context
+    const today = root.businessDay()
+    this.upiTranHisFromDate = this.upiTranHisToDate = today
+    this.upiCompMgmtFromDate = this.upiCompMgmtToDate = this.collectMoneyDate = today
+    Object.assign(root.creditCard, { tranHisFromDate: today, tranHisToDate: today })
   }
 }

@@ -27,6 +27,7 @@ export const formOperations = {
   ): List[Key] | '' {
     return list ? list[key] : ''
   },
+  /** The phone's. What the customer does counts from `businessDay`. @forBanks */
   getCurrentDate: () => new Date(),
   /** @forBanks */
   setArrayValuesToFalse(list: unknown[]): void {

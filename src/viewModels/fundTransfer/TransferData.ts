@@ -4,7 +4,7 @@ import type { DropDownOption } from '@/utils/format/options'
 import { isWrongAmount } from '@/utils/format/plainAmounts'
 import { paymentDefaults } from '../paymentDefaults'
 import { compose, later, subject } from '../subjects'
-import { businessDay, withValues, type ViewModelContext } from '../ViewModel'
+import { withValues, type ViewModelContext } from '../ViewModel'
 import { Opening } from './Opening'
 import { PaymentStart } from './PaymentStart'
 import type { TransferAccount } from './replies'
@@ -94,7 +94,7 @@ const values = (context: ViewModelContext) => ({
   counterPartyBankType: { withinBankTransfer: 'HBK', otherBankTransfer: 'OBK' } as const,
   common: new TypedTransfer(context),
   utils: new TransferUtils(context),
-  defaultValues: { ...paymentDefaults(), minDate: businessDay(context) },
+  defaultValues: paymentDefaults(context),
   /** The tabs that are offered, and the open one by its place in `TABS`. */
   tabValues: {
     selfBankTransfer: true,

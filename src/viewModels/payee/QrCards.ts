@@ -34,8 +34,8 @@ export class QrCards extends subject({ values, uses: [Upi] }) {
   /** Whether a card that ends in this month can be used, which is said if not. Without a month or a year nobody can tell. */
   monthAndYearVal(month: string | number, year: string | number): boolean {
     const { root } = this.context
-    const now = new Date()
-    const monthsLeft = (Number(year) - now.getFullYear()) * 12 + Number(month) - (now.getMonth() + 1)
+    const today = root.businessDay()
+    const monthsLeft = (Number(year) - today.getFullYear()) * 12 + Number(month) - (today.getMonth() + 1)
     const isUsable = !Number(month) || !Number(year) || monthsLeft >= 0
     if (!isUsable) root.showErrorPopup(root.appLiterals.APP.GENERIC_ERRORS.DATE_EXP)
     return isUsable

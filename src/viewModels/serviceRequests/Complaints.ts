@@ -195,7 +195,7 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
 
   /** @forBanks */
   setCommonDefaultDate(): void {
-    this.complaintHistoryFromDate = this.complaintHistoryToDate = new Date()
+    this.complaintHistoryFromDate = this.complaintHistoryToDate = this.context.root.businessDay()
   }
 
   private askForForm(): void {

@@ -9,6 +9,7 @@ let raised: string[]
 beforeEach(async () => {
   const { root, page } = await startedContext(['pension'])
   services = root.services
+  Object.assign(root, { userDateFormat: 'dd-MM-yyyy', serverBusinessDate: dayjs().format('DD-MM-YYYY') })
   raised = []
   vi.spyOn(page, 'setEvent').mockImplementation(event => void raised.push(event))
   services.resetApyModels()

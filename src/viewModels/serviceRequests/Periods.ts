@@ -4,6 +4,7 @@ import { checkPeriod } from '../forms'
 import { paymentDefaults } from '../paymentDefaults'
 import { subject } from '../subjects'
 import { UpiPeriods } from '../UpiPeriods'
+import type { ViewModelContext } from '../ViewModel'
 
 const LAST_CARD_YEAR = 2050
 
@@ -14,10 +15,10 @@ const cardMonths = () =>
     return { monthDesc: month, monthCode: month }
   })
 
-const values = () => {
+const values = (context: ViewModelContext) => {
   const thisYear = new Date().getFullYear()
   return {
-    defaultValues: paymentDefaults(),
+    defaultValues: paymentDefaults(context),
     /** The years in which a card can end. */
     yearsList: Array.from({ length: Math.max(0, LAST_CARD_YEAR + 1 - thisYear) }, (_, at) => ({
       yearDesc: thisYear + at,
