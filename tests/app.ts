@@ -84,6 +84,9 @@ export function useApp(buildKind = kind.buildKind, folder?: string) {
     /** A phone on which nobody has signed in yet. */
     takePhone: (language?: string) => takePhone(browser!, { language }),
 
+    /** A phone that shows another time than the bank's, as on a journey. */
+    takePhoneIn: (timeZone: string) => takePhone(browser!, { timeZone }),
+
     /** A phone as customers have it, which takes its time: see `hurry` in `phone.ts`. */
     takeUnhurriedPhone: () => takePhone(browser!, { isUnhurried: true }),
 

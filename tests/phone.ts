@@ -11,18 +11,19 @@ export let page: Page
 
 export interface PhoneOptions {
   language?: string
+  timeZone?: string
   /** For journeys about just what `hurry` leaves out. */
   isUnhurried?: boolean
 }
 
 export async function takePhone(
   browser: Browser,
-  { language = 'en', isUnhurried }: PhoneOptions,
+  { language = 'en', timeZone = TIME_ZONE, isUnhurried }: PhoneOptions,
 ): Promise<Page> {
   const context = await browser.newContext({
     viewport: { width: 360, height: 740 },
     hasTouch: true,
-    timezoneId: TIME_ZONE,
+    timezoneId: timeZone,
     // Or the machine's would count, which a browser may not even know.
     locale: 'en-IN',
   })

@@ -296,6 +296,20 @@ describe('a date', () => {
     expect(field.fault()).toBe('Please enter a date that exists, written as DD/MM/YYYY.')
   })
 
+  it.each([
+    ['dd/MM/yyyy', 'DD-MM-YYYY'],
+    ['MM/dd/yyyy', 'MM/DD/YYYY'],
+  ])(
+    'where fields have no pattern of their own and the bank writes %s, it takes %s',
+    async (ofBank, taken) => {
+      const field = await openField('date', {}, root => {
+        root.mobileAppConfig.appConfigData.displayDateFormat = ''
+        root.userDateFormat = ofBank
+      })
+      expect(field.control().placeholder).toBe(taken)
+    },
+  )
+
   it("comes from the phone's picker, which opens on what a view model has left", async () => {
     const field = await openField('date', { value: '5-3-2024' })
     expect(field.find<HTMLInputElement>('[type=date]')?.value).toBe('2024-03-05')

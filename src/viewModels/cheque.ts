@@ -18,7 +18,6 @@ import {
   splitMoney,
   type Amount,
 } from '@/utils/format/amounts'
-import { displayDate } from '@/utils/format/dates'
 import { tellWithoutAccounts } from './forms'
 import { withValues } from './ViewModel'
 
@@ -149,6 +148,7 @@ export class Cheque extends withValues(values) {
   /** Prepares the form. Whoever comes back from the confirmation finds it as it was left. */
   initAccountLists(record: ResponseRecord | undefined): void {
     const { chequeData } = this
+    const { root } = this.context
     if (!this.isBack) {
       const { accountsList, currencyList } = read(depositOffer, record)
       Object.assign(this, { accounts: accountsList, currencyList })
@@ -158,7 +158,7 @@ export class Cheque extends withValues(values) {
         account: first ? String(first.accountIndex) : null,
         currency: null,
         amount: null,
-        depositDate: displayDate(this.context.root.businessDay()),
+        depositDate: root.displayDate(root.businessDay()),
       })
     }
     this.unFormatNumbers()

@@ -13,7 +13,6 @@ import {
   type NetworkBill,
 } from '../billNetwork/bills'
 import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
-import { dateText } from '../dates'
 import { accountOf, ownAccounts } from '../ledger'
 import { amountText, barredMoney } from '../money'
 import type { Sent } from '../sparse'
@@ -97,8 +96,8 @@ export function askToPay(call: Call): ResponseRecord[] {
   const details: Sent<InstantBill> = {
     resp_bill_num: bill.number,
     bill_amount: barredMoney(amount),
-    bill_date: dateText(customer, bill.date),
-    bill_due_date: dateText(customer, bill.due),
+    bill_date: dayjs(bill.date).format('DD-MM-YYYY'),
+    bill_due_date: dayjs(bill.due).format('DD-MM-YYYY'),
     resp_auth_list: shown.authList,
     pay_wo_bills: shown.payWithoutBill,
     is_partial_pay: shown.partialPay,

@@ -7,8 +7,8 @@ import {
   ISO_PATTERN,
   isValidDate,
   readDate,
+  shownPattern,
   splitPattern,
-  USUAL_PATTERN,
 } from '@/utils/format/dates'
 import { filled } from '@/utils/format/filled'
 import { plainText } from '@/utils/format/typed'
@@ -54,7 +54,7 @@ export function useDate(field: Field) {
 
   const pattern = computed(() => {
     const isOwn = root.mobileAppConfig.appConfigData.displayDateFormat?.toUpperCase() === 'USERFORMAT'
-    return (isOwn && datePattern(root.userDateFormat)) || USUAL_PATTERN
+    return (isOwn && datePattern(root.userDateFormat)) || shownPattern(root.userDateFormat)
   })
   const write = (day: Date | null | undefined, as = pattern.value) =>
     isValidDate(day) ? dayjs(day).format(as) : undefined

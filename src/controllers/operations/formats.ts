@@ -10,7 +10,15 @@ import {
   type CurrencyRecord,
   type ProcessedMoney,
 } from '@/utils/format/amounts'
-import { datePattern, isValidDate, MONTHS, readParts, splitPattern } from '@/utils/format/dates'
+import {
+  datePattern,
+  displayDate,
+  displayMoment,
+  isValidDate,
+  MONTHS,
+  readParts,
+  splitPattern,
+} from '@/utils/format/dates'
 import { filled } from '@/utils/format/filled'
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import type { createDropDownOptionArray } from '@/utils/format/options'
@@ -120,6 +128,10 @@ export function formatOperations(root: RootScope, services: Used) {
       const day = root.formatServerDate(root.serverBusinessDate)
       return isValidDate(day) ? day : new Date()
     },
+
+    /** A day as the customer reads it, whether the app holds it or the bank has written it. */
+    displayDate: (day: Date | string | number) => displayDate(day, root.userDateFormat),
+    displayMoment: (moment: Date | string) => displayMoment(moment, root.userDateFormat),
 
     /** The days of a `PERIOD` that ends today at the bank. */
     daysOfPeriod(byDateOption: unknown, date1?: SearchDate, date2?: SearchDate): SearchDates {

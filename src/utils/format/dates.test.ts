@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import { dateOf, datePattern, displayMoment } from './dates'
+import { dateOf, datePattern, displayDate, displayMoment } from './dates'
 
 const THIRD_OF_APRIL = new Date(2026, 3, 3)
 
@@ -18,6 +18,21 @@ it.each([
   expect(datePattern(ofBank)).toBe(ours)
   expect(dateOf(text, ofBank)).toEqual(THIRD_OF_APRIL)
   expect(dateOf(dayjs(THIRD_OF_APRIL).format(ours), ofBank)).toEqual(THIRD_OF_APRIL)
+})
+
+it.each([
+  ['', '03-04-2026'],
+  ['short', '03-04-2026'],
+  ['dd/MM/yyyy', '03-04-2026'],
+  ['dd-MMM-yy', '03-04-2026'],
+  ['MM-dd-yyyy', '04-03-2026'],
+  ['M/d/yy', '04/03/26'],
+  ['MMM d, yyyy', 'Apr 03, 2026'],
+  ['yyyy-MM-dd', '2026-04-03'],
+])('where the bank writes %j, the app writes %s, and reads it as the same day', (ofBank, text) => {
+  expect(displayDate(THIRD_OF_APRIL, ofBank)).toBe(text)
+  expect(displayDate(text, ofBank)).toBe(text)
+  expect(dateOf(text, ofBank)).toEqual(THIRD_OF_APRIL)
 })
 
 it.each(['', null, 'medium', 'dd-MM', 'dd-dd-yyyy', '--'])('%j is no pattern', ofBank => {
@@ -49,5 +64,5 @@ it.each([
   ['2025-13-45T10:04', '2025-13-45T10:04'],
   ['Open from 10:00', 'Open from 10:00'],
 ])('writes the moment %j as %s', (moment, text) => {
-  expect(displayMoment(moment)).toBe(text)
+  expect(displayMoment(moment, 'dd/MM/yyyy')).toBe(text)
 })

@@ -1,3 +1,5 @@
+import dayjs from 'dayjs'
+
 export const MONTHS = [
   'JAN',
   'FEB',
@@ -64,6 +66,18 @@ export function datePattern(ofBank: string | null | undefined): string | undefin
   return pattern && [...'DMY'].every(letter => pattern.includes(letter)) ? pattern : undefined
 }
 
+/**
+ * How the app writes a date for a customer: in the usual pattern, unless their bank begins with the month or the year.
+ * Beside its texts our 3rd of April would read as the 4th of March.
+ */
+export function shownPattern(ofBank: string): string {
+  const pattern = datePattern(ofBank)
+  return !pattern || pattern.startsWith('D') ? USUAL_PATTERN : pattern
+}
+
+/** A day as most requests name it in one text, whatever the customer reads: "15-08-2019". Empty for what is no date. */
+export const sentDate = (day: unknown): string => (isValidDate(day) ? dayjs(day).format(USUAL_PATTERN) : '')
+
 /** The three parts of one of our patterns, and the two separators between them, which may be empty. */
 export function splitPattern(pattern: string): { parts: string[]; separators: string[] } {
   return { parts: pattern.match(/D+|M+|Y+/g)!, separators: pattern.split(/D+|M+|Y+/).slice(1, 3) }
@@ -124,13 +138,16 @@ export function dateOf(value: Date | string | number, userDateFormat: string): D
   return days.find(isValidDate) ?? readInstant(value) ?? new Date(NaN)
 }
 
-const padded = (number: number, width = 2) => String(number).padStart(width, '0')
+const padded = (number: number) => String(number).padStart(2, '0')
 
-/** Day, month and year as "15-08-2019". A text that is neither a time nor ISO 8601 is the bank's own, and stays. */
-export function displayDate(value: Date | string | number): string {
+/**
+ * A day as the customer reads it: "15-08-2019", or in the order of their bank. A text that is neither a time nor ISO 8601
+ * is the bank's own, and stays.
+ */
+export function displayDate(value: Date | string | number, userDateFormat: string): string {
   const date = value instanceof Date ? value : readInstant(String(value))
-  if (!isValidDate(date)) return value instanceof Date ? '-' : String(value)
-  return `${padded(date.getDate())}-${padded(date.getMonth() + 1)}-${padded(date.getFullYear(), 4)}`
+  if (isValidDate(date)) return dayjs(date).format(shownPattern(userDateFormat))
+  return value instanceof Date ? '-' : String(value)
 }
 
 const DAY_AND_TIME = /^(\d{1,4}([-/.,])\w{1,9}\2\d{1,4}),? +(\d{1,2}):(\d\d)(?::\d\d)?(?: *([AP])M)?$/i
@@ -139,7 +156,7 @@ const DAY_AND_TIME = /^(\d{1,4}([-/.,])\w{1,9}\2\d{1,4}),? +(\d{1,2}):(\d\d)(?::
  * A day with its time as "11-03-2025 10:04", also where the bank writes "11-03-2025 10:04:07 AM" or ISO 8601. The day keeps
  * the customer's pattern. Any other text stays.
  */
-export function displayMoment(value: Date | string): string {
+export function displayMoment(value: Date | string, userDateFormat: string): string {
   const [, day, , hours, minutes, half] = DAY_AND_TIME.exec(String(value)) ?? []
   if (day) {
     const hour = half ? (Number(hours) % 12) + (half.toUpperCase() === 'P' ? 12 : 0) : Number(hours)
@@ -147,6 +164,6 @@ export function displayMoment(value: Date | string): string {
   }
   const moment = value instanceof Date ? value : value.includes('T') ? readInstant(value) : undefined
   return isValidDate(moment)
-    ? `${displayDate(moment)} ${padded(moment.getHours())}:${padded(moment.getMinutes())}`
+    ? `${displayDate(moment, userDateFormat)} ${padded(moment.getHours())}:${padded(moment.getMinutes())}`
     : String(value)
 }

@@ -1,4 +1,4 @@
-import { displayDate } from '../format/dates'
+import { sentDate } from '../format/dates'
 import logo from './logo.jpg?inline'
 import { element, type Element } from './markup'
 
@@ -24,7 +24,7 @@ export interface ECertificatePdf {
 
 /** A document that the customer keeps. Those of one prefix and one day have one name. */
 export function eCertificatePdf(prefix: string, parts: Element[], isOnIphone: boolean): ECertificatePdf {
-  const fileName = `${prefix}${displayDate(new Date())}.pdf`
+  const fileName = `${prefix}${sentDate(new Date())}.pdf`
   const page = element(
     'html',
     {},

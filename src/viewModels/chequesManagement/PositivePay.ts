@@ -50,6 +50,7 @@ export class PositivePay extends subject({ values }) {
     this.pps.model.chequeAlpha = alpha.toUpperCase()
   }
 
+  /** @forBanks */
   PPSGetDateWithFormat(date: unknown, pattern: string): string {
     return isValidDate(date) ? dayjs(date).format(pattern) : ''
   }

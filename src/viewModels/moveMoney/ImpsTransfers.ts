@@ -2,7 +2,7 @@ import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { shortestAmount } from '@/utils/format/amounts'
-import { dayParts, displayDate, isValidDate } from '@/utils/format/dates'
+import { dayParts, isValidDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import { transferOffer, transferPreview } from './replies'
 
@@ -59,7 +59,7 @@ export class ImpsTransfers extends subject({ values }) {
     const day = imps.selectedDate
     if (!isValidDate(day)) return ''
     Object.assign(imps, dayParts(day))
-    return displayDate(day)
+    return this.context.root.displayDate(day)
   }
 
   /** Makes the filled form ready to be sent. */

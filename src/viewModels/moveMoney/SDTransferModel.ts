@@ -2,7 +2,7 @@ import { withNickname } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { shortestAmount, splitMoney } from '@/utils/format/amounts'
-import { dateOf, dayParts, displayDate, isValidDate } from '@/utils/format/dates'
+import { dateOf, dayParts, isValidDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { withValues } from '../ViewModel'
 import { namesOfDays } from './entries'
@@ -247,7 +247,7 @@ export class SDTransferModel extends withValues(nothingToChange) {
       fromAccount: this.debitAccount?.name,
       entryAmount: this.displayAmt,
       txnCurrency: this.currency,
-      txnDate: displayDate(this.displayDate),
+      txnDate: this.context.root.displayDate(this.displayDate),
       ...namesOfDays(this),
       noOfDays: this.noOfDays,
       noOfInstallments: this.installments,

@@ -2,6 +2,7 @@ import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
+import { joined } from '@/utils/format/names'
 import { checkPeriod } from '../forms'
 import { later, subject } from '../subjects'
 import { activityList, activitySearch, type Activity, type ActivitySearch } from './activityReplies'
@@ -90,6 +91,11 @@ export class ActivityModel extends subject({ values }) {
     this.isGrouped = this.isSearch && this.channel === ALL_CHANNELS
     this.displayFromDate = myProfile.setFormatedDate(this.fromDate)
     this.displayToDate = myProfile.setFormatedDate(this.toDate)
+  }
+
+  /** When it was done: "08:00, 11-03-2025". */
+  momentOf({ selfAuditRecordTime, date }: Activity): string {
+    return joined(', ', selfAuditRecordTime, this.context.root.displayDate(date))
   }
 
   /** Each activity once: those of internet banking stand below the others. */

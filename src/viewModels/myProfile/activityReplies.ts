@@ -1,6 +1,4 @@
 import type { Read } from '@/utils/connection/blanks'
-import { displayDate } from '@/utils/format/dates'
-import { joined } from '@/utils/format/names'
 
 const activity = {
   selfAuditRecordDesc: '',
@@ -15,7 +13,3 @@ export const activitySearch = { channelList: [{ channelIdDescription: '', channe
 export type Activity = Read<typeof activity>
 export type ActivityList = Read<typeof activityList>
 export type ActivitySearch = Read<typeof activitySearch>
-
-/** When it was done: "08:00, 11-03-2025". */
-export const momentOf = ({ selfAuditRecordTime, date }: Activity): string =>
-  joined(', ', selfAuditRecordTime, displayDate(date))

@@ -1,6 +1,6 @@
 import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { displayDate, isValidDate } from '@/utils/format/dates'
+import { paddedDayParts } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import { ChannelSteps } from './ChannelSteps'
 import { Journey } from './Journey'
@@ -69,9 +69,7 @@ export class Enrolment extends subject({ values, uses: [Journey, Proofs, Channel
   }
 
   selectDob(): void {
-    const { dob } = this.offlineModel
-    const [dobDay = '', dobMonth = '', dobYear = ''] =
-      dob instanceof Date && isValidDate(dob) ? displayDate(dob).split('-') : []
+    const { day: dobDay, month: dobMonth, year: dobYear } = paddedDayParts(this.offlineModel.dob)
     Object.assign(this.offlineModel, { dobDay, dobMonth, dobYear })
   }
 

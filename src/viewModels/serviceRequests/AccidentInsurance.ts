@@ -108,7 +108,7 @@ export class AccidentInsurance extends subject({
     // The plainest receipt names no town.
     const town = isMinor || isDisabled ? [city, state] : []
     const name: Row = ['Nominee Name', this.PMSBYNomineeName]
-    const birthday: Row = ['Nominee DOB', this.PMSBYNomineeFormatedDOB]
+    const birthday: Row = ['Nominee DOB', this.context.root.displayDate(this.PMSBYNomineeDOB)]
     const guardian: Row[] = [
       ['Guardian Name', this.PMSBYGuardName],
       ['Guardian Address', joined(' ', ...this.guardianAddressParts)],

@@ -2,9 +2,10 @@ import { accountsByNumber, nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, nickName, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
-import { dayParts, displayDate, isValidDate, type ChosenDate } from '@/utils/format/dates'
+import { dayParts, isValidDate, type ChosenDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
 import { RequestFields } from './RequestFields'
 
 const statementOffer = {
@@ -67,7 +68,7 @@ const blank = () => ({
   isBack: false,
 })
 
-const values = () => ({
+const values = ({ root }: ViewModelContext) => ({
   accountStatement: {
     ...blank(),
     confirmResponse: firstOf(undefined, statementOrder),
@@ -100,7 +101,7 @@ const values = () => ({
       return {
         account: chosenLabel(this.accounts, this.cardNumber),
         frequency: this.statementfrequencyList.find(({ value }) => value === this.frequency)?.content ?? '',
-        start: isValidDate(startDate) ? displayDate(startDate) : '',
+        start: isValidDate(startDate) ? root.displayDate(startDate) : '',
         mode,
         email,
         address: button > 0 ? this.address : '',

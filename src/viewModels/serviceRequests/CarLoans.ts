@@ -1,7 +1,7 @@
 import { nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { displayDate, isValidDate, paddedDayParts } from '@/utils/format/dates'
+import { isValidDate, paddedDayParts } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { AmountTexts } from './AmountTexts'
@@ -100,7 +100,7 @@ export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
         userChosenCurrencyDesc: model.currency,
         userChosenCurrencyValue: model.currency,
         userEnteredAmount: model.confirmLoanAmount,
-        loanStartDate: isValidDate(model.date) ? displayDate(model.date) : '',
+        loanStartDate: isValidDate(model.date) ? this.context.root.displayDate(model.date) : '',
         interestRateValue: offer.interestRateValue,
         disbursementModeDesc: nameOf(offer.disbursementMode, model.disbursementMode),
         userChosenAccid: numberOf(model.accountNumberDisbursement),

@@ -1,6 +1,6 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { displayDate, isValidDate, paddedDayParts, type ChosenDate } from '@/utils/format/dates'
+import { isValidDate, paddedDayParts, type ChosenDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import {
@@ -111,7 +111,7 @@ export class CreditCardApplications extends subject({ values }) {
     const type = offer.cardTypeList.find(one => one.cardTypeDescriptionCode === selectedCardType)
     return {
       name,
-      dateOfBirth: isValidDate(dateOfBirth) ? displayDate(dateOfBirth) : '',
+      dateOfBirth: isValidDate(dateOfBirth) ? this.context.root.displayDate(dateOfBirth) : '',
       income: income?.income ?? '',
       occupation: occupation?.occupation ?? '',
       cardType: type?.cardType ?? '',

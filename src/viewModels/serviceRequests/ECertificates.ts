@@ -1,6 +1,5 @@
 import { deviceIsStarting, whenDeviceReady } from '@/plugins/device'
 import { Html2pdf, isApple } from '@/plugins/native'
-import { displayDate } from '@/utils/format/dates'
 import { eCertificatePdf } from '@/utils/pdf/eCertificatePdf'
 import type { Element } from '@/utils/pdf/markup'
 import { subject } from '../subjects'
@@ -8,7 +7,7 @@ import { subject } from '../subjects'
 /** Certificates and receipts, which the phone keeps as PDF. */
 export class ECertificates extends subject() {
   setFormattedDateForPDF(date: Date | string | number): string {
-    return displayDate(new Date(date))
+    return this.context.root.displayDate(new Date(date))
   }
 
   /** Writes a document of these parts. The phone shows where it is, and the app says when it could not be written. */

@@ -88,6 +88,7 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
     const { account } = firstOf(records, openingSetUp)
     this.openNewFDAccount.accountList = account
     model.initialPage = false
+    model.fDCalendarDate = this.context.root.businessDay()
     model.selectedAccountNumber ||= account[0]?.accountNumber ?? ''
     this.leaveWithoutAccounts(account, 'onServiceReqCloseClick')
   }
@@ -182,18 +183,24 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
   convertPDFDownloadForFDSubmit(): void {
     const money = (amount: string) => amount && moneyText(this.context.root.parseMoney(amount))
     this.savePdf('FD_', () =>
-      openingReceipt('fixed', this.fDAccountModel.responseText, this.customerNameForPDF, [
-        ['Deposit Account', this.depositAccountForPDF],
-        ['Deposit Amount', money(this.amountForPDF)],
-        ['Debit Account', this.userChosenIDForPDF],
-        ['Deposit Duration Years', this.yearsForPDF],
-        ['Deposit Duration Months', this.monthsForPDF],
-        ['Deposit Duration Days', this.daysForPDF],
-        ['Maturity Date', this.fdMaturityDateForPDF],
-        ['Maturity Amount', money(this.maturityAmountForPDF)],
-        ['Intrest Rate', this.interestrateForPDF],
-        ['FD Type', this.fdTypeForPDF],
-      ]),
+      openingReceipt(
+        'fixed',
+        this.fDAccountModel.responseText,
+        this.customerNameForPDF,
+        this.setFormattedDateForPDF(new Date()),
+        [
+          ['Deposit Account', this.depositAccountForPDF],
+          ['Deposit Amount', money(this.amountForPDF)],
+          ['Debit Account', this.userChosenIDForPDF],
+          ['Deposit Duration Years', this.yearsForPDF],
+          ['Deposit Duration Months', this.monthsForPDF],
+          ['Deposit Duration Days', this.daysForPDF],
+          ['Maturity Date', this.fdMaturityDateForPDF],
+          ['Maturity Amount', money(this.maturityAmountForPDF)],
+          ['Intrest Rate', this.interestrateForPDF],
+          ['FD Type', this.fdTypeForPDF],
+        ],
+      ),
     )
   }
 

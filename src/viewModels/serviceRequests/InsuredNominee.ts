@@ -1,10 +1,10 @@
 import { isMinor } from '@/utils/format/ages'
-import { dateOf, displayDate, isValidDate, liesAhead, type ChosenDate } from '@/utils/format/dates'
+import { dateOf, isValidDate, liesAhead, sentDate, type ChosenDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
 
 export const noNominee = () => ({
   PMSBYNomineeDOB: '' as ChosenDate,
-  /** The date of birth as it is sent, shown and printed: "15-08-2019". */
+  /** The date of birth as it is sent: "15-08-2019". */
   PMSBYNomineeFormatedDOB: '',
   /** "Y" or "N", once the birthday tells. */
   PMSBYNomineeMinorType: '',
@@ -34,6 +34,6 @@ export class InsuredNominee extends subject({ values: noNominee }) {
   }
 
   setPPFDate(): void {
-    this.PMSBYNomineeFormatedDOB = isValidDate(this.PMSBYNomineeDOB) ? displayDate(this.PMSBYNomineeDOB) : ''
+    this.PMSBYNomineeFormatedDOB = sentDate(this.PMSBYNomineeDOB)
   }
 }

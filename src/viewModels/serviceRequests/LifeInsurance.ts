@@ -61,7 +61,7 @@ export class LifeInsurance extends subject({
         ['Registration Number', this.registrationNum],
         ['Account Number', this.PMJJBYSelectedAccount],
         ['Nominee Name', this.nomineeName],
-        ['Nominee DOB', this.PMSBYNomineeFormatedDOB],
+        ['Nominee DOB', this.context.root.displayDate(this.PMSBYNomineeDOB)],
         ['Nominee Relation', this.selectedRelationDesc],
         ['Address', this.nomineeAddress],
         ['Nominee PIN', this.nomineeAddressPin],

@@ -1,7 +1,7 @@
 import { nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { dayParts, displayDate, isValidDate, MONTHS, type ChosenDate } from '@/utils/format/dates'
+import { dayParts, isValidDate, MONTHS, type ChosenDate } from '@/utils/format/dates'
 import { joined, upToBar } from '@/utils/format/names'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
@@ -132,7 +132,7 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
       accountNumber: payer?.accountNumber ?? '',
       branchName:
         offer.branchList.find(({ branchId }) => branchId === model.selectedBranch)?.branchName ?? '',
-      processDate: isValidDate(day) ? displayDate(day) : '',
+      processDate: isValidDate(day) ? this.context.root.displayDate(day) : '',
       minOpeningAmount: model.accountOpenAmount,
     })
     return {

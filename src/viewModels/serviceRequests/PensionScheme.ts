@@ -3,7 +3,7 @@ import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { isMinor } from '@/utils/format/ages'
 import { moneyText } from '@/utils/format/amounts'
 import type { CodeRecord } from '@/utils/format/codes'
-import { displayDate, isValidDate, liesAhead, type ChosenDate } from '@/utils/format/dates'
+import { isValidDate, liesAhead, sentDate, type ChosenDate } from '@/utils/format/dates'
 import type { Row } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
 import { yesOrNo, type Choice } from './choices'
@@ -124,8 +124,13 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
     return `${first}${second}${third}`
   }
 
+  /** As the customer reads it. Empty where it wasn't entered. */
+  get nomineeBirthday(): string {
+    return isValidDate(this.nomineeApyDOB) ? this.context.root.displayDate(this.nomineeApyDOB) : ''
+  }
+
   setApyDate(): void {
-    this.PMJJBYNomineeFormatedDOB1 = isValidDate(this.nomineeApyDOB) ? displayDate(this.nomineeApyDOB) : ''
+    this.PMJJBYNomineeFormatedDOB1 = sentDate(this.nomineeApyDOB)
   }
 
   /** Asks what the customer will have to pay. */
@@ -176,7 +181,7 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
         ['Contribution Amount', contribution && moneyText(this.context.root.parseMoney(contribution))],
         ['Account Number', this.apySelectedAccount],
         ['Nominee Name', this.apyNomineeName],
-        ['Nominee DOB', this.PMJJBYNomineeFormatedDOB1],
+        ['Nominee DOB', this.nomineeBirthday],
         ['Place of Application', this.apyPlaceOfApplication],
         ['Is Nominee Minor', hasGuardian ? 'Yes' : 'No'],
       ]

@@ -1,7 +1,6 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { moneyText } from '@/utils/format/amounts'
-import { dayParts } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { yesOrNo, type Choice } from './choices'
@@ -41,7 +40,7 @@ const values = (context: ViewModelContext) => ({
     /** An instalment must be greater than this. */
     minAmt: 49,
     openingDate: '' as Date | '',
-    /** "5-3-2025" */
+    /** As the customer reads it: "5-3-2025". */
     openingDate1: '',
     accountList: [] as DebitAccount[],
     parsedRDResponse: read(openedRecurringDeposit, {}),
@@ -71,9 +70,9 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
       return
     }
     const model = this.rDAccountModel
-    model.openingDate = new Date()
-    const { date, month, year } = dayParts(model.openingDate)
-    model.openingDate1 = [date, month, year].join('-')
+    const { root } = this.context
+    model.openingDate = root.businessDay()
+    model.openingDate1 = root.displayDate(model.openingDate).replace(/\b0/g, '')
     if (!record.account) return
     model.accountList = record.account
     this.leaveWithoutAccounts(model.accountList, 'onServiceReqCloseClick')
@@ -137,18 +136,24 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
     const opened = this.rDAccountModel.parsedRDResponse
     const money = (amount: string) => amount && moneyText(this.context.root.parseMoney(amount))
     this.savePdf('RD_', () =>
-      openingReceipt('recurring', this.fDAccountModel.responseText, opened.customerName, [
-        ['Deposit Account', opened.depositAccount],
-        ['Deposit Amount', money(opened.amount)],
-        ['Debit Account', opened.userChosenId],
-        ['Deposit Duration Years', opened.years],
-        ['Deposit Duration Months', opened.months],
-        ['Maturity Date', opened.rdMaturityDate],
-        ['Maturity Amount', money(opened.maturityAmount)],
-        ['Intrest Rate', opened.interestRate],
-        ['Installment Scheduled', opened.installmentSchedule],
-        ['Day of Schedule', opened.dayOfMonth],
-      ]),
+      openingReceipt(
+        'recurring',
+        this.fDAccountModel.responseText,
+        opened.customerName,
+        this.setFormattedDateForPDF(new Date()),
+        [
+          ['Deposit Account', opened.depositAccount],
+          ['Deposit Amount', money(opened.amount)],
+          ['Debit Account', opened.userChosenId],
+          ['Deposit Duration Years', opened.years],
+          ['Deposit Duration Months', opened.months],
+          ['Maturity Date', opened.rdMaturityDate],
+          ['Maturity Amount', money(opened.maturityAmount)],
+          ['Intrest Rate', opened.interestRate],
+          ['Installment Scheduled', opened.installmentSchedule],
+          ['Day of Schedule', opened.dayOfMonth],
+        ],
+      ),
     )
   }
 }

@@ -1,7 +1,6 @@
 import { numberedAccount, withNickname, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, nickName, read, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { displayDate } from '@/utils/format/dates'
 import {
   dateLine,
   disclaimer,
@@ -37,7 +36,7 @@ interface SchemeReceipt {
 }
 
 /** The document that all schemes share. Its spelling is the bank's. */
-const schemeReceipt = (scheme: string, { nominee, account, rows }: SchemeReceipt) => [
+const schemeReceipt = (scheme: string, { nominee, account, rows }: SchemeReceipt, day: string) => [
   title(`${scheme} NOMINEE REGESTRATION`),
   title('TO WHOMSOEVER IT MAY CONCERN'),
   text([
@@ -50,7 +49,7 @@ const schemeReceipt = (scheme: string, { nominee, account, rows }: SchemeReceipt
   text(['A/C No.', account]),
   lineBreak(),
   labelTable(rows),
-  dateLine(displayDate(new Date())),
+  dateLine(day),
   disclaimer('registration'),
 ]
 
@@ -82,6 +81,8 @@ export class Schemes extends subject({ values, uses: [RequestFields, ECertificat
   }
 
   protected saveSchemeReceipt(scheme: string, receipt: () => SchemeReceipt): void {
-    this.savePdf(`${scheme}_`, () => schemeReceipt(scheme, receipt()))
+    this.savePdf(`${scheme}_`, () =>
+      schemeReceipt(scheme, receipt(), this.setFormattedDateForPDF(new Date())),
+    )
   }
 }

@@ -1,18 +1,17 @@
 /** What the openings of fixed and recurring deposits share. */
-import { displayDate } from '@/utils/format/dates'
 import { bold, dateLine, disclaimer, lineBreak, receiptTable, text, title, type Row } from '@/utils/pdf/parts'
 
 /** The bank's words are cut at every point. */
 export const sentencesOf = (message: string): string[] => message.split('.')
 
-/** The day of the application is that on which the receipt is written. */
+/** The day of the application, `day`, is that on which the receipt is written. */
 export function openingReceipt(
   kind: 'fixed' | 'recurring',
   [first, second]: string[],
   customerName: string,
+  day: string,
   rows: Row[],
 ) {
-  const day = displayDate(new Date())
   const isFixed = kind === 'fixed'
   return [
     title('SUCCESS'),

@@ -1,5 +1,5 @@
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { dayParts, displayDate, type ChosenDate } from '@/utils/format/dates'
+import { dayParts, type ChosenDate } from '@/utils/format/dates'
 import { subject } from '../../subjects'
 import { UpiPeriods } from '../../UpiPeriods'
 import { successWords } from '../replies'
@@ -88,7 +88,7 @@ export class CollectMoney extends subject({
   }
 
   formatDateToRequiredFormat(date: ChosenDate): void {
-    this.finalDate = displayDate(date)
+    this.finalDate = this.context.root.displayDate(date)
   }
 
   processCollectMoneySuccessResponse(records?: ResponseRecord[]): void {
