@@ -5,9 +5,6 @@ import { isValidDate } from '@/utils/format/dates'
 import type { RequestRow } from '@/utils/messages/UIControlsService'
 import type { ViewModelContext } from './ViewModel'
 
-/** Today at the bank, for what a subject begins with: its type must not have to be looked up on the root. */
-export const bankDay = ({ root }: ViewModelContext): Date => root.businessDay()
-
 /**
  * Whether the customer has come back to a form, which then keeps what it has. Asking uses the flag up, so that the next
  * visit begins anew.

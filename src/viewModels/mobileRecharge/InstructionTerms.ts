@@ -3,9 +3,9 @@ import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { meaningOf } from '@/utils/format/codes'
 import type { ChosenDate } from '@/utils/format/dates'
-import { bankDay, checkPeriod } from '../forms'
+import { checkPeriod } from '../forms'
 import { subject } from '../subjects'
-import type { ViewModelContext } from '../ViewModel'
+import { businessDay, type ViewModelContext } from '../ViewModel'
 import { amountVerdict, BillerForm } from './BillerForm'
 import { dayText } from './BillOrder'
 import { codeList, type Code } from './billReplies'
@@ -59,7 +59,7 @@ export const noInstruction = (context: ViewModelContext) => ({
   editableAmountFlag: false,
   checkSITermsConditions: false,
   /** The first day on which a bill can be paid. */
-  minDate: bankDay(context),
+  minDate: businessDay(context),
 })
 
 /** What is done with the bills of a biller, how often, and until when. */

@@ -3,8 +3,8 @@ import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
 import { filled } from '@/utils/format/filled'
-import { bankDay, checkPeriod } from '../forms'
-import { withValues, type ViewModelContext } from '../ViewModel'
+import { checkPeriod } from '../forms'
+import { businessDay, withValues, type ViewModelContext } from '../ViewModel'
 import { codeList, type Code } from './billReplies'
 import { searchLimits, type BillPayment } from './paymentReplies'
 
@@ -18,7 +18,7 @@ export type SearchWay = typeof BY_DATE | typeof BY_PERIOD
 
 const values = (context: ViewModelContext) => ({
   TxnFromDate: '' as ChosenDate,
-  TxnToDate: bankDay(context) as ChosenDate,
+  TxnToDate: businessDay(context) as ChosenDate,
   /** The first day of a search that nobody has changed. */
   tempDate: '' as ChosenDate,
   /** What is looked for: the payments between two days, or those of a period from the bank's list. */

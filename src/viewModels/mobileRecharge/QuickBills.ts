@@ -1,10 +1,10 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn } from '@/utils/format/amounts'
-import { askAbout, authoriseInDialog, bankDay } from '../forms'
+import { askAbout, authoriseInDialog } from '../forms'
 import { findTransactionType } from '../fundTransfer/transactionTypes'
 import { compose, later, subject } from '../subjects'
-import type { ViewModelContext } from '../ViewModel'
+import { businessDay, type ViewModelContext } from '../ViewModel'
 import { BillerForm, noBillerTerms, noParameters, noVerdicts } from './BillerForm'
 import { BillOrder, noPayment } from './BillOrder'
 import {
@@ -68,7 +68,7 @@ const bill = (context: ViewModelContext) => ({
   amountEditable: false,
   /** What the bank will pay, and to whom. */
   txnResponse: later<BillOffer>(),
-  TXN_DATE: bankDay(context) as Date | string,
+  TXN_DATE: businessDay(context) as Date | string,
   /** What the payment is to the bank. */
   txnType: '',
 })

@@ -1,8 +1,8 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { askAbout, bankDay, comesBack } from '../forms'
+import { askAbout, comesBack } from '../forms'
 import { compose, later, subject } from '../subjects'
-import type { ViewModelContext } from '../ViewModel'
+import { businessDay, type ViewModelContext } from '../ViewModel'
 import { noParameters } from './BillerForm'
 import { BillOrder, dayText, noPayment } from './BillOrder'
 import {
@@ -36,7 +36,7 @@ const values = (context: ViewModelContext) => ({
   intermediateResponse: later<BillOffer>(),
   /** What the biller knows the customer by. */
   custParamList: [] as Code[],
-  txnDate: bankDay(context) as Date | string,
+  txnDate: businessDay(context) as Date | string,
 })
 
 /** The chosen payment, and the form that is filled from it. */

@@ -247,6 +247,27 @@ describe('the confirmation', () => {
     expect(common).toMatchObject({ authType: proof, isAuthSet: proof !== authMode.None })
   })
 
+  it('says how often a bill is paid as it was entered, unless the bank says it otherwise', () => {
+    Object.assign(common, {
+      frequencyType: 'M',
+      frequencyTypeList: [{ frequencyTypeCode: 'M', frequencyTypeDesc: 'Every month' }],
+      installments: '6',
+      holidayCriteria: 'NEXT',
+      holidayList: [{ holidayCode: 'NEXT', holidayDesc: 'The day after' }],
+      remarks: 'March',
+    })
+    const entered = {
+      frequency: 'Every month',
+      instalments: '6',
+      holidays: 'The day after',
+      remarks: 'March',
+    }
+    bills.initAuthPage([{ instalments: '5' }])
+    expect(common.responceList).toMatchObject({ ...entered, instalments: '5' })
+    bills.initAuthPage([{}])
+    expect(common.responceList).toMatchObject(entered)
+  })
+
   it('is followed by the bank’s words about the bill, also after a transfer', () => {
     moveMoney.transfers.isPayNowClick = true
     choose(7)

@@ -1,12 +1,13 @@
-import { firstOf, read } from '@/utils/connection/blanks'
+import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { isApprovalRecord } from '../../corpInit'
 import { subject } from '../../subjects'
+import { namesOfDays } from '../entries'
 import { authMode, authModeOf } from '../enumerations'
 import { UnderWay } from '../transfers/UnderWay'
 import { billerTitle, ChosenBiller } from './ChosenBiller'
-import { billPreview, billResult, proofAsked } from './replies'
+import { billPreview, billResult, proofAsked, type BillPreview } from './replies'
 
 /** The payment as the bank has understood it, the customer's consent, and the result. */
 export class BillConfirmation extends subject({ uses: [UnderWay, ChosenBiller] }) {
@@ -15,7 +16,7 @@ export class BillConfirmation extends subject({ uses: [UnderWay, ChosenBiller] }
     const [first, second] = read([proofAsked], records)
     common.authValue = ''
     if (!first || tellsOfError(first)) return
-    common.responceList = firstOf(records, billPreview)
+    common.responceList = withKnown(firstOf(records, billPreview), this.entered)
     common.transactionDate = common.displayDate
     common.toName = this.is('PendingBillPayment') ? common.toAccountString : billerTitle(this.selectedBiller)
     // From here on a scanned bill is paid like any other of its biller.
@@ -40,6 +41,14 @@ export class BillConfirmation extends subject({ uses: [UnderWay, ChosenBiller] }
 
   initSuccessPage(records?: ResponseRecord[]): void {
     this.common.successMessage = firstOf(records, billResult)[this.resultField()]
+  }
+
+  /** Stands where the bank doesn't repeat it: many payments must not look like one. */
+  private get entered(): Partial<BillPreview> {
+    const { common } = this
+    const { frequency, holiday } = namesOfDays(common)
+    const { noOfDays: nDays, installments: instalments, remarks } = common
+    return { frequency, nDays, instalments, holidays: holiday, remarks }
   }
 
   private resultField() {
