@@ -116,11 +116,9 @@ it('names whom a bill is paid to, also where that is not its biller', async () =
   const payee = { 'Paid to': 'Ravi Kumar - 50900000001', Biller: 'Sahya Dish TV', Amount: 'INR 300.00' }
   await app.signIn()
   app.editReplies(records => {
-    for (const { beneficiaryList } of records) {
-      if (!Array.isArray(beneficiaryList)) continue
-      const ravi = { beneficiaryNickName: 'Ravi Kumar', beneficiaryAccountNumber: '50900000001' }
-      for (const one of beneficiaryList) Object.assign(one as object, ravi)
-    }
+    const ravi = { beneficiaryNickName: 'Ravi Kumar', beneficiaryAccountNumber: '50900000001' }
+    // Some banks send the only payee without a list.
+    for (const payee of records.flatMap(record => record.beneficiaryList ?? [])) Object.assign(payee, ravi)
   })
   await chooseInMenu('Pay a bill')
   await fetchBill('Television', 'Sahya Dish TV', { 'Smart card number': '20348817755' })
