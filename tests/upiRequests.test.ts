@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
-import { expect, it } from 'vitest'
-import { collectRequestsOf, enrolForUpi } from '../simulator/bank/upi/upi'
+import { describe, expect, it, vi } from 'vitest'
+import { collectRequestsOf, enrolForUpi, nextNumbers, partyAt } from '../simulator/bank/upi/upi'
 import { ifTold, useApp } from './app'
-import { pressBackKey } from './phone'
+import { page, pressBackKey } from './phone'
 import {
   authorise,
   button,
@@ -130,6 +130,77 @@ it('rejects a request, and pays none that was answered elsewhere meanwhile', asy
   await sees(lakshmi)
   expect(await button('Pay').isVisible()).toBe(false)
   expect(app.books('Household', 'everything').booked).toEqual([])
+})
+
+function askNisha(from: string, amount: bigint, remarks: string): void {
+  const { bank } = app
+  const [payer, payee] = [partyAt(bank, 'nisha@dravelin'), partyAt(bank, from)]
+  requests().push({ ...nextNumbers(bank), payer, payee, amount, remarks, expires: new Date() })
+}
+
+describe('while Lakshmi’s request for 250 is open, a shop asks for 9,000', () => {
+  async function openHers(): Promise<void> {
+    askNisha('lakshmi.nair@sundel', 25000n, 'Bus to Palakkad')
+    await app.signIn('everything')
+    await openInUpi('Requests to pay')
+    await tapRow(ifTold('Lakshmi Nair') || 'lakshmi.nair@sundel')
+    await tap('Pay')
+    await sees('Do you want to pay')
+    askNisha('seedshop@malvera', 900000n, 'Tomato seeds')
+  }
+  const booked = () => app.books('Household', 'everything').booked
+
+  /** A bank that finds a request by its place in the list alone, and may repeat nothing of it before it is paid. */
+  function countOnly(isSilent = false): void {
+    const serve = app.bank.serve.bind(app.bank)
+    vi.spyOn(app.bank, 'serve').mockImplementation((name, { fields, ...request }, session) => {
+      const reply = serve(name, { ...request, fields: { ...fields, refId: '' } }, session)
+      const [asking] = name === 'UPIRequestApprovePreviewService' && isSilent ? reply.responsesList! : []
+      if (asking) Object.assign(asking, { refId: '', payeeVPA: '', amount: '' })
+      return reply
+    })
+  }
+
+  it('nothing is paid by a bank that would now pay the shop', async () => {
+    await openHers()
+    countOnly()
+    await submit()
+    expect(await takeMessage()).toContain('something else than you see here')
+    await sees('INR 9,000.00')
+    expect(await button('Pay').isVisible()).toBe(false)
+    expect(booked()).toEqual([])
+  })
+
+  it('the customer sees what was paid, where the bank says so only afterwards', async () => {
+    await openHers()
+    countOnly(true)
+    await submit()
+    await authorise(PASSWORD)
+    await readResult()
+    expect(await readRows()).toMatchObject({ 'Asked by': 'seedshop@malvera', Amount: 'INR 9,000.00' })
+  })
+
+  it('she gets her 250', async () => {
+    await openHers()
+    await submit()
+    await authorise(PASSWORD)
+    await readResult()
+    expect(await readRows()).toMatchObject({ Amount: 'INR 250.00' })
+    expect(booked()).toEqual(['-250.00 UPI payment to Lakshmi Nair: Bus to Palakkad'])
+  })
+})
+
+it('shows an amount that can’t be read as the bank has written it', async () => {
+  askNisha('lakshmi.nair@sundel', 25000n, 'Bus to Palakkad')
+  await app.signIn('everything')
+  app.editReplies(([record]) => {
+    for (const request of [record?.reqList ?? []].flat())
+      Object.assign(request as object, { amount: '₹250/-' })
+  })
+  await openInUpi('Requests to pay')
+  await sees('₹250/-')
+  await page.locator('.list-row').first().click()
+  expect(await readRows()).toMatchObject({ Amount: '₹250/-' })
 })
 
 it('asks somebody whose address is typed first, on the older pages', async () => {

@@ -23,6 +23,22 @@ export function readChoice<Choice extends string>(
   return found
 }
 
+/**
+ * The record of a list that a request names. Its own reference tells which one it is: where it stood when the list was told,
+ * another one may stand by now. The place counts without a reference, and among records that share one.
+ */
+export function listed<Row>(
+  rows: readonly Row[],
+  place: string | undefined,
+  reference: string | undefined,
+  referencesOf: (row: Row) => string[],
+): Row | undefined {
+  const named = reference ? rows.filter(row => referencesOf(row).includes(reference)) : []
+  return named.length === 1
+    ? named[0]
+    : rows.find((row, at) => String(at) === place && (!reference || named.includes(row)))
+}
+
 /** Some forms have "Yes" and "No" for the answers, others "Y" and "N". */
 export const readYes = (answer: string | undefined, what: string): boolean =>
   readChoice(['Yes', 'No', 'Y', 'N'], answer, what).startsWith('Y')

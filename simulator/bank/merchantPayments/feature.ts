@@ -1,6 +1,5 @@
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
-import { linkedCardsOf } from '../qrCards/cards'
 import { askToPayMerchant } from './payments'
 
 export const merchantPayments = {
@@ -9,10 +8,10 @@ export const merchantPayments = {
     MerchantPaymentSubmitService: authorises('payMerchant'),
   },
   accessCodes: ['SCANPAY'],
-  stubs({ bank, signIn, ask }) {
+  stubs({ signIn, ask }) {
     signIn('everything')
     ask('MerchantPaymentPreviewService', {
-      cardIndex: linkedCardsOf(bank.customer('everything'))[0]!.index,
+      cardIndex: 0,
       amount: '120.00',
       currency: '356',
       merchantAccount: 'KVRN00012074471002981653',

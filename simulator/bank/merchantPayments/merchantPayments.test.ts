@@ -13,7 +13,7 @@ function signedIn() {
   const customer = bank.customer('everything')
   const [linked] = linkedCardsOf(customer)
   const usual = {
-    cardIndex: linked!.index,
+    cardIndex: '0',
     amount: '100',
     currency: '356',
     merchantAccount: DAIRY,

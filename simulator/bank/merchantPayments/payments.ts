@@ -4,9 +4,10 @@ import { withoutFiller } from '../../../src/viewModels/myProfile/merchant/record
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { branchOf, OWN_BANK } from '../branches'
+import type { Account } from '../customers'
 import { findAccount } from '../ledger'
-import { typedPaise } from '../money'
-import { linkedCardOf } from '../qrCards/cards'
+import { moneyText, typedPaise } from '../money'
+import { describeLinked, linkedCardIn, stillLinked } from '../qrCards/cards'
 import type { Sent } from '../sparse'
 import { checkOrder } from '../transfers/orders'
 import { matterOf, transfersOf, type Destination, type Order } from '../transfers/transfers'
@@ -42,7 +43,7 @@ function readMerchant({ bank, fields }: Call): Destination {
   }
 }
 
-function readOrder(call: Call): Order {
+function readOrder(call: Call, from: Account): Order {
   const { session, fields } = call
   if (fields.currency !== RUPEES)
     throw new Refusal('This code asks for another currency. Only rupees can be paid.')
@@ -55,7 +56,7 @@ function readOrder(call: Call): Order {
   })
   return checkOrder({
     payer: session.customer,
-    from: linkedCardOf(session.customer, fields.cardIndex).account,
+    from,
     to: readMerchant(call),
     amount,
     remarks: notes.filter(Boolean).join(', '),
@@ -64,7 +65,8 @@ function readOrder(call: Call): Order {
 
 /** Holds a payment with a linked card until it is authorised. */
 export function askToPayMerchant(call: Call) {
-  const order = readOrder(call)
+  const linked = linkedCardIn(call)
+  const order = readOrder(call, linked.account)
   const transfers = transfersOf(call.bank)
   transfers.check(order)
   const request: Request = {
@@ -73,10 +75,10 @@ export function askToPayMerchant(call: Call) {
     matter: matterOf(order),
     carryOut() {
       // The card may have been blocked or unlinked while approvers were waited for.
-      linkedCardOf(order.payer, call.fields.cardIndex)
+      stillLinked(order.payer, linked)
       return `You have paid ${order.to.name}. Your reference number is ${transfers.pay(order).reference}.`
     },
     answer: (SuccessMsg): Sent<SuccessRecord>[] => [{ SuccessMsg, status: 'SUC' }],
   }
-  return askToAuthorise(call, request)
+  return askToAuthorise(call, request, { ...describeLinked(linked), amount: moneyText(order.amount) })
 }

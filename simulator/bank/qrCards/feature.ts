@@ -3,7 +3,7 @@ import { debitCardsOf } from '../debitCards/cards'
 import type { Feature } from '../Feature'
 import { CARD_PIN } from '../identity/cards'
 import { indexOf, masked } from '../ledger'
-import { linkCard, linkedCardsOf, listLinkedCards } from './cards'
+import { linkCard, listLinkedCards } from './cards'
 import { askToLink, askToUnlink, offerAccounts, offerCards } from './links'
 
 export const qrCards = {
@@ -33,6 +33,6 @@ export const qrCards = {
     const proof = { expiryMonth, expiryYear, cardPin: CARD_PIN }
     ask('QRLinkPreviewService', { accountIndex, cardNumber: masked(number), ...proof })
     ask('QRCardsService')
-    ask('QRUnlinkPreviewService', { cardIndex: linkedCardsOf(customer)[0]!.index })
+    ask('QRUnlinkPreviewService', { cardIndex: 0 })
   },
 } satisfies Feature

@@ -1,7 +1,7 @@
 import type { UpiAccounts } from '../../../src/viewModels/payee/qrCardReplies'
 import type { CardLists } from '../../../src/viewModels/serviceRequests/CardBlocking'
 import { Refusal, type Call } from '../adapter'
-import { askToAuthorise } from '../authorisation'
+import { askToAuthorise, type Request } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { accountsWithCards, checkStill, debitCardOf, debitCardsOf, listDebitCards } from '../debitCards/cards'
 import type { Card } from '../identity/cards'
@@ -9,7 +9,7 @@ import { beginJourney, continueJourney, refuseAnswer } from '../identity/journey
 import { accountOf, masked, ownAccounts } from '../ledger'
 import type { Sent } from '../sparse'
 import { answerSuccess } from '../upi/upi'
-import { delinkCard, linkCard, linkedCardOf, linkedCardsOf } from './cards'
+import { delinkCard, describeLinked, linkCard, linkedCardIn, linkedCardsOf } from './cards'
 
 const KIND = 'linkQrCard'
 
@@ -64,15 +64,17 @@ export function askToLink(call: Call) {
 
 export function askToUnlink(call: Call) {
   const { customer } = call.session
-  const linked = linkedCardOf(customer, call.fields.cardIndex)
-  return askToAuthorise(call, {
+  const linked = linkedCardIn(call)
+  const cardNumber = masked(linked.card.number)
+  const request: Request = {
     kind: 'unlinkQrCard',
     auth: 'SMS OTP',
-    matter: `Unlinking of card ${masked(linked.card.number)} for QR payments`,
+    matter: `Unlinking of card ${cardNumber} for QR payments`,
     carryOut() {
       delinkCard(customer, linked)
-      return `Your card ${masked(linked.card.number)} is no longer linked. You can go on using it everywhere else.`
+      return `Your card ${cardNumber} is no longer linked. You can go on using it everywhere else.`
     },
     answer: answerSuccess,
-  })
+  }
+  return askToAuthorise(call, request, describeLinked(linked))
 }

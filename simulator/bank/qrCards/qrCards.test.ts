@@ -6,7 +6,7 @@ import { Bank } from '../Bank'
 import { debitCardsOf } from '../debitCards/cards'
 import { CARD_PIN } from '../identity/cards'
 import { masked } from '../ledger'
-import { linkedCardsOf } from './cards'
+import { linkCard, linkedCardsOf } from './cards'
 import { qrCards } from './feature'
 
 function signedIn(userId = 'retail') {
@@ -23,29 +23,35 @@ function signedIn(userId = 'retail') {
     Mode: ONE_TIME_PASSWORD,
   })
   ask('QRLinkAccountsService')
-  return { ask, card: card!, indexes: () => linkedCardsOf(owner).map(({ index }) => index) }
+  return {
+    ask,
+    owner,
+    card: card!,
+    accounts: () => linkedCardsOf(owner).map(({ account }) => account.number),
+  }
 }
 
-it('gives every link an index of its own, which no later one gets, and links a card once', () => {
-  const { ask, card, indexes } = signedIn()
+it('links a card once, and unlinks the one that is meant, wherever it stands by now', () => {
+  const { ask, owner, card, accounts } = signedIn('twins')
   const link = () => {
     ask('QRLinkPreviewService')
     ask('QRLinkSubmitService')
     ask('QRLinkSubmitService')
   }
   link()
-  const [first] = indexes()
-  expect(indexes()).toEqual([first])
+  const [first, other] = owner.accounts
+  expect(accounts()).toEqual([first!.number])
   expect(link).toThrow('linked already')
   expect(ask('QRLinkableCardsService')).toEqual([{ debitCardList: [] }])
-  ask('QRUnlinkPreviewService', { cardIndex: first })
+  linkCard(owner, other!, debitCardsOf(owner, other!)[0]!)
+  const moved = { cardIndex: '1', accountNo: first!.number }
+  ask('QRUnlinkPreviewService', moved)
   ask('QRUnlinkSubmitService')
-  expect(indexes()).toEqual([])
+  expect(accounts()).toEqual([other!.number])
+  expect(() => ask('QRUnlinkPreviewService', moved)).toThrow('no longer linked')
   link()
-  expect(indexes()).not.toContain(first)
-  expect(() => ask('QRUnlinkPreviewService', { cardIndex: first })).toThrow('no longer linked')
   card.state = 'blocked'
-  expect(indexes()).toEqual([])
+  expect(accounts()).toEqual([other!.number])
 })
 
 it.each<[Fields, reason: string]>([
@@ -55,14 +61,14 @@ it.each<[Fields, reason: string]>([
   [{ accountIndex: '' }, 'not found'],
   [{ cardNumber: 'XXXX0000' }, 'of this account'],
 ])('links nothing for %o', (fields, reason) => {
-  const { ask, indexes } = signedIn()
+  const { ask, accounts } = signedIn()
   expect(() => ask('QRLinkPreviewService', fields)).toThrow(reason)
   expect(() => ask('QRLinkSubmitService')).toThrow('no longer open')
-  expect(indexes()).toEqual([])
+  expect(accounts()).toEqual([])
 })
 
 it('lets nobody guess a PIN, and nobody link a card that was blocked meanwhile', () => {
-  const { ask, card, indexes } = signedIn('company')
+  const { ask, card, accounts } = signedIn('company')
   ask('QRLinkPreviewService')
   card.state = 'blocked'
   expect(() => ask('QRLinkSubmitService')).toThrow('no longer')
@@ -70,5 +76,5 @@ it('lets nobody guess a PIN, and nobody link a card that was blocked meanwhile',
   for (const words of ['not right', 'not right', '3 times', 'start again']) {
     expect(() => ask('QRLinkPreviewService', { cardPin: '0000' })).toThrow(words)
   }
-  expect(indexes()).toEqual([])
+  expect(accounts()).toEqual([])
 })

@@ -3,6 +3,7 @@ import dayjs from 'dayjs'
 import type { SuccessRecord } from '../../../src/viewModels/payee/replies'
 import type { CheckedParty } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal, RefusalForNow } from '../adapter'
+import { listed } from '../answers'
 import type { Bank } from '../Bank'
 import type { Account, Customer } from '../customers'
 import { sumOf } from '../ledger'
@@ -116,9 +117,9 @@ export function partyAt(bank: Bank, address: string | undefined): Party {
   return party
 }
 
-/** One of the customer's own addresses, by the index that lists give it: the address itself. */
-export function ownAddress(customer: Customer, index: string | undefined): Address {
-  const address = usableUpi(customer).addresses.find(({ id }) => id === index)
+/** One of the customer's own addresses, as a form names it. */
+export function ownAddress(customer: Customer, place: string | undefined, id: string | undefined): Address {
+  const address = listed(usableUpi(customer).addresses, place, id, one => [one.id])
   if (!address) throw new Refusal('Please choose one of your UPI addresses.')
   return address
 }

@@ -1,5 +1,6 @@
 import type { OwnVPA, VPAPayee } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal, type Call } from '../adapter'
+import { listed } from '../answers'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
 import { accountName } from '../ledger'
@@ -15,29 +16,30 @@ import {
   type Party,
 } from '../upi/upi'
 
-/** An address is its own index: a list that is out of date can't name another one by it. */
 export const listOwnAddresses = (customer: Customer): Sent<OwnVPA>[] =>
-  usableUpi(customer).addresses.map(({ id, account, channel }) => ({
-    vpaIndex: id,
+  usableUpi(customer).addresses.map(({ id, account, channel }, at) => ({
+    vpaIndex: String(at),
     vpaId: id,
     userChoosenId: accountName(account),
     channel,
   }))
 
-export const describePayee = ({ id, nickName, address, name }: AddressPayee): Sent<VPAPayee> => ({
-  vpaPayeeIndex: id,
-  beneficiaryNickName: nickName,
-  beneficiaryAccount: address,
-  beneficiaryName: name,
-  beneficiaryId: id,
-})
-
 export const listAddressPayees = (customer: Customer): Sent<VPAPayee>[] =>
-  usableUpi(customer).payees.map(describePayee)
+  usableUpi(customer).payees.map(({ id, nickName, address, name }, at) => ({
+    vpaPayeeIndex: String(at),
+    beneficiaryNickName: nickName,
+    beneficiaryAccount: address,
+    beneficiaryName: name,
+    beneficiaryId: id,
+  }))
 
-/** One of the customer's payees, by the index that the list gives. */
-export function addressPayee(customer: Customer, index: string | undefined): AddressPayee {
-  const payee = usableUpi(customer).payees.find(({ id }) => id === index)
+/** One of the customer's payees, as a form names them: by their ID or their address. */
+export function addressPayee(
+  customer: Customer,
+  place: string | undefined,
+  reference: string | undefined,
+): AddressPayee {
+  const payee = listed(usableUpi(customer).payees, place, reference, one => [one.id, one.address])
   if (!payee) throw new Refusal('This payee is not in your list any more.')
   return payee
 }
@@ -72,4 +74,7 @@ export function newAddress(bank: Bank, customer: Customer, typed = ''): string {
  * their address.
  */
 export const otherParty = ({ bank, session, fields }: Call, address: string | undefined): Party =>
-  partyAt(bank, fields.payeeIndex ? addressPayee(session.customer, fields.payeeIndex).address : address)
+  partyAt(
+    bank,
+    fields.payeeIndex ? addressPayee(session.customer, fields.payeeIndex, address).address : address,
+  )

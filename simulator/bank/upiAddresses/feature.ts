@@ -1,17 +1,12 @@
 import type { UpiAccounts } from '../../../src/viewModels/payee/qrCardReplies'
+import type { VPAPayee } from '../../../src/viewModels/payee/upi/replies'
 import type { Call } from '../adapter'
 import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
 import { ownAccounts } from '../ledger'
 import type { Sent } from '../sparse'
 import { partyAt, usableUpi } from '../upi/upi'
-import {
-  addAddressPayee,
-  addressPayee,
-  describePayee,
-  listAddressPayees,
-  listOwnAddresses,
-} from './addresses'
+import { addAddressPayee, addressPayee, listAddressPayees, listOwnAddresses } from './addresses'
 import {
   askToAddAddressPayee,
   askToCreateAddress,
@@ -26,6 +21,11 @@ function listAccounts({ session: { customer } }: Call): Sent<UpiAccounts>[] {
   return [{ AccountList: ownAccounts(customer) }]
 }
 
+function tellPayee({ session: { customer }, fields }: Call): Sent<VPAPayee>[] {
+  const { id } = addressPayee(customer, fields.payeeIndex, fields.beneficiaryId)
+  return listAddressPayees(customer).filter(({ beneficiaryId }) => beneficiaryId === id)
+}
+
 /** The addresses of a customer, and the payees who are known by theirs. */
 export const upiAddresses = {
   adapters: {
@@ -37,9 +37,7 @@ export const upiAddresses = {
     UPIAddressDeleteSubmitService: authorises('deleteAddress'),
 
     UPIPayeeListService: ({ session }) => [{ VPAPayeeAccountList: listAddressPayees(session.customer) }],
-    UPIPayeeDetailsService: ({ session, fields }) => [
-      describePayee(addressPayee(session.customer, fields.payeeIndex)),
-    ],
+    UPIPayeeDetailsService: tellPayee,
     UPIPayeeCheckService: checkNewPayee,
     UPIPayeePreviewService: askToAddAddressPayee,
     UPIPayeeConfirmService: confirms('addAddressPayee'),
@@ -57,17 +55,16 @@ export const upiAddresses = {
         name: partyAt(bank, address).name,
       })
   },
-  stubs({ bank, signIn, ask }) {
+  stubs({ signIn, ask }) {
     signIn('everything')
-    const [payee] = usableUpi(bank.customer('everything')).payees
     const lakshmi = { nickName: 'Lakshmi', address: 'lakshmi.nair@sundel' }
     for (const list of ['UPIAddressListService', 'UPIAddressAccountsService', 'UPIPayeeListService'] as const)
       ask(list)
     ask('UPIAddressPreviewService', { address: 'nisha.workshop', accountIndex: 1 })
-    ask('UPIAddressDeletePreviewService', { addressIndex: 'nisha.workshop@dravelin' })
-    ask('UPIPayeeDetailsService', { payeeIndex: payee!.id })
+    ask('UPIAddressDeletePreviewService', { addressIndex: 1 })
+    ask('UPIPayeeDetailsService', { payeeIndex: 0 })
     ask('UPIPayeeCheckService', lakshmi)
     ask('UPIPayeePreviewService', lakshmi)
-    ask('UPIPayeeDeletePreviewService', { payeeIndex: payee!.id })
+    ask('UPIPayeeDeletePreviewService', { payeeIndex: 0 })
   },
 } satisfies Feature

@@ -4,19 +4,25 @@ import { askToAuthorise, type Request } from '../authorisation'
 import { accountName, accountOf } from '../ledger'
 import { checkNickName } from '../payees/payees'
 import type { Sent } from '../sparse'
-import { addAddress, answerSuccess, ownAddress, partyAt, usableUpi } from '../upi/upi'
+import { addAddress, answerSuccess, ownAddress, partyAt, usableUpi, type Address } from '../upi/upi'
 import { addAddressPayee, addressPayee, newAddress } from './addresses'
 
 /** The customer's own addresses take no proof: no money leaves by them without one. */
-function askAboutAddress(call: Call, kind: string, title: string, account: string, carryOut: () => string) {
+function askAboutAddress(
+  call: Call,
+  kind: string,
+  title: string,
+  { id, account }: Pick<Address, 'id' | 'account'>,
+  carryOut: () => string,
+) {
   const request: Request = {
     kind,
     auth: '',
-    matter: { type: 'SR', title, rows: { Account: account } },
+    matter: { type: 'SR', title: `${title} ${id}`, rows: { Account: accountName(account) } },
     carryOut,
     answer: answerSuccess,
   }
-  return askToAuthorise(call, request)
+  return askToAuthorise(call, request, { vpaId: id, userChoosenId: accountName(account) })
 }
 
 export function askToCreateAddress(call: Call) {
@@ -25,7 +31,7 @@ export function askToCreateAddress(call: Call) {
   usableUpi(customer)
   const account = accountOf(customer, 'OPR', fields.accountIndex)
   const id = newAddress(bank, customer, fields.address)
-  return askAboutAddress(call, 'createAddress', `New UPI address ${id}`, accountName(account), () => {
+  return askAboutAddress(call, 'createAddress', 'New UPI address', { id, account }, () => {
     usableUpi(customer)
     addAddress(bank, customer, newAddress(bank, customer, fields.address), account)
     return `${id} is now one of your UPI addresses.`
@@ -34,11 +40,11 @@ export function askToCreateAddress(call: Call) {
 
 export function askToDeleteAddress(call: Call) {
   const { customer } = call.session
-  const { id, account } = ownAddress(customer, call.fields.addressIndex)
-  return askAboutAddress(call, 'deleteAddress', `Delete UPI address ${id}`, accountName(account), () => {
+  const address = ownAddress(customer, call.fields.addressIndex, call.fields.vpaId)
+  return askAboutAddress(call, 'deleteAddress', 'Delete UPI address', address, () => {
     const { addresses } = usableUpi(customer)
-    addresses.splice(addresses.indexOf(ownAddress(customer, id)), 1)
-    return `${id} is deleted. Nobody can pay you by it any more.`
+    addresses.splice(addresses.indexOf(ownAddress(customer, undefined, address.id)), 1)
+    return `${address.id} is deleted. Nobody can pay you by it any more.`
   })
 }
 
@@ -85,17 +91,18 @@ export function askToAddAddressPayee(call: Call) {
 
 export function askToDeleteAddressPayee(call: Call) {
   const { customer } = call.session
-  const { id, nickName, address: number, name } = addressPayee(customer, call.fields.payeeIndex)
+  const { payeeIndex, beneficiaryId } = call.fields
+  const { id, nickName, address: number, name } = addressPayee(customer, payeeIndex, beneficiaryId)
   const request: Request = {
     kind: 'deleteAddressPayee',
     auth: 'Transaction Password',
     matter: { type: 'CPT', title: `UPI payee ${nickName}`, change: 'Delete', name, nickName, number },
     carryOut() {
       const { payees } = usableUpi(customer)
-      payees.splice(payees.indexOf(addressPayee(customer, id)), 1)
+      payees.splice(payees.indexOf(addressPayee(customer, undefined, id)), 1)
       return `${nickName} is no longer one of your UPI payees.`
     },
     answer: answerSuccess,
   }
-  return askToAuthorise(call, request)
+  return askToAuthorise(call, request, { beneficiaryId: id, beneficiaryAccount: number })
 }

@@ -40,7 +40,12 @@ it('makes an address once, which nobody else has', () => {
   ask('UPIAddressSubmitService')
   expect(addresses()).toEqual(['nisha@dravelin', 'nisha.shop@dravelin'])
   expect(ask('UPIAddressListService')).toMatchObject([
-    { vpaList: [{}, { vpaIndex: 'nisha.shop@dravelin', userChoosenId: 'Workshop - 502005226802' }] },
+    {
+      vpaList: [
+        {},
+        { vpaIndex: '1', vpaId: 'nisha.shop@dravelin', userChoosenId: 'Workshop - 502005226802' },
+      ],
+    },
   ])
 })
 
@@ -60,7 +65,7 @@ it.each([
 it('deletes the address that the customer has seen, also when the list has changed', () => {
   const { ask, upi, addresses, create } = signedIn()
   create({ address: 'nisha.home' })
-  ask('UPIAddressDeletePreviewService', { addressIndex: 'nisha.home@dravelin' })
+  ask('UPIAddressDeletePreviewService', { addressIndex: '0', vpaId: 'nisha.home@dravelin' })
   upi.addresses.shift()
   ask('UPIAddressDeleteSubmitService')
   expect(addresses()).toEqual([])
@@ -68,7 +73,7 @@ it('deletes the address that the customer has seen, also when the list has chang
 
 it('gives an address that was deleted back to who had it, and to nobody else', () => {
   const { bank, ask, create, addresses } = signedIn()
-  ask('UPIAddressDeletePreviewService', { addressIndex: 'nisha@dravelin' })
+  ask('UPIAddressDeletePreviewService', { addressIndex: '0' })
   ask('UPIAddressDeleteSubmitService')
   const meera = bank.customer('retail')
   upiOf(meera).isRegistered = true
@@ -112,7 +117,7 @@ it('lets the payee of a company wait for its approvers', () => {
 
 it('deletes a payee, who is then found no more', () => {
   const { ask, upi, nickNames } = signedIn()
-  const payee = { payeeIndex: upi.payees[0]!.id }
+  const payee = { payeeIndex: '0', beneficiaryId: upi.payees[0]!.id }
   ask('UPIPayeeDeletePreviewService', payee)
   ask('UPIPayeeDeleteSubmitService', PASSWORD)
   expect(nickNames()).toEqual([])

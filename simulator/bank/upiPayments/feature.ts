@@ -3,7 +3,7 @@ import type { Call } from '../adapter'
 import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
 import type { Sent } from '../sparse'
-import { nameParty, partyAt, upiOf } from '../upi/upi'
+import { nameParty, partyAt } from '../upi/upi'
 import { listAddressPayees, listOwnAddresses } from '../upiAddresses/addresses'
 import { beginAsking } from '../upiRequests/asking'
 import { askToPay, checkPayment } from './payments'
@@ -31,10 +31,9 @@ export const upiPayments = {
     UPIPaymentConfirmService: confirms('payByUpi'),
     UPIPaymentSubmitService: authorises('payByUpi'),
   },
-  stubs({ bank, signIn, ask }) {
+  stubs({ signIn, ask }) {
     signIn('everything')
-    const [own] = upiOf(bank.customer('everything')).addresses
-    const payment = { fromIndex: own!.id, toAddress: 'seedshop@malvera', amount: '250', remarks: 'Seeds' }
+    const payment = { fromIndex: 0, toAddress: 'seedshop@malvera', amount: '250', remarks: 'Seeds' }
     ask('UPIPaymentEndsService')
     ask('UPIPayeeNameService', { address: payment.toAddress })
     ask('UPIPaymentCheckService', payment)

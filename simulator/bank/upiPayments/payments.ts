@@ -1,7 +1,7 @@
 import type { Call } from '../adapter'
 import { readText } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'
-import { typedPaise, writtenMoney } from '../money'
+import { moneyText, typedPaise, writtenMoney } from '../money'
 import {
   answerSuccess,
   checkUpiOrder,
@@ -16,10 +16,10 @@ import { otherParty } from '../upiAddresses/addresses'
 /** Reads who pays whom, and refuses what could not be paid. */
 function readPayment(call: Call): UpiOrder {
   const { customer } = call.session
-  const { fromIndex, toAddress, amount = '', remarks } = call.fields
+  const { fromIndex, vpaId, toAddress, amount = '', remarks } = call.fields
   const order = {
     customer,
-    from: ownAddress(customer, fromIndex),
+    from: ownAddress(customer, fromIndex, vpaId),
     to: otherParty(call, toAddress),
     amount: typedPaise(amount),
     remarks: readText(remarks, 'what the money is for'),
@@ -28,10 +28,12 @@ function readPayment(call: Call): UpiOrder {
   return order
 }
 
-export const checkPayment = (call: Call) => [nameParty(readPayment(call).to)]
+const describe = ({ to, amount }: UpiOrder) => ({ ...nameParty(to), amount: moneyText(amount) })
+
+export const checkPayment = (call: Call) => [describe(readPayment(call))]
 
 export function askToPay(call: Call) {
-  const { bank, fields } = call
+  const { bank } = call
   const order = readPayment(call)
   const { to, amount } = order
   const request: Request = {
@@ -43,10 +45,10 @@ export function askToPay(call: Call) {
     matter: upiMatterOf(order),
     carryOut() {
       // Whoever is to be paid may have left meanwhile, when a company's approvers have let it wait.
-      const { reference } = payByUpi(bank, { ...order, to: otherParty(call, fields.toAddress) })
+      const { reference } = payByUpi(bank, { ...order, to: otherParty(call, to.address) })
       return `You have paid ${writtenMoney(amount)} to ${to.name}. The reference number is ${reference}.`
     },
     answer: answerSuccess,
   }
-  return askToAuthorise(call, request, nameParty(to))
+  return askToAuthorise(call, request, describe(order))
 }

@@ -12,7 +12,7 @@ import { upiPayments } from './feature'
 const PASSWORD = { Mode: TRANSACTION_PASSWORD }
 const CODE = { Mode: ONE_TIME_PASSWORD }
 const PAYMENT = {
-  fromIndex: 'nisha@dravelin',
+  fromIndex: '0',
   toAddress: 'ravi.kumar@kaverin',
   amount: '50000',
   remarks: 'Tractor',
@@ -34,7 +34,7 @@ function signedIn() {
 }
 
 it.each<[refused: Fields, reason: string]>([
-  [{ fromIndex: 'meera@dravelin' }, 'one of your UPI addresses'],
+  [{ vpaId: 'meera@dravelin' }, 'one of your UPI addresses'],
   [{ toAddress: 'nobody@dravelin' }, 'Nobody can be reached'],
   [{ toAddress: '' }, 'Nobody can be reached'],
   [{ toAddress: 'home@dravelin' }, 'two different accounts'],
@@ -51,7 +51,7 @@ it.each<[refused: Fields, reason: string]>([
 it('pays no payee who was deleted after the form had opened', () => {
   const { upi, ask } = signedIn()
   const [ravi] = upi.payees
-  const chosen = { payeeIndex: ravi!.id }
+  const chosen = { payeeIndex: '0' }
   expect(ask('UPIPaymentCheckService', chosen)).toMatchObject([{ payeeVPA: ravi!.address }])
   ask('UPIPaymentPreviewService', chosen)
   ask('UPIPaymentConfirmService', PASSWORD)

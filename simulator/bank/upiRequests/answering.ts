@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { CollectRequestEntry } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal, type Call } from '../adapter'
+import { listed } from '../answers'
 import { askToAuthorise, type Request } from '../authorisation'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
@@ -22,7 +23,7 @@ import {
   type UpiOrder,
 } from '../upi/upi'
 
-/** All that was ever asked of a customer. A request keeps its place, which names it. */
+/** All that was ever asked of a customer. */
 const requestsTo = (bank: Bank, customer: Customer) =>
   collectRequestsOf(bank).filter(({ payer }) => payer.holder === customer)
 
@@ -44,26 +45,32 @@ function obstacleTo(bank: Bank, customer: Customer, request: CollectRequest): st
 }
 
 /** The requests that can still be answered, the latest first. */
+const openRequests = (bank: Bank, customer: Customer) =>
+  requestsTo(bank, customer)
+    .filter(request => !obstacleTo(bank, customer, request))
+    .reverse()
+
+/** What the bank repeats of a request that is answered. */
+const describe = ({ reference, payee, amount }: CollectRequest) => ({
+  refId: reference,
+  payeeVPA: payee.address,
+  amount: moneyText(amount),
+})
+
 export function listRequests({ bank, session }: Call): [{ reqList: Sent<CollectRequestEntry>[] }] {
   const { customer } = session
   usableUpi(customer)
-  const entries = requestsTo(bank, customer).flatMap((request, index) =>
-    obstacleTo(bank, customer, request)
-      ? []
-      : {
-          reqIndex: String(index),
-          refId: request.reference,
-          txnId: request.id,
-          payerVPA: request.payer.address,
-          payerAccountNo: accountName(askedAddress(customer, request)!.account),
-          payeeVPA: request.payee.address,
-          requesterName: request.payee.name,
-          amount: moneyText(request.amount),
-          expiryDate: dateText(customer, request.expires),
-          remarks: request.remarks,
-        },
-  )
-  return [{ reqList: entries.reverse() }]
+  const entries = openRequests(bank, customer).map((request, at) => ({
+    ...describe(request),
+    reqIndex: String(at),
+    txnId: request.id,
+    payerVPA: request.payer.address,
+    payerAccountNo: accountName(askedAddress(customer, request)!.account),
+    requesterName: request.payee.name,
+    expiryDate: dateText(customer, request.expires),
+    remarks: request.remarks,
+  }))
+  return [{ reqList: entries }]
 }
 
 function refuseClosed(bank: Bank, customer: Customer, request: CollectRequest): void {
@@ -71,9 +78,11 @@ function refuseClosed(bank: Bank, customer: Customer, request: CollectRequest): 
   if (obstacle) throw new Refusal(obstacle)
 }
 
-function readRequest({ bank, session: { customer }, fields }: Call): CollectRequest {
+/** By its reference, also to say why it can't be answered any more. */
+function readRequest({ bank, session: { customer }, fields: { reqIndex, refId } }: Call): CollectRequest {
   usableUpi(customer)
-  const request = requestsTo(bank, customer).find((_, index) => String(index) === fields.reqIndex)
+  const requests = (refId ? requestsTo : openRequests)(bank, customer)
+  const request = listed(requests, reqIndex, refId, one => [one.reference])
   if (!request) throw new Refusal('Please choose a request from your list.')
   refuseClosed(bank, customer, request)
   return request
@@ -89,7 +98,11 @@ function orderOf(bank: Bank, customer: Customer, request: CollectRequest): UpiOr
   return { customer, from, to, amount, remarks }
 }
 
-const answering = { auth: 'Transaction Password', answer: answerSuccess } satisfies Partial<Request>
+const answering = (request: CollectRequest) =>
+  ({
+    auth: 'Transaction Password',
+    answer: words => answerSuccess(words).map(record => ({ ...record, ...describe(request) })),
+  }) satisfies Partial<Request>
 
 /** A request is looked at again when it is paid: approvers take their time, and the customer may have another phone. */
 export function askToPay(call: Call) {
@@ -98,30 +111,38 @@ export function askToPay(call: Call) {
   const request = readRequest(call)
   const order = orderOf(bank, customer, request)
   checkUpiOrder(bank, order)
-  return askToAuthorise(call, {
-    ...answering,
-    kind: 'payUpiRequest',
-    matter: upiMatterOf(order),
-    carryOut() {
-      refuseClosed(bank, customer, request)
-      payByUpi(bank, orderOf(bank, customer, request), request)
-      request.answer = 'paid'
-      return `${writtenMoney(request.amount)} was paid to ${request.payee.name}.`
+  return askToAuthorise(
+    call,
+    {
+      ...answering(request),
+      kind: 'payUpiRequest',
+      matter: upiMatterOf(order),
+      carryOut() {
+        refuseClosed(bank, customer, request)
+        payByUpi(bank, orderOf(bank, customer, request), request)
+        request.answer = 'paid'
+        return `${writtenMoney(request.amount)} was paid to ${request.payee.name}.`
+      },
     },
-  })
+    describe(request),
+  )
 }
 
 export function askToReject(call: Call) {
   const { bank, session } = call
   const request = readRequest(call)
-  return askToAuthorise(call, {
-    ...answering,
-    kind: 'rejectUpiRequest',
-    matter: `Rejection of the UPI request of ${request.payee.name}`,
-    carryOut() {
-      refuseClosed(bank, session.customer, request)
-      request.answer = 'rejected'
-      return `You have rejected the request of ${request.payee.name}. Nothing was paid.`
+  return askToAuthorise(
+    call,
+    {
+      ...answering(request),
+      kind: 'rejectUpiRequest',
+      matter: `Rejection of the UPI request of ${request.payee.name}`,
+      carryOut() {
+        refuseClosed(bank, session.customer, request)
+        request.answer = 'rejected'
+        return `You have rejected the request of ${request.payee.name}. Nothing was paid.`
+      },
     },
-  })
+    describe(request),
+  )
 }

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
 import { dateText, readDay, today } from '../dates'
-import { typedPaise, writtenMoney } from '../money'
+import { moneyText, typedPaise, writtenMoney } from '../money'
 import type { Session } from '../Sessions'
 import { perSession } from '../state'
 import {
@@ -24,7 +24,7 @@ type Wish = Omit<CollectRequest, 'id' | 'reference' | 'answer'>
 function readWish(call: Call): Wish {
   const { session, fields } = call
   const { customer } = session
-  const payee = partyOf(customer, ownAddress(customer, fields.toIndex))
+  const payee = partyOf(customer, ownAddress(customer, fields.toIndex, fields.vpaId))
   const payer = otherParty(call, fields.fromAddress)
   if (payer.holder === customer) throw new Refusal('This UPI address is your own. Please ask somebody else.')
   const amount = typedPaise(fields.amount ?? '')
@@ -62,7 +62,7 @@ export function checkWish(call: Call) {
   beginAsking(call.session)
   const wish = readWish(call)
   refuseRepeated(call, wish)
-  return [nameParty(wish.payer)]
+  return [{ ...nameParty(wish.payer), amount: moneyText(wish.amount) }]
 }
 
 export function askForMoney(call: Call) {

@@ -38,7 +38,7 @@ export const upiRequests = {
     signIn('everything')
     const { date, month, year } = dayParts(new Date())
     const wish = {
-      toIndex: `nisha${HANDLE}`,
+      toIndex: 0,
       fromAddress: 'ravi.kumar@kaverin',
       amount: '120.50',
       remarks: 'Bus',
@@ -51,8 +51,11 @@ export const upiRequests = {
 
     ask('UPIRequestsService')
     const reqIndex = 0
-    ask('UPIRequestCheckService', { reqIndex })
-    ask('UPIRequestApprovePreviewService', { reqIndex })
-    ask('UPIRequestRejectPreviewService', { reqIndex: 1 })
+    for (const adapter of [
+      'UPIRequestCheckService',
+      'UPIRequestApprovePreviewService',
+      'UPIRequestRejectPreviewService',
+    ] as const)
+      ask(adapter, { reqIndex })
   },
 } satisfies Feature

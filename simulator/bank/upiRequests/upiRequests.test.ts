@@ -12,7 +12,7 @@ beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 2
 afterEach(() => vi.useRealTimers())
 
 const WISH = {
-  toIndex: 'nisha@dravelin',
+  toIndex: '0',
   fromAddress: 'dairy@dravelin',
   amount: '1250.50',
   remarks: 'Milk',
@@ -34,10 +34,10 @@ function open() {
 }
 
 it.each<[Fields, string]>([
-  [{ toIndex: 'dairy@dravelin' }, 'one of your UPI addresses'],
+  [{ vpaId: 'dairy@dravelin' }, 'one of your UPI addresses'],
   [{ fromAddress: 'nobody@dravelin' }, 'Nobody can be reached'],
   [{ fromAddress: 'nisha@dravelin' }, 'your own'],
-  [{ payeeIndex: 'UP1' }, 'not in your list any more'],
+  [{ payeeIndex: '0' }, 'not in your list any more'],
   [{ amount: '0.00' }, 'enter an amount'],
   [{ amount: '-5' }, 'enter an amount'],
   [{ remarks: ' ' }, 'what the money is for'],
@@ -68,7 +68,7 @@ it('asks once when the same is sent again, until the latest day, and once more a
 it('pays a request when the company’s director approves it, and under the request’s own numbers', () => {
   const { bank, dairy, asNisha, asDairy, listed } = open()
   asNisha('UPICollectSubmitService')
-  const [{ reqIndex, txnId }] = listed() as [Fields]
+  const [{ reqIndex, refId, txnId }] = listed() as [Fields]
   // The second time by mistake: the request is still in the list.
   for (const _ of 'ab') {
     asDairy('UPIRequestApprovePreviewService', { reqIndex })
@@ -80,12 +80,26 @@ it('pays a request when the company’s director approves it, and under the requ
   expect(paymentsOf(bank).at(-1)).toMatchObject({ id: txnId, isAskedFor: true, amount: 125050n })
   expect(dairy.accounts[0]!.balance).toBe(before - 125050n)
   expect(listed()).toEqual([])
-  expect(() => asDairy('UPIRequestApprovePreviewService', { reqIndex })).toThrow('already paid')
+  expect(() => asDairy('UPIRequestApprovePreviewService', { reqIndex, refId })).toThrow('already paid')
+})
+
+it('counts the requests anew, and still pays the one that is meant', () => {
+  const { bank, nisha } = open()
+  const ask = askAs(bank, nisha, upiRequests.adapters)
+  const [lakshmi] = (ask('UPIRequestsService')[0] as { reqList: Fields[] }).reqList
+  const [first] = collectRequestsOf(bank)
+  collectRequestsOf(bank).push({ ...first!, id: 'N', reference: 'N', amount: 900000n })
+  const { reqIndex, refId } = lakshmi!
+  expect(ask('UPIRequestApprovePreviewService', { reqIndex, refId })).toMatchObject([
+    { amount: '250.00 INR' },
+  ])
+  expect(ask('UPIRequestApprovePreviewService', { reqIndex })).toMatchObject([{ amount: '9000.00 INR' }])
 })
 
 it('pays once when a customer answers on two phones', () => {
   const { bank, nisha } = open()
-  const answer = { reqIndex: '0', Mode: TRANSACTION_PASSWORD }
+  const { reference: refId } = collectRequestsOf(bank)[0]!
+  const answer = { refId, Mode: TRANSACTION_PASSWORD }
   const [one, other] = [1, 2].map(() => askAs(bank, nisha, upiRequests.adapters, answer))
   const before = nisha.accounts[0]!.balance
   for (const ask of [one!, other!]) ask('UPIRequestApprovePreviewService')
@@ -109,7 +123,7 @@ it.each<[why: string, happens: (opened: ReturnType<typeof open>) => void, reason
     const opened = open()
     const { bank, asNisha, asDairy, listed } = opened
     asNisha('UPICollectSubmitService')
-    const [{ reqIndex }] = listed() as [Fields]
+    const [{ reqIndex, refId }] = listed() as [Fields]
     const payments = paymentsOf(bank).length
     asDairy('UPIRequestApprovePreviewService', { reqIndex })
     asDairy('UPIRequestApproveSubmitService')
@@ -118,7 +132,7 @@ it.each<[why: string, happens: (opened: ReturnType<typeof open>) => void, reason
     expect(() => approveAll(bank)).toThrow(reason)
     expect(() => asDairy('UPIRequestRejectSubmitService')).toThrow(reason)
     for (const adapter of ['UPIRequestCheckService', 'UPIRequestApprovePreviewService'] as const) {
-      expect(() => asDairy(adapter, { reqIndex })).toThrow(reason)
+      expect(() => asDairy(adapter, { reqIndex, refId })).toThrow(reason)
     }
     expect([listed(), paymentsOf(bank).length]).toEqual([[], payments])
   },

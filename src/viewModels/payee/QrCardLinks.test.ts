@@ -26,6 +26,28 @@ it('opens a linked card by its index, wherever it stands', () => {
   expect(payee.selectedCardDetails).toMatchObject(card)
 })
 
+it.each([
+  ['the same card', { cardNumber: '6521 XXXX XXXX 3170' }, true],
+  ['no card', { auth: 'SMS OTP' }, true],
+  ['a card with another number', { cardNumber: 'XXXX1111' }, false],
+  ['the same number of another account', { cardNumber: 'XXXX3170', accountNo: '502' }, false],
+])('lets only the card be used that was chosen, where the bank names %s', (_what, record, isMeant) => {
+  const raise = vi.spyOn(services.ActionProcessor, 'setGlobalEvent').mockResolvedValue(undefined)
+  const reply = { responsesList: [record] }
+  const choose = () =>
+    payee.loadQRCardsList({ responsesList: [{ cardsList: [{ ...card, accountNo: '501' }] }] })
+  choose()
+  payee.selectedCardIndex = payee.selectedQRCardNumber = '1'
+  payee.showQRListBottomSheet('qrCard')
+  expect(payee.isCardToUnlink(reply)).toBe(isMeant)
+  choose()
+  expect(payee.takeMerchantOffer(reply)).toBe(isMeant)
+  expect(raise.mock.calls.map(([event]) => event)).toEqual(
+    isMeant ? [] : ['onQRManageCardsClick', 'onclickPayToMerchant'],
+  )
+  raise.mockRestore()
+})
+
 it('forgets card, date and PIN with another account, and the account when its cards can’t be had', async () => {
   const { hotlistDCModel } = root.services
   const ask = vi.spyOn(services.ActionProcessor, 'setEvent')

@@ -4,6 +4,7 @@ import { isApprovalRecord } from '../corpInit'
 import { askAbout } from '../forms'
 import { cardLists } from '../serviceRequests/CardBlocking'
 import { subject } from '../subjects'
+import { isAnother, turnAway } from './opened'
 import { linkedCards } from './qrCardReplies'
 import { QrCards } from './QrCards'
 import { RequestStatus } from './RequestStatus'
@@ -31,9 +32,19 @@ export class QrCardLinks extends subject({ values: blankLink, uses: [QrCards, Re
     this.rcvCardsList = firstOf(reply, linkedCards).cardsList ?? this.rcvCardsList
   }
 
+  /** Whether the bank would unlink the card that is open. If not, the customer is told, and the cards are listed anew. */
+  isCardToUnlink(reply: EngineReply): boolean {
+    const { cardNumber, accountNo } = this.selectedCardDetails ?? {}
+    if (!isAnother(reply, { cardNumber, accountNo })) return true
+    this.resetQRModule()
+    turnAway(this.context, 'onQRManageCardsClick')
+    return false
+  }
+
   /** No card is being linked any more. */
   forgetLink(): void {
     Object.assign(this, blankLink())
+    this.UPIAccountList = []
     this.context.root.services.hotlistDCModel.debitCardList = []
   }
 

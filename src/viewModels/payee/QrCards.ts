@@ -23,6 +23,12 @@ export class QrCards extends subject({ values, uses: [Upi] }) {
     this.isDeleteQRCardMode = this.isQRLinkCardMode = this.isPayToMerchantMode = false
   }
 
+  /** Asks for the linked cards. None of an earlier list stays, should there be none. */
+  openLinkedCards(): void {
+    this.resetQRModule()
+    this.context.page.setGlobalEvent('onQRManageCardsClick')
+  }
+
   processLinkCardSuccessResponse(records?: ResponseRecord[]): void {
     this.linkCardSuccessResponse = successWords(records)
   }

@@ -5,7 +5,8 @@ import { withMore } from '@/utils/format/names'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
 import { isApprovalRecord } from '../corpInit'
 import { subject } from '../subjects'
-import { linkedCards } from './qrCardReplies'
+import { isAnother, turnAway } from './opened'
+import { linkedCards, type LinkedCard } from './qrCardReplies'
 import { QrCards } from './QrCards'
 import { successRecord, successWords } from './replies'
 import { RequestStatus } from './RequestStatus'
@@ -13,6 +14,8 @@ import { RequestStatus } from './RequestStatus'
 const values = () => ({
   /** The `cardIndex` of the linked card that pays. */
   selectedQRCardNumber: '',
+  /** How much the bank says that is paid, where it does. */
+  offeredAmount: '',
   successMessage: '',
   statusCode: '',
 })
@@ -41,6 +44,23 @@ export class QrPayment extends subject({ values, uses: [RequestStatus, QrCards] 
   /** The card that pays, as the customer reads it. */
   get payingCard(): string {
     return chosenLabel(this.payingCards, this.selectedQRCardNumber)
+  }
+
+  get chosenCard(): LinkedCard | undefined {
+    return this.rcvCardsList.find(({ cardIndex }) => cardIndex === this.selectedQRCardNumber)
+  }
+
+  /** Takes what the bank would pay. Answers whether it may: with another card the customer is told, and chooses again. */
+  takeMerchantOffer(reply: EngineReply): boolean {
+    const { cardNumber, accountNo } = this.chosenCard ?? {}
+    const isMeant = !isAnother(reply, { cardNumber, accountNo })
+    if (isMeant) this.offeredAmount = firstOf(reply, { amount: '' }).amount
+    else {
+      this.resetQRModule()
+      this.selectedQRCardNumber = ''
+      turnAway(this.context, 'onclickPayToMerchant')
+    }
+    return isMeant
   }
 
   /** Before the bank is asked to pay. */

@@ -76,7 +76,7 @@ export class CollectMoney extends subject({
   /** Has the bank check the request and name whoever is asked, and goes on to the confirmation. */
   fetchPayerNameForCM(): void {
     this.selectedFromVPAForCM = this.otherEnd(this.cmTypeOfPayment, this.cmSelectedFromVPA, this.cmFromVPA)
-    this.payerVPANameForCM = ''
+    this.payerVPANameForCM = this.checkedAmount = ''
     this.fetchPayeeNameForCM()
     if (this.prepareCollectRequest()) this.context.page.setEvent('onCollectMoneyContinueClick')
   }
@@ -93,5 +93,6 @@ export class CollectMoney extends subject({
 
   processCollectMoneySuccessResponse(records?: ResponseRecord[]): void {
     this.collectMoneySuccessResponse = successWords(records)
+    this.parseValidateVPAPayeeResponse(records)
   }
 }

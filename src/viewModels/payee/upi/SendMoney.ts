@@ -61,14 +61,32 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
   fetchPayeeNameForSM(): void {
     if (!this.validateRemarks(this.sendMoneyRemarks)) return
     this.selectedPayeeVPAForSM = this.otherEnd(this.typeOfPayment, this.selectedToVPA, this.beneficiaryVPA)
-    this.payeeVPANameForSM = ''
+    this.payeeVPANameForSM = this.checkedAmount = ''
     this.fetchPayerNameForSM()
     this.sendMoneyAmount = this.plainAmount(this.sendMoneyAmount)
     this.context.page.setEvent('onSendMoneyContinueClick')
   }
 
+  /**
+   * Takes whom the bank would pay, or ask. Answers whether it may: `listed` is the address of a payee from the list, and
+   * nobody else must take their place.
+   */
+  takeCheckedParty(reply: EngineReply, listed: string): boolean {
+    const isMeant = this.isOpened(reply, { payeeVPA: listed }, 'onUPIClick')
+    if (isMeant) this.parseValidateVPAPayeeResponse(reply.responsesList)
+    return isMeant
+  }
+
+  /** How much is sent, as the bank has it. */
+  get amountToSend(): string {
+    return this.checkedAmount || this.sendMoneyAmount
+  }
+
   openSendMoneyConfirmationDialogBoxFunc1(): void {
-    this.askToAuthorise('onSendMoneyAuthClick')
+    const { selectedPayeeVPAForSM: payeeVPA, amountToSend: amount } = this
+    this.askToAuthorise('onSendMoneyAuthClick', reply =>
+      this.isOpened(reply, { payeeVPA, amount }, 'onUPIClick'),
+    )
   }
 
   /** Who goes back from the one-time password finds the same payment on the form for any payee. */
@@ -76,10 +94,13 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
     this.typeOfPayment = NOT_REGISTERED
     this.beneficiaryVPA = this.selectedPayeeVPAForSM
     this.sendMoneyAmount = this.plainAmount(this.sendMoneyAmount)
-    this.askToAuthorise('onSendMoneyAuthClick')
+    this.checkedAmount = ''
+    this.fetchPayerNameForSM()
+    this.openSendMoneyConfirmationDialogBoxFunc1()
   }
 
   processSendMoneySuccessResponse(records?: ResponseRecord[]): void {
     this.sendMoneySuccessResponse = successWords(records)
+    this.parseValidateVPAPayeeResponse(records)
   }
 }

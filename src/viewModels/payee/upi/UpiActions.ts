@@ -66,11 +66,13 @@ export class UpiActions extends subject({ values, uses: [ListSheet, RequestStatu
     )
   }
 
-  /** Has the bank look at what the page shows, by an event of the page, and then the customer authorise it. */
-  protected askToAuthorise(eventName: string): void {
+  /** Has the bank look at what the page shows, by an event of the page, and then the customer authorise it, if it `isMeant`. */
+  protected askToAuthorise(eventName: string, isMeant = (_reply: EngineReply) => true): void {
     this.context.root.resetAuthorisation()
     this.confirmResponse = undefined
-    void askToAuthorise(eventName, this.context, reply => this.openUPIConfirmationDialogBoxCallBack(reply))
+    void askToAuthorise(eventName, this.context, reply => {
+      if (isMeant(reply)) this.openUPIConfirmationDialogBoxCallBack(reply)
+    })
   }
 
   protected forgetActions(): void {

@@ -3,6 +3,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { askAbout } from '../../forms'
 import { later, subject } from '../../subjects'
 import { ListSheet } from '../ListSheet'
+import { isAnother, turnAway } from '../opened'
 import { Upi } from '../Upi'
 import {
   collectRequests,
@@ -73,6 +74,18 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
     Object.assign(this, noLists())
     this.UPIErrorType = ''
     this.forgetActions()
+  }
+
+  /** Whether a reply is about what the customer has opened. If not, they are told, and a list opens anew. */
+  protected isOpened(
+    reply: EngineReply | undefined,
+    opened: Record<string, string | undefined>,
+    listEvent: string,
+  ): boolean {
+    if (!isAnother(reply, opened)) return true
+    this.resetUPIModule()
+    turnAway(this.context, listEvent)
+    return false
   }
 
   get ownVPAs(): OwnVPA[] {

@@ -17,6 +17,8 @@ const nobody = () => ({
   payerVPANameForCM: '',
   selectedToVPAForCM: '',
   payeeVPANameForCM: '',
+  /** How much the bank says it is, where it does. */
+  checkedAmount: '',
 })
 
 /** Whom the addresses of a payment belong to. Only the bank knows. */
@@ -29,9 +31,11 @@ export class UpiParties extends subject({ values: nobody }) {
 
   /** What the reply leaves out stays: the same pages open again with the reply of another event. */
   parseValidateVPAPayeeResponse(records?: ResponseRecord[]): void {
-    const { payeeVPA, payeeName } = firstOf(records, checkedParty)
-    if (payeeVPA) this.payeeVPA = this.selectedPayeeVPAForSM = this.selectedFromVPAForCM = payeeVPA
-    if (payeeName) this.payeeName = this.payeeVPANameForSM = this.payerVPANameForCM = payeeName
+    const { payeeVPA, payeeName, amount } = firstOf(records, checkedParty)
+    const name = payeeName || (payeeVPA === this.payeeVPA ? this.payeeName : '')
+    if (payeeVPA) this.beginWithVPA(payeeVPA)
+    if (name) this.payeeName = this.payeeVPANameForSM = this.payerVPANameForCM = name
+    if (amount) this.checkedAmount = amount
   }
 
   protected forgetParties(): void {

@@ -23,17 +23,29 @@ export class VPAPayees extends subject({ values, uses: [ListSheet, UpiActions, U
     this.hideBottomSheetOnBack()
   }
 
+  /** Asks for the payees. Nobody of an earlier list stays, should there be none. */
+  openVPAPayees(): void {
+    this.resetUPIModule()
+    this.context.page.setGlobalEvent('onManageVPAPayeeClick')
+  }
+
   beginNewVPAPayee(): void {
     this.vpaPayee = this.upiPayeeNickName = this.payeeName = ''
   }
 
   openVPAPayeeAddConfirmationDialogBoxFunc1(): void {
-    this.askToAuthorise('onVPAPayeeAddAuthClick')
+    const { payeeVPA } = this
+    this.askToAuthorise('onVPAPayeeAddAuthClick', reply =>
+      this.isOpened(reply, { payeeVPA }, 'onManageVPAPayeeClick'),
+    )
   }
 
   openVPAPayeeDeleteConfirmationDialogBoxFunc1(): void {
     this.isDeleteVPAPayeeMode = true
-    this.askToAuthorise('onVPAPayeeDeleteAuthClick')
+    const { beneficiaryId, beneficiaryAccount } = this.selectedVPAPayeeDetails ?? {}
+    this.askToAuthorise('onVPAPayeeDeleteAuthClick', reply =>
+      this.isOpened(reply, { beneficiaryId, beneficiaryAccount }, 'onManageVPAPayeeClick'),
+    )
   }
 
   processAddVPAPayeeSuccessResponse(records?: ResponseRecord[]): void {

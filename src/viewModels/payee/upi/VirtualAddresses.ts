@@ -1,7 +1,9 @@
+import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
 import { successWords } from '../replies'
 import { UpiAccounts } from '../UpiAccounts'
+import { checkedVPA } from './replies'
 import { bringsList, UpiLists } from './UpiLists'
 
 const blankForm = () => ({
@@ -29,14 +31,23 @@ export class VirtualAddresses extends subject({ values, uses: [UpiAccounts, UpiL
     if (bringsList(reply, 'vpaList')) this.vpaList = reply
   }
 
+  /** Before the bank is asked which accounts the address can be for. */
   beginNewVPA(): void {
     Object.assign(this, blankForm())
+    this.UPIAccountList = []
   }
 
-  displayUPISelectedAccNo(): void {
+  /** Shows the address as the bank would make it. What it doesn't repeat is as it was entered. */
+  displayUPISelectedAccNo(reply?: EngineReply): void {
     const { MANAGE_VPA } = this.context.root.appLiterals.APP.UPI
-    this.completeVPA = this.vpa.toLowerCase() + MANAGE_VPA.UPI_HANDLER
-    this.selectedCreateVPAAccountNo = this.upiAccountName(this.selectedUPIAccountNumber)
+    const { vpaId, userChoosenId } = firstOf(reply, checkedVPA)
+    this.completeVPA = vpaId || this.vpa.toLowerCase() + MANAGE_VPA.UPI_HANDLER
+    this.selectedCreateVPAAccountNo = userChoosenId || this.upiAccountName(this.selectedUPIAccountNumber)
+  }
+
+  /** Whether the bank would delete the address that is open. */
+  isVPAToDelete(reply: EngineReply): boolean {
+    return this.isOpened(reply, { vpaId: this.selectedVPADetails?.vpaId }, 'onManageVPAClick')
   }
 
   processCreateVPASuccessResponse(records?: ResponseRecord[]): void {

@@ -5,6 +5,8 @@ import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 const ownVPA = { vpaIndex: needed(''), vpaId: needed(''), userChoosenId: '', channel: '' }
 export type OwnVPA = Read<typeof ownVPA>
 export const ownVPAs = { vpaList: [ownVPA] }
+/** An address that the bank would make or delete. */
+export const checkedVPA = { vpaId: '', userChoosenId: '' }
 
 const vpaPayee = {
   vpaPayeeIndex: needed(''),
@@ -35,6 +37,8 @@ const collectRequest = {
 }
 export type CollectRequestEntry = Read<typeof collectRequest>
 export const collectRequests = { reqList: [collectRequest] }
+/** What a result repeats of the request: it needn't say where that has stood. */
+export const answeredRequest = { ...collectRequest, reqIndex: '' }
 
 const upiTransaction = {
   vpaTxnIndex: needed(''),
@@ -73,6 +77,6 @@ export type UpiStatusRecord = Read<typeof upiStatus>
 export const registeredMobile = { MobileNumber: '' }
 export type RegisteredMobile = Read<typeof registeredMobile>
 
-/** Whoever is at the other end of what the bank has checked, also when it is they who are to pay. */
-export const checkedParty = { payeeVPA: '', payeeName: '' }
+/** Whoever is at the other end of what the bank has checked, also when it is they who are to pay, and how much it is. */
+export const checkedParty = { payeeVPA: '', payeeName: '', amount: '' }
 export type CheckedParty = Read<typeof checkedParty>
