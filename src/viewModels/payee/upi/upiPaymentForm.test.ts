@@ -33,6 +33,24 @@ describe('remarks', () => {
   })
 })
 
+it('shows whom and how much the bank has understood, but takes nobody else for a payee from the list', () => {
+  const seedShop = { payeeVPA: 'seedshop@malvera', amount: 'INR|102.50' }
+  const reply = { responsesList: [seedShop] }
+  Object.assign(payee, {
+    selectedPayeeVPAForSM: 'seeds@malvera',
+    payeeVPANameForSM: 'Ravi',
+    sendMoneyAmount: '100',
+  })
+  expect(payee.takeCheckedParty(reply, 'ravi.kumar@kaverin')).toBe(false)
+  expect(payee.selectedPayeeVPAForSM).toBe('seeds@malvera')
+  expect(payee.takeCheckedParty(reply, '')).toBe(true)
+  expect([payee.selectedPayeeVPAForSM, payee.payeeVPANameForSM, payee.amountToSend]).toEqual([
+    seedShop.payeeVPA,
+    '',
+    seedShop.amount,
+  ])
+})
+
 it('keeps the lists of a reply that brings none, and forgets what was wrong once a payee is chosen', () => {
   const own = { vpaIndex: '0', vpaId: 'nisha@dravelin' }
   const ravi = { vpaPayeeIndex: 'UP1', beneficiaryAccount: 'ravi.kumar@kaverin' }
