@@ -1,7 +1,6 @@
-import dayjs from 'dayjs'
 import { firstOf, maybe, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { isValidDate, readDate, type ChosenDate } from '@/utils/format/dates'
+import { readDate, sentDate, USUAL_PATTERN, type ChosenDate } from '@/utils/format/dates'
 import { askAbout, checkPeriod } from '../forms'
 import { later, subject } from '../subjects'
 
@@ -19,13 +18,6 @@ const rechargeHistory = {
 }
 export type RechargeHistory = Read<typeof rechargeHistory>
 
-const SENT_PATTERN = 'DD-MM-YYYY'
-
-function dayText(date: ChosenDate): string {
-  const day = typeof date === 'string' ? readDate(date, SENT_PATTERN) : date
-  return dayjs(isValidDate(day) ? day : undefined).format(SENT_PATTERN)
-}
-
 const values = () => ({
   searchFromDate: '' as ChosenDate,
   searchToDate: '' as ChosenDate,
@@ -41,8 +33,11 @@ export class Recharges extends subject({ values }) {
 
   /** Makes texts of both dates, as they are sent: "05-03-2025". One that is left out is today. */
   dateFormat(): void {
-    this.searchFromDate = dayText(this.searchFromDate)
-    this.searchToDate = dayText(this.searchToDate)
+    const textOf = (date: ChosenDate) =>
+      sentDate(typeof date === 'string' ? readDate(date, USUAL_PATTERN) : date) ||
+      sentDate(this.context.root.businessDay())
+    this.searchFromDate = textOf(this.searchFromDate)
+    this.searchToDate = textOf(this.searchToDate)
   }
 
   async searchRecharges(): Promise<void> {
