@@ -31,7 +31,7 @@ it.each([
   ['no card', { auth: 'SMS OTP' }, true],
   ['a card with another number', { cardNumber: 'XXXX1111' }, false],
   ['the same number of another account', { cardNumber: 'XXXX3170', accountNo: '502' }, false],
-])('lets only the card be used that was chosen, where the bank names %s', (_what, record, isMeant) => {
+])('unlinks only the card that was opened, and shows which one pays, where the bank names %s', (_what, record, isMeant) => {
   const raise = vi.spyOn(services.ActionProcessor, 'setGlobalEvent').mockResolvedValue(undefined)
   const reply = { responsesList: [record] }
   const choose = () =>
@@ -41,10 +41,11 @@ it.each([
   payee.showQRListBottomSheet('qrCard')
   expect(payee.isCardToUnlink(reply)).toBe(isMeant)
   choose()
-  expect(payee.takeMerchantOffer(reply)).toBe(isMeant)
-  expect(raise.mock.calls.map(([event]) => event)).toEqual(
-    isMeant ? [] : ['onQRManageCardsClick', 'onclickPayToMerchant'],
-  )
+  payee.selectedQRCardNumber = '1'
+  const chosen = payee.payingCard
+  payee.takeMerchantOffer(reply)
+  expect(payee.payingCard === chosen).toBe(isMeant)
+  expect(raise.mock.calls.map(([event]) => event)).toEqual(isMeant ? [] : ['onQRManageCardsClick'])
   raise.mockRestore()
 })
 

@@ -5,7 +5,7 @@ import { withMore } from '@/utils/format/names'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
 import { isApprovalRecord } from '../corpInit'
 import { subject } from '../subjects'
-import { isAnother, turnAway } from './opened'
+import { isAnother } from './opened'
 import { linkedCards, type LinkedCard } from './qrCardReplies'
 import { QrCards } from './QrCards'
 import { successRecord, successWords } from './replies'
@@ -14,8 +14,9 @@ import { RequestStatus } from './RequestStatus'
 const values = () => ({
   /** The `cardIndex` of the linked card that pays. */
   selectedQRCardNumber: '',
-  /** How much the bank says that is paid, where it does. */
+  /** How much the bank says that is paid, and from which card if it is not the chosen one. */
   offeredAmount: '',
+  offeredCard: '',
   successMessage: '',
   statusCode: '',
 })
@@ -43,24 +44,20 @@ export class QrPayment extends subject({ values, uses: [RequestStatus, QrCards] 
 
   /** The card that pays, as the customer reads it. */
   get payingCard(): string {
-    return chosenLabel(this.payingCards, this.selectedQRCardNumber)
+    return this.offeredCard || chosenLabel(this.payingCards, this.selectedQRCardNumber)
   }
 
   get chosenCard(): LinkedCard | undefined {
     return this.rcvCardsList.find(({ cardIndex }) => cardIndex === this.selectedQRCardNumber)
   }
 
-  /** Takes what the bank would pay. Answers whether it may: with another card the customer is told, and chooses again. */
-  takeMerchantOffer(reply: EngineReply): boolean {
-    const { cardNumber, accountNo } = this.chosenCard ?? {}
-    const isMeant = !isAnother(reply, { cardNumber, accountNo })
-    if (isMeant) this.offeredAmount = firstOf(reply, { amount: '' }).amount
-    else {
-      this.resetQRModule()
-      this.selectedQRCardNumber = ''
-      turnAway(this.context, 'onclickPayToMerchant')
-    }
-    return isMeant
+  /** Takes what the bank would pay, and from which card: the customer confirms that. */
+  takeMerchantOffer(reply: EngineReply): void {
+    const { amount, cardNumber, accountNo } = firstOf(reply, { amount: '', cardNumber: '', accountNo: '' })
+    const { chosenCard } = this
+    const isOther = isAnother(reply, { cardNumber: chosenCard?.cardNumber, accountNo: chosenCard?.accountNo })
+    this.offeredAmount = amount
+    this.offeredCard = isOther ? withMore(cardNumber, accountNo) : ''
   }
 
   /** Before the bank is asked to pay. */
