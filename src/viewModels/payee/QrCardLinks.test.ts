@@ -31,23 +31,26 @@ it.each([
   ['no card', { auth: 'SMS OTP' }, true],
   ['a card with another number', { cardNumber: 'XXXX1111' }, false],
   ['the same number of another account', { cardNumber: 'XXXX3170', accountNo: '502' }, false],
-])('unlinks only the card that was opened, and shows which one pays, where the bank names %s', (_what, record, isMeant) => {
-  const raise = vi.spyOn(services.ActionProcessor, 'setGlobalEvent').mockResolvedValue(undefined)
-  const reply = { responsesList: [record] }
-  const choose = () =>
-    payee.loadQRCardsList({ responsesList: [{ cardsList: [{ ...card, accountNo: '501' }] }] })
-  choose()
-  payee.selectedCardIndex = payee.selectedQRCardNumber = '1'
-  payee.showQRListBottomSheet('qrCard')
-  expect(payee.isCardToUnlink(reply)).toBe(isMeant)
-  choose()
-  payee.selectedQRCardNumber = '1'
-  const chosen = payee.payingCard
-  payee.takeMerchantOffer(reply)
-  expect(payee.payingCard === chosen).toBe(isMeant)
-  expect(raise.mock.calls.map(([event]) => event)).toEqual(isMeant ? [] : ['onQRManageCardsClick'])
-  raise.mockRestore()
-})
+])(
+  'unlinks only the card that was opened, and shows which one pays, where the bank names %s',
+  (_what, record, isMeant) => {
+    const raise = vi.spyOn(services.ActionProcessor, 'setGlobalEvent').mockResolvedValue(undefined)
+    const reply = { responsesList: [record] }
+    const choose = () =>
+      payee.loadQRCardsList({ responsesList: [{ cardsList: [{ ...card, accountNo: '501' }] }] })
+    choose()
+    payee.selectedCardIndex = payee.selectedQRCardNumber = '1'
+    payee.showQRListBottomSheet('qrCard')
+    expect(payee.isCardToUnlink(reply)).toBe(isMeant)
+    choose()
+    payee.selectedQRCardNumber = '1'
+    const chosen = payee.payingCard
+    payee.takeMerchantOffer(reply)
+    expect(payee.payingCard === chosen).toBe(isMeant)
+    expect(raise.mock.calls.map(([event]) => event)).toEqual(isMeant ? [] : ['onQRManageCardsClick'])
+    raise.mockRestore()
+  },
+)
 
 it('forgets card, date and PIN with another account, and the account when its cards can’t be had', async () => {
   const { hotlistDCModel } = root.services
