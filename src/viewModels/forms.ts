@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
 import { isValidDate } from '@/utils/format/dates'
 import type { RequestRow } from '@/utils/messages/UIControlsService'
 import type { ViewModelContext } from './ViewModel'
@@ -17,7 +18,7 @@ export function comesBack(form: { isBack: boolean }): boolean {
 
 /**
  * Asks the bank about what the customer has just chosen, by an event of the page, which is covered meanwhile. `take`
- * gets the reply, or nothing after a failure, of which the engine has told. An answer that comes when `choice` has
+ * gets the reply, or nothing after a refusal or another failure, of which the engine has told. An answer that comes when `choice` has
  * changed is dropped: the new one has an answer of its own.
  */
 export async function askAbout(
@@ -31,7 +32,7 @@ export async function askAbout(
   const reply = await services.ActionProcessor.setEvent(eventName).catch(() => undefined)
   if (choice() !== asked) return
   root.showOverlayFlag = false
-  take(reply)
+  take(tellsOfError(reply?.responsesList?.[0]) ? undefined : reply)
 }
 
 /** Has the bank look at a request, by an event of the page, and the customer then authorise the reply, if they are still there. */

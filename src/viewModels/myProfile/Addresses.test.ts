@@ -65,8 +65,11 @@ it('another country empties what no longer fits, at that address only', async ()
   await myProfile.changeCountry('work', 'IN')
   expect(model).toMatchObject({ workCountry: 'IN', StateCodeWork: [] })
   setEvent.mockRejectedValueOnce(new Error())
-  await myProfile.changeCountry('communication', 'ES')
-  expect(model).toMatchObject({ communicationCountry: 'IN', communicationState: 'Kerala' })
+  setEvent.mockResolvedValueOnce({ responsesList: [{ errorMessage: 'Refused' }] })
+  for (const _ of ['lost', 'refused']) {
+    await myProfile.changeCountry('communication', 'ES')
+    expect(model).toMatchObject({ communicationCountry: 'IN', communicationState: 'Kerala' })
+  }
 })
 
 it('asks for the preferred address, and for the rest of any that is begun', async () => {

@@ -45,8 +45,10 @@ it('keeps the choice of who comes back, once, and then takes the cards of anothe
 })
 
 it('chooses no account whose cards could not be read, and chooses an only one by itself', async () => {
-  await choose('1')()
-  expect(model).toMatchObject({ accountNumber: '', debitCardNumber: '' })
+  for (const failure of [undefined, { responsesList: [{ errorMessage: 'Refused' }] }]) {
+    await choose('1')(failure)
+    expect(model).toMatchObject({ accountNumber: '', debitCardNumber: '' })
+  }
   services.initHotlistDebitCardData([{ account: [account('3')] }])
   expect(model.accountNumber).toBe('3')
 })
