@@ -45,8 +45,7 @@ it('shows balances that agree with the statements, whatever is booked meanwhile'
   app.bank.failNext('RefreshAccountDetailsService', 'httpError')
   await tap('Back')
   await takeMessage()
-  await sees('Green Valley Dairy')
-  await sees('18,40,025.00')
+  await sees('Refund')
 
   book(operations!, paise('25'), 'Refund')
   await chooseInMenu('About this app')

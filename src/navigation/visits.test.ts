@@ -1,6 +1,7 @@
 import { createApp, nextTick, type Component } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { provideContext } from '@/controllers/inject'
+import type { RootScope } from '@/controllers/RootScope'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 import { startedContext } from '@tests/fixtures/context'
@@ -17,8 +18,7 @@ beforeEach(async () => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-/** Opens a page with a reply, and answers all that stands there. */
-async function visit(name: string, record: ResponseRecord): Promise<string> {
+async function open(name: string, record: ResponseRecord) {
   const [, load] = Object.entries(pages).find(([path]) => path.endsWith(`/${name}.vue`))!
   context.page.successResponse = { responsesList: [record] }
   const app = createApp((await load()).default)
@@ -26,6 +26,12 @@ async function visit(name: string, record: ResponseRecord): Promise<string> {
   const screen = document.createElement('div')
   app.mount(screen)
   await nextTick()
+  return { screen, app }
+}
+
+/** Opens a page with a reply, and answers all that stands there. */
+async function visit(name: string, record: ResponseRecord): Promise<string> {
+  const { screen, app } = await open(name, record)
   const { textContent } = screen
   app.unmount()
   return textContent
@@ -76,3 +82,25 @@ it.each<[confirmation: string, result: string, confirmed: ResponseRecord]>([
     expect(await visit(result, { creditcardChangeLimitResponse: 'Done' })).toContain('As confirmed')
   },
 )
+
+/** The bank may not answer, and then the page is still there. */
+it.each<[page: string, prepare: (root: RootScope) => unknown]>([
+  ['AEPSRequestSuccessPage', () => {}],
+  [
+    'SendMoneyPayToMerchantPage',
+    root => Object.assign(root.myProfile.mechantQRCode, { txnAmt: '75', isAmtEditable: 'N' }),
+  ],
+  [
+    'RetailUserTransSearchPage',
+    ({ fields }) => Object.assign(fields, { accountDetailSource: 'ACC_ITEM', trxnSearchByDateOption: '2' }),
+  ],
+])('%s stays as it was until its way home has led there', async (name, prepare) => {
+  prepare(context.root)
+  const { screen, app } = await open(name, { referenceNumber: 'DSR240118' })
+  const look = () => [screen.textContent, ...Array.from(screen.querySelectorAll('select'), one => one.value)]
+  const before = look()
+  screen.querySelector<HTMLElement>('#okButton, #backButton')!.click()
+  await nextTick()
+  expect(look()).toEqual(before)
+  app.unmount()
+})
