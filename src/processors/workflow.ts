@@ -68,7 +68,8 @@ export interface EventEntry {
   besidePage?: boolean
   /**
    * Changes something at the bank without a proof from the customer, or before the sign-in. After a lost reply such an
-   * event, as every one with secrets of who is signed in, has the customer look first whether it was carried out.
+   * event, as every one with secrets of who is signed in, has the customer look first whether it was carried out. One that
+   * only looks at something, with a secret, says `false`.
    */
   changes?: boolean
   /** The app asks by itself: when that fails, the customer is told nothing. */

@@ -207,6 +207,9 @@ function* requests({ documents, adapters }: Whole): Problems {
     if (action.endsWith('SubmitService') && !changes && !sensitiveFields?.length) {
       yield `${name} does not say that it changes something`
     }
+    if (action.endsWith('PreviewService') && sensitiveFields?.length && changes !== false) {
+      yield `${name} is no more than a look`
+    }
     if (page !== HOME && entry.errorPage?.pageName === HOME)
       yield `${name} shows old balances after a failure`
     if (CONFIRMATION.test(action) && !entry.parameters?.mbparam) {

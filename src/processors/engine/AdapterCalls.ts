@@ -46,7 +46,7 @@ export class AdapterCalls {
     event.hasSecrets = Boolean(entry.sensitiveFields?.length || entry.encryptedSensitiveFields?.length)
     // Before the sign-in most secrets only prove who somebody is.
     const isProof = !this.root.isUserLoggedIn
-    event.mayChange = entry.changes || (!isProof && (event.hasSecrets || answersChallenge(event)))
+    event.mayChange = entry.changes ?? (!isProof && (event.hasSecrets || answersChallenge(event)))
     // What the customer waits for, or has given a proof for, may be moving money: it is never sent twice.
     if (!event.isCovering && !event.hasSecrets) event.isOutdated = this.parameters.watch(entry)
     const parameters = await this.buildParameters(entry, event)

@@ -95,6 +95,7 @@ describe('a request that fails', () => {
     ['was sent with a proof', 'confirmQuietly', undefined, texts.CON_LOST],
     ['may have been carried out late', 'pay', { errorMsg: texts.NO_RESULT }, texts.NO_RESULT],
     ['only reads', 'balance', undefined, texts.CON_ERROR],
+    ['only reads, with a proof', 'lookWithCode', undefined, texts.CON_ERROR],
     [
       'only reads, where the adapter breaks down',
       'balance',
