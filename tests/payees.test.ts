@@ -232,6 +232,52 @@ it('changes, pays and deletes the one that was tapped of two with one name', asy
   expect(impsPayeesOf(app.customer('twins')).map(payee => payee.mobileNo)).toEqual(['9447033120'])
 })
 
+it('acts on whoever was opened, and not on who stands in that place by now', async () => {
+  const customer = app.customer('everything')
+  const lists = { payees: payeesOf(customer), billers: billersOf(customer), imps: impsPayeesOf(customer) }
+  const { payments } = transfersOf(app.bank)
+  await openPayees('everything')
+
+  await openDetails('Amma')
+  lists.payees.shift()
+  await tap('Change payee')
+  expect(await field('Nickname').inputValue()).toBe('Amma')
+  await tap('Delete payee')
+  await tap('Yes')
+  expect(await readRows()).toMatchObject({ 'Account number': '30771204558' })
+  await authorise(CODE)
+  await leaveResult()
+  expect(lists.payees.map(payee => payee.nickName)).toEqual(['Seed Merchant'])
+
+  await openDetails('Water')
+  const [power] = lists.billers.splice(0, 1)
+  await tap('Pay a bill')
+  lists.billers.unshift(power!)
+  await fillIn({ Amount: '120' })
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+  expect(payments.at(-1)?.to.accountNumber).toBe('W2204519')
+
+  await chooseInMenu('Payees')
+  await openDetails('Fish Market')
+  lists.imps.shift()
+  await tap('Send money')
+  await fillIn({ Amount: '130' })
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+  expect(payments.at(-1)?.to.accountNumber).toBe('9895120034')
+
+  await chooseInMenu('Payees')
+  await openDetails('Home Power')
+  lists.billers.shift()
+  await tap('Delete biller')
+  await tap('Yes')
+  expect(await takeMessage()).toContain('not in your list any more')
+  expect(lists.billers.map(biller => biller.nickName)).toEqual(['Water'])
+})
+
 it('pays the payee whose details are open, also after a second look at the form, and ends there again', async () => {
   await openPayees()
   await openDetails('Amma')

@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import type { Call } from '../simulator/bank/adapter'
 import { adapters, type AdapterName } from '../simulator/bank/adapters'
+import { payeesOf } from '../simulator/bank/payees/payees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import type { ResponseRecord } from '../src/utils/connection/messages'
 import { DAY, ifTold, useApp } from './app'
@@ -17,6 +18,7 @@ import {
   readRows,
   readResult,
   sees,
+  submit,
   takeMessage,
   tap,
   tapRow,
@@ -332,4 +334,24 @@ describe('from the list of whom to pay', () => {
       amount: 74790n,
     })
   })
+})
+
+it('goes to the payee who was chosen when others have moved up in the list, or else nowhere', async () => {
+  await app.signIn()
+  const payees = payeesOf(app.customer())
+  await beginTransfer('NEFT', 'Shop - 502001183340', 'Amma - 30771204558', '70')
+  await fillIn({ When: 'Now' })
+  payees.shift()
+  await submit()
+  expect(await readRows()).toMatchObject({ To: expect.stringContaining('Amma') })
+  await authorise(PASSWORD)
+  await readResult()
+
+  await beginTransfer('NEFT', 'Shop - 502001183340', 'Amma - 30771204558', '80')
+  await fillIn({ When: 'Now' })
+  payees.shift()
+  await tap('Continue')
+  expect(await takeMessage()).toContain('not in your list any more')
+  expect(lastPayment()).toMatchObject({ to: { accountNumber: '30771204558' } })
+  expect(app.books('Shop').booked).toEqual(['-70.00 NEFT to Amma'])
 })

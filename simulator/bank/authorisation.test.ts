@@ -8,6 +8,7 @@ import { adapters, type AdapterName } from './adapters'
 import { approve, reject, waitingFor } from './approvals/waiting'
 import { askToAuthorise, authorises, confirms, type Request } from './authorisation'
 import { Bank } from './Bank'
+import { billersOf } from './billers/billers'
 import { DROPPED } from './failures'
 import { TOKEN_CODE, TRANSACTION_PASSWORD } from './proofs'
 import { transfersOf } from './transfers/transfers'
@@ -236,6 +237,14 @@ describe('who has lost the result and asks again', () => {
     ],
     ['one after another one', { wish: now(), since: () => lose(now({ amount: '80' })) }],
     ['a scheduled one', { wish: later }],
+    [
+      'one to a biller who has moved up in the list',
+      {
+        wish: ['BillPayment', { ...order, billerConsumerCode: 'W2204519' }],
+        since: () => billersOf(bank.customer('retail')).shift(),
+        again: { toIndex: 0 },
+      },
+    ],
     ['one that waits for approval', { userId: 'company', wish: now() }],
     ['one that was approved', { userId: 'company', wish: now(), since: () => decide(approve) }],
   ])('is told that it is done: %s', async (_, { userId = 'retail', since, wish, again }) => {

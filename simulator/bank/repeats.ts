@@ -44,10 +44,11 @@ const BESIDE_PAYMENT = [
 
 /** What a request asks for in all its fields. One that was left empty is as good as none. */
 function wishesOf(request: Request): Fields {
-  const others = isPayment(request) ? [...ENVELOPE, ...BESIDE_PAYMENT] : ENVELOPE
-  return Object.fromEntries(
-    Object.entries(request.asked ?? {}).filter(([name, value]) => value && !others.includes(name)),
-  )
+  const { asked = {} } = request
+  const others = isPayment(request) ? [...ENVELOPE, ...BESIDE_PAYMENT] : [...ENVELOPE]
+  // The place in the list, which may have changed since, beside who is meant.
+  if (asked.beneficiaryId || asked.billerConsumerCode) others.push('toIndex')
+  return Object.fromEntries(Object.entries(asked).filter(([name, value]) => value && !others.includes(name)))
 }
 
 const isSame = (one: Request, other: Request): boolean =>

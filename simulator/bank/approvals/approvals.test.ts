@@ -145,21 +145,21 @@ it('rejects what has become impossible while it waited, and moves no money', () 
   const company = bank.customer('company')
   const mill = { nickName: 'Mill', accountNo: '', ifsc: '', mobileNo: '9895120099', mmid: '0451777' }
   addImpsPayee(bank, company, { ...mill, reference: '0815' })
-  const beneficiaryIndex = payeesOf(company)[1]!.index
-  const payeeIndex = impsPayeesOf(company)[0]!.index
-  const billerIndex = billersOf(company)[0]!.index
+  const { id: beneficiaryId } = payeesOf(company)[0]!
+  const { id: payeeId } = impsPayeesOf(company)[0]!
+  const { consumerCode: billerConsumerCode } = billersOf(company)[0]!
   const money = { fromIndex: 1, amount: '500', currency: 'INR', ...dayParts(new Date()) }
 
   signIn('company')
-  letWait('PayeeDeleteBeneficiaryContinueService', { beneficiaryIndex })
-  letWait('IMPSDeletePayeeContinueService', { payeeIndex })
-  letWait('PayeeDeleteBillerContinueService', { billerIndex })
+  letWait('PayeeDeleteBeneficiaryContinueService', { beneficiaryId })
+  letWait('IMPSDeletePayeeContinueService', { payeeId })
+  letWait('PayeeDeleteBillerContinueService', { billerConsumerCode })
   ask('ChannelChangeService', { deselectedChannels: 'G' })
   letWait('ChannelPreviewService', {})
 
-  letWait('BeneficiaryTransferPreviewService', { ...money, toIndex: beneficiaryIndex, networkId: 'NFT' })
-  letWait('IMPSTransferPreviewService', { ...money, payeeIndex })
-  letWait('BillPaymentPreviewService', { ...money, toIndex: billerIndex })
+  letWait('BeneficiaryTransferPreviewService', { ...money, toIndex: '0', beneficiaryId, networkId: 'WIB' })
+  letWait('IMPSTransferPreviewService', { ...money, payeeId })
+  letWait('BillPaymentPreviewService', { ...money, billerConsumerCode })
   ask('ChannelChangeService', { deselectedChannels: 'I' })
   letWait('ChannelPreviewService', {})
 

@@ -25,12 +25,12 @@ export function stubs({ bank, ask, signIn }: Visit): void {
   for (const at of decisions.keys()) {
     ask('BeneficiaryTransferPreviewService', {
       ...amount,
-      toIndex: payee.index,
+      beneficiaryId: payee.id,
       networkId: payee.network,
     })
     ask('SelfFundsTransferPreviewService', { ...amount, toIndex: 1 })
     // Nobody can be deleted twice, or paid afterwards.
-    ask('PayeeDeleteBeneficiaryContinueService', { beneficiaryIndex: payees[at % 2]!.index })
+    ask('PayeeDeleteBeneficiaryContinueService', { beneficiaryId: payees[at % 2]!.id })
     ask('SMSPasswordPreviewService', { newPassword: '2580' })
   }
   const entered = waitingFor(bank, anita)

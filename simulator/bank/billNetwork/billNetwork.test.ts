@@ -70,7 +70,7 @@ const waysToPayOnce: Record<string, Way> = {
 const ways: Record<string, Way> = {
   ...waysToPayOnce,
   'a payment to the registered biller'({ ask, biller }) {
-    ask('BillPaymentPreviewService', { toIndex: biller.index })
+    ask('BillPaymentPreviewService', { billerConsumerCode: biller.consumerCode })
     ask('BillPaymentSubmitService', PASSWORD)
   },
   'a payment to any biller'({ ask, biller }) {

@@ -36,12 +36,12 @@ it('adds, changes and deletes a biller when it is authorised, and not before', (
     autoPay: { mode: 'L', limit: 90050n, account: harvest, start },
   })
 
-  const { index } = own.at(-1)!
-  ask('PayeeModifyBillerContinueService', { billerIndex: index, nickName: 'Landline' })
+  const { id } = own.at(-1)!
+  ask('PayeeModifyBillerContinueService', { billerIndex: '2', nickName: 'Landline' })
   ask('PayeeModifyBillerSubmitService', { Mode: '123456' })
-  expect(own.at(-1)).toMatchObject({ index, nickName: 'Landline', autoPay: undefined })
+  expect(own.at(-1)).toMatchObject({ id, nickName: 'Landline', autoPay: undefined })
 
-  ask('PayeeDeleteBillerContinueService', { billerIndex: water!.index })
+  ask('PayeeDeleteBillerContinueService', { billerIndex: '0', billerConsumerCode: water!.consumerCode })
   ask('PayeeDeleteBillerSubmitService', { Mode: '123456' })
   expect(own).toMatchObject([power!, { nickName: 'Landline' }])
 })
@@ -70,8 +70,7 @@ it.each<[Fields, string]>([
 
 it('changes nothing of a biller who has gone while approvers let the change wait', () => {
   const { ask, own } = signedIn()
-  const { index } = own[1]!
-  ask('PayeeModifyBillerContinueService', { billerIndex: index, nickName: 'Tap' })
+  ask('PayeeModifyBillerContinueService', { billerIndex: '1', nickName: 'Tap' })
   own.pop()
   expect(() => ask('PayeeModifyBillerSubmitService', { Mode: '123456' })).toThrow('not in your list')
 })

@@ -1,8 +1,9 @@
-import { Refusal } from '../adapter'
+import type { Call } from '../adapter'
+import { listed } from '../answers'
 import type { Bank } from '../Bank'
 import type { Account, Customer } from '../customers'
 import type { Paise } from '../money'
-import { nameOf } from '../payees/payees'
+import { nameOf, stillIn } from '../payees/payees'
 import { perBank, perCustomer } from '../state'
 import type { Destination } from '../transfers/transfers'
 import type { Provider } from './directory'
@@ -21,8 +22,8 @@ export interface AutoPay {
 
 /** A provider whom a customer has registered. */
 export interface Biller {
-  /** Given once and never again: a list that is out of date can't name another biller by it. */
-  readonly index: string
+  /** Given once and never again. */
+  readonly id: string
   readonly provider: Provider
   readonly name: string
   nickName: string
@@ -36,7 +37,7 @@ export interface Biller {
 
 export const billersOf = perCustomer<Biller[]>(() => [])
 
-const indexesOf = perBank(() => ({ last: 70 }))
+const idsOf = perBank(() => ({ last: 70 }))
 
 export function addBiller(
   bank: Bank,
@@ -44,20 +45,24 @@ export function addBiller(
   details: Pick<Biller, 'provider' | 'nickName' | 'codes' | 'since' | 'autoPay'>,
 ): void {
   const { provider, codes } = details
-  const index = String(++indexesOf(bank).last)
-  billersOf(customer).push({ ...details, index, name: provider.name, consumerCode: codes[0]! })
+  const id = String(++idsOf(bank).last)
+  billersOf(customer).push({ ...details, id, name: provider.name, consumerCode: codes[0]! })
 }
 
-export function billerOf(customer: Customer, index: string | undefined): Biller {
-  const biller = billersOf(customer).find(one => one.index === index)
-  if (!biller) throw new Refusal('This biller is not in your list any more.')
-  return biller
+export const stillBiller = (customer: Customer, biller: Biller | undefined): Biller =>
+  stillIn(billersOf(customer), biller, 'biller')
+
+/** The biller that a request names. */
+export function billerIn({ session: { customer }, fields }: Call): Biller {
+  const { billerIndex, toIndex = billerIndex, billerConsumerCode } = fields
+  const found = listed(billersOf(customer), toIndex, billerConsumerCode, ({ consumerCode }) => [consumerCode])
+  return stillBiller(customer, found)
 }
 
 /** The biller as a payment names it. */
 export const billDestination = (biller: Biller): Destination => ({
   type: 'BL',
-  index: biller.index,
+  id: biller.id,
   name: nameOf(biller),
   accountNumber: biller.consumerCode,
   providerId: biller.provider.id,

@@ -29,7 +29,7 @@ export const billers = {
   samples: sampleBillers,
 
   stubs({ customer, ask }) {
-    const { index, nickName, autoPay } = billersOf(customer)[0]!
+    const { consumerCode: billerConsumerCode, nickName, autoPay } = billersOf(customer)[0]!
     const start = { startDay: 1, startMonth: 4, startYear: 2025 }
     const water = { biller: 'Nila Water Works#NWW01#WATER', nickName: 'Farm Water', label1: 'W7310044' }
     const phone = {
@@ -44,13 +44,13 @@ export const billers = {
       debitAccountIndex: 0,
       currency: 'INR',
     }
-    ask('PayeeViewBillerDetailsService', { billerIndex: index })
+    ask('PayeeViewBillerDetailsService', { billerConsumerCode })
     ask('PayeeBillerInitService', { billerId: 'GTC01' })
     ask('PayeeBillerContinueService', { ...water, ...start })
     ask('PayeeAutoPayBillerContinueService', { ...phone, ...start, ...automatic })
-    ask('PayeeModifyBillerInitService', { billerIndex: index })
-    ask('PayeeModifyBillerContinueService', { billerIndex: index, nickName })
-    ask('PayeeModifyAutoPayBillerContinueService', { billerIndex: index, nickName, ...automatic })
-    ask('PayeeDeleteBillerContinueService', { billerIndex: index })
+    ask('PayeeModifyBillerInitService', { billerConsumerCode })
+    ask('PayeeModifyBillerContinueService', { billerConsumerCode, nickName })
+    ask('PayeeModifyAutoPayBillerContinueService', { billerConsumerCode, nickName, ...automatic })
+    ask('PayeeDeleteBillerContinueService', { billerConsumerCode })
   },
 } satisfies Feature

@@ -10,7 +10,15 @@ import { accountName, accountOf } from '../ledger'
 import { typedPaise } from '../money'
 import { checkNickName } from '../payees/payees'
 import type { Sent } from '../sparse'
-import { addBiller, AUTO_PAY_MODES, billerOf, billersOf, type AutoPay, type Biller } from './billers'
+import {
+  addBiller,
+  AUTO_PAY_MODES,
+  billerIn,
+  billersOf,
+  stillBiller,
+  type AutoPay,
+  type Biller,
+} from './billers'
 import { CATEGORIES, providerOf, type Label, type Provider } from './directory'
 import { describeAutoPay, describeBiller } from './views'
 
@@ -109,15 +117,15 @@ export const asksToAdd = (isAutoPaid: boolean, answer?: Request['answer']) => (c
 
 export const asksToChange = (isAutoPaid: boolean) => (call: Call) => {
   const { customer } = call.session
-  const { billerIndex, nickName = '' } = call.fields
-  const biller = billerOf(customer, billerIndex)
+  const { nickName = '' } = call.fields
+  const biller = billerIn(call)
   checkNickName(billersOf(customer), nickName, biller)
   const start = biller.autoPay?.start ?? (biller.since > today() ? biller.since : today())
   const autoPay = isAutoPaid ? readAutoPay(call, biller.provider, start) : undefined
 
   const changed = { ...biller, nickName, autoPay }
   return ask(call, 'changeBiller', changed, describeBiller(customer, changed), () => {
-    checkNickName(billersOf(customer), nickName, billerOf(customer, billerIndex))
+    checkNickName(billersOf(customer), nickName, stillBiller(customer, biller))
     Object.assign(biller, { nickName, autoPay })
     return `Your changes to ${nickName} are saved.`
   })
@@ -125,9 +133,9 @@ export const asksToChange = (isAutoPaid: boolean) => (call: Call) => {
 
 export function askToDelete(call: Call): ResponseRecord[] {
   const { customer } = call.session
-  const biller = billerOf(customer, call.fields.billerIndex)
+  const biller = billerIn(call)
   return ask(call, 'deleteBiller', biller, describeBiller(customer, biller), () => {
-    const at = billersOf(customer).indexOf(billerOf(customer, biller.index))
+    const at = billersOf(customer).indexOf(stillBiller(customer, biller))
     billersOf(customer).splice(at, 1)
     return `${biller.nickName} is no longer one of your billers.`
   })

@@ -11,12 +11,13 @@ import { dateText } from '../dates'
 import { accountName, accountsOf, indexOf } from '../ledger'
 import { moneyText } from '../money'
 import type { Sent } from '../sparse'
-import { AUTO_PAY_MODES, billerOf, billersOf, type AutoPay, type Biller } from './billers'
+import { AUTO_PAY_MODES, billerIn, billersOf, type AutoPay, type Biller } from './billers'
 import { CATEGORIES, providerOf, PROVIDERS, type Label } from './directory'
 
 export const listBillers = (customer: Customer) =>
-  billersOf(customer).map(({ index, name, nickName }) => ({
-    billerIndex: index,
+  billersOf(customer).map(({ name, nickName, consumerCode }, at) => ({
+    billerIndex: String(at),
+    billerConsumerCode: consumerCode,
     billerName: name,
     billerNickName: nickName,
   }))
@@ -40,10 +41,9 @@ export const describeBiller = (customer: Customer, biller: Biller) => ({
   ...describeAutoPay(biller.autoPay),
 })
 
-export function showBiller({ session: { customer }, fields }: Call): Sent<DetailsRecord>[] {
-  const biller = billerOf(customer, fields.billerIndex)
-  return [{ billerDetails: describeBiller(customer, biller) }]
-}
+export const showBiller = (call: Call): Sent<DetailsRecord>[] => [
+  { billerDetails: describeBiller(call.session.customer, billerIn(call)) },
+]
 
 export const listCategories = (): CategoriesRecord[] => [
   { businessCategoryList: Object.entries(CATEGORIES).map(([value, content]) => ({ value, content })) },
@@ -96,8 +96,9 @@ export function setUpAdding({ session, fields }: Call): Sent<AddBillerSetUp>[] {
   ]
 }
 
-export function setUpChanging({ session: { customer }, fields }: Call): Sent<EditBillerSetUp>[] {
-  const { provider, name, nickName, codes, since, autoPay } = billerOf(customer, fields.billerIndex)
+export function setUpChanging(call: Call): Sent<EditBillerSetUp>[] {
+  const { customer } = call.session
+  const { provider, name, nickName, codes, since, autoPay } = billerIn(call)
   return [
     {
       billerName: name,

@@ -2,7 +2,6 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
-import { billersOf } from '../billers/billers'
 import { transfersOf } from '../transfers/transfers'
 import { bills } from './feature'
 
@@ -13,8 +12,7 @@ afterEach(() => void vi.useRealTimers())
 function signedIn() {
   const bank = new Bank()
   const meera = bank.customer('retail')
-  const toIndex = billersOf(meera)[0]!.index
-  const order = { fromIndex: '2', toIndex, currency: 'INR', amount: '400' }
+  const order = { fromIndex: '2', toIndex: '0', currency: 'INR', amount: '400' }
   const ask = askAs(bank, meera, bills.adapters, { ...order, Mode: 'Txn@1234' })
   return { bank, ask, from: meera.accounts[2]! }
 }

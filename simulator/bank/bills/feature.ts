@@ -61,7 +61,7 @@ export const bills = {
 
   stubs({ customer, ask }) {
     const day = dayjs().add(1, 'week').day(3)
-    const toBiller = { toIndex: billersOf(customer)[0]!.index }
+    const toBiller = { billerConsumerCode: billersOf(customer)[0]!.consumerCode }
     const toAnyBiller = { billerName: 'Sahya Dish TV', consumerCodes: ['20348817755'], consumerCodeCount: 0 }
     const now = { fromIndex: 0, amount: '500', currency: 'INR' }
     const once = { ...now, date: day.date(), month: day.month() + 1, year: day.year() }

@@ -6,7 +6,7 @@ import type {
 import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Adapter, type Call, type Fields } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
-import { billDestination, billerOf } from '../billers/billers'
+import { billDestination, billerIn } from '../billers/billers'
 import { PROVIDERS, type Provider } from '../billers/directory'
 import { codesIn, readCode } from '../billers/requests'
 import { listBillers } from '../billers/views'
@@ -60,8 +60,7 @@ export function toScannedBiller({ fields }: Call): Sent<AdhocBillerOffer>[] {
 
 /** The ways in which a request names whose bill is paid. */
 const destinations = {
-  biller: ({ session, fields }: Call): Destination =>
-    billDestination(billerOf(session.customer, fields.toIndex)),
+  biller: (call: Call): Destination => billDestination(billerIn(call)),
 
   adhoc({ fields }: Call): Destination {
     const { id, name, labels } = providerOf(fields)

@@ -171,7 +171,7 @@ export function lastBillOf({ account, statementDay }: CreditCard) {
 /** As a request for a payment names who is paid. */
 export const cardDestination = (card: CreditCard): Destination => ({
   type: 'CC',
-  index: card.index,
+  id: card.index,
   name: card.account.nickname,
   accountNumber: maskedCard(card),
   account: card.account,

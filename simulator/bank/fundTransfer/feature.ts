@@ -82,7 +82,15 @@ export const fundTransfer = {
     const order = { fromIndex: 0, currency: 'INR', amount: '250', paymentDate: dateText(customer) }
     ask('TransferRateService', { currency: 'INR' })
     ask('TabbedSelfTransferPreviewService', { ...order, toIndex: 1 })
-    ask('TabbedWithinBankTransferPreviewService', { ...order, toIndex: atOurBank!.index, networkId: 'WIB' })
-    ask('TabbedOtherBankTransferPreviewService', { ...order, toIndex: elsewhere!.index, networkId: 'NFT' })
+    ask('TabbedWithinBankTransferPreviewService', {
+      ...order,
+      beneficiaryId: atOurBank!.accountNumber,
+      networkId: 'WIB',
+    })
+    ask('TabbedOtherBankTransferPreviewService', {
+      ...order,
+      beneficiaryId: elsewhere!.accountNumber,
+      networkId: 'NFT',
+    })
   },
 } satisfies Feature

@@ -5,7 +5,6 @@ import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
 import { creditCardsOf } from '../creditCards/cards'
 import { dateText } from '../dates'
-import { payeesOf } from '../payees/payees'
 import { TRANSACTION_PASSWORD } from '../proofs'
 import { transfersOf } from '../transfers/transfers'
 import { fundTransfer } from './feature'
@@ -40,9 +39,9 @@ it.each<[Fields, object]>([
     { frequency: 'M', payments: 4 },
   ],
 ])('schedules %o', (fields, schedule) => {
-  const { bank, meera, ask } = signedIn()
+  const { bank, ask } = signedIn()
   const paid = transfersOf(bank).payments.length
-  ask('TabbedWithinBankTransferPreviewService', { toIndex: payeesOf(meera)[0]!.index, ...fields })
+  ask('TabbedWithinBankTransferPreviewService', { toIndex: '0', ...fields })
   ask('TabbedWithinBankTransferSubmitService')
   expect(transfersOf(bank).scheduled.at(-1)).toMatchObject({ to: { name: 'Joseph' }, schedule })
   expect(transfersOf(bank).payments).toHaveLength(paid)
@@ -52,10 +51,10 @@ it.each<[Fields, string]>([
   [{ paymentDate: '31-02-2026' }, 'valid date'],
   [{ paymentDate: inDays(-1) }, 'past'],
   [{ networkId: '' }, 'does not reach'],
-  [{ toIndex: '0' }, 'not in your list'],
+  [{ toIndex: '3' }, 'not in your list'],
   [{ amount: '1,000' }, 'an amount'],
 ])('refuses %o', (fields, reason) => {
-  const { meera, ask } = signedIn()
-  const order = { toIndex: payeesOf(meera)[1]!.index, networkId: 'NFT', ...fields }
+  const { ask } = signedIn()
+  const order = { toIndex: '1', networkId: 'NFT', ...fields }
   expect(() => ask('TabbedOtherBankTransferPreviewService', order)).toThrow(reason)
 })

@@ -64,8 +64,8 @@ const cards = ({ session: { customer } }: Call): Sent<TransferAccount>[] =>
   }))
 
 const payees = ({ session: { customer } }: Call): Sent<TransferAccount>[] =>
-  payeesOf(customer).map(payee => ({
-    accountIndex: payee.index,
+  payeesOf(customer).map((payee, at) => ({
+    accountIndex: String(at),
     accountNickName: nameOf(payee),
     accountNumber: payee.accountNumber,
     currency: 'INR',

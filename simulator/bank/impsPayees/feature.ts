@@ -62,7 +62,7 @@ export const impsPayees = {
 
   stubs({ customer, ask }) {
     const [payee, merchant] = impsPayeesOf(customer)
-    const named = { payeeIndex: payee!.index }
+    const named = { payeeId: payee!.id }
     const now = { date: dayjs().date(), month: dayjs().month() + 1, year: dayjs().year() }
     ask('IMPSPayeeDetailsService', named)
     ask('IMPSAddPayeeContinueService', { ...payee, nickName: 'Tailor' })

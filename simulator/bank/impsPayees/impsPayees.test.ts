@@ -19,7 +19,7 @@ function signedIn() {
   const ask = askAs(bank, meera, impsPayees.adapters, { Mode: '123456' })
   const [date, month, year] = dayjs().format('D-M-YYYY').split('-')
   const payment = { date, month, year, fromIndex: '2', amount: '75', currency: 'INR' }
-  return { bank, ask, payees, meera, payment: { ...payment, payeeIndex: payees[THANKAM]!.index } }
+  return { bank, ask, payees, meera, payment: { ...payment, payeeIndex: String(THANKAM) } }
 }
 
 it.each<[Fields, string]>([
@@ -38,8 +38,8 @@ it.each<[Fields, string]>([
 
 it('lets nobody overwrite a change that they have not seen', () => {
   const { ask, payees } = signedIn()
-  const { index, stamp, ...details } = payees[THANKAM]!
-  const change = { ...details, payeeIndex: index, timeStamp: stamp }
+  const { id, stamp, ...details } = payees[THANKAM]!
+  const change = { ...details, payeeId: id, timeStamp: stamp }
   ask('IMPSModifyPayeeContinueService', { ...change, nickName: 'Aunt' })
   ask('IMPSModifyPayeeSubmitService', {})
   expect(() => ask('IMPSModifyPayeeContinueService', change)).toThrow('changed meanwhile')
@@ -56,7 +56,7 @@ it('pays whoever has an MMID at this bank into their account, and nobody with an
   ask('IMPSAddPayeeContinueService', { ...wrong, mobileNo: detailsOf(neighbour).mobile.slice(-10) })
   ask('IMPSAddPayeeSubmitService', {})
   const before = account.balance
-  ask('IMPSTransferPreviewService', { ...payment, payeeIndex: payees.at(-1)!.index })
+  ask('IMPSTransferPreviewService', { ...payment, payeeIndex: String(payees.length - 1) })
   for (const _ of ['first', 'again']) ask('IMPSTransferSubmitService', { Mode: 'Txn@1234' })
   expect([account.balance - before, meera.accounts[2]!.balance]).toEqual([7500n, 900020n])
 })

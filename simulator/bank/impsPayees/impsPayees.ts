@@ -1,13 +1,15 @@
 import type { PayeeListRecord } from '../../../src/viewModels/payee/replies'
-import { Refusal } from '../adapter'
+import type { Call } from '../adapter'
+import { listed } from '../answers'
 import type { Bank } from '../Bank'
 import type { Customer } from '../customers'
+import { stillIn } from '../payees/payees'
 import { perBank, perCustomer } from '../state'
 import type { Reach } from './reach'
 
 export interface ImpsPayee extends Reach {
   /** Given once and never again. No other kind of payee has it either. */
-  readonly index: string
+  readonly id: string
   nickName: string
   /** What the merchant knows the customer by. Nobody else has one. */
   reference: string
@@ -15,7 +17,7 @@ export interface ImpsPayee extends Reach {
   stamp: string
 }
 
-export type ImpsDetails = Omit<ImpsPayee, 'index' | 'stamp'>
+export type ImpsDetails = Omit<ImpsPayee, 'id' | 'stamp'>
 
 export const impsPayeesOf = perCustomer<ImpsPayee[]>(() => [])
 
@@ -25,18 +27,22 @@ export const newStamp = (bank: Bank): string => String(++stampsOf(bank).last)
 
 export function addImpsPayee(bank: Bank, customer: Customer, details: ImpsDetails): void {
   const stamp = newStamp(bank)
-  impsPayeesOf(customer).push({ ...details, stamp, index: `IMPS-${stamp}` })
+  impsPayeesOf(customer).push({ ...details, stamp, id: `IMPS-${stamp}` })
 }
 
-export function impsPayeeOf(customer: Customer, index: string | undefined): ImpsPayee {
-  const payee = impsPayeesOf(customer).find(one => one.index === index)
-  if (!payee) throw new Refusal('This payee is not in your list any more.')
-  return payee
+export const stillImpsPayee = (customer: Customer, payee: ImpsPayee | undefined): ImpsPayee =>
+  stillIn(impsPayeesOf(customer), payee)
+
+/** The payee whom a request names. */
+export function impsPayeeIn({ session: { customer }, fields }: Call): ImpsPayee {
+  const found = listed(impsPayeesOf(customer), fields.payeeIndex, fields.payeeId, ({ id }) => [id])
+  return stillImpsPayee(customer, found)
 }
 
 export const listImpsPayees = (customer: Customer): PayeeListRecord['impsBeneficiaryList'] =>
-  impsPayeesOf(customer).map(({ index, nickName, reference, accountNo, mobileNo }) => ({
-    IMPSBenfIndex: index,
+  impsPayeesOf(customer).map(({ id, nickName, reference, accountNo, mobileNo }, at) => ({
+    IMPSBenfIndex: String(at),
+    bnfid: id,
     benfType: reference ? 'Merchant' : accountNo || mobileNo,
     beneficiaryNickname: nickName,
   }))

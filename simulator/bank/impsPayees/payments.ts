@@ -7,14 +7,14 @@ import { amountText } from '../money'
 import type { Sent } from '../sparse'
 import { checkOrder, readAmount, readSchedule } from '../transfers/orders'
 import { matterOf, transfersOf } from '../transfers/transfers'
-import { impsPayeeOf } from './impsPayees'
+import { impsPayeeIn, stillImpsPayee } from './impsPayees'
 import { accountReached } from './reach'
 
 /** Holds a payment to an IMPS payee until it is authorised. */
 export function askToPayImpsPayee(call: Call) {
   const { bank, session, fields } = call
   const payer = session.customer
-  const payee = impsPayeeOf(payer, fields.payeeIndex)
+  const payee = impsPayeeIn(call)
   const { entered: amount, currency } = readAmount(call)
   if (currency !== 'INR') throw new Refusal('IMPS pays in rupees.')
   const order = checkOrder({
@@ -41,7 +41,7 @@ export function askToPayImpsPayee(call: Call) {
     matter: matterOf(order),
     carryOut() {
       // Whom a company's approvers have let wait may have left the list.
-      impsPayeeOf(payer, payee.index)
+      stillImpsPayee(payer, payee)
       return `The money is sent. Your reference number is ${transfersOf(bank).pay(order).reference}.`
     },
     answer: (words): Sent<ResultRecord>[] => [{ addBeneficiaryResponse: words }],

@@ -4,7 +4,14 @@ import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { checkNickName } from '../payees/payees'
 import type { Sent } from '../sparse'
-import { addImpsPayee, impsPayeeOf, impsPayeesOf, newStamp, type ImpsDetails } from './impsPayees'
+import {
+  addImpsPayee,
+  impsPayeeIn,
+  impsPayeesOf,
+  newStamp,
+  stillImpsPayee,
+  type ImpsDetails,
+} from './impsPayees'
 import { checkReach } from './reach'
 
 /** What an approver is told, and where the app looks for the result. */
@@ -46,8 +53,8 @@ function readDetails({ bank, fields }: Call): ImpsDetails {
   return details
 }
 
-export function showImpsPayee({ session, fields }: Call): Sent<ImpsPayeeRecord>[] {
-  const payee = impsPayeeOf(session.customer, fields.payeeIndex)
+export function showImpsPayee(call: Call): Sent<ImpsPayeeRecord>[] {
+  const payee = impsPayeeIn(call)
   return [
     {
       benNickName: payee.nickName,
@@ -57,7 +64,7 @@ export function showImpsPayee({ session, fields }: Call): Sent<ImpsPayeeRecord>[
       bnfMmid: payee.mmid,
       merchantReferenceNo: payee.reference,
       dbTs: payee.stamp,
-      bnfid: payee.index,
+      bnfid: payee.id,
     },
   ]
 }
@@ -87,21 +94,21 @@ export function askToAddMerchant(call: Call): ResponseRecord[] {
 
 export function askToChangeImpsPayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
-  const { payeeIndex, timeStamp } = call.fields
+  const { timeStamp } = call.fields
+  const payee = impsPayeeIn(call)
   const details = readDetails(call)
   const { nickName } = details
   return ask(call, 'changeImpsPayee', {
     payee: details,
     check() {
-      const payee = impsPayeeOf(customer, payeeIndex)
-      checkNickName(impsPayeesOf(customer), nickName, payee)
+      checkNickName(impsPayeesOf(customer), nickName, stillImpsPayee(customer, payee))
       if (payee.reference) checkReference(details)
       if (timeStamp !== payee.stamp) {
         throw new Refusal('This payee has been changed meanwhile. Please open the details again.')
       }
     },
     carryOut() {
-      Object.assign(impsPayeeOf(customer, payeeIndex), details, { stamp: newStamp(call.bank) })
+      Object.assign(payee, details, { stamp: newStamp(call.bank) })
       return `Your changes to ${nickName} are saved.`
     },
   })
@@ -109,10 +116,10 @@ export function askToChangeImpsPayee(call: Call): ResponseRecord[] {
 
 export function askToDeleteImpsPayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
-  const payee = impsPayeeOf(customer, call.fields.payeeIndex)
+  const payee = impsPayeeIn(call)
   return ask(call, 'deleteImpsPayee', {
     payee,
-    check: () => void impsPayeeOf(customer, payee.index),
+    check: () => void stillImpsPayee(customer, payee),
     carryOut() {
       const payees = impsPayeesOf(customer)
       payees.splice(payees.indexOf(payee), 1)

@@ -6,7 +6,6 @@ import { Bank } from '../Bank'
 import { billFor, networkPaymentsOf } from '../billNetwork/bills'
 import { networkBillerOf } from '../billNetwork/directory'
 import { amountText } from '../money'
-import { payeesOf } from '../payees/payees'
 import { scheduleChanges } from '../scheduleChanges/feature'
 import { transfersOf } from '../transfers/transfers'
 import { networkBills } from './feature'
@@ -59,7 +58,7 @@ it('pays a bill on its day, unless it was paid before', () => {
   const day = { date: '14', month: '3', year: '2025' }
   const usual = { ...day, referenceID: scheduled.reference, toType: 'H', txnType: 'PMT', currency: 'INR' }
   const change = (fields: Fields) => ask('ScheduledTransferEditPreviewService', { ...usual, ...fields })
-  const payee = { toType: 'P', toIndex: payeesOf(customer)[0]!.index, networkId: 'WIB' }
+  const payee = { toType: 'P', toIndex: '0', networkId: 'WIB' }
   for (const other of [{ amount: '1' }, payee, { frequencyType: 'M', installments: '2' }]) {
     expect(() => change(other)).toThrow('one bill')
   }

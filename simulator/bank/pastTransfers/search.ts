@@ -23,12 +23,12 @@ export function searchAccounts({ session: { customer } }: Call): Sent<SearchChoi
   const payees = payeesOf(customer).map(payee => ({
     ...KINDS.BN,
     description: `${nameOf(payee)} - ${payee.accountNumber}`,
-    index: payee.index,
+    index: payee.id,
   }))
   const billers = billersOf(customer).map(biller => ({
     ...KINDS.BL,
     description: `${nameOf(biller)} - ${biller.consumerCode}`,
-    index: biller.index,
+    index: biller.id,
   }))
   const cards = creditCardsOf(customer).map(card => ({
     ...KINDS.CC,
@@ -55,7 +55,7 @@ export function readSearch({ session: { customer }, fields }: Call): Search {
     from,
     to,
     isWanted(order, day) {
-      const isPaid = account ? order.to.account === account : !toIndex || order.to.index === toIndex
+      const isPaid = account ? order.to.account === account : !toIndex || order.to.id === toIndex
       return (
         includes(day) &&
         (!payer || order.from === payer) &&

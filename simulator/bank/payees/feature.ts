@@ -36,15 +36,15 @@ export const payees = {
   samples: samplePayees,
 
   stubs({ bank, customer, ask }) {
-    const { index, nickName, email, mobile } = payeesOf(customer)[1]!
+    const { id: beneficiaryId, nickName, email, mobile } = payeesOf(customer)[1]!
     const neighbour = bank.customer('stepup')
     const added = { name: neighbour.name, accountNumber: neighbour.accounts[0]!.number }
     const otherBank = { accountType: 'SBA', ifsc: OTHER_BANKS[0]!.bankValue, networkType: 'NFT' }
-    ask('PayeeViewBeneficiaryDetailsService', { beneficiaryIndex: index })
+    ask('PayeeViewBeneficiaryDetailsService', { beneficiaryId })
     ask('PayeeHomeBankBeneficiaryContinueService', { ...added, nickName: 'Farida' })
     ask('PayeeOtherBankBeneficiaryContinueService', { ...added, ...otherBank, nickName: 'Tailor' })
-    ask('PayeeModifyBeneficiaryInitService', { beneficiaryIndex: index })
-    ask('PayeeModifyBeneficiaryContinueService', { beneficiaryIndex: index, nickName, email, mobile })
-    ask('PayeeDeleteBeneficiaryContinueService', { beneficiaryIndex: index })
+    ask('PayeeModifyBeneficiaryInitService', { beneficiaryId })
+    ask('PayeeModifyBeneficiaryContinueService', { beneficiaryId, nickName, email, mobile })
+    ask('PayeeDeleteBeneficiaryContinueService', { beneficiaryId })
   },
 } satisfies Feature

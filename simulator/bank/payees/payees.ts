@@ -1,12 +1,13 @@
-import { Refusal } from '../adapter'
+import { Refusal, type Call } from '../adapter'
+import { listed } from '../answers'
 import type { Bank } from '../Bank'
 import type { Network } from '../branches'
 import type { Customer } from '../customers'
 import { perBank, perCustomer } from '../state'
 
 export interface Payee {
-  /** Given once and never again: a list that is out of date can't name somebody else by it. */
-  readonly index: string
+  /** Given once and never again. The places in the lists, which the app is told as indexes, are counted anew for each. */
+  readonly id: string
   name: string
   nickName: string
   accountNumber: string
@@ -22,10 +23,10 @@ export interface Payee {
 
 export const payeesOf = perCustomer<Payee[]>(() => [])
 
-const indexesOf = perBank(() => ({ last: 10 }))
+const idsOf = perBank(() => ({ last: 10 }))
 
-export function addPayee(bank: Bank, customer: Customer, details: Omit<Payee, 'index'>): void {
-  payeesOf(customer).push({ ...details, index: String(++indexesOf(bank).last) })
+export function addPayee(bank: Bank, customer: Customer, details: Omit<Payee, 'id'>): void {
+  payeesOf(customer).push({ ...details, id: String(++idsOf(bank).last) })
 }
 
 /** Refuses a nick name that somebody else in the list has. `own` may have it already. */
@@ -46,15 +47,25 @@ export const nameOf = ({ nickName, name }: Pick<Payee, 'nickName' | 'name'>): st
 /** Refuses an account that is in the list, and a nick name that is taken. */
 export function checkNewPayee(
   customer: Customer,
-  { accountNumber, ifsc, nickName }: Omit<Payee, 'index'>,
+  { accountNumber, ifsc, nickName }: Omit<Payee, 'id'>,
 ): void {
   const known = payeesOf(customer).find(one => one.accountNumber === accountNumber && one.ifsc === ifsc)
   if (known) throw new Refusal(`This account is in your list already, as ${nameOf(known)}.`)
   checkNickName(payeesOf(customer), nickName)
 }
 
-export function payeeOf(customer: Customer, index: string | undefined): Payee {
-  const payee = payeesOf(customer).find(one => one.index === index)
-  if (!payee) throw new Refusal('This payee is not in your list any more.')
-  return payee
+/** One of the customer's payees or billers, as long as they are in the list. */
+export function stillIn<One>(list: readonly One[], one: One | undefined, what = 'payee'): One {
+  if (one && list.includes(one)) return one
+  throw new Refusal(`This ${what} is not in your list any more.`)
+}
+
+/** The payee whom a request names. Some lists know them only by their account. */
+export function payeeIn({ session: { customer }, fields }: Call): Payee {
+  const { beneficiaryIndex, toIndex = beneficiaryIndex, beneficiaryId } = fields
+  const payees = payeesOf(customer)
+  return stillIn(
+    payees,
+    listed(payees, toIndex, beneficiaryId, ({ id, accountNumber }) => [id, accountNumber]),
+  )
 }

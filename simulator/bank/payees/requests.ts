@@ -5,9 +5,18 @@ import { askToAuthorise, type Request } from '../authorisation'
 import { ACCOUNT_TYPES, branchOf, NETWORKS, OWN_BANK } from '../branches'
 import { findAccount } from '../ledger'
 import type { Sent } from '../sparse'
-import { addPayee, checkNewPayee, checkNickName, nameOf, payeeOf, payeesOf, type Payee } from './payees'
+import {
+  addPayee,
+  checkNewPayee,
+  checkNickName,
+  nameOf,
+  payeeIn,
+  payeesOf,
+  stillIn,
+  type Payee,
+} from './payees'
 
-type Details = Omit<Payee, 'index'>
+type Details = Omit<Payee, 'id'>
 type Kind = keyof typeof KINDS
 
 function describe(payee: Details): BeneficiaryAuthDetails {
@@ -90,26 +99,25 @@ export function askToAddOtherBankPayee(call: Call): ResponseRecord[] {
 
 export function askToChangePayee(call: Call): ResponseRecord[] {
   const { customer } = call.session
-  const { beneficiaryIndex, nickName = '', email = '', mobile = '' } = call.fields
-  const payee = payeeOf(customer, beneficiaryIndex)
+  const { nickName = '', email = '', mobile = '' } = call.fields
+  const payee = payeeIn(call)
   checkNickName(payeesOf(customer), nickName, payee)
   if (!/^(091\d{10}|(?!091)\d{11,13})?$/.test(mobile))
     throw new Refusal('Please enter the whole mobile number.')
 
   const changes = { nickName, email, mobile }
   return ask(call, 'changePayee', { ...payee, ...changes }, () => {
-    checkNickName(payeesOf(customer), nickName, payeeOf(customer, beneficiaryIndex))
+    checkNickName(payeesOf(customer), nickName, stillIn(payeesOf(customer), payee))
     Object.assign(payee, changes)
     return `Your changes to ${nickName} are saved.`
   })
 }
 
 export function askToDeletePayee(call: Call): ResponseRecord[] {
-  const { customer } = call.session
-  const payee = payeeOf(customer, call.fields.beneficiaryIndex)
+  const payees = payeesOf(call.session.customer)
+  const payee = payeeIn(call)
   return ask(call, 'deletePayee', payee, () => {
-    const at = payeesOf(customer).indexOf(payeeOf(customer, payee.index))
-    payeesOf(customer).splice(at, 1)
+    payees.splice(payees.indexOf(stillIn(payees, payee)), 1)
     return `${nameOf(payee)} is no longer one of your payees.`
   })
 }

@@ -11,12 +11,13 @@ import { ACCOUNT_TYPES, branchOf, currenciesOf, networkList, NETWORKS, OTHER_BAN
 import { listImpsPayees } from '../impsPayees/impsPayees'
 import { accountOf, ownAccounts } from '../ledger'
 import type { Sent } from '../sparse'
-import { payeeOf, payeesOf } from './payees'
+import { payeeIn, payeesOf } from './payees'
 
 export function listPayees({ session: { customer } }: Call): Sent<PayeeListRecord>[] {
   const beneficiaryList = payeesOf(customer)
-    .map(payee => ({
-      beneficiaryIndex: payee.index,
+    .map((payee, at) => ({
+      beneficiaryIndex: String(at),
+      beneficiaryId: payee.id,
       beneficiaryAccountNumber: payee.accountNumber,
       beneficiaryNickname: payee.nickName,
       networkID: payee.network && NETWORKS[payee.network],
@@ -28,12 +29,12 @@ export function listPayees({ session: { customer } }: Call): Sent<PayeeListRecor
   ]
 }
 
-export function showPayee({ session, fields }: Call): Sent<DetailsRecord>[] {
-  const payee = payeeOf(session.customer, fields.beneficiaryIndex)
+export function showPayee(call: Call): Sent<DetailsRecord>[] {
+  const payee = payeeIn(call)
   const beneficiaryDetails = {
-    beneficiaryId: payee.index,
+    beneficiaryId: payee.id,
     beneficaryName: payee.name,
-    beneficaryNickName: `${payee.nickName}|${payee.index}`,
+    beneficaryNickName: `${payee.nickName}|${payee.id}`,
     beneficaryAccountNo: payee.accountNumber,
     beneficaryBankName: branchOf(payee.ifsc)?.bankName,
     beneficarybranchIden: payee.ifsc,
@@ -63,8 +64,8 @@ export const setUpAdding = ({ session }: Call): AddSetUpRecord[] => [
   },
 ]
 
-export function setUpChanging({ session, fields }: Call): Sent<EditSetUpRecord>[] {
-  const payee = payeeOf(session.customer, fields.beneficiaryIndex)
+export function setUpChanging(call: Call): Sent<EditSetUpRecord>[] {
+  const payee = payeeIn(call)
   return [
     {
       beneficiaryNickName: payee.nickName,

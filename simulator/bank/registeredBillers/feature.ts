@@ -54,8 +54,8 @@ function askToRegister(call: Call) {
 
 const listRegistered = ({ session }: Call): Sent<RegisteredBillerList>[] => [
   {
-    billerList: billersOf(session.customer).map(({ index, name, nickName, consumerCode }) => ({
-      billerIndex: index,
+    billerList: billersOf(session.customer).map(({ name, nickName, consumerCode }, at) => ({
+      billerIndex: String(at),
       billerName: name,
       billerNickName: nickName,
       SubscriptionId: consumerCode,
@@ -68,7 +68,7 @@ function listBills({ session: { customer } }: Call): Sent<OpenBillList>[] {
   const billerList = listPendingBills(customer).map(({ billIndex, ...bill }) => ({
     ...bill,
     billID: String(billIndex),
-    billerIndex: bills.pending(String(billIndex)).biller.index,
+    billerIndex: String(billersOf(customer).indexOf(bills.pending(String(billIndex)).biller)),
   }))
   return [{ billerList }]
 }

@@ -1,7 +1,7 @@
 import type { ChangedSchedule } from '../../../src/viewModels/moveMoney/SDTransferModel/replies'
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
-import { billDestination, billerOf } from '../billers/billers'
+import { billDestination, billerIn } from '../billers/billers'
 import { cardDestination, creditCardOf } from '../creditCards/cards'
 import { dateText, today } from '../dates'
 import { accountName, accountOf } from '../ledger'
@@ -28,7 +28,7 @@ function readDestination(call: Call, scheduled: ScheduledOrder, types: PayeeType
   if (type === 'SL') return destinations.own(call)
   if (type === 'CC') return cardDestination(creditCardOf(call.session.customer, call.fields.toIndex))
   if (type === 'BN') return destinations.payee(call)
-  if (type === 'BL') return billDestination(billerOf(call.session.customer, call.fields.toIndex))
+  if (type === 'BL') return billDestination(billerIn(call))
   // Whoever is not registered can't be exchanged for somebody else.
   if (type && type === scheduled.to.type) return scheduled.to
   throw new Refusal('Please choose again whom to pay.')

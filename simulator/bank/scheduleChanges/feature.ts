@@ -52,11 +52,16 @@ export const scheduleChanges = {
       frequencyType: 'M',
       installments: 5,
     }
-    const toPayee = { toType: 'P', txnType: 'PMT', toIndex: payee.index, networkId: 'WIB' }
+    const toPayee = { toType: 'P', txnType: 'PMT', beneficiaryId: payee.accountNumber, networkId: 'WIB' }
     ask('AdhocBeneficiaryEditPreviewService', { ...fields, toType: 'A', txnType: 'PMT' })
     ask('SelfFundsEditPreviewService', { ...fields, toType: 'O', txnType: 'XFR', toIndex: 1 })
     ask('BeneficiaryEditPreviewService', { ...fields, ...toPayee })
-    ask('BillerEditPreviewService', { ...fields, toType: 'S', txnType: 'PMT', toIndex: biller.index })
+    ask('BillerEditPreviewService', {
+      ...fields,
+      toType: 'S',
+      txnType: 'PMT',
+      billerConsumerCode: biller.consumerCode,
+    })
     ask('AdhocBillerEditPreviewService', { ...fields, referenceID: bill, toType: 'H', txnType: 'PMT' })
     ask('ScheduledTransferEditPreviewService', { ...fields, ...toPayee })
     ask('ScheduledTransferEditInitService', { referenceID })

@@ -7,7 +7,7 @@ import type { Call } from '../adapter'
 import { billDestination, billersOf } from '../billers/billers'
 import { currenciesOf, type Network } from '../branches'
 import { cardDestination, cardTitle, creditCardsOf } from '../creditCards/cards'
-import type { Account } from '../customers'
+import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import { indexOf, ownAccounts } from '../ledger'
 import { amountText } from '../money'
@@ -31,6 +31,14 @@ export const KINDS = {
 /** The index of a payee or biller who is not registered: a change offers only the one that was scheduled. */
 export const ADHOC_INDEX = '0'
 
+/** Where whoever is paid stands in the lists of an offer. */
+function indexIn(customer: Customer, { type, id, account }: Paid): string | undefined {
+  if (type === 'SL') return account && indexOf(customer, account)
+  if (type === 'CC') return id
+  const list: { id: string }[] = type === 'BN' ? payeesOf(customer) : billersOf(customer)
+  return String(list.findIndex(one => one.id === id))
+}
+
 /** Whom the customer can pay, the accounts that can pay them, and the scheduled transfer as it is now. */
 export function offerChange(call: Call): Sent<ChangeOffer>[] {
   const { customer } = call.session
@@ -45,24 +53,23 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
     index: String(accountIndex),
     ...account,
   }))
-  const payees = payeesOf(customer).map((payee): Sent<Offered> => ({
-    index: payee.index,
+  const payees = payeesOf(customer).map((payee, at): Sent<Offered> => ({
+    index: String(at),
     accountNickName: nameOf(payee),
     accountNumber: payee.accountNumber,
     networkID: networksTo(payee.ifsc)[0],
   }))
-  const offered = ({ index, name, accountNumber }: Paid): Sent<Offered> => ({
+  const offered = ({ name, accountNumber }: Paid, index: string): Sent<Offered> => ({
     index,
     accountNickName: name,
     accountNumber,
   })
-  const billers = billersOf(customer).map(billDestination).map(offered)
+  const billers = billersOf(customer).map((biller, at) => offered(billDestination(biller), String(at)))
   const cards = creditCardsOf(customer).map(card =>
-    offered({ ...cardDestination(card), name: cardTitle(card) }),
+    offered({ ...cardDestination(card), name: cardTitle(card) }, card.index),
   )
   const debits = (type: string): Sent<DebitAccount>[] =>
     accounts.map(({ accountNickName: _, ...account }) => ({ ...account, txnType: type }))
-  const accountIndex = (account?: Account) => account && indexOf(customer, account)
 
   return [
     {
@@ -87,9 +94,9 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
         selectedHolidayCriteria: schedule.holidayRule,
         selectedNoOfInstallments:
           schedule.frequency === 'O' ? '' : String(schedule.payments - schedule.tried),
-        selectedFromAccountIndex: accountIndex(from),
+        selectedFromAccountIndex: indexOf(customer, from),
         selectedFromTxnType: txnType,
-        selectedToAccountIndex: isAdhoc ? ADHOC_INDEX : (to.index ?? accountIndex(to.account)),
+        selectedToAccountIndex: isAdhoc ? ADHOC_INDEX : indexIn(customer, to),
         selectedToTxnType: txnType,
         selectedToAccountArray: toAccountArrayName,
         selectedToType: toType,

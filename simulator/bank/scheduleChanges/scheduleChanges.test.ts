@@ -2,7 +2,6 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
-import { billersOf } from '../billers/billers'
 import { payeesOf } from '../payees/payees'
 import { transfers } from '../transfers/feature'
 import { transfersOf, type Destination } from '../transfers/transfers'
@@ -20,7 +19,7 @@ function signedIn(to?: Destination) {
     {
       payer: meera,
       from: meera.accounts[0]!,
-      to: to ?? { type: 'BN', index: joseph!.index, name: 'Joseph', accountNumber: '1', network: 'WIB' },
+      to: to ?? { type: 'BN', id: joseph!.id, name: 'Joseph', accountNumber: '1', network: 'WIB' },
       amount: 150000n,
       remarks: 'Rent',
     },
@@ -29,7 +28,7 @@ function signedIn(to?: Destination) {
   const ask = askAs(bank, meera, scheduleChanges.adapters)
   const asked = {
     referenceID: order.reference,
-    ...{ toType: 'P', txnType: 'PMT', toIndex: joseph!.index, networkId: 'WIB' },
+    ...{ toType: 'P', txnType: 'PMT', toIndex: '0', networkId: 'WIB' },
     ...{ fromIndex: '0', currency: 'INR', amount: '1500' },
     ...{ date: '30', month: '1', year: '2027', frequencyType: 'M', installments: '4' },
   }
@@ -42,8 +41,7 @@ function signedIn(to?: Destination) {
 
 it('exchanges everything but the reference, and pays it so', () => {
   const { bank, meera, order, change } = signedIn()
-  const biller = billersOf(meera)[0]!
-  const toBiller = { toType: 'S', toIndex: biller.index }
+  const toBiller = { toType: 'S', toIndex: '0' }
   change({ ...toBiller, fromIndex: '1', amount: '99.5', date: '6', frequencyType: 'N', noOfDays: '2' })
   expect(transfersOf(bank).scheduled).toContain(order)
   const paid = meera.accounts[1]!.entries.length
@@ -74,7 +72,7 @@ it.each<[Fields, string]>([
   [{ amount: '0' }, 'an amount'],
   [{ date: '4' }, 'in the past'],
   [{ fromIndex: '9' }, 'not found'],
-  [{ toIndex: '1' }, 'not in your list'],
+  [{ toIndex: '3' }, 'not in your list'],
   [{ toType: 'O', txnType: 'XFR', toIndex: '0' }, 'two different accounts'],
   [{ toType: 'A' }, 'whom to pay'],
   [{ installments: '0' }, 'how many times'],

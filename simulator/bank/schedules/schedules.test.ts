@@ -81,7 +81,7 @@ it.each<[string, Fields, past: string[], scheduled: string[]]>([
 ])('finds transfers by %s', (_, criteria, past, scheduled) => {
   const { list, customer } = signedIn()
   const payee = payeesOf(customer).find(one => one.nickName === criteria.toIndex)
-  const fields = payee ? { ...criteria, toIndex: payee.index } : criteria
+  const fields = payee ? { ...criteria, toIndex: payee.id } : criteria
   const names = (name: Name) => list(name, fields).map(text => text.slice('dd-MM-yyyy '.length))
   expect(names('CompletedTransfersSearchService')).toEqual(past)
   expect(names('ScheduledTransfersSearchService')).toEqual(scheduled)

@@ -2,7 +2,7 @@ import { Refusal, type Call } from '../adapter'
 import { branchOf, OWN_BANK, type Network } from '../branches'
 import type { Account } from '../customers'
 import { accountOf, findAccount } from '../ledger'
-import { nameOf, payeeOf } from '../payees/payees'
+import { nameOf, payeeIn } from '../payees/payees'
 import type { Destination } from './transfers'
 
 export const networksTo = (ifsc: string): Network[] =>
@@ -10,7 +10,7 @@ export const networksTo = (ifsc: string): Network[] =>
 
 /** Who is paid by one of the networks, as billers are not. */
 type Reached = Destination & { network: Network }
-type Payee = Pick<Destination, 'type' | 'index' | 'name' | 'accountNumber'>
+type Payee = Pick<Destination, 'type' | 'id' | 'name' | 'accountNumber'>
 
 function reach({ bank, fields }: Call, payee: Payee, ifsc: string): Reached {
   const network = networksTo(ifsc).find(code => code === (fields.networkId ?? 'WIB'))
@@ -35,9 +35,9 @@ export const ownDestination = (account: Account): Reached => ({
 /** The three ways in which a request names who is paid. */
 export const destinations = {
   payee(call: Call): Reached {
-    const payee = payeeOf(call.session.customer, call.fields.toIndex)
-    const { index, accountNumber, ifsc } = payee
-    return reach(call, { type: 'BN', index, name: nameOf(payee), accountNumber }, ifsc)
+    const payee = payeeIn(call)
+    const { id, accountNumber, ifsc } = payee
+    return reach(call, { type: 'BN', id, name: nameOf(payee), accountNumber }, ifsc)
   },
 
   own({ session, fields }: Call): Reached {

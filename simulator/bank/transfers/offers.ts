@@ -5,7 +5,7 @@ import { listBillers } from '../billers/views'
 import { ACCOUNT_TYPES, currenciesOf, networkList, type Network } from '../branches'
 import type { Customer } from '../customers'
 import { ownAccounts } from '../ledger'
-import { payeeOf, payeesOf } from '../payees/payees'
+import { payeeIn, payeesOf } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { destinations, networksTo } from './destinations'
 import { FREQUENCIES, HOLIDAY_RULES } from './transfers'
@@ -13,9 +13,9 @@ import { FREQUENCIES, HOLIDAY_RULES } from './transfers'
 type Offer = Sent<TransferOffer>
 
 const beneficiariesOf = (customer: Customer): Sent<Beneficiary>[] =>
-  payeesOf(customer).map(payee => ({
-    beneficiaryIndex: payee.index,
-    beneficiaryId: payee.index,
+  payeesOf(customer).map((payee, at) => ({
+    beneficiaryIndex: String(at),
+    beneficiaryId: payee.id,
     beneficiaryNickName: payee.nickName,
     beneficiaryAccountNumber: payee.accountNumber,
     BankIdentifier: payee.ifsc,
@@ -52,7 +52,7 @@ export const payeesAndBillers = ({ session }: Call): Offer[] => [
 
 export function toPayee(call: Call): Offer[] {
   const { customer } = call.session
-  const { ifsc, email, mobile } = payeeOf(customer, call.fields.toIndex)
+  const { ifsc, email, mobile } = payeeIn(call)
   return [
     {
       ...offer(call, ...networksTo(ifsc)),

@@ -33,8 +33,8 @@ function giveSamples(bank: Bank, payer: Customer): void {
   })
   const [joseph, amma, seeds] = payeesOf(payer).map((payee): Destination => {
     const account = findAccount(bank.customers, payee.accountNumber)?.account
-    const { index, accountNumber, network } = payee
-    return { type: 'BN', index, name: nameOf(payee), accountNumber, network, account }
+    const { id, accountNumber, network } = payee
+    return { type: 'BN', id, name: nameOf(payee), accountNumber, network, account }
   }) as [Destination, Destination, Destination]
   const bill = billDestination(billersOf(payer)[0]!)
   const ownAccount = ownDestination(second)

@@ -7,7 +7,7 @@ export function stubs({ bank, customer, ask }: Visit): void {
   const payee = payeesOf(customer)[1]!
   const neighbour = bank.customer('stepup')
   const toOwn = { toIndex: 1 }
-  const toPayee = { toIndex: payee.index, networkId: payee.network }
+  const toPayee = { beneficiaryId: payee.id, networkId: payee.network }
   const toNeighbour = { beneficiaryName: neighbour.name, accountNo: neighbour.accounts[0]!.number }
   const toOtherBank = { ...toNeighbour, routingNum: OTHER_BANKS[0]!.bankValue, networkId: 'NFT' }
 

@@ -2,7 +2,6 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
-import { payeesOf } from '../payees/payees'
 import { transfers } from './feature'
 import { transfersOf } from './transfers'
 
@@ -23,7 +22,7 @@ function signedIn() {
   const [meera, joseph] = [bank.customer('retail'), bank.customer('expired')]
   const order = {
     fromIndex: '2',
-    toIndex: payeesOf(meera)[0]!.index,
+    toIndex: '0',
     networkId: 'WIB',
     currency: 'INR',
     amount: '4000',
@@ -47,7 +46,7 @@ it.each<[Fields, string]>([
   [{ amount: 'NaN' }, 'an amount'],
   [{ amount: '-1' }, 'an amount'],
   [{ fromIndex: '' }, 'not found'],
-  [{ toIndex: '0' }, 'not in your list'],
+  [{ toIndex: '3' }, 'not in your list'],
   [{ networkId: 'NFT' }, 'does not reach'],
 ])('refuses %o', (fields, reason) => {
   expect(() => signedIn().ask(NOW.preview, fields)).toThrow(reason)

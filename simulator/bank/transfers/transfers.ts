@@ -19,8 +19,8 @@ export type PayeeType = 'BN' | 'ABN' | 'BL' | 'ABL' | 'SL' | 'CC'
 
 export interface Destination {
   type: PayeeType
-  /** What the customer's list of payees or billers knows it by. */
-  index?: string
+  /** Of one of the customer's payees, billers or cards. */
+  id?: string
   name: string
   /** Of a biller, the consumer's number. */
   accountNumber: string

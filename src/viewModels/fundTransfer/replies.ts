@@ -19,7 +19,7 @@ export type TxnTypeDefinition = Read<typeof txnTypeDefinition>
 
 /** One end of a transfer: an own account or card, or a payee. */
 const transferAccount = {
-  /** What a request names it by. It is no place in a list. */
+  /** Where it stands in its list. A request names a payee by the account as well. */
   accountIndex: needed(textOrNumber),
   accountNickName: nickName,
   accountNumber: needed(''),

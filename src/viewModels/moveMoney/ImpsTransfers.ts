@@ -7,8 +7,9 @@ import { subject } from '../subjects'
 import { transferOffer, transferPreview } from './replies'
 
 const noImpsTransfer = () => ({
-  /** What the bank knows the payee by. */
+  /** Where the bank's list has the payee, and what names them for good. */
   payeeIndex: '',
+  payeeId: '',
   toName: '',
   /** An account number with its IFSC, or a mobile number with its MMID. */
   toAccount: '',
@@ -38,6 +39,7 @@ export class ImpsTransfers extends subject({ values }) {
     this.imps = {
       ...noImpsTransfer(),
       payeeIndex: selectedPayeeIndex,
+      payeeId: payee.benId,
       toName: payee.payeeNickname,
       toAccount: payee.isIFSC ? payee.accountNo : payee.mobileNo,
       ifscCode: payee.isIFSC ? payee.ifscCode : '',

@@ -96,6 +96,20 @@ describe('whose bill is paid', () => {
     expect(pay()).toBeUndefined()
   })
 
+  it('is known by the number there when a namesake has moved into the place', () => {
+    choose(5)
+    const [first, water, second] = offer().billerList
+    Object.assign(bills.selectedBiller!, { billerConsumerCode: '11' })
+    const moved = [
+      { ...first, billerConsumerCode: '11' },
+      { ...second, billerConsumerCode: '12' },
+    ]
+    bills.initSchedulePayPage([{ ...offer(), billerList: moved }])
+    expect(common.toIndex).toBe('7')
+    bills.initSchedulePayPage([{ ...offer(), billerList: [water, moved[1]] }])
+    expect(told()).toContain('not found')
+  })
+
   it.each([() => choose(5), () => openDetails(5)])(
     'is known where the bank doesn’t repeat the list: %#',
     begin => {

@@ -25,8 +25,9 @@ export const bankBranch = { bankName: '', bankValue: needed('') }
 export type BankBranch = Read<typeof bankBranch>
 
 const beneficiary = {
-  /** What a request names the payee by. It is no place in a list. */
+  /** Where the payee stands in this list. The next one may count anew. */
   beneficiaryIndex: needed(textOrNumber),
+  /** What names the payee for good. */
   beneficiaryId: '',
   beneficiaryNickName: nickName,
   beneficiaryAccountNumber: '',
@@ -36,7 +37,15 @@ const beneficiary = {
 }
 export type Beneficiary = Read<typeof beneficiary>
 
-export const biller = { billerIndex: textOrNumber, billerName: '', billerNickName: nickName, billerLogo: '' }
+export const biller = {
+  /** Where the biller stands in this list. */
+  billerIndex: textOrNumber,
+  billerName: '',
+  billerNickName: nickName,
+  billerLogo: '',
+  /** The customer's number at the biller, which tells namesakes apart. */
+  billerConsumerCode: '',
+}
 export type Biller = Read<typeof biller>
 
 /** Where the payee is told of the transfer. */

@@ -28,9 +28,15 @@ export class Beneficiaries extends subject({ values, uses: [Journey, PayeeList] 
   chooseBeneficiary(listed: ListedBeneficiary): void {
     this.selectedPayeeIndex = listed.beneficiaryIndex
     this.beneficiaryDetails = read(beneficiaryDetails, {
+      beneficiaryId: listed.beneficiaryId,
       beneficaryNickName: listed.beneficiaryNickname,
       beneficaryAccountNo: listed.beneficiaryAccountNumber,
     })
+  }
+
+  /** Names the payee to the bank, whose list may have changed since. Not every list tells more than the account. */
+  get openedPayeeId(): string {
+    return this.beneficiaryDetails.beneficiaryId || this.beneficiaryDetails.beneficaryAccountNo
   }
 
   getPayeeInitForBeneficiaryDetails(records?: ResponseRecord[]): void {

@@ -40,8 +40,8 @@ export class Billers extends subject({ values, uses: [Journey, PayeeList, Benefi
   /** A biller in the list was tapped: so much is known of them before the bank tells more. */
   chooseRegistered(listed: ListedBiller): void {
     this.selectedBillerIndex = listed.billerIndex
-    const { billerName, billerNickName } = listed
-    this.billerDetailsModel = read(billerDetails, { billerName, billerNickName })
+    const { billerName, billerNickName, billerConsumerCode } = listed
+    this.billerDetailsModel = read(billerDetails, { billerName, billerNickName, billerConsumerCode })
   }
 
   getPayeeInitForBillerDetails(records?: ResponseRecord[]): void {

@@ -3,7 +3,8 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { joined } from '@/utils/format/names'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { impsPayeeRecord, impsResult } from './replies'
+import { PayeeList } from './PayeeList'
+import { impsPayeeRecord, impsResult, type ListedImpsPayee } from './replies'
 
 const noJourney = () => ({
   isAddMode: false,
@@ -56,6 +57,7 @@ class ImpsPayee extends withValues(nobody) {
   initDetailsPage(records?: ResponseRecord[]): void {
     const record = firstOf(records, maybe(impsPayeeRecord))
     if (!record) return
+    const { benId } = this
     this.clearIMPSData()
     this.payeeNickname = record.benNickName
     this.isIFSC = record.bnfAcid !== ''
@@ -67,7 +69,7 @@ class ImpsPayee extends withValues(nobody) {
     this.mmid = record.bnfMmid
     this.merRefrence = record.merchantReferenceNo
     this.dbts = record.dbTs
-    this.benId = record.bnfid
+    this.benId = record.bnfid || benId
   }
 
   /** Fills the form for a change. When the customer comes back to it, it keeps what was typed. */
@@ -160,4 +162,9 @@ class ImpsPayee extends withValues(nobody) {
 const values = (context: ViewModelContext) => ({ imps: new ImpsPayee(context) })
 
 /** The payees who are paid by IMPS. */
-export class ImpsPayees extends subject({ values }) {}
+export class ImpsPayees extends subject({ values, uses: [PayeeList] }) {
+  chooseImpsPayee({ IMPSBenfIndex, bnfid }: ListedImpsPayee): void {
+    this.selectedPayeeIndex = IMPSBenfIndex
+    this.imps.benId = bnfid
+  }
+}

@@ -7,7 +7,7 @@ const values = () => ({
   searchText: '',
   /** The choice of what kind of payee to add is open. */
   addPayeeFlag: false,
-  /** What the bank knows the beneficiary or IMPS payee by who was tapped. It is no place in a list. */
+  /** Where the bank's list has the beneficiary or IMPS payee who was tapped, and the biller. */
   selectedPayeeIndex: later<string>(),
   selectedBillerIndex: -1 as string | number,
 })

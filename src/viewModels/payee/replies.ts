@@ -3,25 +3,34 @@ import { firstOf, maybe, needed, nickName, type Read } from '@/utils/connection/
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { accountType, bankBranch, currency, network } from '../moveMoney/replies'
 
-const listedBiller = { billerIndex: '', billerName: '', billerNickName: nickName, billerLogo: '' }
+const listedBiller = {
+  billerIndex: '',
+  billerName: '',
+  billerNickName: nickName,
+  billerLogo: '',
+  billerConsumerCode: '',
+}
 export type ListedBiller = Read<typeof listedBiller>
 const listedBeneficiary = {
   beneficiaryIndex: '',
+  beneficiaryId: '',
   beneficiaryAccountNumber: '',
   beneficiaryNickname: nickName,
   networkID: '',
 }
 export type ListedBeneficiary = Read<typeof listedBeneficiary>
+const listedImpsPayee = { IMPSBenfIndex: '', bnfid: '', benfType: '', beneficiaryNickname: nickName }
+export type ListedImpsPayee = Read<typeof listedImpsPayee>
 /** The lists may stand in one record of the reply, or in several. */
 export const payeeListRecord = {
   billersList: [listedBiller],
   beneficiaryList: [listedBeneficiary],
-  impsBeneficiaryList: [{ IMPSBenfIndex: '', benfType: '', beneficiaryNickname: nickName }],
+  impsBeneficiaryList: [listedImpsPayee],
 }
 export type PayeeListRecord = Read<typeof payeeListRecord>
 
 export const beneficiaryDetails = {
-  /** Only for a transfer, where the bank's list may name the same person by another index. */
+  /** What names the payee in every list of the bank. */
   beneficiaryId: '',
   beneficaryName: '',
   beneficaryNickName: nickName,

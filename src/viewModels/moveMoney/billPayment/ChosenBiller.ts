@@ -25,11 +25,14 @@ const values = () => ({
   billerDataFromQRCode: read(scannedBill, {}),
 })
 
-/** Whether both are called the same, as far as both say it. */
+const saySame = (one = '', other = ''): boolean => !one || !other || one === other
+
+/** Whether both are called the same, and know the customer by one number, as far as both say it. */
 const isNamesake = (one: BillerToPay, other: BillerToPay): boolean =>
-  one.billerNickName && other.billerNickName
+  saySame(one.billerConsumerCode, other.billerConsumerCode) &&
+  (one.billerNickName && other.billerNickName
     ? one.billerNickName === other.billerNickName
-    : one.billerName === other.billerName
+    : one.billerName === other.billerName)
 
 /** Whose bill is paid. */
 export class ChosenBiller extends subject({ values }) {

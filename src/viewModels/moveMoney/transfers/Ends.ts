@@ -93,12 +93,25 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
     return toAccountList.find(one => isSameIndex(one.beneficiaryIndex, toIndex))
   }
 
+  /**
+   * Names to the bank who is paid, wherever its list has them by now: `toIndex` may be somebody else's place. Not every list
+   * tells more than the account.
+   */
+  get paidPayeeId(): string {
+    const payee = this.is('None') ? this.listedPayee : (this.findChosen() ?? this.selectedBeneficiary)
+    const { beneficiaryId, beneficiaryAccountNumber, beneficaryAccountNo }: Destination = payee ?? {}
+    return beneficiaryId || beneficiaryAccountNumber || beneficaryAccountNo || ''
+  }
+
   /** Nothing when the list lacks the payee: any index would be somebody else's. */
   getSelectedToIndex(): string | undefined {
+    return this.findChosen()?.beneficiaryIndex?.toString()
+  }
+
+  private findChosen(): Destination | undefined {
     const { selectedBeneficiary: chosen = {}, beneficiaryList } = this
     const same = beneficiaryList.find(payee => isSameIndex(payee.beneficiaryId, chosen.beneficiaryId))
-    const found = same ?? (chosen.beneficiaryId ? undefined : this.findByAccount(chosen))
-    return found?.beneficiaryIndex?.toString()
+    return same ?? (chosen.beneficiaryId ? undefined : this.findByAccount(chosen))
   }
 
   /** Not every bank tells in the details by what identifier it lists a payee. A whole account number is one as well. */
