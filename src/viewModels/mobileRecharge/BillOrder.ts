@@ -109,11 +109,18 @@ export class BillOrder extends subject({ values }) {
 
   /** What the bank doesn't repeat of a payment that it has looked at stays as it was offered and entered. */
   protected understand(reply: EngineReply, offer: BillOffer | undefined): void {
+    const entered = { ENTRY_AMT: this.amount, CHARGE_AMT: this.chargeAmount }
+    this.understood = { ...read(billOffer, offer), ...entered }
+    this.understandMore(reply)
+  }
+
+  /** Takes a later reply about the same payment. What that doesn't repeat stays as the customer has seen it. */
+  protected understandMore(reply: EngineReply): void {
     const told = firstOf(reply, billOffer)
-    const entered = { ...offer, ENTRY_AMT: this.amount, CHARGE_AMT: this.chargeAmount }
-    // The words of the offer are about its own amount.
-    if (Number(amountIn(told.ENTRY_AMT || this.amount)) !== Number(this.amount)) entered.AMT_IN_WORDS = ''
-    this.understood = withKnown(told, entered)
+    const { ENTRY_AMT, AMT_IN_WORDS } = this.understood
+    // The words are about the amount that they came with.
+    const isSame = Number(amountIn(told.ENTRY_AMT || ENTRY_AMT)) === Number(amountIn(ENTRY_AMT))
+    this.understood = withKnown(told, { ...this.understood, AMT_IN_WORDS: isSame ? AMT_IN_WORDS : '' })
   }
 }
 

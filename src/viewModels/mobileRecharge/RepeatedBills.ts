@@ -117,7 +117,7 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
   /** Asks in a dialog for what must be given before the one-time password. Mostly that is nothing. */
   bbpsRedoConfirmation(reply: EngineReply): void {
     const { root, page } = this.context
-    this.takePreview(reply)
+    this.understandMore(reply)
     root.mobileRecharge.authoriseIfAsked(reply, root.appLiterals.APP.MENUTEXT.PAY_BILLS, () =>
       page.setEvent('onTxnPwdAuth'),
     )

@@ -168,4 +168,7 @@ it.each<[ResponseRecord, object]>([
   for (const earlier of [{ ENTRY_AMT: '999.00', CHARGE_AMT: '9.00' }, told])
     redo.takePreview(replyTo(earlier))
   expect([redo.understood, redo.amount]).toMatchObject([understood, '100.00'])
+  // Who is then asked for a proof has confirmed just that.
+  redo.bbpsRedoConfirmation(replyTo({}))
+  expect(redo.understood).toMatchObject(understood)
 })

@@ -173,6 +173,8 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
       userChosenId: model.selectedAccountNumber,
       customerName: context.root.dashboard.customerName,
       fdType: model.selectedFDType,
+      interestRate: model.interestRate,
+      maturityAmount: model.maturityAmt,
     })
     Object.assign(this, keptOf(opened), { message: opened.successMessage })
     this.fDAccountModel.frequency = opened.renew

@@ -118,13 +118,15 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
   parseRDResponse(reply: EngineReply): boolean {
     const { rDAccountModel: model, context } = this
     const opened = withKnown(firstOf(reply, openedRecurringDeposit), {
-      amount: model.depositAmount,
+      amount: `${model.currency}|${model.depositAmount}`,
       years: model.years,
       months: model.month,
       userChosenId: model.selectedAccountNumber,
       customerName: context.root.dashboard.customerName,
       installmentSchedule: model.scheduleInstallments,
       dayOfMonth: model.selectedSchedulePaymentDate,
+      interestRate: model.interestRate,
+      maturityAmount: model.maturityAmt,
     })
     model.parsedRDResponse = opened
     this.fDAccountModel.responseText = sentencesOf(opened.successMessage)

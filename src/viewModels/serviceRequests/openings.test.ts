@@ -147,6 +147,27 @@ it('forgets the deposit before, and takes an error for a failure', () => {
   expect([services.message, services.rDAccountModel.parsedRDResponse.depositAccount]).toEqual(['No', ''])
 })
 
+it('has opened both deposits as they were confirmed, where the bank doesn’t repeat it', () => {
+  const { services } = root
+  const { fDAccountModel, rDAccountModel } = services
+  const offer = { interestRate: '7%', maturityAmt: 'INR 10,700.00' }
+  Object.assign(fDAccountModel, { currency: 'INR', depositAmount: '9500.5' })
+  rDAccountModel.depositAmount = '9500.5'
+  services.initFixedDepositConfirmPage([offer])
+  services.initFixedDepositAccountSuccess([{ depositeAccount: '1' }])
+  services.initRecurringDepositConfirmPage([offer])
+  services.parseRDResponse({ responsesList: [{ depositAccount: '2' }] })
+  const confirmed = ['INR|9500.5', '7%', 'INR 10,700.00']
+  expect([services.amountForPDF, services.interestrateForPDF, services.maturityAmountForPDF]).toEqual(
+    confirmed,
+  )
+  const { amount, interestRate, maturityAmount } = rDAccountModel.parsedRDResponse
+  expect([amount, interestRate, maturityAmount]).toEqual(confirmed)
+
+  services.initFixedDepositAccountSuccess([{ depositeAccount: '1', interestRate: '6%' }])
+  expect(services.interestrateForPDF).toBe('6%')
+})
+
 it('shows the whole numbers of accounts that look alike when they are masked', () => {
   const alike = ['501', '601'].map(accountNumber => ({ ...account[0]!, accountNumber }))
   expect(debitAccountName(alike, '601')).toBe('601')
