@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
+import { payeesOf } from '../simulator/bank/payees/payees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { useApp } from './app'
 import { loseConnection, page, regainConnection } from './phone'
@@ -90,6 +91,8 @@ it('schedules a payment to another bank, and keeps the form when the connection 
   await tap('Try again')
   const day = dayjs().add(8, 'day').format('DD-MM-YYYY')
   await choose('To Choose a payee', 'Amma')
+  // Elsewhere, Joseph is deleted. Amma is the first in the list now.
+  payeesOf(app.customer('everything')).shift()
   await fillIn({
     NEFT: true,
     Amount: '300',

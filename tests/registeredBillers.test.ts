@@ -103,6 +103,8 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
   expect(await readPage()).not.toContain('Home Power')
 
   await choose('Delete a biller')
+  // The bank has them in another order by now.
+  billersOf(customer).reverse()
   await tapRow('Phone')
   expect(await readRows()).toMatchObject({ Nickname: 'Phone', 'Consumer number': '04912577001' })
   await tap('Back')
@@ -112,5 +114,5 @@ it('adds a biller, pays their bill once and as a whole, and deletes them', async
   expect(nickNames()).toContain('Phone')
   await authorise(CODE)
   expect(await readResult()).toContain('Phone is no longer one of your billers')
-  expect(nickNames()).toEqual(['Home Power', 'Water'])
+  expect(nickNames()).toEqual(['Water', 'Home Power'])
 })

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
+import { payeesOf } from '../simulator/bank/payees/payees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { ifTold, useApp } from './app'
 import { inViewModel } from './inside'
@@ -113,4 +114,19 @@ it('changes a single payment to a biller who is not registered', async () => {
   await authorise(CODE)
   await readResult()
   expect(order.amount).toBe(35000n)
+})
+
+it('pays the same payee as before when another has left the list meanwhile', async () => {
+  await app.signIn()
+  await chooseInMenu('Send money')
+  await tapRow('Next:')
+  await tapRow('Seed Merchant')
+  await tap('Edit')
+  payeesOf(app.customer()).shift()
+  await fillIn({ Amount: '2600' })
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+  const changed = transfersOf(app.bank).scheduled.filter(({ amount }) => amount === 260000n)
+  expect(changed).toMatchObject([{ to: { name: 'Seed Merchant', accountNumber: '77410023690' } }])
 })
