@@ -114,6 +114,7 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   await loseConnection()
   await submit()
   expect(await takeMessage()).toContain('connection')
+  await sees('This phone has your new MPIN already')
   await regainConnection()
   await submit()
   expect(await readResult()).toContain('Your MPIN is changed')

@@ -66,7 +66,8 @@ export class MpinChange extends subject({ values, uses: [AppActivation, OldMpins
     this.otp = ''
   }
 
-  private get isUnconfirmed(): boolean {
+  /** The bank has to agree first. Most phones have changed the MPIN before it hears of that, whatever it says then. */
+  get isUnconfirmed(): boolean {
     return this.changeMPINDone === 'FALSE'
   }
 }
