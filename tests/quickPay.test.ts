@@ -68,6 +68,7 @@ it('pays an account of the bank once, tells first whose it is, and keeps the pay
   expect(await valueOf('Amount')).toBe('9,075.21')
   await fillIn({ Amount: '75', 'Note (optional)': 'Eggs' })
   await submit()
+  expect(await readRows()).toMatchObject({ Amount: 'INR 75.00', 'Save as a payee': 'Farida' })
   await authorise({ OTP: '000000' })
   expect(await takeMessage()).toContain('not right')
   app.bank.failNext('QuickPaySubmitService', 'replyLost')
@@ -195,13 +196,11 @@ it('pays by IMPS whoever is not in the list, and keeps what each way to pay was 
     From: SHOP,
     'Save as a payee': true,
     Nickname: 'Boatyard',
+    'Note (optional)': 'Rope',
   })
   await submit()
-  expect(await readRows()).toMatchObject({
-    From: SHOP,
-    "Merchant's reference": '0072',
-    Nickname: 'Boatyard',
-  })
+  const rows = { From: SHOP, "Merchant's reference": '0072', Nickname: 'Boatyard', Note: 'Rope' }
+  expect(await readRows()).toMatchObject(rows)
   await tap('Back')
   expect(await valueOf('Nickname')).toBe('Boatyard')
   await chooseTab('IMPS - IFSC')
@@ -213,6 +212,7 @@ it('pays by IMPS whoever is not in the list, and keeps what each way to pay was 
   await sees('Check and confirm')
   await submit()
   const result = await readResult()
+  expect(await readRows()).toMatchObject(rows)
   const [payment] = transfersOf(app.bank).payments.slice(-1)
   expect(result).toContain(payment!.reference)
   expect(payment).toMatchObject({ to: { name: 'Boatyard' }, amount: 10000n, from: { nickname: 'Shop' } })

@@ -67,6 +67,7 @@ const noConfirmation = () => ({
   authFromAccount: '',
   authSetPAyee: '',
   authNickName: '',
+  authNote: '',
   /** The proof that the bank asks for. */
   authType: '',
   successMessage: '',
@@ -206,5 +207,6 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
     this.authReference = this.merReference
     this.authFromAccount = this[`${prefix}FromAccounts`].find(isPayer)?.accountNumber ?? ''
     this.authNickName = this[`${prefix}NickName`]
+    this.authNote = this[`${prefix}Note`]
   }
 }
