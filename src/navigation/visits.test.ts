@@ -104,3 +104,17 @@ it.each<[page: string, prepare: (root: RootScope) => unknown]>([
   expect(look()).toEqual(before)
   app.unmount()
 })
+
+it.each([
+  [{ frequency: 'Monthly' }, 'Monthly'],
+  [{}, 'Quarterly'],
+])(
+  'a deposit pays interest as often as the bank has understood, or else as entered: %j',
+  async (told, shown) => {
+    const { fDAccountModel } = context.root.services
+    const entered = { selectedInterestPaymentOption: 'Income', selectedInterestPaymentFrequency: 'Quarterly' }
+    Object.assign(fDAccountModel, entered)
+    const text = await visit('OpenNewFixedDepositAcountConfirm', told)
+    expect(text.match(/Monthly|Quarterly/g)).toEqual([shown])
+  },
+)
