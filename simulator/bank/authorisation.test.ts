@@ -168,11 +168,12 @@ describe('a late confirmation', () => {
     expect(await lookAt('Thankam')).toHaveProperty('auth')
   })
 
-  it('without its token does nothing', async () => {
+  it('without a token is about what was looked at last', async () => {
     await signIn('retail')
+    await lookAt('Ravi')
     await lookAt('Amma')
-    expect(await ask(PAY, { ...RIGHT, mbparam: undefined })).toMatchObject(refusal('no longer open'))
-    expect(carryOut).not.toHaveBeenCalled()
+    expect(await ask(PAY, { ...RIGHT, mbparam: undefined })).toMatchObject({ message: 'Paid.' })
+    expect(carryOut.mock.calls).toEqual([['Amma']])
   })
 
   it('gets the first reply when it is sent again, whatever was looked at since', async () => {
