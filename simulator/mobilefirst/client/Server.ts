@@ -38,7 +38,7 @@ export class Server {
       throw NOT_REACHED
     }
     const answer = readRecord(text)
-    if (!response.ok || !answer) throw answer ?? NOT_REACHED
+    if (!response.ok || !answer) throw { ...(answer ?? NOT_REACHED), status: response.status }
     return answer
   }
 }

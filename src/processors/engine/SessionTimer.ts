@@ -14,7 +14,7 @@ export class SessionTimer {
   private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(
-    private readonly root: Pick<RootScope, 'appLiterals'>,
+    private readonly root: Pick<RootScope, 'appLiterals' | 'lostResult'>,
     private readonly services: Uses<'UIControlsService'>,
     private readonly state: EngineState,
     private readonly navigator: Navigator,
@@ -51,8 +51,9 @@ export class SessionTimer {
     if (this.state.currentPage === SIGN_IN.pageName) return false
 
     const { DIALOG, ERROR_MESSAGE, BUTTON_TEXT } = this.root.appLiterals.APP
-    // Nobody is going to hear what became of a payment.
-    const isUnknown = events.some(({ mayChange }) => mayChange)
+    // Nobody is going to hear what became of a payment, nor to be reminded of one whose result is lost.
+    const { lostResult } = this.root
+    const isUnknown = events.some(({ mayChange }) => mayChange) || lostResult?.isTold === false
     const { UIControlsService } = this.services
     UIControlsService.dropMessages()
     UIControlsService.showDialogBox(

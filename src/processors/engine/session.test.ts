@@ -99,6 +99,16 @@ describe('the session', () => {
     expect([screen(), message()]).toEqual([signInPage, texts.CON_LOST])
   })
 
+  it('says once more that a result is lost, in place of a message that nobody has read', async () => {
+    const { root, raise, screen, message } = await onPage()
+    root.isUserLoggedIn = true
+    const { event, call } = await raise('pay')
+    call.fail()
+    await event
+    vi.advanceTimersByTime(5 * MINUTE)
+    expect([screen(), message()]).toEqual([signInPage, texts.CON_LOST])
+  })
+
   it('stops when the customer leaves', async () => {
     const started = await onPage()
     signOut(started)
