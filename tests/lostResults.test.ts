@@ -10,8 +10,10 @@ import {
   chooseService,
   CODE,
   enterTransfer,
+  field,
   fillIn,
   PASSWORD,
+  readPage,
   sees,
   submit,
   takeMessage,
@@ -308,4 +310,32 @@ it('no old balance is shown after a payment when the accounts can’t be had', a
   await chooseInMenu('Home')
   await takeMessage()
   await sees('The money is sent')
+})
+
+it('no balance from before a lost result comes back with the reminder', async () => {
+  const sendAgain = async (Amount: string) => {
+    await fillIn({ "Payee's mobile number": '9447033120', "Payee's bank": 'Sundel Bank', Amount })
+    await submit()
+  }
+  const goBack = async () => {
+    await tap('Back')
+    await tap('No')
+    await field('Amount').waitFor()
+  }
+  await app.signIn()
+  await chooseInMenu('Send money to a mobile number')
+  await sees('Available balance')
+  await sendAgain('75')
+  app.bank.failNext('QuickMobileSubmitService', 'replyLost')
+  await authorise(CODE)
+  await takeMessage()
+  await goBack()
+  await sendAgain('76')
+  expect(await takeMessage()).toContain('The result of your last request never came')
+  await goBack()
+  expect(await readPage()).not.toContain('Available balance')
+  await chooseInMenu('Home')
+  await chooseInMenu('Send money to a mobile number')
+  await sees('Available balance')
+  expect((await readPage()).replaceAll(',', '')).toContain(app.books('Household').balance)
 })

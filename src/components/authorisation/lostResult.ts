@@ -1,20 +1,18 @@
-import { onBeforeUnmount, onMounted } from 'vue'
+import { onMounted } from 'vue'
 import { usePage, useRoot, useServices } from '@/controllers/inject'
 import { when } from '@/controllers/when'
-import type { LostResult } from '@/processors/engine/lostResult'
 
 /** Reminds who is about to confirm a request that nobody knows what became of the last one. */
 export function useLostReminder(): void {
   const root = useRoot()
   const { PageRoute, UIControlsService } = useServices()
-  let told: LostResult | undefined
 
   function remind(): void {
     const { lostResult } = root
+    const { visit } = PageRoute.current
     // On the same page it is the same request, which may be sent again.
-    if (!lostResult || lostResult.isTold || lostResult.visit === PageRoute.current.visit) return
-    lostResult.isTold = true
-    told = lostResult
+    if (!lostResult || lostResult.toldOn || lostResult.visit === visit) return
+    lostResult.toldOn = visit
     const { BUTTON_TEXT, ERROR_MESSAGE } = root.appLiterals.APP
     UIControlsService.afterDialog(() =>
       UIControlsService.showDialogBox('', ERROR_MESSAGE.LAST_RESULT_LOST, BUTTON_TEXT.OK, ''),
@@ -23,9 +21,6 @@ export function useLostReminder(): void {
 
   // A page may have a request to make as it opens, which can lead on, or bring the result after all.
   onMounted(() => when(() => !root.isBusy(), remind))
-  onBeforeUnmount(() => {
-    if (told && told === root.lostResult) root.lostResult = null
-  })
 }
 
 /**
@@ -37,11 +32,12 @@ export function useWayBack(onBack: () => void, isScheduled = () => false): () =>
   const page = usePage()
   const { PageRoute, UIControlsService } = useServices()
   return () => {
-    const { lostResult } = root
-    if (!lostResult) return onBack()
+    const { visit } = PageRoute.current
+    const { visit: lostOn, toldOn } = root.lostResult ?? {}
+    if (![lostOn, toldOn].includes(visit)) return onBack()
     const { COMMON, ERROR_MESSAGE } = root.appLiterals.APP
     const { YES, NO } = COMMON.BUTTON
-    const isThere = lostResult.visit === PageRoute.current.visit && isScheduled()
+    const isThere = lostOn === visit && isScheduled()
     const question = isThere ? ERROR_MESSAGE.SEE_TRANSFERS : ERROR_MESSAGE.SEE_ACCOUNTS
     const text = root.corpInit.corpModel.ruleCount > 0 ? `${ERROR_MESSAGE.MAY_WAIT} ${question}` : question
     const look = () => page.setGlobalEvent(isThere ? 'onMoveMoneyClick' : 'onCheckAccountsClick')

@@ -53,7 +53,7 @@ export class SessionTimer {
     const { DIALOG, ERROR_MESSAGE, BUTTON_TEXT } = this.root.appLiterals.APP
     // Nobody is going to hear what became of a payment, nor to be reminded of one whose result is lost.
     const { lostResult } = this.root
-    const isUnknown = events.some(({ mayChange }) => mayChange) || lostResult?.isTold === false
+    const isUnknown = events.some(({ mayChange }) => mayChange) || (lostResult && !lostResult.toldOn)
     const { UIControlsService } = this.services
     UIControlsService.dropMessages()
     UIControlsService.showDialogBox(

@@ -2,26 +2,35 @@ import type { RootScope } from '@/controllers/RootScope'
 import { TOO_LARGE } from '@/utils/connection/messages'
 import type { Outcome } from './BankConnection'
 import type { RaisedEvent } from './events'
+import { COMMON } from './GlobalEventHandler'
 
 /** A request that may have been carried out: no reply has told. */
 export interface LostResult {
   eventName: string
   /** To the page that has sent it. */
   visit: number
-  /** The customer is reminded of it where the next request is confirmed, and then it is forgotten. */
-  isTold: boolean
+  /** To the page where the next request is confirmed: there the customer is reminded, once. */
+  toldOn?: number
 }
 
-/** Keeps in mind that a result is lost, unless the same event brings it after all. */
+/**
+ * Keeps in mind that a result is lost, unless the same event brings it after all. Who was reminded of it may still go back
+ * to a form with old balances. So it is forgotten only with the next request, or where the menu leads to new ones.
+ */
 export function noteResult(
   root: Pick<RootScope, 'lostResult' | 'isUserLoggedIn'>,
-  { eventName, visit, mayChange, failure }: RaisedEvent,
+  event: RaisedEvent,
   outcome: NonNullable<Outcome>,
 ): void {
-  if (!mayChange || !root.isUserLoggedIn) return
-  if (!('error' in outcome)) {
-    if (!outcome.isChallenge && root.lostResult?.eventName === eventName) root.lostResult = null
-  } else if (!failure?.isRefusal && outcome.error.status !== TOO_LARGE) {
-    root.lostResult = { eventName, visit, isTold: false }
+  if (!root.isUserLoggedIn) return
+  const { eventName, visit, mayChange, failure } = event
+  if ('error' in outcome) {
+    const isUnknown = mayChange && !failure?.isRefusal && outcome.error.status !== TOO_LARGE
+    if (isUnknown) root.lostResult = { eventName, visit }
+  } else if (root.lostResult && !outcome.isChallenge) {
+    const { lostResult } = root
+    const leadsOn = mayChange || (event.isCovering && event.subFeature === COMMON)
+    const isOver = lostResult.toldOn ? leadsOn : mayChange && eventName === lostResult.eventName
+    if (isOver) root.lostResult = null
   }
 }
