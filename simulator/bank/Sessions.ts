@@ -102,8 +102,9 @@ export class Sessions {
     if (session.endCode) throw sessionEnd(session.endCode)
     session.lastUsed = Date.now()
     call.session = session
+    if (token) call.shown = acceptToken(session, token)
     // The app has none when its last request was refused on the way, by a server that knows no tokens.
-    call.shown = token ? acceptToken(session, token) : session
+    call.shown ??= session
     return session
   }
 
