@@ -12,9 +12,11 @@ import {
   enterTransfer,
   field,
   fillIn,
+  heading,
   PASSWORD,
   readPage,
   sees,
+  seesHeading,
   submit,
   takeMessage,
   tap,
@@ -338,4 +340,34 @@ it('no balance from before a lost result comes back with the reminder', async ()
   await chooseInMenu('Send money to a mobile number')
   await sees('Available balance')
   expect((await readPage()).replaceAll(',', '')).toContain(app.books('Household').balance)
+})
+
+it('a bill and a change whose results are lost lead back to no list from before', async () => {
+  const loseAndLeave = async (adapter: AdapterName) => {
+    app.bank.failNext(adapter, 'replyLost')
+    await authorise(PASSWORD)
+    await takeMessage()
+    await tap('Back')
+    await tap('No')
+    await field('Amount').waitFor()
+    await tap('Back')
+    await seesHeading('Rejected bills')
+  }
+  await app.signIn()
+  await chooseInMenu('Send money')
+  await tap('View')
+  await tap('Pay')
+  await fillIn({ From: 'Shop - 502001183340' })
+  await submit()
+  await loseAndLeave('PendingBillPaymentSubmitService')
+  expect(await heading('Bills to pay').count()).toBe(0)
+
+  await tapRow('Next:')
+  await tapRow('Seed Merchant')
+  await tap('Edit')
+  await fillIn({ Amount: '2600' })
+  await submit()
+  await takeMessage()
+  await loseAndLeave('ScheduledTransferEditSubmitService')
+  await sees('INR 2,600.00')
 })

@@ -55,8 +55,9 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     this.selectedBiller = undefined
   }
 
-  /** Leads from the payment of a pending bill to where it was chosen. */
+  /** Leads from the payment of a pending bill to where it was chosen, or to new lists where it may be paid by now. */
   getPayNowBackEvent(): string | undefined {
+    if (this.context.root.lostResult) return 'onLandingBackClick'
     if (this.pendingBillPayFrom === 'DetailsPage') return 'onDetailsBackClick'
     if (this.pendingBillPayFrom === 'ViewPage') return 'onViewBackClick'
     return this.pendingBillPayFrom === 'LandingPage' ? 'onLandingBackClick' : undefined
