@@ -21,7 +21,7 @@ const MOBILEFIRST = 'mobilefirst'
 /** Journeys that move money are played again on what `tests/app.ts` knows by these names. */
 const PLAYED_AGAIN = {
   mobileFirst:
-    '{transfers,registeredBillers,creditCards,recharge,upiPayments,merchantPay,chequeDeposit,openings}',
+    '{transfers,registeredBillers,creditCards,recharge,upiPayments,merchantPay,chequeDeposit,openings,lostResults}',
   otherBank:
     '{mainRoad,transfers,fundTransfer,quickPay,approvals,registeredBillers,networkBills,creditCards,recharge,upiPayments,merchantPay,openings}',
   mpinOnAndroid: '{mainRoad,registeredBillers}',

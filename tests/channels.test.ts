@@ -220,6 +220,8 @@ it('keeps what somebody chooses who registers', async () => {
   await send(PIN)
   await takeMessage()
   await submit()
+  expect(await takeMessage()).toContain('The result of your last request never came')
+  await submit()
   await seesHeading('Your accounts')
   expect(choiceOf(person)).toEqual({ channels: ['G', 'S', 'U', 'I'], smsPassword: '2580', ussdPin: '1470' })
 

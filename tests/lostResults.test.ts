@@ -369,5 +369,6 @@ it('a bill and a change whose results are lost lead back to no list from before'
   await submit()
   await takeMessage()
   await loseAndLeave('ScheduledTransferEditSubmitService')
+  await tapRow('Next:')
   await sees('INR 2,600.00')
 })

@@ -104,11 +104,11 @@ export class PageEventHandler {
   }
 
   /** Who has been told that a request may have been carried out is reminded once when they send it again. */
-  private mustLookFirst({ eventName, visit }: RaisedEvent): boolean {
+  private mustLookFirst(event: RaisedEvent): boolean {
     const { unanswered } = this.state
-    if (unanswered?.eventName !== eventName || unanswered.visit !== visit) return false
+    if (unanswered?.eventName !== event.eventName || unanswered.visit !== event.visit) return false
     this.state.unanswered = undefined
-    this.messages.showNotice(this.messages.texts.LAST_RESULT_LOST)
+    this.messages.tellFailure(event, this.messages.texts.LAST_RESULT_LOST)
     return true
   }
 
