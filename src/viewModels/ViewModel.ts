@@ -39,7 +39,7 @@ export type ViewModelClass<Instance = ViewModel> = new (
 
 /**
  * The base of a view model that begins with the values that `fresh` makes. They are written once, and
- * `Object.assign(this, fresh())` returns to them.
+ * `Object.assign(this, fresh(this.context))` returns to them.
  */
 export function withValues<Values extends object>(fresh: (context: ViewModelContext) => Values) {
   abstract class WithValues extends ViewModel {

@@ -18,8 +18,8 @@ export function comesBack(form: { isBack: boolean }): boolean {
 
 /**
  * Asks the bank about what the customer has just chosen, by an event of the page, which is covered meanwhile. `take`
- * gets the reply, or nothing after a refusal or another failure, of which the engine has told. An answer that comes when `choice` has
- * changed is dropped: the new one has an answer of its own.
+ * gets the reply, or nothing after a refusal or another failure, of which the engine has told. An answer that comes when
+ * `choice` has changed is dropped: the new one has an answer of its own.
  */
 export async function askAbout(
   eventName: string,

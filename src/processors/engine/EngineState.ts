@@ -18,7 +18,7 @@ export class EngineState {
   /** The login realm has refused a sign-in, and the page that follows has not raised an event yet. */
   invokedFromLoginFlow = false
   isMbaasConnected = true
-  /** Nobody is signed in, and nobody knows what became of the page's last request. Sent again it may be refused, or undo it. */
+  /** Before the sign-in: a request of which nobody knows what became. Sent again, it may be refused. */
   unanswered?: Pick<RaisedEvent, 'eventName' | 'visit'>
   /** Rises at every sign-out: a request knows by it whether its reply still has somebody to go to. */
   customer = 0
