@@ -1,5 +1,6 @@
 import type { RequestLists } from '../../../src/viewModels/serviceRequests/newDebitCardReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
+import { listed } from '../answers'
 import type { Account, Customer } from '../customers'
 import type { Card } from '../identity/cards'
 import { accountOf, accountsOf, indexOf, masked, numberedAccount } from '../ledger'
@@ -19,11 +20,8 @@ export const accountMeant = ({ session: { customer }, fields }: Call): Account =
     ? numberedAccount(customer, fields.accountNumber)
     : accountOf(customer, 'OPR', fields.accountIndex)
 
-/** An index alone could mean another card by now. It only decides between two that are masked alike. */
-function cardChosen(cards: Card[], { debitCardIndex: index, debitCardNumber: shown }: Fields) {
-  const named = cards.filter(({ number }) => !shown || masked(number) === shown)
-  return shown && named.length === 1 ? named[0] : named.find(card => String(cards.indexOf(card)) === index)
-}
+const cardChosen = (cards: Card[], { debitCardIndex, debitCardNumber }: Fields) =>
+  listed(cards, debitCardIndex, debitCardNumber, ({ number }) => [masked(number)])
 
 /** What is asked for a card that is in one of these states: an account that has such a card, then the card. */
 export const formFor = (...states: Card['state'][]) => {

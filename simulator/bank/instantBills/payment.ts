@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import { sentDate } from '../../../src/utils/format/dates'
 import type { InstantBill } from '../../../src/viewModels/mobileRecharge/InstantBills'
 import type { InstantBiller, RechargeOffer } from '../../../src/viewModels/mobileRecharge/RechargeForm'
 import { Refusal, type Call, type Fields } from '../adapter'
@@ -96,8 +97,8 @@ export function askToPay(call: Call): ResponseRecord[] {
   const details: Sent<InstantBill> = {
     resp_bill_num: bill.number,
     bill_amount: barredMoney(amount),
-    bill_date: dayjs(bill.date).format('DD-MM-YYYY'),
-    bill_due_date: dayjs(bill.due).format('DD-MM-YYYY'),
+    bill_date: sentDate(bill.date),
+    bill_due_date: sentDate(bill.due),
     resp_auth_list: shown.authList,
     pay_wo_bills: shown.payWithoutBill,
     is_partial_pay: shown.partialPay,

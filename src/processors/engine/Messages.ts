@@ -34,18 +34,20 @@ export class Messages {
   }
 
   /** For a request that the bank has answered, nobody knows how. */
-  noResultOf({ mayChange, hasSecrets }: RaisedEvent): string {
-    const { INT_SYS_ERROR, NO_RESULT, TRY_NEW_SECRET } = this.texts
-    if (!mayChange) return INT_SYS_ERROR
-    return hasSecrets && !this.root.isUserLoggedIn ? TRY_NEW_SECRET : NO_RESULT
+  noResultOf(event: RaisedEvent): string {
+    const { INT_SYS_ERROR, NO_RESULT } = this.texts
+    return event.mayChange ? this.howToCheck(event, NO_RESULT) : INT_SYS_ERROR
   }
 
   /** For a request of which nobody knows how far it got: who may have sent money is not told to simply try again. */
   noReplyTo(event: RaisedEvent): string {
-    const { CON_ERROR, CON_LOST, NO_RESULT } = this.texts
-    if (!event.mayChange) return CON_ERROR
-    const text = this.noResultOf(event)
-    return text === NO_RESULT ? CON_LOST : text
+    const { CON_ERROR, CON_LOST } = this.texts
+    return event.mayChange ? this.howToCheck(event, CON_LOST) : CON_ERROR
+  }
+
+  /** Who isn't signed in sees whether a new secret counts by trying it. */
+  private howToCheck({ hasSecrets }: RaisedEvent, text: string): string {
+    return hasSecrets && !this.root.isUserLoggedIn ? this.texts.TRY_NEW_SECRET : text
   }
 
   /** Tells of an event that the app itself could not carry through. */

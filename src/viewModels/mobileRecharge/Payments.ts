@@ -5,25 +5,25 @@ import { tellsOfError } from '@/utils/connection/records'
 import { isApprovalRecord } from '../corpInit'
 import { authoriseInDialog } from '../forms'
 import { subject } from '../subjects'
+import { businessDay, type ViewModelContext } from '../ViewModel'
 import { paymentResult } from './billReplies'
 
-const values = () => ({
+const values = (context: ViewModelContext) => ({
   /** What the last payment came to, for its result page. */
   message: '',
   status: '',
+  defaultValues: {
+    /** The earliest day of a payment, and the latest that can be searched for. */
+    minDate: businessDay(context),
+    /** The day of the last result: "05/03/2025". */
+    fullDate: '',
+  },
   /** The chosen account holds more than the bill comes to. */
   balcheck: false,
 })
 
 /** What all payments over the network end with. */
 export class Payments extends subject({ values }) {
-  defaultValues: {
-    /** The earliest day of a payment, and the latest that can be searched for. */
-    minDate: Date
-    /** The day of the last result: "05/03/2025". */
-    fullDate: string
-  } = { minDate: this.context.root.businessDay(), fullDate: '' }
-
   /**
    * Has a reply that asks for proofs or approvers authorised in a dialog, whose title says what for. With any other it
    * goes on at once.

@@ -1,5 +1,6 @@
 import { deviceIsStarting, whenDeviceReady } from '@/plugins/device'
 import { Html2pdf, isApple } from '@/plugins/native'
+import { moneyText } from '@/utils/format/amounts'
 import { eCertificatePdf } from '@/utils/pdf/eCertificatePdf'
 import type { Element } from '@/utils/pdf/markup'
 import { subject } from '../subjects'
@@ -8,6 +9,11 @@ import { subject } from '../subjects'
 export class ECertificates extends subject() {
   setFormattedDateForPDF(date: Date | string | number): string {
     return this.context.root.displayDate(new Date(date))
+  }
+
+  /** Empty where there is no amount. */
+  protected moneyForPDF(amount: string): string {
+    return amount && moneyText(this.context.root.parseMoney(amount))
   }
 
   /** Writes a document of these parts. The phone shows where it is, and the app says when it could not be written. */

@@ -1,6 +1,6 @@
 import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { moneyText, writeAmount } from '@/utils/format/amounts'
+import { writeAmount } from '@/utils/format/amounts'
 import { dayParts, isValidDate, MONTHS } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -183,7 +183,6 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
   }
 
   convertPDFDownloadForFDSubmit(): void {
-    const money = (amount: string) => amount && moneyText(this.context.root.parseMoney(amount))
     this.savePdf('FD_', () =>
       openingReceipt(
         'fixed',
@@ -192,13 +191,13 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
         this.setFormattedDateForPDF(new Date()),
         [
           ['Deposit Account', this.depositAccountForPDF],
-          ['Deposit Amount', money(this.amountForPDF)],
+          ['Deposit Amount', this.moneyForPDF(this.amountForPDF)],
           ['Debit Account', this.userChosenIDForPDF],
           ['Deposit Duration Years', this.yearsForPDF],
           ['Deposit Duration Months', this.monthsForPDF],
           ['Deposit Duration Days', this.daysForPDF],
           ['Maturity Date', this.fdMaturityDateForPDF],
-          ['Maturity Amount', money(this.maturityAmountForPDF)],
+          ['Maturity Amount', this.moneyForPDF(this.maturityAmountForPDF)],
           ['Intrest Rate', this.interestrateForPDF],
           ['FD Type', this.fdTypeForPDF],
         ],

@@ -1,7 +1,6 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { isMinor } from '@/utils/format/ages'
-import { moneyText } from '@/utils/format/amounts'
 import type { CodeRecord } from '@/utils/format/codes'
 import { isValidDate, liesAhead, sentDate, type ChosenDate } from '@/utils/format/dates'
 import type { Row } from '@/utils/pdf/parts'
@@ -178,7 +177,7 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
       const contribution = this.AtalPensionYojanaContriAmt
       const rows: Row[] = [
         ['Registration Number', this.registrationNum],
-        ['Contribution Amount', contribution && moneyText(this.context.root.parseMoney(contribution))],
+        ['Contribution Amount', this.moneyForPDF(contribution)],
         ['Account Number', this.apySelectedAccount],
         ['Nominee Name', this.apyNomineeName],
         ['Nominee DOB', this.nomineeBirthday],

@@ -1,6 +1,5 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { moneyText } from '@/utils/format/amounts'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { yesOrNo, type Choice } from './choices'
@@ -136,7 +135,6 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
 
   convertPDFDownloadForRDSubmit(): void {
     const opened = this.rDAccountModel.parsedRDResponse
-    const money = (amount: string) => amount && moneyText(this.context.root.parseMoney(amount))
     this.savePdf('RD_', () =>
       openingReceipt(
         'recurring',
@@ -145,12 +143,12 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
         this.setFormattedDateForPDF(new Date()),
         [
           ['Deposit Account', opened.depositAccount],
-          ['Deposit Amount', money(opened.amount)],
+          ['Deposit Amount', this.moneyForPDF(opened.amount)],
           ['Debit Account', opened.userChosenId],
           ['Deposit Duration Years', opened.years],
           ['Deposit Duration Months', opened.months],
           ['Maturity Date', opened.rdMaturityDate],
-          ['Maturity Amount', money(opened.maturityAmount)],
+          ['Maturity Amount', this.moneyForPDF(opened.maturityAmount)],
           ['Intrest Rate', opened.interestRate],
           ['Installment Scheduled', opened.installmentSchedule],
           ['Day of Schedule', opened.dayOfMonth],
