@@ -7,7 +7,7 @@ import type {
   ResponseRecord,
   ServerReply,
 } from '@/utils/connection/messages'
-import { isRecord, readRecord } from '@/utils/connection/records'
+import { asksForProof, isRecord, readRecord } from '@/utils/connection/records'
 import { findRefusal } from '@/utils/connection/refusals'
 import { noResult } from './failures'
 
@@ -71,9 +71,9 @@ export class ReplyProcessor {
   }
 
   private result(reply: ServerReply, first: ResponseRecord, adapter: string): InvocationResult {
-    const isChallenge = 'action' in first || 'actionDetails' in first
+    const isChallenge = asksForProof(first)
     if (adapter === SIGN_IN) return isChallenge ? first : { response: first }
-    if (isChallenge && !('authorization_action' in first)) return first
+    if (isChallenge && !first.authorization_action) return first
     const { stepupAuthentication: stepup } = this.root
     if (STEPUP_ANSWERS.includes(adapter)) Object.assign(stepup, { isCompleted: true, isEnabled: false })
     else if (!stepup.isEnabled) return { response: reply }

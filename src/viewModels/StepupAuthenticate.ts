@@ -1,5 +1,6 @@
 import { maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn, tellsOfError } from '@/utils/connection/records'
 import { withValues } from './ViewModel'
 
 const securityQuestion = { questionId: needed(''), questionDescription: '', answer: maybe('') }
@@ -18,7 +19,6 @@ export type ChallengeParams = Read<typeof challengeParams>
 
 /** A challenge names its proof as `action`, a transaction's own reply as `auth` and `authorization_action`. */
 const askingRecord = {
-  auth: maybe(''),
   action: '',
   authorization_action: maybe(''),
   actionDetails: [{ params: challengeParams }],
@@ -83,7 +83,7 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
     const { root } = this.context
     const [itself, records] = Array.isArray(reply) ? [undefined, reply.slice(0, 2)] : [reply, []]
     root.isAuthorizationFlow = root.isSecondaryAuthModeVal = false
-    if ([itself, ...records].some(record => record?.errorMessage !== undefined)) {
+    if ([itself, ...records].some(tellsOfError)) {
       this.clearFields()
       return false
     }
@@ -91,7 +91,7 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
     this.setNormalAuthorizationModes(reply)
     const asking = itself
       ? read(askingRecord, itself)
-      : read([askingRecord], records).find(record => 'authorization_action' in record)
+      : read([askingRecord], records).find(record => record.authorization_action)
     this.authorization_action = (itself ? asking?.action : asking?.authorization_action) ?? ''
     this.actionDetails = asking && this.authorization_action ? asking.actionDetails : []
     if (this.authorization_action) {
@@ -102,10 +102,9 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
   }
 
   setNormalAuthorizationModes(reply: Reply): void {
-    const records = read([askingRecord], Array.isArray(reply) ? reply.slice(0, 3) : [reply])
-    const mode = records.find(record => 'auth' in record)?.auth
-    if (mode !== undefined) {
-      this.primaryAuthMode = mode
+    const records = read([{}], [reply].flat().slice(0, 3))
+    if (records.some(record => 'auth' in record || 'authentication' in record)) {
+      this.primaryAuthMode = proofIn(records)
       this.secondaryAuthMode = ''
     }
     if (this.primaryAuthMode) this.primaryAuthModeValidation = this.context.root.isAuthorizationFlow = true

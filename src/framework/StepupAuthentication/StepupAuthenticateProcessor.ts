@@ -1,7 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
 import type { ResponseRecord, ServerReply } from '@/utils/connection/messages'
-import { isRecord, readRecord } from '@/utils/connection/records'
+import { asksForProof, isRecord, readRecord } from '@/utils/connection/records'
 import { readDocument } from '@/utils/documents/readDocument'
 import type { StepupAuthenticator } from './authenticators'
 import type { StepupAuthentication, TemplateEntry } from './StepupAuthentication'
@@ -80,9 +80,9 @@ function resultOf(reply: unknown): ResponseRecord {
 
 /** The record that names the challenge. One that asks for an authorisation on the transaction's own page is none. */
 function challengeIn(record: ResponseRecord): ResponseRecord | undefined {
-  if (!('authorization_action' in record) && ('action' in record || 'actionDetails' in record)) return record
+  if (!record.authorization_action && asksForProof(record)) return record
   // A reply may also have come as JSON text.
   const reply = typeof record.response === 'string' ? (readRecord(record.response) as ServerReply) : undefined
   const first = reply?.responsesList?.[0]
-  return isRecord(first) && 'action' in first ? first : undefined
+  return isRecord(first) && first.action ? first : undefined
 }

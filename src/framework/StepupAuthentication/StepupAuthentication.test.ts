@@ -29,7 +29,7 @@ describe('a reply', () => {
   it.each([
     ['that names a challenge', { invocationResult: action }, 'StepupAuthenticateOTPPage'],
     ['that is the record itself', action, 'StepupAuthenticateOTPPage'],
-    ['with details alone', { actionDetails: [] }, undefined],
+    ['with details alone', { actionDetails: [{}] }, undefined],
     ['of a kind that nobody handles', { action: 'RETINA' }, undefined],
     [
       'with a challenge in its text',
@@ -50,6 +50,7 @@ describe('a reply', () => {
   it.each([
     ['nothing', undefined],
     ['an ordinary record', { accounts: [] }],
+    ['one that leaves the members empty', { action: '', actionDetails: [], authorization_action: '' }],
     ["an authorisation on the transaction's own page", { ...action, authorization_action: 'SMS_OTP' }],
     ['a record that holds another', { response: { responsesList: [action] } }],
     ['a text that is no reply', { response: 'action' }],

@@ -29,6 +29,19 @@ export function openResult(reply: EngineReply): EngineReply {
 export const tellsOfError = (record: ResponseRecord | undefined): boolean =>
   Boolean(record?.errorMessage || record?.genericErrorMsg)
 
+/** Whether a record asks for more proof of who the customer is. Clean ones may carry these members empty. */
+export const asksForProof = ({ action, actionDetails }: ResponseRecord): boolean =>
+  Boolean(action ?? (Array.isArray(actionDetails) && actionDetails.length > 0))
+
+/**
+ * The proof with which the bank wants a request to be confirmed. Any of its records may name it, and the others may carry
+ * an empty text.
+ */
+export function proofIn(records: ResponseRecord | ResponseRecord[] | undefined): string {
+  const named = [records ?? []].flat().flatMap(record => [record?.auth, record?.authentication])
+  return String(named.find(Boolean) ?? '')
+}
+
 /** Whether a record holds a list. One with a single row may come as that row. */
 const hasList = (record: ResponseRecord) =>
   Object.values({ ...record, errors: undefined }).some(value => Array.isArray(value) || isRecord(value))
