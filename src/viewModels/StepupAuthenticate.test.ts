@@ -29,7 +29,14 @@ describe('a reply', () => {
     [[TOKEN, { auth: 'Transaction Password' }], 'Transaction Password', 'RSA_SECURE_ID'],
     [[{}, TOKEN, { auth: 'SMS OTP' }], 'SMS OTP', 'RSA_SECURE_ID'],
     [[{}, {}, TOKEN, { auth: 'SMS OTP' }], '', ''],
-    [[{ auth: '', errorMessage: '' }, { auth: 'SMS OTP', authorization_action: '' }], 'SMS OTP', ''],
+    [
+      [
+        { auth: '', errorMessage: '' },
+        { auth: 'SMS OTP', authorization_action: '' },
+      ],
+      'SMS OTP',
+      '',
+    ],
     [[{ authorization_action: '' }, { authentication: 'SMS OTP', ...TOKEN }], 'SMS OTP', 'RSA_SECURE_ID'],
     [{ auth: 'SMS OTP' }, 'SMS OTP', ''],
     [{ action: 'SMS_OTP' }, '', 'SMS_OTP'],
