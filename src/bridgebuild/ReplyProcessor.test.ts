@@ -66,8 +66,8 @@ describe('a reply without an error', () => {
     [
       'the challenge',
       'AccountService',
-      { actionDetails: [{}], sessKey: 'new' },
-      { actionDetails: [{}], sessKey: 'new' },
+      { actionDetails: [{ params: {} }], sessKey: 'new' },
+      { actionDetails: [{ params: {} }], sessKey: 'new' },
     ],
     ['the whole reply', 'AccountService', authorised, { response: success(authorised) }],
     ['the challenge', 'AuthenticationService', authorised, authorised],
