@@ -27,6 +27,10 @@ export function splitPhone(stored: string): { code: string; national: string } {
   return { code: String(parseInt(stored.slice(0, 3))), national: stored.slice(3) }
 }
 
+/** The zero that people dial before a number at home has no place behind the country's code. */
+export const behindCode = (national: string, format: PhoneFormat | undefined): string =>
+  national.length > Number(format?.MAX_LENGTH) ? national.replace(/^0/, '') : national
+
 interface Countries {
   findFormat(code: string | undefined): PhoneFormat | undefined
   findHomeCountry(): string | undefined
@@ -40,19 +44,24 @@ interface Countries {
 export function readPhone(stored: string, countries: Countries): { code?: string; national: string } {
   const asItCame = { national: stored }
   if (!isPhone(stored)) return asItCame
+  const numberOf = (code: string, national: string) => ({
+    code,
+    national: behindCode(national, countries.findFormat(code)),
+  })
   const digits = bareNumber(stored).replace(/^(\+|00)0*/, '+')
   if (digits.startsWith('+')) {
     const code = [2, 3, 4].map(end => digits.slice(1, end)).find(one => countries.findFormat(one))
-    return code ? { code, national: digits.slice(1 + code.length) } : asItCame
+    return code ? numberOf(code, digits.slice(1 + code.length)) : asItCame
   }
 
-  const split = splitPhone(digits)
+  const { code, national } = splitPhone(digits)
+  const split = numberOf(code, national)
   const home = countries.findHomeCountry()
   if (!home) return digits.startsWith('0') ? split : asItCame
   const atHome = { code: home, national: digits.replace(/^0/, '') }
-  const fromAbroad = { code: home, national: digits.startsWith(home) ? digits.slice(home.length) : '' }
+  const fromAbroad = numberOf(home, digits.startsWith(home) ? digits.slice(home.length) : '')
   const lengthIn = (code: string) => Number(countries.findFormat(code)?.MAX_LENGTH)
-  const whole = [split, atHome, fromAbroad].find(({ code, national }) => national.length === lengthIn(code))
+  const whole = [split, atHome, fromAbroad].find(one => one.national.length === lengthIn(one.code))
   if (whole) return whole
   if (digits.startsWith('1')) return asItCame
   return countries.findFormat(split.code) || atHome.national.length > lengthIn(home) ? split : atHome

@@ -50,6 +50,14 @@ it.each([
   expect(model).toMatchObject(phone('homePhoneNumber', home))
 })
 
+it('a city’s code has no zero behind that of the country, and gets it back with a changed number', async () => {
+  const { model, tap, type, find } = await openForm(['91', '080', '25537766'])
+  expect(find<HTMLInputElement>(`[id="${HOME}"]`)?.value).toBe('80255 37766')
+  await type(HOME, '80255 37767')
+  await tap('Continue')
+  expect(model).toMatchObject(phone('homePhoneNumber', ['091', '080', '25537767']))
+})
+
 it('a number of another country stays one, also when its digits could be of the bank’s own', async () => {
   const { model, tap, type, find } = await openForm(['', '', ''])
   const country = find<HTMLSelectElement>(`[id="${HOME}__countryCode__"]`)!

@@ -17,6 +17,9 @@ const partsIn = (details: PhoneParts, phone: Phone): Parts => [
   details[`${phone}LocalCode` as const],
 ]
 
+/** The zero that is dialled before a city at home has no place behind the country's code. */
+const withoutZero = (number: string) => number.replace(/^0/, '')
+
 /** How long the parts are of a number that the customer has typed. */
 const COUNTRY_DIGITS = 3
 const CITY_DIGITS = 3
@@ -73,7 +76,7 @@ export class UpdateContactModel extends subject({ values: blankForm }) {
   private receivedNumber(phone: Phone): string {
     const [country, city, local] = partsIn(this.received, phone)
     const code = country || this.context.services.PhoneFormatConfigProcessor.findHomeCountry()
-    return code ? joinPhone(code, city + local) : city + local
+    return code ? joinPhone(code, withoutZero(city + local)) : city + local
   }
 
   private partsOf(phone: Phone): Parts {
@@ -82,13 +85,16 @@ export class UpdateContactModel extends subject({ values: blankForm }) {
     if (number === this.receivedNumber(phone)) return received
     if (this.isEmpty(number)) return ['', '', '']
     const phones = this.context.services.PhoneFormatConfigProcessor
-    const [country, city] = received
+    const [receivedCountry, city] = received
     // A field that knows the countries has put one before the number: no need to guess which it is.
-    const { code = country, national } = phones.findHomeCountry()
+    const { code = receivedCountry, national } = phones.findHomeCountry()
       ? splitPhone(number)
       : readPhone(number, phones)
-    const cityEnd = city && national.startsWith(city) ? city.length : CITY_DIGITS
-    return [code.padStart(COUNTRY_DIGITS, '0'), national.slice(0, cityEnd), national.slice(cityEnd)]
+    const country = code.padStart(COUNTRY_DIGITS, '0')
+    const dialled = withoutZero(city)
+    return dialled && national.startsWith(dialled)
+      ? [country, city, national.slice(dialled.length)]
+      : [country, national.slice(0, CITY_DIGITS), national.slice(CITY_DIGITS)]
   }
 }
 
