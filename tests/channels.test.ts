@@ -250,3 +250,17 @@ it.each<[buildKind: string, chosen: Form, secret: Form | undefined, kept: object
   expect(await readResult()).toContain('You can use this app now')
   expect(kept('internet')).toEqual(expected)
 })
+
+it('asks for the password also where another record names it', async () => {
+  app.editReplies(records => {
+    const { auth } = records[0] ?? {}
+    if (auth)
+      Object.assign(records, [{ ...records[0], auth: '', errorMessage: '' }, { authentication: auth }])
+  })
+  await app.signIn('everything')
+  await chooseInMenu(TITLE)
+  await choose({ 'SMS banking': true })
+  await send(SMS)
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('Added - SMS banking')
+})

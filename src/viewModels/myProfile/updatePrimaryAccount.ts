@@ -9,6 +9,7 @@ import {
   type Read,
 } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 
@@ -68,7 +69,8 @@ export class UpdatePrimaryAccount extends subject({ values }) {
     if (!choice || comesBack(this.context.root.myProfile)) return
     const chosen = this.primaryAccountDetails.find(({ isPrimary }) => isPrimary === 'Y')
     const { accountNumber, subAccountType } = chosen ?? choice
-    this.primaryAuthModel = withKnown(choice, { accountNumber, subAccountType })
+    const auth = proofIn(records) || choice.auth
+    this.primaryAuthModel = { ...withKnown(choice, { accountNumber, subAccountType }), auth }
   }
 
   /** For a list of tick boxes of one name, of which one can be ticked. Any other change says nothing of a choice. */

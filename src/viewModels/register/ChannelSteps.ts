@@ -6,7 +6,7 @@ import { Journey } from './Journey'
 import { Rules } from './Rules'
 
 const named = { channelName: '' }
-const changeReply = { enabledChannelList: maybe([named]), disabledChannelList: maybe([named]), auth: '' }
+const changeReply = { enabledChannelList: maybe([named]), disabledChannelList: maybe([named]) }
 const changed = { message: '', channelName: '' }
 
 type Kind = 'sms' | 'ussd' | 'eb'
@@ -24,6 +24,7 @@ const atStart = () => ({
   isFinalChannel: 'false',
   /** All passwords are set, and the bank was asked what it wants for the change. */
   invokedOnce: false,
+  /** The bank has answered. It may want no proof. */
   authMode: false,
   enabledChannelList: [] as (typeof named)[],
   disabledChannelList: [] as (typeof named)[],
@@ -87,11 +88,17 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
     this.context.page.setEvent(this.nextChannelEvent())
   }
 
+  /** For the page that asks for the proofs. Until all passwords are set it leads on to the next one. */
+  openChannelChange(records?: ResponseRecord[]): void {
+    this.authMode = this.invokedOnce && firstOf(records, maybe({})) !== undefined
+    this.setRegisterChannelEventPostLogin()
+    this.initSelectedChannelList(records)
+  }
+
   initSelectedChannelList(records?: ResponseRecord[]): void {
-    const { enabledChannelList, disabledChannelList, auth } = firstOf(records, changeReply)
+    const { enabledChannelList, disabledChannelList } = firstOf(records, changeReply)
     this.enabledChannelList = enabledChannelList ?? this.enabledChannelList
     this.disabledChannelList = disabledChannelList ?? this.disabledChannelList
-    if (auth) this.authMode = true
   }
 
   channelSuccessMessage(records?: ResponseRecord[]): void {
