@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { alertsOf } from '../simulator/bank/alerts/alerts'
 import { book } from '../simulator/bank/ledger'
 import { paise } from '../simulator/bank/money'
 import { namedIfTold, useApp } from './app'
@@ -104,4 +105,24 @@ it('turns on an alert that can’t come by e-mail', async () => {
   await submit()
   await authorise(CODE)
   expect(await readResult()).toContain('The alert is on')
+})
+
+it('turns on an alert that is on no account yet, for the one that the customer chooses', async () => {
+  app.editReplies(([record]) => {
+    for (const category of (record?.alertList ?? []) as { subAlerts: Record<string, string>[] }[]) {
+      const [moneyIn, ...others] = category.subAlerts.filter(({ alertId }) => alertId === 'MONEYIN')
+      if (moneyIn) Object.assign(moneyIn, { accountNumber: '', maskedAccountNumber: '', accountNickName: '' })
+      category.subAlerts = category.subAlerts.filter(alert => !others.includes(alert))
+    }
+  })
+  await app.signIn()
+  await openInProfile('Alerts')
+  await tapRow('Money comes in')
+  await page.locator('[id="myProfile.manageAlert.accountNumber"]').selectOption({ label: HARVEST })
+  await fillIn({ Status: true, Inbox: true })
+  await submit()
+  await authorise(CODE)
+  expect(await readResult()).toContain('The alert is on')
+  const isOn = alertsOf(app.customer()).filter(alert => alert.isOn && alert.id === 'MONEYIN')
+  expect(isOn.map(({ account }) => account?.nickname)).toEqual(['Harvest'])
 })

@@ -103,6 +103,10 @@ export class AlertChange extends subject({ uses: [AlertDays, AlertRecord] }) {
 
   /** Opens the same alert of another account. What was changed would be lost, so the customer is asked first. */
   onChangeAccount(): void {
+    const chosen = this.accountNumberArr.find(({ value }) => value === this.accountNumber)
+    const isOnNone = !this.alikes.some(({ accountNumber }) => accountNumber)
+    if (chosen && isOnNone) return this.watchAccount(chosen)
+
     const { root } = this.context
     const { ERROR_MESSAGE, COMMON } = root.appLiterals.APP
     this.unFormatNumbers()
@@ -128,11 +132,18 @@ export class AlertChange extends subject({ uses: [AlertDays, AlertRecord] }) {
   }
 
   refreshManageAlertDate(): void {
-    const { selectedCategoryIndex: category } = this
-    const entries = this.alertList[category]?.subAlerts ?? []
-    const alikes = alikesOf(entries, this)
+    const { alikes, category, selectedCategoryIndex } = this
     const at = this.functiontofindIndexByKeyValue(alikes, 'accountNumber', this.accountNumber)
-    if (at === undefined || !this.selectedIndex(category, entries.indexOf(alikes[at]!))) this.keepAccount()
+    if (at === undefined || !this.selectedIndex(selectedCategoryIndex, category.indexOf(alikes[at]!)))
+      this.keepAccount()
+  }
+
+  private get category() {
+    return this.alertList[this.selectedCategoryIndex]?.subAlerts ?? []
+  }
+
+  private get alikes() {
+    return alikesOf(this.category, this)
   }
 
   functiontofindIndexByKeyValue<Item extends object>(

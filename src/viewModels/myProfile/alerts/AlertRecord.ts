@@ -18,6 +18,12 @@ const CHANNELS = {
 type Channel = keyof typeof CHANNELS
 export const channels = Object.keys(CHANNELS) as Channel[]
 
+/** An account as it is shown, and its number. */
+interface AccountOption {
+  accountNumber: string
+  value: string
+}
+
 const values = () => ({
   alertList: [] as AlertCategory[],
   /** A change needs to be authorised. */
@@ -43,8 +49,8 @@ const values = () => ({
   selectedAlertStatus: 'OFF',
   preSelectedAlertStatus: 'OFF',
 
-  /** The accounts that have such an alert. */
-  accountNumberArr: [] as { accountNumber: string; value: string }[],
+  /** The accounts that the alert can watch. */
+  accountNumberArr: [] as AccountOption[],
   showAccountAlert: false,
   accountNumber: '',
   dispAccountNumber: '',
@@ -151,12 +157,7 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
       root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.ALERT_UNREADABLE)
       return false
     }
-    this.accountNumberArr = alikesOf(subAlerts, entry)
-      .filter(({ accountNumber }) => accountNumber)
-      .map(({ accountNumber, maskedAccountNumber }) => ({
-        accountNumber: maskedAccountNumber,
-        value: accountNumber,
-      }))
+    this.accountNumberArr = this.accountsFor(entry, subAlerts)
     this.selectedCategoryIndex = category
     this.alertCategory = alertCategory
     this.alertId = entry.alertId
@@ -191,9 +192,23 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
     this.accountAlert = accountAlert
     this.showAccountAlert = accountAlert === 'Y'
     const own = { accountNumber: maskedAccountNumber, value: accountNumber }
-    const account = (this.showAccountAlert && !accountNumber && this.accountNumberArr[0]) || own
-    this.accountNumber = this.preSelectedAccountNumber = account.value
-    this.dispAccountNumber = this.preDispAccountNumber = account.accountNumber
+    this.watchAccount((this.showAccountAlert && !accountNumber && this.accountNumberArr[0]) || own)
+  }
+
+  protected watchAccount({ accountNumber, value }: AccountOption): void {
+    this.accountNumber = this.preSelectedAccountNumber = value
+    this.dispAccountNumber = this.preDispAccountNumber = accountNumber
+  }
+
+  /** The accounts that have such an alert. One that is on no account yet can watch any that another alert does. */
+  private accountsFor(entry: AlertEntry, category: readonly AlertEntry[]): AccountOption[] {
+    const all = this.alertList.flatMap(({ subAlerts }) => subAlerts)
+    const named = [alikesOf(category, entry), category, all]
+      .map(entries => entries.filter(({ accountNumber }) => accountNumber))
+      .find(entries => entries.length)
+    const names = new Map(named?.map(one => [one.accountNumber, one.maskedAccountNumber]))
+    const options = Array.from(names, ([value, accountNumber]) => ({ accountNumber, value }))
+    return toldApart(options, 'accountNumber', 'value')
   }
 
   checkSelectedAlertStatusForDisplay(): void {

@@ -156,6 +156,26 @@ it('goes to the alert of another account at once, or asks when something would b
   }
 })
 
+it('can be turned on for any account of its category where none has such an alert yet', async () => {
+  const { manageAlert, message, submit } = await openAlert(
+    { ...entries.low, ...OFF, accountNumber: '' },
+    { ...entries.low, alertId: 'B' },
+    { ...entries.report, alertId: 'C' },
+  )
+  expect(manageAlert.accountNumberArr.map(({ value }) => value)).toEqual(['1', '2'])
+  expect(manageAlert.accountNumber).toBe('1')
+  Object.assign(manageAlert, { amount: '80', accountNumber: '2' })
+  manageAlert.onChangeAccount()
+  expect(message).not.toHaveBeenCalled()
+  expect(submit({ alertStatus: ON })).toBe('onManageAlertDetailsSubscribeOFFSubmitClick')
+  expect(manageAlert).toMatchObject({
+    alertId: 'A',
+    amount: '80',
+    accountNumber: '2',
+    dispAccountNumber: '2',
+  })
+})
+
 it('sends nothing of the alert that was open before', async () => {
   const { manageAlert } = await openAlert({ ...entries.low, ...monthly }, {})
   manageAlert.openAlert(0, 1)
