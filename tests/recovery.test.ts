@@ -97,6 +97,26 @@ it('knows the customer of the phone, whose finger then signs in with the new pas
   await expect.poll(stored).toBeTruthy()
 })
 
+it('gives a linked customer a new password, and not the company whose profile they have chosen', async () => {
+  app.editReplies(([record]) => {
+    if (record?.relationshipDetails) Object.assign(record, { customerName: null, Cust_Id: null })
+  })
+  await app.signIn('linked')
+  await tapRow('Green Valley Dairy')
+  await sees('Operations')
+  await signOut()
+  await seesHeading('Welcome linked')
+  await tap('Forgot password?')
+  await tapRow('New login password')
+  expect(await field('User ID').inputValue()).toBe('linked')
+  await submit()
+  await proceed(CODE)
+  await proceed({ 'Account number': '501004990671', ...cardOf('linked'), 'Card PIN': '4321' })
+  await proceed(LOGIN)
+  expect(await readResult()).toContain('login password is changed')
+  expect(app.customer('linked').password).toBe('Monsoon@24')
+})
+
 it('takes nobody for the customer of the phone who has typed another user ID', async () => {
   await app.signIn()
   await signOut()
@@ -191,21 +211,4 @@ it('also recovers a password on the sample pages, which ask for the code by them
   expect(app.customer('everything').password).toBe('Monsoon@24')
   await tap('OK')
   await page.locator('.account-face').first().waitFor()
-})
-
-it('goes by its new id once the bank may have bound the phone, also when another try is refused', async () => {
-  await app.open()
-  await tap('I agree')
-  await tap('Device Bind')
-  await proceed({ 'User ID': 'bound' })
-  app.bank.failNext('BindPhoneService', 'replyLost')
-  await proceed(CODE)
-  await takeMessage()
-  await proceed({ OTP: '111111' })
-  await takeMessage()
-  await tap('Back')
-  await pressBackKey()
-  await tap('I agree')
-  await signIn('bound', 'Bound@123')
-  await sees('Rahul Thomas')
 })

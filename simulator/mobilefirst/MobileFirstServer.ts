@@ -1,4 +1,4 @@
-import { createHash, randomUUID } from 'node:crypto'
+import { createHash } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Invocation } from '../../src/mobilefirstbuild/MobileFirstClient'
@@ -16,7 +16,6 @@ export const MOBILEFIRST = '/mobilefirst/'
 const APP = builtApp('dist-mobilefirst')
 const HOST_PAGE = '/mobilefirst.html'
 const CLIENT = 'mobilefirst-client.js'
-const COOKIE = 'mobilefirst-session'
 
 export class MobileFirstServer {
   readonly gateway: Gateway
@@ -42,19 +41,19 @@ export class MobileFirstServer {
     response: ServerResponse,
   ): Promise<void> {
     const name = path.slice(MOBILEFIRST.length)
-    const session = name.startsWith('api/') ? sessionOf(request, response) : ''
+    const run = query.get('run') ?? ''
     switch (name) {
       case 'api/connect':
         return sendReply(response, raw(200, { webContent: await this.webContent() }))
       case 'api/invoke': {
         const invocation = parse<Invocation>(await readBody(request))
-        return sendReply(response, await this.gateway.invoke(session, invocation))
+        return sendReply(response, await this.gateway.invoke(run, invocation))
       }
       case 'api/logout':
-        this.gateway.logout(session)
+        this.gateway.logout(run)
         return sendReply(response, raw(200, {}))
       case 'api/messages':
-        return this.streamMessages(session, response)
+        return this.streamMessages(run, response)
       case CLIENT: {
         // The platform's container brings the phone's bridge along.
         const scripts = await Promise.all([query.has('phone') ? phoneScript() : '', clientScript()])
@@ -71,20 +70,11 @@ export class MobileFirstServer {
     return `${digest.digest('hex')}/${this.updates}`
   }
 
-  private streamMessages(session: string, response: ServerResponse): void {
-    const userId = this.gateway.userOf(session)
+  private streamMessages(run: string, response: ServerResponse): void {
+    const userId = this.gateway.userOf(run)
     if (!userId) return void response.writeHead(403).end()
     response.writeHead(200, { 'Content-Type': 'text/event-stream' }).flushHeaders()
     const deliver = (notification: object) => response.write(`data: ${JSON.stringify(notification)}\n\n`)
     response.once('close', this.gateway.subscriptions.listen({ userId, deliver }))
   }
-}
-
-/** The phone's cookie names its session, and outlives the page. */
-function sessionOf(request: IncomingMessage, response: ServerResponse): string {
-  const [, known] = new RegExp(`${COOKIE}=([^;]+)`).exec(request.headers.cookie ?? '') ?? []
-  if (known) return known
-  const session = randomUUID()
-  response.setHeader('Set-Cookie', `${COOKIE}=${session}; Path=${MOBILEFIRST}; HttpOnly; SameSite=Strict`)
-  return session
 }

@@ -21,9 +21,8 @@ const approvalRecord = {
 }
 export type ApprovalRecord = Read<typeof approvalRecord>
 
-/** Banks that fill every member have an empty list, or an empty text, in the other records. */
 export const isApprovalRecord = (record: ResponseRecord | undefined): boolean =>
-  read(approvalRecord, record).ruleAuthority.length > 0
+  record !== undefined && 'ruleAuthority' in record
 
 /** The name under which the drop-down of a level is marked. */
 export const levelModel = (level: number) => `corpInit.corpModel.userRoleDetails[${level}].selectedUserRole`

@@ -14,8 +14,8 @@ import type { ViewModelContext } from './ViewModel'
 export class Dashboard extends compose(
   PushActions,
   MenuOptions,
-  Session,
   Profiles,
+  Session,
   AccountPages,
   TransactionSearch,
   CardOverview,

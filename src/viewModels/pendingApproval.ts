@@ -1,6 +1,6 @@
-import { firstOf, maybe, needed, read, withKnown } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { proofIn, tellsOfError } from '@/utils/connection/records'
+import { tellsOfError } from '@/utils/connection/records'
 import { byDay } from '@/utils/lists/byDay'
 import { comesBack } from './forms'
 import {
@@ -94,8 +94,6 @@ export class PendingApproval extends withValues(nothing) {
   responsePendingApprovalDetails(records: ResponseRecord[] = []): boolean {
     if (comesBack(this) || tellsOfError(records[0])) return false
     const details = firstOf(records, approvalDetails)
-    // Not every list tells it. From here on it names this very item.
-    this.pendingItem = withKnown(this.pendingItem, { refId: details.refId })
     const pairs = details.labelKeySet ? details.labelKeySet.split('|') : []
     this.detailModel = {
       ...details,
@@ -113,29 +111,26 @@ export class PendingApproval extends withValues(nothing) {
   }
 
   /** The details and what they ask for have come in one reply. */
-  responsePendingApprovalSwipeApproveDetails(records: ResponseRecord[] = []): void {
-    const [details, asking] = records
+  responsePendingApprovalSwipeApproveDetails([details, asking]: ResponseRecord[] = []): void {
     if (!details || !asking || tellsOfError(details) || tellsOfError(asking)) return
     this.responsePendingApprovalDetails([details])
-    this.responseApproveAuth([asking, ...records])
+    this.responseApproveAuth([asking])
   }
 
   responseApproveAuth(records?: ResponseRecord[]): void {
-    if (!this.takeProof(records)) return
+    const asking = firstOf(records, maybe(approvalAuthorisation))
+    if (!asking) return
+    this.approveAuthModel = asking
     this.nextApprovalArr = this.nextLevels.map(({ users, selectedApproverId: chosen }) =>
       users.some(({ User }) => User === chosen) ? chosen : NOBODY,
     )
   }
 
   responseRejectAuth(records?: ResponseRecord[]): void {
-    if (this.takeProof(records)) this.reason = ''
-  }
-
-  /** Answers whether the reply asks for a decision. */
-  private takeProof(records: ResponseRecord[] = []): boolean {
     const asking = firstOf(records, maybe(approvalAuthorisation))
-    if (asking) this.approveAuthModel = { ...asking, auth: proofIn(records) }
-    return Boolean(asking)
+    if (!asking) return
+    this.reason = ''
+    this.approveAuthModel = asking
   }
 
   responseSuccess(records: ResponseRecord[] = []): boolean {

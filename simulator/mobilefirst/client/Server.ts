@@ -10,8 +10,11 @@ export const NOT_REACHED: FailureRecord = {
   errorMsg: 'The server is not reached',
 }
 
-/** The client's line to its server, which knows the phone by a cookie. */
+/** The client's line to its server. */
 export class Server {
+  /** Kept in memory alone: an app that is loaded anew is signed out, also when the server could not be told. */
+  private readonly run = crypto.randomUUID()
+
   get address(): string {
     return phoneStorage.get(ADDRESS) ?? new URL('api', location.href).href
   }
@@ -21,7 +24,7 @@ export class Server {
   }
 
   addressOf(call: string): string {
-    return `${this.address}/${call}`
+    return `${this.address}/${call}?run=${this.run}`
   }
 
   /** Rejected with a failure record. */

@@ -12,6 +12,12 @@ const values = () => ({
 
 /** In whose name a user banks who is linked to others. */
 export class Profiles extends subject({ values }) {
+  /** Whether the customer banks in their own name. */
+  get isOwnProfile(): boolean {
+    const [own] = this.relationShipDetails ?? []
+    return !own || own.relationship_id === this.relationUserID
+  }
+
   /** Offers the profiles that are enabled. Without any, the customer goes on with their own. */
   initSwitchUserData(record?: ResponseRecord): void {
     const { root, page } = this.context

@@ -5,6 +5,7 @@ import { tellsOfError } from '@/utils/connection/records'
 import { later, subject } from '../subjects'
 import { customerInfo, dateFormatting, type CustomerInfo } from './customerInfo'
 import { MenuOptions } from './MenuOptions'
+import { Profiles } from './Profiles'
 import { PushActions } from './PushActions'
 import { timeOfDay } from './timeOfDay'
 
@@ -40,7 +41,7 @@ const values = () => ({
 })
 
 /** Who is signed in, and what the whole session relies on. */
-export class Session extends subject({ values, uses: [MenuOptions, PushActions] }) {
+export class Session extends subject({ values, uses: [MenuOptions, PushActions, Profiles] }) {
   /**
    * Takes the customer's record from the reply that led home. A later one brings what has changed: the rest stays, and
    * after any other reply all of it.
@@ -118,7 +119,10 @@ export class Session extends subject({ values, uses: [MenuOptions, PushActions] 
     const { root } = this.context
     const userId = root.fields.corvaneUserCorporateId
     const { rememberUserIDChk } = root.myProfile.rememberUserID
-    root.saveUserId(userId, customerName, Cust_Id)
+    if (Cust_Id) root.fields.custid = Cust_Id
+    // Another profile has the name and the customer ID of somebody else.
+    if (this.isOwnProfile) root.saveUserId(userId, customerName, Cust_Id)
+    else root.saveUserId(userId, userId, '')
     root.myProfile.saveCheckBoxStatus(rememberUserIDChk)
     if (rememberUserIDChk) root.jsonStore.addDoc(userId)
     else root.jsonStore.removeDoc(userId)

@@ -106,6 +106,7 @@ export const transferPreview = {
   recNoInstall: '',
   holCrit: '',
   exchangeRate: '',
+  auth: '',
 }
 export type TransferPreview = Read<typeof transferPreview>
 
@@ -163,7 +164,7 @@ const endedTransfer = {
 }
 
 /** What has come of the wish to stop a scheduled transfer. */
-export const stopResult = { ...endedTransfer, message: '', errorMessage: '' }
+export const stopResult = { ...endedTransfer, message: '', errorMessage: '', auth: '' }
 
 const pastTransfer = {
   ...endedTransfer,

@@ -1,6 +1,6 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { proofIn, tellsOfError } from '@/utils/connection/records'
+import { tellsOfError } from '@/utils/connection/records'
 import { accountName } from '@/utils/accounts/ownAccounts'
 import { filled } from '@/utils/format/filled'
 import { withValues } from '../ViewModel'
@@ -130,7 +130,9 @@ export class Schedule extends withValues(values) {
     const { common } = this
     common.authValue = ''
     common.authType =
-      authModeOf(proofIn(records)) === authMode.OTP ? authMode.OTP : authMode.TransactionPassword
+      authModeOf(firstOf(records, stopResult).auth) === authMode.OTP
+        ? authMode.OTP
+        : authMode.TransactionPassword
   }
 
   initStopTransferAfterAuth(records?: ResponseRecord[]): void {

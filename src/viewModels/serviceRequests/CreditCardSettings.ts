@@ -4,7 +4,6 @@ import { comesBack } from '../forms'
 import { later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import {
-  authModeIn,
   cardOffer,
   limitPreview,
   limitResult,
@@ -76,14 +75,13 @@ const values = ({ root, services }: ViewModelContext) => ({
       this.unFormatNumbers()
     },
 
-    /** Takes the records of the bank's answer to the form: any of them may name the proof. */
-    continueInit(...records: ResponseRecord[]): void {
-      const { cardNo, newLimit, remarks } = read(limitPreview, records[0])
+    continueInit(record?: ResponseRecord): void {
+      const { cardNo, newLimit, remarks, auth } = read(limitPreview, record)
       if (cardNo === undefined) return
       this.cardNoContinue = cardNo
       this.newLimitContinue = newLimit
       this.remarksContinue = remarks
-      this.authTypeContinue = authModeIn(records)
+      this.authTypeContinue = auth
     },
 
     successInit(record?: ResponseRecord): void {

@@ -1,6 +1,5 @@
 import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { proofIn } from '@/utils/connection/records'
 import { writeAmount } from '@/utils/format/amounts'
 import { dayParts, isValidDate, MONTHS } from '@/utils/format/dates'
 import { subject } from '../subjects'
@@ -153,13 +152,13 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
 
   /** Takes what the bank offers, and nothing of an earlier offer. */
   initFixedDepositConfirmPage(records?: ResponseRecord[]): void {
-    const { interestRate, maturityAmt, frequency, online } = firstOf(records, openingOffer)
+    const { interestRate, maturityAmt, frequency, online, auth } = firstOf(records, openingOffer)
     Object.assign(this.fDAccountModel, {
       interestRate,
       maturityAmt,
       frequency,
       onlineStatus: online === 'Y',
-      authMode: proofIn(records),
+      authMode: auth,
     })
   }
 

@@ -1,6 +1,4 @@
-import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
-import type { ResponseRecord } from '@/utils/connection/messages'
-import { proofIn } from '@/utils/connection/records'
+import { maybe, needed, type Read } from '@/utils/connection/blanks'
 
 /** The cards that can be blocked. */
 export const blockOffer = { creditCardList: [{ creditcardNumber: '', index: needed('') }] }
@@ -12,14 +10,13 @@ export type BlockPreview = Read<typeof blockPreview>
 export const blockResult = { reportLostCardResponse: '', creditCardNo: '' }
 export type BlockResult = Read<typeof blockResult>
 
-/** How a request is to be authorised: empty when it needs no more than a tap, and nothing when the bank doesn't say. */
-export const authModeIn = (records: ResponseRecord[]): string | undefined =>
-  proofIn(records) || firstOf(records, { auth: maybe('') }).auth
+/** How a request is to be authorised: empty when it needs no more than a tap. */
+const auth = maybe('')
 
 export const linkOffer = { country: [{ content: needed('') }] }
 export type LinkOffer = Read<typeof linkOffer>
 
-export const linkPreview = { cardNo: '' }
+export const linkPreview = { cardNo: '', auth }
 export type LinkPreview = Read<typeof linkPreview>
 
 export const linkResult = {
@@ -33,7 +30,7 @@ export type LinkResult = Read<typeof linkResult>
 export const cardOffer = { ccList: maybe([{ creditCardNo: '', index: needed('') }]) }
 export type CardOffer = Read<typeof cardOffer>
 
-export const delinkPreview = { cardNo: maybe(''), remarks: '' }
+export const delinkPreview = { cardNo: maybe(''), remarks: '', auth }
 export type DelinkPreview = Read<typeof delinkPreview>
 
 /** The bank spells the first member so. */
@@ -56,7 +53,7 @@ export type PinResult = Read<typeof pinResult>
 /** The limit is a plain amount in the home currency. */
 const limitDetails = { newLimit: '', remarks: '' }
 
-export const limitPreview = { ...limitDetails, cardNo: maybe('') }
+export const limitPreview = { ...limitDetails, cardNo: maybe(''), auth }
 export type LimitPreview = Read<typeof limitPreview>
 
 export const limitResult = { ...limitDetails, cardNo: '', creditcardChangeLimitResponse: maybe('') }

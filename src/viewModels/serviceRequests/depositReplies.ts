@@ -26,6 +26,7 @@ export const openingOffer = {
   maturityAmt: '',
   frequency: '',
   online: '',
+  auth: '',
 }
 export type OpeningOffer = Read<typeof openingOffer>
 
