@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { payeesOf } from '../simulator/bank/payees/payees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
+import type { ResponseRecord } from '../src/utils/connection/messages'
 import { DAY, ifTold, useApp } from './app'
 import {
   authorise,
@@ -156,6 +157,44 @@ it('knows one payment from another to the same payee, also when the result of th
   expect(await readResult()).toContain('Approved')
   const line = '-510.00 NEFT to Cattle Feed'
   expect(app.books('Wages', 'company').booked).toEqual([line, line])
+})
+
+it('is approved where the list tells no references, and the result says what it was', async () => {
+  app.editReplies(records => {
+    const [first = {}] = records
+    const lists = Object.entries(first).filter(([name]) => /^approvals\w+List$/.test(name))
+    for (const item of lists.flatMap(([, list]) => list as ResponseRecord[])) delete item.refId
+    if (first.roleDetailsList) {
+      records.push({ auth: first.auth })
+      first.auth = ''
+    }
+    if (first.labelKeySet && first.message) records[0] = { message: first.message }
+  })
+  await signIn('company')
+  const director = { 'Approval rule': 'One director' }
+  await pay('510', director, { Director: 'anita.rao' })
+  await readResult()
+  await pay('620', director, { Director: 'anita.rao' })
+  await readResult()
+  await chooseInMenu('Ways to bank')
+  await fillIn({ 'Internet banking': false })
+  await submit()
+  await authorise({ Director: 'anita.rao' }, PASSWORD)
+  await readResult()
+
+  await openApprovals('anita.rao')
+  await tapRow('620.00')
+  await tap('Approve')
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('The money is sent')
+  expect(app.books('Wages', 'company').booked).toEqual(['-620.00 NEFT to Cattle Feed'])
+  await tap('OK')
+  await tapRow('Ways to bank')
+  const rows = await readRows()
+  await tap('Approve')
+  await authorise(PASSWORD)
+  await readResult()
+  expect(await readRows()).toEqual(rows)
 })
 
 it('does nothing that an approver rejects, and shows nobody the list of another', async () => {

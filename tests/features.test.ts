@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest'
 import common from '../public/navigation/common/templates/CorvaneCommonWorkflow.json'
+import menu from '../public/navigation/menuUIAccessConfig.json'
 import type { SimulatedClient } from '../simulator/mobilefirst/client/SimulatedClient'
 import { useApp } from './app'
 import { firstScriptBytes, SCRIPT_LIMIT } from './firstScript'
 import { inApp } from './inside'
 import { cutOff, holdBack, page, watchLog } from './phone'
-import { button, chooseInMenu, field, fillIn, sees, takeMessage, tap } from './words'
+import { button, chooseInMenu, field, fillIn, sees, seesHeading, takeMessage, tap, tapRow } from './words'
 
 const app = useApp()
 
@@ -112,6 +113,25 @@ it("follows a bank's edit of a document that names a view model which is not her
   await page.locator('.loader').waitFor()
   release()
   expect(decodeURIComponent((await request).postData()!)).toContain(String.raw`isNew\":false`)
+})
+
+it("opens a bank's own entry of the services, whose event only their page has", async () => {
+  const { menuItems } = menu
+  const taxSaver = {
+    ...menuItems.find(({ menuId }) => menuId === 'BREAK_DEPOSIT')!,
+    menuId: 'TAX_SAVER',
+    menutext: 'APP.SERVICES.SERV_LANDPG.TAX_SAVER',
+    event: { eventname: 'onNewDepositClick' },
+  }
+  await app.takePhone()
+  await page.route('**/menuUIAccessConfig.json', route =>
+    route.fulfill({ json: { menuItems: [...menuItems, taxSaver] } }),
+  )
+  await app.signIn()
+  await tap('Services')
+  await tapRow('Deposits')
+  await tap('Tax saver')
+  await seesHeading('Open a fixed deposit')
 })
 
 it('counts a push message that comes before the dashboard', async () => {

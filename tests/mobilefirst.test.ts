@@ -2,16 +2,19 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { NEVER_ASKED, PAUSED, SUBSCRIBED } from '../src/mobilefirstbuild/pushStatus'
 import { useApp } from './app'
 import { inApp, inViewModel } from './inside'
-import { cutOff, holdBack, page, watchLog } from './phone'
+import { cutOff, holdBack, page, passTime, watchLog } from './phone'
 import {
   button,
   chooseInMenu,
+  CODE,
   declineFinger,
   field,
   fillIn,
   messageBox,
+  readResult,
   sees,
   signOut,
+  submit,
   takeMessage,
   tap,
   tapRow,
@@ -90,6 +93,35 @@ describe('signing in through the realm', () => {
     await sendForm()
     release()
     await dashboard()
+  })
+
+  it('asks who is there when the page is loaded anew, also a customer who is quicker than the bank', async () => {
+    await app.signIn('retail', HOST)
+    await dashboard()
+    const release = await holdBack('**/api/invoke*')
+    await page.reload()
+    await fillIn({ Password: 'Retail@124' })
+    await tap('Log in')
+    release()
+    expect(await takeMessage()).toContain('not right')
+    await fillIn({ Password: RETAIL.Password })
+    await tap('Log in')
+    await dashboard()
+  })
+
+  it('leaves whom it has refused a page that can be used, while its question is still open', async () => {
+    await openForm()
+    await sendForm({ 'User ID': 'bound', Password: 'Bound@123' })
+    expect(await takeMessage()).toContain('Device Bind')
+    await tap('Device Bind')
+    await fillIn({ 'User ID': 'bound' })
+    await submit()
+    await page.getByText('Seconds until a new OTP').waitFor()
+    await passTime(120_000)
+    await tap('Send a new OTP')
+    await fillIn(CODE)
+    await submit()
+    expect(await readResult()).toContain('bound to your user ID')
   })
 
   it('still works after a look at another page, and after the bank has failed', async () => {

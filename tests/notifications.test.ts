@@ -4,6 +4,7 @@ import { push, swipe } from './phone'
 import {
   button,
   chooseInMenu,
+  CODE,
   declineFinger,
   fillIn,
   main,
@@ -12,6 +13,7 @@ import {
   sees,
   seesHeading,
   signOut,
+  submit,
   tap,
   tapRow,
 } from './words'
@@ -71,4 +73,14 @@ it('leads to the page of an opened message, after the sign-in where that is need
   expect(await button('Clear all').count()).toBe(0)
   await tap('Back')
   await button('Log in').waitFor()
+})
+
+it.each([
+  ['a one-time password', 'stepup', () => fillIn(CODE).then(submit)],
+  ['a profile', 'linked', () => tapRow('Green Valley Dairy')],
+])('opens no message while the sign-in still asks for %s', async (_step, userId, answer) => {
+  await app.signIn(userId, '?phone=android')
+  await push('isOpened', { type: 0, message: 'For everybody' })
+  await answer()
+  await seesHeading('Notifications')
 })

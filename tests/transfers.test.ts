@@ -336,6 +336,56 @@ describe('from the list of whom to pay', () => {
   })
 })
 
+it('asks for the proof wherever the bank names it, among members that say nothing', async () => {
+  app.editReplies(records => {
+    const auth = records.find(record => record.auth)?.auth
+    if (!auth) return
+    for (const record of records) Object.assign(record, { errorMessage: '', auth: '', ruleAuthority: '' })
+    records.push({ errorMessage: '', auth: '', authentication: auth })
+  })
+  await app.signIn()
+  await beginTransfer('NEFT', 'Shop - 502001183340', 'Amma - 30771204558', '70')
+  await fillIn({ When: 'Now' })
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+
+  await chooseInMenu('Send money on a date')
+  await tapRow('Home Power')
+  await fillIn({ From: 'Shop - 502001183340', Amount: '80' })
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+  await chooseInMenu('Send money')
+  await tap('Pay')
+  await fillIn({ From: 'Shop - 502001183340' })
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+  expect(app.books('Shop').booked).toEqual([
+    '-70.00 NEFT to Amma',
+    '-80.00 Bill payment to Home Power',
+    '-1160.50 Bill payment to Home Power',
+  ])
+
+  await chooseInMenu('Send money')
+  await tapRow('Next:')
+  await tapRow('Seed Merchant')
+  await tap('Edit')
+  await fillIn({ Amount: '2600' })
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+  expect(transfers().scheduled.map(({ amount }) => amount)).toContain(260000n)
+  await chooseInMenu('Send money')
+  await tapRow('Next:')
+  await tapRow('Seed Merchant')
+  await tap('Stop the whole transfer')
+  await tap('Yes')
+  await authorise(PASSWORD)
+  expect(await readRows()).toMatchObject({ Amount: 'INR 2,600.00', Status: 'Cancelled' })
+})
+
 it('goes to the payee who was chosen when others have moved up in the list, or else nowhere', async () => {
   await app.signIn()
   const payees = payeesOf(app.customer())

@@ -11,10 +11,10 @@ import { Subscriptions } from './Subscriptions'
 
 type Answer = RawReply | typeof DROPPED
 
-/** One run of the app on one phone. The client names it in every call, and forgets the name when it is loaded anew. */
-interface Run {
+/** One phone's session, which outlives the page: only the realm's logout ends it, or the bank. */
+interface PhoneSession {
   sessKey: string
-  /** The bank's reply to the sign-in, until the request that the realm had held back fetches it. */
+  /** The bank's reply to the sign-in: whoever asks for it is let in, also a page that was loaded anew. */
   signInResult?: InvocationResult
 }
 
@@ -27,54 +27,55 @@ const FAILED = 'Something went wrong at the bank. Please try again later.'
  */
 export class Gateway {
   readonly subscriptions = new Subscriptions()
-  private readonly runs = new Map<string, Run>()
+  private readonly sessions = new Map<string, PhoneSession>()
 
   constructor(private readonly bank: Bank) {}
 
-  async invoke(runId: string, invocation: Invocation): Promise<Answer> {
-    const run = this.runs.get(runId) ?? { sessKey: '' }
-    this.runs.set(runId, run)
+  async invoke(id: string, invocation: Invocation): Promise<Answer> {
+    const session = this.sessions.get(id) ?? { sessKey: '' }
+    this.sessions.set(id, session)
     const { adapter, procedure } = invocation
-    if (adapter === 'QTBNotificationService') return this.answerPush(runId, invocation)
-    if (adapter !== SIGN_IN) return this.forward(run, invocation)
-    if (procedure === 'submitAuthentication') return this.signIn(run, invocation)
-    const { signInResult } = run
-    run.signInResult = undefined
-    return signInResult ? delivered(signInResult) : challenge()
+    if (adapter === 'QTBNotificationService') return this.answerPush(id, invocation)
+    if (adapter !== SIGN_IN) return this.forward(session, invocation)
+    if (procedure === 'submitAuthentication') return this.signIn(session, invocation)
+    return session.signInResult ? delivered(session.signInResult) : challenge()
   }
 
-  logout(runId: string): void {
-    this.bank.sessions.end(this.runs.get(runId)?.sessKey ?? '')
-    this.runs.delete(runId)
+  logout(id: string): void {
+    this.bank.sessions.end(this.sessions.get(id)?.sessKey ?? '')
+    this.sessions.delete(id)
   }
 
   /** The master ID of who is signed in. */
-  userOf(runId: string): string | undefined {
-    const user = this.customerOf(runId)
+  userOf(id: string): string | undefined {
+    const user = this.customerOf(id)
     return user && masterIdOf(user)
   }
 
-  private customerOf(runId: string): Customer | undefined {
-    const session = this.bank.sessions.find(this.runs.get(runId)?.sessKey ?? '')
+  private customerOf(id: string): Customer | undefined {
+    const session = this.bank.sessions.find(this.sessions.get(id)?.sessKey ?? '')
     return session?.isSignedIn ? session.user : undefined
   }
 
-  private async signIn(run: Run, invocation: Invocation): Promise<Answer> {
-    const answer = await this.askBank(run, invocation)
+  private async signIn(session: PhoneSession, invocation: Invocation): Promise<Answer> {
+    const answer = await this.askBank(session, invocation)
     if (answer === DROPPED || answer.status !== 200) return answer
     const [record] = recordsOf(answer)
     const error = errorOf(answer)
     if (!record || error) return challenge({ errorMessage: error?.genericErrorMsg || FAILED, ...error })
-    run.signInResult = isStepUp(record) ? record : { response: readRecord(answer.body) }
+    session.signInResult = isStepUp(record) ? record : { response: readRecord(answer.body) }
     return raw(200, { authRequired: false })
   }
 
-  private async forward(run: Run, invocation: Invocation): Promise<Answer> {
-    const answer = await this.askBank(run, invocation)
+  private async forward(session: PhoneSession, invocation: Invocation): Promise<Answer> {
+    const answer = await this.askBank(session, invocation)
     if (answer === DROPPED || answer.status !== 200) return answer
     const [first] = recordsOf(answer)
     const error = errorOf(answer)
-    if (first && endsSession(first)) return challenge()
+    if (first && endsSession(first)) {
+      session.signInResult = undefined
+      return challenge()
+    }
     // As text, the app looks through it for errors.
     if (error)
       return delivered({ response: first ? answer.body : JSON.stringify({ responsesList: [error] }) })
@@ -84,15 +85,15 @@ export class Gateway {
     return delivered({ response: readRecord(answer.body) })
   }
 
-  private async askBank(run: Run, invocation: Invocation): Promise<Answer> {
-    const answer = await this.bank.answer(formOf(invocation), run.sessKey)
-    if (answer !== DROPPED) run.sessKey = recordsOf(answer)[0]?.sessKey ?? run.sessKey
+  private async askBank(session: PhoneSession, invocation: Invocation): Promise<Answer> {
+    const answer = await this.bank.answer(formOf(invocation), session.sessKey)
+    if (answer !== DROPPED) session.sessKey = recordsOf(answer)[0]?.sessKey ?? session.sessKey
     return answer
   }
 
   /** Customers read and set their own subscription, and nobody else's. */
-  private answerPush(runId: string, { procedure, parameters: [named, status] }: Invocation): Answer {
-    const user = this.customerOf(runId)
+  private answerPush(id: string, { procedure, parameters: [named, status] }: Invocation): Answer {
+    const user = this.customerOf(id)
     if (!user || !isIdOf(user, String(named))) return failures.procedureError
     const userId = masterIdOf(user)
     if (procedure === 'setSubscriptionStatus') this.subscriptions.setStatus(userId, String(status))

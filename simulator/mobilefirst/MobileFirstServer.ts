@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto'
+import { createHash, randomUUID } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Invocation } from '../../src/mobilefirstbuild/MobileFirstClient'
@@ -16,6 +16,7 @@ export const MOBILEFIRST = '/mobilefirst/'
 const APP = builtApp('dist-mobilefirst')
 const HOST_PAGE = '/mobilefirst.html'
 const CLIENT = 'mobilefirst-client.js'
+const COOKIE = 'mobilefirst-session'
 
 export class MobileFirstServer {
   readonly gateway: Gateway
@@ -41,19 +42,19 @@ export class MobileFirstServer {
     response: ServerResponse,
   ): Promise<void> {
     const name = path.slice(MOBILEFIRST.length)
-    const run = query.get('run') ?? ''
+    const session = name.startsWith('api/') ? sessionOf(request, response) : ''
     switch (name) {
       case 'api/connect':
         return sendReply(response, raw(200, { webContent: await this.webContent() }))
       case 'api/invoke': {
         const invocation = parse<Invocation>(await readBody(request))
-        return sendReply(response, await this.gateway.invoke(run, invocation))
+        return sendReply(response, await this.gateway.invoke(session, invocation))
       }
       case 'api/logout':
-        this.gateway.logout(run)
+        this.gateway.logout(session)
         return sendReply(response, raw(200, {}))
       case 'api/messages':
-        return this.streamMessages(run, response)
+        return this.streamMessages(session, response)
       case CLIENT: {
         // The platform's container brings the phone's bridge along.
         const scripts = await Promise.all([query.has('phone') ? phoneScript() : '', clientScript()])
@@ -70,11 +71,20 @@ export class MobileFirstServer {
     return `${digest.digest('hex')}/${this.updates}`
   }
 
-  private streamMessages(run: string, response: ServerResponse): void {
-    const userId = this.gateway.userOf(run)
+  private streamMessages(session: string, response: ServerResponse): void {
+    const userId = this.gateway.userOf(session)
     if (!userId) return void response.writeHead(403).end()
     response.writeHead(200, { 'Content-Type': 'text/event-stream' }).flushHeaders()
     const deliver = (notification: object) => response.write(`data: ${JSON.stringify(notification)}\n\n`)
     response.once('close', this.gateway.subscriptions.listen({ userId, deliver }))
   }
+}
+
+/** The phone's cookie names its session, and outlives the page. */
+function sessionOf(request: IncomingMessage, response: ServerResponse): string {
+  const [, known] = new RegExp(`${COOKIE}=([^;]+)`).exec(request.headers.cookie ?? '') ?? []
+  if (known) return known
+  const session = randomUUID()
+  response.setHeader('Set-Cookie', `${COOKIE}=${session}; Path=${MOBILEFIRST}; HttpOnly; SameSite=Strict`)
+  return session
 }

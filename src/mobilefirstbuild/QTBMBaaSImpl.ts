@@ -9,11 +9,14 @@ import { when } from '@/controllers/when'
 import { SIGN_IN } from '@/processors/engine/EngineState'
 import { limitAfterSending } from '@/utils/connection/inTime'
 import type { ActionReceiver, ClientInitOptions, MBaaSOperations } from '@/utils/connection/MBaaS'
-import type { AdapterRequest, InvocationResponse } from '@/utils/connection/messages'
+import type { AdapterRequest, FailureRecord, InvocationResponse } from '@/utils/connection/messages'
 import type { DocumentStore } from '@/utils/store/DocumentStore'
 import type { Callbacks, MobileFirstClient } from './MobileFirstClient'
 
 const TIME_LIMIT = 300_000
+/** Its reply leads into the customer's accounts. */
+const WAY_IN = 'AuthenticationService'
+const NOT_ASKED: FailureRecord = { errorCode: 'UNEXPECTED_ERROR' }
 
 type Root = Pick<RootScope, 'dialogBox' | 'showAlertFlag' | 'showProcessingOverlay' | 'isUserLoggedIn'>
 
@@ -62,7 +65,20 @@ export class QTBMBaaSImpl implements MBaaSOperations {
     if (!this.isSignedOut) this.client.start({ ...this.wlInitOptions, ...options })
   }
 
-  invokeService(request: AdapterRequest): Promise<InvocationResponse> {
+  /**
+   * The server's session outlives the page, and a sign-out that never reached it: it would let the next customer in as the
+   * last one. Such a session is ended first, and the realm then asks who is there.
+   */
+  async invokeService(request: AdapterRequest): Promise<InvocationResponse> {
+    const isUnasked = () => request.adapter === WAY_IN && !this.root.isUserLoggedIn
+    const reply = await this.invoke(request)
+    if (!isUnasked()) return reply
+    await new Promise<unknown>(end => this.client.logout(REALM, { onSuccess: end, onFailure: end }))
+    const next = await this.invoke(request)
+    return isUnasked() ? Promise.reject(NOT_ASKED) : next
+  }
+
+  private invoke(request: AdapterRequest): Promise<InvocationResponse> {
     const { Logger } = this.services
     Logger.info(`Invoking ${request.procedure} of ${request.adapter}`)
     return new Promise((resolve, reject) =>

@@ -20,6 +20,7 @@ import { RealmSignIn } from './engine/RealmSignIn'
 import { RequestParameters } from './engine/RequestParameters'
 import { SessionTimer } from './engine/SessionTimer'
 import { startEngine } from './engine/start'
+import type { EventEntry } from './workflow'
 
 export type { EventList, Failure } from './engine/events'
 
@@ -179,9 +180,12 @@ export class ActionProcessor {
 
   /** Pages that the current page's events can lead to, for loading them ahead. */
   getReachablePages(): string[] {
-    const { currentPage, currentSubFeature } = this.state
-    const workflow = this.services.TemplateProcessor.getWorkflowForSubFeature(currentSubFeature)
-    return pagesAfter(pageEvents(workflow, currentPage) ?? [])
+    return pagesAfter(this.eventsHere())
+  }
+
+  /** Whether the current page has this event itself. */
+  isOnPage(eventName: string): boolean {
+    return this.eventsHere().some(entry => entry.eventName === eventName)
   }
 
   /** Whether a global event opens a page and does nothing else: such a one may also come from outside the app. */
@@ -198,6 +202,12 @@ export class ActionProcessor {
     this.state.currentErrorResponse = {}
     this.underWay.clear()
     this.sessionTimer.stop()
+  }
+
+  private eventsHere(): EventEntry[] {
+    const { currentPage, currentSubFeature } = this.state
+    const workflow = this.services.TemplateProcessor.getWorkflowForSubFeature(currentSubFeature)
+    return pageEvents(workflow, currentPage) ?? []
   }
 
   private here(): Pick<RaisedEvent, 'page' | 'subFeature' | 'visit' | 'customer'> {

@@ -37,6 +37,7 @@ async function offered(...records: ResponseRecord[]) {
 it.each<[string, ResponseRecord[], object]>([
   ['the first record', [offer(2), offer(1)], { ruleCount: 2, selectedRuleId: '' }],
   ['the second', [{}, offer(1)], { selectedRuleId: 'R1', ruleAuthorityforSingle: 'Rule 1', loopCount: '1' }],
+  ['the second, where every record has the member', [{ ruleAuthority: '' }, offer(1)], { ruleCount: 1 }],
   ['no later one', [{}, {}, offer(1)], { ruleCount: 0, userRoleDetails: [] }],
   ['one without rules', [offer(0)], { ruleCount: 0, userRoleDetails: offer(0).userRoleDetails }],
 ])('takes rules and levels from %s', async (_title, records, expected) => {

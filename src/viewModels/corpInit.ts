@@ -21,8 +21,9 @@ const approvalRecord = {
 }
 export type ApprovalRecord = Read<typeof approvalRecord>
 
+/** Banks that fill every member have an empty list, or an empty text, in the other records. */
 export const isApprovalRecord = (record: ResponseRecord | undefined): boolean =>
-  record !== undefined && 'ruleAuthority' in record
+  read(approvalRecord, record).ruleAuthority.length > 0
 
 /** The name under which the drop-down of a level is marked. */
 export const levelModel = (level: number) => `corpInit.corpModel.userRoleDetails[${level}].selectedUserRole`

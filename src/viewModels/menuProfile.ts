@@ -62,8 +62,12 @@ export class MenuProfile extends ViewModel {
   }
 
   private follow(item: MenuItem): void {
+    const { page, services } = this.context
+    const { eventname, timeout } = item.event
     this.menuItems.getClickProperties(item)
-    this.context.page.setGlobalEvent(item.event.eventname, item.event.timeout)
+    // The side menu is on every page. An entry that a page lists may name an event that only this page has.
+    if (item.parentMenuId !== 'ROOT' && services.ActionProcessor.isOnPage(eventname)) page.setEvent(eventname)
+    else page.setGlobalEvent(eventname, timeout)
   }
 
   override forget(): void {

@@ -400,7 +400,7 @@ describe('the confirmation of a repeating transfer', () => {
   it.each<[ResponseRecord[], object]>([
     [[], {}],
     [[{ errorMessage: 'no' }], {}],
-    [[{ auth: 'SMS OTP' }, { ruleAuthority: [] }], {}],
+    [[{ auth: 'SMS OTP' }, { ruleAuthority: [{}] }], {}],
     [[{ enteredAmt: 'USD|78.17', recNdays: 7 }], { amount: 'USD|78.17', nDays: '7' }],
     [
       [{ enteredAmt: '1.00', holCrit: 'Pay it' }, { enteredAmt: '2.00' }],
@@ -419,11 +419,12 @@ it.each<[ResponseRecord[], Partial<Common>]>([
     { authType: authMode.OTP, isExchangeRate: false },
   ],
   [[{ auth: 'sms otp' }], { isAuthSet: false, exchangeRate: '' }],
+  [[{ auth: '' }, { auth: null, authentication: 'SMS OTP' }], { authType: authMode.OTP }],
   [
     [{ recFreq: 'first' }, { recFreq: 'second', exchangeRate: '2', auth: 'Transaction Password' }],
     { frequency: 'second', exchangeRate: '2', authType: authMode.TransactionPassword },
   ],
-  [[{ recFreq: 'first' }, { ruleAuthority: [] }], { frequency: 'first' }],
+  [[{ recFreq: 'first' }, { ruleAuthority: [{}] }], { frequency: 'first' }],
 ])('the confirmation takes %j, and no rate of an earlier transfer', (records, expected) => {
   Object.assign(common, { currentMoveMoneyType: BeneficiaryTransfer, isScheduleTransfer: true })
   transfers.initAuthPage([{ exchangeRate: '83.10' }])

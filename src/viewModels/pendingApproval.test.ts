@@ -98,7 +98,7 @@ it.each([
 ])('%s with "%s" opens by %s and is confirmed by %s', (txnType, auth, opened, confirmed) => {
   const { pendingApproval } = root
   pendingApproval.choose(item(txnType))
-  pendingApproval.responseRejectAuth([{ auth }])
+  pendingApproval.responseRejectAuth([{ auth: '', errorMessage: '' }, { auth }])
   expect([pendingApproval.getListPageEvent(txnType), pendingApproval.getAuthEvent()]).toEqual([
     opened,
     confirmed,

@@ -1,6 +1,6 @@
-import { firstOf, maybe, needed, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { tellsOfError } from '@/utils/connection/records'
+import { proofIn, tellsOfError } from '@/utils/connection/records'
 import { byDay } from '@/utils/lists/byDay'
 import { comesBack } from './forms'
 import {
@@ -94,6 +94,8 @@ export class PendingApproval extends withValues(nothing) {
   responsePendingApprovalDetails(records: ResponseRecord[] = []): boolean {
     if (comesBack(this) || tellsOfError(records[0])) return false
     const details = firstOf(records, approvalDetails)
+    // Not every list tells it. From here on it names this very item.
+    this.pendingItem = withKnown(this.pendingItem, { refId: details.refId })
     const pairs = details.labelKeySet ? details.labelKeySet.split('|') : []
     this.detailModel = {
       ...details,
@@ -111,26 +113,29 @@ export class PendingApproval extends withValues(nothing) {
   }
 
   /** The details and what they ask for have come in one reply. */
-  responsePendingApprovalSwipeApproveDetails([details, asking]: ResponseRecord[] = []): void {
+  responsePendingApprovalSwipeApproveDetails(records: ResponseRecord[] = []): void {
+    const [details, asking] = records
     if (!details || !asking || tellsOfError(details) || tellsOfError(asking)) return
     this.responsePendingApprovalDetails([details])
-    this.responseApproveAuth([asking])
+    this.responseApproveAuth([asking, ...records])
   }
 
   responseApproveAuth(records?: ResponseRecord[]): void {
-    const asking = firstOf(records, maybe(approvalAuthorisation))
-    if (!asking) return
-    this.approveAuthModel = asking
+    if (!this.takeProof(records)) return
     this.nextApprovalArr = this.nextLevels.map(({ users, selectedApproverId: chosen }) =>
       users.some(({ User }) => User === chosen) ? chosen : NOBODY,
     )
   }
 
   responseRejectAuth(records?: ResponseRecord[]): void {
+    if (this.takeProof(records)) this.reason = ''
+  }
+
+  /** Answers whether the reply asks for a decision. */
+  private takeProof(records: ResponseRecord[] = []): boolean {
     const asking = firstOf(records, maybe(approvalAuthorisation))
-    if (!asking) return
-    this.reason = ''
-    this.approveAuthModel = asking
+    if (asking) this.approveAuthModel = { ...asking, auth: proofIn(records) }
+    return Boolean(asking)
   }
 
   responseSuccess(records: ResponseRecord[] = []): boolean {

@@ -4,8 +4,8 @@ import type { Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import type { Sent } from '../sparse'
 import { parse } from '../wire'
-import { detailsOf } from './views'
-import { approve, nextLevels, reject, waitingOne, type Approval } from './waiting'
+import { detailsOf, waitingOne } from './views'
+import { approve, nextLevels, reject, type Approval } from './waiting'
 
 /** A decision takes the proof that the one who entered the request has given. */
 function ask(call: Call, approval: Approval, decision: Omit<Request, 'answer'>) {

@@ -4,16 +4,19 @@ import type {
   PendingLists,
 } from '../../../src/viewModels/pendingApproval/replies'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import type { JsonRecord } from '../../../src/utils/connection/records'
 import type { Call } from '../adapter'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import { masterIdOf } from '../identity/userIds'
 import { accountName } from '../ledger'
 import { amountText } from '../money'
+import type { Session } from '../Sessions'
 import type { Sent } from '../sparse'
 import { withNumber, type Matter } from './matters'
 import { RULES } from './rules'
-import { waitingFor, waitingOne, type Approval } from './waiting'
+import { parse } from '../wire'
+import { approvalsOf, refuseOthers, waitingFor, type Approval } from './waiting'
 
 const LISTS = {
   PMT: 'approvalsPaymentList',
@@ -28,22 +31,40 @@ export const seesSamples = ({ menuOptions }: Customer) => menuOptions.includes('
 
 const dueOf = ({ at, matter }: Approval): Date => ('due' in matter && matter.due) || at
 
+function itemOf(approval: Approval, { customer }: Session): Sent<PendingItem> {
+  const { reference, enteredBy, matter } = approval
+  return {
+    refId: reference,
+    txnType: matter.type,
+    txnName: matter.title,
+    ...('amount' in matter && { txnAmount: amountText(matter.amount), txnCurrency: 'INR' }),
+    requestedBy: masterIdOf(enteredBy),
+    txnDate: dateText(customer, dueOf(approval)),
+  }
+}
+
 /** What waits for the user who is signed in, and nothing else. */
-export function listWaiting({ bank, session: { user, customer } }: Call): Sent<PendingLists>[] {
+export function listWaiting({ bank, session }: Call): Sent<PendingLists>[] {
   const lists: Sent<PendingLists> = {}
-  for (const approval of waitingFor(bank, user)) {
-    const { reference, enteredBy, matter } = approval
-    const item: Sent<PendingItem> = {
-      refId: reference,
-      txnType: matter.type,
-      txnName: matter.title,
-      ...('amount' in matter && { txnAmount: amountText(matter.amount), txnCurrency: 'INR' }),
-      requestedBy: masterIdOf(enteredBy),
-      txnDate: dateText(customer, dueOf(approval)),
-    }
-    ;(lists[LISTS[matter.type]] ??= []).push(item)
+  for (const approval of waitingFor(bank, session.user)) {
+    ;(lists[LISTS[approval.matter.type]] ??= []).push(itemOf(approval, session))
   }
   return [lists]
+}
+
+/** The approval that a request names: by its reference, or by all that the list has told of it. */
+export function waitingOne({ bank, session, fields }: Call): Approval {
+  const { refId, item } = fields
+  const plain = (value: unknown) => String(value).replaceAll(',', '')
+  const told = parse<JsonRecord>(item ?? '{}')
+  const isListedSo = (approval: Approval) =>
+    Object.entries({ ...itemOf(approval, session), refId: '' }).every(
+      ([name, value]) => plain(told[name]) === plain(value),
+    )
+  const found = refId
+    ? approvalsOf(bank).find(({ reference }) => reference === refId)
+    : waitingFor(bank, session.user).find(isListedSo)
+  return refuseOthers(found, session.user)
 }
 
 function ownDetails(approval: Approval): Sent<ApprovalDetails> {

@@ -78,13 +78,8 @@ const isWaitingFor = (user: Customer) => (approval: Approval) =>
 export const waitingFor = (bank: Bank, user: Customer): Approval[] =>
   approvalsOf(bank).filter(isWaitingFor(user))
 
-/** The approval that a request names. Nobody sees or decides what doesn't wait for them. */
-export function waitingOne({ bank, session, fields }: Call): Approval {
-  const approval = approvalsOf(bank).find(({ reference }) => reference === fields.refId)
-  return refuseOthers(approval, session.user)
-}
-
-function refuseOthers(approval: Approval | undefined, user: Customer): Approval {
+/** Nobody sees or decides what doesn't wait for them. */
+export function refuseOthers(approval: Approval | undefined, user: Customer): Approval {
   if (!approval || !isWaitingFor(user)(approval)) {
     throw new Refusal('This request is not waiting for you. Please look at your list again.')
   }

@@ -10,11 +10,8 @@ export const NOT_REACHED: FailureRecord = {
   errorMsg: 'The server is not reached',
 }
 
-/** The client's line to its server. */
+/** The client's line to its server, which knows the phone by a cookie. */
 export class Server {
-  /** Kept in memory alone: an app that is loaded anew is signed out, also when the server could not be told. */
-  private readonly run = crypto.randomUUID()
-
   get address(): string {
     return phoneStorage.get(ADDRESS) ?? new URL('api', location.href).href
   }
@@ -24,7 +21,7 @@ export class Server {
   }
 
   addressOf(call: string): string {
-    return `${this.address}/${call}?run=${this.run}`
+    return `${this.address}/${call}`
   }
 
   /** Rejected with a failure record. */

@@ -2,10 +2,6 @@ import { boundUser, isSameUser, keepBoundUser } from '@/plugins/boundUser'
 import { phoneStorage as storage } from '@/utils/store/phoneStorage'
 import type { RootScope } from '../RootScope'
 
-function newDeviceId(): string {
-  return `${Date.now()}${String(Math.random()).slice(2, 8)}`
-}
-
 /** The device id, and the first customer who signed in on this phone. */
 export function deviceUserOperations(root: RootScope) {
   function keepDevId(id: string): void {
@@ -17,7 +13,8 @@ export function deviceUserOperations(root: RootScope) {
     /** Answers how to go back to the id that the phone had. */
     changeDevId(): () => void {
       const old = root.devId
-      keepDevId(newDeviceId())
+      // Nobody may guess the id of a phone that the bank has bound.
+      keepDevId(Date.now() + `${crypto.getRandomValues(new Uint32Array(1))}`.slice(-6))
       return () => keepDevId(old)
     },
 

@@ -39,12 +39,7 @@ export class BankConnection {
   constructor(
     private readonly root: RootScope,
     private readonly services: Uses<
-      | 'Logger'
-      | 'MBaaS'
-      | 'UIControlsService'
-      | 'UIStubsService'
-      | 'StepupAuthenticateProcessor'
-      | 'singleStepAuthRealmChallengeHandler'
+      'Logger' | 'MBaaS' | 'UIControlsService' | 'UIStubsService' | 'StepupAuthenticateProcessor'
     >,
     private readonly state: EngineState,
     private readonly messages: Messages,
@@ -123,10 +118,9 @@ export class BankConnection {
   }
 
   private send(request: AdapterRequest): Promise<unknown> {
-    const { Logger, MBaaS, singleStepAuthRealmChallengeHandler } = this.services
+    const { Logger, MBaaS } = this.services
     Logger.info(`Initialized worklight for MFP : ${this.state.isMbaasConnected}`)
     const answer = MBaaS.invokeService(request)
-    if (singleStepAuthRealmChallengeHandler.isChallengeInProgress) this.navigator.showLoader()
     this.unanswered += 1
     return answer.finally(() => (this.unanswered -= 1))
   }

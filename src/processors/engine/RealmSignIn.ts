@@ -56,10 +56,13 @@ export class RealmSignIn {
     return true
   }
 
-  /** The realm has let the customer in. Whoever has left the sign-in page meanwhile is let out again. */
+  /**
+   * The realm has let somebody in: the customer who has answered it, and nobody else. Whoever has left the sign-in page
+   * meanwhile is let out again.
+   */
   takeAdmission(): void {
-    if (this.stage === 'none' && !this.root.isUserLoggedIn) this.navigator.logoutFromMFPRealm()
-    else this.root.isUserLoggedIn = true
+    if (this.stage === 'answered') this.root.isUserLoggedIn = true
+    else if (this.stage === 'none' && !this.root.isUserLoggedIn) this.navigator.logoutFromMFPRealm()
   }
 
   private sendWhenAsked(): void {

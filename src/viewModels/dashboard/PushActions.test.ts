@@ -143,6 +143,19 @@ it.each([
 })
 
 it.each([
+  ['its customer', 'ada', opened(), true],
+  ['another customer', 'bo', opened(), false],
+  ['nobody who is signed in', '', opened(), false],
+  ['nobody who is signed in, for everybody', '', { type: 0 }, true],
+])('shows a message in front to whom it is for: %s', async (_case, userId, message, isShown) => {
+  const { root, tell, comeHome } = await running()
+  root.fields.corvaneUserCorporateId = 'ada'
+  if (userId) comeHome(userId)
+  tell('displayNotification', { ...message, message: '500.00 have come' })
+  expect(root.dialogBox!.message.includes('500.00')).toBe(isShown)
+})
+
+it.each([
   ['openURL', 'https://bank.example/a?b=1', ['https://bank.example/a?b=1']],
   ['openURL', ' JavaScript:alert(1)//https://', []],
   ['openURL', 'data:text/html,<script>', []],

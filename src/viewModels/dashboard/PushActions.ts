@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { dial, openWebLink } from '@/controllers/operations/links'
 import { when } from '@/controllers/when'
 import { phoneStorage } from '@/utils/store/phoneStorage'
-import { ALL_USERS, type PushMessage } from '../jsonStore/documents'
+import { ALL_USERS, BROADCAST, type PushMessage } from '../jsonStore/documents'
 import { later, subject } from '../subjects'
 
 const UNREAD_KEY = 'UnreadNotifications'
@@ -86,13 +86,29 @@ export class PushActions extends subject({ values }) {
     const { PROCEED, CANCEL } = root.appLiterals.APP.COMMON.BUTTON
     services.Logger.info('A push message is offered')
     root.pushData = this.settledPush = { ...message, isClicked: 'false' }
-    root.showConfirmBox(message.message ?? '', PROCEED, CANCEL, () => {
+    const text = this.mayRead(message)
+      ? message.message
+      : root.appLiterals.APP.DASHBOARD.NOTIFICATION_LIST.FOR_SOMEBODY
+    root.showConfirmBox(text ?? '', PROCEED, CANCEL, () => {
       // Another one may have come while the question stood. Who agrees has opened this one.
       root.pushData = { ...message, isClicked: 'true' }
       root.confirmResult = true
       this.pushNotificationReceived(message)
       this.callBackFunctionForConfirnBox()
     })
+  }
+
+  /** Whoever holds the phone reads what is for everybody, and a customer who is in also what is for them. */
+  private mayRead(message: PushMessage): boolean {
+    const { fields, notifications } = this.context.root
+    if (message.userId === ALL_USERS || message.type === BROADCAST) return true
+    return fields.customerInfo !== null && notifications.isForUser(message)
+  }
+
+  /** The bank has asked for another proof, or in whose name the customer banks. Nothing else may open before the answer. */
+  private get isChallenged(): boolean {
+    const { stepupAuthentication, isUserLoggedIn, fields } = this.context.root
+    return stepupAuthentication.isEnabled || (isUserLoggedIn === true && !fields.customerInfo)
   }
 
   private routePush(): void {
@@ -112,7 +128,7 @@ export class PushActions extends subject({ values }) {
     const message = (this.settledPush = root.pushData)
     // A request that is under way gets its page first, and a question its answer: it belongs to the page below it.
     when(
-      () => !root.isBusy() && !root.dialogBox,
+      () => !root.isBusy() && !root.dialogBox && !this.isChallenged,
       () => {
         // The customer may have signed out, or opened another one.
         if (root.pushData !== message) return

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { startedContext } from '@tests/fixtures/context'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import type { MoveMoney } from '../moveMoney'
 import type { SDTransferModel } from './SDTransferModel'
 
@@ -187,14 +188,16 @@ describe('what was entered', () => {
   })
 })
 
-it.each([
-  [{ auth: '' }, 'onNoPwdConfirmClick'],
-  [{ auth: 'SMS OTP' }, 'onSubmitClick'],
-  [{ auth: 'Transaction Password' }, 'onSubmitClick'],
-  [{ auth: 'sms otp' }, undefined],
-  [{}, undefined],
-])('a change that asks for %o is confirmed by %s', (record, event) => {
-  moveMoney.scheduleTransferAuthResponse([record])
+it.each<[string | undefined, ...ResponseRecord[]]>([
+  ['onNoPwdConfirmClick', { auth: '' }],
+  ['onNoPwdConfirmClick', { auth: null }],
+  ['onSubmitClick', { auth: 'SMS OTP' }],
+  ['onSubmitClick', { authentication: 'Transaction Password' }],
+  ['onSubmitClick', { errorMessage: '', auth: '' }, { auth: 'SMS OTP' }],
+  [undefined, { auth: 'sms otp' }],
+  [undefined, {}],
+])('%s confirms a change that asks for %j %j', (event, ...records) => {
+  moveMoney.scheduleTransferAuthResponse(records)
   moveMoney.scheduleTransferAuthResponse([{ errorMessage: 'No' }])
   expect(edit.getAuthEvent()).toBe(event)
 })

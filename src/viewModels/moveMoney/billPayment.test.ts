@@ -255,7 +255,11 @@ describe('the confirmation', () => {
     [[{ authentication: 'Transaction Password' }], authMode.TransactionPassword],
     [[{ auth: 'SMS OTP' }, {}], authMode.None],
     [[{}, { auth: 'SMS OTP' }], authMode.OTP],
-    [[{ auth: 'SMS OTP' }, { ruleAuthority: [] }], authMode.OTP],
+    [[{ auth: 'SMS OTP' }, { ruleAuthority: [{}] }], authMode.OTP],
+    [
+      [{ auth: 'SMS OTP' }, { auth: 'Transaction Password', ruleAuthority: '' }],
+      authMode.TransactionPassword,
+    ],
   ])('reads from %j the proof %i', (records, proof) => {
     bills.initAuthPage(records)
     expect(common).toMatchObject({ authType: proof, isAuthSet: proof !== authMode.None })

@@ -106,7 +106,6 @@ export const transferPreview = {
   recNoInstall: '',
   holCrit: '',
   exchangeRate: '',
-  auth: '',
 }
 export type TransferPreview = Read<typeof transferPreview>
 
@@ -164,7 +163,7 @@ const endedTransfer = {
 }
 
 /** What has come of the wish to stop a scheduled transfer. */
-export const stopResult = { ...endedTransfer, message: '', errorMessage: '', auth: '' }
+export const stopResult = { ...endedTransfer, message: '', errorMessage: '' }
 
 const pastTransfer = {
   ...endedTransfer,

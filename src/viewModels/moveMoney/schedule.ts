@@ -1,6 +1,6 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { tellsOfError } from '@/utils/connection/records'
+import { proofIn, tellsOfError } from '@/utils/connection/records'
 import { accountName } from '@/utils/accounts/ownAccounts'
 import { filled } from '@/utils/format/filled'
 import { withValues } from '../ViewModel'
@@ -130,9 +130,7 @@ export class Schedule extends withValues(values) {
     const { common } = this
     common.authValue = ''
     common.authType =
-      authModeOf(firstOf(records, stopResult).auth) === authMode.OTP
-        ? authMode.OTP
-        : authMode.TransactionPassword
+      authModeOf(proofIn(records)) === authMode.OTP ? authMode.OTP : authMode.TransactionPassword
   }
 
   initStopTransferAfterAuth(records?: ResponseRecord[]): void {

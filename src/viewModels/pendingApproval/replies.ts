@@ -1,6 +1,6 @@
 import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
-/** What somebody has entered for a company, and others approve. `refId` names it from here on. */
+/** What somebody has entered for a company, and others approve. Where the bank tells no `refId`, the whole record names it. */
 export const pendingItem = {
   refId: '',
   txnType: '',

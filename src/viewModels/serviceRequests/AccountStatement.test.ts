@@ -49,3 +49,13 @@ it('names the account that was chosen, and shows a refusal as a failure', async 
   expect(await open({ errorMessage: 'Not possible.' })).not.toContain('last order')
   expect(document.querySelector('.error-container')?.textContent).toContain('Not possible.')
 })
+
+it('knows a way to send by the words, the word or the letter that a bank has for it', () => {
+  const ways = [
+    ['Email', 'By e-mail', 'E'],
+    ['Post', 'By post', 'P'],
+    ['Both', 'E-mail and post', 'B'],
+  ]
+  expect(ways.map(words => words.map(dispatchNumber))).toEqual([0, 1, 2].map(number => Array(3).fill(number)))
+  expect(dispatchNumber('By courier')).toBe(-1)
+})

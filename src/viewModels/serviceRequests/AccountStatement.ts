@@ -41,9 +41,14 @@ export type StatementResult = Read<typeof statementResult>
 /** The ways to send a statement, by the numbers of their buttons. */
 export const DISPATCH_MODES = ['Email', 'Post', 'Both'] as const
 
-/** The number of a way that a bank writes as a word or as its first letter. It is below zero for any other. */
-export const dispatchNumber = (value: string) =>
-  DISPATCH_MODES.findIndex(mode => mode.startsWith(value.charAt(0).toUpperCase() || '?'))
+/** How banks write the ways: as a word, in a few words such as "By post", or as a letter. */
+const SIGNS = [/^e|e-?mail/i, /^p|post/i, /^b(?!y\b)|both/i]
+
+/** The number of the way that a bank's words name. It is below zero for any other. */
+export function dispatchNumber(value: string): number {
+  const [first = -1, ...more] = SIGNS.flatMap((sign, number) => (sign.test(value.trim()) ? number : []))
+  return more.length ? 2 : first
+}
 
 /** An order in words, as its pages show it. */
 export type OrderText = Record<'account' | 'frequency' | 'start' | 'mode' | 'email' | 'address', string>

@@ -1,6 +1,7 @@
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
@@ -85,9 +86,10 @@ export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
   /** @forBanks */
   initHotlistDebitCardConfirmData(records?: ResponseRecord[]): void {
     const { hotlistDCModel: model } = this
-    const authResponse = firstOf(records, maybe(blocking))
-    if (!authResponse) return
-    Object.assign(model, { authResponse, isOnline: isOnline(authResponse.requestMode, model.isOnline) })
+    const response = firstOf(records, maybe(blocking))
+    if (!response) return
+    model.authResponse = { ...response, auth: proofIn(records) }
+    model.isOnline = isOnline(response.requestMode, model.isOnline)
   }
 
   /** The chosen account as the customer reads it. */

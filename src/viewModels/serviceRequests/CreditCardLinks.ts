@@ -5,6 +5,7 @@ import { askAbout, comesBack } from '../forms'
 import { later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import {
+  authModeIn,
   cardOffer,
   delinkPreview,
   delinkResult,
@@ -100,12 +101,12 @@ export class CreditCardLinks extends subject({ values }) {
   /** Takes the bank's answer to the form. Its `getEvent` then names the event that authorises the request. */
   get linkCreditCardConfirm() {
     const { linkCreditCardModel: model } = this
-    const take = (records?: ResponseRecord[]): void => {
+    const take = (records: ResponseRecord[] = []): void => {
       const preview = firstOf(records, maybe(linkPreview))
       if (!preview) return
       const { services } = this.context.root
       const cardNo = preview.cardNo || services.convertStringToMasked(model.cardNo)
-      Object.assign(model, { cardNo, authMode: preview.auth })
+      Object.assign(model, { cardNo, authMode: authModeIn(records) })
     }
     const getEvent = () => (model.authMode === '' ? 'onConfirmClick' : 'onSuccessClick')
     return Object.assign(take, { getEvent })
@@ -128,11 +129,13 @@ export class CreditCardLinks extends subject({ values }) {
     this.delinkCreditCard.creditCardList = ccList
   }
 
-  delinkCreditCardConfirm(records?: ResponseRecord[]): void {
-    const { cardNo, remarks, auth: authMode } = firstOf(records, delinkPreview)
+  delinkCreditCardConfirm(records: ResponseRecord[] = []): void {
+    const { cardNo, remarks } = firstOf(records, delinkPreview)
     const { delinkCreditCardModel: model } = this
     model.cardNo = cardNo ?? ''
+    const authMode = authModeIn(records)
     if (cardNo !== undefined) Object.assign(model, { remarks: remarks || model.remarks, authMode })
+    else if (authMode) model.authMode = authMode
   }
 
   delinkCreditCardSuccess(records?: ResponseRecord[]): void {

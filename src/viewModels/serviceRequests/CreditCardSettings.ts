@@ -4,6 +4,7 @@ import { comesBack } from '../forms'
 import { later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import {
+  authModeIn,
   cardOffer,
   limitPreview,
   limitResult,
@@ -75,13 +76,14 @@ const values = ({ root, services }: ViewModelContext) => ({
       this.unFormatNumbers()
     },
 
-    continueInit(record?: ResponseRecord): void {
-      const { cardNo, newLimit, remarks, auth } = read(limitPreview, record)
+    /** Takes the records of the bank's answer to the form: any of them may name the proof. */
+    continueInit(...records: ResponseRecord[]): void {
+      const { cardNo, newLimit, remarks } = read(limitPreview, records[0])
       if (cardNo === undefined) return
       this.cardNoContinue = cardNo
       this.newLimitContinue = newLimit
       this.remarksContinue = remarks
-      this.authTypeContinue = auth
+      this.authTypeContinue = authModeIn(records)
     },
 
     successInit(record?: ResponseRecord): void {

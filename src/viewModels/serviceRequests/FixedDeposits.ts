@@ -1,5 +1,6 @@
 import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { writeAmount } from '@/utils/format/amounts'
 import { dayParts, isValidDate, MONTHS } from '@/utils/format/dates'
 import { subject } from '../subjects'
@@ -152,13 +153,13 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
 
   /** Takes what the bank offers, and nothing of an earlier offer. */
   initFixedDepositConfirmPage(records?: ResponseRecord[]): void {
-    const { interestRate, maturityAmt, frequency, online, auth } = firstOf(records, openingOffer)
+    const { interestRate, maturityAmt, frequency, online } = firstOf(records, openingOffer)
     Object.assign(this.fDAccountModel, {
       interestRate,
       maturityAmt,
       frequency,
       onlineStatus: online === 'Y',
-      authMode: auth,
+      authMode: proofIn(records),
     })
   }
 

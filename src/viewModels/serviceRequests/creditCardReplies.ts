@@ -1,4 +1,6 @@
-import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 
 /** The cards that can be blocked. */
 export const blockOffer = { creditCardList: [{ creditcardNumber: '', index: needed('') }] }
@@ -10,13 +12,14 @@ export type BlockPreview = Read<typeof blockPreview>
 export const blockResult = { reportLostCardResponse: '', creditCardNo: '' }
 export type BlockResult = Read<typeof blockResult>
 
-/** How a request is to be authorised: empty when it needs no more than a tap. */
-const auth = maybe('')
+/** How a request is to be authorised: empty when it needs no more than a tap, and nothing when the bank doesn't say. */
+export const authModeIn = (records: ResponseRecord[]): string | undefined =>
+  proofIn(records) || firstOf(records, { auth: maybe('') }).auth
 
 export const linkOffer = { country: [{ content: needed('') }] }
 export type LinkOffer = Read<typeof linkOffer>
 
-export const linkPreview = { cardNo: '', auth }
+export const linkPreview = { cardNo: '' }
 export type LinkPreview = Read<typeof linkPreview>
 
 export const linkResult = {
@@ -30,7 +33,7 @@ export type LinkResult = Read<typeof linkResult>
 export const cardOffer = { ccList: maybe([{ creditCardNo: '', index: needed('') }]) }
 export type CardOffer = Read<typeof cardOffer>
 
-export const delinkPreview = { cardNo: maybe(''), remarks: '', auth }
+export const delinkPreview = { cardNo: maybe(''), remarks: '' }
 export type DelinkPreview = Read<typeof delinkPreview>
 
 /** The bank spells the first member so. */
@@ -53,7 +56,7 @@ export type PinResult = Read<typeof pinResult>
 /** The limit is a plain amount in the home currency. */
 const limitDetails = { newLimit: '', remarks: '' }
 
-export const limitPreview = { ...limitDetails, cardNo: maybe(''), auth }
+export const limitPreview = { ...limitDetails, cardNo: maybe('') }
 export type LimitPreview = Read<typeof limitPreview>
 
 export const limitResult = { ...limitDetails, cardNo: '', creditcardChangeLimitResponse: maybe('') }

@@ -114,13 +114,14 @@ it.each<[string, Component, byTap: string]>([
   ['link', LinkCreditCardConfirm, 'onConfirmClick'],
   ['delink', DelinkCreditCardConfirm, 'onNoAuthSuccessClick'],
   ['limit', ChangeCCLConfirmPage, 'onNoAuthSuccessClick'],
-])('the %s request takes another way when the bank wants no proof', async (_, page, byTap) => {
+])('the %s request takes another way when no record of the bank wants a proof', async (_, page, byTap) => {
   const ways = []
-  for (const more of [{ auth: '' }, {}]) {
-    const reply = { responsesList: [{ cardNo: 'XXXX1', newLimit: '100', ...more }] }
-    const { events, tap } = await openPage(page, undefined, reply, ['creditCardRequests'])
+  for (const [more, ...others] of [[{ auth: '' }], [{}], [{ auth: '' }, { authentication: 'SMS OTP' }]]) {
+    const reply = { responsesList: [{ cardNo: 'XXXX1', newLimit: '100', ...more }, ...others] }
+    const { root, events, tap } = await openPage(page, undefined, reply, ['creditCardRequests'])
+    root.StepupAuthenticate.primaryAuthModeVal = '123456'
     await tap('Confirm')
     ways.push(...events)
   }
-  expect(ways).toEqual([byTap, 'onSuccessClick'])
+  expect(ways).toEqual([byTap, 'onSuccessClick', 'onSuccessClick'])
 })

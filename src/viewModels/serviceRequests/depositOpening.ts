@@ -1,8 +1,8 @@
 /** What the openings of fixed and recurring deposits share. */
 import { bold, dateLine, disclaimer, lineBreak, receiptTable, text, title, type Row } from '@/utils/pdf/parts'
 
-/** The bank's words are cut at every point. */
-export const sentencesOf = (message: string): string[] => message.split('.')
+/** The bank's words, cut where a sentence ends: not within an amount, nor between "No." and its number. */
+export const sentencesOf = (message: string): string[] => message.split(/\.(?=\s*$|\s+\D)/)
 
 /** The day of the application, `day`, is that on which the receipt is written. */
 export function openingReceipt(

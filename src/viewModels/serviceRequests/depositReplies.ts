@@ -26,7 +26,6 @@ export const openingOffer = {
   maturityAmt: '',
   frequency: '',
   online: '',
-  auth: '',
 }
 export type OpeningOffer = Read<typeof openingOffer>
 

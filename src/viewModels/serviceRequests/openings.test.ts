@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
 import { startedContext } from '@tests/fixtures/context'
+import { sentencesOf } from './depositOpening'
 import { debitAccountName } from './depositReplies'
 
 let root: RootScope
@@ -180,4 +181,14 @@ it('leads whoever has no account away from both forms', () => {
   root.services.initRecDepositAccount([{ account: [] }])
   expect(left.mock.calls).toEqual([['onServiceReqCloseClick'], ['onServiceReqCloseClick']])
   expect(told()).toContain('no account')
+})
+
+it.each([
+  [
+    'INR 1,000.00 are in your deposit. It began today.',
+    ['INR 1,000.00 are in your deposit', ' It began today', ''],
+  ],
+  ['Deposit No. 6010 is open', ['Deposit No. 6010 is open']],
+])('cuts "%s" where a sentence ends', (message, sentences) => {
+  expect(sentencesOf(message)).toEqual(sentences)
 })

@@ -1,19 +1,19 @@
-import { firstOf, read, withKnown } from '@/utils/connection/blanks'
+import { firstOf, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { tellsOfError } from '@/utils/connection/records'
+import { proofIn, tellsOfError } from '@/utils/connection/records'
 import { isApprovalRecord } from '../../corpInit'
 import { subject } from '../../subjects'
 import { namesOfDays } from '../entries'
 import { authMode, authModeOf } from '../enumerations'
 import { UnderWay } from '../transfers/UnderWay'
 import { billerTitle, ChosenBiller } from './ChosenBiller'
-import { billPreview, billResult, proofAsked, type BillPreview } from './replies'
+import { billPreview, billResult, type BillPreview } from './replies'
 
 /** The payment as the bank has understood it, the customer's consent, and the result. */
 export class BillConfirmation extends subject({ uses: [UnderWay, ChosenBiller] }) {
-  initAuthPage(records?: ResponseRecord[]): void {
+  initAuthPage(records: ResponseRecord[] = []): void {
     const { common } = this
-    const [first, second] = read([proofAsked], records)
+    const [first, second] = records
     common.authValue = ''
     if (!first || tellsOfError(first)) return
     common.responceList = withKnown(firstOf(records, billPreview), this.entered)
@@ -23,8 +23,7 @@ export class BillConfirmation extends subject({ uses: [UnderWay, ChosenBiller] }
     if (this.is('AdhocBillPayment')) this.scanQRCode = false
 
     // Unlike a transfer's, a bill's second record decides, unless it is about the approval.
-    const { auth, authentication } = second && !isApprovalRecord(second) ? second : first
-    common.authType = authModeOf(auth || authentication)
+    common.authType = authModeOf(proofIn(second && !isApprovalRecord(second) ? second : first))
     common.isAuthSet = common.authType !== authMode.None
   }
 

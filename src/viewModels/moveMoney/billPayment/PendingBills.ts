@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { tellsOfError } from '@/utils/connection/records'
+import { proofIn, tellsOfError } from '@/utils/connection/records'
 import { dateOf } from '@/utils/format/dates'
 import { amountIn } from '@/utils/format/amounts'
 import { later, subject } from '../../subjects'
@@ -9,7 +9,7 @@ import { authMode, authModeOf, moveMoneyType } from '../enumerations'
 import { presentedBill, type PendingBill, type RejectedBill } from '../replies'
 import { UnderWay } from '../transfers/UnderWay'
 import { billerTitle, ChosenBiller } from './ChosenBiller'
-import { asOwnAccounts, billResult, pendingBillOffer, proofAsked } from './replies'
+import { asOwnAccounts, billResult, pendingBillOffer } from './replies'
 
 type Origin = 'None' | 'ViewPage' | 'DetailsPage' | 'LandingPage'
 
@@ -49,13 +49,12 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
     this.selectedBiller = read(maybe(presentedBill), records?.[1]) ?? this.selectedBiller
   }
 
-  initPendingBillRejectPage(records?: ResponseRecord[]): void {
+  initPendingBillRejectPage(records: ResponseRecord[] = []): void {
     const { common } = this
-    const asked = read([proofAsked], records).slice(0, 3)
     common.authValue = ''
     this.initPendingBillViewPage(records)
-    if (!asked.some(record => record.auth)) return
-    common.authType = authModeOf(asked[2]?.auth)
+    if (!proofIn(records.slice(0, 3))) return
+    common.authType = authModeOf(proofIn(records[2]))
     common.isAuthSet = common.authType !== authMode.None
   }
 

@@ -44,9 +44,6 @@ export type PendingBillOffer = Read<typeof pendingBillOffer>
 export const billPreview = { frequency: '', nDays: '', instalments: '', holidays: '', remarks: '' }
 export type BillPreview = Read<typeof billPreview>
 
-/** Names the proof that the bank asks for, under the one name or the other. */
-export const proofAsked = { auth: '', authentication: '' }
-
 /** What was done, under a name that depends on the kind of payment. */
 export const billResult = {
   billerPayResponse: '',

@@ -1,6 +1,6 @@
 import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { tellsOfError } from '@/utils/connection/records'
+import { proofIn, tellsOfError } from '@/utils/connection/records'
 import { isApprovalRecord } from '../../corpInit'
 import { subject } from '../../subjects'
 import { namesOfDays } from '../entries'
@@ -29,7 +29,7 @@ export class Confirmation extends subject({ uses: [UnderWay] }) {
     common.holidayCriteriaDisplay = rules.holCrit
     if (!first || tellsOfError(first)) return
 
-    common.authType = authModeOf(first.auth || second?.auth)
+    common.authType = authModeOf(proofIn(records))
     common.isAuthSet = common.authType !== authMode.None
     common.exchangeRate = first.exchangeRate || second?.exchangeRate || ''
     common.isExchangeRate = Boolean(common.exchangeRate)
