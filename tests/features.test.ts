@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest'
+import { describe, expect, it } from 'vitest'
+import configuration from '../public/mobileAppConfig.json'
 import common from '../public/navigation/common/templates/CorvaneCommonWorkflow.json'
 import menu from '../public/navigation/menuUIAccessConfig.json'
 import type { SimulatedClient } from '../simulator/mobilefirst/client/SimulatedClient'
@@ -132,6 +133,42 @@ it("opens a bank's own entry of the services, whose event only their page has", 
   await tapRow('Deposits')
   await tap('Tax saver')
   await seesHeading('Open a fixed deposit')
+})
+
+describe('a bank that keeps no photos', () => {
+  const without = (eventName: string) => {
+    const edited = structuredClone(common)
+    const [{ CorvaneCommonPage: events }] = edited.pageNavigation as [(typeof edited.pageNavigation)[number]]
+    events.splice(
+      events.findIndex(one => one.eventName === eventName),
+      1,
+    )
+    return edited
+  }
+
+  it.each([
+    ['has no adapter for them', common],
+    ['has no event for them either', without('loadProfilePic')],
+  ])('lets everybody in, and on, when it %s', async (_title, workflow) => {
+    app.editReplies(records => {
+      if (records[0]?.PHOTO_FORMAT) records.splice(0, 1, { errorMessage: 'No such service' })
+    })
+    await app.takePhone()
+    await page.route('**/CorvaneCommonWorkflow.json', route => route.fulfill({ json: workflow }))
+    await app.signIn()
+    await inApp(({ root }) => root.myProfile.updateProfilePic())
+    await chooseInMenu('Payees')
+    await sees('Amma')
+  })
+})
+
+it('opens with a configuration that tells only what the app has to know', async () => {
+  const { addresses: _links, ownBank: _codes, aadhaarAuthentication: _ids, ...needed } = configuration
+  await app.takePhone()
+  await page.route('**/mobileAppConfig.json', route => route.fulfill({ json: needed }))
+  await app.signIn()
+  await chooseInMenu('Contact us')
+  await sees('User manual')
 })
 
 it('counts a push message that comes before the dashboard', async () => {

@@ -35,6 +35,21 @@ describe('a page event', () => {
     expect(page()).toBe('Paid')
   })
 
+  it('takes the cover from the page before its call-back, which may need one of its own', async () => {
+    const { root, raise } = await startEngine()
+    const covered: boolean[] = []
+    const receive = () => {
+      covered.push(root.showOverlayFlag)
+      root.showOverlayFlag = true
+    }
+    Object.assign(root.payee, { receive })
+    root.showOverlayFlag = true
+    const { event, call } = await raise('look', true, 'root.payee.receive')
+    call.answer()
+    await event
+    expect([...covered, root.showOverlayFlag]).toEqual([false, true])
+  })
+
   it.each([
     ['decide', { isPaid: 'true', isRefused: false }, 'Paid'],
     ['decide', { isPaid: true, isRefused: 1 }, 'Refused'],
@@ -328,6 +343,23 @@ describe('a global event', () => {
     await ask('lookAside', call => call.answer())
     expect(engine.getSuccessResponse().responsesList).toEqual([{ balance: '125' }])
   })
+
+  it.each(['look', 'unknown to the bank'])(
+    'that nobody has asked for ends no session, and is told to nobody: “%s”',
+    async eventName => {
+      const { engine, root, calls, message } = await startEngine()
+      root.fields.corvaneUserSessionId = 'key'
+      const event = engine.raiseUnasked(eventName).catch(() => undefined)
+      await settle()
+      for (const call of calls) {
+        // The connection has found no key in the error.
+        root.fields.corvaneUserSessionId = undefined
+        call.fail({ isSuccessful: 'false', responsesList: [{ errorMessage: 'No such service' }] })
+      }
+      await event
+      expect([message(), root.fields.corvaneUserSessionId]).toEqual([undefined, 'key'])
+    },
+  )
 
   it('that takes back a dialog leaves the page as it is', async () => {
     const { engine, page, route } = await startEngine()

@@ -116,8 +116,13 @@ export class ActionProcessor {
       return Promise.resolve(undefined)
     }
     if (this.sessionTimer.endIfPast()) return Promise.resolve(undefined)
-    const event = { eventName, ...this.here(), subFeature: COMMON, callback, list }
-    return this.raise(event, () => this.globalEvents.handle(event))
+    return this.raiseGlobal({ eventName, ...this.here(), subFeature: COMMON, callback, list })
+  }
+
+  /** Raises a global event that the customer hasn't asked for: whatever comes of it, they go on as if nothing were. */
+  raiseUnasked(eventName: string): Reply {
+    const list = { length: 1, replies: 0 }
+    return this.raiseGlobal({ eventName, ...this.here(), subFeature: COMMON, list, isSilent: true })
   }
 
   /** Raises an event of the current page. Resolves with the reply, also when that tells of an error. */
@@ -208,6 +213,10 @@ export class ActionProcessor {
     const { currentPage, currentSubFeature } = this.state
     const workflow = this.services.TemplateProcessor.getWorkflowForSubFeature(currentSubFeature)
     return pageEvents(workflow, currentPage) ?? []
+  }
+
+  private raiseGlobal(event: RaisedEvent): Reply {
+    return this.raise(event, () => this.globalEvents.handle(event))
   }
 
   private here(): Pick<RaisedEvent, 'page' | 'subFeature' | 'visit' | 'customer'> {

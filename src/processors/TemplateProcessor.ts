@@ -21,6 +21,9 @@ type Loaders = Uses<
   | 'LocaleProcessor'
 >
 
+/** Groups of the configuration that a bank may leave out. */
+const MAY_LACK = { ownBank: {}, aadhaarAuthentication: {}, addresses: {} }
+
 /** The configuration facade: loads the documents and answers the engine from them. */
 export class TemplateProcessor {
   private readonly root: Holders
@@ -36,7 +39,7 @@ export class TemplateProcessor {
   async init(): Promise<void> {
     const { Logger, FeatureProcessor, PageProcessor } = this.services
 
-    const document = await readDocument<AppConfiguration>('mobileAppConfig.json')
+    const document = { ...MAY_LACK, ...(await readDocument<AppConfiguration>('mobileAppConfig.json')) }
     const configuration = markRaw(this.root.devMode ? withChosenBuildType(document) : document)
     this.configuration = configuration
     this.root.appVersionDetails = configuration

@@ -177,7 +177,7 @@ export interface AppConfiguration {
   appDetails: { appVersion: string }
   multiEntity: { bankid: string }
   /** How payment networks know this bank, and the one through which it takes part in them. */
-  ownBank: { ifsc: string; sponsor: string }
+  ownBank: { ifsc?: string; sponsor?: string }
   /** "true": the address of each request ends with the session's key. */
   enableURLEncrypt?: string
   /** The bank's country, as in "IN". */
@@ -206,7 +206,7 @@ export interface AppConfiguration {
   /** For a bank's own extensions. */
   otherTemplates?: unknown
   /** How the Aadhaar service and the payment network know the bank. The Aadhaar service's own names. */
-  aadhaarAuthentication: {
+  aadhaarAuthentication: Partial<{
     auaCode: string
     subAuaCode: string
     merchantCategoryCode: string
@@ -216,9 +216,9 @@ export interface AppConfiguration {
     cardAcptIdCode: string
     cardAcptNameLoc: string
     communicationId: string
-  }
-  /** Links that pages open outside the app, and where the bank is reached. */
-  addresses: AppAddresses
+  }>
+  /** Links that pages open outside the app, and where the bank is reached. What a bank leaves out isn't offered. */
+  addresses: Partial<AppAddresses>
 }
 
 export interface AppAddresses {

@@ -67,7 +67,7 @@ export class ContactUs extends withValues(values) {
   }
 
   fetchRegionsAndStates(): void {
-    const { customerCare, regionalOffice } = this.context.root.appVersionDetails.addresses
+    const { customerCare = '', regionalOffice = '' } = this.context.root.appVersionDetails.addresses
     this.custCareNumbersList = [{ value: customerCare }]
     this.regionsDropdown = [{ content: CITY, value: CITY }]
     this.contactDetailsResult = [{ city: CITY, phNo: regionalOffice }]

@@ -2,9 +2,9 @@ import { isApple } from '@/plugins/native'
 import type { RootScope } from '../RootScope'
 import type { Uses } from '../Services'
 
-/** Opens a page outside the app. A phone's container shows it in the phone's own browser. */
-export function openOutside(address: string): void {
-  window.open(address, '_system', 'noopener')
+/** Opens a page outside the app, if there is one. A phone's container shows it in the phone's own browser. */
+export function openOutside(address: string | undefined): void {
+  if (address) window.open(address, '_system', 'noopener')
 }
 
 /** Opens a link that has come from outside, when it leads to the web: any other kind could run code in the app. */

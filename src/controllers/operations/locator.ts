@@ -31,8 +31,9 @@ export function locatorOperations(root: RootScope, services: Uses<'MBaaS'>) {
     showDirections(): void {
       const start = root.currentLocation?.position?.coords
       const destination = root.fields.selectedLocation
-      if (!destination) return
-      const link = withQuery(root.appVersionDetails.addresses.directions, {
+      const { directions } = root.appVersionDetails.addresses
+      if (!destination || !directions) return
+      const link = withQuery(directions, {
         ...(start && { saddr: asText(start) }),
         daddr: asText(destination),
       })

@@ -41,6 +41,7 @@ export function positionOperations(root: RootScope, services: Uses<'Logger' | 'M
   /** Nothing when the maps service doesn't answer. */
   async function lookUp({ coords }: Position): Promise<Place | undefined> {
     const { geocoding } = root.appVersionDetails.addresses
+    if (!geocoding) return undefined
     const place = await reverseGeocode(geocoding, coords.latitude, coords.longitude).catch(() => undefined)
     if (!place?.isFound) services.Logger.info('The town of the position was not found')
     return place

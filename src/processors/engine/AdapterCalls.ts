@@ -8,6 +8,7 @@ import { call } from '@/utils/expressions/expressions'
 import type { EventEntry } from '../workflow'
 import type { BankConnection, Outcome } from './BankConnection'
 import type { RaisedEvent } from './events'
+import { COMMON } from './GlobalEventHandler'
 import { noteResult } from './lostResult'
 import type { Messages } from './Messages'
 import type { RequestParameters } from './RequestParameters'
@@ -42,18 +43,14 @@ export class AdapterCalls {
   async call(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
     event.isStaying = entry.actionType === 'serviceNoNavigation'
     event.isBesidePage = entry.besidePage
-    event.isSilent = entry.failsSilently
+    event.isSilent ||= entry.failsSilently
     event.hasSecrets = Boolean(entry.sensitiveFields?.length || entry.encryptedSensitiveFields?.length)
     // Before the sign-in most secrets only prove who somebody is.
     const isProof = !this.root.isUserLoggedIn
     event.mayChange = entry.changes ?? (!isProof && (event.hasSecrets || answersChallenge(event)))
     // What the customer waits for, or has given a proof for, may be moving money: it is never sent twice.
     if (!event.isCovering && !event.hasSecrets) event.isOutdated = this.parameters.watch(entry)
-    const parameters = await this.buildParameters(entry, event)
-    const count = (this.requests += 1)
-    const request = { adapter: entry.action ?? '', procedure: 'processRequest', parameters } as const
-    const outcome = this.inPart(await this.bank.invokeMFPHTTPService(request, event), entry)
-    if (outcome?.reply) this.parameters.setMbParam(markRaw(outcome.reply), count)
+    const outcome = await this.send(entry, event)
     if (event.isReplaced) return undefined
     if (!outcome) {
       event.list.next = undefined
@@ -75,6 +72,21 @@ export class AdapterCalls {
     }
     noteResult(this.root, event, outcome)
     return outcome
+  }
+
+  private async send(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
+    try {
+      const parameters = await this.buildParameters(entry, event)
+      const count = (this.requests += 1)
+      const request = { adapter: entry.action ?? '', procedure: 'processRequest', parameters } as const
+      const outcome = this.inPart(await this.bank.invokeMFPHTTPService(request, event), entry)
+      if (outcome?.reply) this.parameters.setMbParam(markRaw(outcome.reply), count)
+      return outcome
+    } finally {
+      // Not later: the call-back may ask the bank something else, and cover the page for that.
+      const isOfPage = event.subFeature !== COMMON
+      if (isOfPage && !event.isReplaced) this.root.showOverlayFlag = false
+    }
   }
 
   /** A page of several lists opens with those that have come. The customer has been told why the others haven't. */

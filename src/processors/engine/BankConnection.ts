@@ -62,7 +62,7 @@ export class BankConnection {
       await this.startClient()
       if (isForgotten() || event.isReplaced) return undefined
       if (!this.state.isMbaasConnected) return this.tellDisconnected()
-      answer = await this.send(request)
+      answer = await this.send(request, event)
     } catch (failure) {
       return isForgotten() || event.isReplaced ? undefined : this.fail(failure, request, event)
     }
@@ -117,12 +117,18 @@ export class BankConnection {
     this.navigator.redirectToPreviousPageOnError()
   }
 
-  private send(request: AdapterRequest): Promise<unknown> {
+  private send(request: AdapterRequest, { isSilent }: RaisedEvent): Promise<unknown> {
     const { Logger, MBaaS } = this.services
+    const { fields } = this.root
+    const { corvaneUserSessionId: session } = fields
     Logger.info(`Initialized worklight for MFP : ${this.state.isMbaasConnected}`)
     const answer = MBaaS.invokeService(request)
     this.unanswered += 1
-    return answer.finally(() => (this.unanswered -= 1))
+    return answer.finally(() => {
+      this.unanswered -= 1
+      // An error that comes without the session's key ends the session, but not for what nobody has asked for.
+      if (isSilent) fields.corvaneUserSessionId ||= session
+    })
   }
 
   private fail(reason: unknown, { adapter }: AdapterRequest, event: RaisedEvent): Outcome {

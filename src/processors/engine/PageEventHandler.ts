@@ -186,12 +186,7 @@ export class PageEventHandler {
   }
 
   private async ask(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
-    let outcome: Outcome
-    try {
-      outcome = await this.adapters.call(entry, event)
-    } finally {
-      if (!event.isReplaced) this.root.showOverlayFlag = false
-    }
+    const outcome = await this.adapters.call(entry, event)
     if (!outcome) return undefined
     if (event.mayChange && !this.root.isUserLoggedIn) {
       this.state.unanswered = 'error' in outcome && !outcome.isRefusal ? event : undefined

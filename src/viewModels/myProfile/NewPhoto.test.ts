@@ -23,7 +23,7 @@ async function photoPage(answer: { image: string } | string, reply?: EngineReply
   root.selectedLocale = { locale: 'es' }
   const { myProfile } = root
   myProfile.showPhoto(OLD)
-  return { root, myProfile, asked, raise, message }
+  return { root, services, myProfile, asked, raise, message }
 }
 
 it.each([
@@ -69,7 +69,8 @@ it('sends nothing when no photo was chosen, and tells when the phone has no gall
 })
 
 it('drops the stored photo of a profile that was left while it was on its way', async () => {
-  const { root, myProfile, raise } = await photoPage('')
+  const { root, services, myProfile } = await photoPage('')
+  const raise = vi.spyOn(services.ActionProcessor, 'raiseUnasked')
   const open = (Cust_Id: string) => (root.fields.customerInfo = { Cust_Id } as CustomerInfo)
   const photo = (userProfilePic: string) => ({ responsesList: [{ userProfilePic, PHOTO_MAXIMUM_SIZE: 9 }] })
   open('1')

@@ -36,7 +36,7 @@ export class Photo extends subject({ values }) {
     const { root, services } = this.context
     const customer = () => root.fields.customerInfo?.Cust_Id
     const asked = customer()
-    const reply = await services.ActionProcessor.setGlobalEvent('loadProfilePic').catch(() => undefined)
+    const reply = await services.ActionProcessor.raiseUnasked('loadProfilePic').catch(() => undefined)
     const stored = firstOf(reply, maybe(storedPhoto))
     if (!stored || customer() !== asked) return
     this.minSize = stored.PHOTO_MINIMUM_SIZE
