@@ -8,7 +8,7 @@ import {
 import { networkBillerOf } from '../simulator/bank/billNetwork/directory'
 import { paise } from '../simulator/bank/money'
 import { useApp } from './app'
-import { pressBackKey } from './phone'
+import { holdBack, page, pressBackKey } from './phone'
 import {
   authorise,
   chooseService,
@@ -62,7 +62,13 @@ it('has the bills of a biller paid from the chosen day on, each once', async () 
   await submit()
   expect(await takeMessage()).toContain('4 to 8 characters')
   await fillIn({ 'Connection number': 'NW204411' })
+  const answer = await holdBack('**/*', 'BillInstructionBillService')
+  const asked = page.waitForRequest(one => one.postData()?.includes('BillInstructionBillService') ?? false)
   await submit()
+  await asked
+  // The bill is that of the number which is entered: nobody can change it now.
+  expect(await field('Connection number').count()).toBe(0)
+  answer()
 
   await seesHeading('New standing instruction')
   const bill = await field('Bill amount').inputValue()
@@ -82,6 +88,7 @@ it('has the bills of a biller paid from the chosen day on, each once', async () 
   expect(await field('Pay bills up to').inputValue()).toBe('5000')
   await submit()
   expect(await readRows()).toMatchObject({
+    'How often': 'Every month',
     Account: 'Shop - 502001183340',
     'Day of the month': '20',
     'Pay bills up to': 'INR 5,000.00',
@@ -106,7 +113,12 @@ it('pays in another way once the customer has changed that, and no more once the
     hasSms: false,
     frequency: 'Every month',
     amount: paise('350'),
-    autoPay: { account: account!, start: inDays(1).toDate(), end: inDays(300).toDate(), day: 15 },
+    autoPay: {
+      account: account!,
+      start: inDays(-400).startOf('day').toDate(),
+      end: inDays(1).toDate(),
+      day: 15,
+    },
   })
   const booked = () => app.books(account!.number, 'everything').booked
 
@@ -116,10 +128,11 @@ it('pays in another way once the customer has changed that, and no more once the
   expect(await readRows()).toMatchObject({
     'Smart card number': '20348817755',
     Account: `Household - ${account!.number}`,
+    'How often': 'Every month',
     'Amount each time': 'INR 350.00',
   })
   await tap('Edit')
-  await fillIn({ 'Amount each time': '20', 'Day of the month': '25', Until: written(-3) })
+  await fillIn({ 'Amount each time': '20', 'Day of the month': '25', Until: written(-401) })
   await submit()
   expect(await takeMessage()).toContain('first day')
   await fillIn({ Until: written(200) })

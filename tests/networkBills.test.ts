@@ -148,15 +148,26 @@ it('repeats a payment with the bill that is open now, and never the same one', a
     await tap('Pay again')
   }
   await repeat()
-  await fillIn({ From: 'Shop - 502001183340', 'Paid for (optional)': 'Home' })
+  await fillIn({
+    From: 'Shop - 502001183340',
+    'Note (optional)': 'An older bill',
+    'Paid for (optional)': 'Home',
+  })
   await submit()
-  expect(await readRows()).toMatchObject({ 'Consumer number': '1150048817301', Amount: 'INR 1,593.71' })
+  expect(await readRows()).toMatchObject({
+    'Consumer number': '1150048817301',
+    Amount: 'INR 1,593.71',
+    Note: 'An older bill',
+    'Paid for': 'Home',
+  })
   await tap('Continue')
   await authorise({ OTP: '000000' })
   expect(await takeMessage()).toContain('not right')
   await authorise(CODE)
   expect(await readResult()).toBe('The bill is paid.')
-  expect(app.books('Shop').booked).toEqual(['-1593.71 Bill payment to Palakkad Power Supply: Home'])
+  expect(app.books('Shop').booked).toEqual([
+    '-1593.71 Bill payment to Palakkad Power Supply: An older bill, Home',
+  ])
 
   await openPayments()
   await page.getByRole('button', { name: '02-03-2025' }).click()

@@ -123,9 +123,15 @@ it('refuses what is no mobile number and what is no amount for a recharge', asyn
   expect([await field('Amount').inputValue(), await field('Amount').isDisabled()]).toEqual(['', true])
   await submit()
   expect(await takeMessage()).toBe('Please fill in the marked fields.')
-  await tap('See plans')
-  await tapRow('Top-up')
-  await tapRow('82 rupees')
+  const choosePlan = async () => {
+    await tap('See plans')
+    await tapRow('Top-up')
+    await tapRow('82 rupees')
+  }
+  await choosePlan()
+  await fillIn({ 'Region (circle)': 'Assam' })
+  expect(await field('Amount').inputValue()).toBe('')
+  await choosePlan()
   await submit()
   expect(await readRows()).toMatchObject({ Operator: 'JIO PREPAID', Amount: 'INR 100.00' })
   await tap('Back')

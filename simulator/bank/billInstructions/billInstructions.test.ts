@@ -30,7 +30,7 @@ function begin(userId = 'retail') {
     type: 'Autopay',
     isSmsWanted: 'false',
   }
-  const terms = { frequency: 'Every month', accountNumber: account!.number, day: '5', maximum: '9000' }
+  const terms = { frequency: 'M1', accountNumber: account!.number, day: '5', maximum: '9000' }
   const period = { startDate: '11/3/2026', endDate: '6/7/2026' }
   const ask = askAs(bank, customer, adapters, { ...usual, ...terms, ...period, Mode: 'Txn@1234' })
   const known = networkPaymentsOf(customer).length
@@ -56,7 +56,7 @@ function begin(userId = 'retail') {
 
 it.each<[string, Fields, paid: string[], told: number]>([
   ['every month within its period', {}, ['5/4', '5/5', '5/6', '5/7'], 0],
-  ['every two months', { frequency: 'Every two months' }, ['5/4', '5/6'], 0],
+  ['every two months', { frequency: 'M2' }, ['5/4', '5/6'], 0],
   ['nothing beyond the limit', { maximum: '1' }, [], 4],
   ['nothing when it only reminds', { type: 'Notification', Mode: '123456' }, [], 5],
 ])('pays %s', (_, fields, paid, told) => {

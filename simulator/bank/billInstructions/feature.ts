@@ -33,7 +33,7 @@ export const billInstructions = {
     const accountNumber = customer.accounts[0]!.number
     const [start, end] = [1, 300].map(days => dayjs().add(days, 'day').format('D/M/YYYY'))
     const terms = {
-      frequency: 'Every month',
+      frequency: 'M1',
       accountNumber,
       startDate: start,
       endDate: end,

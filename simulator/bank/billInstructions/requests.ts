@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { FetchedBill } from '../../../src/viewModels/mobileRecharge/billReplies'
+import type { CodeList, FetchedBill } from '../../../src/viewModels/mobileRecharge/billReplies'
 import type {
   Instruction as InstructionRecord,
   InstructionList,
@@ -25,12 +25,18 @@ import {
   type Terms,
 } from './instructions'
 
-const frequencies = Object.keys(FREQUENCIES) as Terms['frequency'][]
-const listCodes = (names: string[], codeOf = (name: string) => name) => ({
-  cocdList: names.map(name => ({ Content: codeOf(name), Value: name })),
-})
+/** "M2" for every two months. Requests name a frequency by this code. */
+const frequencyCode = (frequency: Terms['frequency']) => `M${FREQUENCIES[frequency]}`
+const frequencies = (Object.keys(FREQUENCIES) as Terms['frequency'][]).map(name => ({
+  Content: name,
+  Value: frequencyCode(name),
+}))
 /** "05" for the fifth. A new instruction names its day by the text, and a change by this code. */
 const dayCode = (day: number | string) => String(day).padStart(2, '0')
+const codeLists = [
+  { cocdList: frequencies },
+  { cocdList: DAYS.map(day => ({ Content: dayCode(day), Value: day })) },
+]
 const slashed = (day: Date) => dayjs(day).format('D/M/YYYY')
 const typeOf = ({ autoPay }: Terms) => (autoPay ? 'Autopay' : 'Notification')
 
@@ -38,11 +44,7 @@ const offerAccounts = ({ session }: Call): Sent<PayingAccounts> => ({
   account: ownAccounts(session.customer).map(({ accountIndex: _, ...account }) => account),
 })
 
-export const listChoices = (call: Call) => [
-  offerAccounts(call),
-  listCodes(frequencies),
-  listCodes(DAYS, dayCode),
-]
+export const listChoices = (call: Call) => [offerAccounts(call), ...codeLists]
 
 /** What a biller asks for now, also when that is paid: the instruction is about the bills to come. */
 export function showBill({ bank, fields }: Call): Sent<FetchedBill>[] {
@@ -69,7 +71,7 @@ function instructionOf({ session, fields }: Call): Instruction {
   return found
 }
 
-export function showInstruction(call: Call): Sent<InstructionRecord & PayingAccounts>[] {
+export function showInstruction(call: Call): Sent<InstructionRecord & PayingAccounts & CodeList>[] {
   const instruction = instructionOf(call)
   const { biller, codes: known, nickName, frequency, amount, autoPay } = instruction
   const parameters = known.flatMap((code, at) => [
@@ -85,7 +87,7 @@ export function showInstruction(call: Call): Sent<InstructionRecord & PayingAcco
       BILLER_NICK_NAME: nickName,
       InstructionType: typeOf(instruction),
       SMS: String(instruction.hasSms),
-      SI_FREQUENCY: frequency,
+      SI_FREQUENCY: frequencyCode(frequency),
       FETCH_REQ: String(amount === undefined),
       AUTOPAY_AMT: amount === undefined ? '' : amountText(amount),
       ...(autoPay && {
@@ -97,6 +99,7 @@ export function showInstruction(call: Call): Sent<InstructionRecord & PayingAcco
       }),
       ...Object.fromEntries(parameters),
     },
+    ...codeLists,
   ]
 }
 
@@ -106,11 +109,13 @@ function readMaximum({ maximum = '' }: Fields): Paise {
   return most
 }
 
+/** An instruction that runs already can go on for another year. */
 function readPeriod({ startDate, endDate }: Fields, earliest: Date) {
   const [start, end] = [readWrittenDay(startDate), readWrittenDay(endDate)]
   if (start < earliest) throw new Refusal('Please choose a first day that is still to come.')
-  const days = dayjs(end).diff(start, 'day')
-  if (days < 0 || days > 365) throw new Refusal('Please choose a last day within a year of the first one.')
+  const latest = dayjs(start < today() ? today() : start).add(365, 'day')
+  if (end < start || latest.isBefore(end))
+    throw new Refusal('Please choose a last day within a year of the first one.')
   return { start, end }
 }
 
@@ -121,7 +126,8 @@ function readTerms(
   earliest: Date,
   days = DAYS,
 ): Terms {
-  const frequency = readChoice(frequencies, fields.frequency, 'how often')
+  const frequency = frequencies.find(({ Value }) => Value === fields.frequency)?.Content
+  if (!frequency) throw new Refusal('Please choose how often.')
   const hasBills = bill.biller.asks !== 'NOT_SUPPORTED'
   const terms: Terms = { frequency, ...(!hasBills && { amount: readBillAmount(bill, fields.amount) }) }
   if (!isAutopay) return terms

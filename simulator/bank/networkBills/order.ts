@@ -21,12 +21,17 @@ import type { Sent } from '../sparse'
 import { startText } from '../transfers/orders'
 import { matterOf, transfersOf, type Schedule } from '../transfers/transfers'
 
-const REMARKS = ['This month’s bill', 'An older bill', 'In advance', 'Others']
+const REMARKS: Record<string, string> = {
+  R01: 'This month’s bill',
+  R02: 'An older bill',
+  R03: 'In advance',
+  R04: 'Others',
+}
 const PURPOSES = { HOME: 'Home', FARM: 'Farm', SHOP: 'Shop or office', FAMILY: 'Family' }
 
 /** What the customer can say about a payment, each list in a record of its own. */
 export const codeLists = [
-  { cocdList: REMARKS.map(text => ({ Content: text, Value: text })) },
+  { cocdList: Object.entries(REMARKS).map(([Value, Content]) => ({ Content, Value })) },
   { cocdList: Object.entries(PURPOSES).map(([Content, Value]) => ({ Content, Value })) },
 ]
 
@@ -79,7 +84,7 @@ function readNote({ remarks = '', purpose = '' }: Call['fields']): string {
   if (purpose && !Object.values(PURPOSES).includes(purpose)) {
     throw new Refusal('Please choose again what the payment is for.')
   }
-  return [remarks, purpose].filter(Boolean).join(', ')
+  return [REMARKS[remarks] ?? remarks, purpose].filter(Boolean).join(', ')
 }
 
 /** The adapter that checks the payment of a bill, and holds it until it is authorised. */

@@ -7,7 +7,7 @@ import { joined } from '@/utils/format/names'
 import { amountIn } from '@/utils/format/amounts'
 import { transferOffer } from '../moveMoney/replies'
 import { subject } from '../subjects'
-import { billOffer, codeList, type BillOffer, type Code } from './billReplies'
+import { billOffer, codeList, inWords, type BillOffer, type Code } from './billReplies'
 
 /** The standard remark that asks for words of the customer's own. */
 const OTHERS = 'Others'
@@ -42,13 +42,26 @@ const values = () => ({
 
 /** The payment of a bill, from its form on. The accounts are those of `moveMoney`. */
 export class BillOrder extends subject({ values }) {
+  private get remarkInWords(): string {
+    return inWords(this.standardRemarksList, 'Value', this.standardRemarks)
+  }
+
   get isOtherRemark(): boolean {
-    return this.standardRemarks === OTHERS
+    return [this.standardRemarks, this.remarkInWords].includes(OTHERS)
   }
 
   /** What is sent as the remark. */
   get note(): string {
     return this.isOtherRemark ? this.remarks : this.standardRemarks
+  }
+
+  /** The same, and what is paid for, as the customer reads them. */
+  get noteInWords(): string {
+    return this.isOtherRemark ? this.remarks : this.remarkInWords
+  }
+
+  get purposeInWords(): string {
+    return inWords(this.txnPurposeList, 'Content', this.txnPurpose)
   }
 
   /** Who is paid, as the customer reads it. */

@@ -1,14 +1,13 @@
 import { nameOfNumber, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { meaningOf } from '@/utils/format/codes'
 import type { ChosenDate } from '@/utils/format/dates'
 import { checkPeriod } from '../forms'
 import { subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
 import { amountVerdict, BillerForm } from './BillerForm'
 import { dayText } from './BillOrder'
-import { codeList, type Code } from './billReplies'
+import { codeList, inWords, type Code } from './billReplies'
 import { instruction, payingAccounts, type InstructionType, type PayingAccount } from './instructionReplies'
 
 /** The record's place on the root scope. */
@@ -78,7 +77,11 @@ export class InstructionTerms extends subject({ values: noInstruction, uses: [Bi
   }
 
   get dayName(): string {
-    return (this.SI_ID && meaningOf(this.bbpsAutoPayDayList, this.autopayDay)) || this.autopayDay
+    return inWords(this.bbpsAutoPayDayList, this.dayMember, this.autopayDay, 'Value')
+  }
+
+  get frequencyName(): string {
+    return inWords(this.bbpsfrequencyList, 'Value', this.selectedStandInstDetails.FrequencyDDown)
   }
 
   get isAutopay(): boolean {
@@ -112,10 +115,10 @@ export class InstructionTerms extends subject({ values: noInstruction, uses: [Bi
     return this.judgeAmount(amount, `${PATH}.autopayAmt`, `${PATH}.autopayAmount`)
   }
 
-  /** A period that ends before it begins is refused, and so is one of more than 365 days. */
-  validateBbpsSIDate(start: unknown, end: unknown): boolean {
+  /** A period that ends before it begins is refused, and so is one of more than `most` days. */
+  validateBbpsSIDate(start: unknown, end: unknown, most = 365): boolean {
     const { DATE_GREATER_ERROR } = this.context.root.appLiterals.APP.GENERIC_ERRORS
-    return checkPeriod(this.context, start, end, undefined, undefined, DATE_GREATER_ERROR)
+    return checkPeriod(this.context, start, end, most, undefined, DATE_GREATER_ERROR)
   }
 
   /** Tells what is wrong with the amount that was typed. The event itself asks for one that is missing. */

@@ -1,11 +1,11 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { meaningOf } from '@/utils/format/codes'
 import { isValidDate, readDate, type ChosenDate } from '@/utils/format/dates'
 import { amountIn } from '@/utils/format/amounts'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { BillerForm, noBillerTerms, noVerdicts } from './BillerForm'
+import { codeNamed } from './billReplies'
 import { instruction, instructionList, type Instruction, type InstructionRow } from './instructionReplies'
 import { InstructionTerms, noInstruction } from './InstructionTerms'
 
@@ -109,12 +109,17 @@ export class KnownInstructions extends subject({
     }
   }
 
-  /** Offers what can be chosen instead. What isn't on offer any more, or is written otherwise there, is chosen anew. */
+  /** Offers what can be chosen instead. What isn't on offer any more is chosen anew, unless nothing is. */
   offerChange(reply: EngineReply): void {
     this.takeLists(reply)
-    if (!this.accounts.some(({ accountNumber }) => accountNumber === this.accountNumber))
+    const { accountList, accountNumber, bbpsfrequencyList, bbpsAutoPayDayList } = this
+    const { selectedStandInstDetails: details } = this
+    if (accountList.length && !accountList.some(one => one.accountNumber === accountNumber))
       this.accountNumber = ''
-    if (meaningOf(this.bbpsAutoPayDayList, this.autopayDay) === undefined) this.autopayDay = ''
+    if (bbpsfrequencyList.length)
+      details.FrequencyDDown = codeNamed(bbpsfrequencyList, 'Value', details.FrequencyDDown)?.Value ?? ''
+    if (bbpsAutoPayDayList.length)
+      this.autopayDay = codeNamed(bbpsAutoPayDayList, 'Content', this.autopayDay)?.Content ?? ''
   }
 
   updateStandingInstruction(change: 'delete' | 'modify'): void {
@@ -140,8 +145,9 @@ export class KnownInstructions extends subject({
     )
   }
 
+  /** An instruction may have run for long. */
   validateBBPSModifyDate(start: unknown, end: unknown): boolean {
-    return !this.isAutopay || this.validateBbpsSIDate(start, end)
+    return !this.isAutopay || this.validateBbpsSIDate(start, end, Infinity)
   }
 
   formatDateToRequiredFormat(start: ChosenDate, end: ChosenDate): void {

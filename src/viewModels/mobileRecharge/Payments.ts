@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { tellsOfError } from '@/utils/connection/records'
+import { proofIn, tellsOfError } from '@/utils/connection/records'
 import { isApprovalRecord } from '../corpInit'
 import { authoriseInDialog } from '../forms'
 import { subject } from '../subjects'
@@ -30,7 +30,8 @@ export class Payments extends subject({ values }) {
    */
   authoriseIfAsked(reply: EngineReply, title: string, onOk: () => void): void {
     const isAsking = reply.responsesList?.some(one => one.authorization_action || isApprovalRecord(one))
-    if (isAsking) authoriseInDialog(this.context, reply, onOk, undefined, title)
+    if (isAsking || proofIn(reply.responsesList))
+      authoriseInDialog(this.context, reply, onOk, undefined, title)
     else onOk()
   }
 

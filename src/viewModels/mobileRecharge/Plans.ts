@@ -21,7 +21,7 @@ const KINDS = [
 type Kind = (typeof KINDS)[number]
 
 /** Top-ups and recharges have names of their own for the amount and the description, and an id. */
-const plan = {
+const rechargePlan = {
   rechargeAmount: '',
   rechargeAmout: '',
   rechargeDescription: '',
@@ -29,11 +29,11 @@ const plan = {
   rec_plan_id: '',
   validity: '',
 }
-type Plan = Read<typeof plan>
+type Plan = Read<typeof rechargePlan>
 
-const lists = Object.fromEntries(KINDS.map(({ list }) => [list, [plan]])) as Record<
+const lists = Object.fromEntries(KINDS.map(({ list }) => [list, [rechargePlan]])) as Record<
   Kind['list'],
-  (typeof plan)[]
+  (typeof rechargePlan)[]
 >
 
 const rechargePlans = {
@@ -48,8 +48,8 @@ const allClosed = () =>
 
 const values = () => ({
   ...allClosed(),
-  /** Of the plan that was chosen last. */
-  planId: '',
+  /** The plan that was chosen last, and with whom and where it is sold. */
+  plan: { amount: '', id: '', biller: '' },
   plansOnOffer: firstOf(undefined, rechargePlans).DATA.RechargeDetails,
 })
 
@@ -62,7 +62,7 @@ export class Plans extends subject({ values, uses: [AmountChecks, Operators] }) 
 
   /** The plan that is bought, or "DEF" where any amount will do. */
   get jioplanId(): string {
-    return this.isPlanNeeded ? this.planId : 'DEF'
+    return this.isPlanNeeded ? this.plan.id : 'DEF'
   }
 
   takePlans(reply: EngineReply): void {
@@ -90,6 +90,14 @@ export class Plans extends subject({ values, uses: [AmountChecks, Operators] }) 
 
   choosePlan({ amount, id }: { amount: string; id: string }): void {
     this.amtEntered = amount
-    this.planId = id
+    this.plan = { amount, id, biller: this.SelectedBillerId() }
+  }
+
+  /** Another operator or region has other plans. An amount that was typed goes only where it must be that of a plan. */
+  leavePlan(): void {
+    const biller = this.SelectedBillerId()
+    if (!biller || biller === this.plan.biller) return
+    const isPlan = Number(amountIn(this.amtEntered)) === Number(this.plan.amount)
+    if (this.isPlanNeeded || isPlan) this.choosePlan({ amount: '', id: '' })
   }
 }

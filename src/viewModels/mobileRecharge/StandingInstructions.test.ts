@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import type { EngineReply } from '@/utils/connection/messages'
 import { startedContext } from '@tests/fixtures/context'
 
 const { root, page, services } = await startedContext(['billInstructions'])
@@ -52,16 +53,19 @@ it.each([
   expect(BbpsSI).toMatchObject({ SMSAlertNotify: told, autopayAmt: '200.00' })
 })
 
-it.each<[start: Date, end: Date, refusal: string | undefined]>([
-  [new Date(2024, 0, 1), new Date(2024, 11, 31), undefined],
-  [new Date(2024, 0, 1), new Date(2025, 0, 1), '365 days'],
-  [new Date(2024, 0, 2), new Date(2024, 0, 1), 'first day'],
-])('checks a period from %s to %s, of payments only', (start, end, refusal) => {
-  for (const check of ['validateCreateSIdate', 'validateBBPSModifyDate'] as const) {
+it.each<[start: Date, end: Date, refusal: string | undefined, mayRunOn: boolean]>([
+  [new Date(2024, 0, 1), new Date(2024, 11, 31), undefined, true],
+  [new Date(2024, 0, 1), new Date(2025, 0, 1), '365 days', true],
+  [new Date(2024, 0, 2), new Date(2024, 0, 1), 'first day', false],
+])('checks a period from %s to %s, of payments only', (start, end, refusal, mayRunOn) => {
+  for (const [check, isFitting] of [
+    ['validateBBPSModifyDate', mayRunOn],
+    ['validateCreateSIdate', !refusal],
+  ] as const) {
     BbpsSI.SI_TYPE = 'Notification'
     expect(BbpsSI[check](start, end)).toBe(true)
     BbpsSI.SI_TYPE = 'Autopay'
-    expect(BbpsSI[check](start, end)).toBe(!refusal)
+    expect(BbpsSI[check](start, end)).toBe(isFitting)
   }
   if (refusal) expect(message.mock.lastCall?.[1]).toContain(refusal)
 })
@@ -89,17 +93,46 @@ it('names the day of a new instruction by its text, and of one that is there by 
   expect([BbpsSI.autopayDay, BbpsSI.accountNumber]).toEqual(['D7', ''])
 })
 
-it('lets nobody leave the form while its lists and the bill are fetched', () => {
-  Object.assign(BbpsSI, { BILLER_NICK_NAME: 'Home', SI_TYPE: 'Autopay' })
-  for (const goOn of [() => BbpsSI.navigateToContinuePage(), () => BbpsSI.accountLoadInit({})]) {
-    root.showOverlayFlag = false
-    expect(root.isBusy()).toBe(false)
-    goOn()
+it('covers the form while the bill is asked for, and drops what comes for another connection or page', async () => {
+  const answers: ((reply: EngineReply) => void)[] = []
+  vi.spyOn(services.ActionProcessor, 'setEvent').mockImplementation(
+    () => new Promise(resolve => answers.push(resolve)),
+  )
+  const { current } = services.PageRoute
+  const parameter = { custParamsStr: 'Consumer number', custParamsMinlength: '1', custParamsMaxlength: '' }
+  const changes = [() => (BbpsSI.field1 = '2'), () => (current.visit += 1), () => undefined]
+  for (const change of changes) {
+    BbpsSI.parseBillerDetails({ responsesList: [{ BBPS_CUST_PARAMS_LIST: [parameter] }] })
+    Object.assign(BbpsSI, { BILLER_NICK_NAME: 'Home', SI_TYPE: 'Autopay', field1: '1' })
+    BbpsSI.navigateToContinuePage()
+    answers.pop()!({ responsesList: [{ account: [{ accountNumber: '5020' }] }] })
+    await vi.waitFor(() => expect(answers).toHaveLength(1))
     expect(root.isBusy()).toBe(true)
+    change()
+    answers.pop()!({ responsesList: [{ AMOUNT_2: '50.00' }] })
+    await new Promise(resolve => setTimeout(resolve))
+    expect([events.splice(0), BbpsSI.autopayAmount]).toEqual(
+      change === changes.at(-1) ? [['onBillShow'], '50.00'] : [[], ''],
+    )
   }
-  root.showOverlayFlag = false
-  expect(events.map(event => event.split('|')[0])).toEqual(['onContinueClick', 'onBillFetch'])
+  expect(root.showOverlayFlag).toBe(false)
 })
+
+it.each([
+  ['codes', [{ Content: 'M', Value: 'Every month' }], 'Every month'],
+  ['words', [{ Content: 'Every month', Value: 'M' }], 'M'],
+])(
+  'shows how often in words, where the bank writes %s first, and sends the same member',
+  (_, cocdList, sent) => {
+    for (const SI_FREQUENCY of ['M', 'Every month']) {
+      BbpsSI.takeDetails({ responsesList: [{ ...AUTOPAY, SI_FREQUENCY }, { cocdList }] })
+      BbpsSI.setSIDetails()
+      expect(BbpsSI.frequencyName).toBe('Every month')
+      BbpsSI.offerChange({})
+      expect(BbpsSI.selectedStandInstDetails.FrequencyDDown).toBe(sent)
+    }
+  },
+)
 
 it('keeps no words of an earlier request', () => {
   for (const record of [{ successMessage: 'Saved' }, { errorMessage: 'Refused' }, {}]) {

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn } from '@/utils/format/amounts'
-import { authoriseInDialog } from '../forms'
+import { askAbout, authoriseInDialog } from '../forms'
 import { compose, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { BillerForm, noParameters, noVerdicts } from './BillerForm'
@@ -69,8 +69,7 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
   navigateToContinuePage(): void {
     if (this.refuseParameters(PATH, ['BILLER_NICK_NAME', 'SI_TYPE'])) return
     Object.assign(this, noLists())
-    this.context.root.showOverlayFlag = true
-    this.context.page.setEvent('onContinueClick|root.mobileRecharge.BbpsSI.accountLoadInit')
+    this.askAboutBill('onContinueClick', reply => this.accountLoadInit(reply))
   }
 
   accountLoadInit(reply: EngineReply): void {
@@ -79,9 +78,15 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
   }
 
   fetchBillDetails(): void {
-    this.context.root.showOverlayFlag = true
-    this.context.page.setEvent('onBillFetch|root.mobileRecharge.BbpsSI.parseBillDetails')
+    this.askAboutBill('onBillFetch', reply => this.parseBillDetails(reply))
     this.resetBillDetails()
+  }
+
+  /** An answer counts only on the page that has asked, and for the connection that is entered there. */
+  private askAboutBill(eventName: string, take: (reply: EngineReply) => void): void {
+    const { current } = this.context.services.PageRoute
+    const bill = () => JSON.stringify([current.visit, ...this.parameters.map(({ field }) => this[field])])
+    void askAbout(eventName, this.context, bill, reply => reply && take(reply))
   }
 
   /** The customer stays where they are until there is a bill. */

@@ -1,9 +1,33 @@
 import { maybe, needed, nickName, read, textOrNumber, type Read } from '@/utils/connection/blanks'
 
-/** A list of codes. `Content` is sent, `Value` is read. */
+/** A list of codes. Which member is sent differs from list to list, and so does which one is written for customers. */
 export const codeList = { cocdList: maybe([{ Content: needed(''), Value: '' }]) }
 export type CodeList = Read<typeof codeList>
 export type Code = NonNullable<CodeList['cocdList']>[number]
+
+/** "M" or "R02" */
+const isBare = (text: string) => /^[A-Z]{0,3}\d*$/.test(text)
+
+const otherThan = (member: keyof Code) => (member === 'Content' ? 'Value' : 'Content')
+
+/** The member that customers read: the `usual` one, unless only the other one has words. */
+export function wordsOf(codes: readonly Code[], usual: keyof Code): keyof Code {
+  const other = otherThan(usual)
+  const hasWords = (member: keyof Code) => codes.some(code => !isBare(code[member]))
+  return !hasWords(usual) && hasWords(other) ? other : usual
+}
+
+/** The entry whose `member` is this text. Some banks name it by the other member. */
+export const codeNamed = (codes: readonly Code[], member: keyof Code, text: string): Code | undefined =>
+  codes.find(code => code[member] === text) ?? codes.find(code => code[otherThan(member)] === text)
+
+/** What customers read for the entry whose `member` is this text. One that isn't in the list stands for itself. */
+export const inWords = (
+  codes: readonly Code[],
+  member: keyof Code,
+  text: string,
+  usual: keyof Code = otherThan(member),
+) => codeNamed(codes, member, text)?.[wordsOf(codes, usual)] ?? text
 
 export const categories = { categoryList: maybe([{ billerCategoryId: needed(''), billerCategory: '' }]) }
 export type Categories = Read<typeof categories>

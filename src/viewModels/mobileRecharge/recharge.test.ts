@@ -149,6 +149,19 @@ it('opens one kind of plans at a time, and buys a plan only from who sells nothi
   ])
 })
 
+it.each([
+  ['a plan', 'JIO in another region', '10.00', { selectedCircle: '2' }, ''],
+  ['a plan', 'another operator', '10.00', { selectedServiceProvider: '2818' }, ''],
+  ['an amount', 'another operator', '12', { selectedServiceProvider: '2818' }, '12'],
+  ['a plan', 'the same once more', '10.00', { selectedCircle: '' }, '10.00'],
+])('keeps %s for %s only if it can be bought there', (_, __, amtEntered, change, kept) => {
+  Object.assign(form, { selectedServiceProvider: '127407', selectedCircle: '11' })
+  form.choosePlan({ amount: '10', id: 'T1' })
+  Object.assign(form, { amtEntered, ...change })
+  form.leavePlan()
+  expect([form.amtEntered, form.plan.id]).toEqual([kept, kept ? 'T1' : ''])
+})
+
 it('pays from the first account of the list, and shows nothing of the last recharge', () => {
   const accounts = [
     { accountIndex: 7, accountNumber: '5020', accountNickName: 'Shop|INR' },
