@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { upiOf } from '../simulator/bank/upi/upi'
 import { useApp } from './app'
-import { loseConnection, pressBackKey, regainConnection } from './phone'
+import { holdBack, loseConnection, pressBackKey, regainConnection } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -78,7 +78,11 @@ it('blocks UPI, which can then only be unblocked', async () => {
   await tapRow('Block UPI')
   expect(await readRows()).toHaveProperty('Mobile number')
   await submit()
+  // Nobody leaves while the bank is asked: its answer would lie over another page.
+  const answer = await holdBack(/middleware/)
   await tap('Continue')
+  await pressBackKey()
+  answer()
   await fillIn(CODE)
   await loseConnection()
   await submit()
@@ -106,7 +110,9 @@ it('leaves UPI once the password is right, and is asked to register again', asyn
   await app.signIn('everything')
   await chooseInMenu('UPI')
   await tapRow('Leave UPI')
+  app.bank.challengeNext('UPILeavePreviewService', 'SMS_OTP')
   await submit()
+  await authorise(CODE)
   await authorise(PASSWORD)
   expect(await readResult()).toContain('You have left UPI')
   expect(upiOf(app.customer('everything'))).toMatchObject({ isRegistered: false, addresses: [] })

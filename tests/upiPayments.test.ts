@@ -41,7 +41,7 @@ it('sends money to an address once, though the reply is lost', async () => {
   await sees('with one @')
   await sees('zero or too high')
   expect(await button('Continue').isDisabled()).toBe(true)
-  await fillIn({ 'Pay to': 'meera@dravelin.in', Amount: '1250.5', Note: 'Seeds & more' })
+  await fillIn({ 'Pay to': 'meera@dravelin.', Amount: '1250.5', Note: 'Seeds & more' })
   await sees('short name of a bank')
   await fillIn({ 'Pay to': 'nobody@dravelin' })
   await submit()
@@ -172,6 +172,33 @@ it('pays from the address and to the payee who were chosen of two with one name'
   await confirm()
   await readResult()
   expect(app.books('501009101477', 'twins').booked).toEqual(['-60.00 UPI payment to Krishna Stores: UPI'])
+})
+
+it.each([
+  ['Send money', { ...ANYBODY, 'Pay from': FROM, 'Pay to': 'ravi.kumar@kaverin', Amount: '65' }],
+  ['Older UPI payment', { 'From UPI address': FROM, Amount: '45' }],
+])('pays by "%s" once, though the bank asks first who it is', async (way, payment) => {
+  await app.signIn('everything')
+  if (way === 'Send money') await openInUpi(way)
+  else {
+    await chooseInMenu(way)
+    await tapRow('To another UPI address')
+    await fillIn({ "Payee's UPI address": 'ravi.kumar@kaverin' })
+    await submit()
+  }
+  await fillIn(payment)
+  if (way === 'Send money') await submit()
+  app.editReplies(records => records.forEach(record => delete record.payeeName))
+  app.bank.challengeNext('UPIPaymentPreviewService', 'SMS_OTP')
+  await submit()
+  await authorise(CODE)
+  await authorise(PASSWORD)
+  await authorise(CODE)
+  await readResult()
+  expect(await readRows()).toMatchObject({ Payee: 'Ravi Kumar', Amount: `INR ${payment.Amount}.00` })
+  expect(app.books('Household', 'everything').booked).toEqual([
+    `-${payment.Amount}.00 UPI payment to Ravi Kumar: UPI`,
+  ])
 })
 
 it('pays by the older pages, which ask for the address first', async () => {

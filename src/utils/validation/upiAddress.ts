@@ -4,7 +4,7 @@ const FAULTS: [kind: string, isFaulty: (address: string) => boolean][] = [
   ['2', address => address.split('@').length !== 2],
   ['3', address => /\s/.test(address)],
   ['4', address => !/^[a-z\d][\w.-]*@/i.test(address)],
-  ['5', address => !/@[a-z][a-z\d]+$/i.test(address)],
+  ['5', address => !/@[a-z][a-z\d]+(\.[a-z\d]+)*$/i.test(address)],
 ]
 
 /** The kind of the first fault, or an empty text. */

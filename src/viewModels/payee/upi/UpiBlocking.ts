@@ -23,12 +23,6 @@ export class UpiBlocking extends subject({ values, uses: [UpiActions] }) {
     this.MobileNumber = firstOf(reply, registeredMobile).MobileNumber || this.MobileNumber
   }
 
-  /** Raises an event whose reply is authorised in a dialog. */
-  openUPIAuthDailog(event: string): void {
-    this.context.root.resetAuthorisation()
-    this.context.page.setEvent(event)
-  }
-
   onUPISubmitCallBack(reply?: EngineReply): void {
     this.confirmResponse = reply
     this.authoriseInDialog(() => this.context.page.setEvent('onUPIBlockingConfirmClick'))

@@ -23,22 +23,26 @@ const nobody = () => ({
 
 /** Whom the addresses of a payment belong to. Only the bank knows. */
 export class UpiParties extends subject({ values: nobody }) {
-  /** Where the check of a typed address doesn't name another one, it is the typed one. Until it names a holder, there is none. */
-  beginWithVPA(typed: string): void {
-    this.payeeVPA = this.selectedPayeeVPAForSM = this.selectedFromVPAForCM = typed
-    this.payeeName = this.payeeVPANameForSM = this.payerVPANameForCM = ''
+  /** Where the check of a typed address doesn't name another one, it is the typed one. Its holder stays known. */
+  beginWithVPA(address: string): void {
+    const isKnown = address.toLowerCase() === this.payeeVPA.toLowerCase()
+    this.payeeVPA = this.selectedPayeeVPAForSM = this.selectedFromVPAForCM = address
+    this.takeHolder(isKnown ? this.payeeName : '')
   }
 
   /** What the reply leaves out stays: the same pages open again with the reply of another event. */
   parseValidateVPAPayeeResponse(records?: ResponseRecord[]): void {
     const { payeeVPA, payeeName, amount } = firstOf(records, checkedParty)
-    const name = payeeName || (payeeVPA === this.payeeVPA ? this.payeeName : '')
     if (payeeVPA) this.beginWithVPA(payeeVPA)
-    if (name) this.payeeName = this.payeeVPANameForSM = this.payerVPANameForCM = name
+    if (payeeName) this.takeHolder(payeeName)
     if (amount) this.checkedAmount = amount
   }
 
   protected forgetParties(): void {
     Object.assign(this, nobody())
+  }
+
+  private takeHolder(name: string): void {
+    this.payeeName = this.payeeVPANameForSM = this.payerVPANameForCM = name
   }
 }

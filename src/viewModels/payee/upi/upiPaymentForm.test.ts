@@ -14,7 +14,9 @@ it.each([
   ['.ravi@kaverin', true, '4'],
   ['<b>ravi@kaverin', true, '4'],
   ['ravi.kumar@', true, '5'],
-  ['ravi.kumar@kaverin.in', true, '5'],
+  ['ravi.kumar@kaverin.', true, '5'],
+  ['ravi.kumar@kaverin.in', false, ''],
+  ['30771204712@KVRN0001207.ifsc.npci', false, ''],
   ['Ravi_Kumar-2@kaverin', false, ''],
 ])('finds in the address "%s" a fault (%s) of the kind "%s"', (address, isFaulty, kind) => {
   expect([payee.payeeModel.ValidateVpaBenficiary(address), payee.UPIErrorType]).toEqual([isFaulty, kind])
