@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import { dateOf, datePattern, displayDate, displayMoment } from './dates'
+import { dateOf, datePattern, displayDate, displayMoment, withoutTime } from './dates'
 
 const THIRD_OF_APRIL = new Date(2026, 3, 3)
 
@@ -65,4 +65,14 @@ it.each([
   ['Open from 10:00', 'Open from 10:00'],
 ])('writes the moment %j as %s', (moment, text) => {
   expect(displayMoment(moment, 'dd/MM/yyyy')).toBe(text)
+})
+
+it.each([
+  ['14 Mar 2025', '14 Mar 2025'],
+  ['14 Mar 2025, 9:05 PM', '14 Mar 2025'],
+  ['14-03-2025 10:04', '14-03-2025'],
+  ['2025-03-14T10:04:00+05:30', '2025-03-14'],
+  ['', ''],
+])('%j without its time is %j', (moment, day) => {
+  expect(withoutTime(moment)).toBe(day)
 })

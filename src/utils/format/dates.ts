@@ -138,6 +138,9 @@ export function dateOf(value: Date | string | number, userDateFormat: string): D
   return days.find(isValidDate) ?? readInstant(value) ?? new Date(NaN)
 }
 
+/** The day of a moment that the bank has written: "14 Mar 2025" of "14 Mar 2025 10:04". */
+export const withoutTime = (moment: string): string => moment.replace(/[\s,T]+\d{1,2}:\d\d.*$/, '')
+
 const padded = (number: number) => String(number).padStart(2, '0')
 
 /**
