@@ -367,6 +367,28 @@ it('changes a payee twice, and keeps what was typed on the way back from the con
   expect(nickNames()).toEqual(['Joseph', 'Mamma', 'Seed Merchant'])
 })
 
+it('renames a payee who is told of payments by SMS alone', async () => {
+  await openPayees()
+  app.editReplies(([record]) => {
+    if (record?.notificationChannel1Address === undefined) return
+    const { notificationChannel2Address } = record
+    Object.assign(record, {
+      notificationChannel1: 'SMS',
+      notificationChannel1Address: notificationChannel2Address,
+      notificationChannel2: '',
+      notificationChannel2Address: '',
+    })
+  })
+  await openDetails('Joseph')
+  await tap('Change payee')
+  expect(await field('E-mail (optional)').inputValue()).toBe('')
+  await fillIn({ Nickname: 'Jose' })
+  await tap('Continue')
+  await authorise(CODE)
+  await readResult()
+  expect(nickNames()).toContain('Jose')
+})
+
 it('deletes a payee in place of changing them, and keeps the own accounts at hand', async () => {
   await openPayees()
   await tapRow('My accounts')

@@ -1,5 +1,6 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { subject } from '../subjects'
 import { Beneficiaries } from './Beneficiaries'
 import { Journey } from './Journey'
@@ -32,7 +33,7 @@ export class BeneficiaryRequest extends subject({ values, uses: [Journey, Benefi
     if (details) this.beneficiaryAuthDetails = withKnown(details, this.beneficiaryAuthDetails)
     const isUntyped = first.beneficiaryAccountType === '' && first.beneficiaryNetworkType === ''
     payeeModel.displayAccountType = !isUntyped && !this.isSameBank
-    payeeModel.isAuthSet = records.some(({ auth }) => auth === this.context.root.txnpwdString)
+    payeeModel.isAuthSet = proofIn(records) === this.context.root.txnpwdString
   }
 
   getAddPayeeAuthConfirmEventDetails(): string {

@@ -1,5 +1,6 @@
 import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { subject } from '../subjects'
 import { Beneficiaries } from './Beneficiaries'
 import { billerAuthDetails } from './billerReplies'
@@ -17,7 +18,7 @@ export class BillerRequest extends subject({ uses: [Journey, Beneficiaries, Bill
     if (details.debitAccount) delete known.billerDebitAccount
     if (details.autoPayMode && details.autoPayRequired === 'Yes') delete known.billerPayMode
     this.billerAuthDetails = withKnown<KnownBiller>(details, known)
-    this.payeeModel.isAuthSet = details.auth === this.context.root.txnpwdString
+    this.payeeModel.isAuthSet = proofIn(records) === this.context.root.txnpwdString
   }
 
   getBillerConfirmEvent(): string {

@@ -1,5 +1,6 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { joined } from '@/utils/format/names'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
@@ -115,8 +116,7 @@ class ImpsPayee extends withValues(nobody) {
   }
 
   initAuthPage(records?: ResponseRecord[]): void {
-    const { auth } = firstOf(records, { auth: '' })
-    this.authType = auth === this.context.root.otpString ? 'OTP' : 'Password'
+    this.authType = proofIn(records) === this.context.root.otpString ? 'OTP' : 'Password'
   }
 
   initAfterAuthSent(records?: ResponseRecord[]): void {

@@ -2,7 +2,7 @@ import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { upiAddressFault } from '@/utils/validation/upiAddress'
 import { withValues } from '../ViewModel'
-import { editSetUpRecord, type BeneficiaryDetails } from './replies'
+import { editSetUpRecord, isSms, type BeneficiaryDetails } from './replies'
 
 const nobody = () => ({
   name: '',
@@ -64,10 +64,14 @@ export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() }
     this.name = record.beneficiaryName
     this.accountNumber = record.beneficiaryAccountNo
     this.ifscCode = record.beneficiaryRoutingNumber
-    this.payeeNotificationEmail = record.notificationChannel1Address
-    this.payeeNotificationMobile = record.notificationChannel2Address
-    this.payeeNotificationChannel1 = record.notificationChannel1 || 'email'
-    this.payeeNotificationChannel2 = record.notificationChannel2 || 'sms'
+    const first = { channel: record.notificationChannel1, address: record.notificationChannel1Address }
+    const second = { channel: record.notificationChannel2, address: record.notificationChannel2Address }
+    const isNumberFirst = isSms(first.channel) || (second.channel !== '' && !isSms(second.channel))
+    const [email, mobile] = isNumberFirst ? [second, first] : [first, second]
+    this.payeeNotificationEmail = email.address
+    this.payeeNotificationMobile = mobile.address
+    this.payeeNotificationChannel1 = email.channel || 'email'
+    this.payeeNotificationChannel2 = mobile.channel || 'sms'
   }
 
   /** @forBanks */

@@ -1,5 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { authMode, authModeOf } from '../moveMoney/enumerations'
 import { subject } from '../subjects'
 import { CommonRecord } from './CommonRecord'
@@ -17,9 +18,8 @@ const values = () => ({
 export class SmsPassword extends subject({ values, uses: [CommonRecord] }) {
   /** Finds out which proof a reply asks for. @forBanks */
   openSMSChangePwdConfirmationDialogBoxCallBack(records: ResponseRecord[] = []): void {
-    const first = firstOf(records, maybe({ auth: '' }))
-    if (!first) return
-    this.common.authType = authModeOf(first.auth || records[1]?.auth)
+    if (!firstOf(records, maybe({}))) return
+    this.common.authType = authModeOf(proofIn(records))
     this.common.isAuthSet = this.common.authType !== authMode.None
   }
 

@@ -79,6 +79,5 @@ export const billerAuthDetails = {
   billerDebitAccount: '',
   subscriptionDate: '',
   billerSubscriptionDate: '',
-  auth: '',
 }
 export type BillerAuthDetails = Read<typeof billerAuthDetails>

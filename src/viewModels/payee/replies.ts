@@ -123,6 +123,9 @@ export type MmidBank = Read<typeof mmidBank>
 export const mmidBanksRecord = { BankList: maybe([mmidBank]) }
 export type MmidBanksRecord = Read<typeof mmidBanksRecord>
 
+/** Whether a channel leads to a mobile number. Every other one leads to an e-mail address. */
+export const isSms = (channel: string): boolean => channel.toUpperCase() === 'SMS'
+
 const notification = { beneficiaryNotificationChannel: '', beneficiaryNotificationAddress: '' }
 export type Notification = Read<typeof notification>
 
