@@ -138,6 +138,22 @@ it('activates a phone in the place of another, with a code', async () => {
   await signIn('phones', '2580')
 })
 
+it('goes on where another phone is given up, also one without a name, and when the word on that is lost', async () => {
+  const phones = devicesOf(app.customer('phones'))
+  const others = ['', 'Work', 'Tablet'].map(deviceName => ({ deviceName, clientId: `P-${deviceName}` }))
+  phones.splice(0, phones.length, ...others)
+  await beginActivation('phones', 'ios')
+  await tap('Yes')
+  await send(CODE)
+  app.bank.failNext('DeactivateDeviceService', 'replyLost')
+  await send({ 'Phone without a name': true })
+  await takeMessage()
+  await readResult()
+  await tap('OK')
+  await fillIn(cardOf('phones', 'debit'))
+  expect(phonesOf('phones')).toEqual(['Work', 'Tablet'])
+})
+
 it('gives a new MPIN for a forgotten one', async () => {
   await app.open('?phone=android')
   await tap('I agree')

@@ -1,11 +1,12 @@
-import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { readRecord } from '@/utils/connection/records'
+import { askAbout } from '../forms'
 import { later, subject } from '../subjects'
 
 /** The bank knows a phone by the whole record, which goes back as it came. */
 const device = {
-  deviceName: needed(''),
+  deviceName: '',
   /** This phone is the one in use. */
   isLoggedIn: false,
 }
@@ -30,6 +31,26 @@ export class ManageDevice extends subject({ values }) {
     if (!isThere) this.selDeviceName = ''
   }
 
+  /** What the list calls a phone. */
+  nameOf({ deviceName }: Device): string {
+    return deviceName || this.context.root.appLiterals.APP.MYPROFILE.MANAGE_AC_DEVICES.NO_NAME
+  }
+
+  /** A phone was to be given up, and no reply says that it was: the bank tells which are left. */
+  askAnew(): Promise<void> {
+    const { root, services, page } = this.context
+    const event = root.isUserLoggedIn ? 'onAskAnew' : 'onMaxAskAnew'
+    const here = () => services.PageRoute.current.visit
+    return askAbout(event, this.context, here, reply => {
+      const chosen = this.selDeviceName
+      if (!firstOf(reply, maybe(devices))) return
+      this.initManageDeviceDetails(reply?.responsesList)
+      if (!chosen || this.selDeviceName) return
+      root.lostResult = null
+      page.setEvent('onIsDeactivated')
+    })
+  }
+
   /** The bank has taken the new name: the choice stays with its phone. */
   keepRenamed(): void {
     const { deviceName } = this.context.root.appActivation
@@ -41,7 +62,8 @@ export class ManageDevice extends subject({ values }) {
     const { myProfile } = this.context.root
     const own = firstOf(records, devices).deviceDetails.find(one => one.isLoggedIn)
     this.selDeviceDetails = own
-    Object.assign(myProfile, { oldDeviceName: own?.deviceName ?? '', isCurrentUser: own !== undefined })
+    const oldDeviceName = own ? this.nameOf(own) : ''
+    Object.assign(myProfile, { oldDeviceName, isCurrentUser: own !== undefined })
   }
 
   /** Gives the choice to the page for a new name. */
@@ -61,7 +83,7 @@ export class ManageDevice extends subject({ values }) {
     const { DE_ACT_TITLE, DE_ACT_MSG1, DE_ACT_MSG2 } = MYPROFILE.MANAGE_AC_DEVICES
     services.UIControlsService.showDialogBox(
       DE_ACT_TITLE,
-      `${DE_ACT_MSG1}${found.deviceName}\n ${DE_ACT_MSG2}`,
+      `${DE_ACT_MSG1}${this.nameOf(found)}\n ${DE_ACT_MSG2}`,
       COMMON.BUTTON.NO,
       COMMON.BUTTON.YES,
       () => page.setEvent('onNoDeActClick'),
@@ -85,7 +107,7 @@ export class ManageDevice extends subject({ values }) {
       services.UIControlsService.showDialogBox('', NO_DEVICE_SELECTED, COMMON.BUTTON.DONE)
       return undefined
     }
-    root.myProfile.oldDeviceName = found.deviceName
+    root.myProfile.oldDeviceName = this.nameOf(found)
     return (this.selDeviceDetails = found)
   }
 }
