@@ -41,6 +41,10 @@ it('blocks a lost card in a few taps, everywhere and at once', async () => {
   await tapRow('Block a debit card')
   await seesHeading('Block a debit card')
 
+  app.bank.failNext('DebitCardsService', 'businessError')
+  await fillIn({ Account: HARVEST })
+  await takeMessage()
+  expect(await field('Account').inputValue()).toBe('')
   await fillIn({ Account: HARVEST })
   await submit()
   expect(await readRows()).toEqual({

@@ -1,4 +1,4 @@
-import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
+import { firstOf, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { subject } from '../subjects'
@@ -33,16 +33,11 @@ export class AadhaarSeeding extends subject({
   fetchAadhaarInitService(records?: ResponseRecord[]): void {
     const isBack = this.backFlag === AADHAAR_JOURNEY
     this.backFlag = 0
-    const offer = firstOf(records, maybe(aadhaarLinks))
-    if (offer) {
-      this.blockCreditCardModel.adhrList = offer.aadharList
-      this.blockCreditCardModel.accountIDList1 = toldApart(
-        offer.account,
-        'accountNumberMasked',
-        'accountNumber',
-      )
-    }
-    if (offer || !isBack) this.leaveWithoutAccounts(offer?.account ?? [], 'onServiceReqCloseClick')
+    const { account = [], aadharList } = firstOf(records, aadhaarLinks)
+    if (isBack && !account.length && !aadharList) return
+    this.blockCreditCardModel.adhrList = aadharList ?? []
+    this.blockCreditCardModel.accountIDList1 = toldApart(account, 'accountNumberMasked', 'accountNumber')
+    this.leaveWithoutAccounts(account, 'onServiceReqCloseClick')
   }
 
   combineAdhrCard(): void {

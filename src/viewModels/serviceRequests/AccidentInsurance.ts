@@ -71,6 +71,7 @@ export class AccidentInsurance extends subject({
     const { accounts, relations } = this.readSchemeLists(successResponse, errorResponse)
     this.PMSBYOperativeAcctList = accounts ?? this.PMSBYOperativeAcctList
     this.PMSBYNomRelationList = relations ?? this.PMSBYNomRelationList
+    this.leaveWithoutAccounts(this.PMSBYOperativeAcctList, 'onServicesClick')
   }
 
   /** Completes addresses at Gmail and Yahoo, whose last letter many leave out. */

@@ -49,10 +49,12 @@ const values = (context: ViewModelContext) => ({ hotlistDCModel: new HotlistDebi
 
 /** A lost debit card, which the bank blocks at once. */
 export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
-  /** Opens the form: empty, unless the customer comes back to it. */
+  /** Opens the form: empty, unless the customer comes back to it. Whoever has no account with a card is led away. */
   enterCardBlocking(records?: ResponseRecord[]): void {
-    if (!this.hotlistDCModel.isBack) this.hotlistDCModel.resethotlistDCModel()
+    const { hotlistDCModel: model } = this
+    if (!model.isBack) model.resethotlistDCModel()
     this.initHotlistDebitCardData(records)
+    this.leaveWithoutAccounts(model.accountsList, 'onServiceReqCloseClick')
   }
 
   /** Takes the accounts, with which a request begins, or the cards of one. An only account is chosen. */
@@ -67,7 +69,6 @@ export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
     model.resethotlistDCModel()
     model.accountsList = toldApart(accounts, 'accountNumberMasked', 'accountNumber')
     model.chooseOnlyAccount()
-    this.leaveWithoutAccounts(accounts, 'onServiceReqCloseClick')
   }
 
   /** Takes the cards of the chosen account. The first is chosen. */

@@ -41,7 +41,7 @@ class ChangeDCLimit extends CardRequest {
 
   onContinueSuccess(reply: EngineReply): void {
     const { standardValue } = firstOf(reply, cardLimit)
-    if (!standardValue) return
+    if (this.context.root.refuseWithout(standardValue)) return
     const [, standardLimit = ''] = standardValue.split('|')
     Object.assign(this, { limitEditFlag: true, standardLimit, newUserLimit: '' })
   }

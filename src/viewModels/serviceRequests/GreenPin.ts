@@ -36,6 +36,7 @@ export class GreenPin extends subject({ values, uses: [RequestFields] }) {
     if (!this.isGreenPinBack) Object.assign(this, values())
     this.isGreenPinBack = false
     this.initGeneratePinPage(reply)
+    this.leaveWithoutAccounts(this.generatePinAccountList, 'onServiceReqCloseClick')
   }
 
   /** A journey begins with accounts. Who comes back to them has chosen one. */
@@ -44,7 +45,6 @@ export class GreenPin extends subject({ values, uses: [RequestFields] }) {
     if (!account) return
     this.generatePinAccountList = toldApart(account, 'accountNumberMasked', 'accountNumber')
     this.generatePinSelectedAccount = ''
-    this.leaveWithoutAccounts(account, 'onServiceReqCloseClick')
   }
 
   /** The chosen account as the customer reads it. */

@@ -33,6 +33,7 @@ export class LifeInsurance extends subject({
     const { accounts, relations } = this.readSchemeLists(successResponse, errorResponse)
     this.PMJJBYOperativeAcctList = accounts ?? this.PMJJBYOperativeAcctList
     this.PMJJBYNomRelationList = relations ?? this.PMJJBYNomRelationList
+    this.leaveWithoutAccounts(this.PMJJBYOperativeAcctList, 'onServicesClick')
   }
 
   /** Asks to confirm the enrolment. The guardian is sent for a minor only. */

@@ -97,6 +97,7 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
     const { accounts, relations } = this.readSchemeLists(successResponse, errorResponse)
     if (accounts) this.AtalPensionYojanaOperativeAcctList = accounts
     if (relations) this.AtalPensionYojanaNomRelationList = relations
+    this.leaveWithoutAccounts(this.AtalPensionYojanaOperativeAcctList, 'onServicesClick')
   }
 
   checkAPYDOB(): void {

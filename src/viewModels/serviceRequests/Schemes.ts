@@ -62,14 +62,13 @@ const values = () => ({
 export class Schemes extends subject({ values, uses: [RequestFields, ECertificates] }) {
   /**
    * The lists that fill a form, from the first reply that has records. A list that isn't there leaves the form as it
-   * was, as on the way back from the confirmation. Whoever has no account is led away.
+   * was, as on the way back from the confirmation.
    */
   protected readSchemeLists(...replies: unknown[]) {
     const lists = replies.map(reply => read({ responsesList: maybe([{}]) }, reply).responsesList)
     const [first, second] = lists.find(Boolean) ?? []
     const accounts = read(accountRecord, first).account
     const relations = read(relationRecord, second).cocdList
-    if (accounts) this.leaveWithoutAccounts(accounts, 'onServicesClick')
     return { accounts, relations }
   }
 

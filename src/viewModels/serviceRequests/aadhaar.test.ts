@@ -116,7 +116,8 @@ it('sends the beginning of a new Aadhaar number in letters, and forgets it', () 
 it('keeps the lists of the form on the way back to it, and leads away whoever has no account', () => {
   const model = services.blockCreditCardModel
   const account = { accountNumber: '501', accountNumberMasked: 'XXXX1' }
-  services.fetchAadhaarInitService([{ account: [account], aadharList: [] }])
+  // Nothing is linked yet.
+  services.fetchAadhaarInitService([{ account: [account], aadharList: null }])
   services.backFlag = 4
   services.fetchAadhaarInitService([{ account_id: '501' }])
   expect(model.accountIDList1).toEqual([account])

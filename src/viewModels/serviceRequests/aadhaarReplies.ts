@@ -3,11 +3,11 @@ import { offeredAccount } from './RequestFields'
 
 /** What the form for a new link opens with. */
 export const aadhaarLinks = {
-  account: [offeredAccount],
+  account: maybe([offeredAccount]),
   /** The Aadhaar numbers that are linked already. */
-  aadharList: needed([{ customerId: '', aadhar: '', accountNumber: '', status: '' }]),
+  aadharList: maybe([{ customerId: '', aadhar: '', accountNumber: '', status: '' }]),
 }
-export type AadhaarLinks = Read<typeof aadhaarLinks>
+export type AadhaarLinks = Required<Read<typeof aadhaarLinks>>
 
 /** A link that is there now. */
 export const aadhaarLink = { msg_desc: '', account_id: '', aadhar_id: '' }

@@ -56,13 +56,18 @@ it('refuses a card that has expired, and no other', () => {
 it('begins a green PIN with accounts, and leaves without any', () => {
   const reply = (...responsesList: object[]) => ({ responsesList }) as EngineReply
   const household = { accountNumber: '501', accountNumberMasked: 'Household' }
-  services.initGeneratePinPage(reply({ account: [household] }))
-  services.generatePinSelectedAccount = '501'
-  services.initGeneratePinPage(reply({}))
+  services.enterGreenPin(reply({ account: [household] }))
+  Object.assign(services, { generatePinSelectedAccount: '501', isGreenPinBack: true })
+  services.enterGreenPin(reply({}))
   expect([services.generatePinAccountName, raised.mock.calls]).toEqual(['Household', []])
-  services.initGeneratePinPage(reply({ account: [] }))
-  expect([services.generatePinSelectedAccount, raised.mock.calls]).toEqual(['', [['onServiceReqCloseClick']]])
-  expect(message).toHaveBeenCalledOnce()
+  for (const account of [[], null]) {
+    services.enterGreenPin(reply({ account }))
+    expect([services.generatePinSelectedAccount, raised.mock.lastCall]).toEqual([
+      '',
+      ['onServiceReqCloseClick'],
+    ])
+  }
+  expect(message).toHaveBeenCalledTimes(2)
 })
 
 const PLACES = ['First', 'Second', 'Third', 'Fourth']
