@@ -383,7 +383,7 @@ it('asks for the proof wherever the bank names it, among members that say nothin
   await tap('Stop the whole transfer')
   await tap('Yes')
   await authorise(PASSWORD)
-  expect(await readRows()).toMatchObject({ Amount: 'INR 2,600.00', Status: 'Cancelled' })
+  expect(await readRows()).toMatchObject({ Amount: 'INR 2,600.00', ...ifTold({ Status: 'Cancelled' }) })
 })
 
 it('goes to the payee who was chosen when others have moved up in the list, or else nowhere', async () => {

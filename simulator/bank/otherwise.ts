@@ -28,6 +28,17 @@ function retold(name: string, value: unknown): unknown {
   return AMOUNT.test(amount) && currency && !more.length ? `${currency}|${grouped(amount)}` : value
 }
 
+/** Members that say something only when they are filled. Some banks write them into every good record. */
+const SILENT = {
+  errors: '',
+  errorMessage: '',
+  genericErrorMsg: '',
+  auth: '',
+  authentication: '',
+  authorization_action: '',
+  action: '',
+}
+
 const retoldRecord = (record: object) =>
   Object.fromEntries(
     Object.entries(record).map(([name, value]) => [name, FIXED.includes(name) ? value : retold(name, value)]),
@@ -35,7 +46,8 @@ const retoldRecord = (record: object) =>
 
 /**
  * The same reply in the words of another bank. What was a text is a number or a truth value and the other way round, a
- * list of one is its row, amounts are grouped behind their currency, and nick names go on behind a bar.
+ * list of one is its row, amounts are grouped behind their currency, and nick names go on behind a bar. Good records
+ * have room for an error and for a proof, and leave it empty.
  */
 export function otherwise(adapter: string, reply: ServerReply): ServerReply {
   const { responsesList, isSuccessful, ...marks } = reply
@@ -43,7 +55,9 @@ export function otherwise(adapter: string, reply: ServerReply): ServerReply {
     ...marks,
     ...(MARKED.includes(adapter) && { isSuccessful }),
     ...(responsesList && {
-      responsesList: responsesList.map(record => (tellsOfError(record) ? record : retoldRecord(record))),
+      responsesList: responsesList.map(record =>
+        tellsOfError(record) ? record : { ...SILENT, ...retoldRecord(record) },
+      ),
     }),
   }
 }
