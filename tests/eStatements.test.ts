@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { ifTold, useApp } from './app'
-import { loseConnection, pressOnSheet, regainConnection, takePdf } from './phone'
+import { holdReplies, loseConnection, pressOnSheet, regainConnection, sheet, takePdf } from './phone'
 import {
   button,
   chooseTab,
@@ -100,4 +100,23 @@ it('lists the files of a period and opens one, also after one that could not be 
   await tap('Back')
   await openForm()
   expect(await field('From').inputValue()).toBe('')
+})
+
+it('lists the files of the account that is chosen, while one of another is on its way', async () => {
+  await app.signIn('retail', '?phone=android')
+  await openForm()
+  await chooseTab('Monthly PDFs')
+  await fillIn(HOUSEHOLD)
+  await submit()
+  const release = await holdReplies('StatementFileService')
+  await tapRow(FEBRUARY)
+  await fillIn({ Account: 'Harvest - 501004475538' })
+  await submit()
+  const files = await readList()
+  expect(files[0]).toBe('501004475538_2025-02.pdf')
+  release()
+  await tapRow(files[0]!)
+  expect(await takePdf()).toMatchObject({ name: files[0], pages: [expect.stringContaining('501004475538')] })
+  expect(await readList()).toEqual(files)
+  expect(await sheet().count()).toBe(0)
 })

@@ -99,6 +99,19 @@ export async function holdBack(addresses: string | RegExp, adapter = ''): Promis
   return release
 }
 
+/** The bank carries out the requests to an adapter, but its replies wait on their way, until the answer is called. */
+export async function holdReplies(adapter: string): Promise<() => void> {
+  let release = () => {}
+  const released = new Promise<void>(resolve => (release = resolve))
+  await page.route('**', async route => {
+    if (!route.request().postData()?.includes(adapter)) return route.fallback()
+    const response = await route.fetch()
+    await released
+    await route.fulfill({ response })
+  })
+  return release
+}
+
 /** The connection breaks when the next request has left the phone: it arrives, but its reply finds nobody. */
 export const loseOnTheWay = () =>
   page.route(

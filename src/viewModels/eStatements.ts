@@ -56,7 +56,7 @@ const values = () => ({
   fileName: '',
   /** Which files can be opened, with commas between them. */
   allowedFileExt: 'pdf',
-  /** The next reply is a file to open, and no list of them. */
+  /** The customer waits for a file. */
   isDownloadRequest: false,
 
   transSearchList: [] as (Read<typeof passbookLine> & { currency: string })[],
@@ -104,12 +104,13 @@ export class EStatements extends withValues(values) {
     return true
   }
 
-  /** Keeps a list of files, or opens the one that was asked for. */
+  /** Keeps a list of files, or opens the one that was asked for. @forBanks */
   getEStatementsGoResponse(reply?: Reply, action?: 'share'): void {
-    if (this.isDownloadRequest) {
-      this.isDownloadRequest = false
-      return this.openFile(reply, action)
-    }
+    if (this.isDownloadRequest) this.takeFile(reply, action)
+    else this.takeFileList(reply)
+  }
+
+  takeFileList(reply?: Reply): void {
     this.estatementsList = firstOf(reply, fileList).estatementsList
     const first = read(statementFile, this.estatementsList[0])
     this.objectId = first.fileObjectID
@@ -132,11 +133,13 @@ export class EStatements extends withValues(values) {
     if (!this.checkExt()) return
     this.isDownloadRequest = true
     // The list stays the page's reply.
-    this.context.page.setEvent(
-      'downloadStatements|root.eStatements.getEStatementsGoResponse',
-      undefined,
-      false,
-    )
+    this.context.page.setEvent('downloadStatements|root.eStatements.takeFile', undefined, false)
+  }
+
+  /** A file has come. Who has gone on meanwhile waits for none. */
+  takeFile(reply?: Reply, action?: 'share'): void {
+    if (this.isDownloadRequest) this.openFile(reply, action)
+    this.isDownloadRequest = false
   }
 
   /** Both amounts of a line are in the currency of the account, which either may name. */
@@ -165,8 +168,7 @@ export class EStatements extends withValues(values) {
   sharePassbook(reply: Reply): void {
     this.actualFileName = this.estatementFileName
     this.objectId = ''
-    this.isDownloadRequest = true
-    this.getEStatementsGoResponse(reply, 'share')
+    this.openFile(reply, 'share')
   }
 
   private openFile(reply?: Reply, action?: 'share'): void {
