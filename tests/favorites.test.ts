@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { useApp } from './app'
-import { page } from './phone'
-import { chooseInMenu, main, readList, seesHeading, takeMessage, tap, tapRow } from './words'
+import { holdReplies, page } from './phone'
+import { button, chooseInMenu, main, readList, seesHeading, takeMessage, tap, tapRow } from './words'
 
 const app = useApp()
 
@@ -36,4 +36,19 @@ it('keeps favourites, and leads from one to its feature', async () => {
   expect(await readList()).toEqual(['Branches and ATMs', 'My details and settings'])
   await tapRow('My details and settings')
   await seesHeading('My details and settings')
+})
+
+it('offers no favourite again that was added before the lists had come', async () => {
+  await app.signIn('company')
+  await chooseInMenu('Favourites')
+  await tap('Add a favourite')
+  const release = await holdReplies('FavoriteListService')
+  for (const name of ['Cheques', 'Mails']) {
+    await tapRow(name)
+    await takeMessage()
+  }
+  release()
+  await button('Mails').waitFor({ state: 'detached' })
+  await tap('Back')
+  expect(await readList()).toEqual(['Cheques', 'Mails'])
 })

@@ -4,26 +4,26 @@ import { startedContext } from '@tests/fixtures/context'
 const entry = (MenuId: string) => ({ MenuId, MenuDesc: MenuId })
 
 async function start() {
-  const { root, page } = await startedContext(['favorites'])
+  const { root, page, services } = await startedContext(['favorites'])
   root.menuProfile.menuItems.processInit(root.menuList)
-  vi.spyOn(page, 'setEvent').mockReturnValue()
+  const ask = vi.spyOn(services.ActionProcessor, 'setEvent').mockResolvedValue(undefined)
   vi.spyOn(page, 'setGlobalEvent').mockReturnValue()
   root.favorite.fetchFavorite([{ MasterList: [entry('PROFILE')], FavoriteList: [entry('PAYEE')] }])
-  return { root, page, favorite: root.favorite }
+  return { root, page, ask, favorite: root.favorite }
 }
 
 it('takes the lists, and asks for them anew only after a change', async () => {
-  const { root, page, favorite } = await start()
+  const { root, ask, favorite } = await start()
   const lists = () => [favorite.masterList, favorite.favoriteList].map(list => list.map(one => one.MenuId))
   expect(lists()).toEqual([['PROFILE'], ['PAYEE']])
 
   favorite.fetchFavorite([{ errorMessage: 'Closed' }])
   favorite.fetchDashboardFavorite({ errorMessage: 'Closed' })
-  expect(page.setEvent).not.toHaveBeenCalled()
+  expect(ask).not.toHaveBeenCalled()
 
   favorite.fetchFavorite({ responsesList: [{ successMessage: 'Added' }] })
   expect(root.dialogBox?.message).toBe('Added')
-  expect(page.setEvent).toHaveBeenCalledOnce()
+  await expect.poll(() => ask.mock.calls).toEqual([['favoriteList']])
   expect(lists()).toEqual([['PROFILE'], ['PAYEE']])
 
   favorite.fetchDashboardFavorite({ FavoriteList: [entry('PROFILE'), { MenuDesc: 'Nameless' }] })

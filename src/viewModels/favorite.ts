@@ -21,6 +21,8 @@ export class Favorite extends ViewModel {
   addtoFavorite = false
   addFavoriteId = ''
   removeFavoriteId = ''
+  /** The lists that the last change has asked for. */
+  private asked: Promise<void> = Promise.resolve()
 
   fetchFavorite(reply?: EngineReply | ResponseRecord[]): void {
     const record = firstOf(reply, maybe(favoritesReply))
@@ -30,11 +32,23 @@ export class Favorite extends ViewModel {
 
   /** Tells what the bank has done, and asks for the lists anew: its answer to a change has none. */
   finishChange(reply?: EngineReply | ResponseRecord[]): void {
-    const { root, page } = this.context
+    const { root } = this.context
     const record = firstOf(reply, maybe(favoritesReply))
     if (!record) return
     root.showAlert(record.successMessage || root.appLiterals.APP.COMMON.MSG.SUCCESS)
-    page.setEvent('favoriteList|root.favorite.fetchFavorite')
+    this.askForLists()
+  }
+
+  /** Lists that are on their way may not tell of the last change: it waits for them, and asks once more. */
+  private askForLists(): void {
+    const { ActionProcessor, PageRoute } = this.context.services
+    const { visit } = PageRoute.current
+    const isWanted = () => this.asked === asked && PageRoute.current.visit === visit
+    const asked = (this.asked = this.asked.then(async () => {
+      if (!isWanted()) return
+      const reply = await ActionProcessor.setEvent('favoriteList').catch(() => undefined)
+      if (isWanted()) this.fetchFavorite(reply)
+    }))
   }
 
   fetchDashboardFavorite(record: ResponseRecord): void {
