@@ -178,6 +178,28 @@ it('pays the card that the bank shows to a customer who was given no list of car
   expect(before - owed()).toBe(7500n)
 })
 
+it('pays a card on a date at a bank that has no rules for holidays, and puts the proof beside the payment', async () => {
+  app.editReplies(records => {
+    const [first] = records
+    delete first?.holidayList
+    if (!first?.auth) return
+    records.push({ authentication: first.auth })
+    Object.assign(first, { auth: '', errorMessage: '' })
+  })
+  await app.signIn()
+  await chooseInMenu('Credit cards')
+  await tap('Pay the card')
+  await fillIn({ Amount: '75', When: 'On a date', 'How often': 'Once', Date: DAY })
+  await submit()
+  expect(await readRows()).toMatchObject({ Date: DAY })
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('is scheduled')
+  const before = owed()
+  vi.useFakeTimers({ toFake: ['Date'], now: dayjs().add(1, 'month').toDate() })
+  transfersOf(app.bank).payWhatIsDue()
+  expect(before - owed()).toBe(7500n)
+})
+
 it('tells who has no credit card so', async () => {
   await app.signIn('saver')
   await chooseInMenu('Credit cards')

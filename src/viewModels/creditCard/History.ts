@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
 import { isValidDate, type ChosenDate } from '@/utils/format/dates'
 import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
 import { later, subject } from '../subjects'
@@ -35,7 +36,7 @@ export class History extends subject({ values, uses: [Cards] }) {
     this.isViewDetails = false
     if (isCard && card) this.showCard(card)
     const found = firstOf(isCard ? records.slice(1) : records, cardHistory).ccTxnDetailsList
-    if (isCard || found || (card && this.askedPeriod)) {
+    if (isCard || found || (this.askedPeriod && !tellsOfError(records[0]))) {
       this.ccTxnHistory = found ?? []
       this.foundPeriod = isCard ? undefined : (this.askedPeriod ?? this.foundPeriod)
       this.isCCSearch = false

@@ -61,12 +61,11 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     return !['', 'O'].includes(this.selectedFrequency)
   }
 
+  /** A bank that names no way to repeat a payment, nor to make it once, takes none for later. */
   get paymentOptionsList() {
     const { PAYNOW, SCHPAY } = this.context.root.appLiterals.APP.CREDIT_CARD.PAYMENT
-    return [
-      { paymentOptionCode: 'O', paymentOptionDesc: PAYNOW },
-      { paymentOptionCode: 'R', paymentOptionDesc: SCHPAY },
-    ]
+    const now = { paymentOptionCode: 'O', paymentOptionDesc: PAYNOW }
+    return this.paymentFrequency.length ? [now, { paymentOptionCode: 'R', paymentOptionDesc: SCHPAY }] : [now]
   }
 
   /** For a payment of the card on screen. A push message that has led nowhere counts no more. */
@@ -90,7 +89,8 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     }
     this.selectedAcIndex = chosenOrFirst(this.accounts, '')
     const currencies = this.currencyList.map(({ currencyCode }) => currencyCode)
-    const owedIn = splitMoney(asked).currency || this.cardDetails.currencyCode || currencies[0] || ''
+    const home = this.context.root.homeCurrencyCode || 'INR'
+    const owedIn = splitMoney(asked).currency || this.cardDetails.currencyCode || currencies[0] || home
     this.currencyCode = currencies.includes(owedIn) ? owedIn : (currencies[0] ?? owedIn)
     // There is nothing to pay on a card that has money on it.
     const amount = shortestAmount(amountIn(asked))

@@ -104,8 +104,15 @@ it('keeps the transactions and the form when a search has no answer', () => {
 
 it('says that a search without a list has found nothing, and in which period', () => {
   Object.assign(creditCard, { selectedFromDate: new Date(2025, 0, 5), selectedToDate: new Date(2025, 1, 3) })
-  creditCard.search(() => creditCard.responseAcDetails({ responsesList: [{}] }))
-  expect(creditCard).toMatchObject({ ccTxnHistory: [], foundPeriod: { from: new Date(2025, 0, 5) } })
+  for (const responsesList of [[{}], []]) {
+    Object.assign(creditCard, { selectedFromDate: new Date(2025, 0, 5), isCCSearch: true })
+    creditCard.search(() => creditCard.responseAcDetails({ responsesList }))
+    expect(creditCard).toMatchObject({
+      ccTxnHistory: [],
+      foundPeriod: { from: new Date(2025, 0, 5) },
+      isCCSearch: false,
+    })
+  }
 })
 
 it.each([
