@@ -126,7 +126,7 @@ it('shows the image of a paid cheque, and keeps the search when there is none', 
   await tapRow('View a cheque')
   for (const [number, reason] of [
     ['', 'marked fields'],
-    ['418', 'not been paid'],
+    ['421', 'not been paid'],
     ['104522', 'not from a cheque book'],
   ] as const) {
     await fillIn({ Account: 'Household - XXXX1926', 'Cheque number': number })
@@ -141,6 +141,10 @@ it('shows the image of a paid cheque, and keeps the search when there is none', 
   await tap('Close')
   await tap('Back')
   expect(await field('Cheque number').inputValue()).toBe('417')
+  await fillIn({ 'Cheque number': '418' })
+  await submit()
+  expect(await readRows()).toMatchObject({ Status: 'Unpaid' })
+  await seesPicture()
 })
 
 it('leads from a transaction to its cheque, and back to the same list', async () => {

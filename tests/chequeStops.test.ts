@@ -55,7 +55,11 @@ it('stops an unused cheque of a book, which the bank then doesn’t pay', async 
   await findBooks('Household - XXXX1926')
   expect(await readList()).toEqual(['000417'])
   await tapRow('000417')
-  expect(await readRows()).toMatchObject({ '000417': 'Paid\nView', '000418': 'Unpaid', '000419': 'Stopped' })
+  expect(await readRows()).toMatchObject({
+    '000417': 'Paid\nView',
+    '000418': 'Unpaid\nView',
+    '000419': 'Stopped',
+  })
 
   await tap('View 000417')
   await seesHeading('View a cheque')

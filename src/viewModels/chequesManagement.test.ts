@@ -17,7 +17,7 @@ async function start() {
 it.each([
   ['UNUSED', 'stop'],
   ['Paid', 'view'],
-  ['Unpaid', undefined],
+  ['Unpaid', 'view'],
   ['Stopped', undefined],
 ])('a leaf that is %s offers %s', (chequeStatus, use) => {
   expect(useOfLeaf({ chequeNumber: '000123', chequeStatus })).toBe(use)

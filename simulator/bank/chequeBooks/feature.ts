@@ -8,7 +8,7 @@ import { accountOnScreen } from '../accounts/statements'
 import { Refusal, type Call } from '../adapter'
 import { readChoice, readText } from '../answers'
 import { askToAuthorise, authorises } from '../authorisation'
-import { issueBook, paymentBy, readCheque } from '../cheques/cheques'
+import { issueBook, presentationOf, readCheque } from '../cheques/cheques'
 import { chequeAccounts } from '../cheques/status'
 import type { Account, Customer } from '../customers'
 import type { Feature } from '../Feature'
@@ -103,14 +103,14 @@ const imageOffer = ({ session: { customer } }: Call): ImageOffer[] => [
 
 function imageOf(customer: Customer, account: Account, chequeNumber: string | undefined): ChequeImage[] {
   const { number, status } = readCheque(account, chequeNumber)
-  const payment = paymentBy(account, number)
-  if (!payment) throw new Refusal(`Cheque ${number} has not been paid, so there is no image of it.`)
+  const presentation = presentationOf(account, number)
+  if (!presentation) throw new Refusal(`Cheque ${number} has not been paid, so there is no image of it.`)
   return [
     {
       accountId: maskedName(account),
       chequeNumber: number,
       chequeStatus: status,
-      chequeFrontImage: drawCheque(customer, account, payment),
+      chequeFrontImage: drawCheque(customer, account, presentation),
     },
   ]
 }

@@ -2,6 +2,7 @@
 import dayjs from 'dayjs'
 import { Refusal } from '../adapter'
 import type { Account } from '../customers'
+import { now } from '../dates'
 import { book, type Entry } from '../ledger'
 import type { Paise } from '../money'
 import { perAccount } from '../state'
@@ -21,7 +22,7 @@ const LEAVES = 25
 /** Six digits. */
 export const chequeNumber = (number: number): string => String(number).padStart(6, '0')
 
-export const paymentBy = ({ entries }: Account, cheque: string): Entry | undefined =>
+const byCheque = (entries: readonly Entry[], cheque: string): Entry | undefined =>
   entries.find(entry => entry.chequeNumber === cheque)
 
 /** An account from which a cheque was paid has a book: it begins with the first of them. */
@@ -34,9 +35,14 @@ function booksBefore({ entries }: Account): ChequeBook[] {
 
 const chequesOf = perAccount(account => ({
   books: booksBefore(account),
-  /** What has become of cheques that are neither unused nor paid. */
-  marked: new Map<string, 'Stopped' | 'Unpaid'>(),
+  stopped: new Set<string>(),
+  /** What would have been booked for the cheques that were sent back. */
+  returned: [] as Entry[],
 }))
+
+/** What a cheque that somebody has brought was written for, whether it was paid or not. */
+export const presentationOf = (account: Account, cheque: string): Entry | undefined =>
+  byCheque(account.entries, cheque) ?? byCheque(chequesOf(account).returned, cheque)
 
 /** The latest last. */
 export const booksOf = (account: Account): readonly ChequeBook[] => chequesOf(account).books
@@ -46,9 +52,11 @@ export const numbersIn = ({ first, leaves }: ChequeBook): string[] =>
 
 /** Nothing for a number that isn't in any of the account's books. */
 export function statusOf(account: Account, cheque: string): ChequeStatus | undefined {
-  const { books, marked } = chequesOf(account)
+  const { books, stopped, returned } = chequesOf(account)
   if (!books.some(one => numbersIn(one).includes(cheque))) return undefined
-  return paymentBy(account, cheque) ? 'Paid' : (marked.get(cheque) ?? 'Unused')
+  if (byCheque(account.entries, cheque)) return 'Paid'
+  if (byCheque(returned, cheque)) return 'Unpaid'
+  return stopped.has(cheque) ? 'Stopped' : 'Unused'
 }
 
 /** The cheque that a form names, with or without the zeros before its number. */
@@ -73,7 +81,7 @@ export function readUnusedCheque(account: Account, text?: string): string {
 }
 
 export function stopCheque(account: Account, cheque: string): void {
-  chequesOf(account).marked.set(cheque, 'Stopped')
+  chequesOf(account).stopped.add(cheque)
 }
 
 export function issueBook(account: Account, leaves: number): ChequeBook {
@@ -88,7 +96,8 @@ export function issueBook(account: Account, leaves: number): ChequeBook {
 export function presentCheque(account: Account, cheque: string, amount: Paise, payee: string): ChequeStatus {
   const status = statusOf(account, cheque)
   if (status !== 'Unused') return status ?? 'Unpaid'
-  if (account.balance < amount) chequesOf(account).marked.set(cheque, 'Unpaid')
-  else book(account, -amount, `Cheque to ${payee}`, undefined, cheque)
+  const payment = { at: now(), amount: -amount, remarks: `Cheque to ${payee}`, chequeNumber: cheque }
+  if (account.balance < amount) chequesOf(account).returned.push(payment)
+  else book(account, payment.amount, payment.remarks, payment.at, cheque)
   return statusOf(account, cheque)!
 }

@@ -7,7 +7,7 @@ const order = {
   address1: 'A',
   address2: 'B',
   address3: 'C',
-  auth: 'SMS OTP',
+  auth: '',
 }
 
 it('shows what the bank has understood, and nothing of the order before', async () => {
@@ -19,7 +19,7 @@ it('shows what the bank has understood, and nothing of the order before', async 
   ])
   expect(book.noOfCheques).toMatchObject([{ value: '25' }])
   book.model.AddresseeName = 'Meera'
-  book.parseRequestChequeProceedResponse([order])
+  book.parseRequestChequeProceedResponse([order, { authentication: 'SMS OTP' }])
   expect(book.model).toMatchObject({ AddresseeName: 'Meera', Address: 'A, B, C, ', authMode: 'SMS OTP' })
   // A page that is opened anew without a reply of its own.
   book.parseRequestChequeProceedResponse([{ message: 'Sent' }])

@@ -1,6 +1,7 @@
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { tellWithoutAccounts } from '../forms'
 import { withValues } from '../ViewModel'
 
@@ -101,7 +102,7 @@ export class CheckBookRequest extends withValues(values) {
 
   parseRequestChequeProceedResponse(records?: ResponseRecord[]): void {
     const { model } = this
-    const sent = firstOf(records, bookOrder)
+    const sent = { ...firstOf(records, bookOrder), auth: proofIn(records) }
     const order = withKnown(sent, model.requestChequeProceedResponse ?? {})
     model.requestChequeProceedResponse = order
     const linesOf = (one: BookOrder) => [one.address1, one.address2, one.address3, one.address4]

@@ -24,10 +24,10 @@ export type ChequeStatus = Read<typeof chequeStatus>
 type Book = NonNullable<ChequeStatus['chequeBookList']>[number]
 type Leaf = NonNullable<ChequeStatus['chequeList']>[number]
 
-/** What can be done with a leaf: only one that was paid has an image, and "Unpaid" is none. */
+/** What can be done with a leaf: one that was presented has an image, also when it went back "Unpaid". */
 export function useOfLeaf({ chequeStatus }: Leaf): 'stop' | 'view' | undefined {
   if (/unused/i.test(chequeStatus)) return 'stop'
-  return /\bpaid/i.test(chequeStatus) ? 'view' : undefined
+  return /paid/i.test(chequeStatus) ? 'view' : undefined
 }
 
 const noInquiry = () => ({

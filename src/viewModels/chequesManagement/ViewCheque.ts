@@ -43,7 +43,7 @@ const startModel = ({ root }: ViewModelContext) => ({
   },
 })
 
-/** Images of cheques that were paid. */
+/** Images of cheques that were presented. */
 export class ViewCheque extends ViewModel {
   model: ReturnType<typeof startModel> = startModel(this.context)
 
