@@ -136,6 +136,33 @@ it.each([
   expect(await readList()).toContain(transaction)
 })
 
+it('shows what the bank can give of an account, and asks for the rest again', async () => {
+  let missing: number | undefined
+  app.editReplies(records => {
+    if (!records[0]?.transactions || missing === undefined) return
+    // The session's key comes with the first record, whatever that tells.
+    const { sessKey } = records[missing]!
+    records[missing] = { sessKey, errorMessage: 'Try later.' }
+  })
+  await app.signIn()
+  missing = 0
+  await tapRow('School fees')
+  expect(await takeMessage()).toContain('Try later')
+  await sees('could not be loaded')
+  await tap('Details')
+  expect(await readRows()).toMatchObject({ Term: '24 months, 0 days' })
+  missing = 1
+  await tap('Next')
+  await takeMessage()
+  await sees('could not be loaded')
+  await tap('Transactions')
+  await readList()
+  await tap('Details')
+  missing = undefined
+  await tap('Try again')
+  expect(await readRows()).toHaveProperty('Term')
+})
+
 it('keeps an MMID for the account that was browsed to', async () => {
   const choose = async (name: string) => {
     await sees('Paddy procurement')

@@ -101,9 +101,10 @@ export interface PageConfiguration {
   enableBack?: string
   /**
    * Opens also when the bank can give only a part of the page: `true` when that is one of several lists. A page that shows
-   * something else above its list names a member of that instead, and opens without the list.
+   * something else above its list names a member of that instead, and opens without the list. Of several members one is
+   * enough.
    */
-  opensInPart?: boolean | string
+  opensInPart?: boolean | string | string[]
 }
 export type PagesDocument = Record<string, PageConfiguration>
 

@@ -46,12 +46,17 @@ export function proofIn(records: ResponseRecord | ResponseRecord[] | undefined):
 const hasList = (record: ResponseRecord) =>
   Object.values({ ...record, errors: undefined }).some(value => Array.isArray(value) || isRecord(value))
 
+/** Whether the bank has said why it can't give this part of a reply. */
+export const hasFailed = (record: ResponseRecord | undefined): boolean =>
+  Boolean(record?.errors) || tellsOfError(record)
+
 /**
  * A reply of several lists: some have come, and the bank has said why others haven't. Where the page shows something else
- * beside them, the reply must have the `member` that tells of it.
+ * beside them, the reply must have the `member` that tells of it, or one of several.
  */
-export function comesInPart({ responsesList }: EngineReply, member?: string): boolean {
+export function comesInPart({ responsesList }: EngineReply, member?: string | string[]): boolean {
   const records = Array.isArray(responsesList) ? responsesList.filter(record => isRecord(record)) : []
-  const others = records.filter(record => !(member === undefined ? hasList(record) : member in record))
-  return others.length < records.length && others.some(record => record.errors || tellsOfError(record))
+  const hasMember = (record: ResponseRecord) => [member ?? []].flat().some(name => name in record)
+  const others = records.filter(record => !(member === undefined ? hasList(record) : hasMember(record)))
+  return others.length < records.length && others.some(hasFailed)
 }

@@ -1,6 +1,7 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { hasFailed } from '@/utils/connection/records'
 import { splitMoney } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
 import {
@@ -57,6 +58,15 @@ export class AccountPages extends subject({ values }) {
 
   get accountDetails(): AccountDetails {
     return read(accountDetails, this.currSuccessResponse?.responsesList?.[1])
+  }
+
+  /** The bank has the account, but could not give its statement. */
+  get lacksStatement(): boolean {
+    return hasFailed(this.currSuccessResponse?.responsesList?.[0])
+  }
+
+  get lacksDetails(): boolean {
+    return hasFailed(this.currSuccessResponse?.responsesList?.[1])
   }
 
   /** Where the account on screen stands in its list. */

@@ -18,12 +18,8 @@ const values = () => ({
 /** The form by which an account's transactions are searched. */
 export class TransactionSearch extends subject({ values, uses: [AccountPages] }) {
   initTransactionHistory(reply: EngineReply): void {
-    if (tellsOfError(reply.responsesList?.[0])) return
     const { fields, appLiterals } = this.context.root
     const texts = appLiterals.APP.DASHBOARD.TRANSACTION_SEARCH_PAGE
-    fields.selectedAccountDetails = reply
-    // An arrow brings the next account to the same form.
-    if (fields.accountDetailSource !== 'ACC_ITEM') this.transactionHistoryReset()
     this.dateOptions = [
       { label: texts.BUTTON_TRANSACTION_PERIOD1, value: PERIOD.WEEK },
       { label: texts.BUTTON_SPECIFIC_DATE, value: PERIOD.ONE_DAY },
@@ -34,6 +30,10 @@ export class TransactionSearch extends subject({ values, uses: [AccountPages] })
       { label: texts.BUTTON_DEBIT, value: TRANSACTION_TYPE.DEBIT },
       { label: texts.BUTTON_BOTH, value: TRANSACTION_TYPE.BOTH },
     ]
+    if (tellsOfError(reply.responsesList?.[0])) return
+    fields.selectedAccountDetails = reply
+    // An arrow brings the next account to the same form.
+    if (fields.accountDetailSource !== 'ACC_ITEM') this.transactionHistoryReset()
   }
 
   transactionHistoryReset(): void {
