@@ -13,6 +13,7 @@ it.each([
   ['12-4 5', { splCharset: '' }, undefined],
   ['12$45', { splCharMandatory: 'N' }, 'PRE_SPEC'],
   ['12$45', { splCharset: '' }, 'NO_SPEC'],
+  ['12$45', { splCharset: '', splCharMandatory: 'Y' }, undefined],
   ['12a45', { isNumericOnly: 'Y' }, 'IS_NUMERIC_ONLY'],
   ['abcde', { digitMandatory: 'Y' }, 'DIGIT'],
   ['91234', { numericPatternExclude: '1234,0000' }, 'EXC_CHAR'],

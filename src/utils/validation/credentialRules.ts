@@ -44,6 +44,8 @@ export function brokenRule(
   const excludedNumbers =
     rules.numericPatternExclude || rules.numberCharactersExclude || rules.numericCharactersExclude
   const excludedLetters = rules.alphaPatternExclude || rules.alphaCharExclude || rules.alphaCharactersExclude
+  // A bank that demands a special character and names none takes any.
+  const takesAny = rules.splCharMandatory === 'Y' && !rules.splCharset
   const [least, most] = [parseInt(rules.minLength, 10), parseInt(rules.maxLength, 10)]
 
   const checks: [isBroken: boolean, message: string][] = [
@@ -51,7 +53,7 @@ export function brokenRule(
     [secret.length > most, filled(texts.TOO_LONG, { ...texts, word, length: most })],
     [rules.splCharMandatory === 'Y' && !specials.length, `${texts.SPEC_CHAR}${word}`],
     [
-      specials.some(character => !rules.splCharset.includes(character)),
+      !takesAny && specials.some(character => !rules.splCharset.includes(character)),
       rules.splCharset
         ? filled(texts.OTHER_SPECIAL, { ...texts, word, characters: rules.splCharset })
         : `${word}${texts.NO_SPEC}`,

@@ -73,6 +73,8 @@ it('begins with the account that comes first now, and keeps a choice that the cu
   form.authResponse([{ accountNumber: '502', auth: '' }])
   form.authResponse([{ errorMessage: 'No' }])
   expect(form.primaryAuthModel).toMatchObject({ accountNumber: '502', auth: '' })
+  form.authResponse([{ accountNumber: '502', auth: '' }, { auth: 'SMS OTP' }])
+  expect(form.primaryAuthModel.auth).toBe('SMS OTP')
   myProfile.isBack = true
   form.initPrimaryAccountDetails([{ accountNumber: '502' }])
   expect([myProfile.primaryAcc, marks(), myProfile.isBack]).toEqual([2, 'NNY', false])

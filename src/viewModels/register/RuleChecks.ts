@@ -50,11 +50,10 @@ export class RuleChecks extends withValues(unchecked) {
   ussdRulesValidator(): boolean {
     const { ussdRules, newUSSDPwd } = this.context.root.register
     Object.assign(this, unchecked(), ussdRules)
-    if (this.pinRequired !== 'Y' || newUSSDPwd.length === Number(this.pinLength)) return true
+    const length = Number(this.pinLength)
+    if (this.pinRequired !== 'Y' || !length || newUSSDPwd.length === length) return true
     const texts = this.context.root.appLiterals.APP.ERROR_MESSAGE
-    return this.refuse(
-      filled(texts.OTHER_LENGTH, { ...texts, word: this.words.USSD_PIN, length: this.pinLength }),
-    )
+    return this.refuse(filled(texts.OTHER_LENGTH, { ...texts, word: this.words.USSD_PIN, length }))
   }
 
   ValidationSet(word: string): boolean {

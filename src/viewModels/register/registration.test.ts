@@ -135,6 +135,9 @@ describe('new passwords', () => {
     const { register } = root
     Object.assign(register, { newEbankPwd: 'Monsoon@24', confirmEbankPwd: 'Monsoon@24' })
     expect(register.checkEBLoginPasswordValidation()).toBe(true)
+    register.setPasswordRules([{ ussdRules: [{ pinRequired: 'Y', pinLength: '' }] }])
+    Object.assign(register, { newUSSDPwd: '1470', confirmUSSDPwd: '1470' })
+    expect(register.checkUssdPinValidation()).toBe(true)
   })
 })
 
