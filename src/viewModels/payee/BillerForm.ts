@@ -10,6 +10,7 @@ import {
   addBillerSetUp,
   editBillerSetUp,
   type AddBillerSetUp,
+  type AutoPayMode,
   type DebitAccount,
   type EditBillerSetUp,
 } from './billerReplies'
@@ -115,13 +116,15 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
       autoPayStartDate: this.billerModel.autoPayStartDate || this.context.root.businessDay(),
     })
     this.isAutoPaySet = false
-    this.isPresentMentBiller = Boolean(record.autoPayMode)
+    this.isPresentMentBiller = Boolean(record.autoPayMode?.length)
   }
 
   private takeRegistered(record: EditBillerSetUp | undefined): void {
     if (!record) return
     const limit = shortestAmount(amountIn(record.limitAmount))
-    const { autoPayMode: autoPayModes = [], billerAutoPayMode } = record
+    const { billerAutoPayMode } = record
+    this.isAutoPaySet = record.billerAutoPay.toLowerCase() === 'yes'
+    const autoPayModes = record.autoPayMode?.length ? record.autoPayMode : this.presentMode(billerAutoPayMode)
     const isOffered = autoPayModes.some(mode => mode.autoPayModeCode === billerAutoPayMode)
     Object.assign(this.billerModel, {
       desc: record.billerType,
@@ -136,7 +139,12 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
       autoPayPaymentType: isOffered ? billerAutoPayMode : '',
       autoPayStartDate: record.billerSubscriptionDate || record.subscriptionDate,
     })
-    this.isAutoPaySet = record.billerAutoPay.toLowerCase() === 'yes'
-    this.isPresentMentBiller = Boolean(record.autoPayMode)
+    this.isPresentMentBiller = this.isAutoPaySet || autoPayModes.length > 0
+  }
+
+  /** Where the bank doesn't say how else the bills could be paid, they can go on as they are. */
+  private presentMode(autoPayModeCode: string): AutoPayMode[] {
+    const autoPayModeDesc = this.billerDetailsModel.billerPayMode || autoPayModeCode
+    return this.isAutoPaySet && autoPayModeCode ? [{ autoPayModeCode, autoPayModeDesc }] : []
   }
 }

@@ -94,6 +94,9 @@ it.each([
   [{}, true, { nickName: 'Home', billerThresholdAmt: '2500', autoPayStartDate: '05-03-2025' }],
   [{ billerAutoPay: 'no', limitAmount: 'none' }, false, { billerThresholdAmt: '0.00' }],
   [{ billerAutoPay: undefined, billerAutoPayMode: 'X' }, false, { autoPayPaymentType: '' }],
+  // Nobody could rename a biller whose payments they can neither leave as they are nor end.
+  [{ autoPayMode: undefined }, true, { autoPayPaymentType: 'L' }],
+  [{ autoPayMode: [], billerAutoPayMode: '' }, true, { autoPayPaymentType: '' }],
 ])('sets the form up for a change with %o', (record, isAutoPaySet, model) => {
   payee.beginChangingBiller()
   payee.getPayeeInitForBillerType([{ ...REGISTERED, ...record }])
