@@ -36,14 +36,14 @@ export class BreakFixedDeposit extends withValues(blank) {
     Object.assign(this, blank())
   }
 
-  /** Takes the currency of the deposit, or of the first one. Answers whether the deposit is on offer, and says so if not. */
+  /** Takes the currency of the deposit, or of the first one: the bank's own where its balance isn't told. Answers whether the deposit is on offer, and says so if not. */
   setCurrency(): boolean {
     const { root } = this.context
     const deposits = root.services.breakFDInitResponse.depositAccountsList
     const deposit = this.depositAccount
       ? deposits.find(({ accountIdValue }) => accountIdValue === this.depositAccount)
       : deposits[0]
-    this.depositAccountCrn = splitMoney(deposit?.balance ?? '').currency ?? ''
+    this.depositAccountCrn = splitMoney(deposit?.balance ?? '').currency || (root.homeCurrencyCode ?? '')
     const isMissing = this.depositAccount !== '' && !deposit
     if (isMissing) root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.NO_CURRENCY)
     return !isMissing

@@ -79,6 +79,11 @@ it('takes the currency of the chosen deposit, and asks nothing about one that is
   model.depositAccount = '60'
   expect(services.prepareBreakFD()).toBe(false)
   expect(message).toHaveBeenCalledExactlyOnceWith('Currency could not be found')
+
+  // Without one no amount could be entered.
+  context.root.homeCurrencyCode = 'INR'
+  services.initBreakFDPage([{ depositAccountsList: [{ accountIdValue: '603' }] }])
+  expect(model.depositAccountCrn).toBe('INR')
 })
 
 it.each([
