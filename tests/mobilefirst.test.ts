@@ -1,8 +1,9 @@
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { raw } from '../simulator/bank/failures'
 import { NEVER_ASKED, PAUSED, SUBSCRIBED } from '../src/mobilefirstbuild/pushStatus'
 import { useApp } from './app'
 import { inApp, inViewModel } from './inside'
-import { cutOff, holdBack, page, passTime, watchLog } from './phone'
+import { cutOff, holdBack, page, passTime, pressBackKey, watchLog } from './phone'
 import {
   button,
   chooseInMenu,
@@ -23,7 +24,8 @@ import {
 const app = useApp()
 const HOST = '/mobilefirst/'
 const RETAIL = { 'User ID': 'retail', Password: 'Retail@123' }
-const subscriptions = () => app.mobileFirst.gateway.subscriptions
+const gateway = () => app.mobileFirst.gateway
+const subscriptions = () => gateway().subscriptions
 
 const dashboard = () => page.locator('.account-face').first().waitFor()
 
@@ -35,6 +37,19 @@ async function openForm(): Promise<void> {
 async function sendForm(form = RETAIL): Promise<void> {
   await fillIn(form)
   await tap('Log in')
+}
+
+/** The realm's server gives this reply to the next sign-in. Resolves when it has arrived. */
+function answerSignIn(reply: object): Promise<unknown> {
+  const invoke = gateway().invoke.bind(gateway())
+  const spoiled = vi.spyOn(gateway(), 'invoke').mockImplementation(async (id, invocation) => {
+    if (invocation.procedure !== 'submitAuthentication') return invoke(id, invocation)
+    spoiled.mockRestore()
+    return raw(200, reply)
+  })
+  return page.waitForResponse(
+    answer => answer.request().postData()?.includes('submitAuthentication') ?? false,
+  )
 }
 
 /** Does what makes the app load itself anew, and waits for that. */
@@ -63,6 +78,13 @@ describe('signing in through the realm', () => {
     },
   )
 
+  it('is left by the back key, which asks first', async () => {
+    await app.open(`${HOST}?phone=android`)
+    await button('I agree').waitFor()
+    await pressBackKey()
+    await messageBox().getByText('close application').waitFor()
+  })
+
   it('refuses a wrong password, and takes the right one on the same form', async () => {
     await openForm()
     await sendForm({ ...RETAIL, Password: 'Retail@124' })
@@ -70,6 +92,23 @@ describe('signing in through the realm', () => {
     expect(await field('Password').inputValue()).toBe('')
     await fillIn({ Password: RETAIL.Password })
     await tap('Log in')
+    await dashboard()
+  })
+
+  it.each([
+    ['in other words', { authRequired: true, result: { genericErrorMsg: 'Closed today' } }, 'Closed today'],
+    ['without a word', { authRequired: true }, "can't be reached"],
+    ['with no decision', {}, "can't be reached"],
+  ])('tells of an answer that comes back %s, and takes the next one', async (_title, reply, told) => {
+    await openForm()
+    const isSent = answerSignIn(reply)
+    await sendForm()
+    await isSent
+    if (!('authRequired' in reply)) await passTime(2 * 60_000)
+    expect(await takeMessage()).toContain(told)
+    // The app begins anew when it knows no better.
+    if (!('result' in reply)) await tap('I agree')
+    await sendForm()
     await dashboard()
   })
 
@@ -82,6 +121,8 @@ describe('signing in through the realm', () => {
 
   it('offers the profiles that are linked', async () => {
     await app.signIn('linked', HOST)
+    await sees('Green Valley Dairy')
+    expect(await button('Notifications').count()).toBe(0)
     await tapRow('Green Valley Dairy')
     await sees('Operations')
   })

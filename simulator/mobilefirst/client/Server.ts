@@ -31,8 +31,9 @@ export class Server {
       const request = { method: 'POST', body: JSON.stringify(content), signal: AbortSignal.timeout(timeout) }
       response = await fetch(this.addressOf(name), request)
       text = await response.text()
-    } catch {
-      throw NOT_REACHED
+    } catch (reason) {
+      if ((reason as Error).name !== 'TimeoutError') throw NOT_REACHED
+      throw { errorCode: 'REQUEST_TIMEOUT', errorMsg: `${this.address} has not replied`, isSuccessful: false }
     }
     const answer = readRecord(text)
     if (!response.ok || !answer) throw { ...(answer ?? NOT_REACHED), status: response.status }

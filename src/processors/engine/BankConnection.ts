@@ -18,8 +18,8 @@ import { LOGIN_LOAD } from './RealmSignIn'
 
 const CLIENT_START_LIMIT = 300_000
 const SIGN_OUT = 'LogoutService'
-/** The codes of a bank that was not reached, or whose answer can't be read. */
-const NO_CONNECTION = ['UNRESPONSIVE_HOST', 'UNEXPECTED_ERROR']
+/** The codes of a bank that was not reached, or whose answer is late or can't be read. */
+const NO_CONNECTION = ['UNRESPONSIVE_HOST', 'UNEXPECTED_ERROR', 'REQUEST_TIMEOUT']
 /** The code of an adapter that broke down: it may have done its work before. */
 const BROKEN_ADAPTER = 'PROCEDURE_ERROR'
 
@@ -233,8 +233,11 @@ export class BankConnection {
 }
 
 /** Only the bank itself can say that it has done nothing. A server in between doesn't know how far a request got. */
-const isOwnWord = ({ responsesList, isSuccessful, errorCode, status }: FailureRecord) =>
-  Boolean(responsesList) || (saysNo(isSuccessful) && errorCode !== BROKEN_ADAPTER && !(Number(status) >= 500))
+const isOwnWord = ({ responsesList, isSuccessful, errorCode = '', status }: FailureRecord) =>
+  Boolean(responsesList) ||
+  (saysNo(isSuccessful) &&
+    ![BROKEN_ADAPTER, ...NO_CONNECTION].includes(errorCode) &&
+    !(Number(status) >= 500))
 
 const succeeds = (attempt: Promise<unknown>) =>
   attempt.then(

@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { REPLY_LIMIT } from '@/utils/connection/inTime'
 import { SIGN_IN, type EngineState } from './EngineState'
 import type { Navigator } from './Navigator'
 
@@ -46,13 +47,19 @@ export class RealmSignIn {
     await Promise.race([request, refusal]).finally(() => (this.attempt = undefined))
   }
 
-  /** The realm asks who is there. Answers whether the question is the sign-in page's. */
-  takeQuestion(): boolean {
+  /**
+   * The realm asks who is there, and may tell why the last answer was no good. Answers whether the question is the
+   * sign-in page's.
+   */
+  takeQuestion(reason?: unknown): boolean {
     const { stage } = this
     if (stage !== 'sent' && stage !== 'answered') return false
     this.stage = 'asked'
-    if (stage === 'answered') this.attempt?.refuse()
-    else this.sendWhenAsked()
+    if (stage === 'sent') this.sendWhenAsked()
+    else {
+      this.attempt?.refuse()
+      if (!reason) this.services.singleStepAuthRealmChallengeHandler.trigger('authFailure', {})
+    }
     return true
   }
 
@@ -66,8 +73,13 @@ export class RealmSignIn {
   }
 
   private sendWhenAsked(): void {
-    if (this.stage !== 'asked' || !this.attempt) return
+    const { attempt } = this
+    if (this.stage !== 'asked' || !attempt) return
     this.stage = 'answered'
-    this.services.singleStepAuthRealmChallengeHandler.respondChallenge(this.attempt.answer)
+    this.services.singleStepAuthRealmChallengeHandler.respondChallenge(attempt.answer)
+    // Nobody tells of an answer that gets no reply, or one that says nothing: the question is then still open.
+    setTimeout(() => {
+      if (this.attempt === attempt && !this.root.isUserLoggedIn) this.takeQuestion()
+    }, REPLY_LIMIT)
   }
 }

@@ -13,6 +13,13 @@ afterEach(() => vi.unstubAllGlobals())
 describe('a request that fails', () => {
   it.each<[string, { deliver: unknown } | { fail: unknown }, string]>([
     ['no connection', { fail: { errorMsg: 'x', errorCode: 'UNRESPONSIVE_HOST' } }, texts.CON_LOST],
+    [
+      'the client has waited long enough, and says no',
+      {
+        fail: { errorCode: 'REQUEST_TIMEOUT', errorMsg: 'No reply of http://10.0.0.7', isSuccessful: false },
+      },
+      texts.CON_LOST,
+    ],
     ['no reason', { fail: undefined }, texts.CON_LOST],
     ['an exception', { fail: new TypeError('x is undefined') }, texts.CON_LOST],
     ['the adapter broke down', { fail: { errorCode: 'PROCEDURE_ERROR' } }, texts.NO_RESULT],
@@ -103,6 +110,12 @@ describe('a request that fails', () => {
       texts.CUSTOM_PROCEDURE_INVOCATION_ERROR,
     ],
     ['only reads, and a server says why', 'balance', { errorMsg: 'Busy', status: 503 }, 'Busy'],
+    [
+      'only reads, and the client has waited',
+      'balance',
+      { errorCode: 'REQUEST_TIMEOUT', errorMsg: 'No reply' },
+      texts.CON_ERROR,
+    ],
     ['only reads, too slowly', 'balance', { errorMsg: texts.NO_RESULT }, texts.INT_SYS_ERROR],
   ])('and %s: who is signed in is told what to do first', async (_title, name, failure, shown) => {
     const { root, message, raise } = await startEngine()

@@ -1,6 +1,7 @@
 import type { ChallengeResponse } from '@/authenticators/SingleStepAuthRealmChallengeHandler'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { findRefusal } from '@/utils/connection/refusals'
 import type { BankConnection } from './BankConnection'
 import { SIGN_IN, type EngineState } from './EngineState'
 import type { Messages } from './Messages'
@@ -27,11 +28,11 @@ export function listenToRealm(
 ): void {
   const { Logger } = services
 
-  function authRequired(): void {
+  function authRequired({ result }: ChallengeResponse): void {
     Logger.info('authRequired event triggered')
     if (!root.isUserLoggedIn) {
       // The question to the sign-in page may come when the customer has moved on to another one.
-      if (signIn.takeQuestion()) return
+      if (signIn.takeQuestion(result)) return
       // Nobody is going to answer this one: the request that met it fails.
       if (OPEN_PAGES.includes(state.currentPage)) return root.setSingleStepRealmAuthFailure()
     }
@@ -46,10 +47,11 @@ export function listenToRealm(
     if (mustChange) root.forcePasswordModel = record
     else {
       root.fields.corvaneUserPassword = ''
-      if (record.errorMessage === undefined) bank.noteLostConnection()
-      else
+      const refusal = findRefusal([record], root.appLiterals.APP)
+      if (refusal)
         root.lastFailure = { eventName: 'onLoginClick', error: record, isRefusal: true, refusesSecrets: true }
-      messages.showError(record.errorMessage ?? messages.texts.CON_ERROR)
+      else bank.noteLostConnection()
+      messages.showError(refusal?.message ?? messages.texts.CON_ERROR)
       // Who has mistyped finds the form where it was, with the user ID: the bank may have said what to do about it.
       if (state.currentPage === SIGN_IN.pageName) return
       root.fields.corvaneUserCorporateId = ''

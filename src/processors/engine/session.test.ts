@@ -338,6 +338,12 @@ describe('a sign-in through the realm', () => {
     expect(started.logout).toHaveBeenCalledOnce()
   })
 
+  it('lets in nobody who has not answered', async () => {
+    const { realmAsks, root, logout } = await onSignInPage()
+    realmAsks(false)
+    expect([Boolean(root.isUserLoggedIn), logout.mock.calls.length]).toEqual([false, 0])
+  })
+
   it('keeps no password for later when the page is left while it is encrypted', async () => {
     const { engine, signIn, realmAsks, passwords, message, page } = await onSignInPage()
     let release = () => {}
