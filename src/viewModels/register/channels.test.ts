@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import { startedContext } from '@tests/fixtures/context'
 
 const { root, page } = await startedContext(['register'])
@@ -111,4 +112,18 @@ it.each<[buildKind: string, events: string[]]>([
   tapOn('S+ U+ I+')
   for (let call = 0; call < 10; call += 1) register.setRegisterChannelEventPostLogin()
   expect(setEvent.mock.calls.flatMap(([event]) => event || [])).toEqual(events)
+})
+
+it.each<[reply: ResponseRecord | undefined, isReady: boolean]>([
+  [{ auth: 'Transaction Password' }, true],
+  [{ errorMessage: '' }, true],
+  [{ errorMessage: 'Closed' }, false],
+  [undefined, false],
+])('can be confirmed once the bank has answered what it wants, be it nothing: %j', (reply, isReady) => {
+  offer('G', true)
+  const records = reply && [reply]
+  register.openChannelChange(records)
+  expect([register.authMode, setEvent.mock.lastCall]).toEqual([false, ['onOtherChannelSkipClick']])
+  register.openChannelChange(records)
+  expect(register.authMode).toBe(isReady)
 })
