@@ -172,7 +172,7 @@ it('is approved where the list tells no references, and the result says what it 
   })
   await signIn('company')
   const director = { 'Approval rule': 'One director' }
-  await pay('510', director, { Director: 'anita.rao' })
+  await pay('530', director, { Director: 'anita.rao' })
   await readResult()
   await pay('620', director, { Director: 'anita.rao' })
   await readResult()

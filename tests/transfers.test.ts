@@ -386,6 +386,74 @@ it('asks for the proof wherever the bank names it, among members that say nothin
   expect(await readRows()).toMatchObject({ Amount: 'INR 2,600.00', ...ifTold({ Status: 'Cancelled' }) })
 })
 
+it('is finished where the bank leaves out what there is no choice of', async () => {
+  const left = ['billerCurrency', 'currencyOptions', 'currencyList', 'networkType', 'selectedTxnCurrency']
+  app.editReplies(records => {
+    for (const record of records.flatMap(one => [one, (one.selectedDetails ?? {}) as ResponseRecord]))
+      for (const name of left) delete record[name]
+  })
+  const finish = async () => {
+    await submit()
+    await authorise(PASSWORD)
+    await readResult()
+  }
+  await app.signIn('everything')
+  await chooseInMenu('Send money')
+  await tap('Pay')
+  await finish()
+  await chooseInMenu('Older way to send money')
+  await tapRow('To Choose a payee')
+  await page.getByRole('dialog').getByRole('button', { name: 'Joseph' }).click()
+  await fillIn({ Amount: '75', 'I accept the terms for transfers': true })
+  await finish()
+  expect(app.books('Household', 'everything').booked).toEqual([
+    '-1240.50 Bill payment to Home Power',
+    '-75.00 Transfer to Joseph',
+  ])
+
+  await chooseInMenu('Send money on a date')
+  await tapRow('Amma')
+  await fillIn({ Amount: '85', 'How often': 'Once', Date: DAY, 'On a holiday': 'Pay the day after' })
+  await finish()
+  await chooseInMenu('Send money')
+  await tapRow('Next:')
+  await tapRow('85.00')
+  await tap('Edit')
+  await fillIn({ Amount: '86' })
+  await finish()
+  expect(transfers().scheduled.at(-1)).toMatchObject({ to: { name: 'Amma', network: 'NFT' }, amount: 8600n })
+})
+
+it('is sent on no date where only IMPS reaches the payee', async () => {
+  app.editReplies(([offer]) => {
+    if (offer?.currencyOptions) offer.networkType = [{ networkTypeCode: 'IMF', networkTypeDesc: 'IMPS' }]
+  })
+  await app.signIn()
+  await chooseInMenu('Send money on a date')
+  await tapRow('Amma')
+  await sees('only be paid by IMPS')
+  expect(await button('Continue').count()).toBe(0)
+  await tap('Pay now')
+  await fillIn({ From: 'Shop - 502001183340', To: 'Amma - 30771204558', Amount: '90' })
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+  expect(app.books('Shop').booked).toEqual(['-90.00 IMPS to Amma'])
+})
+
+it('tells the payee at no address that is none', async () => {
+  await app.signIn()
+  await chooseInMenu('Send money on a date')
+  await tapRow('Amma')
+  const form = { Amount: '75', 'How often': 'Once', Date: DAY, 'On a holiday': 'Pay the day after' }
+  await fillIn({ ...form, 'Transfer type': 'NEFT', 'Email (optional)': 'not an address' })
+  await submit()
+  expect(await takeMessage()).toContain('check the e-mail address')
+  await fillIn({ 'Email (optional)': '' })
+  await submit()
+  await field('Transaction password').waitFor()
+})
+
 it('goes to the payee who was chosen when others have moved up in the list, or else nowhere', async () => {
   await app.signIn()
   const payees = payeesOf(app.customer())

@@ -214,7 +214,11 @@ export abstract class TabTransfer extends withValues(nothingEntered) {
     }
     const [first, second] = commonData.currencyList
     const { currencyList: allowed } = this.definition
-    this.currency = second && allowed.length ? utils.defaultCurrency(allowed) : (first?.value ?? '')
+    const isChosen = first !== undefined && !(second && allowed.length)
+    // Without options no field asks for it.
+    this.currency = isChosen
+      ? first.value
+      : utils.defaultCurrency(allowed) || (this.fromAccountDetails?.currency ?? '')
     this.paymentType = utils.setPaymentType(this.tab.txnType)
     this.scheduleType = this.paymentType[0]?.value ?? ''
   }

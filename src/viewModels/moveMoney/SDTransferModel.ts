@@ -124,9 +124,12 @@ export class SDTransferModel extends withValues(nothingToChange) {
       ].join('-')
       this.fromTxnType = now.selectedFromTxnType
     }
-    const { common } = this.context.root.moveMoney
+    const { common, schedule } = this.context.root.moveMoney
     this.currencyList = common.sortCurrency(offer.currencyOptions)
-    this.currency = now.selectedTxnCurrency
+    this.currency = common.settledCurrency(
+      this.currencyList,
+      now.selectedTxnCurrency || schedule.selectedScheduleItem?.txnCurrency,
+    )
     this.displayAmt = splitMoney(now.selectedTxnAmount).amount
     this.unFormatNumbers(true)
     this.displayDate = now.selectedTxnDate && dateOf(now.selectedTxnDate, this.context.root.userDateFormat)

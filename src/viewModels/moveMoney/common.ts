@@ -121,7 +121,7 @@ export class Common extends compose(TransferFields, TransferSearch) {
     ]
   }
 
-  /** What can be paid from, in which currencies and on which days. Where there is only one currency, it is chosen. */
+  /** What can be paid from, in which currencies and on which days. */
   takeOffer(offer: TransferOffer): void {
     this.ownAccounts = offer.fromAccountsList ?? this.ownAccounts
     this.currencyList = this.sortCurrency(
@@ -129,7 +129,13 @@ export class Common extends compose(TransferFields, TransferSearch) {
     )
     this.frequencyTypeList = offer.frequencyType
     this.holidayList = offer.holidayList
-    if (this.currencyList.length === 1) this.currency = this.currencyList[0]!.currencyCode
+    const isOnly = this.currencyList.length === 1
+    this.currency = this.settledCurrency(this.currencyList, isOnly ? '' : this.currency)
+  }
+
+  /** No field asks for a currency without a choice: it is what is known, the only one on offer, or else the customer's own. */
+  settledCurrency([only, another]: Currency[], known = ''): string {
+    return known || (another ? '' : (only?.currencyCode ?? this.context.root.homeCurrencyCode ?? 'INR'))
   }
 
   settleFromAccount(): void {

@@ -3,7 +3,7 @@ import { maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn, tellsOfError } from '@/utils/connection/records'
 import { dateOf } from '@/utils/format/dates'
-import { amountIn } from '@/utils/format/amounts'
+import { amountIn, splitMoney } from '@/utils/format/amounts'
 import { later, subject } from '../../subjects'
 import { authMode, authModeOf, moveMoneyType } from '../enumerations'
 import { presentedBill, type PendingBill, type RejectedBill } from '../replies'
@@ -82,7 +82,10 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
     common.ownAccounts = asOwnAccounts(offer.fromAccountDetails)
     common.settleFromAccount()
     common.currencyList = common.sortCurrency(offer.currencyList)
-    common.currency = billerCurrency
+    common.currency = common.settledCurrency(
+      common.currencyList,
+      billerCurrency || splitMoney(billerAmount).currency,
+    )
     common.displayAmt = amountIn(billerAmount)
     if (isScanned) common.toAccountString = this.billerDataFromQRCode.billerName
     else common.toAccountString = selectedBiller.billBeneficiaryName ?? billerTitle(selectedBiller)

@@ -108,6 +108,11 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
     return this.findChosen()?.beneficiaryIndex?.toString()
   }
 
+  /** By which the bank's list says that the payee is reached. */
+  protected get listedNetwork(): string {
+    return this.findChosen()?.networkID ?? ''
+  }
+
   private findChosen(): Destination | undefined {
     const { selectedBeneficiary: chosen = {}, beneficiaryList } = this
     const same = beneficiaryList.find(payee => isSameIndex(payee.beneficiaryId, chosen.beneficiaryId))

@@ -22,6 +22,11 @@ export class Networks extends subject({ uses: [UnderWay] }) {
     else if (only && !another) this.common.networkId = only.networkTypeCode
   }
 
+  /** Nothing but IMPS reaches the payee. */
+  get isOnlyPaidNow(): boolean {
+    return this.common.networkId === 'IMF' && !this.usableNetworks.length
+  }
+
   /** After the choice of another network, which may reach others from other accounts. */
   clearDetails(): void {
     const { common } = this

@@ -1,4 +1,5 @@
 import { read } from '@/utils/connection/blanks'
+import { EMAIL } from '@/utils/validation/textValidators'
 import { subject } from '../../subjects'
 import { nobodyToTell } from '../entries'
 import { subFeature } from '../enumerations'
@@ -6,6 +7,10 @@ import { notificationField, type NotificationField, type TransferOffer } from '.
 import { UnderWay } from './UnderWay'
 
 const SENT_NOTIFICATIONS = 6
+
+/** The name under which the field of an address is marked. */
+export const addressModel = (at: number) =>
+  `moveMoney.transfers.notificationFields[${at}].notificationAddress`
 
 /** A field for each channel that has an address. */
 export const withAddresses = (details: unknown): NotificationField[] =>
@@ -31,6 +36,15 @@ export class Notices extends subject({ values, uses: [UnderWay] }) {
   isNotificationDetailsEmpty(details: unknown): void {
     const fields = read([notificationField], details)
     if (fields.length) this.isNotificationEmpty = fields.every(one => !one.notificationAddress)
+  }
+
+  /** The first field with an e-mail address that can't be one. */
+  get wrongAddress(): string | undefined {
+    const at = this.notificationFields.findIndex(
+      ({ notificationChannel, notificationAddress: address }) =>
+        /mail/i.test(notificationChannel) && address && !EMAIL.test(address),
+    )
+    return at < 0 ? undefined : addressModel(at)
   }
 
   populateNotificationDetails(): void {

@@ -26,7 +26,7 @@ export class Scheduling extends subject({ uses: [UnderWay, Ends, Notices] }) {
     this.beneficiaryList = record.toAccount
     this.selectedBeneficiary = record.selectedToAccount
     common.currencyList = common.sortCurrency(record.currencyList)
-    common.currency = record.selectedCurrency
+    common.currency = common.settledCurrency(common.currencyList, record.selectedCurrency)
     common.displayAmt = amountIn(record.totalAmount)
     common.displayDate = new Date(record.txnYear, record.txnMonth, record.txnDate)
     common.networkIdList = record.networkType

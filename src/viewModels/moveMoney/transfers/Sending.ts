@@ -40,6 +40,14 @@ export class Sending extends subject({ values, uses: [UnderWay, Ends, Networks, 
     common.displayDate = day
   }
 
+  /** For the forms that show where the payee is told. */
+  submitWithAddresses(raise: () => void): void {
+    const { root } = this.context
+    const { wrongAddress } = this
+    if (wrongAddress) root.refuseField(wrongAddress, root.appLiterals.APP.PAYEE.EDIT_PAGE.INVALID_EMAIL)
+    else this.submit(raise)
+  }
+
   /** Nothing while the customer has not chosen when to pay. */
   getTransferClickEvent(): string | undefined {
     const { common } = this

@@ -105,6 +105,8 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
       this.prepareOwnAccountsList([first])
       common.toAccountString = destinationName(this.selectedBeneficiary)
     } else common.toAccountString = ''
+    // Without a choice of networks, no field asks for one.
+    if (!common.networkIdList.length) common.networkId ||= this.listedNetwork
   }
 
   private takeLists(record: TransferOffer): void {
