@@ -159,44 +159,6 @@ it('knows one payment from another to the same payee, also when the result of th
   expect(app.books('Wages', 'company').booked).toEqual([line, line])
 })
 
-it('is approved where the list tells no references, and the result says what it was', async () => {
-  app.editReplies(records => {
-    const [first = {}] = records
-    const lists = Object.entries(first).filter(([name]) => /^approvals\w+List$/.test(name))
-    for (const item of lists.flatMap(([, list]) => list as ResponseRecord[])) delete item.refId
-    if (first.roleDetailsList) {
-      records.push({ auth: first.auth })
-      first.auth = ''
-    }
-    if (first.labelKeySet && first.message) records[0] = { message: first.message }
-  })
-  await signIn('company')
-  const director = { 'Approval rule': 'One director' }
-  await pay('530', director, { Director: 'anita.rao' })
-  await readResult()
-  await pay('620', director, { Director: 'anita.rao' })
-  await readResult()
-  await chooseInMenu('Ways to bank')
-  await fillIn({ 'Internet banking': false })
-  await submit()
-  await authorise({ Director: 'anita.rao' }, PASSWORD)
-  await readResult()
-
-  await openApprovals('anita.rao')
-  await tapRow('620.00')
-  await tap('Approve')
-  await authorise(PASSWORD)
-  expect(await readResult()).toContain('The money is sent')
-  expect(app.books('Wages', 'company').booked).toEqual(['-620.00 NEFT to Cattle Feed'])
-  await tap('OK')
-  await tapRow('Ways to bank')
-  const rows = await readRows()
-  await tap('Approve')
-  await authorise(PASSWORD)
-  await readResult()
-  expect(await readRows()).toEqual(rows)
-})
-
 it('does nothing that an approver rejects, and shows nobody the list of another', async () => {
   await signIn('company')
   const director = { 'Approval rule': 'One director' }
@@ -307,4 +269,49 @@ it('forgets the approver and the note of a request that was left', async () => {
   await openApprovals('anita.rao')
   await tapRow('Stop of the scheduled payment to Dairy Power')
   expect(await readRows()).toMatchObject({ 'Marked to be stopped': 'Yes' })
+})
+
+it('is approved where the list tells no references, and the result says what it was', async () => {
+  app.editReplies(records => {
+    const [first = {}] = records
+    const lists = Object.entries(first).filter(([name]) => /^approvals\w+List$/.test(name))
+    for (const item of lists.flatMap(([, list]) => list as ResponseRecord[])) delete item.refId
+    if (first.roleDetailsList) {
+      records.push({ auth: first.auth })
+      first.auth = ''
+    }
+    if (first.labelKeySet && first.message) records[0] = { message: first.message }
+  })
+  await signIn('company')
+  for (const Amount of ['530', '620']) {
+    const From = 'Wages - 502007754002'
+    await enterTransfer({
+      'Transfer type': 'Between my accounts',
+      From,
+      To: 'Operations - 502007754001',
+      Amount,
+    })
+    await submit()
+    await authorise({ 'Approval rule': 'One director' }, { Director: 'anita.rao' }, PASSWORD)
+    await readResult()
+  }
+  await chooseInMenu('Ways to bank')
+  await fillIn({ 'Internet banking': false })
+  await submit()
+  await authorise({ Director: 'anita.rao' }, PASSWORD)
+  await readResult()
+
+  await openApprovals('anita.rao')
+  await tapRow('620.00')
+  await tap('Approve')
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('The money is sent')
+  expect(app.books('Wages', 'company').booked).toEqual(['-620.00 Transfer to Operations'])
+  await tap('OK')
+  await tapRow('Ways to bank')
+  const rows = await readRows()
+  await tap('Approve')
+  await authorise(PASSWORD)
+  await readResult()
+  expect(await readRows()).toEqual(rows)
 })

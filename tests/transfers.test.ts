@@ -387,9 +387,17 @@ it('asks for the proof wherever the bank names it, among members that say nothin
 })
 
 it('is finished where the bank leaves out what there is no choice of', async () => {
-  const left = ['billerCurrency', 'currencyOptions', 'currencyList', 'networkType', 'selectedTxnCurrency']
+  const left = [
+    'billerCurrency',
+    'currencyOptions',
+    'currencyList',
+    'networkType',
+    'selectedTxnCurrency',
+    'beneficiaryId',
+  ]
   app.editReplies(records => {
-    for (const record of records.flatMap(one => [one, (one.selectedDetails ?? {}) as ResponseRecord]))
+    const lists = records.flatMap(one => [one.selectedDetails ?? [], one.beneficiaryList ?? []].flat())
+    for (const record of [...records, ...lists] as ResponseRecord[])
       for (const name of left) delete record[name]
   })
   const finish = async () => {

@@ -2,6 +2,7 @@ import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { ProcessedMoney } from '@/utils/format/amounts'
 import { createDropDownOptionArray, type DropDownOption } from '@/utils/format/options'
+import { filterMultiple } from '@/utils/lists/filterMultiple'
 import { subject } from '../subjects'
 import { txnTypeDefinition, type TransferAccount, type TxnTypeDefinition } from './replies'
 import type { TxnType } from './tabs'
@@ -104,6 +105,11 @@ export class TypeDefinitions extends subject() {
   defaultCurrency(codes: readonly string[]): string {
     const home = this.context.root.homeCurrencyCode
     return codes.find(code => code === home) ?? codes[0] ?? ''
+  }
+
+  /** The choices that a definition allows: all, where it names none. */
+  allowed<Item extends object>(items: readonly Item[], key: keyof Item, codes: readonly string[]) {
+    return codes.length ? filterMultiple(items, { [key]: codes } as Record<keyof Item, unknown>) : items
   }
 
   loadCOCDList<Item extends object, Key extends keyof Item>(

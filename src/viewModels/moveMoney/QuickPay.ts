@@ -58,8 +58,8 @@ export class QuickPay extends subject({ values }) {
     if (!holder) return
     const { moveMoney, payee } = this.context.root
     const { common } = moveMoney
-    common.toName = holder.BENF_NAME ?? common.toName
-    common.toAccountString = holder.BNF_ACCT_NUMBER ?? payee.payeeModel.adhocAccountNumber
+    common.toName = holder.BENF_NAME || common.toName
+    common.toAccountString = holder.BNF_ACCT_NUMBER || payee.payeeModel.adhocAccountNumber
   }
 
   /** Sets up the confirmation of each way to pay. */

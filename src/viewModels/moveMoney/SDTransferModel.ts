@@ -136,7 +136,8 @@ export class SDTransferModel extends withValues(nothingToChange) {
     this.networkIdList = offer.networkType
     this.networkId = now.selectedNetworkId
     this.frequencyTypeList = offer.frequencyType
-    this.frequencyType = now.selectedFrequencyType
+    // What repeats must not be paid once because the reply doesn't say how often.
+    this.frequencyType = now.selectedFrequencyType || (schedule.repeats ? '' : 'O')
     this.noOfDays = this.frequencyType === 'N' ? now.selectedEveryNdays : ''
     this.installments = now.selectedNoOfInstallments
     this.holidayList = offer.holidayList
@@ -222,6 +223,7 @@ export class SDTransferModel extends withValues(nothingToChange) {
     const missing = [
       this.destination ? [] : model('selectedToAccount'),
       this.debitAccount ? [] : model('selectedFromAccount'),
+      this.frequencyType ? [] : model('frequencyType'),
     ].flat()
     if (root.refuseMissing(missing)) return
     if (!this.unFormatNumbers()) return root.refuseField(model('displayAmt'), ERROR_MESSAGE.INVALID_AMOUNT)

@@ -25,7 +25,7 @@ export const scheduledValues = {
   selectedTxnAmount: '',
   selectedTxnDate: '',
   selectedNetworkId: '',
-  selectedFrequencyType: 'O',
+  selectedFrequencyType: '',
   selectedEveryNdays: '',
   selectedHolidayCriteria: '',
   selectedNoOfInstallments: '',

@@ -116,7 +116,19 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
   private findChosen(): Destination | undefined {
     const { selectedBeneficiary: chosen = {}, beneficiaryList } = this
     const same = beneficiaryList.find(payee => isSameIndex(payee.beneficiaryId, chosen.beneficiaryId))
-    return same ?? (chosen.beneficiaryId ? undefined : this.findByAccount(chosen))
+    if (same || chosen.beneficiaryId) return same
+    return chosen.beneficiaryIndex === undefined ? this.findByAccount(chosen) : this.findAlike(chosen)
+  }
+
+  /** Not every bank's lists tell an identifier. Only among payees who look the same does the index count. */
+  private findAlike(chosen: Destination): Destination | undefined {
+    const alike = this.beneficiaryList.filter(
+      payee =>
+        payee.beneficiaryNickName === chosen.beneficiaryNickName &&
+        payee.beneficiaryAccountNumber === chosen.beneficiaryAccountNumber,
+    )
+    const same = alike.find(payee => isSameIndex(payee.beneficiaryIndex, chosen.beneficiaryIndex))
+    return same ?? (alike.length === 1 ? alike[0] : undefined)
   }
 
   /** Not every bank tells in the details by what identifier it lists a payee. A whole account number is one as well. */
