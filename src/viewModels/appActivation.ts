@@ -13,24 +13,8 @@ interface LoginAnswer {
 /** By this name the phone remembers that its customer signs in with a finger. */
 export const BY_FINGER = 'isTouchIDLogin'
 
-/** A card by which the customer shows who they are. */
-export const noCard = () => ({
-  cardNumber1: '',
-  cardNumber2: '',
-  cardNumber3: '',
-  cardNumber4: '',
-  /** The card number is incomplete. */
-  isValidcardNumber: false,
-  cardName: '',
-  cardExpiryMonth: '',
-  cardExpiryYear: '',
-  /** The PIN of a debit card, or the CVV of a credit card. */
-  atmPin: '',
-})
-
 /** What the customer types and is told on one journey. */
 const beginning = () => ({
-  ...noCard(),
   userId: '',
   clientId: '',
   /** From the licence that the bank gives for this phone once the customer has proved who they are. */

@@ -1,11 +1,26 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { AppActivation, noCard } from '../appActivation'
+import { AppActivation } from '../appActivation'
 import { subject } from '../subjects'
 
 type Choices = { index: number; value: number }[]
 
-const values = () => ({ months: [] as Choices, years: [] as Choices })
+/** A card by which the customer shows who they are. */
+const noCard = () => ({
+  cardNumber1: '',
+  cardNumber2: '',
+  cardNumber3: '',
+  cardNumber4: '',
+  /** The card number is incomplete. */
+  isValidcardNumber: false,
+  cardName: '',
+  cardExpiryMonth: '',
+  cardExpiryYear: '',
+  /** The PIN of a debit card, or the CVV of a credit card. */
+  atmPin: '',
+})
+
+const values = () => ({ ...noCard(), months: [] as Choices, years: [] as Choices })
 
 const BOX_LENGTH = 4
 const CREDIT = 'CREDIT'

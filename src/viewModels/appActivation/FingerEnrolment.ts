@@ -1,3 +1,4 @@
+import { boundUser, keepBoundUser } from '@/plugins/boundUser'
 import { deviceFacts } from '@/plugins/device'
 import { firstOf, needed } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
@@ -16,7 +17,7 @@ export class FingerEnrolment extends subject({
 }) {
   /** The bank has checked the one-time password, and the customer need do nothing more. */
   async initAppActivationSetMPINPageForTouchID(records?: ResponseRecord[]): Promise<void> {
-    const { root, services, page } = this.context
+    const { root, page } = this.context
     const { ERROR_MESSAGE } = root.appLiterals.APP
     const { corvaneUserPassword: secret } = root.fields
     const [licence] = firstOf(records, licences).License
@@ -28,11 +29,11 @@ export class FingerEnrolment extends subject({
     root.showProcessingOverlay = true
     try {
       if (!this.hasMpin) {
-        await services.EncryptDecryptService.load()
-        this.userMPIN = this.confirmMPIN = services.EncryptDecryptService.encryption(secret)
+        this.userMPIN = this.confirmMPIN = await this.sealed(secret)
         return await this.activeUserForTouchIDSet()
       }
-      // The phone is bound under this MPIN already.
+      // The phone is bound under this MPIN already, perhaps by the customer's other ID.
+      keepBoundUser(this.userId, boundUser(root.fields.corvaneUserCorporateId))
       if (!(await this.keepForFinger(secret))) return
     } catch {
       return root.showAlertReturnSamePage(ERROR_MESSAGE.TOUCH_ID_FAILED)
@@ -71,6 +72,7 @@ export class FingerEnrolment extends subject({
   beginTouchIDLogin(): void {
     const { root } = this.context
     root.isTouchIDActivation = root.isResignedActivationStatus = true
+    this.greet(root.fields.corvaneUserCorporateId)
     this.setTouchIDLogin(true)
     void this.setKeyChain('touchIDActivationStatus', this.keyChainServiceName, 'true')
     void this.setKeyChain('isResignedActivation', this.keyChainServiceName, 'true')

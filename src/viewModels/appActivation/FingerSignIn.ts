@@ -85,11 +85,6 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
     page.setEvent('onAppActivationProceedClick')
   }
 
-  protected endTouchIDLogin(): void {
-    this.context.root.isTouchIDActivation = false
-    this.setTouchIDLogin(false)
-  }
-
   private lockTouchIDLogin(): void {
     this.endTouchIDLogin()
     void this.setKeyChain('touchIDActivationStatus', this.keyChainServiceName, 'false')

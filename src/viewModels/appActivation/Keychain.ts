@@ -14,6 +14,14 @@ export class Keychain extends subject() {
     return owner === undefined ? undefined : isSameUser(owner, userId)
   }
 
+  /** The secret as a finger unlocks it. What one has unlocked is sealed already. */
+  async sealed(secret: string): Promise<string> {
+    const { root, services } = this.context
+    if (root.buildKind() === 'MPIN' || secret === (await this.getKeyChain('MPIN'))) return secret
+    await services.EncryptDecryptService.load()
+    return services.EncryptDecryptService.encryption(secret)
+  }
+
   /** Answers whether the phone has kept the text. When it hasn't, the customer has been told. */
   setKeyChain(key: Key, service: string, value: string): Promise<boolean> {
     const { root } = this.context

@@ -82,6 +82,7 @@ export class NewMpin extends subject({
   /** The bank knows of the new MPIN: only now may it count as one that the customer has had. */
   keepMPIN(): void {
     this.storeMPIN()
+    if (!this.context.root.isUserLoggedIn) this.greet(this.userId)
     this.clearSetMPINData()
   }
 

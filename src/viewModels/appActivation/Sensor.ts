@@ -1,3 +1,4 @@
+import { isSameUser } from '@/plugins/boundUser'
 import { deviceStarted } from '@/plugins/device'
 import { isApple } from '@/plugins/native'
 import { isTouchIdAvailable, NO_FINGER_ENROLLED, type TouchIdFailure } from '@/plugins/touchId'
@@ -5,6 +6,9 @@ import { phoneStorage } from '@/utils/store/phoneStorage'
 import { AppActivation, BY_FINGER } from '../appActivation'
 import { subject } from '../subjects'
 import { Keychain } from './Keychain'
+
+/** In place of "true": the bank has refused what a finger unlocks. */
+const REFUSED = 'refused'
 
 const sensorFailure = () =>
   new Promise<TouchIdFailure | undefined>(resolve => isTouchIdAvailable(() => resolve(undefined), resolve))
@@ -39,7 +43,7 @@ export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
     // Who has turned to the other form meanwhile, or types already, stays with it.
     const staysWithForm = !root.isTouchIDLogin && (wasOffered || Boolean(root.fields.corvaneUserPassword))
     const isBroken = root.isTouchIDLogin && status === undefined
-    this.setTouchIDLogin(status === 'true')
+    this.setTouchIDLogin(status === 'true' && (await this.isFingerOfGreeted()))
     if (staysWithForm) root.isTouchIDLogin = false
     if (isBroken) this.tellUnusable()
   }
@@ -51,15 +55,38 @@ export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
 
   /** The customer is in. Their secret stays only where a fingerprint can still be set up with it. */
   async releaseSecret(): Promise<void> {
-    const { fields } = this.context.root
+    const { fields, touchIDLoginUser } = this.context.root
+    const { corvaneUserCorporateId: userId, corvaneUserPassword: secret } = fields
     this.clearMPINData()
     await this.sensorIsKnown
     if (!this.touchIdEnable) fields.corvaneUserPassword = ''
+    else if (!touchIDLoginUser) await this.followSecret(userId, secret)
+  }
+
+  /** The bank refuses what a finger has unlocked: none sends it again before its owner has signed in with the right one. */
+  forgetSecret(): void {
+    this.endTouchIDLogin()
+    void this.setKeyChain('touchIDActivationStatus', this.keyChainServiceName, REFUSED)
   }
 
   /** There is a new password or MPIN. A fingerprint that is set up later has to unlock that. */
   renewSecret(secret: string): void {
     this.context.root.fields.corvaneUserPassword = this.touchIdEnable ? secret : ''
+  }
+
+  /** The phone was set up for this customer last: it greets them from now on, and nobody else. */
+  protected greet(userId: string): void {
+    const { root } = this.context
+    const greeted = phoneStorage.get('userId')
+    if (!greeted || isSameUser(greeted, userId)) return
+    root.forgetUserId(greeted)
+    // Their next sign-in tells the rest.
+    root.saveUserId(userId, root.dashboard.customerName || userId, '')
+  }
+
+  protected endTouchIDLogin(): void {
+    this.context.root.isTouchIDActivation = false
+    this.setTouchIDLogin(false)
   }
 
   /** The sign-in page begins with the finger, or with the form. */
@@ -74,6 +101,26 @@ export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
     const { root } = this.context
     const { TOUCH_ID_UNUSABLE } = root.appLiterals.APP.ERROR_MESSAGE
     root.showAlertReturnSamePage((this.isTouchIdNotEnrolled && this.touchIDErrorMsg) || TOUCH_ID_UNUSABLE)
+  }
+
+  /** The owner of the finger has signed in with a secret that may be a new one. */
+  private async followSecret(userId: string, secret: string): Promise<void> {
+    const status = await this.getKeyChain('touchIDActivationStatus')
+    if (!secret || (status !== 'true' && status !== REFUSED) || !(await this.isFingerOf(userId))) return
+    const isKept = await this.setKeyChain('MPIN', this.keyChainServiceName, await this.sealed(secret))
+    if (!isKept) return
+    this.greet(userId)
+    this.context.root.isTouchIDActivation = true
+    this.setTouchIDLogin(true)
+    if (status === REFUSED)
+      await this.setKeyChain('touchIDActivationStatus', this.keyChainServiceName, 'true')
+  }
+
+  /** Whom the sign-in page names, and whom a finger lets in, has to be one customer. */
+  private async isFingerOfGreeted(): Promise<boolean> {
+    const { isUserLoggedIn, fields } = this.context.root
+    const userId = isUserLoggedIn ? phoneStorage.get('userId') : fields.corvaneUserCorporateId
+    return !userId || (await this.isFingerOf(userId)) !== false
   }
 
   private async isApplePhone(): Promise<boolean> {

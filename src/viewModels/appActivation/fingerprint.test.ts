@@ -83,6 +83,12 @@ it.each([
   const held = { touchIDActivationStatus: 'true', username: 'meera', MPIN: 'kept' }
   const { root, appActivation, keychain, faults, events, messages } = await onPhone(held, kind)
   root.isTouchIDLogin = true
+  // The page names somebody else.
+  await appActivation.signInByFinger()
+  expect([events, root.isTouchIDLogin]).toEqual([[], false])
+
+  root.fields.corvaneUserCorporateId = 'Meera'
+  root.isTouchIDLogin = true
   await appActivation.signInByFinger()
   expect(events).toEqual([event])
   expect(root.fields).toMatchObject({ corvaneUserCorporateId: 'meera', corvaneUserPassword: 'kept' })

@@ -13,7 +13,7 @@ export class KeychainCopy extends subject({ uses: [Passwords] }) {
 
   /** The finger may belong to another customer, whose password stays. */
   async addPwdToKeychain(): Promise<void> {
-    const { root, services } = this.context
+    const { root } = this.context
     const { corvaneUserCorporateId: userId, corvaneUserPassword } = root.fields
     const { strPasswordChallenge, strUserId } = root.stepupAuthentication.PASSWORD_CHALLENGE ?? {}
     const secret =
@@ -22,13 +22,9 @@ export class KeychainCopy extends subject({ uses: [Passwords] }) {
     if (!secret) return
 
     const { appActivation } = root
-    const [isOwn] = await Promise.all([
-      appActivation.isFingerOf(userId),
-      services.EncryptDecryptService.load(),
-    ])
-    if (!isOwn) return
-    const encrypted = services.EncryptDecryptService.encryption(secret)
-    await appActivation.setKeyChain('MPIN', appActivation.keyChainServiceName, encrypted)
+    if (!(await appActivation.isFingerOf(userId))) return
+    const sealed = await appActivation.sealed(secret)
+    await appActivation.setKeyChain('MPIN', appActivation.keyChainServiceName, sealed)
   }
 
   /** The customer has another user ID now: the finger signs in with that. */
