@@ -139,6 +139,21 @@ it('names whom a bill is paid to, also where that is not its biller', async () =
   expect(await readRows()).toMatchObject(payee)
 })
 
+it('pays a bill also where the bank offers no account of its biller', async () => {
+  await app.signIn()
+  app.editReplies(([record]) => record && 'beneficiaryList' in record && delete record.beneficiaryList)
+  await chooseInMenu('Pay a bill')
+  await fetchBill('Television', 'Sahya Dish TV', { 'Smart card number': '20348817755' })
+  await fillIn({ 'Amount to pay': '300' })
+  await submit()
+  await fillIn({ From: 'Shop - 502001183340' })
+  await submit()
+  expect(await readRows()).toMatchObject({ 'Paid to': 'Sahya Dish TV', Amount: 'INR 300.00' })
+  await authorise(CODE)
+  await readResult()
+  expect(app.books('Shop').booked).toEqual(['-300.00 Bill payment to Sahya Dish TV'])
+})
+
 it('repeats a payment with the bill that is open now, and never the same one', async () => {
   await app.signIn()
   await openPayments()

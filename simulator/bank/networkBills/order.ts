@@ -93,7 +93,8 @@ export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
   const { customer } = session
   const from = accountOf(customer, 'OPR', fields.fromIndex)
   const { bill, amount } = readBill(call)
-  if (fields.toIndex !== bill.biller.id) throw new Refusal('Please choose again whom to pay.')
+  if (fields.toIndex && fields.toIndex !== bill.biller.id)
+    throw new Refusal('Please choose again whom to pay.')
   const schedule = readDate(fields.txnDate)
   const order = orderFor(bill, { payer: customer, from, amount, remarks: readNote(fields) })
   if (!schedule) transfersOf(bank).check(order)

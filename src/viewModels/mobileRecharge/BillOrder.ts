@@ -76,7 +76,10 @@ export class BillOrder extends subject({ values }) {
     const { root } = this.context
     const { common } = root.moveMoney
     const { fromAccountsList, beneficiaryList } = firstOf(reply, transferOffer)
-    const payees = beneficiaryList.filter(({ networkID }) => networkID === 'WIB')
+    const payeesOf = (network: string) => beneficiaryList.filter(({ networkID }) => networkID === network)
+    const here = payeesOf('WIB')
+    // Not every bank names the network.
+    const payees = here.length ? here : payeesOf('')
     const [only, another] = payees
     root.mobileRecharge.defaultValues.minDate = root.businessDay()
     Object.assign(common, {
@@ -97,7 +100,8 @@ export class BillOrder extends subject({ values }) {
     this.selectedTxnPurpose = meaningOf(this.txnPurposeList, this.txnPurpose) ?? ''
     const missing = {
       'moveMoney.common.selectedFromAccount': !transfers.getFromDetails(),
-      'moveMoney.common.toIndex': !this.destination,
+      // The bank knows the biller's account where it offers none.
+      'moveMoney.common.toIndex': common.toAccountListWIB.length > 0 && !this.destination,
       // What is typed but no day has a message of its own, with the event.
       [dateModel]: !(day instanceof Date),
     }

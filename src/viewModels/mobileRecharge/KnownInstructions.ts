@@ -6,8 +6,17 @@ import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { BillerForm, noBillerTerms, noVerdicts } from './BillerForm'
 import { codeNamed } from './billReplies'
-import { instruction, instructionList, type Instruction, type InstructionRow } from './instructionReplies'
+import {
+  instruction,
+  instructionList,
+  type Instruction,
+  type InstructionRow,
+  type InstructionType,
+} from './instructionReplies'
 import { InstructionTerms, noInstruction } from './InstructionTerms'
+
+const typeOf = ({ InstructionType: type }: Pick<Instruction, 'InstructionType'>): InstructionType =>
+  type === 'Autopay' ? 'Autopay' : 'Notification'
 
 /** A day that is written "5/1/2024". */
 const fromSlashed = (text: string): ChosenDate => {
@@ -57,7 +66,7 @@ export class KnownInstructions extends subject({
     this.CATEGORY = row.Category
     this.BILLER_NAME = row.Biller
     this.BILLER_NICK_NAME = row.Biller_nickname
-    this.SI_TYPE = row.InstructionType === 'Autopay' ? 'Autopay' : 'Notification'
+    this.SI_TYPE = typeOf(row)
     this.TXN_DATE = row.Txn_Date
     this.viewSIdetails()
   }
@@ -76,6 +85,7 @@ export class KnownInstructions extends subject({
       BILLER_NICK_NAME: this.BILLER_NICK_NAME,
       InstructionType: this.SI_TYPE,
     })
+    this.SI_TYPE = typeOf(this.selectedStandInstDetails)
     this.takeLists(reply)
     this.customFields = []
     this.customFieldValues = []

@@ -44,6 +44,21 @@ it('fills the form of a change from the instruction, and sends its dates as they
   expect(events).toEqual(['onConfirmClick'])
 })
 
+it('pays or tells as the instruction itself says, where its row in the list says nothing', () => {
+  BbpsSI.chooseInstruction({
+    InstructionId: 'I1',
+    Category: '',
+    Biller: 'Water',
+    Biller_nickname: '',
+    InstructionType: '',
+    Txn_Date: '',
+  })
+  BbpsSI.takeDetails({ responsesList: [AUTOPAY] })
+  expect(BbpsSI.isAutopay).toBe(true)
+  BbpsSI.takeDetails({ responsesList: [{ Biller: 'Water' }] })
+  expect(BbpsSI.isAutopay).toBe(true)
+})
+
 it.each([
   ['true', 'Yes'],
   ['TRUE', 'No'],

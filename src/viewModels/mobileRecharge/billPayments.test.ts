@@ -143,10 +143,14 @@ it('asks in a dialog only for what a payment needs beside its code', () => {
   const dialog = vi.spyOn(services.UIControlsService, 'showConfirmationDialog').mockReturnValue()
   redo.bbpsRedoConfirmation(replyTo({ auth: '' }))
   expect([dialog.mock.calls.length, events.splice(0)]).toEqual([0, ['onTxnPwdAuth']])
-  for (const reply of [replyTo({ authorization_action: 'SMS_OTP' }), replyTo({}, { ruleAuthority: [] })]) {
-    redo.bbpsRedoConfirmation(reply)
+  for (const asking of [
+    { authorization_action: 'SMS_OTP' },
+    { authentication: 'Transaction Password' },
+    { ruleAuthority: [{}] },
+  ]) {
+    redo.bbpsRedoConfirmation(replyTo({ auth: '' }, asking))
   }
-  expect([dialog.mock.calls.length, events]).toEqual([2, []])
+  expect([dialog.mock.calls.length, events]).toEqual([3, []])
 })
 
 it.each<[ResponseRecord, object]>([
@@ -171,4 +175,19 @@ it.each<[ResponseRecord, object]>([
   // Who is then asked for a proof has confirmed just that.
   redo.bbpsRedoConfirmation(replyTo({}))
   expect(redo.understood).toMatchObject(understood)
+})
+
+it.each([
+  ['none', [], '', ''],
+  ['one without its network', [{ networkID: null }], '7', ''],
+  ['one elsewhere', [{ networkID: 'NFT' }], '', ''],
+  ['two', [{}, { beneficiaryIndex: 8 }], '', 'moveMoney.common.toIndex'],
+])('can pay a bill where the bank offers %s of the biller’s accounts', (_, offered, toIndex, missing) => {
+  const beneficiaryList = offered.map(one => ({ beneficiaryIndex: 7, beneficiaryNickName: 'Water', ...one }))
+  quick.updatePaymentPage(replyTo({ fromAccountsList: [{ accountIndex: '0' }], beneficiaryList }))
+  const { common } = root.moveMoney
+  expect(common.toIndex).toBe(toIndex)
+  common.selectedFromAccount = '0'
+  expect(quick.refusePayment('mobileRecharge.BbpsQuickPay.TXN_DATE', new Date())).toBe(missing !== '')
+  expect(root.pageErrorArr['moveMoney.common.toIndex'] ?? '').toBe(missing && 'emptyField')
 })
