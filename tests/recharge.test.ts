@@ -149,7 +149,9 @@ it('recharges a company’s dish once its approvers agree', async () => {
   await submit()
   expect(await readRows()).toMatchObject({ 'Subscriber ID': '41190077231', Operator: 'SUN TV' })
   await tap('Back')
-  app.editReplies(([record]) => record?.auth && Object.assign(record, { entryAmt: '454.17' }))
+  app.editReplies(records => {
+    if (records.some(({ auth }) => auth)) Object.assign(records[0]!, { entryAmt: '454.17' })
+  })
   await submit()
   expect(await readRows()).toMatchObject({ 'Subscriber ID': '41190077231', Amount: 'INR 454.17' })
   await authorise(CODE, { Director: 'anita.rao' })

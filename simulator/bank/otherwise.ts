@@ -1,4 +1,4 @@
-import type { ServerReply } from '../../src/utils/connection/messages'
+import type { ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
 import { isRecord, tellsOfError } from '../../src/utils/connection/records'
 
 /** These steer the session and its proofs, and have one form. */
@@ -44,6 +44,13 @@ const retoldRecord = (record: object) =>
     Object.entries(record).map(([name, value]) => [name, FIXED.includes(name) ? value : retold(name, value)]),
   )
 
+/** The proof for a request may stand in the record after the one that describes it. */
+function withLaterProof(records: ResponseRecord[]): ResponseRecord[] {
+  const [first, second, ...others] = records
+  if (!first?.auth || second?.auth) return records
+  return [{ ...first, auth: '' }, { ...second, auth: first.auth }, ...others]
+}
+
 /**
  * The same reply in the words of another bank. What was a text is a number or a truth value and the other way round, a
  * list of one is its row, amounts are grouped behind their currency, and nick names go on behind a bar. Good records
@@ -51,13 +58,11 @@ const retoldRecord = (record: object) =>
  */
 export function otherwise(adapter: string, reply: ServerReply): ServerReply {
   const { responsesList, isSuccessful, ...marks } = reply
+  const retell = (record: ResponseRecord) =>
+    tellsOfError(record) ? record : { ...SILENT, ...retoldRecord(record) }
   return {
     ...marks,
     ...(MARKED.includes(adapter) && { isSuccessful }),
-    ...(responsesList && {
-      responsesList: responsesList.map(record =>
-        tellsOfError(record) ? record : { ...SILENT, ...retoldRecord(record) },
-      ),
-    }),
+    ...(responsesList && { responsesList: withLaterProof(responsesList.map(retell)) }),
   }
 }
