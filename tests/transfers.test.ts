@@ -450,6 +450,8 @@ it('is sent on no date where only IMPS reaches the payee', async () => {
 })
 
 it('tells the payee at no address that is none', async () => {
+  const notificationDetailsList = [{ notificationChannel: 'Email', notificationAddress: 'amma@mail.example' }]
+  app.editReplies(records => void (records[0]?.currencyOptions && (records[1] = { notificationDetailsList })))
   await app.signIn()
   await chooseInMenu('Send money on a date')
   await tapRow('Amma')
