@@ -120,3 +120,18 @@ it('says that a browser has no camera for cheques', async () => {
   await tap('New deposit')
   expect(await takeMessage()).toContain('no camera')
 })
+
+it('deposits a cheque in the customer’s own currency where the bank names none', async () => {
+  app.editReplies(([first]) => void delete first?.currencyList)
+  await openDeposits('android')
+  await photographNew('orange')
+  await fillIn({ Amount: '75' })
+  await submit()
+  expect(await readRows()).toMatchObject({ Amount: 'INR 75.00' })
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Deposited')
+  passNight()
+  await tapRow('501004471926')
+  expect(await readRows()).toMatchObject({ Amount: 'INR 75.00' })
+  expect(app.books('Household').booked).toEqual([expect.stringMatching(/^75.00 Cheque deposit/)])
+})

@@ -95,6 +95,16 @@ it('stops an unused cheque of a book, which the bank then doesn’t pay', async 
   expect(app.books('Household').booked).toEqual([])
 })
 
+it('asks for no reason where the bank offers none', async () => {
+  app.editReplies(([first]) => void delete first?.reasonList)
+  await app.signIn()
+  await openBook()
+  await tap('Stop 000422')
+  await submit()
+  // Ours wants one.
+  expect(await takeMessage()).toContain('choose a reason')
+})
+
 it('stops a series for a company when its approvers agree', async () => {
   await app.signIn('company')
   await chooseInMenu('Cheques')

@@ -31,6 +31,7 @@ it('shows what the bank has understood, and nothing of the order before', async 
   book.parseRequestChequeProceedResponse([{ accountNo: '5013' }])
   expect(book.model).toMatchObject({ AccountID: '5013', ChargeAccountID: '', authMode: '' })
 
-  book.parseChequeBookRequestInit([{ noOfChequeLeaves: [] }])
+  book.parseChequeBookRequestInit([{ noOfChequeLeaves: [], fromAccountNo: [{ accountValue: '5011' }] }])
+  expect(book.chargeAccounts).toMatchObject([{ accountValue: '5011' }])
   expect(book.model.AddresseeName).toBe('')
 })

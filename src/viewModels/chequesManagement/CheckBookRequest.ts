@@ -82,7 +82,9 @@ export class CheckBookRequest extends withValues(values) {
     this.noOfCheques = offer.noOfChequeLeaves
     this.countryList = offer.country
     tellWithoutAccounts(this.context, offer.fromAccountNo)
-    this.chargeAccounts = toldApart(offer.chargeAccount, 'accountID', 'accountValue')
+    // A bank that names none for the fee may take it from any.
+    const charged = offer.chargeAccount.length ? offer.chargeAccount : offer.fromAccountNo
+    this.chargeAccounts = toldApart(charged, 'accountID', 'accountValue')
   }
 
   /** Before the bank is asked: what its reply leaves out is shown as it was entered, not as in the order before. */

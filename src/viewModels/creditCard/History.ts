@@ -48,9 +48,9 @@ export class History extends subject({ values, uses: [Cards] }) {
   goResponseViewDetail(reply: EngineReply): void {
     const records = reply.responsesList ?? []
     if (records.length > 1) return this.responseAcDetails(reply)
-    const card = firstOf(records, maybe(cardDetails))
+    const card = firstOf(records, maybe({ ...cardDetails, noOfRecs: '' }))
     // One with a count tells of a list, and not of a card.
-    if (card && !('noOfRecs' in card)) this.showCard(card)
+    if (card && !card.noOfRecs) this.showCard(card)
   }
 
   selectFromDate(): void {

@@ -61,7 +61,7 @@ it.each(['XXXX 1111', '4559 00XX XXXX 2222', ''])(
   creditCardNumber => {
     creditCard.browseTo(1, () => undefined)
     creditCard.responseAcDetails(showing(1, { creditCardNumber }))
-    creditCard.goResponseViewDetail({ responsesList: [{ creditCardNumber }] })
+    creditCard.goResponseViewDetail({ responsesList: [{ creditCardNumber, noOfRecs: null }] })
     expect(creditCard).toMatchObject({ ccIndexStr: '72', ccIndex: 1, indexToShow: '72' })
   },
 )
