@@ -154,6 +154,23 @@ it('goes on where another phone is given up, also one without a name, and when t
   expect(phonesOf('phones')).toEqual(['Work', 'Tablet'])
 })
 
+it('greets the customer for whom the phone was activated last', async () => {
+  await app.open('?phone=android')
+  await signIn('retail', MPIN)
+  await signOut()
+  await sayWho('phones')
+  await send(CODE)
+  await send(cardOf('phones', 'debit'))
+  await send({ ...newMpin('2580'), 'Name of this phone': 'Shared' })
+  await readResult()
+  await tap('OK')
+  await fillIn({ MPIN: '2580' })
+  await tap('Log in')
+  await sees(app.customer('phones').name)
+  await signOut()
+  await sees(app.customer('phones').name)
+})
+
 it('gives a new MPIN for a forgotten one', async () => {
   await app.open('?phone=android')
   await tap('I agree')

@@ -112,6 +112,13 @@ describe('with a password', () => {
     await signOut()
     await sees('Green Valley Dairy')
     await signInByFinger()
+    await openInProfile('Fingerprint login')
+    for (const _time of ['off', 'on again']) await field(SWITCH).click()
+    await setUpFinger()
+    await readResult()
+    await tap('OK')
+    await signOut()
+    await signInByFinger()
     await sees('Green Valley Dairy')
 
     await signOut()

@@ -80,6 +80,7 @@ export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
     const greeted = phoneStorage.get('userId')
     if (!greeted || isSameUser(greeted, userId)) return
     root.forgetUserId(greeted)
+    root.fields.corvaneUserCorporateId = userId
     // Their next sign-in tells the rest.
     root.saveUserId(userId, root.dashboard.customerName || userId, '')
   }
