@@ -8,7 +8,7 @@ import {
 import { networkBillerOf } from '../simulator/bank/billNetwork/directory'
 import { paise } from '../simulator/bank/money'
 import { useApp } from './app'
-import { holdBack, page, pressBackKey } from './phone'
+import { holdReplies, page, pressBackKey } from './phone'
 import {
   authorise,
   chooseService,
@@ -62,7 +62,7 @@ it('has the bills of a biller paid from the chosen day on, each once', async () 
   await submit()
   expect(await takeMessage()).toContain('4 to 8 characters')
   await fillIn({ 'Connection number': 'NW204411' })
-  const answer = await holdBack('**/*', 'BillInstructionBillService')
+  const answer = await holdReplies('BillInstructionBillService')
   const asked = page.waitForRequest(one => one.postData()?.includes('BillInstructionBillService') ?? false)
   await submit()
   await asked

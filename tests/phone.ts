@@ -88,14 +88,11 @@ export async function cutOff(addresses: string | RegExp): Promise<() => void> {
   return () => (isCut = false)
 }
 
-/** Requests to such addresses wait, until the answer is called. `adapter` names the only one that does. */
-export async function holdBack(addresses: string | RegExp, adapter = ''): Promise<() => void> {
+/** Requests to such addresses wait, until the answer is called. */
+export async function holdBack(addresses: string | RegExp): Promise<() => void> {
   let release = () => {}
   const released = new Promise<void>(resolve => (release = resolve))
-  await page.route(addresses, async route => {
-    if ((route.request().postData() ?? '').includes(adapter)) await released
-    await route.fallback()
-  })
+  await page.route(addresses, route => released.then(() => route.fallback()))
   return release
 }
 

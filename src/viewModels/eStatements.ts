@@ -7,6 +7,7 @@ import type { ChosenDate } from '@/utils/format/dates'
 import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
 import { checkPeriod } from './forms'
 import { withValues } from './ViewModel'
+import { withoutTime } from '@/utils/format/dates'
 
 const account = { accountIdValue: needed(''), accountNameValue: '' }
 const offer = { accountDetailsJson: maybe({ accountsList: [account] }) }
@@ -155,7 +156,7 @@ export class EStatements extends withValues(values) {
     if (!transactionList) return
     this.transSearchList = transactionList.map(line => {
       const [whole = '', balance = whole] = line.runningBalance.split('|')
-      const date = line.date.split(' ')[0]!
+      const date = withoutTime(line.date)
       return { ...line, date, runningBalance: balance, currency: this.currencyOf(line) }
     })
   }

@@ -35,6 +35,7 @@ const RAISERS: Partial<Record<string, 'page' | 'global'>> = {
   askAbout: 'page',
   openUPIAuthDailog: 'page',
   setGlobalEvent: 'global',
+  raiseUnasked: 'global',
   getService: 'global',
 }
 const PAGE = /^src\/navigation\/\w+\/resources\/(\w+)\.vue$/

@@ -4,6 +4,7 @@ import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/period
 import { later, subject } from '../subjects'
 import { cardDetails, type CardDetails } from './accountReplies'
 import { customerInfo, type AccountSummaryEntry, type CardEntry, type CustomerInfo } from './customerInfo'
+import { withoutTime } from '@/utils/format/dates'
 
 const values = () => ({
   customerInfo: later<CustomerInfo>(),
@@ -69,7 +70,7 @@ export class CardOverview extends subject({ values }) {
     if (first && second) {
       this.cardDetails = first
       this.currencyCode = first.currencyCode
-      this.statmentDate = first.statementDate.split(' ')[0]
+      this.statmentDate = withoutTime(first.statementDate)
       this.ccTxnHistory = second.ccTxnDetailsList
     } else if (first) {
       this.ccTxnHistory = first.ccTxnDetailsList ?? this.ccTxnHistory

@@ -1,6 +1,6 @@
 import { firstOf, maybe, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { dayParts } from '@/utils/format/dates'
+import { dayParts, withoutTime } from '@/utils/format/dates'
 import { bold, dateLine, disclaimer, lineBreak, receiptTable, text, title } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
 import { ECertificates } from './ECertificates'
@@ -36,8 +36,6 @@ const STATES = {
   FAL: ['FD_STAT_FAIL', 'FAILED'],
 } as const
 const isKnown = (state: string): state is keyof typeof STATES => Object.hasOwn(STATES, state)
-
-const dayOf = (moment: string) => moment.split(' ')[0]!
 
 const values = () => ({
   /** "1" asks for fixed deposits, "2" for recurring ones. */
@@ -77,9 +75,9 @@ export class DepositRequests extends subject({ values, uses: [RequestFields, Per
     const request = read(depositRequest, record)
     this.accMoreDetails = {
       ...request,
-      reqDate: dayOf(request.REQUEST_DATE),
-      acctOpenDate: dayOf(request.accountOpenDate),
-      acctMatDate: dayOf(request.maturityDate),
+      reqDate: withoutTime(request.REQUEST_DATE),
+      acctOpenDate: withoutTime(request.accountOpenDate),
+      acctMatDate: withoutTime(request.maturityDate),
     }
     this.context.page.setEvent('onFDStatusInqDetailsClick')
   }

@@ -6,6 +6,7 @@ import { subject } from '../subjects'
 import { Periods } from './Periods'
 import { RequestFields } from './RequestFields'
 import { formOffer, taxpayer } from './taxReplies'
+import { withoutTime } from '@/utils/format/dates'
 
 const person = () => ({
   customerName: '',
@@ -67,7 +68,7 @@ export class TaxDeclaration extends subject({ values, uses: [Periods, RequestFie
     if (!found) return
     const { accountName, pan, DOB, mobileNumber, address, emailId, pinCode, residenceStatus } = found
     Object.assign(this, {
-      ...{ customerName: accountName, PAN_number: pan, origDOB: DOB, DOB: DOB.split(' ')[0] },
+      ...{ customerName: accountName, PAN_number: pan, origDOB: DOB, DOB: withoutTime(DOB) },
       ...{ mobileNumber, address, emailId, pinCode, residenceStatus },
     })
   }
