@@ -5,6 +5,7 @@ import { useApp } from './app'
 import { inApp, inViewModel } from './inside'
 import { cutOff, holdBack, page, passTime, pressBackKey, watchLog } from './phone'
 import {
+  authorise,
   button,
   chooseInMenu,
   CODE,
@@ -12,6 +13,7 @@ import {
   field,
   fillIn,
   messageBox,
+  PASSWORD,
   readResult,
   sees,
   signOut,
@@ -117,6 +119,20 @@ describe('signing in through the realm', () => {
     await page.locator('input').first().pressSequentially('123456')
     await page.keyboard.press('Enter')
     await dashboard()
+  })
+
+  it('takes members that say nothing for no error, no challenge and no proof', async () => {
+    const nothing = { errorMessage: null, auth: null, action: null, actionDetails: null }
+    app.editReplies(records =>
+      records.forEach((record, at) => (records[at] = { ...nothing, ...record } as never)),
+    )
+    await app.signIn('retail', HOST)
+    await tap('Services')
+    await tapRow('Daily payment limit')
+    await fillIn({ 'New limit a day': '100000' })
+    await submit()
+    await authorise(PASSWORD)
+    expect(await readResult()).toContain('1,00,000')
   })
 
   it('offers the profiles that are linked', async () => {

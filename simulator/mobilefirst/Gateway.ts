@@ -1,6 +1,6 @@
 import type { Invocation } from '../../src/mobilefirstbuild/MobileFirstClient'
 import type { InvocationResult, ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
-import { isRecord, readRecord, tellsOfError } from '../../src/utils/connection/records'
+import { asksForProof, isRecord, readRecord, tellsOfError } from '../../src/utils/connection/records'
 import type { Bank } from '../bank/Bank'
 import type { Customer } from '../bank/customers'
 import { DROPPED, failures, raw, type RawReply } from '../bank/failures'
@@ -105,7 +105,7 @@ const recordsOf = ({ body }: RawReply) => (readRecord(body) as ServerReply | und
 
 const endsSession = ({ genericErrorMsg, errorCode }: ResponseRecord) => genericErrorMsg === '' && !!errorCode
 const isError = (record: ResponseRecord) => tellsOfError(record) || !!record.errors || endsSession(record)
-const isStepUp = (record: ResponseRecord) => 'action' in record && !('authorization_action' in record)
+const isStepUp = (record: ResponseRecord) => asksForProof(record) && !record.authorization_action
 
 /** The record that tells what went wrong. A reply without records may have words of its own. */
 function errorOf(answer: RawReply): ResponseRecord | undefined {

@@ -313,6 +313,13 @@ it('tells pages of a refusal in its first record, wherever the bank has told of 
   })
 })
 
+it('finds the record of a reply that has the form of a challenge, and asks for nothing', async () => {
+  const { page, raise } = await startEngine()
+  const { event, call } = await raise('pay')
+  call.deliver({ invocationResult: { isSuccessful: true, action: '', fee: '5' } })
+  expect([await event, page()]).toMatchObject([{ responsesList: [{ fee: '5' }] }, 'Paid'])
+})
+
 it.each([
   ['a reply', deliver({ isSuccessful: true, response: { sessKey: 'secret' } })],
   ['an error', records({ errorMessage: 'secret' })],

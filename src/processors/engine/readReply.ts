@@ -31,7 +31,9 @@ export function readReply(
   const refusal = findRefusal(parts, texts)
   if (refusal) return { kind: 'refusal', reply, refusal }
   if (!hasResult) return UNREADABLE
-  if (response === undefined) return { kind: 'result', reply, mayChallenge: true }
+  // A challenge comes as its record alone, and so may a record that has the members of one, but empty.
+  if (response === undefined)
+    return { kind: 'result', reply: { responsesList: [result], ...reply }, mayChallenge: true }
   // The first record says what became of the request.
   const isComplete = reply.responsesList ? isRecord(reply.responsesList[0]) : !isText
   return reply === body && isComplete ? { kind: 'result', reply, mayChallenge: isText } : UNREADABLE
