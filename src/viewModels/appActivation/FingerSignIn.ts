@@ -1,3 +1,4 @@
+import { when } from '@/controllers/when'
 import {
   LOCKED_OUT,
   verifyFingerprintWithCustomPasswordFallback,
@@ -35,7 +36,12 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
     if (!userId || !secret) return this.tellUnusable()
     root.touchIDLoginUser = true
     Object.assign(root.fields, { corvaneUserCorporateId: userId, corvaneUserPassword: secret })
+    const { lastFailure } = root
     this.loginUser()
+    when(
+      () => root.isUserLoggedIn === true || root.lastFailure !== lastFailure,
+      () => !root.isUserLoggedIn && root.lastFailure?.refusesSecrets && this.forgetSecret(),
+    )
   }
 
   /** Offers sign-in with a finger on the dashboard, unless the customer has answered already. */
