@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { cardsOf } from '../simulator/bank/identity/cards'
+import { boundPhonesOf } from '../simulator/bank/recovery/phones'
 import { textsTo } from '../simulator/bank/recovery/userId'
 import { useApp } from './app'
 import { inApp, inViewModel } from './inside'
@@ -228,4 +229,26 @@ it('goes by its new id once the bank may have bound the phone, also when another
   await tap('I agree')
   await signIn('bound', 'Bound@123')
   await sees('Rahul Thomas')
+})
+
+it('binds a phone to each customer who shares it, and goes on letting the others in', async () => {
+  boundPhonesOf(app.customer('company')).areNeeded = true
+  await app.open()
+  for (const userId of ['bound', 'company']) {
+    await tap('I agree')
+    await tap('Device Bind')
+    await proceed({ 'User ID': userId })
+    await proceed(CODE)
+    await readResult()
+    await tap('Continue')
+  }
+  await tap('I agree')
+  await signIn('bound', 'Bound@123')
+  await sees('Rahul Thomas')
+  await signOut()
+  await fillIn({ Password: 'wrong' })
+  await tap('Log in')
+  await takeMessage()
+  await signIn('company', app.customer('company').password)
+  await sees('Green Valley Dairy')
 })

@@ -2,20 +2,30 @@ import { boundUser, isSameUser, keepBoundUser } from '@/plugins/boundUser'
 import { phoneStorage as storage } from '@/utils/store/phoneStorage'
 import type { RootScope } from '../RootScope'
 
+/** By this name the phone keeps the id by which the bank knows it for one of its customers. */
+const devIdOf = (userId: string) => `devId ${boundUser(userId).trim().toLowerCase()}`
+
 /** The device id, and the first customer who signed in on this phone. */
 export function deviceUserOperations(root: RootScope) {
-  function keepDevId(id: string): void {
-    root.devId = id
-    storage.set('devId', id)
-  }
-
   return {
-    /** Answers how to go back to the id that the phone had. */
+    /** Gives the phone a new id, for the customer who binds it. Answers how to go back to the one that it had. */
     changeDevId(): () => void {
-      const old = root.devId
+      const names = ['devId', devIdOf(root.fields.corvaneUserCorporateId)]
+      const old = names.map(name => storage.get(name) ?? '')
+      const keep = (ids: string[]) => {
+        names.forEach((name, at) => storage.set(name, ids[at]!))
+        root.devId = ids[0]!
+      }
       // Nobody may guess the id of a phone that the bank has bound.
-      keepDevId(Date.now() + `${crypto.getRandomValues(new Uint32Array(1))}`.slice(-6))
-      return () => keepDevId(old)
+      const id = Date.now() + `${crypto.getRandomValues(new Uint32Array(1))}`.slice(-6)
+      keep([id, id])
+      return () => keep(old)
+    },
+
+    /** Somebody signs in: the phone may have been bound to another customer, by another id, since it was to them. */
+    takeDevId(): void {
+      const { corvaneUserCorporateId } = root.fields
+      root.devId = storage.get(devIdOf(corvaneUserCorporateId)) || storage.get('devId') || root.devId
     },
 
     /** Fills in the remembered customer, unless somebody else has typed their user ID. Answers whether it has. */
@@ -37,6 +47,7 @@ export function deviceUserOperations(root: RootScope) {
     /** Remembers the customer, unless another is remembered already. The user ID may be a new one. */
     saveUserId(userId: string, name: string, custid: string): void {
       if (custid) root.fields.custid = custid
+      storage.set(devIdOf(userId), root.devId)
       const stored = { userId, name, custid }
       const isTaken = Object.keys(stored).every(key => storage.get(key))
       if (isTaken && storage.get('custid') !== custid) return

@@ -36,6 +36,7 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
     if (!userId || !secret) return this.tellUnusable()
     root.touchIDLoginUser = true
     Object.assign(root.fields, { corvaneUserCorporateId: userId, corvaneUserPassword: secret })
+    root.takeDevId()
     const { lastFailure } = root
     this.loginUser()
     when(

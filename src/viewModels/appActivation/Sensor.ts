@@ -81,8 +81,10 @@ export class Sensor extends subject({ uses: [AppActivation, Keychain] }) {
     if (!greeted || isSameUser(greeted, userId)) return
     root.forgetUserId(greeted)
     root.fields.corvaneUserCorporateId = userId
-    // Their next sign-in tells the rest.
-    root.saveUserId(userId, root.dashboard.customerName || userId, '')
+    // What is not known yet, or tells of another profile, their next sign-in brings.
+    const { Cust_Id = '', customerName = '' } =
+      (root.dashboard.isOwnProfile && root.fields.customerInfo) || {}
+    root.saveUserId(userId, customerName || userId, Cust_Id)
   }
 
   protected endTouchIDLogin(): void {
