@@ -5,6 +5,7 @@ import { holdBack, page, pressBackKey, watchLog } from './phone'
 import {
   authorise,
   chooseInMenu,
+  CODE,
   enterTransfer,
   field,
   fillIn,
@@ -40,11 +41,14 @@ async function fillInTransfer(Amount = '75'): Promise<void> {
 describe('a payment', () => {
   const TRANSFER = { To: expect.stringContaining('Amma'), Amount: 'INR 75.00' }
 
-  it('goes its own way after a check of the name has met a challenge', async () => {
+  it('stays as it was filled in while a check of the name meets a challenge', async () => {
     await fillInTransfer()
     app.bank.challengeNext('AccountNameEnquiryService', 'SMS_OTP')
     await tap('Check the name')
-    expect(await takeMessage()).toContain('must check more')
+    await authorise({ OTP: '654321' })
+    expect(await takeMessage()).toContain('not right')
+    await authorise(CODE)
+    expect(await takeMessage()).toContain('LAKSHMI PILLAI')
     await tap('Continue')
     await field('Transaction password').waitFor()
     expect(await readRows()).toMatchObject(TRANSFER)

@@ -201,6 +201,24 @@ it('takes a transfer through two challenges and the proofs of its own page, and 
   await sees('Completed transfers')
 })
 
+it('brings a form back as it was filled in when what it has asked the bank meets a challenge', async () => {
+  await app.signIn('everything')
+  await chooseInMenu('Older way to send money')
+  await tapRow('To Choose a payee')
+  await page.getByRole('dialog').getByRole('button', { name: 'Joseph' }).click()
+  await fillIn({ 'Note (optional)': 'Well pump', 'I accept the terms for transfers': true })
+  for (const Amount of ['7500000', '75']) {
+    await fillIn({ Amount })
+    app.bank.challengeNext('TabbedWithinBankTransferPreviewService', 'RSA_SECURE_ID')
+    await submit()
+    await authorise(TOKEN)
+    if (Amount !== '75') expect(await takeMessage()).toContain('not enough')
+  }
+  await authorise(PASSWORD)
+  await readResult()
+  expect(app.books('Household', 'everything').booked).toEqual(['-75.00 Transfer to Joseph: Well pump'])
+})
+
 it('signs out who cancels in a session while the bank is out of reach', async () => {
   await meetAtLocator('RSA_SECURE_ID')
   app.bank.failNext('LogoutService', 'dropped')

@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import type { EngineReply } from '@/utils/connection/messages'
 
 /** The busy page: it lies over the page that raised an event while its request is under way. */
 export const LOADER_PAGE = '/navigation/common/resources/CorvaneLoaderPage'
@@ -13,14 +14,22 @@ export class PageRoute {
    * `visit` rises whenever one opens, so that the same page can open afresh. `isOpening` lasts until it is drawn.
    */
   readonly current = shallowReactive({ path: '', page: '', visit: 0, isOpening: false })
+  /** The page that waits as it is while a challenge is answered, and who gets the last reply when it is back. */
+  aside?: { page: string; visit: number; reply?: EngineReply; comeBack(reply?: EngineReply): void }
+  private visits = 0
 
   /** Opens a page anew, also when it is the one on screen. */
   go(path: string): void {
+    const { aside } = this
+    const isBack = aside?.page === path
     if (path !== LOADER_PAGE) {
       this.current.page = path
-      this.current.visit += 1
+      this.current.visit = isBack ? aside.visit : (this.visits += 1)
     }
     this.current.path = path
+    if (!isBack) return
+    this.aside = undefined
+    aside.comeBack(aside.reply)
   }
 
   /** Goes back to a page after a failure. The page that lies under the loader is shown again as it was left. */

@@ -203,6 +203,7 @@ export class ActionProcessor {
   /** The customer has left: replies that are still on their way find nobody. */
   forget(): void {
     this.state.customer += 1
+    this.services.PageRoute.aside = undefined
     this.state.openWith({})
     this.state.currentErrorResponse = {}
     this.underWay.clear()

@@ -1,9 +1,11 @@
 import { LOADER_PAGE } from '@/controllers/PageRoute'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import type { EngineReply } from '@/utils/connection/messages'
 import type { PageTarget } from '../workflow'
 import { NEW_PASSWORD, SIGN_IN, STEPUP, type EngineState } from './EngineState'
 import { NotConfigured, type EventList, type RaisedEvent } from './events'
+import { COMMON } from './GlobalEventHandler'
 import type { Messages } from './Messages'
 import { LOGIN_LOAD } from './RealmSignIn'
 
@@ -170,12 +172,25 @@ export class Navigator {
   }
 
   /**
-   * Whether the page of a challenge may open for an event. It must not take the place of a page that counts on staying,
-   * nor of one that the customer has turned to since.
+   * Whether the page of a challenge may open for an event. It must not take the place of a page that the customer has
+   * turned to since, nor of one that can't wait as it is: a dialog would not come back, nor what asks for proofs.
    */
-  mayInterrupt({ eventName, subFeature, page, flag, isStaying }: RaisedEvent): boolean {
+  mayInterrupt({ eventName, subFeature, page, visit, flag, isStaying, isSilent }: RaisedEvent): boolean {
     if (subFeature === STEPUP || eventName === LOGIN_LOAD) return true
-    return !isStaying && (flag === undefined || this.isOnScreen(page))
+    if (!isStaying) return flag === undefined || this.isOnScreen(page)
+    const isHere = visit === this.services.PageRoute.current.visit && this.isOnScreen(page)
+    const isPlain = !this.root.isAuthorizationFlow && !document.querySelector('dialog[open]')
+    return isHere && isPlain && !isSilent && subFeature !== COMMON
+  }
+
+  /** Opens the page of a challenge. When the page on screen is back as it was, resolves with the reply that led there. */
+  interrupt(target: PageTarget): Promise<EngineReply | undefined> {
+    const { PageRoute } = this.services
+    const { page, visit } = PageRoute.current
+    return new Promise(comeBack => {
+      PageRoute.aside = { page, visit, comeBack }
+      this.open(target)
+    })
   }
 
   /**
@@ -203,6 +218,6 @@ export class Navigator {
     this.root.isSecondaryAuthModeVal = false
     if (this.state.currentSubFeature === STEPUP) return
     this.root.stepupAuthentication.isEnabled = false
-    this.state.openWith(this.state.currentSuccessResponse)
+    if (!this.services.PageRoute.aside) this.state.openWith(this.state.currentSuccessResponse)
   }
 }

@@ -23,7 +23,9 @@ type Reply = Promise<EngineReply | undefined>
 export class PageEventHandler {
   constructor(
     private readonly root: RootScope,
-    private readonly services: Uses<'Logger' | 'MBaaS' | 'TemplateProcessor' | 'ValidationService'>,
+    private readonly services: Uses<
+      'Logger' | 'MBaaS' | 'PageRoute' | 'TemplateProcessor' | 'ValidationService'
+    >,
     private readonly state: EngineState,
     private readonly messages: Messages,
     private readonly navigator: Navigator,
@@ -179,10 +181,19 @@ export class PageEventHandler {
       if (popoverObject?.eventName === eventName && !event.isReplaced) popoverObject.isInProgress = false
     }
     if (!outcome) return undefined
-    const response = outcome.reply
+    // On the page of a challenge it only brings a new code.
+    const isChallenge = event.subFeature !== STEPUP && 'isChallenge' in outcome && outcome.isChallenge
+    const response = isChallenge ? await this.replyAfterChallenge(event) : outcome.reply
     this.root.popoverObject = { eventName, response, isSuccess: true, isInProgress: false }
     if (event.isCancel) this.navigator.logoutFromMFPRealm()
     return response
+  }
+
+  /** The page comes back as it was, with the reply that it has asked for. */
+  private replyAfterChallenge({ page: pageName, subFeature }: RaisedEvent): Reply {
+    const { stepupAuthentication: stepup } = this.root
+    stepup.currentState = stepup.errorPage = { pageName, subFeature }
+    return this.navigator.interrupt(stepup.format!.successPage)
   }
 
   private async ask(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
@@ -193,6 +204,8 @@ export class PageEventHandler {
     }
     if ('error' in outcome) this.state.currentErrorResponse = outcome.error
     else this.state.currentSuccessResponse = outcome.reply
+    const { aside } = this.services.PageRoute
+    if (aside) aside.reply = outcome.reply
     return outcome
   }
 }
