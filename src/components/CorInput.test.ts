@@ -326,6 +326,15 @@ it('offers options, and holds the chosen value as a text', async () => {
   expect(field.changed.mock.calls).toEqual([['1']])
 })
 
+it('says of a drop-down that must be filled in, and has no options, that nothing can be chosen', async () => {
+  const field = await openField('dropdown', { optionArray: [] })
+  const note = () => field.find('.error-text')?.textContent.trim()
+  expect(note()).toBeUndefined()
+  field.root.pageErrorArr[MODEL] = 'required'
+  await nextTick()
+  expect(note()).toBe('There is nothing to choose from just now.')
+})
+
 describe('a phone number', () => {
   const country = (field: Awaited<ReturnType<typeof openField>>) =>
     field.find<HTMLSelectElement>('select')?.value

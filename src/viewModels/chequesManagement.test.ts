@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { startedContext } from '@tests/fixtures/context'
 import spanish from '../../public/locale/Literals_es.json'
 import { useOfLeaf } from './chequesManagement/StatusInquiry'
@@ -55,6 +55,14 @@ it('opens the form of a leaf with its number and account, and with nothing of th
     isSingleChequeFlow: true,
     pageUserInputs: { accountNumber: '', reasonCode: '' },
   })
+})
+
+it('tells who is offered no account, also where the reply has no list', async () => {
+  const { root } = await startedContext(['cheques'])
+  const tell = vi.spyOn(root, 'showAlertReturnSamePage').mockReturnValue()
+  root.cm.stopCheques.parseStopChequeInitResponse([{}])
+  root.cm.statusInquiry.parseInitRequestMessage([{}])
+  expect(tell.mock.calls.flat()).toEqual(Array(2).fill('You have no account that can be used for this.'))
 })
 
 it('gives what belongs to the other way of stopping as one blank', async () => {

@@ -78,6 +78,15 @@ describe('proofs', () => {
   })
 })
 
+it('says that a request without a button can’t be sent, and asks for no proof', async () => {
+  const props = { confirmLabel: undefined, onBack() {} }
+  const reply = { responsesList: [{ auth: 'SMS OTP' }] }
+  document.body.replaceChildren()
+  const { find } = await openPage(() => h(ConfirmPage, props), undefined, reply)
+  expect(find('form')!.textContent).toContain('try again later')
+  expect(find('form input')).toBeNull()
+})
+
 describe('approvers', () => {
   const rules = ['ONE', 'TWO'].map((ruleId, at) => ({
     ruleId,

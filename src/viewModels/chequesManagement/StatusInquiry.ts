@@ -89,10 +89,8 @@ export class StatusInquiry extends ViewModel {
 
   parseInitRequestMessage(records?: ResponseRecord[]): ChequeAccount[] {
     const { account } = firstOf(records, chequeStatus)
-    if (account) {
-      this.model.accountList = chequeAccounts(account)
-      tellWithoutAccounts(this.context, account)
-    }
+    if (account) this.model.accountList = chequeAccounts(account)
+    tellWithoutAccounts(this.context, this.model.accountList)
     return this.model.accountList
   }
 

@@ -56,10 +56,8 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
     const { pageUserInputs: form } = model
     if (comesBack(model)) return
     const { accountNumberList, reasonList } = firstOf(records, stopOffer)
-    if (accountNumberList) {
-      model.accountNumberList = chequeAccounts(accountNumberList)
-      tellWithoutAccounts(this.context, accountNumberList)
-    }
+    if (accountNumberList) model.accountNumberList = chequeAccounts(accountNumberList)
+    tellWithoutAccounts(this.context, model.accountNumberList)
     model.reasonList = reasonList ?? model.reasonList
     const asked = this.context.root.cm.statusInquiry.model.accountList.find(({ index }) =>
       isSameIndex(index, form.accountNumber),

@@ -1,5 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { currencyOfAccount } from '@/utils/accounts/numbers'
 import { isSameIndex, withNickname } from '@/utils/accounts/ownAccounts'
 import { amountIn, shortestAmount } from '@/utils/format/amounts'
 import { dateOf, isValidDate } from '@/utils/format/dates'
@@ -49,7 +50,10 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
     const model = this.billerModel
     const account = this.debitAccount
     if (!account) model.selectedAccountNickName = ''
-    model.selectedCurrency = account?.debitAccountCurrencyCode ?? ''
+    model.selectedCurrency =
+      account?.debitAccountCurrencyCode ||
+      (account && currencyOfAccount(this.context.root.fields.customerInfo, account.accountID)) ||
+      ''
   }
 
   getBillerFormEvent(): string {

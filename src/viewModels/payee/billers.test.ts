@@ -2,10 +2,13 @@ import { beforeEach, expect, it } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
 import AuthPage from '@/navigation/billers/resources/PayeeAddBillerAuthPage.vue'
 import { openPage, startedContext } from '@tests/fixtures/context'
+import { read } from '@/utils/connection/blanks'
+import { customerInfo } from '@/viewModels/dashboard/customerInfo'
 
 const ACCOUNTS = [
   { accountIndex: 0, accountID: '5011', debitAccountCurrencyCode: 'INR' },
   { accountIndex: 1, accountID: '5012', debitAccountCurrencyCode: 'USD' },
+  { accountIndex: 2, accountID: '501300' },
 ]
 const MODES = [{ autoPayModeCode: 'F' }, { autoPayModeCode: 'L' }]
 const POWER_BOARD = {
@@ -32,6 +35,9 @@ let payee: RootScope['payee']
 beforeEach(async () => {
   const { root } = await startedContext()
   root.homeCurrencyCode = 'INR'
+  root.fields.customerInfo = read(customerInfo, {
+    operativeAccountsList: [{ accountId: '501300', currency: 'AED' }],
+  })
   payee = root.payee
 })
 
@@ -55,6 +61,11 @@ it('sends every label field, the encoded name with id and type, and the day with
 
 it.each([
   ['of another account, after a step back', { selectedAccountNickName: '1' }, { selectedCurrency: 'USD' }],
+  [
+    'of an account whose currency only the sign-in has told',
+    { selectedAccountNickName: '2' },
+    { selectedCurrency: 'AED' },
+  ],
   ['of no account', { selectedAccountNickName: '7' }, { selectedCurrency: '', selectedAccountNickName: '' }],
   ['an amount', { billerThresholdAmt: '1,250.50' }, { billerThresholdAmt: '1250.5' }],
   ['no amount', { billerThresholdAmt: '' }, { billerThresholdAmt: '', isBillerThresholdAmt: '' }],
