@@ -16,6 +16,7 @@ import {
   PASSWORD,
   readResult,
   sees,
+  seesHeading,
   signOut,
   submit,
   takeMessage,
@@ -179,6 +180,11 @@ describe('signing in through the realm', () => {
     await fillIn(CODE)
     await submit()
     expect(await readResult()).toContain('bound to your user ID')
+    await tap('Continue')
+    await tap('I agree')
+    await sendForm({ 'User ID': 'bound', Password: 'Bound@123' })
+    await chooseInMenu('Payees')
+    await seesHeading('Payees')
   })
 
   it('still works after a look at another page, and after the bank has failed', async () => {

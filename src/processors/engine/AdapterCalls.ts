@@ -12,6 +12,7 @@ import { COMMON } from './GlobalEventHandler'
 import { noteResult } from './lostResult'
 import type { Messages } from './Messages'
 import type { RequestParameters } from './RequestParameters'
+import { LOGIN_LOAD } from './RealmSignIn'
 import { answersChallenge, callbackAfter } from './stepup'
 
 /** A phone takes a moment to seal a request. One that never answers must not keep the customer waiting. */
@@ -80,7 +81,9 @@ export class AdapterCalls {
       const count = (this.requests += 1)
       const request = { adapter: entry.action ?? '', procedure: 'processRequest', parameters } as const
       const outcome = this.inPart(await this.bank.invokeMFPHTTPService(request, event), entry)
-      if (outcome?.reply) this.parameters.setMbParam(markRaw(outcome.reply), count)
+      // The login realm holds this request back until the customer is in: the token of its reply is then the newest.
+      const sent = event.eventName === LOGIN_LOAD ? undefined : count
+      if (outcome?.reply) this.parameters.setMbParam(markRaw(outcome.reply), sent)
       return outcome
     } finally {
       // Not later: the call-back may ask the bank something else, and cover the page for that.
