@@ -79,3 +79,38 @@ it('pays a part of a bill, and as much as was shown', async () => {
   expect(app.books('Household', 'everything').booked).toEqual(['-120.50 Bill payment to Ghat Telecom'])
   expect(networkPaymentsOf(app.customer('everything')).at(-1)).toMatchObject({ billerId: 'GTC01' })
 })
+
+it('is paid from no account that was not on offer, and as much as the customer says where the biller does not', async () => {
+  let left = 'fromAccountsList'
+  app.editReplies(records => {
+    for (const record of records) delete record[left]
+  })
+  await app.signIn('everything')
+  await chooseInMenu('Recharge TV (DTH)')
+  await fillIn({ Operator: 'SUN TV', 'Subscriber ID': '41190077231', Amount: '450.50' })
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  const bill = {
+    Category: 'Electricity',
+    Biller: 'Palakkad Power Supply',
+    'Consumer number': '1150048817302',
+  }
+  await chooseInMenu('Pay a bill at once')
+  await fillIn(bill)
+  await submit()
+  expect(await takeMessage()).toContain('marked fields')
+
+  left = 'bill_amount'
+  await chooseInMenu('Pay a bill at once')
+  await fillIn(bill)
+  await submit()
+  await fillIn({ Amount: '20' })
+  await authorise(CODE)
+  const [, due = ''] = /INR ([\d,]+\.\d\d)/.exec(await takeMessage()) ?? []
+  await fillIn({ Amount: due })
+  await authorise(CODE)
+  expect(await readResult()).toContain('The bill is paid')
+  expect(app.books('Household', 'everything').booked).toEqual([
+    `-${due.replace(',', '')} Bill payment to Palakkad Power Supply`,
+  ])
+})

@@ -394,6 +394,7 @@ it('is finished where the bank leaves out what there is no choice of', async () 
     'networkType',
     'selectedTxnCurrency',
     'beneficiaryId',
+    'accountIndex',
   ]
   app.editReplies(records => {
     const lists = records.flatMap(one => [one.selectedDetails ?? [], one.beneficiaryList ?? []].flat())
@@ -430,6 +431,19 @@ it('is finished where the bank leaves out what there is no choice of', async () 
   await fillIn({ Amount: '86' })
   await finish()
   expect(transfers().scheduled.at(-1)).toMatchObject({ to: { name: 'Amma', network: 'NFT' }, amount: 8600n })
+})
+
+it('says so where the bank leaves nothing to choose from', async () => {
+  app.editReplies(records => {
+    for (const record of records) for (const name of ['networkType', 'BankList']) delete record[name]
+  })
+  await app.signIn()
+  await chooseInMenu('Send money')
+  await tap('To a saved payee or my account')
+  await sees('nothing to choose from')
+  await chooseInMenu('Send money to a mobile number')
+  await field("Payee's mobile number").waitFor()
+  await sees('nothing to choose from')
 })
 
 it('is sent on no date where only IMPS reaches the payee', async () => {

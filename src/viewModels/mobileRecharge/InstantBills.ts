@@ -88,6 +88,11 @@ export class InstantBills extends subject({ values, uses: [Confirmation, Recharg
     return list ? this[list]() : []
   }
 
+  /** The customer may pay a part, or is the only one who knows how much it is. */
+  get isAmountAsked(): boolean {
+    return this.showpartialpay || !/[1-9]/.test(this.respbillamt)
+  }
+
   /** What the chosen biller asks for, with the field that holds it. */
   get authenticators() {
     const isShown = (place: (typeof PLACES)[number]) =>

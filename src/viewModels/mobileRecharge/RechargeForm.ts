@@ -1,4 +1,4 @@
-import { chosenOrFirst, ownAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, chosenOrFirst, ownAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
@@ -135,6 +135,12 @@ export class RechargeForm extends subject({ values, uses: [Confirmation, AmountC
       root.refuseField('mobileRecharge.amtEntered', root.appLiterals.APP.MOBILE_RECHARGE.ERROR_MESSAGE.AMOUNT)
     }
     return isWrong
+  }
+
+  /** An account that isn't among those on offer was never chosen. Answers whether it has refused it. */
+  refuseAccount(): boolean {
+    const isOffered = accountAt(this.fromAccounts, this.selectedAccount)
+    return this.context.root.refuseMissing(isOffered ? [] : ['mobileRecharge.selectedAccount'])
   }
 
   onInitiateClick(): void {
