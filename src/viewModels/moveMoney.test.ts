@@ -241,12 +241,15 @@ describe('a transfer to somebody who was chosen before', () => {
     expect(submit()).toBeUndefined()
   })
 
-  it('goes to the same payee where the bank numbers them anew', () => {
+  it.each([
+    ['', {}],
+    [' and tells no identifiers', { beneficiaryId: undefined }],
+  ])('goes to the same payee where the bank numbers them anew%s', (_, change) => {
     moveMoney.beginPayment(BeneficiaryTransfer, 7)
     transfers.selectedBeneficiary = payee(7)
     const beneficiaryList = [
-      { ...payee(1), beneficiaryIndex: '7' },
-      { ...payee(7), beneficiaryIndex: '1' },
+      { ...payee(1), beneficiaryIndex: '7', ...change },
+      { ...payee(7), beneficiaryIndex: '1', ...change },
     ]
     transfers.initSchedulePayPage([{ ...offer(), beneficiaryList }])
     Object.assign(common, { displayAmt: '5', currency: 'INR' })

@@ -19,7 +19,7 @@ export type TxnTypeDefinition = Read<typeof txnTypeDefinition>
 
 /** One end of a transfer: an own account or card, or a payee. */
 const transferAccount = {
-  /** Where it stands in its list. A request names a payee by the account as well. */
+  /** Where it stands in its list. */
   accountIndex: needed(textOrNumber),
   accountNickName: nickName,
   accountNumber: needed(''),
@@ -34,11 +34,14 @@ const transferAccount = {
 }
 export type TransferAccount = Read<typeof transferAccount>
 
+/** A request names a payee by the account as well, so not every bank numbers them. */
+const payee = { ...transferAccount, accountIndex: textOrNumber }
+
 /** The record that a tab is filled from. */
 export const tabOffer = {
   fromAccountList: maybe([transferAccount]),
   toAccountList: maybe([transferAccount]),
-  beneficiaryList: maybe([transferAccount]),
+  beneficiaryList: maybe([payee]),
   frequencyList: maybe([frequency]),
   currencyList: maybe([currency]),
   networkType: maybe([network]),

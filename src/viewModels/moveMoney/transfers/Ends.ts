@@ -116,7 +116,8 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
   private findChosen(): Destination | undefined {
     const { selectedBeneficiary: chosen = {}, beneficiaryList } = this
     const same = beneficiaryList.find(payee => isSameIndex(payee.beneficiaryId, chosen.beneficiaryId))
-    if (same || chosen.beneficiaryId) return same
+    const tellsIds = beneficiaryList.some(payee => payee.beneficiaryId)
+    if (same || (chosen.beneficiaryId && tellsIds)) return same
     return chosen.beneficiaryIndex === undefined ? this.findByAccount(chosen) : this.findAlike(chosen)
   }
 
