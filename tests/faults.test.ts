@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { useApp } from './app'
 import { inApp, inViewModel } from './inside'
-import { holdBack, page, pressBackKey, watchLog } from './phone'
+import { holdBack, holdReplies, page, pressBackKey, watchLog } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -96,6 +96,23 @@ describe('a payment', () => {
     expect(await readResult()).toContain('The money is sent')
     expect(await readRows()).toMatchObject(TRANSFER)
   })
+})
+
+it('tells of no refusal of what a page has asked on the page that the customer has turned to', async () => {
+  await signedIn()
+  await chooseInMenu('Send money')
+  await tap('To somebody new')
+  await tapRow('To an account at another bank')
+  app.bank.failNext('IFSCCheckService', 'businessError')
+  const answer = await holdReplies('IFSCCheckService')
+  await fillIn({ IFSC: 'KVRN0001207', 'Name on the account': 'Ravi Kumar' })
+  await chooseInMenu('Payees')
+  await seesHeading('Payees')
+  answer()
+  await expect.poll(() => inApp(({ root }) => root.popoverObject?.isInProgress)).toBe(false)
+  expect(await page.getByRole('dialog').count()).toBe(0)
+  await tapRow('Amma')
+  await seesHeading('Amma')
 })
 
 it.each([['UserAppPrefrences'], ['operativeAccountsList'], ['MenuOptionList', 'lastLogin']])(

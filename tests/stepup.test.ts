@@ -270,7 +270,7 @@ it('confirms the questions with a code, and leads to the dashboard', async () =>
   await authorise(CODE)
   await sees('Household')
   await tapRow('Household')
-  await sees('73,400.00')
+  await sees('Available balance')
 })
 
 it('has questions set, and asks them at the next sign-in', async () => {

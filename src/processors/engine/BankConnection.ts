@@ -117,7 +117,7 @@ export class BankConnection {
     this.navigator.redirectToPreviousPageOnError()
   }
 
-  private send(request: AdapterRequest, { isSilent }: RaisedEvent): Promise<unknown> {
+  private send(request: AdapterRequest, event: RaisedEvent): Promise<unknown> {
     const { Logger, MBaaS } = this.services
     const { fields } = this.root
     const { corvaneUserSessionId: session } = fields
@@ -126,8 +126,9 @@ export class BankConnection {
     this.unanswered += 1
     return answer.finally(() => {
       this.unanswered -= 1
+      event.isSilent ||= !event.mayChange && this.navigator.isLeft(event)
       // An error that comes without the session's key ends the session, but not for what nobody has asked for.
-      if (isSilent) fields.corvaneUserSessionId ||= session
+      if (event.isSilent) fields.corvaneUserSessionId ||= session
     })
   }
 

@@ -171,16 +171,21 @@ export class Navigator {
     this.goBack(next)
   }
 
+  /** Whether the customer has left the page that asked for something beside what they do: nobody waits for the reply. */
+  isLeft({ isStaying, visit }: RaisedEvent): boolean {
+    return isStaying === true && visit !== this.services.PageRoute.current.visit
+  }
+
   /**
    * Whether the page of a challenge may open for an event. It must not take the place of a page that the customer has
    * turned to since, nor of one that can't wait as it is: a dialog would not come back, nor what asks for proofs.
    */
-  mayInterrupt({ eventName, subFeature, page, visit, flag, isStaying, isSilent }: RaisedEvent): boolean {
+  mayInterrupt(event: RaisedEvent): boolean {
+    const { eventName, subFeature, page, flag, isStaying, isSilent } = event
     if (subFeature === STEPUP || eventName === LOGIN_LOAD) return true
     if (!isStaying) return flag === undefined || this.isOnScreen(page)
-    const isHere = visit === this.services.PageRoute.current.visit && this.isOnScreen(page)
     const isPlain = !this.root.isAuthorizationFlow && !document.querySelector('dialog[open]')
-    return isHere && isPlain && !isSilent && subFeature !== COMMON
+    return !this.isLeft(event) && this.isOnScreen(page) && isPlain && !isSilent && subFeature !== COMMON
   }
 
   /** Opens the page of a challenge. When the page on screen is back as it was, resolves with the reply that led there. */
