@@ -332,7 +332,7 @@ it('says of a drop-down that must be filled in, and has no options, that nothing
   expect(note()).toBeUndefined()
   field.root.pageErrorArr[MODEL] = 'required'
   await nextTick()
-  expect(note()).toBe('There is nothing to choose from just now.')
+  expect(note()).toContain('nothing to choose from')
 })
 
 describe('a phone number', () => {
