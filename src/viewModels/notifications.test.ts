@@ -1,8 +1,15 @@
 import dayjs from 'dayjs'
 import { expect, it, vi } from 'vitest'
+import type { RootScope } from '@/controllers/RootScope'
+import type { CustomerInfo } from './dashboard/customerInfo'
 import type { NotificationDocument, PushMessage } from './jsonStore/documents'
 import { readDocuments } from '@tests/fixtures/context'
 import { answerOf, onPhoneWith } from '@tests/fixtures/store'
+
+function signIn(root: RootScope): void {
+  root.isUserLoggedIn = true
+  root.fields.customerInfo = {} as CustomerInfo
+}
 
 async function received(...messages: PushMessage[]) {
   const phone = await onPhoneWith('push')
@@ -77,7 +84,7 @@ it.each([
 ])('opens what a tap is for: %s', async (_case, more, opened) => {
   const { root, page, services, notifications, inboxOf } = await received(forAda('own', more))
   await readDocuments([{ init: () => services.FeatureProcessor.init('CorvaneCommon') }])
-  root.isUserLoggedIn = true
+  signIn(root)
   const seen: unknown[] = []
   vi.spyOn(window, 'open').mockImplementation(address => {
     seen.push(address)
@@ -100,7 +107,7 @@ it('leads from a message about a page for customers to the sign-in, and then on'
   await inboxOf('')
   notifications.selNotifications = notifications.notificationsList[0]!
   notifications.notifyAction()
-  root.isUserLoggedIn = true
+  signIn(root)
   root.dashboard.pushEvent()
   expect(raised.mock.calls.map(([event]) => event.split('|')[0])).toEqual(['onLoginClick', 'onPayeeClick'])
 })

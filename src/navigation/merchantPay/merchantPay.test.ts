@@ -77,7 +77,7 @@ it.each([
   ['no card', { cardsList: [] }, ['Old'], ['onQRSelectedBillPayClickNav']],
   ['no card and an error', { cardsList: [], errorMessage: 'None' }, ['Old'], ['onQRSelectedBillPayClickNav']],
   ['cards and an error', { cardsList: [card], errorMessage: 'Closed' }, ['Old'], []],
-  ['approvers', { cardsList: [card], ruleAuthority: [] }, ['Old'], []],
+  ['approvers', { cardsList: [card], ruleAuthority: [{}] }, ['Old'], []],
   ['another reply', {}, ['Old'], []],
 ])('chooses among the linked cards after %s', (_case, record, numbers, raised) => {
   const { payee } = context.root
