@@ -51,17 +51,6 @@ export const askToAuthorise = (
   )
 
 /**
- * Raises an event that leads back to its page, which stays as it is and is covered meanwhile. The operation that the event
- * text names gets the reply: at once, or when the customer has answered a challenge that comes first.
- */
-export async function askInPlace(event: string, { root, services }: ViewModelContext): Promise<void> {
-  const [eventName = '', receiver] = event.split('|')
-  root.showOverlayFlag = true
-  await services.ActionProcessor.setEvent(eventName, true, receiver).catch(() => undefined)
-  root.showOverlayFlag = false
-}
-
-/**
  * Has a reply authorised in a dialog. `send` raises the event that sends the proofs. Who cancels finds the page as they
  * left it, after `forget`.
  */

@@ -1,5 +1,5 @@
 import type { EngineReply } from '@/utils/connection/messages'
-import { askInPlace, authoriseInDialog } from '../../forms'
+import { askToAuthorise, authoriseInDialog } from '../../forms'
 import { later, subject } from '../../subjects'
 import { Billers } from '../Billers'
 import { ListSheet } from '../ListSheet'
@@ -27,8 +27,6 @@ const values = () => ({
   backFlag: 0,
   /** The reply that a dialog asks the customer to authorise. */
   confirmResponse: later<EngineReply>(),
-  /** Whether the bank, by its reply, would do what the page shows. */
-  isUPIRequestMeant: later<(reply: EngineReply) => boolean>(),
 })
 
 /** The way from a request by UPI to the event that sends it: pages say by a flag what is to be done. */
@@ -68,22 +66,13 @@ export class UpiActions extends subject({ values, uses: [ListSheet, RequestStatu
     )
   }
 
-  /** Raises an event that leads back to its page, and whose reply is authorised in a dialog. */
-  openUPIAuthDailog(event: string): void {
+  /** Has the bank look at what the page shows, by an event of the page, and then the customer authorise it, if it `isMeant`. */
+  protected askToAuthorise(eventName: string, isMeant = (_reply: EngineReply) => true): void {
     this.context.root.resetAuthorisation()
     this.confirmResponse = undefined
-    void askInPlace(event, this.context)
-  }
-
-  /** Has what the bank would do authorised, if it is what the customer sees. */
-  takeUPIPreview(reply: EngineReply): void {
-    if (this.isUPIRequestMeant?.(reply) !== false) this.openUPIConfirmationDialogBoxCallBack(reply)
-  }
-
-  /** Has the bank look at what the page shows, by an event of the page, and then the customer authorise it, if it `isMeant`. */
-  protected askToAuthorise(eventName: string, isMeant?: (reply: EngineReply) => boolean): void {
-    this.isUPIRequestMeant = isMeant
-    this.openUPIAuthDailog(`${eventName}|root.payee.takeUPIPreview`)
+    void askToAuthorise(eventName, this.context, reply => {
+      if (isMeant(reply)) this.openUPIConfirmationDialogBoxCallBack(reply)
+    })
   }
 
   protected forgetActions(): void {

@@ -23,6 +23,13 @@ export class UpiBlocking extends subject({ values, uses: [UpiActions] }) {
     this.MobileNumber = firstOf(reply, registeredMobile).MobileNumber || this.MobileNumber
   }
 
+  /** Raises an event whose reply is authorised in a dialog. Nobody leaves the page before that has opened. */
+  openUPIAuthDailog(event: string): void {
+    this.context.root.resetAuthorisation()
+    this.context.root.showOverlayFlag = true
+    this.context.page.setEvent(event)
+  }
+
   onUPISubmitCallBack(reply?: EngineReply): void {
     this.confirmResponse = reply
     this.authoriseInDialog(() => this.context.page.setEvent('onUPIBlockingConfirmClick'))

@@ -58,9 +58,13 @@ describe('a request', () => {
   })
 
   it('to block UPI is authorised without any mode', () => {
+    payee.openUPIAuthDailog('onUPIConfirmationClick|root.payee.onUPISubmitCallBack')
     payee.onUPISubmitCallBack(replyWith({ auth: 'SMS OTP' }))
     dialog.mock.lastCall![3]()
-    expect(events).toEqual(['onUPIBlockingConfirmClick'])
+    expect(events).toEqual([
+      'onUPIConfirmationClick|root.payee.onUPISubmitCallBack',
+      'onUPIBlockingConfirmClick',
+    ])
   })
 
   // The list on screen is narrowed, and the bank numbers its entries as it likes.
