@@ -42,10 +42,11 @@ export class ManageDevice extends subject({ values }) {
     const event = root.isUserLoggedIn ? 'onAskAnew' : 'onMaxAskAnew'
     const here = () => services.PageRoute.current.visit
     return askAbout(event, this.context, here, reply => {
-      const chosen = this.selDeviceName
+      const before = this.deviceList.length
       if (!firstOf(reply, maybe(devices))) return
       this.initManageDeviceDetails(reply?.responsesList)
-      if (!chosen || this.selDeviceName) return
+      // A bank may write other details of the same phone now: that it isn't found doesn't say that it is gone.
+      if (this.selDeviceName || this.deviceList.length >= before) return
       root.lostResult = null
       page.setEvent('onIsDeactivated')
     })
