@@ -109,7 +109,8 @@ it('turns on an alert that can’t come by e-mail', async () => {
 
 it('turns on an alert that is on no account yet, for the one that the customer chooses', async () => {
   app.editReplies(([record]) => {
-    for (const category of (record?.alertList ?? []) as { subAlerts: Record<string, string>[] }[]) {
+    for (const category of [record?.alertList ?? []].flat() as { subAlerts: Record<string, string>[] }[]) {
+      category.subAlerts = [category.subAlerts].flat()
       const [moneyIn, ...others] = category.subAlerts.filter(({ alertId }) => alertId === 'MONEYIN')
       if (moneyIn) Object.assign(moneyIn, { accountNumber: '', maskedAccountNumber: '', accountNickName: '' })
       category.subAlerts = category.subAlerts.filter(alert => !others.includes(alert))

@@ -153,7 +153,7 @@ it('leaves the app, which signs the customer out for good', async () => {
 
 it('takes a password for internet banking where the app has an MPIN', async () => {
   app.editReplies(([record]) => {
-    for (const rules of (record?.loginPasswordRules ?? []) as { splCharset: string }[])
+    for (const rules of [record?.loginPasswordRules ?? []].flat() as { splCharset: string }[])
       rules.splCharset = '!@'
   })
   await app.signIn('company')
