@@ -3,11 +3,10 @@ import { currencyOfAccount } from '@/utils/accounts/numbers'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { splitMoney } from '@/utils/format/amounts'
-import type { ChosenDate } from '@/utils/format/dates'
+import { withoutTime, type ChosenDate } from '@/utils/format/dates'
 import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
 import { checkPeriod } from './forms'
 import { withValues } from './ViewModel'
-import { withoutTime } from '@/utils/format/dates'
 
 const account = { accountIdValue: needed(''), accountNameValue: '' }
 const offer = { accountDetailsJson: maybe({ accountsList: [account] }) }

@@ -1,12 +1,12 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { withoutTime } from '@/utils/format/dates'
 import { financialYearOf, financialYears } from '@/utils/format/financialYears'
 import { isWrongAmount } from '@/utils/format/plainAmounts'
 import { subject } from '../subjects'
 import { Periods } from './Periods'
 import { RequestFields } from './RequestFields'
 import { formOffer, taxpayer } from './taxReplies'
-import { withoutTime } from '@/utils/format/dates'
 
 const person = () => ({
   customerName: '',
