@@ -299,6 +299,17 @@ describe('a transfer to somebody who was chosen before', () => {
     },
   )
 
+  it.each([
+    [null, 'INR'],
+    ['', 'INR'],
+    ['AED', 'AED'],
+  ])('is in the customer’s own currency (%j) where the bank offers none', (homeCurrencyCode, currency) => {
+    Object.assign(root, { homeCurrencyCode })
+    moveMoney.beginTransfer(BeneficiaryTransfer)
+    transfers.initSchedulePayPage([{ ...offer(), currencyList: undefined }])
+    expect(common.currency).toBe(currency)
+  })
+
   it('offers no account with the balance that it had for an earlier transfer', () => {
     moveMoney.beginTransfer(BeneficiaryTransfer)
     transfers.initSchedulePayPage([offer()])
@@ -315,6 +326,17 @@ describe('a transfer to somebody who was chosen before', () => {
     expect(transfers.notificationFields).toEqual(details('a@b.example'))
     transfers.initNotificationDetails(details('', ''))
     expect(transfers.notificationFields).toEqual([])
+  })
+
+  it.each([
+    ['Email', 'amma@mail.example', true],
+    ['Email', 'am***@m***.example', true],
+    ['Email', '', true],
+    ['Email', 'not an address', false],
+    ['SMS', '0919846012345', true],
+  ])('can tell a payee by %s at "%s": %s', (notificationChannel, notificationAddress, isFitting) => {
+    transfers.notificationFields = [{ notificationChannel, notificationAddress }]
+    expect(transfers.wrongAddress === undefined).toBe(isFitting)
   })
 
   it('names the channels of somebody who is not registered, once', () => {

@@ -33,7 +33,7 @@ export class TypeDefinitions extends subject() {
   /** The amount that is entered next is in the customer's own currency. */
   createCurrencyList(): void {
     const { fundTransfer, homeCurrencyCode } = this.context.root
-    fundTransfer.common.currency = homeCurrencyCode ?? 'INR'
+    fundTransfer.common.currency = homeCurrencyCode || 'INR'
     fundTransfer.common.invalidAmountFlag = false
   }
 

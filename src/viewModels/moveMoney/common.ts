@@ -135,7 +135,7 @@ export class Common extends compose(TransferFields, TransferSearch) {
 
   /** No field asks for a currency without a choice: it is what is known, the only one on offer, or else the customer's own. */
   settledCurrency([only, another]: Currency[], known = ''): string {
-    return known || (another ? '' : (only?.currencyCode ?? this.context.root.homeCurrencyCode ?? 'INR'))
+    return known || (another ? '' : (only?.currencyCode ?? (this.context.root.homeCurrencyCode || 'INR')))
   }
 
   settleFromAccount(): void {

@@ -38,11 +38,11 @@ export class Notices extends subject({ values, uses: [UnderWay] }) {
     if (fields.length) this.isNotificationEmpty = fields.every(one => !one.notificationAddress)
   }
 
-  /** The first field with an e-mail address that can't be one. */
+  /** The first field with an e-mail address that can't be one. Some banks show theirs only in part, with stars for the rest. */
   get wrongAddress(): string | undefined {
     const at = this.notificationFields.findIndex(
       ({ notificationChannel, notificationAddress: address }) =>
-        /mail/i.test(notificationChannel) && address && !EMAIL.test(address),
+        /mail/i.test(notificationChannel) && address && !EMAIL.test(address.replaceAll('*', 'x')),
     )
     return at < 0 ? undefined : addressModel(at)
   }
