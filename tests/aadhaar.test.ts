@@ -92,7 +92,12 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
   await sees('What you agree to')
   await pressBackKey()
   expect(await field('Aadhaar number').inputValue()).toBe(NUMBER)
+  // The form waits behind the challenge, with its number.
+  app.bank.challengeNext('AepsStatusService', 'SMS_OTP')
   await tap('Turn on')
+  await authorise({ OTP: '654321' })
+  expect(await takeMessage()).toContain('not right')
+  await authorise(CODE)
   await seesHeading('Turn payments on')
   expect(await readRows()).toMatchObject({
     'Aadhaar number': '********0123',

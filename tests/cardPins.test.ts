@@ -21,6 +21,7 @@ import {
   takeMessage,
   tap,
   tapRow,
+  TOKEN,
   type Form,
 } from './words'
 
@@ -170,7 +171,9 @@ it('makes a new PIN for who has the card and the phone at hand', async () => {
   await submit()
   expect(await takeMessage()).toContain('OTP is not right')
   await fillIn(CODE)
+  app.bank.challengeNext('GreenPinCardService', 'RSA_SECURE_ID')
   await submit()
+  await authorise(TOKEN)
   await seesHeading('Set a new card PIN')
   expect(await readRows()).toEqual({
     Account: MASKED_HOUSEHOLD,

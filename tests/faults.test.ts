@@ -42,13 +42,16 @@ describe('a payment', () => {
   const TRANSFER = { To: expect.stringContaining('Amma'), Amount: 'INR 75.00' }
 
   it('stays as it was filled in while a check of the name meets a challenge', async () => {
-    await fillInTransfer()
+    await fillInTransfer('7.5.5')
     app.bank.challengeNext('AccountNameEnquiryService', 'SMS_OTP')
     await tap('Check the name')
     await authorise({ OTP: '654321' })
     expect(await takeMessage()).toContain('not right')
     await authorise(CODE)
     expect(await takeMessage()).toContain('LAKSHMI PILLAI')
+    await tap('Continue')
+    expect(await takeMessage()).toContain('as a number')
+    await fillIn({ Amount: '75' })
     await tap('Continue')
     await field('Transaction password').waitFor()
     expect(await readRows()).toMatchObject(TRANSFER)

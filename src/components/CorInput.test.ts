@@ -318,6 +318,26 @@ describe('a date', () => {
   })
 })
 
+it('keeps its secret, and stops nobody, while another page is answered in its place', async () => {
+  const secret = await openField('number_password')
+  const amount = await openField('money')
+  await secret.type('4321')
+  await amount.type('7.5.5')
+  const outcome = async (visit: number) => {
+    for (const { root, services } of [secret, amount]) {
+      services.PageRoute.current.visit = visit
+      root.lastFailure = { eventName: 'answer', error: {}, isRefusal: true, refusesSecrets: true }
+    }
+    await nextTick()
+    return [secret.form.value, Boolean(amount.fault())]
+  }
+  const { visit } = secret.services.PageRoute.current
+  expect([await outcome(visit + 1), await outcome(visit)]).toEqual([
+    ['4321', false],
+    ['', true],
+  ])
+})
+
 it('offers options, and holds the chosen value as a text', async () => {
   const optionArray = [1, 2].map(value => ({ label: `Account ${value}`, value }))
   const field = await openField('dropdown', { optionArray, value: 2 })

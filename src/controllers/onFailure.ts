@@ -1,6 +1,13 @@
 import { watch } from 'vue'
 import type { Failure } from '@/processors/ActionProcessor'
-import { useRoot } from './inject'
+import { useRoot, useServices } from './inject'
+
+/** Whether the page that calls it is the one on screen: it may also wait out of sight while a challenge is answered. */
+export function useOnScreen(): () => boolean {
+  const { current } = useServices().PageRoute
+  const { visit } = current
+  return () => current.visit === visit
+}
 
 /**
  * Tells a page, or a part of it, that an event has come to nothing and the page stays, whoever has raised the event. The
@@ -8,9 +15,10 @@ import { useRoot } from './inject'
  */
 export function onFailure(hear: (failure: Failure) => void): void {
   const root = useRoot()
+  const isOnScreen = useOnScreen()
   watch(
     () => root.lastFailure,
-    failure => failure && hear(failure),
+    failure => failure && isOnScreen() && hear(failure),
     { flush: 'sync' },
   )
 }

@@ -1,5 +1,6 @@
 import { shallowRef, watchEffect } from 'vue'
 import { useRoot } from '@/controllers/inject'
+import { useOnScreen } from '@/controllers/onFailure'
 import type { DropDownOption } from '@/utils/format/options'
 import type { FieldKind, Kind } from './kinds'
 
@@ -112,9 +113,10 @@ export function useFault(
   fault: () => string | undefined,
 ): () => void {
   const root = useRoot()
+  const isOnScreen = useOnScreen()
   watchEffect(onCleanup => {
     const { model, readonly } = field.props
-    const message = !readonly && fault()
+    const message = !readonly && isOnScreen() && fault()
     if (!message) return
     root.fieldFaults[model] = message
     onCleanup(() => delete root.fieldFaults[model])

@@ -41,7 +41,8 @@ export class SessionTimer {
 
   private end(): boolean {
     const hasSlept = Date.now() > this.endsAt + TIMER_DELAY
-    const events = [...this.underWay.values()].map(({ event }) => event)
+    // One that the bank has answered with a challenge waits for the customer.
+    const events = [...this.underWay.values()].map(({ event }) => event).filter(event => !event.isAnswered)
     // The customer waits for a large picture to be sent. The bank's time begins when it has arrived.
     if (!hasSlept && events.some(({ isCovering, mayChange }) => isCovering || mayChange)) {
       this.restart()

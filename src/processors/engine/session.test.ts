@@ -89,6 +89,19 @@ describe('the session', () => {
     expect(screen()).toEqual({ page: 'Paid', title: undefined })
   })
 
+  it('ends while a challenge waits for its answer, whatever has met it', async () => {
+    const { root, raise, page, screen } = await onPage()
+    root.isUserLoggedIn = true
+    const { call } = await raise('confirmQuietly')
+    vi.stubGlobal('fetch', async () => Response.json({ plugins: ['SMSOTPStepupAuthenticator'] }))
+    call.deliver({ invocationResult: { isSuccessful: true, action: 'SMS_OTP' } })
+    await settle()
+    vi.unstubAllGlobals()
+    expect(page()).toBe('StepupAuthenticateOTPPage')
+    vi.advanceTimersByTime(5 * MINUTE)
+    expect(screen()).toEqual(signInPage)
+  })
+
   it('tells who has slept over a payment to look what became of it', async () => {
     const { raise, screen, message } = await onPage()
     const { event, call } = await raise('pay')
