@@ -66,7 +66,8 @@ export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() }
     this.ifscCode = record.beneficiaryRoutingNumber
     const first = { channel: record.notificationChannel1, address: record.notificationChannel1Address }
     const second = { channel: record.notificationChannel2, address: record.notificationChannel2Address }
-    const isNumberFirst = isSms(first.channel) || (second.channel !== '' && !isSms(second.channel))
+    // Banks begin with either, and name the channel of a number as they like.
+    const isNumberFirst = isSms(first.channel) || /mail/i.test(second.channel)
     const [email, mobile] = isNumberFirst ? [second, first] : [first, second]
     this.payeeNotificationEmail = email.address
     this.payeeNotificationMobile = mobile.address
