@@ -100,8 +100,12 @@ async function meetAtLocator(kind: ChallengeKind): Promise<void> {
   await page.locator('#submitButton').waitFor()
 }
 
+const CHECK_FIRST = 'Check whether your request was carried out'
+/** Who is signing in has requested nothing that could be checked. */
+const TRY_AGAIN = "The bank can't be reached"
+
 /** A wrong answer, a right one that doesn't arrive, one whose reply doesn't, and one that is accepted. */
-async function answerAtLast({ adapter, answer, refusal }: Case): Promise<void> {
+async function answerAtLast({ adapter, answer, refusal }: Case, toldOfLoss = CHECK_FIRST): Promise<void> {
   expect(await button('Menu').count()).toBe(0)
   if (refusal) {
     await submit()
@@ -114,7 +118,7 @@ async function answerAtLast({ adapter, answer, refusal }: Case): Promise<void> {
   for (const failure of ['dropped', 'replyLost'] as const) {
     app.bank.failNext(adapter, failure)
     await submit()
-    await takeMessage()
+    expect(await takeMessage()).toContain(toldOfLoss)
     expect(await button('Menu').count()).toBe(0)
   }
   await submit()
@@ -142,7 +146,7 @@ async function expectSignedOut(): Promise<void> {
 describe.each(CASES)('the challenge $kind', one => {
   it('lets the customer sign in when it is answered', async () => {
     await signInAndMeet(one.kind)
-    await answerAtLast(one)
+    await answerAtLast(one, TRY_AGAIN)
     await sees('Meera Pillai')
   })
 
@@ -246,7 +250,7 @@ it('sends a new code, and the challenge goes on', async () => {
   await page.getByRole('status').getByText('A new OTP was sent').waitFor()
   expect(await button('Send a new OTP').isDisabled()).toBe(true)
   expect(await field('OTP').inputValue()).toBe('')
-  await answerAtLast(CASES[0]!)
+  await answerAtLast(CASES[0]!, TRY_AGAIN)
 })
 
 it('takes one challenge after another', async () => {

@@ -13,7 +13,7 @@ import { noteResult } from './lostResult'
 import type { Messages } from './Messages'
 import type { RequestParameters } from './RequestParameters'
 import { LOGIN_LOAD } from './RealmSignIn'
-import { answersChallenge, callbackAfter } from './stepup'
+import { answersChallenge, callbackAfter, completesSignIn } from './stepup'
 
 /** A phone takes a moment to seal a request. One that never answers must not keep the customer waiting. */
 const BUILD_LIMIT = 20_000
@@ -47,7 +47,7 @@ export class AdapterCalls {
     event.isSilent ||= entry.failsSilently
     event.hasSecrets = Boolean(entry.sensitiveFields?.length || entry.encryptedSensitiveFields?.length)
     // Before the sign-in most secrets only prove who somebody is.
-    const isProof = !this.root.isUserLoggedIn
+    const isProof = !this.root.isUserLoggedIn || completesSignIn(event, this.root.stepupAuthentication)
     event.mayChange = entry.changes ?? (!isProof && (event.hasSecrets || answersChallenge(event)))
     // What the customer waits for, or has given a proof for, may be moving money: it is never sent twice.
     if (!event.isCovering && !event.hasSecrets) event.isOutdated = this.parameters.watch(entry)

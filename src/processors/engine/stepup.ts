@@ -1,7 +1,7 @@
 import type { StepupAuthentication } from '@/framework/StepupAuthentication/StepupAuthentication'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { EventEntry, PageTarget } from '../workflow'
-import { STEPUP } from './EngineState'
+import { SIGN_IN, STEPUP } from './EngineState'
 import type { RaisedEvent } from './events'
 
 type SuccessPage = EventEntry['successPage']
@@ -12,6 +12,10 @@ const NEW_CODE = 'onGenerateOTPClick'
 /** Whether the event answers a challenge: the bank may then carry out what has waited for that. */
 export const answersChallenge = ({ eventName, subFeature, isCancel }: RaisedEvent) =>
   subFeature === STEPUP && eventName !== NEW_CODE && !isCancel
+
+/** Whether the event belongs to a challenge of the sign-in, behind which no request of the customer waits. */
+export const completesSignIn = ({ subFeature }: RaisedEvent, { errorPage }: StepupAuthentication) =>
+  subFeature === STEPUP && errorPage?.pageName === SIGN_IN.pageName
 
 /**
  * Where a good reply leads. The bank may answer with a challenge: then its page comes first, and the event's own
