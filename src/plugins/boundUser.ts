@@ -1,6 +1,8 @@
 import { phoneStorage } from '@/utils/store/phoneStorage'
 
-const keyOf = (userId: string) => `boundUser ${userId.trim().toLowerCase()}`
+/** The name under which the phone keeps something of one customer. */
+export const nameFor = (userId: string, what: string) => `${what} ${userId.trim().toLowerCase()}`
+const keyOf = (userId: string) => nameFor(userId, 'boundUser')
 
 /** The phone's authenticator goes on knowing customers by the user ID with which they have activated the phone. */
 export const boundUser = (userId: string): string => phoneStorage.get(keyOf(userId)) || userId

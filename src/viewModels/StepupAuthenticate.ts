@@ -1,6 +1,6 @@
 import { maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { proofIn, tellsOfError } from '@/utils/connection/records'
+import { tellsOfError, toldProof } from '@/utils/connection/records'
 import { withValues } from './ViewModel'
 
 const securityQuestion = { questionId: needed(''), questionDescription: '', answer: maybe('') }
@@ -102,9 +102,9 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
   }
 
   setNormalAuthorizationModes(reply: Reply): void {
-    const records = read([{}], [reply].flat().slice(0, 3))
-    if (records.some(record => 'auth' in record || 'authentication' in record)) {
-      this.primaryAuthMode = proofIn(records)
+    const proof = toldProof(read([{}], [reply].flat().slice(0, 3)))
+    if (proof !== undefined) {
+      this.primaryAuthMode = proof
       this.secondaryAuthMode = ''
     }
     if (this.primaryAuthMode) this.primaryAuthModeValidation = this.context.root.isAuthorizationFlow = true

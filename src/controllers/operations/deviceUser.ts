@@ -1,9 +1,9 @@
-import { boundUser, isSameUser, keepBoundUser } from '@/plugins/boundUser'
+import { boundUser, isSameUser, keepBoundUser, nameFor } from '@/plugins/boundUser'
 import { phoneStorage as storage } from '@/utils/store/phoneStorage'
 import type { RootScope } from '../RootScope'
 
 /** By this name the phone keeps the id by which the bank knows it for one of its customers. */
-const devIdOf = (userId: string) => `devId ${boundUser(userId).trim().toLowerCase()}`
+const devIdOf = (userId: string) => nameFor(boundUser(userId), 'devId')
 
 /** The device id, and the first customer who signed in on this phone. */
 export function deviceUserOperations(root: RootScope) {

@@ -1,3 +1,4 @@
+import type { RootScope } from '@/controllers/RootScope'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 
 /** The digits that every mask leaves, also where a name stands behind them. */
@@ -6,6 +7,10 @@ const lastDigits = (number: string | number) => /\d{4}(?=\D*$)/.exec(String(numb
 /** Whether two numbers can be of one account or card. Each may be masked in its own way, or missing. */
 export const mayBeSameNumber = (one: string | number, other: string | number): boolean =>
   !one || !other || lastDigits(one) === lastDigits(other)
+
+/** The customer's own currency, as the sign-in has told. It is the bank's where that was silent. */
+export const homeCurrency = ({ homeCurrencyCode }: Pick<RootScope, 'homeCurrencyCode'>): string =>
+  homeCurrencyCode || 'INR'
 
 /** What an account is kept in, as the sign-in has told. Nobody knows where two are masked alike and differ in it. */
 export function currencyOfAccount(customer: CustomerInfo | null, number: string): string | undefined {

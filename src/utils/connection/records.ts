@@ -42,6 +42,10 @@ export function proofIn(records: ResponseRecord | ResponseRecord[] | undefined):
   return String(named.find(Boolean) ?? '')
 }
 
+/** The same, but nothing when no record speaks of a proof. An empty text says that none is needed. */
+export const toldProof = (records: ResponseRecord[] = []): string | undefined =>
+  records.some(record => 'auth' in record || 'authentication' in record) ? proofIn(records) : undefined
+
 /** Whether a record holds a list. One with a single row may come as that row. */
 const hasList = (record: ResponseRecord) =>
   Object.values({ ...record, errors: undefined }).some(value => Array.isArray(value) || isRecord(value))

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { homeCurrency } from '@/utils/accounts/numbers'
 import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
@@ -89,8 +90,11 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     }
     this.selectedAcIndex = chosenOrFirst(this.accounts, '')
     const currencies = this.currencyList.map(({ currencyCode }) => currencyCode)
-    const home = this.context.root.homeCurrencyCode || 'INR'
-    const owedIn = splitMoney(asked).currency || this.cardDetails.currencyCode || currencies[0] || home
+    const owedIn =
+      splitMoney(asked).currency ||
+      this.cardDetails.currencyCode ||
+      currencies[0] ||
+      homeCurrency(this.context.root)
     this.currencyCode = currencies.includes(owedIn) ? owedIn : (currencies[0] ?? owedIn)
     // There is nothing to pay on a card that has money on it.
     const amount = shortestAmount(amountIn(asked))

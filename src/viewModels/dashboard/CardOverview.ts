@@ -1,10 +1,10 @@
 import { maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
+import { withoutTime } from '@/utils/format/dates'
 import { later, subject } from '../subjects'
 import { cardDetails, type CardDetails } from './accountReplies'
 import { customerInfo, type AccountSummaryEntry, type CardEntry, type CustomerInfo } from './customerInfo'
-import { withoutTime } from '@/utils/format/dates'
 
 const values = () => ({
   customerInfo: later<CustomerInfo>(),

@@ -1,3 +1,4 @@
+import { homeCurrency } from '@/utils/accounts/numbers'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { ProcessedMoney } from '@/utils/format/amounts'
@@ -32,8 +33,9 @@ const contentOf = (definition: TxnTypeDefinition) => ({
 export class TypeDefinitions extends subject() {
   /** The amount that is entered next is in the customer's own currency. */
   createCurrencyList(): void {
-    const { fundTransfer, homeCurrencyCode } = this.context.root
-    fundTransfer.common.currency = homeCurrencyCode || 'INR'
+    const { root } = this.context
+    const { fundTransfer } = root
+    fundTransfer.common.currency = homeCurrency(root)
     fundTransfer.common.invalidAmountFlag = false
   }
 

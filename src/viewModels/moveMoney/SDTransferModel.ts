@@ -1,7 +1,7 @@
 import { withNickname } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { proofIn } from '@/utils/connection/records'
+import { toldProof } from '@/utils/connection/records'
 import { shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { dateOf, dayParts, isValidDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
@@ -248,7 +248,6 @@ export class SDTransferModel extends withValues(nothingToChange) {
   takeConfirmation(records?: ResponseRecord[]): void {
     const change = firstOf(records, maybe(changedSchedule))
     if (!change) return
-    const saysProof = records?.some(record => 'auth' in record || 'authentication' in record)
     this.authdata = withKnown(change, {
       toAccount: this.destination?.name,
       fromAccount: this.debitAccount?.name,
@@ -260,7 +259,7 @@ export class SDTransferModel extends withValues(nothingToChange) {
       noOfInstallments: this.installments,
       remarks: this.remarks,
     })
-    this.authdata.auth = saysProof ? proofIn(records) : undefined
+    this.authdata.auth = toldProof(records)
   }
 
   /** Nothing when the bank asks for a proof that the app doesn't know, or doesn't speak of one. */

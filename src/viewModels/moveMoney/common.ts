@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { read } from '@/utils/connection/blanks'
 import { datePattern, USUAL_PATTERN } from '@/utils/format/dates'
+import { homeCurrency } from '@/utils/accounts/numbers'
 import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { DropDownOption } from '@/utils/format/options'
 import { compose, subject } from '../subjects'
@@ -135,7 +136,7 @@ export class Common extends compose(TransferFields, TransferSearch) {
 
   /** No field asks for a currency without a choice: it is what is known, the only one on offer, or else the customer's own. */
   settledCurrency([only, another]: Currency[], known = ''): string {
-    return known || (another ? '' : (only?.currencyCode ?? (this.context.root.homeCurrencyCode || 'INR')))
+    return known || (another ? '' : (only?.currencyCode ?? homeCurrency(this.context.root)))
   }
 
   settleFromAccount(): void {

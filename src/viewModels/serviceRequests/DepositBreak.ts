@@ -36,7 +36,10 @@ export class BreakFixedDeposit extends withValues(blank) {
     Object.assign(this, blank())
   }
 
-  /** Takes the currency of the deposit, or of the first one: the bank's own where its balance isn't told. Answers whether the deposit is on offer, and says so if not. */
+  /**
+   * Takes the currency of the deposit, or of the first one: the bank's own where its balance isn't told. Answers whether
+   * the deposit is on offer, and says so if not.
+   */
   setCurrency(): boolean {
     const { root } = this.context
     const deposits = root.services.breakFDInitResponse.depositAccountsList
