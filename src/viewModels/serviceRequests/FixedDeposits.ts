@@ -135,18 +135,20 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
       root.refuseField('services.fDAccountModel.fDDate', root.appLiterals.APP.SERVICES.ON_FDACC.FD_ERROR1)
       return false
     }
-    const { date, month, year } = dayParts(model.fDCalendarDate)
+    Object.assign(model, {
+      fixedAccountDepositAmount: String(model.depositAmount),
+      fixedAccountYear: String(model.fDyear),
+      fixedAccountMonth: String(model.fDmonth),
+      fixedAccountDate: String(model.fDDate),
+    })
     if (!isValidDate(model.fDCalendarDate)) return true
+    const { date, month, year } = dayParts(model.fDCalendarDate)
     const monthName = root.appLiterals.APP.COMMON.MONTHS[MONTHS[model.fDCalendarDate.getMonth()]!]
     Object.assign(model, {
       fixedAccountOpenDay: date,
       fixedAccountOpenMonth: month,
       fixedAccountOpenYear: year,
       accountOpenDateFormat: [date, monthName, year].join(','),
-      fixedAccountDepositAmount: String(model.depositAmount),
-      fixedAccountYear: String(model.fDyear),
-      fixedAccountMonth: String(model.fDmonth),
-      fixedAccountDate: String(model.fDDate),
     })
     return true
   }
