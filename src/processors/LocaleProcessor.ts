@@ -30,6 +30,7 @@ export class LocaleProcessor {
   private latest: LocaleRecord | undefined
   /** The language whose texts are here. */
   private loaded: LocaleRecord | undefined
+  private sentences: Texts = {}
 
   constructor(root: LocaleValues, services: Uses<'Logger' | 'MBaaS'>) {
     this.root = root
@@ -72,7 +73,7 @@ export class LocaleProcessor {
     // Another language was chosen meanwhile: these texts would stand under its direction.
     if (locale !== this.latest) return literals
 
-    addMissing(literals, SENTENCES)
+    addMissing(literals, this.sentences)
     this.literals = literals
     this.loaded = locale
     this.root.appLiterals = literals
@@ -94,6 +95,15 @@ export class LocaleProcessor {
       .catch((failure: { code?: unknown }) => Logger.fatal(`No stub data: ${failure.code}`))
   }
 
+  /**
+   * A bank's own texts can be older than the app. A page doesn't open without a text that it fills in, so these stand in
+   * for the ones that are missing, in every language. The first page fills in none.
+   */
+  standIn(sentences: Texts): void {
+    this.sentences = sentences
+    addMissing(this.literals, sentences)
+  }
+
   getLocalizedLiterals(): { literals: object; direction: string } {
     return { literals: this.literals, direction: this.direction }
   }
@@ -111,14 +121,11 @@ export class LocaleProcessor {
 
 type Texts = { [name: string]: Texts | string }
 
-/** The app's English texts with places, which the build puts in here. */
-declare const SENTENCES: Texts
-
-/** A bank's own texts can be older than the app. A page doesn't open without a text that it fills in. */
-function addMissing(texts: Texts, from: Texts): void {
+function addMissing(texts: object, from: Texts): void {
+  const held = texts as Texts
   for (const [name, text] of Object.entries(from)) {
-    if (typeof text === 'string') texts[name] ??= text
-    else if (texts[name]) addMissing(texts[name] as Texts, text)
+    if (typeof text === 'string') held[name] ??= text
+    else if (held[name]) addMissing(held[name] as Texts, text)
   }
 }
 

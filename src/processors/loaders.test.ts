@@ -263,13 +263,21 @@ describe('the language', () => {
 
   it('adds a sentence to texts that are older than it, and keeps theirs', async () => {
     const { root, services } = start()
-    const own = { RETAIL_USER_VIEW_MMID: { VIEW: 'Ver' }, FAVORITE: { REMOVE: 'Quitar {name}' } }
-    files['locale/Literals_ar.json'] = { APP: { DASHBOARD: own } }
+    const own = { MMID: { VIEW: 'Ver' }, FAVORITE: { REMOVE: 'Quitar {name}' } }
+    files['locale/Literals_ar.json'] = { APP: { DASHBOARD: structuredClone(own) } }
+    files['locale/Literals_en.json'] = { APP: { DASHBOARD: structuredClone(own) } }
+    const sentences = {
+      MMID: { TITLE: '{VIEW} {MMID}' },
+      FAVORITE: { REMOVE: 'Remove {name}' },
+      NEW: { A: '{b}' },
+    }
+    const whole = { ...own, MMID: { VIEW: 'Ver', TITLE: '{VIEW} {MMID}' } }
+
     await services.LocaleProcessor.setLocaleForUser(arabic)
-    expect(root.appLiterals.APP.DASHBOARD).toEqual({
-      ...own,
-      RETAIL_USER_VIEW_MMID: { VIEW: 'Ver', TITLE: '{VIEW} {MMID}' },
-    })
+    services.LocaleProcessor.standIn({ APP: { DASHBOARD: sentences } })
+    expect(root.appLiterals.APP.DASHBOARD).toEqual(whole)
+    await services.LocaleProcessor.setLocaleForUser({ locale: 'en' } as typeof arabic)
+    expect(root.appLiterals.APP.DASHBOARD).toEqual(whole)
   })
 
   it('shows the texts of the last choice, whichever file arrives last', async () => {
