@@ -224,3 +224,19 @@ it('lets a company’s payment wait for its approvers, and pays the next one on 
     schedule: { first: day.startOf('day').toDate() },
   })
 })
+
+it('scrolls through a hundred billers as far as a swipe carries', async () => {
+  await app.signIn()
+  app.editReplies(([record]) => {
+    if (!record || !('billerList' in record)) return
+    const names = Array.from({ length: 100 }, (_, at) => `Biller ${at + 101}`)
+    record.billerList = names.map(billerName => ({ billerNumber: billerName, billerName }))
+  })
+  await chooseInMenu('Pay a bill')
+  await tapRow('Electricity')
+  const sheet = page.getByRole('dialog')
+  await expect.poll(() => sheet.evaluate(one => one.scrollHeight / one.clientHeight)).toBeGreaterThan(3)
+  await sheet.hover()
+  await page.mouse.wheel(0, 1400)
+  await expect.poll(() => sheet.evaluate(one => one.scrollTop)).toBe(1400)
+})
