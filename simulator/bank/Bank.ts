@@ -8,6 +8,7 @@ import { adapters, features, owners, type AdapterName } from './adapters'
 import { sampleCustomers, type Customer } from './customers'
 import { asOf, today } from './dates'
 import { DROPPED, failures, type FailureKind, type RawReply } from './failures'
+import { strangeToHost } from './hostNames'
 import { otherwise } from './otherwise'
 import { Sessions, type Session } from './Sessions'
 import { challenge, type ChallengeKind } from './signIn/stepUp'
@@ -96,6 +97,8 @@ export class Bank {
     }
 
     const session = this.sessions.find(sessKey)
+    const refusal = strangeToHost(name, request.fields)
+    if (refusal) return send(writeReply(refusal, session))
     const last = session && this.lastReplies.get(session)
     if (last?.form === form) return last.reply
     const reply = send(this.serve(name, request, sessKey))

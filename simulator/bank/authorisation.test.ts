@@ -2,6 +2,7 @@
 import dayjs from 'dayjs'
 import { afterAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
+import { MODE_REQUESTS } from '../../src/viewModels/modeRequests'
 import { ONE_TIME_PASSWORD } from '../activations'
 import type { Adapter } from './adapter'
 import { adapters, type AdapterName } from './adapters'
@@ -74,6 +75,14 @@ const signIn = (userId: string) =>
 
 const RIGHT = { Mode: ONE_TIME_PASSWORD }
 const refusal = (text: string) => ({ errorMessage: expect.stringContaining(text) })
+
+it('is refused under the names of another request, or none', async () => {
+  await signIn('retail')
+  for (const names of [{}, MODE_REQUESTS.deletePayee])
+    expect(await ask('TransactionLimitPreviewService', { newLimit: 4000, ...names })).toMatchObject(
+      refusal('knows no request'),
+    )
+})
 
 describe('a transaction', () => {
   beforeEach(async () => {
@@ -209,7 +218,7 @@ describe('who has lost the result and asks again', () => {
   const order = { fromIndex: 0, toIndex: 1, currency: 'INR', amount: '75', remarks: 'Milk' }
   const now = (fields = {}) => ['SelfFundsTransfer', { ...order, ...fields }] as const
   const later = ['SelfFundsScheduledTransfer', { ...order, ...on }] as const
-  const limit = (newLimit: number) => ['TransactionLimit', { newLimit }] as const
+  const limit = (newLimit: number) => ['TransactionLimit', { newLimit, ...MODE_REQUESTS.limit }] as const
   const look = ([service, fields]: readonly [string, object]) => ask(`${service}PreviewService`, fields)
 
   /** No reply to a confirmation ever comes. */

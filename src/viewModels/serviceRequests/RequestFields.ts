@@ -1,5 +1,6 @@
 import { needed, read, type Read } from '@/utils/connection/blanks'
 import { tellWithoutAccounts } from '../forms'
+import { MODE_REQUESTS, noModeRequest } from '../modeRequests'
 import { subject } from '../subjects'
 
 /** An account that a form offers: what is sent, and what the customer reads. */
@@ -9,42 +10,13 @@ export const offeredAccount = { accountNumber: needed(''), accountNumberMasked: 
 export const offeredName = (accounts: readonly Read<typeof offeredAccount>[], number: string): string =>
   accounts.find(({ accountNumber }) => accountNumber === number)?.accountNumberMasked ?? ''
 
-/** What the bank is told when it is asked how a request is to be authorised. */
-const MODE_REQUESTS = {
-  deletePayee: {
-    txnType: 'BNF',
-    pageName: 'Android_RegisteredVPAPayeeDetails',
-    eventExecuted: 'DelVPAPayeeRq',
-    requestId: 'A_DeleteVPA_Payee',
-    successPage: 'Android_DeleteVPAPayeePreview_JSON.jsp',
-  },
-  transactionMode: {
-    txnType: 'LCC',
-    pageName: 'Android_UPIProfileDeRegistration',
-    eventExecuted: 'Continue',
-    requestId: 'Fetch_Transaction_Mode',
-    successPage: 'Android_UPIProfileDeRegistration_Continue_JSON.jsp',
-  },
-  limit: {
-    txnType: 'LCC',
-    pageName: 'SetLimitsFetchMode',
-    eventExecuted: 'Default',
-    requestId: 'SETLIMITS_TXNMODE_FETCH',
-    successPage: 'SetLimits_FetchMode_JSON.jsp',
-  },
-}
-
 const values = () => ({
   /** Which accounts and lists a form is to be filled with. */
   rqstId: 'NDP',
   accountType: 'OPR',
   reqTypeForRelation: '',
   rqst: '',
-  txnType: '',
-  pageName: '',
-  eventExecuted: '',
-  requestId: '',
-  successPage: '',
+  ...noModeRequest(),
   /** The bank's words on the last failure or result. */
   message: '',
   statusCode: '',
