@@ -123,7 +123,7 @@ it('searches by period, and says what is wrong with the dates', async () => {
 })
 
 it.each([
-  ['School fees', 'Deposit opened', { Term: '24 months, 0 days', 'Amount at maturity': 'INR 2,30,228.00' }],
+  ['School fees', 'Deposit opened', { Term: '24 months', 'Amount at maturity': 'INR 2,30,228.00' }],
   ['XXXX0082', 'Monthly instalment', { 'Amount granted': 'INR 3,30,000.00', 'Interest rate': '9.60%' }],
 ])('shows the particulars and the latest transactions of %s', async (account, transaction, particulars) => {
   await app.signIn()
@@ -150,7 +150,7 @@ it('shows what the bank can give of an account, and asks for the rest again', as
   expect(await takeMessage()).toContain('Try later')
   await sees('could not be loaded')
   await tap('Details')
-  expect(await readRows()).toMatchObject({ Term: '24 months, 0 days' })
+  expect(await readRows()).toMatchObject({ Term: '24 months' })
   missing = 1
   await tap('Next')
   await takeMessage()

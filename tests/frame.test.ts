@@ -144,6 +144,14 @@ it.each([
   await menu().waitFor({ state: 'detached' })
 })
 
+it('points an icon the way that lines run, also in a row', async () => {
+  await start('ar')
+  await page.locator('#agree').click()
+  await tap('نسيت كلمة المرور؟')
+  const arrow = page.locator('.list-row i', { hasText: 'login' })
+  expect(await arrow.evaluate(icon => getComputedStyle(icon).transform)).toContain('matrix(-1')
+})
+
 it('keeps a thumb that bounces from pressing what its first tap has opened', async () => {
   await app.takeUnhurriedPhone()
   await page.addInitScript(() => localStorage.setItem('userId', 'retail'))

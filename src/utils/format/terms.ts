@@ -1,3 +1,7 @@
+/** Several things in one line, as the language lists them: "SMS, Inbox". */
+export const listText = (language: string, parts: string[]): string =>
+  new Intl.ListFormat(language, { type: 'unit' }).format(parts)
+
 /** How long something lasts, as the language counts: "2 years, 1 month". What is zero is left out. */
 export function termText(language: string, years: string, months = '', days = ''): string {
   const given = { year: Number(years), month: Number(months), day: Number(days) }
@@ -8,5 +12,5 @@ export function termText(language: string, years: string, months = '', days = ''
         count,
       ),
     )
-  return new Intl.ListFormat(language, { type: 'unit' }).format(parts)
+  return listText(language, parts)
 }
