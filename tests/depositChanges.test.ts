@@ -119,8 +119,9 @@ it('closes a deposit early for the amount that was shown, and the dashboard agre
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ 'Paid into': namedIfTold('XXXX1926', 'Household') })
   await submit()
-  const { Deposited, 'You get': shown = '' } = await readRows()
-  expect(Deposited).toBe('INR 2,00,000.00')
+  const { Deposited, 'You get': shown = '', 'Interest rate': rates } = await readRows()
+  // What was agreed, and what is left of it.
+  expect([Deposited, rates]).toEqual(['INR 2,00,000.00', '7.10%\n4.00%'])
   await submit()
   await seesHeading('Check and confirm')
   app.bank.failNext('CloseDepositSubmitService', 'replyLost')

@@ -59,7 +59,7 @@ it('opens a fixed deposit, once, and hands out its receipt', async () => {
   await begin('Open a fixed deposit')
   await submit()
   expect(await takeMessage()).toContain('at least 6 days')
-  await fillIn({ ...NORMAL, Amount: '' })
+  await fillIn({ ...NORMAL, 'At maturity': 'Renew it', Amount: '' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ Amount: '48250.76' })
@@ -73,7 +73,7 @@ it('opens a fixed deposit, once, and hands out its receipt', async () => {
   expect(await readRows()).toMatchObject({
     Amount: 'INR 20,000.00',
     'Paid from': HOUSEHOLD,
-    'At maturity': 'Pay it out',
+    'At maturity': 'Renew it',
     'Interest rate': '7.10%',
     ...ifTold({ 'Amount at maturity': 'INR 20,000.00' }),
   })
@@ -84,9 +84,14 @@ it('opens a fixed deposit, once, and hands out its receipt', async () => {
     '20,000.00',
     '12',
   ])
-  await fillIn({ 'Kind of deposit': 'Tax saver', 'At maturity': 'Pay it out', Interest: 'At maturity' })
+  await fillIn({ 'Kind of deposit': 'Tax saver', Interest: 'At maturity' })
   expect([await field('Years').isDisabled(), await field('Years').inputValue()]).toEqual([true, '5'])
+  // A tax saver can't be renewed, so what was chosen before doesn't count.
   await submit()
+  expect(await takeMessage()).toContain('marked fields')
+  await fillIn({ 'At maturity': 'Pay it out' })
+  await submit()
+  expect(await readRows()).toMatchObject({ 'At maturity': 'Pay it out' })
   app.bank.failNext('FixedDepositSubmitService', 'replyLost')
   await authorise(PASSWORD)
   expect(await takeMessage()).toContain('Check whether')
