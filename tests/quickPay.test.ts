@@ -9,7 +9,9 @@ import {
   chooseInMenu,
   chooseTab,
   CODE,
+  enterTransfer,
   fillIn,
+  PASSWORD,
   readPage,
   readResult,
   readRows,
@@ -46,6 +48,7 @@ it('pays an account of the bank once, tells first whose it is, and keeps the pay
   await tap('To somebody new')
   await tapRow('To an account at our bank')
   await fillIn({ From: SHOP, ...number('501006119028', "Payee's account number") })
+  expect(await readPage()).toMatch(/Available balance\s+INR 9,075.20/)
   await submit()
   expect(await takeMessage()).toContain('no such account')
   expect(await valueOf('Account number again')).toBe('501006119028')
@@ -126,6 +129,29 @@ it('pays an account at another bank when its number and IFSC are right and an ap
   expect(app.books('Wages', 'company').booked).toEqual([])
   app.approveAll()
   expect(app.books('Wages', 'company').booked).toEqual(['-2500.00 IMPS to Ravi Kumar'])
+})
+
+it('leads to Payees for an account number that it doesn’t take, and pays it from there', async () => {
+  await app.signIn()
+  await beginQuickPay('To an account at another bank')
+  const account = { IFSC: 'KVRN0001207', 'Name on the account': 'Ravi Kumar' }
+  await fillIn({ ...number('40221873065'), ...account, Amount: '90' })
+  await submit()
+  expect(await takeMessage()).toContain('first add the payee under Payees')
+  await chooseInMenu('Payees')
+  await tap('Add a payee')
+  await tap('At another bank')
+  await fillIn({ ...number('40221873065', 'Account number Field'), ...account })
+  await fillIn({ Nickname: 'Ravi', 'Transfer type': 'NEFT' })
+  await submit()
+  await authorise(CODE)
+  await readResult()
+  await tap('OK')
+  await enterTransfer({ 'Transfer type': 'NEFT', From: SHOP, To: 'Ravi - 40221873065', Amount: '90' })
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+  expect(app.books('Shop').booked).toEqual(['-90.00 NEFT to Ravi'])
 })
 
 it('pays a mobile number from the menu', async () => {

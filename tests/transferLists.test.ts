@@ -134,7 +134,7 @@ it('stops a scheduled transfer once, after a wrong password and a lost reply, an
   expect(booked.join()).not.toContain('Amma')
 })
 
-it('leaves out the next payment of a repeating transfer, and makes the one after it', async () => {
+it('leaves out the next payment of a repeating transfer, and the one after it, but no more', async () => {
   await openScheduled('everything')
   await tapRow('Amma')
   const { Date: next, 'Number of payments': payments } = await readRows()
@@ -159,6 +159,12 @@ it('leaves out the next payment of a repeating transfer, and makes the one after
     Status: 'Scheduled',
     'Number of payments': String(Number(payments) - 1),
   })
+  await tap('Stop only the next payment')
+  await tap('Yes')
+  await takeMessage()
+  await authorise(PASSWORD)
+  expect(await readResult()).toContain('will not be made')
+  expect(await readRows()).toMatchObject({ 'Next payment': 'Cancelled' })
 
   const due = dayjs(next!.split('-').reverse().join('-'))
   const paid = () =>
@@ -168,8 +174,8 @@ it('leaves out the next payment of a repeating transfer, and makes the one after
     transfersOf(app.bank).payWhatIsDue()
   }
   const before = paid()
-  waitUntil(due.add(3, 'day'))
-  expect(paid()).toBe(before)
   waitUntil(due.add(1, 'month').add(3, 'day'))
+  expect(paid()).toBe(before)
+  waitUntil(due.add(2, 'month').add(3, 'day'))
   expect(paid()).toBe(before + 1)
 })
