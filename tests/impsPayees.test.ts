@@ -141,6 +141,24 @@ it('shows nothing of the payee before, and keeps what is typed on the way back f
   expect(await takeMessage()).toContain('no longer')
   await seesHeading('Payees')
   expect(await readList()).not.toContain('Fish Market')
+
+  await openForm('IMPS payee')
+  await fillIn({
+    Nickname: 'Ferry Man',
+    'By account number and IFSC': true,
+    'Account number': '0040221873',
+    'Account number again': '0040221873',
+    IFSC: 'KVRN0001207',
+    'By mobile number and MMID': true,
+    'Mobile number': '9447033120',
+    MMID: '0451300',
+  })
+  await fillIn({ 'By account number and IFSC': false })
+  await tap('Continue')
+  await authorise(CODE)
+  await takeMessage()
+  // The bank would pay the account before the mobile number.
+  expect(kept('Ferry Man')).toMatchObject({ accountNo: '', ifsc: '', mobileNo: '9447033120' })
   await openForm('IMPS merchant')
   expect(
     await page.locator('main input').evaluateAll(all => all.map(one => (one as HTMLInputElement).value)),
