@@ -22,6 +22,8 @@ import {
 
 const app = useApp()
 
+/** Says below the latest transactions where the others are. */
+const EARLIER = 'look for earlier transactions'
 const daysAgo = (days: number) => dayjs().subtract(days, 'day').format('DD-MM-YYYY')
 
 it('shows balances that agree with the statements, whatever is booked meanwhile', async () => {
@@ -111,10 +113,12 @@ it('searches by period, and says what is wrong with the dates', async () => {
   await submit()
   await sees('Search results')
   expect(await readList()).toEqual(['Hire of a harvester', 'Paddy procurement'])
+  expect(await readPage()).not.toContain(EARLIER)
   await tapRow('Paddy procurement')
   expect(await page.locator('.opened').innerText()).toContain('Paddy procurement')
   await tap('Close')
   await sees('Seed and fertiliser')
+  await sees(EARLIER)
 
   await tap('Search')
   await fillIn({ Period: 'One day', Date: daysAgo(6) })
@@ -134,6 +138,7 @@ it.each([
   await submit()
   await sees('Search results')
   expect(await readList()).toContain(transaction)
+  await sees(EARLIER)
 })
 
 it('shows what the bank can give of an account, and asks for the rest again', async () => {

@@ -26,6 +26,7 @@ const app = useApp()
 
 const SWITCHES = 'Where your card works'
 const LIMIT = 'New limit a day'
+const STANDARD = "The bank's standard limit"
 const cardOf = (userId = 'retail') => cardsOf(app.customer(userId))[0]!
 
 async function openRequest(name: string): Promise<void> {
@@ -98,7 +99,7 @@ it('changes a limit up to the card’s highest, and none of a card that is block
   await openRequest('Limit at ATMs')
   await showCard()
   await submit()
-  expect(await readRows()).toMatchObject({ 'Standard limit': 'INR 25,000.00' })
+  expect(await readRows()).toMatchObject({ [STANDARD]: 'INR 25,000.00' })
   await fillIn({ [LIMIT]: '0' })
   await submit()
   expect(await takeMessage()).toContain('above zero')
@@ -119,7 +120,7 @@ it('changes a limit up to the card’s highest, and none of a card that is block
   await tapRow('Limit at ATMs')
   await showCard()
   await submit()
-  expect(await readRows()).toMatchObject({ 'Standard limit': 'INR 25,000.00' })
+  expect(await readRows()).toMatchObject({ [STANDARD]: 'INR 25,000.00' })
   await fillIn({ [LIMIT]: '100' })
   await submit()
   await fillIn(CODE)

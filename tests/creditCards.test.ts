@@ -32,6 +32,7 @@ it('finds what was bought with a card, and pays it once', async () => {
   await app.signIn()
   await chooseInMenu('Credit cards')
   await sees('12,450.75')
+  await sees('look for earlier transactions')
   await tap('Search')
   await fillIn({ From: '05-03-2025', To: '04-03-2025' })
   await submit()
@@ -44,6 +45,7 @@ it('finds what was bought with a card, and pays it once', async () => {
   await submit()
   await seesHeading('Search results 05-03-2025 – 08-03-2025')
   expect(await readList()).toEqual(['Rail tickets'])
+  expect(await readPage()).not.toContain('earlier')
 
   app.bank.failNext('CreditCardOverviewService', 'dropped')
   await tap('Next')
