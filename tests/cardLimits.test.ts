@@ -47,6 +47,10 @@ const switchOf = (place: string, name: string) =>
 it('turns a card’s switches on, which stay so, and forgets its PIN', async () => {
   await app.signIn()
   await openRequest(SWITCHES)
+  app.bank.failNext('DebitCardsService', 'httpError')
+  await fillIn({ Account: 'Household - XXXX1926' })
+  await takeMessage()
+  expect(await field('Account').inputValue()).toBe('')
   await showCard('retail', { 'Card PIN': '43' })
   await submit()
   expect(await takeMessage()).toContain('4 digits')

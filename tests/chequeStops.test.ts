@@ -93,6 +93,13 @@ it('stops an unused cheque of a book, which the bank then doesn’t pay', async 
   expect((await readRows())['000420']).toBe('Stopped')
   presentCheque(app.customer().accounts[0]!, '000420', paise('500'), 'Nila Agro')
   expect(app.books('Household').booked).toEqual([])
+
+  app.bank.failNext('ChequeStopInitService', 'httpError')
+  await tap('Stop 000421')
+  await takeMessage()
+  await chooseInMenu('Lost card or cheque')
+  await tapRow('Stop cheques')
+  expect(await field('Cheque number').inputValue()).toBe('')
 })
 
 it('asks for no reason where the bank offers none', async () => {

@@ -63,6 +63,11 @@ it('shows the passbook of a period, and gives it to the customer as a PDF', asyn
   expect((await readList())[0]).toBe('UPI, Krishna Stores')
   await tap('Back')
   expect(await field('From').inputValue()).toBe('01-01-2025')
+
+  app.editReplies(([first]) => void delete first?.transactionList)
+  await fillIn({ Account: 'Harvest - 501004475538' })
+  await submit()
+  await sees('No transactions were found')
 })
 
 it('lists the files of a period and opens one, also after one that could not be had', async () => {
