@@ -56,6 +56,7 @@ it('asks another customer for money, who signs in and pays it once, also when th
     Note: 'Rice',
   }
   expect(await readRows()).toEqual({ Request: 'Ask for money', ...rows })
+  await sees('Ask meera@dravelin to send money to nisha@dravelin')
   await pressBackKey()
   expect(await field('Whom to ask').inputValue()).toBe('meera@dravelin')
   await fillIn({ Amount: '1200' })
