@@ -140,7 +140,7 @@ it('tells who goes back after a lost result, by the page that shows the payment,
   expect(booked()).toHaveLength(2)
 })
 
-it('pays a payee from the list, and nobody but the payee who was chosen last', async () => {
+it('pays whoever was chosen last: a payee from the list, or who has the address that was typed', async () => {
   await app.signIn('everything')
   await openInUpi('Send money')
   await fillIn({ 'Pay from': FROM, ...ANYBODY, 'Pay to': 'seed', Amount: '80000' })
@@ -152,7 +152,18 @@ it('pays a payee from the list, and nobody but the payee who was chosen last', a
   expect(await readRows()).toMatchObject({ Payee: 'Ravi Kumar', Note: 'UPI' })
   await confirm()
   expect(await readResult()).toContain('to Ravi Kumar')
-  expect(app.books('Household', 'everything').booked).toEqual(['-75.00 UPI payment to Ravi Kumar: UPI'])
+
+  await tap('New payment')
+  await fillIn({ 'Who is it?': 'One of my UPI payees', 'Pay to': 'Ravi - ravi.kumar@kaverin' })
+  await fillIn({ 'Pay from': FROM, ...ANYBODY, 'Pay to': 'seedshop@malvera', Amount: '60' })
+  await submit()
+  expect(await readRows()).toMatchObject({ Payee: 'Palakkad Seed Shop' })
+  await confirm()
+  await readResult()
+  expect(app.books('Household', 'everything').booked).toEqual([
+    '-75.00 UPI payment to Ravi Kumar: UPI',
+    '-60.00 UPI payment to Palakkad Seed Shop: UPI',
+  ])
 })
 
 it('pays from the address and to the payee who were chosen of two with one name', async () => {
