@@ -10,6 +10,7 @@ import {
   CODE,
   field,
   fillIn,
+  sees,
   seesHeading,
   submit,
   takeMessage,
@@ -39,16 +40,18 @@ it('pays a bill that the phone’s own component names, once, and tells the comp
 
   await tapRow('Pay a bill')
   await chooseBill('Public Library')
+  expect(await field('Biller').inputValue()).toBe('Palakkad Public Library')
   expect(await field('Amount').inputValue()).toBe('19.99')
   expect(await button('Pay the bill').isDisabled()).toBe(true)
   // Somebody draws the money before the code is there.
   await fillIn({ From: 'Household - 501004471926' })
   await submit()
-  await field('OTP').waitFor()
+  await sees('You need it to pay INR 19.99 to Palakkad Public Library.')
   const [household] = app.customer().accounts
   book(household!, -household!.balance, 'Cheque')
   await authorise(CODE)
   expect(await takeMessage()).toContain('not enough money')
+  expect(await field('Biller').inputValue()).toBe('Palakkad Public Library')
 
   await fillIn({ From: 'Shop - 502001183340' })
   await submit()

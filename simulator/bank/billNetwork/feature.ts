@@ -88,12 +88,14 @@ export const billNetwork = {
     'ADD_DET1',
     'ADD_DET1_VAL',
     'CUSTOMER_ID',
+    'BILLER_NAME',
   ],
   stubs({ ask }) {
     ask('NetworkBillersService', { category: 'Electricity' })
     ask('NetworkBillerService', { billerNumber: 'PPS01' })
     ask('NetworkBillService', { billerNumber: 'PPS01', field1: '1150048817301' })
     const bill = { paidAmount: 1999, transactionNumber: 'B1', billerName: 'Palakkad Public Library' }
+    ask('PhoneBillAccountsService', { bill })
     const payment = { fromIndex: 0, currency: 'INR', amount: '19.99', bill }
     ask('PhoneBillPaymentService', payment)
     ask('SMSOTPStepupAuthenticatorService', { smsOTP: ONE_TIME_PASSWORD })

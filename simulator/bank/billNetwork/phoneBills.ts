@@ -1,7 +1,7 @@
 import { maybe, needed, read, textOrNumber } from '../../../src/utils/connection/blanks'
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { readRecord } from '../../../src/utils/connection/records'
-import type { PhoneBillResult } from '../../../src/viewModels/mobileRecharge/billReplies'
+import type { PhoneBillOffer, PhoneBillResult } from '../../../src/viewModels/mobileRecharge/billReplies'
 import type { TransferOffer } from '../../../src/viewModels/moveMoney/replies'
 import type { ChosenBill } from '../../phone/bills'
 import { Refusal, type Call } from '../adapter'
@@ -9,6 +9,7 @@ import { offerRules } from '../approvals/rules'
 import { choiceIn, settle, tellResult, type Request } from '../authorisation'
 import { detailsOf } from '../identity/people'
 import { accountOf, ownAccounts } from '../ledger'
+import { writtenMoney } from '../money'
 import { tellOfDeed } from '../repeats'
 import { challenge } from '../signIn/stepUp'
 import type { Sent } from '../sparse'
@@ -31,9 +32,15 @@ export const openComponent = ({ session }: Call): Sent<PhoneBillResult>[] => [
   { CUSTOMER_MOB_NO: detailsOf(session.customer).mobile.slice(-12) },
 ]
 
-/** What a bill can be paid from, and who has to approve that. */
-export const accountsForBill = ({ session }: Call): ResponseRecord[] => {
-  const offer: Sent<TransferOffer> = { fromAccountsList: ownAccounts(session.customer) }
+const billIn = ({ fields }: Call) => read(maybe(chosenBill), readRecord(fields.bill ?? ''))
+
+/** Whose bill it is, what it can be paid from, and who has to approve that. */
+export const accountsForBill = (call: Call): ResponseRecord[] => {
+  const { session } = call
+  const offer: Sent<TransferOffer & PhoneBillOffer> = {
+    BILLER_NAME: billIn(call)?.billerName,
+    fromAccountsList: ownAccounts(session.customer),
+  }
   return session.customer.approvers ? [offer, offerRules(session, {})] : [offer]
 }
 
@@ -41,7 +48,7 @@ export const accountsForBill = ({ session }: Call): ResponseRecord[] => {
 const paidBills = perCustomer(() => new Map<string, Request>())
 
 function readBill(call: Call): ChosenBill & { amount: bigint } {
-  const bill = read(maybe(chosenBill), readRecord(call.fields.bill ?? ''))
+  const bill = billIn(call)
   const { entered: amount, currency } = readAmount(call)
   if (!bill || currency !== 'INR' || String(amount) !== String(bill.paidAmount)) {
     throw new Refusal('This bill could not be read. Please choose it again.')
@@ -88,9 +95,11 @@ export function payPhoneBill(call: Call): ResponseRecord[] {
   }
   tellOfDeed(session, request)
   const choice = choiceIn(call, request)
-  return challenge(session, 'SMS_OTP', () => {
+  const pay = () => {
     const result = settle(call, request, choice)
     paid.set(transactionNumber, request)
     return result
-  })
+  }
+  const SMSOTPMessage = `Enter the OTP that we sent to your phone. You need it to pay ${writtenMoney(amount)} to ${billerName}.`
+  return challenge(session, 'SMS_OTP', pay, { SMSOTPMessage })
 }

@@ -1,10 +1,12 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
+import type { ChallengeParams } from '../../../src/viewModels/StepupAuthenticate'
 import { noteActivity } from '../activities/activities'
 import { Refusal, type Adapter, type Call, type Fields } from '../adapter'
 import type { Customer } from '../customers'
 import { isIdOf } from '../identity/people'
 import { answersIn, proofs, QUESTIONS, TRIES, type Proof } from '../proofs'
 import { IDLE, type Session } from '../Sessions'
+import type { Sent } from '../sparse'
 import { customerInfo } from './customerInfo'
 
 /** What a customer has to answer before an interrupted request goes on. */
@@ -67,18 +69,19 @@ const KINDS = {
 
 export type ChallengeKind = keyof typeof KINDS
 
-const ask = (action: ChallengeKind, customer: Customer): ResponseRecord[] => [
-  { action, actionDetails: [{ params: KINDS[action].params(customer) }] },
+const ask = (action: ChallengeKind, customer: Customer, told?: Sent<ChallengeParams>): ResponseRecord[] => [
+  { action, actionDetails: [{ params: { ...KINDS[action].params(customer), ...told } }] },
 ]
 
-/** Holds a request back until the customer has answered. */
+/** Holds a request back until the customer has answered. What this request is `told` with stands in for the usual words. */
 export function challenge(
   session: Session,
   action: ChallengeKind,
   goOn: Challenge['goOn'],
+  told?: Sent<ChallengeParams>,
 ): ResponseRecord[] {
   session.challenge = { action, goOn }
-  return ask(action, session.user)
+  return ask(action, session.user, told)
 }
 
 /** Sends a code for a page that asks for it by itself, and leads to the dashboard. */

@@ -1,13 +1,13 @@
 import dayjs from 'dayjs'
 import { openBBPS, readAnswer, type Success } from '@/plugins/native'
-import { read, textOrNumber } from '@/utils/connection/blanks'
+import { firstOf, read, textOrNumber } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { isRecord, tellsOfError, type JsonRecord } from '@/utils/connection/records'
 import { splitMoney } from '@/utils/format/amounts'
 import { writePaise } from '@/utils/format/paise'
 import { moveMoneyType } from '../moveMoney/enumerations'
 import { later, subject } from '../subjects'
-import { phoneBillResult } from './billReplies'
+import { phoneBillOffer, phoneBillResult } from './billReplies'
 import { Payments } from './Payments'
 import { QuickBills } from './QuickBills'
 
@@ -19,6 +19,8 @@ const SHORTEST_NUMBER = 10
 const LONG_NUMBER = 12
 
 const noPayment = () => ({
+  /** Whose bill is paid, as the bank names it. */
+  phoneBiller: '',
   txnRefId: later<string>(),
   successMessage: '',
   accountNo: '',
@@ -116,7 +118,7 @@ export class PhoneBills extends subject({ values, uses: [Payments, QuickBills] }
 
   /**
    * Sets up the page on which the chosen bill is paid. It opens again when the bank refuses one account after all: that
-   * reply brings no accounts, and the customer chooses another one of those that are there.
+   * reply brings no accounts and no biller, and the customer chooses another one of those that are there.
    */
   beginPhoneBill(reply: EngineReply): void {
     const { root } = this.context
@@ -124,6 +126,7 @@ export class PhoneBills extends subject({ values, uses: [Payments, QuickBills] }
     root.resetPageError()
     moveMoney.transfers.initSchedulePayPage(reply.responsesList)
     Object.assign(moveMoney.common, { currency: 'INR', selectedFromAccount: '', fromIndex: '' })
+    this.phoneBiller = firstOf(reply, phoneBillOffer).BILLER_NAME || this.phoneBiller
     this.balcheck = false
   }
 

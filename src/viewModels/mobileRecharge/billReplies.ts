@@ -131,6 +131,10 @@ export const numberedPairs = (record: object, namesOf: (number: number) => [labe
     return { Content: Content!, Value: Value! }
   }).filter(({ Content, Value }) => Content && Value)
 
+/** Whose bill the phone's component has named. Not every bank tells it. */
+export const phoneBillOffer = { BILLER_NAME: '' }
+export type PhoneBillOffer = Read<typeof phoneBillOffer>
+
 /** The customer's mobile number, or what became of a bill that the phone's component has named. */
 export const phoneBillResult = {
   CUSTOMER_MOB_NO: '',
