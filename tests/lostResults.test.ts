@@ -169,7 +169,7 @@ const journeys: Record<string, Journey> = {
   },
   'a bill of the network': {
     async begin() {
-      await chooseInMenu('Pay a bill')
+      await chooseInMenu('Pay a bill by its number')
       await tapRow('Electricity')
       await page.getByRole('dialog').getByRole('button', { name: 'Nila Electricity Board' }).first().click()
       await fillIn({ 'Consumer number': '2204817730021', 'Section code': 'OT04' })

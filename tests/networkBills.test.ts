@@ -43,7 +43,7 @@ async function openPayments(): Promise<void> {
 it('fetches a bill, and pays it once and within the bounds of its biller', async () => {
   const codes = { 'Consumer number': '2204817730021', 'Section code': 'OT04' }
   await app.signIn()
-  await chooseInMenu('Pay a bill')
+  await chooseInMenu('Pay a bill by its number')
   await fetchBill('Electricity', 'Nila Electricity Board', { 'Consumer number': '220' })
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({ 'Section code': 'OT04' })
@@ -101,7 +101,7 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   })
   expect(app.books('Shop').booked).toEqual(['-250.50 Bill payment to Nila Electricity Board: March'])
 
-  await chooseInMenu('Pay a bill')
+  await chooseInMenu('Pay a bill by its number')
   await fetchBill('Electricity', 'Nila Electricity Board', codes)
   await sees('Amount to pay')
   expect(Number(await field('Amount to pay').inputValue())).toBeCloseTo(Number(open) - 250.5)
@@ -120,7 +120,7 @@ it('names whom a bill is paid to, also where that is not its biller', async () =
     // Some banks send the only payee without a list.
     for (const payee of records.flatMap(record => record.beneficiaryList ?? [])) Object.assign(payee, ravi)
   })
-  await chooseInMenu('Pay a bill')
+  await chooseInMenu('Pay a bill by its number')
   await fetchBill('Television', 'Sahya Dish TV', { 'Smart card number': '20348817755' })
   await fillIn({ 'Amount to pay': '300' })
   await submit()
@@ -142,7 +142,7 @@ it('names whom a bill is paid to, also where that is not its biller', async () =
 it('pays a bill also where the bank offers no account of its biller', async () => {
   await app.signIn()
   app.editReplies(([record]) => record && 'beneficiaryList' in record && delete record.beneficiaryList)
-  await chooseInMenu('Pay a bill')
+  await chooseInMenu('Pay a bill by its number')
   await fetchBill('Television', 'Sahya Dish TV', { 'Smart card number': '20348817755' })
   await fillIn({ 'Amount to pay': '300' })
   await submit()
@@ -195,7 +195,7 @@ it('lets a company’s payment wait for its approvers, and pays the next one on 
   const day = dayjs().add(3, 'day')
   const approver = { Director: 'anita.rao' }
   await app.signIn('company')
-  await chooseInMenu('Pay a bill')
+  await chooseInMenu('Pay a bill by its number')
   await fetchBill('Television', 'Sahya Dish TV', { 'Smart card number': '20348817755' })
   await fillIn({ 'Amount to pay': '300' })
   await submit()
@@ -232,7 +232,7 @@ it('scrolls through a hundred billers as far as a swipe carries', async () => {
     const names = Array.from({ length: 100 }, (_, at) => `Biller ${at + 101}`)
     record.billerList = names.map(billerName => ({ billerNumber: billerName, billerName }))
   })
-  await chooseInMenu('Pay a bill')
+  await chooseInMenu('Pay a bill by its number')
   await tapRow('Electricity')
   const sheet = page.getByRole('dialog')
   await expect.poll(() => sheet.evaluate(one => one.scrollHeight / one.clientHeight)).toBeGreaterThan(3)
