@@ -1,5 +1,6 @@
 /** Sample QR codes. The simulated phone offers them to its scanner, and each is a picture at /codes/<name>.gif. */
 import { OTHER_BANKS, OWN_BANK } from './bank/branches'
+import { RUPEES } from './bank/money'
 
 type Fields = [tag: string, value: string][]
 
@@ -81,7 +82,7 @@ export const CODES = {
       billerName: 'Palakkad Power Supply',
       billerIndex: 'PPS01',
       billerAmount: '640.00',
-      billerCurrency: 'INR',
+      billerCurrency: RUPEES,
       billerCode0: '1156204418830',
     },
   }),

@@ -1,5 +1,6 @@
 import type { BankBranch } from '../../src/viewModels/moveMoney/replies'
 import type { Customer } from './customers'
+import { RUPEES } from './money'
 
 export const OWN_BANK: BankBranch = { bankName: 'Dravelin Bank', bankValue: 'HVLB0RRBDRB' }
 
@@ -30,10 +31,10 @@ const listCurrencies = (...codes: CurrencyCode[]) =>
   codes.map(code => ({ currencyCode: code, currencyDesc: code }))
 
 export const currenciesOf = ({ foreignCurrencies = [] }: Customer) =>
-  listCurrencies('INR', ...foreignCurrencies)
+  listCurrencies(RUPEES, ...foreignCurrencies)
 
 /** What billers are paid in. */
-export const RUPEES = listCurrencies('INR')
+export const ONLY_RUPEES = listCurrencies(RUPEES)
 
 export const ACCOUNT_TYPES = [
   { accountTypeCode: 'SBA', accountTypeDesc: 'Savings account' },

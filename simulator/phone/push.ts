@@ -1,4 +1,5 @@
 import { ALL_USERS, BROADCAST, type PushMessage } from '../../src/viewModels/jsonStore/documents'
+import { RUPEES } from '../bank/money'
 import { element, showSheet } from './sheet'
 import { texts } from './texts'
 
@@ -51,7 +52,7 @@ function samples(): PushMessage[] {
       userId,
       message: 'Your credit card is due for payment. Tap to pay it.',
       eventName: 'payCreditCardNotification',
-      cardDetails: { creditCardNumber: card?.creditCardNo, ccAmount: card?.amountDue, currencyCode: 'INR' },
+      cardDetails: { creditCardNumber: card?.creditCardNo, ccAmount: card?.amountDue, currencyCode: RUPEES },
     },
     {
       type: 1,

@@ -4,7 +4,7 @@ import { Refusal, type Call, type Fields } from '../adapter'
 import { readChoice } from '../answers'
 import { askToAuthorise } from '../authorisation'
 import { masked } from '../ledger'
-import { groupedText, typedPaise, type Paise } from '../money'
+import { groupedText, RUPEES, typedPaise, type Paise } from '../money'
 import type { Sent } from '../sparse'
 import { alertsOf, CHANNELS, KINDS, setAlert, type Alert, type Channel, type Settings } from './alerts'
 import type { AlertDay, Frequency } from './frequencies'
@@ -43,7 +43,7 @@ const entryOf = ({
     accountNickName: account?.nickname ?? '',
     amountAlert: amount === undefined ? 'N' : 'Y',
     amountValue: amount === undefined ? '' : groupedText(amount),
-    currencyValue: amount === undefined ? '' : 'INR',
+    currencyValue: amount === undefined ? '' : RUPEES,
     alertParamName: kind.hasDays ? 'EXPIRY' : '',
     numberOfDays: expiry ? String(expiry) : '',
     frequencyAlert: frequency?.name ?? '',

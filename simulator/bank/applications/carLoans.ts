@@ -8,7 +8,7 @@ import type { Bank } from '../Bank'
 import { account, type Account, type Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import { accountName, accountsOf, book, numberedAccount } from '../ledger'
-import { amountText, paise, writtenMoney, type Paise } from '../money'
+import { amountText, paise, RUPEES, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { perBank } from '../state'
@@ -38,7 +38,7 @@ const listModes = (modes: Modes) => Array.from(modes, ([Value, Content]) => ({ V
 
 export const offerCarLoan = ({ session: { customer } }: Call): Sent<CarLoanOffer>[] => [
   {
-    currency: [{ currencyDescription: 'INR', currency: 'INR' }],
+    currency: [{ currencyDescription: RUPEES, currency: RUPEES }],
     accountDetails: accountsOf(customer, 'OPR').map(one => ({
       accountNumber: one.number,
       accountNickName: one.nickname,
@@ -95,7 +95,7 @@ export function askForCarLoan(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session
   const { entered: amount, currency } = readAmount(call)
-  if (currency !== 'INR') throw new Refusal('Loans are kept in rupees.')
+  if (currency !== RUPEES) throw new Refusal('Loans are kept in rupees.')
   if (amount < LOWEST || amount > HIGHEST) {
     throw new Refusal(`A car loan is from ${writtenMoney(LOWEST)} to ${writtenMoney(HIGHEST)}.`)
   }

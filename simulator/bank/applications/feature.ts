@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { dayParts } from '../../../src/utils/format/dates'
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
+import { RUPEES } from '../money'
 import { askForCarLoan, offerCarLoan } from './carLoans'
 import { askForNewAccount, offerNewAccount } from './newAccounts'
 import { askForCard, offerCards } from './newCards'
@@ -45,7 +46,7 @@ export const applications = {
       })
     }
     ask('CarLoanPreviewService', {
-      currency: 'INR',
+      currency: RUPEES,
       ...dayIn(1),
       amount: 450000,
       purpose: 'Second-hand car',

@@ -8,7 +8,7 @@ import { account, type Account, type Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
 import { accountName, accountsOf, book, checkFunds, numberedAccount } from '../ledger'
 import { locations } from '../locator/locations'
-import { amountText, paise, typedPaise, writtenMoney, type Paise } from '../money'
+import { amountText, paise, RUPEES, typedPaise, writtenMoney, type Paise } from '../money'
 import { fileRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { perBank } from '../state'
@@ -22,12 +22,12 @@ const branches = locations
 
 const INDIA = { countryName: 'India', countryCode: 'IN' }
 /** What stands behind the bar is the bank's own number for it. */
-const RUPEES = { currencyDescription: 'INR', currencyCode: 'INR|1' }
+const KEPT_IN = { currencyDescription: RUPEES, currencyCode: `${RUPEES}|1` }
 
 export const offerNewAccount = ({ session: { customer } }: Call): Sent<AccountOffer>[] => [
   {
     branchList: branches,
-    currencyList: [RUPEES],
+    currencyList: [KEPT_IN],
     countryList: [INDIA],
     accountsList: accountsOf(customer, 'OPR').map(one => ({
       accountNickName: one.nickname,
@@ -58,7 +58,7 @@ export function askForNewAccount(call: Call) {
   const { bank, session, fields } = call
   const { customer } = session
   const day = readComingDay(readDay(fields.day, fields.month, fields.year))
-  readChoice([RUPEES.currencyCode], fields.currency, 'the currency')
+  readChoice([KEPT_IN.currencyCode], fields.currency, 'the currency')
   const amount = typedPaise(fields.amount ?? '')
   if (amount < LOWEST) throw new Refusal(`An account is opened with ${writtenMoney(LOWEST)} or more.`)
   const branch = branches.find(({ branchId }) => branchId === fields.branch)

@@ -1,11 +1,12 @@
 import type { Visit } from '../Feature'
+import { RUPEES } from '../money'
 import { payeesOf } from '../payees/payees'
 import { waitingFor } from './waiting'
 
 export function stubs({ bank, ask, signIn }: Visit): void {
   const payees = payeesOf(bank.customer('company'))
   const payee = payees[1]!
-  const amount = { fromIndex: 0, amount: '500', currency: 'INR' }
+  const amount = { fromIndex: 0, amount: '500', currency: RUPEES }
   const decisions = [
     'ApprovalPreviewService',
     'ApprovalWithDetailsService',

@@ -10,7 +10,7 @@ import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import { masterIdOf } from '../identity/userIds'
 import { accountName } from '../ledger'
-import { amountText } from '../money'
+import { amountText, RUPEES } from '../money'
 import type { Session } from '../Sessions'
 import type { Sent } from '../sparse'
 import { withNumber, type Matter } from './matters'
@@ -37,7 +37,7 @@ function itemOf(approval: Approval, { customer }: Session): Sent<PendingItem> {
     refId: reference,
     txnType: matter.type,
     txnName: matter.title,
-    ...('amount' in matter && { txnAmount: amountText(matter.amount), txnCurrency: 'INR' }),
+    ...('amount' in matter && { txnAmount: amountText(matter.amount), txnCurrency: RUPEES }),
     requestedBy: masterIdOf(enteredBy),
     txnDate: dateText(customer, dueOf(approval)),
   }
@@ -73,7 +73,7 @@ function ownDetails(approval: Approval): Sent<ApprovalDetails> {
     return {
       destinationId: matter.to,
       txnAmount: amountText(matter.amount),
-      txnCurrency: 'INR',
+      txnCurrency: RUPEES,
       fromAccount: accountName(matter.from),
       txnDate: dateText(company, dueOf(approval)),
       noOfEntries: matter.payments ?? '1',
@@ -105,7 +105,7 @@ function ownDetails(approval: Approval): Sent<ApprovalDetails> {
     ...(autoPay && {
       autoPayMode: autoPay.mode,
       debitAccount: autoPay.account,
-      ...(autoPay.limit !== undefined && { amount: amountText(autoPay.limit), currency: 'INR' }),
+      ...(autoPay.limit !== undefined && { amount: amountText(autoPay.limit), currency: RUPEES }),
     }),
   }
 }

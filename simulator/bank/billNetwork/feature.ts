@@ -10,7 +10,7 @@ import { CATEGORIES } from '../billers/directory'
 import { dateText } from '../dates'
 import type { Feature } from '../Feature'
 import { shortMobileOf } from '../identity/people'
-import { amountText, moneyText, paise, writtenMoney } from '../money'
+import { amountText, moneyText, paise, RUPEES, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import { billFor, checkUnpaid, networkPaymentsOf } from './bills'
 import { describeTerms, NETWORK_BILLERS, networkBillerOf, readCodes } from './directory'
@@ -96,7 +96,7 @@ export const billNetwork = {
     ask('NetworkBillService', { billerNumber: 'PPS01', field1: '1150048817301' })
     const bill = { paidAmount: 1999, transactionNumber: 'B1', billerName: 'Palakkad Public Library' }
     ask('PhoneBillAccountsService', { bill })
-    const payment = { fromIndex: 0, currency: 'INR', amount: '19.99', bill }
+    const payment = { fromIndex: 0, currency: RUPEES, amount: '19.99', bill }
     ask('PhoneBillPaymentService', payment)
     ask('SMSOTPStepupAuthenticatorService', { smsOTP: ONE_TIME_PASSWORD })
     // Now that it is paid, the bank tells of that.

@@ -9,7 +9,7 @@ import { offerRules } from '../approvals/rules'
 import { choiceIn, settle, tellResult, type Request } from '../authorisation'
 import { detailsOf } from '../identity/people'
 import { accountOf, ownAccounts } from '../ledger'
-import { writtenMoney } from '../money'
+import { RUPEES, writtenMoney } from '../money'
 import { tellOfDeed } from '../repeats'
 import { challenge } from '../signIn/stepUp'
 import type { Sent } from '../sparse'
@@ -50,7 +50,7 @@ const paidBills = perCustomer(() => new Map<string, Request>())
 function readBill(call: Call): ChosenBill & { amount: bigint } {
   const bill = billIn(call)
   const { entered: amount, currency } = readAmount(call)
-  if (!bill || currency !== 'INR' || String(amount) !== String(bill.paidAmount)) {
+  if (!bill || currency !== RUPEES || String(amount) !== String(bill.paidAmount)) {
     throw new Refusal('This bill could not be read. Please choose it again.')
   }
   return { ...bill, paidAmount: Number(bill.paidAmount), amount }

@@ -1,5 +1,6 @@
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
+import { RUPEES } from '../money'
 import { billersOf } from './billers'
 import { asksToAdd, asksToChange, askToDelete } from './requests'
 import { sampleBillers } from './samples'
@@ -42,7 +43,7 @@ export const billers = {
       autoPayMode: autoPay!.mode,
       limitAmount: '900',
       debitAccountIndex: 0,
-      currency: 'INR',
+      currency: RUPEES,
     }
     ask('PayeeViewBillerDetailsService', { billerConsumerCode })
     ask('PayeeBillerInitService', { billerId: 'GTC01' })

@@ -7,7 +7,7 @@ import type { Matter } from '../approvals/matters'
 import { askToAuthorise, type Request } from '../authorisation'
 import { dateText, readDay, today } from '../dates'
 import { accountName, accountOf } from '../ledger'
-import { typedPaise } from '../money'
+import { RUPEES, typedPaise } from '../money'
 import { checkNickName } from '../payees/payees'
 import type { Sent } from '../sparse'
 import {
@@ -72,7 +72,7 @@ function readAutoPay({ session, fields }: Call, provider: Provider, start: Date)
   const { autoPayMode: mode, limitAmount = '', currency } = fields
   if (mode !== 'F' && mode !== 'L') throw new Refusal('Please choose how much to pay automatically.')
   const account = accountOf(session.customer, 'OPR', fields.debitAccountIndex)
-  if (currency !== 'INR') throw new Refusal('Bills are paid in rupees. Please choose another account.')
+  if (currency !== RUPEES) throw new Refusal('Bills are paid in rupees. Please choose another account.')
   if (mode === 'F') return { mode, account, start }
   const limit = typedPaise(limitAmount)
   if (!limit) throw new Refusal('Please enter the highest amount to pay automatically.')

@@ -9,7 +9,7 @@ import type { Call } from '../adapter'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import { accountName, accountsOf, indexOf } from '../ledger'
-import { moneyText } from '../money'
+import { moneyText, RUPEES } from '../money'
 import type { Sent } from '../sparse'
 import { AUTO_PAY_MODES, billerIn, billersOf, type AutoPay, type Biller } from './billers'
 import { CATEGORIES, providerOf, PROVIDERS, type Label } from './directory'
@@ -66,7 +66,7 @@ const debitAccounts = (customer: Customer): DebitAccount[] =>
     accountIndex: indexOf(customer, account),
     accountID: account.number,
     debitAccountNickName: account.nickname,
-    debitAccountCurrencyCode: 'INR',
+    debitAccountCurrencyCode: RUPEES,
   }))
 
 const autoPayModes = () =>

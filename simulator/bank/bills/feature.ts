@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { authorises } from '../authorisation'
 import { billersOf } from '../billers/billers'
 import type { Feature } from '../Feature'
-import { amountText } from '../money'
+import { amountText, RUPEES } from '../money'
 import {
   askForCodes,
   billPreviews,
@@ -63,7 +63,7 @@ export const bills = {
     const day = dayjs().add(1, 'week').day(3)
     const toBiller = { billerConsumerCode: billersOf(customer)[0]!.consumerCode }
     const toAnyBiller = { billerName: 'Sahya Dish TV', consumerCodes: ['20348817755'], consumerCodeCount: 0 }
-    const now = { fromIndex: 0, amount: '500', currency: 'INR' }
+    const now = { fromIndex: 0, amount: '500', currency: RUPEES }
     const once = { ...now, date: day.date(), month: day.month() + 1, year: day.year() }
     const repeating = { ...once, frequencyType: 'M', installments: 6 }
     const bills = presentedTo(customer)

@@ -10,8 +10,9 @@ import { billDestination, billerIn } from '../billers/billers'
 import { PROVIDERS, type Provider } from '../billers/directory'
 import { codesIn, readCode } from '../billers/requests'
 import { listBillers } from '../billers/views'
-import { RUPEES } from '../branches'
+import { ONLY_RUPEES } from '../branches'
 import { accountOf } from '../ledger'
+import { RUPEES } from '../money'
 import type { Sent } from '../sparse'
 import { offer } from '../transfers/offers'
 import { readAmount, readSchedule, startText, type When } from '../transfers/orders'
@@ -26,7 +27,7 @@ import {
 } from '../transfers/transfers'
 
 export const toBiller = (call: Call): Sent<TransferOffer>[] => [
-  { ...offer(call), billerList: listBillers(call.session.customer), currencyList: RUPEES },
+  { ...offer(call), billerList: listBillers(call.session.customer), currencyList: ONLY_RUPEES },
 ]
 
 /** Whom anybody can pay. Requests tell their names. */
@@ -76,7 +77,7 @@ const destinations = {
 /** What a biller who is not registered can be paid from. In a scanned bill's reply it stands second. */
 export function toAdhocBiller(call: Call): Sent<TransferOffer>[] {
   destinations.adhoc(call)
-  const offers = [{ ...offer(call), currencyList: RUPEES }]
+  const offers = [{ ...offer(call), currencyList: ONLY_RUPEES }]
   return call.fields.isScanned === 'true' ? [{}, ...offers] : offers
 }
 
@@ -87,7 +88,7 @@ const RESULT_FIELDS = { biller: 'billerPayResponse', adhoc: 'adhocTransferRespon
 
 function readOrder(call: Call, who: Who): Order {
   const { currency, entered: amount } = readAmount(call)
-  if (currency !== 'INR') throw new Refusal('Please enter an amount in rupees.')
+  if (currency !== RUPEES) throw new Refusal('Please enter an amount in rupees.')
   const { customer: payer } = call.session
   const { fromIndex, remarks = '' } = call.fields
   return { payer, from: accountOf(payer, 'OPR', fromIndex), to: destinations[who](call), amount, remarks }

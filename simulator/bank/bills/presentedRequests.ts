@@ -7,11 +7,11 @@ import type {
 } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
-import { RUPEES } from '../branches'
+import { ONLY_RUPEES } from '../branches'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import { accountOf, ownAccounts } from '../ledger'
-import { amountText, moneyText, writtenMoney } from '../money'
+import { amountText, moneyText, RUPEES, writtenMoney } from '../money'
 import { nameOf } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
@@ -63,12 +63,12 @@ export const showPendingBill = (call: Call): ResponseRecord[] => {
 }
 
 const amountOf = ({ amount }: PresentedBill): Sent<PendingBillOffer> => ({
-  billerCurrency: 'INR',
+  billerCurrency: RUPEES,
   billerAmount: amountText(amount),
 })
 
 const payingAccounts = (customer: Customer): Sent<PendingBillOffer> => ({
-  currencyList: RUPEES,
+  currencyList: ONLY_RUPEES,
   fromAccountDetails: ownAccounts(customer).map(({ accountIndex, ...account }) => ({
     ...account,
     fromAccountIndex: String(Number(accountIndex) + 1),
@@ -89,7 +89,7 @@ export function askToPayBill(call: Call): ResponseRecord[] {
   const { session, fields } = call
   const bill = billOf(call)
   const { entered, currency } = readAmount(call)
-  if (currency !== 'INR' || entered !== bill.amount) {
+  if (currency !== RUPEES || entered !== bill.amount) {
     throw new Refusal(`This bill comes to ${writtenMoney(bill.amount)}. It can only be paid as a whole.`)
   }
   const from = accountOf(session.customer, 'OPR', fields.fromIndex)

@@ -7,7 +7,7 @@ import type { CurrencyCode } from '../branches'
 import type { Account } from '../customers'
 import { today } from '../dates'
 import { book } from '../ledger'
-import { paise, type Paise } from '../money'
+import { paise, RUPEES, type Paise } from '../money'
 import { perBank, perCustomer } from '../state'
 
 export interface ChequeDeposit {
@@ -53,7 +53,7 @@ export function sampleDeposits(bank: Bank): void {
   const cheque = {
     account: customer.accounts[1]!,
     entered: amount,
-    currency: 'INR',
+    currency: RUPEES,
     amount,
     front: SAMPLE,
   } as const

@@ -12,7 +12,7 @@ import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import type { Feature } from '../Feature'
 import { accountName, accountOf, ownAccounts } from '../ledger'
-import { amountText } from '../money'
+import { amountText, RUPEES } from '../money'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
 import { depositsOf, newReference, sampleDeposits, workOffDeposits, type ChequeDeposit } from './deposits'
@@ -105,7 +105,7 @@ export const chequeDeposits = {
   catchUp: workOffDeposits,
   stubs({ customer, ask }) {
     const [{ reference }] = depositsOf(customer) as [ChequeDeposit]
-    const cheque = { currency: 'INR', amount: '1500', frontImage: PNG, backImage: PNG }
+    const cheque = { currency: RUPEES, amount: '1500', frontImage: PNG, backImage: PNG }
     ask('ChequeDepositPreviewService', { accountIndex: 0, ...cheque })
     ask('ChequeDepositDetailsService', { chequeIndex: reference })
   },

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { dayParts } from '../../../src/utils/format/dates'
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
+import { RUPEES } from '../money'
 import { creditCardsOf } from './cards'
 import { cardPreview, offerPayment } from './payments'
 import { searchHistory, showCard, showDetails } from './views'
@@ -36,7 +37,7 @@ export const creditCards = {
     const payment = {
       cardIndex: creditCardsOf(customer)[0]!.index,
       fromIndex: 0,
-      currency: 'INR',
+      currency: RUPEES,
       amount: 1500,
     }
     ask('CreditCardOverviewService')

@@ -4,7 +4,7 @@ import { Refusal, type Call } from '../adapter'
 import type { Customer } from '../customers'
 import { dateText, readPeriod } from '../dates'
 import { sumOf, type Entry } from '../ledger'
-import { amountText, paise, type Paise } from '../money'
+import { amountText, paise, RUPEES, type Paise } from '../money'
 import type { Sent } from '../sparse'
 import {
   allCreditCardsOf,
@@ -51,7 +51,7 @@ function detailsOf(customer: Customer, card: CreditCard): CardDetails {
     creditCardNickName: cardTitle(card),
     creditCardNumber: maskedCard(card),
     cardType: type,
-    currencyCode: 'INR',
+    currencyCode: RUPEES,
     totalOutstandingAmount: amountText(owedOn(card)),
     statementDate: dateText(customer, bill.day),
     dueDate: bill.open ? dateText(customer, bill.due) : '',

@@ -1,6 +1,7 @@
 import { dayParts } from '../../../src/utils/format/dates'
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
+import { RUPEES } from '../money'
 import { askToClose, offerToClose, showHolder, showPenalty } from './closure'
 import { askToRenew, offerToRenew } from './renewal'
 import { askToBreak, offerToBreak } from './withdrawal'
@@ -34,7 +35,7 @@ export const depositChanges = {
   stubs({ customer, ask }) {
     const [account, , , small, large] = customer.accounts.map(({ number }) => number)
     const { date: day, month, year } = dayParts(new Date())
-    const withdrawal = { currency: 'INR', transferType: 'account', account, day, month, year }
+    const withdrawal = { currency: RUPEES, transferType: 'account', account, day, month, year }
     ask('BreakDepositPreviewService', { ...withdrawal, depositAccount: small, amount: '50000' })
     ask('BreakDepositPreviewService', { ...withdrawal, depositAccount: large, amount: '600000' })
     const renewal = { renewal: 'P', months: 12, instruction: 'CalculateOutflow', frequency: 1, account }

@@ -1,5 +1,6 @@
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
+import { RUPEES } from '../money'
 import { keepDeposits } from './deposits'
 import { askForFixedDeposit } from './fixed'
 import { listDebitAccounts } from './openings'
@@ -27,7 +28,7 @@ export const deposits = {
   stubs({ customer, ask }) {
     const common = {
       amount: '5000',
-      currency: 'INR',
+      currency: RUPEES,
       years: '1',
       months: '0',
       debitAccount: customer.accounts[0]!.number,

@@ -8,7 +8,7 @@ import { askToAuthorise } from '../authorisation'
 import type { Account, Customer } from '../customers'
 import { dateText, today } from '../dates'
 import { accountsOf, checkFunds, masked, numberedAccount } from '../ledger'
-import { moneyText, writtenMoney, type Paise } from '../money'
+import { moneyText, RUPEES, writtenMoney, type Paise } from '../money'
 import { fileRequest, type ServiceRequest } from '../requests/requests'
 import type { Sent } from '../sparse'
 import { readAmount } from '../transfers/orders'
@@ -31,7 +31,7 @@ export const debitAccountOf = ({ session, fields }: Call): Account =>
 /** What is paid on the first day. */
 export function readFirstPayment(call: Call, from: Account): Paise {
   const { entered, currency } = readAmount(call)
-  if (currency !== 'INR') throw new Refusal('Deposits are kept in rupees.')
+  if (currency !== RUPEES) throw new Refusal('Deposits are kept in rupees.')
   checkFunds(from, entered)
   return entered
 }

@@ -7,7 +7,7 @@ import { currenciesOf, RATES } from '../branches'
 import { cardDestination, creditCardOf } from '../creditCards/cards'
 import { dateText, patternOf, today } from '../dates'
 import type { Feature } from '../Feature'
-import { moneyText } from '../money'
+import { moneyText, RUPEES } from '../money'
 import { payeesOf } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { destinations } from '../transfers/destinations'
@@ -53,7 +53,7 @@ const previews =
 /** What one of the currency comes to. */
 function tellRate({ session, fields }: Call) {
   const known = currenciesOf(session.customer).find(one => one.currencyCode === fields.currency)
-  const code = known?.currencyCode ?? 'INR'
+  const code = known?.currencyCode ?? RUPEES
   return [{ exchangeRate: `1 ${code} = ${moneyText(RATES[code])}` }]
 }
 
@@ -79,8 +79,8 @@ export const fundTransfer = {
   },
   stubs({ customer, ask }) {
     const [atOurBank, elsewhere] = payeesOf(customer)
-    const order = { fromIndex: 0, currency: 'INR', amount: '250', paymentDate: dateText(customer) }
-    ask('TransferRateService', { currency: 'INR' })
+    const order = { fromIndex: 0, currency: RUPEES, amount: '250', paymentDate: dateText(customer) }
+    ask('TransferRateService', { currency: RUPEES })
     ask('TabbedSelfTransferPreviewService', { ...order, toIndex: 1 })
     ask('TabbedWithinBankTransferPreviewService', {
       ...order,

@@ -9,7 +9,7 @@ import { currenciesOf, networkList, OWN_BANK } from '../branches'
 import { creditCardsOf, maskedCard } from '../creditCards/cards'
 import type { Customer } from '../customers'
 import { accountsOf, indexOf } from '../ledger'
-import { amountText } from '../money'
+import { amountText, RUPEES } from '../money'
 import { nameOf, payeesOf } from '../payees/payees'
 import type { Sent } from '../sparse'
 import { FREQUENCIES, type Schedule } from '../transfers/transfers'
@@ -39,7 +39,7 @@ export const payments = (call: Call): Sent<TxnTypeDefinition>[] => [
   {
     ...definition(call),
     network: 'WIB|NFT|IMF',
-    counterPartyAccountCurrency: 'INR',
+    counterPartyAccountCurrency: RUPEES,
     counterPartyBankType: 'HBK|OBK',
     termsAndConditionsFlag: 'Y',
   },
@@ -51,7 +51,7 @@ const accounts = ({ session: { customer } }: Call): Sent<TransferAccount>[] =>
     accountNickName: account.nickname || account.description,
     accountNumber: account.number,
     accountBalance: amountText(account.balance),
-    currency: 'INR',
+    currency: RUPEES,
   }))
 
 const cards = ({ session: { customer } }: Call): Sent<TransferAccount>[] =>
@@ -59,7 +59,7 @@ const cards = ({ session: { customer } }: Call): Sent<TransferAccount>[] =>
     accountIndex: card.index,
     accountNickName: card.account.nickname,
     accountNumber: maskedCard(card),
-    currency: 'INR',
+    currency: RUPEES,
     productCategory: 'CCD',
   }))
 
@@ -68,7 +68,7 @@ const payees = ({ session: { customer } }: Call): Sent<TransferAccount>[] =>
     accountIndex: String(at),
     accountNickName: nameOf(payee),
     accountNumber: payee.accountNumber,
-    currency: 'INR',
+    currency: RUPEES,
     type: payee.ifsc === OWN_BANK.bankValue ? 'HBK' : 'OBK',
   }))
 

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
+import { RUPEES } from '../money'
 import { accountsToPayFrom } from '../transfers/offers'
 import { addImpsPayee, impsPayeesOf } from './impsPayees'
 import { listMmidBanks } from './mmidBanks'
@@ -70,7 +71,7 @@ export const impsPayees = {
     ask('IMPSModifyPayeeInitService', named)
     ask('IMPSModifyPayeeContinueService', { ...payee, ...named, timeStamp: payee!.stamp })
     ask('IMPSTransferInitService')
-    ask('IMPSTransferPreviewService', { ...named, ...now, fromIndex: 0, amount: '500', currency: 'INR' })
+    ask('IMPSTransferPreviewService', { ...named, ...now, fromIndex: 0, amount: '500', currency: RUPEES })
     ask('IMPSDeletePayeeContinueService', named)
   },
 } satisfies Feature

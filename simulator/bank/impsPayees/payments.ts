@@ -3,7 +3,7 @@ import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { today } from '../dates'
 import { accountOf } from '../ledger'
-import { amountText } from '../money'
+import { amountText, RUPEES } from '../money'
 import type { Sent } from '../sparse'
 import { checkOrder, readAmount, readSchedule } from '../transfers/orders'
 import { matterOf, transfersOf } from '../transfers/transfers'
@@ -16,7 +16,7 @@ export function askToPayImpsPayee(call: Call) {
   const payer = session.customer
   const payee = impsPayeeIn(call)
   const { entered: amount, currency } = readAmount(call)
-  if (currency !== 'INR') throw new Refusal('IMPS pays in rupees.')
+  if (currency !== RUPEES) throw new Refusal('IMPS pays in rupees.')
   const order = checkOrder({
     payer,
     from: accountOf(payer, 'OPR', fields.fromIndex),

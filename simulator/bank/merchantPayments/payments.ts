@@ -13,7 +13,7 @@ import { checkOrder } from '../transfers/orders'
 import { matterOf, transfersOf, type Destination, type Order } from '../transfers/transfers'
 
 /** The only currency that is paid, as codes write it. */
-const RUPEES = '356'
+const RUPEES_IN_CODES = '356'
 
 /** What the merchant can know the payment by, and what statements call it. */
 const NOTES = {
@@ -45,7 +45,7 @@ function readMerchant({ bank, fields }: Call): Destination {
 
 function readOrder(call: Call, from: Account): Order {
   const { session, fields } = call
-  if (fields.currency !== RUPEES)
+  if (fields.currency !== RUPEES_IN_CODES)
     throw new Refusal('This code asks for another currency. Only rupees can be paid.')
   const amount = typedPaise(fields.amount ?? '')
   if (!amount)

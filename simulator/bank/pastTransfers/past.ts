@@ -3,7 +3,7 @@ import type { LandingRecord, PastTransfer } from '../../../src/viewModels/moveMo
 import type { Call } from '../adapter'
 import { dateText, patternOf, today } from '../dates'
 import { accountName } from '../ledger'
-import { amountText } from '../money'
+import { amountText, RUPEES } from '../money'
 import type { Sent } from '../sparse'
 import { FREQUENCIES, transfersOf, type Payment } from '../transfers/transfers'
 import type { Search } from './search'
@@ -17,7 +17,7 @@ const rowOf = (payment: Payment): Sent<PastTransfer> => {
     toAccount: to.accountNumber,
     fromAccount: accountName(from),
     txnAmount: amountText(amount),
-    txnCurrency: 'INR',
+    txnCurrency: RUPEES,
     txnDate: dateText(payer, at),
     txnStatus: isCompleted ? 'Completed' : 'Not completed',
     message: isCompleted ? '' : (obstacle ?? 'There was not enough money in the account.'),

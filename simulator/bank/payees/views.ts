@@ -10,6 +10,7 @@ import { listBillers } from '../billers/views'
 import { ACCOUNT_TYPES, branchOf, currenciesOf, networkList, NETWORKS, OTHER_BANKS } from '../branches'
 import { listImpsPayees } from '../impsPayees/impsPayees'
 import { accountOf, ownAccounts } from '../ledger'
+import { RUPEES } from '../money'
 import type { Sent } from '../sparse'
 import { payeeIn, payeesOf } from './payees'
 
@@ -38,7 +39,7 @@ export function showPayee(call: Call): Sent<DetailsRecord>[] {
     beneficaryAccountNo: payee.accountNumber,
     beneficaryBankName: branchOf(payee.ifsc)?.bankName,
     beneficarybranchIden: payee.ifsc,
-    beneficaryAccountCurrency: 'INR',
+    beneficaryAccountCurrency: RUPEES,
     notificationChannel1: 'Email',
     notificationAddress1: payee.email,
     notificationChannel2: 'SMS',

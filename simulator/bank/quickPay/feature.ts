@@ -2,6 +2,7 @@ import { authorises } from '../authorisation'
 import { branchOf, OTHER_BANKS } from '../branches'
 import type { Feature } from '../Feature'
 import { listMmidBanks, MMID_BANKS } from '../impsPayees/mmidBanks'
+import { RUPEES } from '../money'
 import { accountsToPayFrom } from '../transfers/offers'
 import { accountsThatPay, adhocPreview, quickPreview } from './byImps'
 import { askToPayAccount, checkPayee, findHolder } from './withinBank'
@@ -35,7 +36,7 @@ export const quickPay = {
 
   stubs({ bank, ask }) {
     const neighbour = { accountNo: bank.customer('stepup').accounts[0]!.number }
-    const now = { fromIndex: 0, fromAccount: '501004475538', amount: '500', currency: 'INR' }
+    const now = { fromIndex: 0, fromAccount: '501004475538', amount: '500', currency: RUPEES }
     const toBank = { accountNo: '4471002981653', ifsc: OTHER_BANKS[0]!.bankValue }
     const toMobile = { mobileNo: '9447033120', mmid: MMID_BANKS[1]!.MMID }
     const asPayee = (nickName: string) => ({ savePayee: true, nickName })

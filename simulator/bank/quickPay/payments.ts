@@ -4,7 +4,7 @@ import type { TransferPreview } from '../../../src/viewModels/moveMoney/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import type { Account } from '../customers'
-import { amountText } from '../money'
+import { amountText, RUPEES } from '../money'
 import type { Sent } from '../sparse'
 import { checkOrder, readAmount } from '../transfers/orders'
 import { matterOf, transfersOf, type Destination } from '../transfers/transfers'
@@ -48,7 +48,7 @@ export function askToPay(
 ) {
   const { bank, session, fields } = call
   const { entered: amount, currency } = readAmount(call)
-  if (currency !== 'INR') throw new Refusal('Please enter an amount in rupees.')
+  if (currency !== RUPEES) throw new Refusal('Please enter an amount in rupees.')
   const order = checkOrder({ payer: session.customer, from, to, amount, remarks: fields.remarks ?? '' })
   transfersOf(bank).check(order)
   payee?.check()

@@ -1,5 +1,6 @@
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
+import { RUPEES } from '../money'
 import { askToRecharge, findOperator, listPlans, listRecharges, offerAccounts } from './requests'
 
 /** The recharge of phones and of satellite television. */
@@ -30,7 +31,7 @@ export const recharge = {
       ...mobile,
       number: '9847012345',
       amount: '299',
-      currency: 'INR',
+      currency: RUPEES,
       fromIndex: 0,
     })
   },

@@ -8,7 +8,7 @@ import { askToAuthorise } from '../authorisation'
 import { dateText, readDayFirstPeriod } from '../dates'
 import { shortMobileOf } from '../identity/people'
 import { accountOf, accountsOf, ownAccounts } from '../ledger'
-import { amountText, moneyText, paise, typedPaise, writtenMoney } from '../money'
+import { amountText, moneyText, paise, RUPEES, typedPaise, writtenMoney } from '../money'
 import type { Sent } from '../sparse'
 import { matterOf, transfersOf, type Order } from '../transfers/transfers'
 import { checkPlan, lookUpNumber, operatorPlans, readDishOperator, readOperator } from './operators'
@@ -66,7 +66,7 @@ export function askToRecharge(call: Call): ResponseRecord[] {
   const { bank, session, fields } = call
   const { customer } = session
   const amount = typedPaise(fields.amount ?? '')
-  if (fields.currency !== 'INR' || amount < LEAST || amount > MOST)
+  if (fields.currency !== RUPEES || amount < LEAST || amount > MOST)
     throw new Refusal(`A recharge is from ${writtenMoney(LEAST)} to ${writtenMoney(MOST)}.`)
   const { name, number, way, details } = readTarget(fields)
   const from = accountOf(customer, 'OPR', fields.fromIndex)
@@ -88,7 +88,7 @@ export function askToRecharge(call: Call): ResponseRecord[] {
     {
       mobileNo: number,
       entryAmt: amountText(amount),
-      homeCurrency: 'INR',
+      homeCurrency: RUPEES,
       debitAccount: from.number,
       ...details,
     },

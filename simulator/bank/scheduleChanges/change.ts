@@ -5,7 +5,7 @@ import { billDestination, billerIn } from '../billers/billers'
 import { cardDestination, creditCardOf } from '../creditCards/cards'
 import { dateText, today } from '../dates'
 import { accountName, accountOf } from '../ledger'
-import { amountText } from '../money'
+import { amountText, RUPEES } from '../money'
 import { scheduledOf } from '../schedules/schedules'
 import type { Sent } from '../sparse'
 import { destinations } from '../transfers/destinations'
@@ -55,7 +55,7 @@ export function changes(...types: PayeeType[]): Adapter {
       const scheduled = scheduledOf(call)
       const from = accountOf(session.customer, 'OPR', fields.fromIndex)
       const to = readDestination(call, scheduled, types)
-      if (!to.network && currency !== 'INR') throw new Refusal('Please enter an amount in rupees.')
+      if (!to.network && currency !== RUPEES) throw new Refusal('Please enter an amount in rupees.')
       if (to.account === from) throw new Refusal('Please choose two different accounts.')
       const asked = readSchedule(fields, (fields.frequencyType || 'O') === 'O' ? 'once' : 'repeating')
       const isSameBill = to === scheduled.to && amount === scheduled.amount && asked.frequency === 'O'

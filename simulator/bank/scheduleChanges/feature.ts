@@ -4,6 +4,7 @@ import { authorises } from '../authorisation'
 import { billersOf } from '../billers/billers'
 import type { Feature } from '../Feature'
 import { accountsOf } from '../ledger'
+import { RUPEES } from '../money'
 import { payeesOf } from '../payees/payees'
 import { transfersOf, type Destination } from '../transfers/transfers'
 import { changes } from './change'
@@ -46,7 +47,7 @@ export const scheduleChanges = {
     const fields = {
       referenceID,
       fromIndex: 0,
-      currency: 'INR',
+      currency: RUPEES,
       amount: 1200,
       ...dayParts(first.add(1, 'day').toDate()),
       frequencyType: 'M',

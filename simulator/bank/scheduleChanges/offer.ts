@@ -10,7 +10,7 @@ import { cardDestination, cardTitle, creditCardsOf } from '../creditCards/cards'
 import type { Customer } from '../customers'
 import { dateText } from '../dates'
 import { indexOf, ownAccounts } from '../ledger'
-import { amountText } from '../money'
+import { amountText, RUPEES } from '../money'
 import { nameOf, payeesOf } from '../payees/payees'
 import { scheduledOf } from '../schedules/schedules'
 import type { Sent } from '../sparse'
@@ -85,7 +85,7 @@ export function offerChange(call: Call): Sent<ChangeOffer>[] {
       toAccount3: billers.map(biller => ({ ...biller, ...KINDS.BL })),
       fromAccount1: [...debits('XFR'), ...debits('PMT')],
       selectedDetails: {
-        selectedTxnCurrency: 'INR',
+        selectedTxnCurrency: RUPEES,
         selectedTxnAmount: amountText(order.amount),
         selectedTxnDate: dateText(customer, nextDay(schedule)),
         selectedNetworkId: to.network,

@@ -7,7 +7,7 @@ import type {
 import { Refusal, type Call } from '../adapter'
 import { dateText, patternOf, today } from '../dates'
 import { accountName } from '../ledger'
-import { amountText } from '../money'
+import { amountText, RUPEES } from '../money'
 import type { Sent } from '../sparse'
 import { FREQUENCIES, HOLIDAY_RULES, nextDay, transfersOf, type ScheduledOrder } from '../transfers/transfers'
 
@@ -21,7 +21,7 @@ const rowOf = (order: ScheduledOrder): Sent<ScheduledTransfer> => ({
   toAccount: order.to.accountNumber,
   fromAccount: accountName(order.from),
   transAmount: amountText(order.amount),
-  txnCurrency: 'INR',
+  txnCurrency: RUPEES,
   transDate: dateText(order.payer, nextDay(order.schedule)),
   txnFrequency: FREQUENCIES[order.schedule.frequency],
   transStatusDesc: order.isStopped ? 'Cancelled' : 'Scheduled',

@@ -3,7 +3,7 @@ import { Refusal, type Call } from '../adapter'
 import { askToAuthorise } from '../authorisation'
 import { dateText } from '../dates'
 import { accountName } from '../ledger'
-import { amountText } from '../money'
+import { amountText, RUPEES } from '../money'
 import { matterOf, nextDay, transfersOf, type ScheduledOrder } from '../transfers/transfers'
 import { scheduledOf } from './schedules'
 
@@ -52,7 +52,7 @@ export function askToStop(call: Call): ResponseRecord[] {
         nickName: to.name,
         fromAccount: accountName(from),
         txnAmount: amountText(amount),
-        txnCurrency: 'INR',
+        txnCurrency: RUPEES,
         txnDate: day,
         txnStatus: isDone ? 'Cancelled' : 'Waiting for approval',
       },

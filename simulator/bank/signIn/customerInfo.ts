@@ -6,7 +6,7 @@ import { dateText, patternOf } from '../dates'
 import { masterIdOf } from '../identity/userIds'
 import { accountsOf, indexOf, masked } from '../ledger'
 import { unreadMails } from '../mails/mails'
-import { moneyText } from '../money'
+import { moneyText, RUPEES } from '../money'
 import type { Session } from '../Sessions'
 
 const USER_TYPES = { retail: '1', corporate: '2' }
@@ -19,7 +19,7 @@ const summary = (customer: Customer, kind: Account['kind']): AccountSummaryEntry
     accountType: account.product,
     subAccountTypeDesc: account.description,
     balance: moneyText(account.balance),
-    currency: 'INR',
+    currency: RUPEES,
     accountNickName: account.nickname,
   }))
 
@@ -37,7 +37,7 @@ export function customerInfo({ user, customer, previousSignIn }: Session): Custo
     UserAppPrefrences: {
       Formatting: {
         date: { Format: pattern, Separator: /\W/.exec(pattern)![0], ServerDate: dateText(customer) },
-        currency: { code: 'INR', Symbol: '₹' },
+        currency: { code: RUPEES, Symbol: '₹' },
         otherAppParameters: { unreadMailCount: String(unreadMails(customer)), segment: customer.kind },
       },
     },

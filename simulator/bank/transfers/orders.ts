@@ -4,7 +4,7 @@ import { Refusal, type Call, type Fields } from '../adapter'
 import { currenciesOf, RATES, type CurrencyCode } from '../branches'
 import type { Customer } from '../customers'
 import { dateText, readDay, today } from '../dates'
-import { moneyText, paise, typedPaise, type Paise } from '../money'
+import { moneyText, paise, RUPEES, typedPaise, type Paise } from '../money'
 import { nextDay, type Order, type Schedule } from './transfers'
 
 export type When = 'now' | 'once' | 'repeating'
@@ -31,7 +31,7 @@ export function readAmount({ session, fields }: Call): EnteredAmount {
     entered,
     currency,
     amount: (entered * rate) / RATES.INR,
-    exchangeRate: currency === 'INR' ? '' : `1 ${currency} = ${moneyText(rate)}`,
+    exchangeRate: currency === RUPEES ? '' : `1 ${currency} = ${moneyText(rate)}`,
   }
 }
 

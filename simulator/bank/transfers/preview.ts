@@ -3,7 +3,7 @@ import type { TransferPreview, TransferResult } from '../../../src/viewModels/mo
 import { Refusal, type Adapter, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { accountOf } from '../ledger'
-import { amountText } from '../money'
+import { amountText, RUPEES } from '../money'
 import type { Sent } from '../sparse'
 import { destinations } from './destinations'
 import { checkOrder, readAmount, readSchedule, startText, type When } from './orders'
@@ -82,7 +82,7 @@ export function previews(who: Who, when: When): Adapter {
  * to the second.
  */
 export function previewApproval(call: Call): ResponseRecord[] {
-  const fields = { fromIndex: '0', toIndex: '1', amount: '1', currency: 'INR' }
+  const fields = { fromIndex: '0', toIndex: '1', amount: '1', currency: RUPEES }
   const { request } = prepareTransfer({ ...call, fields }, destinations.own, 'now')
   return askToAuthorise(call, {
     ...request,

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { OTHER_BANKS } from '../branches'
 import type { Visit } from '../Feature'
+import { RUPEES } from '../money'
 import { payeesOf } from '../payees/payees'
 
 export function stubs({ bank, customer, ask }: Visit): void {
@@ -19,7 +20,7 @@ export function stubs({ bank, customer, ask }: Visit): void {
   ask('AccountNameEnquiryService', { to_acc: payee.accountNumber, to_acc_ifscCode: payee.ifsc })
 
   const day = dayjs().add(1, 'week').day(3)
-  const now = { fromIndex: 0, amount: '500', currency: 'INR' }
+  const now = { fromIndex: 0, amount: '500', currency: RUPEES }
   const once = { ...now, date: day.date(), month: day.month() + 1, year: day.year() }
   const repeating = { ...once, frequencyType: 'M', installments: 6 }
   ask('SelfFundsTransferPreviewService', { ...now, ...toOwn })

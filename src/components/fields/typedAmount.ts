@@ -1,3 +1,4 @@
+import { RUPEES } from '@/utils/format/amounts'
 import { digitsIn } from './figures'
 
 /** How this phone writes a half: as 0.5, or as 0,5. */
@@ -8,7 +9,7 @@ export const asTyped = (amount: string): string =>
   /^\d*\.\d*$/.test(amount) ? amount.replace('.', decimalSign()) : amount
 
 /** What people write around an amount of rupees: "Rs. 500", "₹500/-", "500 INR". */
-const RUPEES = ['₹', 'RS', 'INR']
+const RUPEE_MARKS = ['₹', 'RS', RUPEES]
 const FLOURISHES = ['/-', '/=']
 
 const LONGEST = 23
@@ -44,7 +45,7 @@ const ONE_GROUP = /^[1-9]\d{0,2}\D\d{3}$/
  */
 export function readTypedAmount(
   typed: string,
-  { marks = RUPEES, decimalPlaces = Infinity }: AmountManner = {},
+  { marks = RUPEE_MARKS, decimalPlaces = Infinity }: AmountManner = {},
 ): string | undefined {
   const text = bare(typed, marks)
   if (text === undefined) return undefined

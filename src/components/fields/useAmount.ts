@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { useRoot, useServices } from '@/controllers/inject'
-import { decimalPlacesOf, isBlank, shortestAmount, type Amount } from '@/utils/format/amounts'
+import { decimalPlacesOf, isBlank, RUPEES, shortestAmount, type Amount } from '@/utils/format/amounts'
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import { plainText } from '@/utils/format/typed'
 import { typedText } from '@/utils/validation/values'
@@ -29,7 +29,7 @@ export function useAmount(field: Field) {
   const decimalPlaces = () => currency.value && decimalPlacesOf(currency.value)
   /** An amount named in another currency is none of this one. */
   const marks = () =>
-    code.value && code.value !== 'INR' ? [code.value, currency.value?.CURRENCY_SYM ?? ''] : undefined
+    code.value && code.value !== RUPEES ? [code.value, currency.value?.CURRENCY_SYM ?? ''] : undefined
   const read = (text: string) => readTypedAmount(text, { marks: marks(), decimalPlaces: decimalPlaces() })
 
   const amount = () => field.value as Amount

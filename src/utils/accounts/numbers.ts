@@ -1,4 +1,5 @@
 import type { RootScope } from '@/controllers/RootScope'
+import { RUPEES } from '@/utils/format/amounts'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 
 /** The digits that every mask leaves, also where a name stands behind them. */
@@ -10,7 +11,7 @@ export const mayBeSameNumber = (one: string | number, other: string | number): b
 
 /** The customer's own currency, as the sign-in has told. It is the bank's where that was silent. */
 export const homeCurrency = ({ homeCurrencyCode }: Pick<RootScope, 'homeCurrencyCode'>): string =>
-  homeCurrencyCode || 'INR'
+  homeCurrencyCode || RUPEES
 
 /** What an account is kept in, as the sign-in has told. Nobody knows where two are masked alike and differ in it. */
 export function currencyOfAccount(customer: CustomerInfo | null, number: string): string | undefined {

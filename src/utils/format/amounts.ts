@@ -19,6 +19,9 @@ export interface CurrencyRecord {
 
 export type Amount = string | number
 
+/** What bills, IMPS, UPI, deposits and taxes are in, whatever the customer's own currency is: `homeCurrency` knows that. */
+export const RUPEES = 'INR'
+
 /** An amount as a balance shows it: `curr`, then `rs`, `seperator` and `ps`. */
 export interface ProcessedMoney {
   rs: string

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { RUPEES } from '@/utils/format/amounts'
 import { isValidDate } from '@/utils/format/dates'
 import { authoriseInDialog } from '../forms'
 import { later, subject } from '../subjects'
@@ -104,6 +105,6 @@ export class PositivePay extends subject({ values }) {
   /** Without groups or a point at its end. */
   private plainAmount(): string {
     const { CurrencyConfigProcessor } = this.context.services
-    return CurrencyConfigProcessor.plainAmount(this.pps.model.chequeAmount, 'INR')
+    return CurrencyConfigProcessor.plainAmount(this.pps.model.chequeAmount, RUPEES)
   }
 }

@@ -4,7 +4,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { meaningOf } from '@/utils/format/codes'
 import { dayParts } from '@/utils/format/dates'
 import { joined } from '@/utils/format/names'
-import { amountIn } from '@/utils/format/amounts'
+import { amountIn, RUPEES } from '@/utils/format/amounts'
 import { transferOffer } from '../moveMoney/replies'
 import { subject } from '../subjects'
 import { billOffer, codeList, inWords, type BillOffer, type Code } from './billReplies'
@@ -85,7 +85,7 @@ export class BillOrder extends subject({ values }) {
     Object.assign(common, {
       ownAccounts: fromAccountsList ?? [],
       toAccountListWIB: payees,
-      currency: 'INR',
+      currency: RUPEES,
       selectedFromAccount: '',
       fromIndex: '',
       toIndex: only && !another ? String(only.beneficiaryIndex) : '',

@@ -1,6 +1,6 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { amountIn, shortestAmount, writeAmount } from '@/utils/format/amounts'
+import { amountIn, RUPEES, shortestAmount, writeAmount } from '@/utils/format/amounts'
 import { filled } from '@/utils/format/filled'
 import { later, subject } from '../subjects'
 import {
@@ -96,7 +96,7 @@ export class BillerForm extends subject({ values }) {
   /** "25,000" of "25000.00" */
   private shortLimit(limit: string): string {
     const amount = shortestAmount(amountIn(limit))
-    const rupees = this.context.services.CurrencyConfigProcessor.findCurrency('INR')
+    const rupees = this.context.services.CurrencyConfigProcessor.findCurrency(RUPEES)
     return amount && writeAmount(amount, { ...rupees, decimalPlaces: amount.includes('.') ? 2 : 0 })
   }
 

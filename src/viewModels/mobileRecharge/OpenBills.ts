@@ -1,7 +1,7 @@
 import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { amountIn } from '@/utils/format/amounts'
+import { amountIn, RUPEES } from '@/utils/format/amounts'
 import { comesBack } from '../forms'
 import { asOwnAccounts } from '../moveMoney/billPayment/replies'
 import { subject } from '../subjects'
@@ -19,7 +19,7 @@ const values = () => ({
   billDueDate: '',
   /** Amount, a blank, currency code. */
   billAmount: '',
-  billcurrency: 'INR',
+  billcurrency: RUPEES,
   /** What is paid, as its field holds it and as it is sent. */
   billAmountNew: '',
   billAmountDisplay: '',

@@ -1,6 +1,7 @@
 import { accountAt, chosenOrFirst, ownAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { RUPEES } from '@/utils/format/amounts'
 import { subject } from '../subjects'
 import { AmountChecks } from './AmountChecks'
 import { Confirmation } from './Confirmation'
@@ -84,7 +85,7 @@ export class RechargeForm extends subject({ values, uses: [Confirmation, AmountC
    * single record is that of a bank that names the operators itself.
    */
   mobileRechargeInitSuccessResponse(reply: ResponseRecord[] | ResponseRecord | undefined): void {
-    this.homeCurrecy = 'INR'
+    this.homeCurrecy = RUPEES
     if (Array.isArray(reply)) this.takeOffer(reply)
     else if (reply && !this.isBack) this.takeOperators(reply)
     this.isBack = false

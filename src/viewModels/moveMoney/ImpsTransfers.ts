@@ -1,7 +1,7 @@
 import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { shortestAmount } from '@/utils/format/amounts'
+import { RUPEES, shortestAmount } from '@/utils/format/amounts'
 import { dayParts, isValidDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import { transferOffer, transferPreview } from './replies'
@@ -18,7 +18,7 @@ const noImpsTransfer = () => ({
   /** The `accountIndex` of the account that pays. */
   fromAccount: '',
   ownAccounts: [] as OwnAccount[],
-  currency: 'INR',
+  currency: RUPEES,
   displayAmt: '',
   remark: '',
   selectedDate: '' as Date | string,

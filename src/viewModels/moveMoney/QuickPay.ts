@@ -1,7 +1,7 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
-import type { ProcessedMoney } from '@/utils/format/amounts'
+import { RUPEES, type ProcessedMoney } from '@/utils/format/amounts'
 import { IFSC_LENGTH } from '@/utils/validation/ifsc'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -42,7 +42,7 @@ export class QuickPay extends subject({ values }) {
     this.ifscCheck = undefined
     moveMoney.transfers.initSchedulePayPage(records)
     moveMoney.setPPFDate()
-    moveMoney.common.currency = 'INR'
+    moveMoney.common.currency = RUPEES
   }
 
   /** Lets `raise` ask whose account was typed. Until the bank says so it is nobody's, least of all that of the last one. */

@@ -2,7 +2,7 @@ import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
-import { shortestAmount } from '@/utils/format/amounts'
+import { RUPEES, shortestAmount } from '@/utils/format/amounts'
 import { withValues } from '../ViewModel'
 import { impsAccounts, impsPayment, type ImpsAccount } from './quickPayReplies'
 
@@ -147,7 +147,7 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
 
     // What is no number stays as it was typed, and its field keeps the event from being sent.
     const entered = this[`${prefix}AMTEntered`]
-    const amount = shortestAmount(services.CurrencyConfigProcessor.unFormatAmount(entered, 'INR'))
+    const amount = shortestAmount(services.CurrencyConfigProcessor.unFormatAmount(entered, RUPEES))
     this[`${prefix}AMTEntered`] = amount || entered
     root.resetAuthorisation()
     this.confirmEntries()

@@ -1,5 +1,6 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { RUPEES } from '@/utils/format/amounts'
 import { IFSC_LENGTH } from '@/utils/validation/ifsc'
 import type { AccountType, Currency, Network } from '../moveMoney/replies'
 import { later, subject } from '../subjects'
@@ -32,7 +33,7 @@ export class BeneficiaryForm extends subject({
     this.selectedPayeeType = type
     this.payeeModel.resetPayeeModel()
     const { ifsc } = this.context.root.appVersionDetails.ownBank
-    const presets = this.isSameBank ? { ifscCode: ifsc } : { accountType: 'SBA', currency: 'INR' }
+    const presets = this.isSameBank ? { ifscCode: ifsc } : { accountType: 'SBA', currency: RUPEES }
     Object.assign(this.payeeModel, presets, { ConfirmAccountNumber: '' })
     this.context.root.resetPageError()
   }

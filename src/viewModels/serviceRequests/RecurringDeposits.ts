@@ -1,5 +1,6 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { RUPEES } from '@/utils/format/amounts'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { yesOrNo, type Choice } from './choices'
@@ -35,7 +36,7 @@ const values = (context: ViewModelContext) => ({
   selectedOprAccBalance: '',
   rDAccountModel: {
     ...blank(),
-    currency: 'INR',
+    currency: RUPEES,
     /** An instalment must be greater than this. */
     minAmt: 49,
     openingDate: '' as Date | '',

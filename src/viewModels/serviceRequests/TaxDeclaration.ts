@@ -1,5 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { RUPEES } from '@/utils/format/amounts'
 import { withoutTime } from '@/utils/format/dates'
 import { financialYearOf, financialYears } from '@/utils/format/financialYears'
 import { isWrongAmount } from '@/utils/format/plainAmounts'
@@ -108,7 +109,7 @@ export class TaxDeclaration extends subject({ values, uses: [Periods, RequestFie
 
   /** An amount without the groups that its field shows. */
   plainAmount(name: DeclaredAmount): string {
-    return this.context.services.CurrencyConfigProcessor.plainAmount(this[name], 'INR')
+    return this.context.services.CurrencyConfigProcessor.plainAmount(this[name], RUPEES)
   }
 
   /** Sends the declaration to be confirmed, once all its amounts are right. */

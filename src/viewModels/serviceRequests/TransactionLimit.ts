@@ -1,7 +1,7 @@
 import { toRaw } from 'vue'
 import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { amountIn, type ProcessedMoney } from '@/utils/format/amounts'
+import { amountIn, RUPEES, type ProcessedMoney } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
 import { CodeLink } from './CodeLink'
 import { RequestFields } from './RequestFields'
@@ -64,7 +64,7 @@ export class TransactionLimit extends subject({ values, uses: [RequestFields, Te
 
   /** The new limit without groups or a point at its end. */
   protected plainLimit(): string {
-    return this.context.services.CurrencyConfigProcessor.plainAmount(this.updatedLimitAmount, 'INR')
+    return this.context.services.CurrencyConfigProcessor.plainAmount(this.updatedLimitAmount, RUPEES)
   }
 
   /** Before another one-time password is sent. `purpose` tells the bank what it is for, where it asks. */
