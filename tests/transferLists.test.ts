@@ -78,8 +78,14 @@ it('finds past transfers by their days and accounts, and comes back to the list 
   await tapRow('Amma')
   expect(await readRows()).toMatchObject(ifTold({ Reason: expect.stringContaining('not enough money') }))
 
+  app.editReplies(([record = {}]) => {
+    delete record.inCompleteTransferList
+    // Not every bank says of what type each of the payees is.
+    const choices = [record.toAccount ?? []].flat()
+    record.toAccount &&= choices.map(choice => ({ ...Object(choice), toType: '' }))
+  })
   await tap('Search')
-  app.editReplies(records => void delete records[0]?.inCompleteTransferList)
+  await fillIn({ 'Paid to': 'Amma - 30771204558' })
   await submit()
   await sees('There are no transfers in this period')
 })
