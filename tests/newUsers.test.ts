@@ -66,6 +66,7 @@ it('registers with an account, a code and a card, after mistakes and a lost repl
   expect(await takeMessage()).toContain('card is not right')
   await send(PIN)
 
+  await sees('For sending money and paying')
   await fillIn({ ...PASSWORDS, 'Transaction password again': 'Harvest@25' })
   await sees('Strength: strong')
   await sees('transaction passwords are not the same')
