@@ -28,9 +28,9 @@ it('follows the deposits that were asked for, to their details and the document'
 
   await tapRow('My fixed deposit requests')
   await submit()
-  await sees('You asked for no deposit in this period')
+  expect(await readList()).toEqual(['DSR240094', 'DSR240001', 'DSR240002'])
   await tap('Back')
-  await fillIn({ From: '12-03-2025' })
+  await fillIn({ From: '12-03-2025', To: '11-03-2025' })
   await submit()
   expect(await takeMessage()).toContain('must not be after')
   await fillIn({ From: '01-11-2024' })
