@@ -29,6 +29,14 @@ it.each([
   expect(services).toMatchObject({ totalLimitAmount: { rs }, maxUserLimits: highest })
 })
 
+it('lets a limit be chosen where the bank names none', () => {
+  services.forgetLimits()
+  read({ message: 'Welcome.' })
+  services.updatedLimitAmount = '5000'
+  services.checkLimit()
+  expect(services).toMatchObject({ maxUserLimits: '1000000.00', invalidAmountFlag: false })
+})
+
 it('shows what each reply tells, and keeps that and the new limit for who comes back from another page', () => {
   read(LIMITS)
   services.updatedLimitAmount = '4000'

@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { firstOf, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn, RUPEES, type ProcessedMoney } from '@/utils/format/amounts'
 import { later, subject } from '../subjects'
@@ -36,12 +36,10 @@ const values = () => ({
 export class TransactionLimit extends subject({ values, uses: [RequestFields, TextChecks, CodeLink] }) {
   /** Who comes back to the page has the reply of another, or the same one, and finds there what was typed. */
   parseSetLimitLandingResp(reply: EngineReply): void {
-    const {
-      overall_user_limits: chosen,
-      default_user_limits: usual,
-      max_user_limits: highest,
-    } = firstOf(reply, transactionLimits)
-    if ((!chosen && !usual && !highest) || toRaw(this.limitsReply) === reply) return
+    const limits = firstOf(reply, maybe(transactionLimits))
+    if (!limits || toRaw(this.limitsReply) === reply) return
+    const { overall_user_limits: chosen, default_user_limits: usual, max_user_limits: highest } = limits
+    if (this.limitsReply && !chosen && !usual && !highest) return
     Object.assign(this, { limitsReply: reply, updatedLimitAmount: '', invalidAmountFlag: false })
     this.totalLimitAmount = this.context.root.parseMoney(isSet(chosen) ? chosen : usual)
     this.maxUserLimits = isSet(highest) ? amountIn(highest) : HIGHEST
