@@ -19,6 +19,15 @@ class Kyc extends withValues(() => read(kycState, undefined)) {
     return this.KYC_STATUS.replace('-', '-\n')
   }
 
+  /** @forBanks */
+  get encrypted_CustID(): string {
+    return this.ENCRYPT_CUSTID
+  }
+  /** @forBanks */
+  get encrypted_CustID_Sign(): string {
+    return this.ENCRYPT_CUSTID_SIGN
+  }
+
   /** Says why the customer can't update anything here. @forBanks */
   updateKYC(): void {
     if (this.FLAGCHECK === 'N') this.context.root.showAlertReturnSamePage(this.REASON)

@@ -133,9 +133,11 @@ it.each([
   ['Overdue-Visit us-soon', 'Overdue-\nVisit us-soon'],
 ])('shows the KYC status "%s" as "%s"', (KYC_STATUS, shown) => {
   const { KYC } = services
-  KYC.fetchKYCData(reply({ KYC_STATUS, FLAGCHECK: 'N', REASON: 'Please visit us.' }))
+  const signed = { ENCRYPT_CUSTID: 'c1', ENCRYPT_CUSTID_SIGN: 's1' }
+  KYC.fetchKYCData(reply({ KYC_STATUS, FLAGCHECK: 'N', REASON: 'Please visit us.', ...signed }))
   KYC.fetchKYCData(reply({ DATE: 'x' }))
   expect(KYC).toMatchObject({ KYC_STATUS1: shown, DATE: '' })
+  expect(KYC).toMatchObject({ encrypted_CustID: 'c1', encrypted_CustID_Sign: 's1' })
   KYC.updateKYC()
   expect(message).toHaveBeenCalledWith('Please visit us.')
 })

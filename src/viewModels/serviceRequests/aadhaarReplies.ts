@@ -48,6 +48,9 @@ export const kycState = {
   /** "N" when nothing can be updated from the app, for this reason. */
   FLAGCHECK: '',
   REASON: '',
+  /** Who the customer is, for a service that updates it, and the bank's signature of that. */
+  ENCRYPT_CUSTID: '',
+  ENCRYPT_CUSTID_SIGN: '',
 }
 export type KycState = Read<typeof kycState>
 
