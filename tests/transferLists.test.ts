@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
+import { read } from '../src/utils/connection/blanks'
 import { ifTold, useApp } from './app'
 import {
   authorise,
@@ -78,16 +79,25 @@ it('finds past transfers by their days and accounts, and comes back to the list 
   await tapRow('Amma')
   expect(await readRows()).toMatchObject(ifTold({ Reason: expect.stringContaining('not enough money') }))
 
+  await tap('Search')
+  app.editReplies(records => void delete records[0]?.inCompleteTransferList)
+  await submit()
+  await sees('There are no transfers in this period')
+})
+
+it('finds what somebody was paid where the bank tells no more of them than their name', async () => {
   app.editReplies(([record = {}]) => {
-    delete record.inCompleteTransferList
-    // Not every bank says of what type each of the payees is.
-    const choices = [record.toAccount ?? []].flat()
-    record.toAccount &&= choices.map(choice => ({ ...Object(choice), toType: '' }))
+    const choices = read([{ description: '' }], record.toAccount)
+    record.toAccount &&= choices.map(({ description }) => ({ description }))
   })
+  await app.signIn()
+  await chooseInMenu('Send money')
+  await tapRow('Joseph')
   await tap('Search')
   await fillIn({ 'Paid to': 'Amma - 30771204558' })
   await submit()
-  await sees('There are no transfers in this period')
+  await seesHeading('Completed transfers')
+  expect(await readList()).toEqual(['Amma'])
 })
 
 it('stops a scheduled transfer once, after a wrong password and a lost reply, and pays no more of it', async () => {

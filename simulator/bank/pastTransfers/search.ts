@@ -46,10 +46,16 @@ export interface Search {
 }
 
 /** An account that is left open excludes nothing, as an end of the period. */
-export function readSearch({ session: { customer }, fields }: Call): Search {
+export function readSearch(call: Call): Search {
+  const { session, fields } = call
+  const { customer } = session
   const { from, to, includes } = readPeriod(fields)
   const payer = fields.fromIndex ? accountOf(customer, 'OPR', fields.fromIndex) : undefined
-  const { toType, txnType, toIndex } = fields
+  const { txnType } = fields
+  // Whoever has only read the name of the account sends no more than that.
+  const named = searchAccounts(call)[0]?.toAccount?.find(one => one.description === fields.toAccount)
+  const toType = fields.toType || named?.toType
+  const toIndex = fields.toIndex || String(named?.index ?? '')
   const account = toType === 'O' ? accountOf(customer, 'OPR', toIndex) : undefined
   return {
     from,
