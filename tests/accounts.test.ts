@@ -124,6 +124,8 @@ it('searches by period, and says what is wrong with the dates', async () => {
   await fillIn({ Period: 'One day', Date: daysAgo(6) })
   await submit()
   await sees('No transactions were found')
+  await tap('Next')
+  await sees('no recent transactions')
 })
 
 it.each([

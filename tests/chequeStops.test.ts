@@ -152,4 +152,13 @@ it('keeps the opened book of a long list in sight, also on the way back from one
   await seesHeading('Stop cheques')
   await tap('Back')
   await seesLeaf()
+
+  app.bank.failNext('ChequeLeavesService', 'httpError')
+  await tapRow('000417')
+  await takeMessage()
+  expect(await button('Stop 000442').count()).toBe(0)
+  await tap('Back')
+  app.editReplies(([first]) => void delete first?.chequeBookList)
+  await findBooks('Shop - XXXX3340')
+  await sees('No cheque book')
 })
