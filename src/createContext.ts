@@ -14,15 +14,9 @@ import { StepupAuthenticateProcessor } from './framework/StepupAuthentication/St
 import { features } from './navigation/features'
 import start from './navigation/start'
 import { ActionProcessor } from './processors/ActionProcessor'
-import { BrandConfigProcessor } from './processors/BrandConfigProcessor'
-import { CampaignProcessor } from './processors/CampaignProcessor'
-import { CurrencyConfigProcessor } from './processors/CurrencyConfigProcessor'
 import { FeatureProcessor } from './processors/FeatureProcessor'
 import { LocaleProcessor } from './processors/LocaleProcessor'
-import { MenuProfileConfigProcessor, MenuUIAccessProcessor } from './processors/menuProcessors'
 import { PageProcessor } from './processors/PageProcessor'
-import { PhoneFormatConfigProcessor } from './processors/PhoneFormatConfigProcessor'
-import { QRCodeModelConfigProcessor } from './processors/QRCodeModelConfigProcessor'
 import { ServerConfigProcessor } from './processors/ServerConfigProcessor'
 import { TemplateProcessor } from './processors/TemplateProcessor'
 import { ValidationProcessor } from './processors/ValidationProcessor'
@@ -54,14 +48,14 @@ export function createContext(): ViewModelContext & { page: AppController } {
   services.PageProcessor = new PageProcessor(root, services)
   services.ServerConfigProcessor = new ServerConfigProcessor(services)
   services.LocaleProcessor = new LocaleProcessor(root, services)
-  services.MenuUIAccessProcessor = new MenuUIAccessProcessor(services)
-  services.MenuProfileConfigProcessor = new MenuProfileConfigProcessor(services)
+  services.MenuUIAccessProcessor = emptyService()
+  services.MenuProfileConfigProcessor = emptyService()
   services.TemplateProcessor = new TemplateProcessor(root, services)
-  services.CurrencyConfigProcessor = new CurrencyConfigProcessor(services)
-  services.PhoneFormatConfigProcessor = new PhoneFormatConfigProcessor(root, services)
-  services.QRCodeModelConfigProcessor = new QRCodeModelConfigProcessor(root, services)
-  services.CampaignProcessor = new CampaignProcessor(root, services)
-  services.BrandConfigProcessor = new BrandConfigProcessor(root, services)
+  services.CurrencyConfigProcessor = emptyService()
+  services.PhoneFormatConfigProcessor = emptyService()
+  services.QRCodeModelConfigProcessor = emptyService()
+  services.CampaignProcessor = emptyService()
+  services.BrandConfigProcessor = emptyService()
   services.ExtMultiBrandingService = overridable(services.BrandConfigProcessor)
 
   services.ValidationProcessor = new ValidationProcessor(services)

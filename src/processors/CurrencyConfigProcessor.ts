@@ -5,9 +5,11 @@ import {
   readAmount,
   readBankAmount,
   shortestAmount,
+  unreadableMoney,
   writeAmount,
   type Amount,
   type CurrencyRecord,
+  type ProcessedMoney,
 } from '@/utils/format/amounts'
 import { BackgroundDocument } from './BackgroundDocument'
 
@@ -81,6 +83,24 @@ export class CurrencyConfigProcessor {
     const digits = typed.padStart(places, '0')
     const point = digits.length - places
     return writeAmount(`${digits.slice(0, point)}.${digits.slice(point)}`, record)
+  }
+
+  /** An amount of the bank as a balance shows it. Fails for a currency that is not known. */
+  parseMoney(money: Amount | null | undefined, currency: Code): ProcessedMoney {
+    if (money === undefined || money === '') return { rs: '0', ps: '00', seperator: '.', curr: ' ' }
+    const formatted = this.formatAmount(money, currency, true)
+    const plain = readBankAmount(money!)
+    if (!plain) return unreadableMoney(money)
+
+    const { DECIMAL_SEP = '.', negPre = '-', negSuf = '' } = this.getCurrencyConfig(currency)
+    const [whole = '', fraction = ''] = DECIMAL_SEP ? formatted.split(DECIMAL_SEP) : [formatted]
+    const isNegative = Number(plain) < 0
+    return {
+      rs: isNegative ? negPre + whole : whole,
+      ps: isNegative ? fraction + negSuf : fraction,
+      seperator: fraction && DECIMAL_SEP,
+      curr: currency!,
+    }
   }
 
   private toFormat(amount: unknown, currency: Code): CurrencyRecord {

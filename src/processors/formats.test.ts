@@ -2,6 +2,7 @@ import { describe, expect, it, vi } from 'vitest'
 import { readDocuments, startedContext } from '@tests/fixtures/context'
 import { Logger } from '@/utils/logging/Logger'
 import { BackgroundDocument } from './BackgroundDocument'
+import { QRCodeModelConfigProcessor } from './QRCodeModelConfigProcessor'
 
 const A = { DECIMAL_SEP: '.', GROUP_SEP: ',', lgSize: 3, gSize: 2, decimalPlaces: 2 }
 const B = { ...A, gSize: '3' }
@@ -125,7 +126,8 @@ describe("the app's own QR codes", () => {
   })
 
   it('fill nothing when the document is out of reach', async () => {
-    const codes = (await startedContext([])).services.QRCodeModelConfigProcessor
+    const { root, services } = await startedContext(['common'])
+    const codes = new QRCodeModelConfigProcessor(root, services)
     vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError())
     await expect(codes.init()).rejects.toThrow("can't be reached")
     expect(() => codes.QRScannedPopulateModel({ billPayment: {} })).not.toThrow()

@@ -1,6 +1,12 @@
 import { addRichControls } from '@/components/fields/richControls'
 import { fillService } from '@/controllers/Services'
+import { BrandConfigProcessor } from '@/processors/BrandConfigProcessor'
+import { CampaignProcessor } from '@/processors/CampaignProcessor'
+import { CurrencyConfigProcessor } from '@/processors/CurrencyConfigProcessor'
 import type { LocaleProcessor } from '@/processors/LocaleProcessor'
+import { MenuProfileConfigProcessor, MenuUIAccessProcessor } from '@/processors/menuProcessors'
+import { PhoneFormatConfigProcessor } from '@/processors/PhoneFormatConfigProcessor'
+import { QRCodeModelConfigProcessor } from '@/processors/QRCodeModelConfigProcessor'
 import { BaseValidationService } from '@/utils/validation/BaseValidationService'
 import { ValidationService } from '@/utils/validation/ValidationService'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
@@ -8,12 +14,25 @@ import type { ViewModelContext } from '@/viewModels/ViewModel'
 /** The app's English texts with places, which the build puts in here. */
 declare const SENTENCES: Parameters<LocaleProcessor['standIn']>[0]
 
-/** What the first page does without: the checks of fields, their richer controls, the menus and the formats. */
-export async function prepare({ root, services }: ViewModelContext): Promise<void> {
-  addRichControls()
-  services.LocaleProcessor.standIn(SENTENCES)
+/** The services that the first page does without. */
+function fillServices({ root, services }: ViewModelContext): void {
   fillService(services.BaseValidationService, new BaseValidationService(root))
   fillService(services.ValidationService, new ValidationService(root, services))
+  fillService(services.MenuProfileConfigProcessor, new MenuProfileConfigProcessor(services))
+  fillService(services.MenuUIAccessProcessor, new MenuUIAccessProcessor(services))
+  fillService(services.CurrencyConfigProcessor, new CurrencyConfigProcessor(services))
+  fillService(services.PhoneFormatConfigProcessor, new PhoneFormatConfigProcessor(root, services))
+  fillService(services.QRCodeModelConfigProcessor, new QRCodeModelConfigProcessor(root, services))
+  fillService(services.BrandConfigProcessor, new BrandConfigProcessor(root, services))
+  fillService(services.CampaignProcessor, new CampaignProcessor(root, services))
+}
+
+/** What comes before any event and any other page: checks of fields, their richer controls, menus, formats. */
+export async function prepare(context: ViewModelContext): Promise<void> {
+  const { root, services } = context
+  fillServices(context)
+  addRichControls()
+  services.LocaleProcessor.standIn(SENTENCES)
 
   const [favorites, menu] = await Promise.all([
     services.MenuProfileConfigProcessor.init(),

@@ -5,7 +5,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { when } from '@/controllers/when'
 import type { EngineReply } from '@/utils/connection/messages'
-import { readBankAmount, unreadableMoney, type Amount, type ProcessedMoney } from '@/utils/format/amounts'
+import type { Amount, ProcessedMoney } from '@/utils/format/amounts'
 import { createDropDownOptionAccountArray, createDropDownOptionArray } from '@/utils/format/options'
 import type { SearchDate } from '@/utils/format/searchFields'
 import { MenuToggles, type Menus } from './MenuToggles'
@@ -316,21 +316,7 @@ export class UIControlsService extends MenuToggles {
 
   /** An amount of the bank as a balance shows it. Fails for a currency that is not known. */
   parseMoney(money: Amount | null | undefined, currency: string | null | undefined): ProcessedMoney {
-    if (money === undefined || money === '') return { rs: '0', ps: '00', seperator: '.', curr: ' ' }
-    const currencies = this.services.CurrencyConfigProcessor
-    const formatted = currencies.formatAmount(money, currency, true)
-    const plain = readBankAmount(money!)
-    if (!plain) return unreadableMoney(money)
-
-    const { DECIMAL_SEP = '.', negPre = '-', negSuf = '' } = currencies.getCurrencyConfig(currency)
-    const [whole = '', fraction = ''] = DECIMAL_SEP ? formatted.split(DECIMAL_SEP) : [formatted]
-    const isNegative = Number(plain) < 0
-    return {
-      rs: isNegative ? negPre + whole : whole,
-      ps: isNegative ? fraction + negSuf : fraction,
-      seperator: fraction && DECIMAL_SEP,
-      curr: currency!,
-    }
+    return this.services.CurrencyConfigProcessor.parseMoney(money, currency)
   }
 
   /** Writes the days of a `PERIOD` into the fields that a search of transactions sends. */
