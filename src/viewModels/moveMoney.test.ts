@@ -450,6 +450,7 @@ it.each<[ResponseRecord[], Partial<Common>]>([
     { frequency: 'second', exchangeRate: '2', authType: authMode.TransactionPassword },
   ],
   [[{ recFreq: 'first' }, { ruleAuthority: [{}] }], { frequency: 'first' }],
+  [[{ recFreq: 'first' }, { recFreq: 'second', ruleAuthority: [{}] }], { frequency: 'second' }],
 ])('the confirmation takes %j, and no rate of an earlier transfer', (records, expected) => {
   Object.assign(common, { currentMoveMoneyType: BeneficiaryTransfer, isScheduleTransfer: true })
   transfers.initAuthPage([{ exchangeRate: '83.10' }])

@@ -1,7 +1,6 @@
 import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn, tellsOfError } from '@/utils/connection/records'
-import { isApprovalRecord } from '../../corpInit'
 import { subject } from '../../subjects'
 import { namesOfDays } from '../entries'
 import { authMode, authModeOf } from '../enumerations'
@@ -18,8 +17,8 @@ export class Confirmation extends subject({ uses: [UnderWay] }) {
     this.clearAuthBackData()
 
     const told = withKnown(first ?? read(transferPreview, {}), this.entered)
-    // Some kinds are described in the second record, unless that is about their approval.
-    const later = second && !isApprovalRecord(second) ? withKnown(second, told) : told
+    // Some kinds are described in the second record, which may also tell of a company's approvers, or only of them.
+    const later = second ? withKnown(second, told) : told
     const amounts = this.is('BeneficiaryTransfer') && common.isScheduleTransfer ? later : told
     const rules = this.is('AdhocTransfer') ? later : amounts
     common.amount = common.displayAmount = amounts.enteredAmt
