@@ -79,11 +79,16 @@ it('shows the card that the bank would take, where it has counted the cards anew
   await chooseInMenu('Scan and pay')
   await scanToPay('openAmount')
   await fillIn({ 'Pay with card': 'XXXX2680', Amount: '75' })
+  const cards = ['XXXX1111', 'XXXX2680']
   app.editReplies(([record]) => {
-    if (record && 'auth' in record) record.cardNumber = 'XXXX1111'
+    if (record && 'auth' in record) record.cardNumber = cards.shift()
   })
   await submit()
   expect(Object.values(await readRows())).toContainEqual(expect.stringContaining('XXXX1111'))
+  await tap('Back')
+  await fillIn({ Amount: '80' })
+  await submit()
+  expect(await readRows()).toMatchObject({ Card: 'XXXX2680', Amount: 'INR 80.00' })
 })
 
 it('sends who has no linked card to link one', async () => {

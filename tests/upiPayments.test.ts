@@ -155,9 +155,17 @@ it('pays whoever was chosen last: a payee from the list, or who has the address 
 
   await tap('New payment')
   await fillIn({ 'Who is it?': 'One of my UPI payees', 'Pay to': 'Ravi - ravi.kumar@kaverin' })
-  await fillIn({ 'Pay from': FROM, ...ANYBODY, 'Pay to': 'seedshop@malvera', Amount: '60' })
+  await fillIn({ 'Pay from': FROM, Amount: '75' })
   await submit()
-  expect(await readRows()).toMatchObject({ Payee: 'Palakkad Seed Shop' })
+  await seesHeading('Check and confirm')
+  await tap('Cancel')
+  await fillIn({ ...ANYBODY, 'Pay to': 'seedshop@malvera', Amount: '60' })
+  // Not every bank repeats whom it would pay, and how much.
+  app.editReplies(([record]) => ['payeeName', 'amount'].forEach(name => delete record?.[name]))
+  await submit()
+  const rows = await readRows()
+  expect(rows).toMatchObject({ "Payee's UPI address": 'seedshop@malvera', Amount: 'INR 60.00' })
+  expect(rows).not.toHaveProperty('Payee')
   await confirm()
   await readResult()
   expect(app.books('Household', 'everything').booked).toEqual([
@@ -169,6 +177,7 @@ it('pays whoever was chosen last: a payee from the list, or who has the address 
 it('pays from the address and to the payee who were chosen of two with one name', async () => {
   await app.signIn('twins')
   await openInUpi('Send money')
+  await fillIn({ 'Pay from': 'farid@dravelin - Savings - 501009001477' })
   await fillIn({
     'Pay from': 'farid.khan@dravelin - Savings - 501009101477',
     'Who is it?': 'One of my UPI payees',

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import ConfirmationPage from '@/navigation/UPI/resources/CollectMoneyConfirmationPage.vue'
+import PaymentPage from '@/navigation/UPI/resources/SendMoneyConfirmationPage.vue'
 import RequestsPage from '@/navigation/UPI/resources/CollectMoneyRequestsLandingPage.vue'
 import { openPage, startedContext } from '@tests/fixtures/context'
 import { NOT_REGISTERED, REGISTERED } from './UpiPaymentForm'
@@ -70,14 +71,23 @@ it('asks whom the chosen kind names, for a plain amount, and begins the next req
   payee.fetchPayerNameForCM()
   expect(setEvent).not.toHaveBeenCalled()
   payee.collectMoneyRemarks = 'Rice'
-  const asked = [REGISTERED, NOT_REGISTERED].map(type => {
-    Object.assign(payee, { cmTypeOfPayment: type, payerVPANameForCM: 'Who was asked before' })
+  payee.sendMoneyFromVPAList = ['nisha@dravelin', 'shop@dravelin'].map(vpaId => ({
+    vpaIndex: vpaId,
+    vpaId,
+  })) as never
+  const ask = (cmTypeOfPayment: string, cmSelectedToVPA: string) => {
+    Object.assign(payee, { cmTypeOfPayment, cmSelectedToVPA, payerVPANameForCM: 'Who was asked before' })
     payee.fetchPayerNameForCM()
-    return [payee.selectedFromVPAForCM, payee.payerVPANameForCM, payee.collectMoneyAmount]
-  })
-  expect(asked).toEqual([
-    ['ravi.kumar@kaverin', '', '1250.5'],
-    ['meera@dravelin', '', '1250.5'],
+    return [
+      payee.selectedFromVPAForCM,
+      payee.payerVPANameForCM,
+      payee.selectedToVPAForCM,
+      payee.collectMoneyAmount,
+    ]
+  }
+  expect([ask(REGISTERED, 'nisha@dravelin'), ask(NOT_REGISTERED, 'shop@dravelin')]).toEqual([
+    ['ravi.kumar@kaverin', '', 'nisha@dravelin', '1250.5'],
+    ['meera@dravelin', '', 'shop@dravelin', '1250.5'],
   ])
   expect(setEvent.mock.calls).toEqual([['onCollectMoneyContinueClick'], ['onCollectMoneyContinueClick']])
 
@@ -90,6 +100,17 @@ it('asks whom the chosen kind names, for a plain amount, and begins the next req
     selectedFromVPAForCM: '',
     sendMoneyToVPAList: [],
   })
+})
+
+it.each([
+  [REGISTERED, 'onSendMoneyRegBenfAuthConfirmClick'],
+  [NOT_REGISTERED, 'onSendMoneyAdhocAuthConfirmClick'],
+])('sends money to a "%s" by %s, whoever else was chosen before', async (type, eventName) => {
+  const { root, find } = await openPage(PaymentPage, ({ payee }) =>
+    Object.assign(payee, { typeOfPayment: type, isSendMoneyRegBenfMode: true, isSendMoneyAdhocMode: true }),
+  )
+  find('#submitButton')!.click()
+  expect(root.payee.getUPIAuthConfirmEventDetails()).toBe(eventName)
 })
 
 it.each([
