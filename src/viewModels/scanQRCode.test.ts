@@ -19,10 +19,14 @@ afterEach(() => {
   vi.clearAllMocks()
 })
 
+/** What the scanner was told last. */
+let told: unknown[]
+
 /** Gives the scanner's answer, or nothing when it fails. */
 async function scan(answer?: { text: string; cancelled?: boolean }, meanwhile = () => {}) {
   window.cordova = {
-    exec(success, failure) {
+    exec(success, failure, _service, _action, args) {
+      told = args
       meanwhile()
       if (answer) success(answer)
       else failure()
@@ -35,6 +39,7 @@ async function scan(answer?: { text: string; cancelled?: boolean }, meanwhile = 
 it('fills a payment with the first entry of a code once the bank has answered, and with nothing of the last scan', async () => {
   const text = JSON.stringify({ billPayment: { ...bill, billerCode0: 'C1' }, other: { billerName: 'Gas' } })
   await scan({ text })
+  expect(told).toEqual([['en']])
   expect(events).toHaveBeenCalledExactlyOnceWith('onScannedBillClick|root.scanQRCode.openScannedBill')
   expect([billPayment.billerDataFromQRCode, billPayment.scanQRCode]).toEqual([open, false])
   root.scanQRCode.openScannedBill()

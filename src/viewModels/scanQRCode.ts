@@ -29,7 +29,7 @@ export class ScanQRCode extends ViewModel {
         )
       },
       () => services.Logger.info('No code was scanned'),
-      [{ locale: root.selectedLocale }],
+      [root.MBLocale],
     )
   }
 }
