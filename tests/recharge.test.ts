@@ -83,7 +83,7 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
   await chooseService('More services', 'Recharge history')
   expect((await readList())[0]).toBe('9847012345')
   expect(await button('Search').isDisabled()).toBe(true)
-  await fillIn({ From: '01-02-2025', To: '10-03-2025' })
+  await fillIn({ 'From Date': '01-02-2025', 'To Date': '10-03-2025' })
   await submit()
   await expect.poll(readList).toEqual(['9447042317'])
   app.bank.failNext('RechargeHistoryService', 'businessError')
