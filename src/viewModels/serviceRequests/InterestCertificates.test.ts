@@ -10,6 +10,7 @@ it.each([
   [['INR|0.10', 'INR|0.20'], '0.30'],
   [['INR|90,07,19,92,54,74,099.30', 'INR|0.03'], '900719925474099.33'],
   [['INR|-0.50', 'INR|0.25'], '-0.25'],
+  [['INR|.50', 'INR|1,000.5000'], '1001.00'],
   [['INR|10.00', '10.00'], undefined],
 ])('adds %j exactly', (moneys, total) => expect(totalOf(moneys)).toBe(total))
 

@@ -1,5 +1,5 @@
 /** The interest certificates for loans and deposits, as customers hand them to the tax office. */
-import { readBankAmount } from '@/utils/format/amounts'
+import { inThousands } from '@/utils/format/amounts'
 import { readPaise, writePaise } from '@/utils/format/paise'
 import type { Element } from '@/utils/pdf/markup'
 import {
@@ -213,11 +213,11 @@ export const provisionalEducationCertificate = (loan: EducationCertificate): Ele
 /** "1,000.50" of "INR|1,000.50". */
 const amountOf = (money: string) => money.split('|')[1] ?? ''
 
-/** The exact sum of such amounts, with two decimals. None when one can't be read. */
+/** The exact sum of such amounts, with two decimals, however many each came with. None when one can't be read. */
 export function totalOf(moneys: string[]): string | undefined {
   let sum = 0n
   for (const money of moneys) {
-    const amount = readPaise(readBankAmount(amountOf(money)))
+    const amount = readPaise((inThousands(amountOf(money)) ?? '').replaceAll(',', ''))
     if (amount === undefined) return undefined
     sum += amount
   }
