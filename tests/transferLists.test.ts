@@ -180,7 +180,7 @@ it('leaves out the next payment of a repeating transfer, and the one after it, b
   await takeMessage()
   await authorise(PASSWORD)
   expect(await readResult()).toContain('will not be made')
-  expect(await readRows()).toMatchObject({ 'Next payment': 'Cancelled' })
+  expect(await readRows()).toMatchObject(ifTold({ 'Next payment': 'Cancelled' }))
 
   const due = dayjs(next!.split('-').reverse().join('-'))
   const paid = () =>
