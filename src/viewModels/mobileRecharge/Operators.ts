@@ -76,9 +76,9 @@ export class Operators extends subject({ values }) {
     return dthlist.find(one => one.Billarid === this.selectedServiceProvider)?.operator ?? ''
   }
 
-  /** What the customer reads for an operator of either kind. The bank may name it by a code. */
+  /** What the customer reads for an operator of either kind. The bank may name it by a code, or as the request did. */
   nameOfOperator(named: string): string {
-    const isNamed = isCalled(named)
+    const isNamed = isCalled(named === this.SelectedBillerId() ? this.selectedServiceProvider : named)
     return this.serviceProvider.find(isNamed)?.serviceProviderDesc ?? dthlist.find(isNamed)?.operator ?? named
   }
 

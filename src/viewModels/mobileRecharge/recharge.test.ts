@@ -192,6 +192,11 @@ it.each<[string, ResponseRecord, string[]]>([
     { serviceProvider: '2803', circle: '3' },
     ['9847012345', '300', 'BSNL PREPAID', 'Bihar'],
   ],
+  [
+    'the operator as it was sent',
+    { serviceProvider: 'AIRTEL PREPAID-2818-Assam-2' },
+    ['9847012345', '300', 'AIRTEL PREPAID', 'Assam'],
+  ],
 ])('has confirmed what the bank will do, which says %s, and sends what is entered', (_, told, shown) => {
   const entered = { mobileNumber: '9847012345', amtEntered: '300' }
   const chosen = { selectedServiceProvider: '2818', selectedCircle: '2' }
