@@ -110,6 +110,10 @@ describe('a reply without an error', () => {
     expect(root.isUserLoggedIn).toBe(false)
   })
 
+  it.each([{ isSuccessful: 'true' }, success()])('needs no record to confirm a sign-out: %j', reply => {
+    expect(process(reply, 'LogoutService')?.invocationResult).toMatchObject(ok)
+  })
+
   it('ends a step-up that was answered rightly only', () => {
     const adapter = 'SMSOTPStepupAuthenticatorService'
     root.stepupAuthentication.isEnabled = true

@@ -57,10 +57,13 @@ export class ReplyProcessor {
       })
       return undefined
     }
-    if (adapter === SIGN_OUT && reply.isSuccessful === 'true') this.root.isUserLoggedIn = false
+    const isSignedOut = adapter === SIGN_OUT && reply.isSuccessful === 'true'
+    if (isSignedOut) this.root.isUserLoggedIn = false
     // A reply without records leaves the session as it is.
     if (first) session.corvaneUserSessionId = first.sessKey
     if (refusal) return envelope({ response: JSON.stringify(reply), ...DELIVERED })
+    // A sign-out needs to tell no more than that.
+    if (!first && isSignedOut) return envelope({ response: {}, ...DELIVERED })
     if (!first && adapter !== SIGN_IN && isTable(table)) return envelope({ ...table, ...DELIVERED })
     if (!first || (adapter === SIGN_IN && !isSignIn(first))) throw noResult(this.root)
     if (adapter === SIGN_IN && reply.isSuccessful === 'true') {

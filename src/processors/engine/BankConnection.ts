@@ -54,7 +54,7 @@ export class BankConnection {
     if (DEV_MODE && this.root.isStubbedVersion) {
       const canned = await askStubs(this.root, this.services, request)
       this.state.isMbaasConnected = true
-      return isForgotten() ? undefined : this.takeIn(canned, event)
+      return isForgotten() ? undefined : this.takeIn(canned, request, event)
     }
 
     let answer: unknown
@@ -69,7 +69,7 @@ export class BankConnection {
     if (isForgotten()) return undefined
     this.state.isMbaasConnected = true
     // Without an answer the login realm has decided.
-    return answer === undefined ? undefined : this.takeIn(answer, event)
+    return answer === undefined ? undefined : this.takeIn(answer, request, event)
   }
 
   /**
@@ -162,7 +162,7 @@ export class BankConnection {
     return event.mayChange || errorMsg === texts.NO_RESULT ? this.messages.noResultOf(event) : errorMsg
   }
 
-  private async takeIn(answer: unknown, event: RaisedEvent): Promise<Outcome> {
+  private async takeIn(answer: unknown, { adapter }: AdapterRequest, event: RaisedEvent): Promise<Outcome> {
     const read = readReply(answer, this.root.appLiterals, this.root.isStubbedVersion)
     this.services.Logger.info(`invokeMFPHTTPService success: ${read.kind}`)
     // Of a reply that nobody wants only the token counts.
@@ -175,6 +175,8 @@ export class BankConnection {
       case 'refusal':
         return this.refuse(read.reply, read.refusal, event)
       case 'unreadable': {
+        // A sign-out may come back without a record: it has nothing to tell.
+        if (adapter === SIGN_OUT) return { reply: {}, isChallenge: false }
         const errorMsg = this.messages.noResultOf(event)
         this.messages.showError(errorMsg, event)
         return { error: { errorMsg }, isRefusal: false }

@@ -145,6 +145,15 @@ describe('a sign-out', () => {
     expect([page(), engine.getCurrentPage()]).toEqual(['RetailUserLoginPage', 'RetailUserLoginPage'])
   })
 
+  it('is confirmed by a reply that holds no record', async () => {
+    const { engine, calls, page, message } = await startEngine()
+    const event = engine.setGlobalEvent('onLogoutClickOK')
+    await settle()
+    calls[0]!.deliver({ invocationResult: { isSuccessful: true, response: { responsesList: [] } } })
+    await event
+    expect([page(), message()]).toEqual(['RetailUserLoginPage', undefined])
+  })
+
   it('drops the replies that come later, and keeps nothing', async () => {
     const started = await startEngine()
     const { engine, root, services, calls, page, message, raise } = started
