@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { requestsOf } from '../simulator/bank/requests/requests'
 import { useApp } from './app'
-import { pickContact, pressOnSheet, sheet } from './phone'
+import { page, pickContact, pressOnSheet, sheet } from './phone'
 import {
   chooseInMenu,
   fillIn,
@@ -39,6 +39,10 @@ it('shares the app, and has the bank call a friend from the address book, once',
   await tap('Choose from your contacts')
   await pressOnSheet('cancel')
   expect(await friend()).toEqual(['Devika Menon', '9446055120'])
+  await tap('Choose from your contacts')
+  await pickContact('Malabar Stores')
+  await expect.poll(friend).toEqual(['Malabar Stores', '9447330118'])
+  expect(await page.locator('.friend').innerText()).toContain('Malabar Stores')
   await tap('Choose from your contacts')
   await pickContact('9745600321')
   await expect.poll(friend).toEqual(['', '9745600321'])

@@ -9,10 +9,11 @@ const contact = (formatted: string, ...numbers: string[]): Contact => ({
 })
 
 /** As untidy as a real address book. */
-const CONTACTS = [
+const CONTACTS: Contact[] = [
   contact('Anil Kumar', '+91 98470 12345'),
   contact('Devika Menon', '094460 55120', '0491 252 7788'),
   contact('Joseph Mathew', '9895-041-776'),
+  { name: { givenName: '', formatted: 'Malabar Stores' }, phoneNumbers: [{ value: '09447 330 118' }] },
   contact('ليلى حسن', '+971 50 123 4567'),
   contact('Ravi Tailor'),
   contact('', '9745600321'),
@@ -23,7 +24,7 @@ function row({ name, phoneNumbers }: Contact, onclick: () => void): HTMLElement 
   return element(
     'button',
     { className: 'contact', onclick },
-    element('span', { className: 'initial', ariaHidden: 'true' }, name?.givenName[0] ?? '#'),
+    element('span', { className: 'initial', ariaHidden: 'true' }, name?.formatted[0] ?? '#'),
     element(
       'span',
       {},

@@ -50,9 +50,15 @@ export class ReferAndShare extends subject({ values: referral }) {
     if (!number) return
     this.number = number
     if (!name) return
-    const { givenName, formatted } = name
-    const [alpha = ''] = givenName
-    Object.assign(this, { name: givenName, alpha, fullName: formatted || givenName, isFromContact: true })
+    // A shop has no given name.
+    const shown = name.givenName || name.formatted
+    const [alpha = ''] = shown
+    Object.assign(this, {
+      name: shown,
+      alpha,
+      fullName: name.formatted || shown,
+      isFromContact: shown !== '',
+    })
   }
 
   getNumber(written: string): void {
