@@ -139,6 +139,12 @@ describe('a status that comes in place of a result page', () => {
     expect(root.payee).toMatchObject({ isPayeeAuthSent: false, isShowAlert: false, isAlertAnError: false })
   })
 
+  it.each([false, true])('shows on the result page of a payee who is added, or changed (%s)', isChange => {
+    payee.isEditBeneficiaryMode = isChange
+    payee.processPayeeSuccessResponse([{ message: 'Waits for approval by anita.rao' }])
+    expect(payee.payeeModel.beneficiaryAddSuccessResponse).toBe('Waits for approval by anita.rao')
+  })
+
   it.each([
     [{ messageDescription: 'Added' }, 'Added', true],
     [{ messageDescription: '', errorMessage: 'Closed' }, 'Closed', false],

@@ -57,7 +57,9 @@ export class BeneficiaryRequest extends subject({ values, uses: [Journey, Benefi
       text = record.message
       this.isDeleteBeneficiaryMode = false
     }
-    this.payeeModel.beneficiaryAddSuccessResponse = text || this.payeeModel.beneficiaryAddSuccessResponse
+    // Of a request that isn't carried out yet, such as a company's, some banks only tell how it stands.
+    this.payeeModel.beneficiaryAddSuccessResponse =
+      text || record.message || this.payeeModel.beneficiaryAddSuccessResponse
   }
 
   /** Finds the beneficiary, before or after a company's approval record. Somebody at this bank is named last. */
