@@ -15,4 +15,6 @@ export interface PageEvents {
   setEvent(events: string, quiet?: unknown, refresh?: boolean): void
   /** Raises global events, after `delay` milliseconds under the loader page when one is given. */
   setGlobalEvent(events: string, delay?: number, options?: unknown): void
+  /** Renews the id by which the bank tells one event of the customer from the next. The two above do so themselves. */
+  genUserReqId(): void
 }
