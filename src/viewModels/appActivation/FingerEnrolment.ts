@@ -64,7 +64,7 @@ export class FingerEnrolment extends subject({
     } finally {
       root.showProcessingOverlay = false
     }
-    page.setEvent('onAppActivationSetMPINSubmitClick|root.appActivation.beginTouchIDLogin')
+    this.tellOfBinding('beginTouchIDLogin')
     this.clearSetMPINData()
   }
 

@@ -29,7 +29,7 @@ export class MpinChange extends subject({ values, uses: [AppActivation, OldMpins
       page.setEvent('onSubmitClick')
       return this.clearSetMPINData()
     }
-    this.userId = userId || this.userId
+    this.userId = userId || this.userId || root.fields.corvaneUserCorporateId
     if (!this.mpinRulesValidator()) return this.clearSetMPINData()
 
     root.showProcessingOverlay = true

@@ -34,7 +34,9 @@ export class NewMpin extends subject({
   initAppActivationSetMPINPage(records?: ResponseRecord[]): void {
     const { root, page } = this.context
     const { License, deviceName } = firstOf(records, mpinPage)
-    const [given] = License
+    // Who registers may have got it with the page before.
+    const { licenseDetails } = root.register
+    const given = License[0] ?? (licenseDetails.clientId ? licenseDetails : undefined)
     if (given) {
       this.clientId = given.clientId
       this.seed = given.seed
@@ -76,7 +78,7 @@ export class NewMpin extends subject({
     } finally {
       root.showProcessingOverlay = false
     }
-    page.setEvent('onAppActivationSetMPINSubmitClick|root.appActivation.keepMPIN')
+    this.tellOfBinding('keepMPIN')
   }
 
   /** The bank knows of the new MPIN: only now may it count as one that the customer has had. */
@@ -129,6 +131,13 @@ export class NewMpin extends subject({
     if (isBound) [userID, ...this.otherIds].forEach(id => keepBoundUser(id, userID))
     this.licenseStoreSuccess = isBound ? 'TRUE' : 'FALSE'
     return isBound
+  }
+
+  /** The bank hears of it either way. What follows its answer is for a phone that has bound itself. */
+  protected tellOfBinding(callback: 'keepMPIN' | 'beginTouchIDLogin'): void {
+    const isBound = this.licenseStoreSuccess === 'TRUE'
+    const then = isBound ? `|root.appActivation.${callback}` : ''
+    this.context.page.setEvent(`onAppActivationSetMPINSubmitClick${then}`)
   }
 
   protected refuseOldMPIN(message: string): void {

@@ -18,10 +18,15 @@ async function withAuthenticator(answers: Record<string, Answer>) {
     },
   }
   const events: string[] = []
-  vi.spyOn(page, 'setEvent').mockImplementation(text => void events.push(text.split('|')[0]!))
+  const callbacks: string[] = []
+  vi.spyOn(page, 'setEvent').mockImplementation(text => {
+    const [event, ...callback] = text.split('|')
+    events.push(event!)
+    callbacks.push(...callback)
+  })
   const dialog = vi.spyOn(services.UIControlsService, 'showDialogBox').mockReturnValue()
   const messages = () => dialog.mock.calls.map(([, message]) => message)
-  return { ...phone, model: root.appActivation, events, asked, messages }
+  return { ...phone, model: root.appActivation, events, callbacks, asked, messages }
 }
 
 // Digests are slow on purpose.
@@ -116,6 +121,14 @@ it('binds the phone to the user of the licence, and takes the MPIN for used once
   expect(asked.at(-1)).toEqual(['userExist', { userID: 'ada' }])
 })
 
+it('binds the phone by the licence that has come during the registration', async () => {
+  const { root, model } = await withAuthenticator({})
+  const licence = { userId: 'ada', clientId: 'C-2', seed: '8' }
+  root.register.responseCardAuth([{ License: [licence] }])
+  model.initAppActivationSetMPINPage([{ message: 'Your password is set.' }])
+  expect(model).toMatchObject(licence)
+})
+
 it('counts the old MPINs of the phone where the bank has named no number', async () => {
   const { model, messages } = await withAuthenticator({ active: { status: true } })
   for (const mpin of ['2580', '3691', '2580']) {
@@ -145,9 +158,11 @@ it.each<[string, Answer, object]>([
   ['answers nothing', '', { events: ['onAppActivationSetMPINSubmitClick'], messages: 0 }],
   ['fails', new Error('locked'), { events: [], messages: 1 }],
 ])('tells the bank no more than the phone has done: it %s', async (_case, active, expected) => {
-  const { root, model, events, messages } = await withAuthenticator({ active })
+  const { root, model, events, callbacks, messages } = await withAuthenticator({ active })
   Object.assign(model, typed('2580'), { licenseStoreSuccess: 'TRUE' })
   await model.activeUser()
+  // Even if the bank takes it well, the MPIN was never used.
+  expect(callbacks).toEqual([])
   expect({ events, messages: messages().length }).toEqual(expected)
   expect([model.licenseStoreSuccess, model.userMPIN, root.showProcessingOverlay]).toEqual([
     'FALSE',
@@ -200,6 +215,14 @@ it.each<[string, Answer, object]>([
     expect(events).toEqual(['onSubmitClick'])
     expect(model).toMatchObject(expected)
   }
+})
+
+it('changes the MPIN of who is signed in, where the bank doesn’t name them', async () => {
+  const { root, model, asked } = await withAuthenticator({ change: { changeMPINDone: 'TRUE' } })
+  root.fields.corvaneUserCorporateId = 'ada'
+  Object.assign(model, { oldMPIN: '1111', userMPIN: '2222', confirmMPIN: '2222' })
+  await model.changePin('')
+  expect(asked).toEqual([['change', { oldPin: '1111', userID: 'ada', newPin: '2222' }]])
 })
 
 it('asks for another MPIN only where the phone knows the user', async () => {

@@ -8,7 +8,7 @@ import { Journey } from './Journey'
 import { Rules } from './Rules'
 
 /** By which the phone can be bound to the customer. */
-const licence = { userId: '', clientId: '', seed: '' }
+const licence = { userId: '', clientId: '', seed: '', custId: '' }
 
 const rulesReply = {
   setTxnPwd: maybe(false),
