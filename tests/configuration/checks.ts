@@ -196,10 +196,13 @@ const WITHOUT_NEXT_PAGE = ['serviceNoNavigation', 'serviceExternal', 'show', 'co
 const HOME = 'RetailUserDashboardPage'
 /** With the token of the last reply the bank knows what was on screen, and does nothing else. */
 const CONFIRMATION = /(Submit|Confirm|Officer|Authenticator)Service$/
+/** Where the engine puts it, wherever in the reply it was. */
+const LATEST_TOKEN = 'fields.corvaneMbParam'
 
 function* requests({ documents, adapters }: Whole): Problems {
   for (const { name, page, isGlobal, entry } of eventsOf(documents)) {
     const { action = '', actionType = '', apiEndpoint = '', changes, sensitiveFields } = entry
+    const { mbparam } = entry.parameters ?? {}
     const isRequest =
       !WITHOUT_REQUEST.includes(actionType) && (!isGlobal || /Service|^RegenerateSMSOTP$/.test(action))
     if (isRequest && !entry.errorPage) yield `${name} has no errorPage`
@@ -212,9 +215,8 @@ function* requests({ documents, adapters }: Whole): Problems {
     }
     if (page !== HOME && entry.errorPage?.pageName === HOME)
       yield `${name} shows old balances after a failure`
-    if (CONFIRMATION.test(action) && !entry.parameters?.mbparam) {
-      yield `${name} does not say what it confirms`
-    }
+    if (mbparam && mbparam !== LATEST_TOKEN) yield `${name} sends a token that not every bank puts there`
+    if (CONFIRMATION.test(action) && !mbparam) yield `${name} does not say what it confirms`
     if (!entry.successPage && !WITHOUT_NEXT_PAGE.includes(actionType)) yield `${name} has no successPage`
     if (actionType === 'serviceExternal' && !documents.servers[action]?.apiEndpoints[apiEndpoint]) {
       yield `${name} calls the unknown server ${action} ${apiEndpoint}`

@@ -92,6 +92,7 @@ describe('a mistake is found', () => {
       'does not say what it confirms',
       d => Object.assign(signIn(d), { action: 'FundsTransferSubmitService', parameters: {} }),
     ],
+    ['not every bank puts there', d => (signIn(d).parameters!.mbparam = 'register.mbParam')],
     ['calls "Authentication"', d => (signIn(d).action = 'Authentication')],
     ['the unknown fields.nobody', d => (signIn(d).parameters!.userId = 'fields.nobody')],
     [

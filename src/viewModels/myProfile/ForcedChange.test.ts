@@ -55,4 +55,8 @@ it('goes on in the session of the record, whose token it takes once, and rates b
   myProfile.forcePasswordMessagePageOnLoad(record)
   myProfile.forcePasswordMessagePageOnLoad({})
   expect(fields).toMatchObject({ corvaneUserSessionId: 'new', corvaneMbParam: 'second' })
+
+  // Another bank sends the token beside the record only.
+  myProfile.forcePasswordMessagePageOnLoad({ forceLoginPassword: 'TRUE', sessKey: 'next' })
+  expect(fields).toMatchObject({ corvaneUserSessionId: 'next', corvaneMbParam: 'second' })
 })

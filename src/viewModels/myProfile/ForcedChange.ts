@@ -55,6 +55,9 @@ export class ForcedChange extends subject({ values, uses: [Passwords] }) {
     if (sessKey === this.sessionId && mbParam === this.mparam) return
     this.sessionId = sessKey
     this.mparam = mbParam
-    Object.assign(this.context.root.fields, { corvaneUserSessionId: sessKey, corvaneMbParam: mbParam })
+    const { fields } = this.context.root
+    fields.corvaneUserSessionId = sessKey
+    // It may have come beside the record, where the engine has found it.
+    if (mbParam) fields.corvaneMbParam = mbParam
   }
 }
