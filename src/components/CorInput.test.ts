@@ -466,6 +466,14 @@ describe('the classic style', () => {
     expect(field.find('.warning-text')?.textContent).toBe(' ! ')
   })
 
+  it.each<FieldKind>(['money', 'money-currency'])('takes amounts, as %s', async type => {
+    const field = await openClassic(type, { relatedField: 'INR' })
+    await field.raise('focus')
+    await field.type('1250.5')
+    await field.raise('blur')
+    expect([field.control().value, field.control().placeholder]).toEqual(['1,250.50', 'Label'])
+  })
+
   it('lacks some kinds', async () => {
     expect((await openClassic('mail_Id')).find('p')?.textContent).toBe('ERROR! mail_Id')
   })
