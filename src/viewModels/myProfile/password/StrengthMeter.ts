@@ -1,4 +1,4 @@
-import { firstOf, maybe, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
 
@@ -36,7 +36,11 @@ const strengthRules = {
   ironclad: level,
 }
 export type StrengthRules = Read<typeof strengthRules>
-export const rulesReply = { rules: maybe([strengthRules]), mpinRules: maybe([strengthRules]) }
+export const rulesReply = {
+  rules: maybe([strengthRules]),
+  /** Where the rules for an MPIN don't say how strong it is, later ones may. */
+  mpinRules: maybe([{ ...strengthRules, minLengthOfPassword: needed('') }]),
+}
 
 const DIGIT = '0-9'
 const SPECIAL = '!,@#$%^&*?_~<>'
