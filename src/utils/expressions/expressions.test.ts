@@ -5,6 +5,9 @@ const scope = {
   payee: { names: ['Ada', 'Bo'], count: 2, greet: (word: string) => `${word}!` },
   counter: {
     value: 1,
+    sum(...numbers: number[]) {
+      return numbers.reduce((sum, n) => sum + n, this.value)
+    },
     add(n: number) {
       return (this.value += n)
     },
@@ -24,7 +27,11 @@ describe('expressions', () => {
     ['false', false],
     ['null', null],
     ['payee.names[1', undefined],
-    ['payee.greet("x")', undefined],
+    ['payee.greet("x (y)")', 'x (y)!'],
+    ['payee.greet( payee.names[1] )', 'Bo!'],
+    ['counter.sum(payee.count, 5)', 8],
+    ['payee.nothing()', undefined],
+    ['payee.constructor("x")', undefined],
     ['', undefined],
     [7, undefined],
     ['payee.constructor', undefined],

@@ -1,19 +1,19 @@
 /**
  * Expressions from documents: a dotted path with index steps that starts at a member of a scope
- * (`payee.payees[2].name`), or a literal (`5`, `'text'`, `true`, `null`). They are looked up, never run.
+ * (`payee.payees[2].name`), a literal (`5`, `'text'`, `true`, `null`), or an operation with such arguments
+ * (`cm.stopCheques.getServiceInputFor('REASON_CODE')`). They are looked up, never run as code.
  */
 type Step = string | number
 type Target = Record<Step, unknown>
 
 const NAME = /^[A-Za-z_$][\w$]*/
 const INDEX = /^\[\s*(?:(\d+)|'([^']*)'|"([^"]*)")\s*\]/
-const NUMBER = /^[+-]?(?:\d+\.?\d*|\.\d+)$/
 const QUOTED = /^'([^']*)'$|^"([^"]*)"$/
+const CALL = /^([^(]+)\((.*)\)$/
 const LITERALS = new Map<string, unknown>([
   ['true', true],
   ['false', false],
   ['null', null],
-  ['undefined', undefined],
 ])
 const FORBIDDEN = new Set<Step>(['__proto__', 'constructor', 'prototype'])
 
@@ -53,9 +53,11 @@ export function evaluate(scope: object, expression: unknown): unknown {
   if (typeof expression !== 'string') return undefined
   const text = expression.trim()
   if (LITERALS.has(text)) return LITERALS.get(text)
-  if (NUMBER.test(text)) return Number(text)
+  if (text && !isNaN(Number(text))) return Number(text)
   const quoted = QUOTED.exec(text)
   if (quoted) return quoted[1] ?? quoted[2]
+  const [, operation, args = ''] = CALL.exec(text) ?? []
+  if (operation) return call(scope, operation, ...args.split(',').map(one => evaluate(scope, one)))
   return pathSteps(text)?.reduce(member, scope as unknown)
 }
 
