@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { startedContext } from '@tests/fixtures/context'
+import { evaluate } from '@/utils/expressions/expressions'
 import spanish from '../../public/locale/Literals_es.json'
 import { useOfLeaf } from './chequesManagement/StatusInquiry'
 
@@ -65,10 +66,11 @@ it('tells who is offered no account, also where the reply has no list', async ()
   expect(tell.mock.calls.flat()).toEqual(Array(2).fill('You have no account that can be used for this.'))
 })
 
-it('gives what belongs to the other way of stopping as one blank', async () => {
-  const { stopCheques, authenticate } = await start()
+it('gives documents what belongs to the other way of stopping as one blank', async () => {
+  const cm = await start()
+  const { stopCheques, authenticate } = cm
   const fields = ['CHEQUE_NUMBER', 'ChequeNoFrom', 'ChequeNoTo', 'ChequeTypeSelection', 'Mode', 'constructor']
-  const inputs = () => fields.map(field => stopCheques.getServiceInputFor(field))
+  const inputs = () => fields.map(field => evaluate({ cm }, `cm.stopCheques.getServiceInputFor('${field}')`))
   Object.assign(stopCheques.model.pageUserInputs, {
     singleChequeNumber: '5',
     fromChequeNumber: '6',
