@@ -74,11 +74,6 @@ export class Locator extends subject() {
     },
   }
 
-  /** Whether the bank has told anything of the branch that the map shows. */
-  get hasBranchDetails(): boolean {
-    return Object.keys(BRANCH_FIELDS).some(name => this.locateUs[name as keyof BranchDetails])
-  }
-
   /** The bank is not asked about an ATM, nor about a branch that came without its code. */
   isAskedAbout(location: LocatorLocation | null): boolean {
     return this.branchFlag && Boolean(location?.branch_code)
