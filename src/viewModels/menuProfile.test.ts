@@ -19,8 +19,8 @@ function make() {
     dashboard: { menuOptionList: null as string[] | null },
     mails: {
       opened: 0,
-      open() {
-        return (this.opened += 1)
+      open(count = 1) {
+        return (this.opened += count)
       },
     },
   }
@@ -54,6 +54,7 @@ describe('the side menu', () => {
   it.each([
     ['mails.open()', 1],
     ['mails.open', 1],
+    ['mails.open(3)', 3],
     ['mails.opened', undefined],
     ['mails.open(); alert(1)', undefined],
     [undefined, undefined],

@@ -43,9 +43,10 @@ export class MenuProfile extends ViewModel {
 
     getImgProperty: ({ Properties }: MenuItem): string => `${Properties.imgName} ${Properties.imgStyle}`,
 
-    /** Runs the extra action of an entry: the path of an operation, which may end in "()". */
-    getClickProperties: ({ Properties }: MenuItem): unknown =>
-      Properties.extraAction && call(this.context.root, Properties.extraAction.replace(/\(\s*\)\s*$/, '')),
+    /** Runs the extra action of an entry: the path of an operation, which its arguments may follow in brackets. */
+    getClickProperties: ({ Properties: { extraAction } }: MenuItem): unknown =>
+      extraAction &&
+      evaluate(this.context.root, extraAction.includes('(') ? extraAction : `${extraAction}()`),
 
     /** A tap on an entry, wherever it is listed. */
     choose: (item: MenuItem): void => {

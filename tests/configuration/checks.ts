@@ -283,7 +283,7 @@ function* expressions({ documents, code, root }: Whole): Problems {
     if (!isOperation({ root }, path)) yield `a reply goes to the unknown operation ${path}`
   }
   for (const { menuId, Properties } of documents.menu) {
-    const action = Properties.extraAction?.replace(/\(\s*\)\s*$/, '')
+    const action = Properties.extraAction?.replace(/\(.*$/, '')
     for (const path of [action, Properties.shownIf]) {
       if (path && !isOperation(root, path)) yield `the menu entry ${menuId} calls the unknown ${path}`
     }

@@ -9,7 +9,7 @@ type Target = Record<Step, unknown>
 const NAME = /^[A-Za-z_$][\w$]*/
 const INDEX = /^\[\s*(?:(\d+)|'([^']*)'|"([^"]*)")\s*\]/
 const QUOTED = /^'([^']*)'$|^"([^"]*)"$/
-const CALL = /^([^(]+)\((.*)\)$/
+const CALL = /^([^(]+)\(([^()]*)\)$/
 const LITERALS = new Map<string, unknown>([
   ['true', true],
   ['false', false],
