@@ -129,7 +129,7 @@ export function answerMails({ customers }: Bank): void {
         from: to,
         to: customer.name,
         at: new Date(),
-        subject: replySubject(subject),
+        subject: replySubject(subject || 'Your mail'),
         text: `Dear ${customer.name},\nthank you for your mail. ${DESKS[deskOf(to)].answer}\n\n${to}, Dravelin Bank`,
         isUnread: true,
       })
