@@ -139,13 +139,21 @@ export class BillerForm extends subject({ values }) {
     )
     if (root.refuseMissing(missing.map(field => `${model}.${field}`))) return true
     const [first] = wrong
-    if (first) root.refuseField(`${model}.${first.field}`, `${first.label}: ${this.lengthOf(first)}`)
+    if (first) root.refuseField(`${model}.${first.field}`, this.lengthOf(first))
     return first !== undefined
   }
 
-  /** "8 to 13 characters" */
-  private lengthOf({ shortest, longest }: { shortest: number; longest: number }): string {
+  /** "Consumer number: 8 to 13 characters" */
+  private lengthOf({
+    label,
+    shortest,
+    longest,
+  }: {
+    label: string
+    shortest: number
+    longest: number
+  }): string {
     const texts = this.context.root.appLiterals.APP.BBPS
-    return filled(texts.LENGTH, { from: shortest, to: longest })
+    return filled(texts.LENGTH, { label, from: shortest, to: longest })
   }
 }
