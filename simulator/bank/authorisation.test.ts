@@ -76,7 +76,7 @@ const signIn = (userId: string) =>
 const RIGHT = { Mode: ONE_TIME_PASSWORD }
 const refusal = (text: string) => ({ errorMessage: expect.stringContaining(text) })
 
-it('is refused under the names of another request, or none', async () => {
+it('refuses a request under the names of another, or under none', async () => {
   await signIn('retail')
   for (const names of [{}, MODE_REQUESTS.deletePayee])
     expect(await ask('TransactionLimitPreviewService', { newLimit: 4000, ...names })).toMatchObject(

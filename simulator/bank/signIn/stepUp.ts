@@ -73,7 +73,7 @@ const ask = (action: ChallengeKind, customer: Customer, told?: Sent<ChallengePar
   { action, actionDetails: [{ params: { ...KINDS[action].params(customer), ...told } }] },
 ]
 
-/** Holds a request back until the customer has answered. What this request is `told` with stands in for the usual words. */
+/** Holds a request back until the customer has answered. `told` replaces the usual words. */
 export function challenge(
   session: Session,
   action: ChallengeKind,
