@@ -27,9 +27,6 @@ import { Logger } from './utils/logging/Logger'
 import { UIControlsService } from './utils/messages/UIControlsService'
 import type { ViewModelContext } from './viewModels/ViewModel'
 
-/** A bank replaces single operations on this object; the others are the product's. */
-const overridable = <Service extends object>(service: Service) => Object.create(service) as Service
-
 /** Makes the root scope and the services of both builds, once, and ties them together. Nothing is started yet. */
 export function createContext(): ViewModelContext & { page: AppController } {
   const root = createRootScope()
@@ -56,11 +53,11 @@ export function createContext(): ViewModelContext & { page: AppController } {
   services.QRCodeModelConfigProcessor = emptyService()
   services.CampaignProcessor = emptyService()
   services.BrandConfigProcessor = emptyService()
-  services.ExtMultiBrandingService = overridable(services.BrandConfigProcessor)
+  services.ExtMultiBrandingService = emptyService()
 
   services.ValidationProcessor = new ValidationProcessor(services)
   services.BaseValidationService = emptyService()
-  services.ExtValidationService = overridable(services.BaseValidationService)
+  services.ExtValidationService = emptyService()
   services.ValidationService = emptyService()
 
   services.StepupAuthenticateProcessor = new StepupAuthenticateProcessor(root, services)

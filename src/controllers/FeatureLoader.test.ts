@@ -60,6 +60,23 @@ it('signs out and begins a journey with what is there, and loads nothing for it'
   ])
 })
 
+it('builds on a whole service that an extension has put in the place of the product’s', async () => {
+  const { root, services, loader } = await atFirstPage()
+  const { ExtMultiBrandingService, ExtValidationService } = services
+  Object.assign(services, {
+    BrandConfigProcessor: { init: async () => ({}), getKeyForBranding: () => 'own' },
+    BaseValidationService: { requiredValidator: () => false },
+  })
+  ExtValidationService.isEmailValidator = () => true
+  await loader.loadFeature('common')
+  expect(root.menuList).not.toEqual([])
+  expect(ExtMultiBrandingService.getKeyForBranding({})).toBe('own')
+  expect([ExtValidationService.requiredValidator('x'), ExtValidationService.isEmailValidator('x')]).toEqual([
+    false,
+    true,
+  ])
+})
+
 it('reads the menu again when the app starts anew while a feature is on its way', async () => {
   const { root, loader } = await atFirstPage()
   await loader.loadFeature('common')

@@ -25,6 +25,9 @@ function fillServices({ root, services }: ViewModelContext): void {
   fillService(services.QRCodeModelConfigProcessor, new QRCodeModelConfigProcessor(root, services))
   fillService(services.BrandConfigProcessor, new BrandConfigProcessor(root, services))
   fillService(services.CampaignProcessor, new CampaignProcessor(root, services))
+  // On these two a bank replaces single operations.
+  fillService(services.ExtValidationService, services.BaseValidationService)
+  fillService(services.ExtMultiBrandingService, services.BrandConfigProcessor)
 }
 
 /** What comes before any event and any other page: checks of fields, their richer controls, menus, formats. */
