@@ -175,8 +175,8 @@ export class BankConnection {
       case 'refusal':
         return this.refuse(read.reply, read.refusal, event)
       case 'unreadable': {
-        // A sign-out may come back without a record: it has nothing to tell.
-        if (adapter === SIGN_OUT) return { reply: {}, isChallenge: false }
+        // A sign-out may come back without a record of its own: it has nothing to tell.
+        if (adapter === SIGN_OUT && read.body) return { reply: read.body, isChallenge: false }
         const errorMsg = this.messages.noResultOf(event)
         this.messages.showError(errorMsg, event)
         return { error: { errorMsg }, isRefusal: false }

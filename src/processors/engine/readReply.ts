@@ -8,7 +8,8 @@ export type ReadReply =
   /** `mayChallenge`: it may ask for more proof of who the customer is. */
   | { kind: 'result'; reply: EngineReply; mayChallenge: boolean }
   | { kind: 'refusal'; reply: EngineReply; refusal: Refusal }
-  | { kind: 'unreadable' }
+  /** `body`: a record that doesn't say what became of the request. */
+  | { kind: 'unreadable'; body?: EngineReply }
 
 const UNREADABLE: ReadReply = { kind: 'unreadable' }
 
@@ -36,7 +37,8 @@ export function readReply(
     return { kind: 'result', reply: { responsesList: [result], ...reply }, mayChallenge: true }
   // The first record says what became of the request.
   const isComplete = reply.responsesList ? isRecord(reply.responsesList[0]) : !isText
-  return reply === body && isComplete ? { kind: 'result', reply, mayChallenge: isText } : UNREADABLE
+  if (reply !== body) return UNREADABLE
+  return isComplete ? { kind: 'result', reply, mayChallenge: isText } : { kind: 'unreadable', body: reply }
 }
 
 const withoutUncounted = (reply: EngineReply): EngineReply => ({

@@ -145,13 +145,17 @@ describe('a sign-out', () => {
     expect([page(), engine.getCurrentPage()]).toEqual(['RetailUserLoginPage', 'RetailUserLoginPage'])
   })
 
-  it('is confirmed by a reply that holds no record', async () => {
+  it.each([
+    ['is confirmed by a reply that holds no record', { responsesList: [] }, undefined],
+    ['is confirmed by an empty reply in a text', '{}', undefined],
+    ['is not confirmed by what is no reply of the bank', '<html></html>', texts.INT_SYS_ERROR],
+  ])('%s', async (_title, response, told) => {
     const { engine, calls, page, message } = await startEngine()
     const event = engine.setGlobalEvent('onLogoutClickOK')
     await settle()
-    calls[0]!.deliver({ invocationResult: { isSuccessful: true, response: { responsesList: [] } } })
+    calls[0]!.deliver({ invocationResult: { isSuccessful: true, response } })
     await event
-    expect([page(), message()]).toEqual(['RetailUserLoginPage', undefined])
+    expect([page(), message()]).toEqual(['RetailUserLoginPage', told])
   })
 
   it('drops the replies that come later, and keeps nothing', async () => {
