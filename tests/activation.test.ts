@@ -201,7 +201,7 @@ it('warns who gives up a new MPIN of which the bank may not know, and names the 
   await tap('Cancel')
   await tap('Yes')
 
-  const way = /"New user" and then "I have a user ID"/
+  const way = /“New user” and then “I have a user ID”/
   await fillIn({ MPIN: '2580' })
   await tap('Log in')
   expect(await takeMessage()).toMatch(way)

@@ -146,7 +146,7 @@ it('leaves the app, which signs the customer out for good', async () => {
   await tap('I agree')
   await fillIn({ 'User ID': 'sparse', Password: 'Sparse@123' })
   await tap('Log in')
-  expect(await takeMessage()).toContain('"I have a user ID"')
+  expect(await takeMessage()).toContain('“I have a user ID”')
   await tap('New user')
   await seesHeading('New user')
 })

@@ -137,7 +137,7 @@ it('leads to Payees for an account number that it doesn’t take, and pays it fr
   const account = { IFSC: 'KVRN0001207', 'Name on the account': 'Ravi Kumar' }
   await fillIn({ ...number('40221873065'), ...account, Amount: '90' })
   await submit()
-  expect(await takeMessage()).toContain('first add the payee under Payees')
+  expect(await takeMessage()).toContain('first add the payee under “Payees”')
   await chooseInMenu('Payees')
   await tap('Add a payee')
   await tap('At another bank')

@@ -167,7 +167,7 @@ describe('with a password', () => {
     await openEnrolment('100064279')
     await tapRow('Online')
     await sendForm()
-    expect(await takeMessage()).toContain('"I have a user ID"')
+    expect(await takeMessage()).toContain('“I have a user ID”')
   })
 })
 

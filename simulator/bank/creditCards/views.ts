@@ -34,7 +34,7 @@ const lesser = (one: Paise, other: Paise) => (one < other ? one : other)
 function askedCard({ session: { customer }, fields }: Call): CreditCard {
   const card = fields.cardIndex ? creditCardOf(customer, fields.cardIndex) : creditCardsOf(customer)[0]
   if (!allCreditCardsOf(customer).length) throw new Refusal('You have no credit card.')
-  if (!card) throw new Refusal('The app shows none of your credit cards. You can link them under Services.')
+  if (!card) throw new Refusal('The app shows none of your credit cards. You can link them under “Services”.')
   return card
 }
 

@@ -18,7 +18,7 @@ export interface Device {
 export const MOST_DEVICES = 3
 
 /** The way into the app for who has a user ID, in its own words. */
-export const WAY_IN = 'tap "New user" and then "I have a user ID"'
+export const WAY_IN = 'tap “New user” and then “I have a user ID”'
 
 /** For who is refused because of the phone. */
 export const HOW_TO_ACTIVATE = `To activate it, ${WAY_IN}.`

@@ -17,8 +17,8 @@ const MAILS: Record<string, Sample[]> = {
       'IB',
       21,
       'Deposits desk',
-      'Your deposit "School fees"',
-      'Dear Meera Pillai,\nyour deposit "School fees" is paid out next month.\n\nWould you like to renew it? Please tell us in the app or at the counter.',
+      'Your deposit “School fees”',
+      'Dear Meera Pillai,\nyour deposit “School fees” is paid out next month.\n\nWould you like to renew it? Please tell us in the app or at the counter.',
     ],
     [
       'ML',

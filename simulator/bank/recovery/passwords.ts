@@ -36,7 +36,7 @@ function begin(call: OpenCall, kind: string, customer: Customer): void {
 
 export function takeUserId(call: OpenCall): ResponseRecord[] {
   const customer = findUser(call.bank, call.fields.userId)
-  if (!customer) throw new Refusal('There is no such user ID. Please check it, or tap "Forgot user ID?".')
+  if (!customer) throw new Refusal('There is no such user ID. Please check it, or tap “Forgot user ID?”.')
   begin(call, call.fields.isBinding === 'true' ? BINDING : RECOVERY, customer)
   return [tellCode(customer)]
 }

@@ -12,5 +12,5 @@ export const boundPhonesOf = perCustomer(() => ({
 export function refuseUnboundPhone(customer: Customer, devId = ''): void {
   const { areNeeded, ids } = boundPhonesOf(customer)
   if (!areNeeded || ids.has(devId)) return
-  throw new Refusal('This phone is not bound to your user ID yet. Choose "Device Bind" below to bind it.')
+  throw new Refusal('This phone is not bound to your user ID yet. Choose “Device Bind” below to bind it.')
 }

@@ -169,7 +169,7 @@ class Transfers {
     const limit = limitOf(payer)
     if (!isToOthers(order) || this.sentOn(payer, at) + amount <= limit) return undefined
     return new RefusalForNow(
-      `This payment goes beyond your limit of ${writtenMoney(limit)} a day. You can change the limit under "Services".`,
+      `This payment goes beyond your limit of ${writtenMoney(limit)} a day. You can change the limit under “Services”.`,
     )
   }
 
