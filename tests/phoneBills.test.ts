@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { networkPaymentsOf } from '../simulator/bank/billNetwork/bills'
 import { book } from '../simulator/bank/ledger'
-import { useApp } from './app'
+import { ifTold, useApp } from './app'
 import { page, pressOnSheet, sheet } from './phone'
 import {
   authorise,
@@ -16,11 +16,14 @@ import {
   takeMessage,
   tap,
   tapRow,
+  valueOf,
 } from './words'
 
 const app = useApp()
 
 const chooseBill = (name: string) => sheet().getByRole('button', { name }).click()
+/** Whose bill the form shows, if it says so. */
+const biller = async () => ((await field('Biller').count()) ? valueOf('Biller') : '')
 
 async function openBills(): Promise<void> {
   await tapRow('Bills')
@@ -40,8 +43,8 @@ it('pays a bill that the phone’s own component names, once, and tells the comp
 
   await tapRow('Pay a bill')
   await chooseBill('Public Library')
-  expect(await field('Biller').inputValue()).toBe('Palakkad Public Library')
   expect(await field('Amount').inputValue()).toBe('19.99')
+  expect(await biller()).toBe(ifTold('Palakkad Public Library'))
   expect(await button('Pay the bill').isDisabled()).toBe(true)
   // Somebody draws the money before the code is there.
   await fillIn({ From: 'Household - 501004471926' })
@@ -51,7 +54,7 @@ it('pays a bill that the phone’s own component names, once, and tells the comp
   book(household!, -household!.balance, 'Cheque')
   await authorise(CODE)
   expect(await takeMessage()).toContain('not enough money')
-  expect(await field('Biller').inputValue()).toBe('Palakkad Public Library')
+  expect(await biller()).toBe(ifTold('Palakkad Public Library'))
 
   await fillIn({ From: 'Shop - 502001183340' })
   await submit()
