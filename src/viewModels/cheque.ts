@@ -1,3 +1,4 @@
+import { homeCurrency } from '@/utils/accounts/numbers'
 import { bridgeExec, isApple, openCamera, readAnswer } from '@/plugins/native'
 import type { ChequeImages, ChequeLabels, RecordOrText } from '@/plugins/native'
 import {
@@ -102,7 +103,7 @@ export class Cheque extends withValues(values) {
       this.showMsg = this.showMsgHandler && !tellsOfError(records[0])
       this.showMsgHandler = false
     }
-    this.homeCurrency = this.context.root.homeCurrencyCode
+    this.homeCurrency = homeCurrency(this.context.root)
     this.chequeData = newDeposit()
     this.isBack = false
   }

@@ -1,3 +1,4 @@
+import { homeCurrency } from '@/utils/accounts/numbers'
 import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
@@ -29,8 +30,8 @@ const values = (context: ViewModelContext) => ({
 /** The biller whose details are open, and what begins there. */
 export class Billers extends subject({ values, uses: [Journey, PayeeList, BeneficiaryRequest] }) {
   /** The currency of a biller's amounts. The bank names it after the customer has signed in. */
-  get homeCurrency(): string | null {
-    return this.context.root.homeCurrencyCode
+  get homeCurrency(): string {
+    return homeCurrency(this.context.root)
   }
 
   get billerTitle(): string {

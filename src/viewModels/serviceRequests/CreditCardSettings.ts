@@ -1,3 +1,4 @@
+import { homeCurrency } from '@/utils/accounts/numbers'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { comesBack } from '../forms'
@@ -99,7 +100,7 @@ const values = ({ root, services }: ViewModelContext) => ({
     /** Makes the limits ready to be sent. One that is no number stays as it was typed, and the form is then not sent. */
     unFormatNumbers(): void {
       for (const name of ['newLimitAmt', 'newLimitContinue'] as const) {
-        const plain = services.CurrencyConfigProcessor.plainAmount(String(this[name]), root.homeCurrencyCode)
+        const plain = services.CurrencyConfigProcessor.plainAmount(String(this[name]), homeCurrency(root))
         this[name] = plain && Number.isFinite(Number(plain)) ? Number(plain) : plain
       }
       this.newLimitAmtString = String(this.newLimitAmt)

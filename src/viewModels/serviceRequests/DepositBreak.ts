@@ -1,3 +1,4 @@
+import { homeCurrency } from '@/utils/accounts/numbers'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import { shortestAmount, splitMoney } from '@/utils/format/amounts'
@@ -46,7 +47,7 @@ export class BreakFixedDeposit extends withValues(blank) {
     const deposit = this.depositAccount
       ? deposits.find(({ accountIdValue }) => accountIdValue === this.depositAccount)
       : deposits[0]
-    this.depositAccountCrn = splitMoney(deposit?.balance ?? '').currency || (root.homeCurrencyCode ?? '')
+    this.depositAccountCrn = splitMoney(deposit?.balance ?? '').currency || homeCurrency(root)
     const isMissing = this.depositAccount !== '' && !deposit
     if (isMissing) root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.NO_CURRENCY)
     return !isMissing

@@ -1,3 +1,4 @@
+import { homeCurrency } from '@/utils/accounts/numbers'
 import { needed, read, type Read } from '@/utils/connection/blanks'
 import { tellWithoutAccounts } from '../forms'
 import { MODE_REQUESTS, noModeRequest } from '../modeRequests'
@@ -39,8 +40,8 @@ export function isOnline<Before extends boolean | undefined>(
 
 /** What requests say of themselves, beside what the customer has entered. */
 export class RequestFields extends subject({ values }) {
-  get homeCurrency(): string | null {
-    return this.context.root.homeCurrencyCode
+  get homeCurrency(): string {
+    return homeCurrency(this.context.root)
   }
 
   /** Says what the next form is to be filled with. */

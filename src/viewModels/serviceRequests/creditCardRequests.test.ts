@@ -84,6 +84,8 @@ it('sends a card number without blanks, and an address with a place for each of 
 })
 
 it('sends a new limit as a plain amount, and begins anew with the next list of cards', () => {
+  // The sign-in has named no currency.
+  root.homeCurrencyCode = null
   const model = services.creditCardLimitChange
   model.init({ ccList: [{ index: '1' }] })
   Object.assign(model, { ccSelected: '1', newLimitAmt: '1,25,000.50' })
