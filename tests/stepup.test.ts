@@ -289,7 +289,7 @@ it('has questions set, and asks them at the next sign-in', async () => {
   expect(await takeMessage()).toContain('marked fields')
   await answerQuestions('Rex', 'Park|Hill')
   await submit()
-  expect(await takeMessage()).toContain('"|"')
+  expect(await takeMessage()).toContain('“|”')
   await answerQuestions('Rex', 'Park Street, Kolkata')
   await submit()
   await sees('Your security questions are saved')
