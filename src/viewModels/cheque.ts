@@ -1,6 +1,6 @@
-import { homeCurrency } from '@/utils/accounts/numbers'
 import { bridgeExec, isApple, openCamera, readAnswer } from '@/plugins/native'
 import type { ChequeImages, ChequeLabels, RecordOrText } from '@/plugins/native'
+import { homeCurrency } from '@/utils/accounts/numbers'
 import {
   accountAt,
   isSameIndex,

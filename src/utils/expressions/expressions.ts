@@ -8,12 +8,14 @@ type Target = Record<Step, unknown>
 
 const NAME = /^[A-Za-z_$][\w$]*/
 const INDEX = /^\[\s*(?:(\d+)|'([^']*)'|"([^"]*)")\s*\]/
+const NUMBER = /^[+-]?(?:\d+\.?\d*|\.\d+)$/
 const QUOTED = /^'([^']*)'$|^"([^"]*)"$/
 const CALL = /^([^(]+)\(([^()]*)\)$/
 const LITERALS = new Map<string, unknown>([
   ['true', true],
   ['false', false],
   ['null', null],
+  ['undefined', undefined],
 ])
 const FORBIDDEN = new Set<Step>(['__proto__', 'constructor', 'prototype'])
 
@@ -53,7 +55,7 @@ export function evaluate(scope: object, expression: unknown): unknown {
   if (typeof expression !== 'string') return undefined
   const text = expression.trim()
   if (LITERALS.has(text)) return LITERALS.get(text)
-  if (text && !isNaN(Number(text))) return Number(text)
+  if (NUMBER.test(text)) return Number(text)
   const quoted = QUOTED.exec(text)
   if (quoted) return quoted[1] ?? quoted[2]
   const [, operation, args = ''] = CALL.exec(text) ?? []

@@ -139,21 +139,10 @@ export class BillerForm extends subject({ values }) {
     )
     if (root.refuseMissing(missing.map(field => `${model}.${field}`))) return true
     const [first] = wrong
-    if (first) root.refuseField(`${model}.${first.field}`, this.lengthOf(first))
+    if (first) {
+      const { field, label, shortest: from, longest: to } = first
+      root.refuseField(`${model}.${field}`, filled(root.appLiterals.APP.BBPS.LENGTH, { label, from, to }))
+    }
     return first !== undefined
-  }
-
-  /** "Consumer number: 8 to 13 characters" */
-  private lengthOf({
-    label,
-    shortest,
-    longest,
-  }: {
-    label: string
-    shortest: number
-    longest: number
-  }): string {
-    const texts = this.context.root.appLiterals.APP.BBPS
-    return filled(texts.LENGTH, { label, from: shortest, to: longest })
   }
 }
