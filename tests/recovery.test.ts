@@ -121,9 +121,8 @@ it('gives a linked customer a new password, and not the company whose profile th
 it('takes nobody for the customer of the phone who has typed another user ID', async () => {
   await app.signIn()
   await signOut()
-  await fillIn({ Password: 'Bound@123' })
   await tap('Log in')
-  await takeMessage()
+  expect(await takeMessage()).toContain('marked fields')
   await signIn('bound', 'Bound@123')
   expect(await takeMessage()).toContain('Device Bind')
 
