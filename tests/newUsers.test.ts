@@ -3,7 +3,7 @@ import { findPerson, register } from '../simulator/bank/identity/people'
 import { requestsOf } from '../simulator/bank/registration/requests'
 import { useApp } from './app'
 import { inApp } from './inside'
-import { page } from './phone'
+import { page, passTime } from './phone'
 import {
   button,
   cardNumber,
@@ -20,6 +20,7 @@ import {
 } from './words'
 
 const app = useApp()
+const HOUR = 3_600_000
 
 /** What Anil Kumar registers with. He has an account and no user ID. */
 const ACCOUNT = { 'Account number': '501008011702', 'What you want to do': 'See accounts and send money' }
@@ -79,6 +80,8 @@ it('registers with an account, a code and a card, after mistakes and a lost repl
   await submit()
   expect(await readResult()).toContain('Your user ID is anil.kumar')
   expect(await readMemory()).not.toMatch(/Monsoon|Harvest|123456|6521|4321/)
+  await passTime(HOUR)
+  expect(await readResult()).toContain('Your user ID is anil.kumar')
 
   await tap('Log in')
   await tap('I agree')
@@ -142,6 +145,8 @@ it.each<[proof: string, id: string, forms: Form[], status: string]>([
   expect(await takeMessage()).toContain('marked fields')
   await send({ 'Account number': customer.accounts[0]!.number })
   for (const form of forms) await send(form)
+  await sees(`Your request 7000001 ${status}`)
+  await passTime(HOUR)
   await sees(`Your request 7000001 ${status}`)
 })
 

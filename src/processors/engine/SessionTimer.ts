@@ -14,7 +14,7 @@ export class SessionTimer {
   private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(
-    private readonly root: Pick<RootScope, 'appLiterals' | 'lostResult'>,
+    private readonly root: Pick<RootScope, 'appLiterals' | 'isUserLoggedIn' | 'lostResult'>,
     private readonly services: Uses<'UIControlsService'>,
     private readonly state: EngineState,
     private readonly navigator: Navigator,
@@ -50,6 +50,8 @@ export class SessionTimer {
     }
     this.stop()
     if (this.state.currentPage === SIGN_IN.pageName) return false
+    // A new user ID is told once, to somebody who isn't signed in: such a result stays until it is read.
+    if (!this.root.isUserLoggedIn && document.getElementById('successMessage')) return false
 
     const { DIALOG, ERROR_MESSAGE, BUTTON_TEXT } = this.root.appLiterals.APP
     // Nobody is going to hear what became of a payment, nor to be reminded of one whose result is lost.
