@@ -14,6 +14,7 @@ import {
   main,
   messageBox,
   PASSWORD,
+  readPage,
   readResult,
   seesHeading,
   signOut,
@@ -63,6 +64,7 @@ it.each([
   await submit()
   expect(await takeMessage()).toContain('Please use only letters from A to Z')
   expect(await field('New password').inputValue()).toBe('My dog!s@12')
+  expect(await readPage()).not.toContain('Strength')
   await fillIn({ 'New password': secret, 'New password again': secret })
   await submit()
   expect(await takeMessage()).toContain('current login password is not right')
@@ -91,6 +93,7 @@ it('changes the passwords in the profile, which count from then on', async () =>
   await chooseInMenu('My details and settings')
   await tapRow('Change the login password')
   await fillIn(change(customer.password, customer.password))
+  expect(await readPage()).not.toContain('Strength')
   await submit()
   expect(await takeMessage()).toContain('one of your last 3')
   await fillIn(change(customer.password, 'Monsoon@25'))

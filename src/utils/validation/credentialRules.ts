@@ -25,6 +25,17 @@ export const credentialRules = {
 }
 export type CredentialRules = Read<typeof credentialRules>
 
+/** What `PasswordNote` says, where the bank sends no rules. */
+export const NOTED_RULES: CredentialRules = {
+  ...credentialRules,
+  minLength: '6',
+  maxLength: '28',
+  splCharMandatory: 'Y',
+  splCharset: '$#^@./',
+  digitMandatory: 'Y',
+  alphaMandatory: 'Y',
+}
+
 /** Hyphens and blanks are never refused. */
 const SPECIAL = /[^A-Za-z0-9 -]/g
 const FEWEST_DISTINCT = 4
