@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { beforeAll, expect, it } from 'vitest'
 import { useApp } from './app'
-import { page } from './phone'
+import { compose, page } from './phone'
 
 const app = useApp()
 
@@ -94,16 +94,9 @@ it('takes what is typed after one tap in place of an amount, a date or a full bo
 it('leaves a text alone while the keyboard composes it, and cuts it then', async () => {
   await openGallery()
   await type('amount', '1')
-  const keyboard = await page.context().newCDPSession(page)
-  const compose = (text: string) =>
-    keyboard.send('Input.imeSetComposition', {
-      text,
-      selectionStart: text.length,
-      selectionEnd: text.length,
-    })
-  for (const text of ['2', '2.3', '2.345']) await compose(text)
+  await compose('2.345', false)
   expect([await control('amount').inputValue(), (await model()).amount]).toEqual(['12.345', '12.345'])
-  await keyboard.send('Input.insertText', { text: '2.3456' })
+  await compose('2.3456')
   expect([await control('amount').inputValue(), (await model()).amount]).toEqual(['12.34', '12.34'])
 })
 

@@ -77,6 +77,16 @@ export const sleep = (milliseconds: number) =>
     document.dispatchEvent(new Event('visibilitychange'))
   }, milliseconds)
 
+/** Types a word as Gboard does: each key sends the whole word so far, and once it is done the keyboard hands it over. */
+export async function compose(word: string, isDone = true): Promise<void> {
+  const keyboard = await page.context().newCDPSession(page)
+  for (let end = 1; end <= word.length; end++) {
+    const range = { selectionStart: end, selectionEnd: end }
+    await keyboard.send('Input.imeSetComposition', { text: word.slice(0, end), ...range })
+  }
+  if (isDone) await keyboard.send('Input.insertText', { text: word })
+}
+
 export const loseConnection = () => page.context().setOffline(true)
 export const regainConnection = () => page.context().setOffline(false)
 

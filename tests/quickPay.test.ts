@@ -3,13 +3,14 @@ import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { useApp } from './app'
 import { inViewModel } from './inside'
-import { loseOnTheWay } from './phone'
+import { compose, loseOnTheWay } from './phone'
 import {
   authorise,
   chooseInMenu,
   chooseTab,
   CODE,
   enterTransfer,
+  field,
   fillIn,
   PASSWORD,
   readPage,
@@ -109,7 +110,9 @@ it('pays an account at another bank when its number and IFSC are right and an ap
   })
   await submit()
   expect(await takeMessage()).toContain('No bank has this IFSC')
-  await fillIn({ IFSC: 'kvrn0001207' })
+  await field('IFSC').fill('')
+  await compose('kvrn0001207')
+  expect(await valueOf('IFSC')).toBe('KVRN0001207')
   await sees('Kaverin Bank, Palakkad')
   await submit()
   expect(await takeMessage()).toContain('not the same')

@@ -75,13 +75,16 @@ export const noClipboard = { onCut: prevent, onCopy: prevent, onPaste: prevent }
 
 /** What the customer has typed can differ from what the model makes of it: "007", "12.", half a date. */
 export function useTyped(field: Field) {
-  const last = shallowRef<{ text: string; value: unknown }>()
+  const last = shallowRef<{ text: string; value: unknown; isComposing?: boolean }>()
   return {
-    /** The typed text, until something else has been put into the model. */
-    current: () => (last.value && Object.is(last.value.value, field.value) ? last.value.text : undefined),
+    /** The typed text, until the model holds something else and the keyboard has done with the word. */
+    current: () =>
+      last.value?.isComposing || (last.value && Object.is(last.value.value, field.value))
+        ? last.value.text
+        : undefined,
     last: () => last.value?.text,
-    enter(text: string, value: unknown, put = field.change): void {
-      last.value = { text, value }
+    enter(text: string, value: unknown, { isComposing }: Partial<InputEvent> = {}, put = field.change): void {
+      last.value = { text, value, isComposing }
       if (!Object.is(value, field.value)) put(value)
     },
     forget: () => void (last.value = undefined),

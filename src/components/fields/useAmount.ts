@@ -68,11 +68,11 @@ export function useAmount(field: Field) {
       if ((event as InputEvent).isComposing) return
       takeDigitBefore(event, shown())
       const text = inMinorUnits(plainText(control.value))
-      typed.enter(replaceText(event, text, /\d/), text)
+      typed.enter(replaceText(event, text, /\d/), text, event)
       return
     }
     const text = replaceText(event, amountInputValidate(plainText(control.value), decimalPlaces()))
-    typed.enter(text, read(text) ?? text)
+    typed.enter(text, read(text) ?? text, event)
   }
 
   function inMinorUnits(text: string): string {
@@ -91,7 +91,7 @@ export function useAmount(field: Field) {
     const text = edited()
     control.value = text
     if (wasSelected) control.select()
-    typed.enter(text, text.replace(',', '.'), field.write)
+    typed.enter(text, text.replace(',', '.'), {}, field.write)
   }
 
   function onBlur(): void {

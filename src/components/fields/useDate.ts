@@ -91,7 +91,7 @@ export function useDate(field: Field) {
     let text = plainText(control.value).trimStart()
     // A correction in the middle moves nothing around it.
     if (!control.value.slice(control.selectionEnd ?? Infinity)) text = inPattern(text, pattern.value)
-    typed.enter(replaceText(event, text), text ? readDate(text, pattern.value) : NO_DATE)
+    typed.enter(replaceText(event, text), text ? readDate(text, pattern.value) : NO_DATE, event)
   }
 
   function onBlur(): void {

@@ -61,7 +61,7 @@ export function useText(field: Field, movesOn = true) {
 
   function onInput(event: Event): void {
     const text = read((event.target as HTMLInputElement).value)
-    typed.enter(replaceText(event, text), valueOf(text))
+    typed.enter(replaceText(event, text), valueOf(text), event)
     // WebKit reports a key that a full box has refused, as one without a sign.
     const isRefused = (event as InputEvent).data === ''
     if (movesOn && kind.cursorMoveNext && text.length === maxLength() && !isRefused) {

@@ -81,10 +81,10 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
     this.updateNickname.lastupdatedIndex = index
   }
 
-  /** Takes what was typed. A user ID has no blanks. */
+  /** Takes what was typed, without blanks: a user ID has none. The field loses them when the customer goes on. */
   updateList(index: number): void {
     const typed = this.updateIdInitResponse.channelList[index]
-    if (typed) this.updateIdModel.Userid[index] = typed.userId = typed.userId.replaceAll(/\s/g, '')
+    if (typed) this.updateIdModel.Userid[index] = typed.userId.replaceAll(/\s/g, '')
   }
 
   changeValue(index: number): void {
@@ -110,10 +110,11 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
       return root.showErrorPopup(ERROR_MESSAGE.FIELDS_REQUIRED)
     }
 
-    const { channelId, channelName } = this.updateIdInitResponse.channelList[index]!
+    const changed = this.updateIdInitResponse.channelList[index]!
+    changed.userId = model.strUpdateIds
     model.confirmResponse = {
       masterId: this.updateIdInitResponse.masterID,
-      channelList: [{ channelId, channelName, userId: model.strUpdateIds }],
+      channelList: [{ ...changed }],
     }
     root.resetAuthorisation()
     if (isUserIdshared === 'Y') return page.setEvent('onUserIdEdit')
