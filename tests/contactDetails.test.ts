@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { detailsOf } from '../simulator/bank/identity/people'
 import { useApp } from './app'
 import { inViewModel } from './inside'
-import { pressBackKey } from './phone'
+import { page, pressBackKey } from './phone'
 import {
   authorise,
   button,
@@ -44,7 +44,8 @@ it('changes how the bank reaches the customer, once it has the code', async () =
   await fillIn({ 'Work e-mail': WORK_MAIL, 'Work number': '49125', 'Extension (optional)': '12' })
   await submit()
   expect(await takeMessage()).toContain('check your work number')
-  await fillIn({ 'Work number': '4912527364' })
+  await field('Work number').fill('')
+  await page.keyboard.type('+91 491 252 7364')
   await submit()
   expect(await readRows()).toMatchObject({
     Mobile: '+91 94470 42317 (Preferred)',

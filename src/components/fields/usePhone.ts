@@ -5,9 +5,11 @@ import { filled } from '@/utils/format/filled'
 import {
   isFromAbroad,
   isPhone,
+  joinForeign,
   joinPhone,
   maskPhone,
   readPhone,
+  splitForeign,
   splitPhone,
   writtenPhone,
 } from '@/utils/format/phones'
@@ -18,7 +20,8 @@ import { digitsIn, takeDigitBefore } from './figures'
 
 /**
  * The attributes of the controls for a phone number and its country. The model always holds what they show. A number that
- * can't be theirs, such as one from a country that isn't offered, stays as it came until the customer changes it.
+ * can't be theirs, such as one from a country that isn't offered, stays as it came until the customer changes it. Where
+ * its code is told apart, the customer can enter another one from there.
  */
 export function usePhone(field: Field, asksCountry: boolean) {
   const { props } = field
@@ -35,7 +38,12 @@ export function usePhone(field: Field, asksCountry: boolean) {
   const mask = () =>
     hasCountry.value ? typedText(evaluate(root, beside('__phoneMask__'))) : phones.findFormat(code())?.FORMAT
   const lengthIn = (country: string) => Number(phones.findFormat(country)?.MAX_LENGTH) || Infinity
-  const stored = (country: string, digits: string) => (hasCountry.value ? joinPhone(country, digits) : digits)
+  const foreignCode = asksCountry ? splitForeign(typedText(field.value))?.code : undefined
+  const isForeign = (country: string) => country === foreignCode && !phones.findFormat(country)
+  function stored(country: string, digits: string): string {
+    if (isForeign(country)) return joinForeign(country, digits)
+    return hasCountry.value ? joinPhone(country, digits) : digits
+  }
 
   const typed = useTyped(field)
 
@@ -43,10 +51,16 @@ export function usePhone(field: Field, asksCountry: boolean) {
   function read(text: string): { country: string; national: string } | undefined {
     if (!isPhone(text)) return undefined
     const { code: country, national } = isFromAbroad(text)
-      ? readPhone(text, phones)
+      ? readFromAbroad(text)
       : { code: code(), national: withoutPrefix(digitsIn(text)) }
-    const isTheirs = country !== undefined && (hasCountry.value || country === code())
+    const isTheirs = country !== undefined && (hasCountry.value || country === code() || isForeign(country))
     return isTheirs && national && national.length <= lengthIn(country) ? { country, national } : undefined
+  }
+  function readFromAbroad(text: string): ReturnType<typeof readPhone> {
+    const digits = digitsIn(text).replace(/^0+/, '')
+    return foreignCode && digits.startsWith(foreignCode)
+      ? { code: foreignCode, national: digits.slice(foreignCode.length) }
+      : readPhone(text, phones)
   }
   /** A number that is too long by just the country's code, or by a zero, was written with it. */
   function withoutPrefix(digits: string): string {
@@ -69,7 +83,7 @@ export function usePhone(field: Field, asksCountry: boolean) {
   const markFault = useFault(field, () => {
     if (!isWrong()) return undefined
     const texts = root.appLiterals.APP.ERROR_MESSAGE
-    return hasCountry.value ? texts.PHONE_OTHER : filled(texts.PHONE_NOT_OURS, { length: lengthIn(code()) })
+    return asksCountry ? texts.PHONE_OTHER : filled(texts.PHONE_NOT_OURS, { length: lengthIn(code()) })
   })
 
   function choose(country: string): void {
@@ -96,7 +110,7 @@ export function usePhone(field: Field, asksCountry: boolean) {
     const number = read(text)
     if (!number) return typed.enter(show(text), text.trim())
     const { country, national } = number
-    if (hasCountry.value) choose(country)
+    if (hasCountry.value && !isForeign(country)) choose(country)
     const isWhole = national.length === lengthIn(country) || national === digitsIn(text)
     typed.enter(show(isWhole ? maskPhone(national, mask()) : text), stored(country, national))
   }

@@ -71,6 +71,14 @@ export function readPhone(stored: string, countries: Countries): { code?: string
 export const joinPhone = (code: string, national: string): string =>
   national && code.padStart(3, '0') + national
 
+/** A number from a country without a format is kept as people write it: only the blank tells where its code ends. */
+export const joinForeign = (code: string, national: string): string => national && `+${code} ${national}`
+
+export function splitForeign(written: string): { code: string; national: string } | undefined {
+  const [, code, national] = /^\+(\d+) (\d+)$/.exec(written) ?? []
+  return code && national ? { code, national } : undefined
+}
+
 /** Ends with the last digit. A number that is too long for the mask stays as it is: cut, it would be another one. */
 export function maskPhone(national: string, mask = ''): string {
   let shown = ''

@@ -10,10 +10,10 @@ const phone = (name: string, [country, city, local]: string[]) => ({
 })
 const HOME = 'myProfile.updateContactModel.homePhoneNumberComplete'
 
-async function openForm(home: string[], more = {}) {
+async function openForm(number: string[], more = {}) {
   const record = {
     ...phone('mobileNumber', ['91', '944', '7042317']),
-    ...phone('homePhoneNumber', home),
+    ...phone('homePhoneNumber', number),
     ...phone('workPhoneNumber', ['91', '022', '23456789']),
     ...more,
   }
@@ -21,7 +21,17 @@ async function openForm(home: string[], more = {}) {
     'contactDetails',
   ])
   await nextTick()
-  return { ...form, record, model: form.root.myProfile.updateContactModel }
+  return {
+    ...form,
+    record,
+    model: form.root.myProfile.updateContactModel,
+    /** Key by key, in the same field all the time. */
+    async typeHome(text: string): Promise<void> {
+      const control = form.find<HTMLInputElement>(`[id="${HOME}"]`)!
+      await form.type(HOME, '')
+      for (const key of text) await form.type(HOME, control.value + key)
+    },
+  }
 }
 
 it.each([
@@ -31,6 +41,7 @@ it.each([
   ['that is longer than others', ['91', '491', '252736400']],
   ['without a country', ['', '984', '7012345']],
   ['of a country that the app doesn’t know', ['33', '1', '23456789']],
+  ['of such a country, as long as one of the bank’s own', ['45', '', '12345678']],
   ['that is none', ['', '', '']],
 ])('a number %s goes back as it came', async (_case, home) => {
   const { record, model, tap, events } = await openForm(home)
@@ -39,15 +50,24 @@ it.each([
   expect(model).toMatchObject(record)
 })
 
+const INDIAN = ['91', '22', '23456789']
+const DANISH = ['45', '', '12345678']
 it.each([
-  ['', ['', '', '']],
-  ['22 2345 6780', ['091', '22', '23456780']],
-  ['98470 12345', ['091', '984', '7012345']],
-])('a number that is changed to "%s" is sent as %j', async (typed, home) => {
-  const { model, tap, type } = await openForm(['91', '22', '23456789'])
-  await type(HOME, typed)
+  [INDIAN, '', ['', '', '']],
+  [INDIAN, '22 2345 6780', ['091', '22', '23456780']],
+  [INDIAN, '98470 12345', ['091', '984', '7012345']],
+  [INDIAN, '(0491) 254 2390', ['091', '491', '2542390']],
+  [INDIAN, '0091 491 254 2390', ['091', '491', '2542390']],
+  [DANISH, '+91 491 254 2390', ['091', '491', '2542390']],
+  [DANISH, '0491 254 2390', ['091', '491', '2542390']],
+  [DANISH, '+45 12 34 56 79', ['045', '123', '45679']],
+  [DANISH, '0045 12345679', ['045', '123', '45679']],
+])('%j that is changed to "%s" is sent as %j', async (received, typed, sent) => {
+  const { model, tap, typeHome, events } = await openForm(received)
+  await typeHome(typed)
   await tap('Continue')
-  expect(model).toMatchObject(phone('homePhoneNumber', home))
+  expect(model).toMatchObject(phone('homePhoneNumber', sent))
+  expect(events).toEqual(['onCCConfirmClick'])
 })
 
 it('a city’s code has no zero behind that of the country, and gets it back with a changed number', async () => {

@@ -1,7 +1,7 @@
 import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isBlank } from '@/utils/format/amounts'
-import { joinPhone, readPhone, splitPhone } from '@/utils/format/phones'
+import { joinForeign, joinPhone, splitForeign, splitPhone } from '@/utils/format/phones'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -74,9 +74,11 @@ export class UpdateContactModel extends subject({ values: blankForm }) {
 
   /** A number as it was received. Without a country it is one of the bank's own. */
   private receivedNumber(phone: Phone): string {
+    const phones = this.context.services.PhoneFormatConfigProcessor
     const [country, city, local] = partsIn(this.received, phone)
-    const code = country || this.context.services.PhoneFormatConfigProcessor.findHomeCountry()
-    return code ? joinPhone(code, withoutZero(city + local)) : city + local
+    const code = country.replace(/^0+/, '') || phones.findHomeCountry()
+    if (!code) return city + local
+    return (phones.findFormat(code) ? joinPhone : joinForeign)(code, withoutZero(city + local))
   }
 
   private partsOf(phone: Phone): Parts {
@@ -87,9 +89,9 @@ export class UpdateContactModel extends subject({ values: blankForm }) {
     const phones = this.context.services.PhoneFormatConfigProcessor
     const [receivedCountry, city] = received
     // A field that knows the countries has put one before the number: no need to guess which it is.
-    const { code = receivedCountry, national } = phones.findHomeCountry()
-      ? splitPhone(number)
-      : readPhone(number, phones)
+    const { code = receivedCountry, national } =
+      splitForeign(number) ??
+      (phones.findHomeCountry() ? splitPhone(number) : { code: undefined, national: withoutZero(number) })
     const country = code.padStart(COUNTRY_DIGITS, '0')
     const dialled = withoutZero(city)
     return dialled && national.startsWith(dialled)
