@@ -64,9 +64,10 @@ async function ask(adapter: string, fields: object = {}): Promise<ResponseRecord
   const request = formOf({ adapter, parameters: [JSON.stringify({ mbparam, ...fields })] })
   const reply = await bank.answer(request, sessKey)
   if (reply === DROPPED) return undefined
-  const [first] = (JSON.parse(reply.body) as ServerReply).responsesList!
+  const { responsesList, mbParam } = JSON.parse(reply.body) as ServerReply
+  const [first] = responsesList!
   sessKey = first!.sessKey ?? sessKey
-  mbparam = first!.mbParam as string | undefined
+  mbparam = mbParam
   return first
 }
 

@@ -2,7 +2,7 @@ import type { ResponseRecord, ServerReply } from '../../src/utils/connection/mes
 import { isRecord, tellsOfError } from '../../src/utils/connection/records'
 
 /** These steer the session and its proofs, and have one form. */
-const FIXED = ['mbParam', 'sessKey', 'action', 'actionDetails', 'authorization_action']
+const FIXED = ['sessKey', 'action', 'actionDetails', 'authorization_action']
 
 /** Adapters whose reply must say whether it was successful. */
 const MARKED = ['AuthenticationService', 'LogoutService']
@@ -44,6 +44,9 @@ const retoldRecord = (record: object) =>
     Object.entries(record).map(([name, value]) => [name, FIXED.includes(name) ? value : retold(name, value)]),
   )
 
+/** The token stands beside the records only. */
+const withoutToken = ({ mbParam: _token, ...record }: ResponseRecord): ResponseRecord => record
+
 /** The proof for a request may stand in the record after the one that describes it. */
 function withLaterProof(records: ResponseRecord[]): ResponseRecord[] {
   const [first, second, ...others] = records
@@ -59,7 +62,7 @@ function withLaterProof(records: ResponseRecord[]): ResponseRecord[] {
 export function otherwise(adapter: string, reply: ServerReply): ServerReply {
   const { responsesList, isSuccessful, ...marks } = reply
   const retell = (record: ResponseRecord) =>
-    tellsOfError(record) ? record : { ...SILENT, ...retoldRecord(record) }
+    tellsOfError(record) ? withoutToken(record) : { ...SILENT, ...retoldRecord(withoutToken(record)) }
   return {
     ...marks,
     ...(MARKED.includes(adapter) && { isSuccessful }),

@@ -83,9 +83,11 @@ export function writeReply(records: ResponseRecord[], session: Session | undefin
   const reply = { ...marksOf(first), isSuccessful: 'true', responsesList: records }
   if (!session || !first) return reply
   const mbParam = newToken(session)
+  // Not every bank repeats it in the record. Of a challenge the app's connections deliver only that.
+  const again = !first.action && { mbParam }
   return {
     ...reply,
     mbParam,
-    responsesList: [{ ...first, sessKey: session.sessKey, mbParam }, ...others],
+    responsesList: [{ ...first, sessKey: session.sessKey, ...again }, ...others],
   }
 }

@@ -63,7 +63,9 @@ export class Gateway {
     const [record] = recordsOf(answer)
     const error = errorOf(answer)
     if (!record || error) return challenge({ errorMessage: error?.genericErrorMsg || FAILED, ...error })
-    session.signInResult = isStepUp(record) ? record : { response: readRecord(answer.body) }
+    session.signInResult = isStepUp(record)
+      ? { ...record, mbParam: tokenOf(answer) }
+      : { response: readRecord(answer.body) }
     return raw(200, { authRequired: false })
   }
 
@@ -81,7 +83,7 @@ export class Gateway {
       return delivered({ response: first ? answer.body : JSON.stringify({ responsesList: [error] }) })
     const table = readRecord(answer.body)?.invocationResult
     if (!first) return delivered(isRecord<ResponseRecord>(table) ? table : { response: answer.body })
-    if (isStepUp(first)) return delivered(first)
+    if (isStepUp(first)) return delivered(first, tokenOf(answer))
     return delivered({ response: readRecord(answer.body) })
   }
 
@@ -116,5 +118,13 @@ function errorOf(answer: RawReply): ResponseRecord | undefined {
 /** The realm asks who is there. With a `result` it also tells why the last answer was no good. */
 const challenge = (result?: ResponseRecord) => raw(200, { authRequired: true, result })
 
-const delivered = (result: InvocationResult) =>
-  raw(200, { status: 200, invocationContext: null, invocationResult: { ...result, isSuccessful: true } })
+const tokenOf = ({ body }: RawReply) => (readRecord(body) as ServerReply | undefined)?.mbParam
+
+/** The token may stand beside the result, which then has none. */
+const delivered = (result: InvocationResult, mbParam?: string) =>
+  raw(200, {
+    status: 200,
+    invocationContext: null,
+    mbParam,
+    invocationResult: { ...result, isSuccessful: true },
+  })

@@ -111,7 +111,11 @@ function readReply(text: string): ServerReply | undefined {
   if (!Array.isArray(reply.responsesList)) return undefined
   // The first item says what became of the request. One that is missing further on keeps its place.
   const items = reply.responsesList.map((item, at) => (at > 0 && item === null ? {} : item))
-  return items.every(isRecord) ? { ...reply, responsesList: items.map(withoutNulls) } : undefined
+  if (!items.every(isRecord)) return undefined
+  const [first, ...others] = items.map(withoutNulls)
+  // It may stand for the whole reply, and then brings the token that stood beside it.
+  const responsesList = first ? [{ ...first, mbParam: first.mbParam || reply.mbParam }, ...others] : []
+  return { ...reply, responsesList }
 }
 
 /** Some members count by being there: a null must not pass for a challenge or an error. */

@@ -151,6 +151,31 @@ describe('a page event', () => {
   })
 })
 
+it.each<[string, (call: BankCall) => void]>([
+  [
+    'beside a challenge, also one that has no page',
+    call => call.deliver({ mbParam: 'new', invocationResult: { isSuccessful: true, action: 'VOICE' } }),
+  ],
+  ['in the first record', call => call.answer({ responsesList: [{ mbParam: 'new' }] })],
+  [
+    'beside the response',
+    call => call.deliver({ invocationResult: { isSuccessful: true, mbParam: 'new', response: { a: 1 } } }),
+  ],
+  [
+    'beside the record that asks for a new password',
+    call =>
+      call.answer({ mbParam: 'new', responsesList: [{ errorMessage: 'Old', forceLoginPassword: 'TRUE' }] }),
+  ],
+  ['in a refusal that fails the call', call => call.fail({ isSuccessful: 'false', mbParam: 'new' })],
+])('the token is kept that stands %s', async (_title, reply) => {
+  const { root, raise } = await startEngine()
+  root.fields.corvaneMbParam = 'old'
+  const { event, call } = await raise('pay')
+  reply(call)
+  await event
+  expect(root.fields.corvaneMbParam).toBe('new')
+})
+
 it('the late reply to an older request does not take the token back', async () => {
   const { root, raise } = await startEngine()
   const photo = await raise('look', true)

@@ -60,7 +60,7 @@ export class ActionProcessor {
     this.sessionTimer = new SessionTimer(root, services, state, navigator, this.underWay)
     this.features = new FeatureWait(services, state, messages, navigator)
 
-    const bank = new BankConnection(root, services, state, messages, navigator)
+    const bank = new BankConnection(root, services, state, messages, navigator, this.parameters)
     const adapters = new AdapterCalls(root, services, this.parameters, bank, messages)
     const signIn = new RealmSignIn(root, services, state, navigator)
     this.pageEvents = new PageEventHandler(

@@ -3,7 +3,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { inTime } from '@/utils/connection/inTime'
 import type { EngineReply } from '@/utils/connection/messages'
-import { comesInPart } from '@/utils/connection/records'
+import { comesInPart, openResult } from '@/utils/connection/records'
 import { call } from '@/utils/expressions/expressions'
 import type { EventEntry } from '../workflow'
 import type { BankConnection, Outcome } from './BankConnection'
@@ -78,12 +78,11 @@ export class AdapterCalls {
   private async send(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
     try {
       const parameters = await this.buildParameters(entry, event)
-      const count = (this.requests += 1)
+      // The login realm holds this request back until the customer is in: the token of its reply is then the newest.
+      if (event.eventName !== LOGIN_LOAD) event.request = this.requests += 1
       const request = { adapter: entry.action ?? '', procedure: 'processRequest', parameters } as const
       const outcome = this.inPart(await this.bank.invokeMFPHTTPService(request, event), entry)
-      // The login realm holds this request back until the customer is in: the token of its reply is then the newest.
-      const sent = event.eventName === LOGIN_LOAD ? undefined : count
-      if (outcome?.reply) this.parameters.setMbParam(markRaw(outcome.reply), sent)
+      if (outcome?.reply) openResult(markRaw(outcome.reply))
       return outcome
     } finally {
       // Not later: the call-back may ask the bank something else, and cover the page for that.

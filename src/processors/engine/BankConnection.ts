@@ -15,6 +15,7 @@ import type { Messages } from './Messages'
 import type { Navigator } from './Navigator'
 import { asksForNewPassword, readReply } from './readReply'
 import { LOGIN_LOAD } from './RealmSignIn'
+import { tokenIn, type RequestParameters } from './RequestParameters'
 
 const CLIENT_START_LIMIT = 300_000
 const SIGN_OUT = 'LogoutService'
@@ -44,6 +45,7 @@ export class BankConnection {
     private readonly state: EngineState,
     private readonly messages: Messages,
     private readonly navigator: Navigator,
+    private readonly parameters: RequestParameters,
   ) {}
 
   async invokeMFPHTTPService(request: AdapterRequest, event: RaisedEvent): Promise<Outcome> {
@@ -135,6 +137,7 @@ export class BankConnection {
   private fail(reason: unknown, { adapter }: AdapterRequest, event: RaisedEvent): Outcome {
     const { Logger, MBaaS } = this.services
     let failure: FailureRecord = { ...(reason instanceof Error ? undefined : (reason as FailureRecord)) }
+    if (tokenIn(failure)) this.parameters.setMbParam(failure, event.request)
     const refusal = isOwnWord(failure) ? findRefusal([failure], this.root.appLiterals.APP) : undefined
     if (refusal) {
       const { message } = refusal
@@ -165,6 +168,7 @@ export class BankConnection {
   private async takeIn(answer: unknown, { adapter }: AdapterRequest, event: RaisedEvent): Promise<Outcome> {
     const read = readReply(answer, this.root.appLiterals, this.root.isStubbedVersion)
     this.services.Logger.info(`invokeMFPHTTPService success: ${read.kind}`)
+    if ('reply' in read) this.parameters.setMbParam(read.reply, event.request, answer as EngineReply)
     // Of a reply that nobody wants only the token counts.
     if (event.isReplaced) return 'reply' in read ? { reply: read.reply, isChallenge: false } : undefined
     switch (read.kind) {
@@ -213,9 +217,7 @@ export class BankConnection {
     // It may have been replaced while the framework started.
     if (event.isReplaced) return { reply, isChallenge: false }
     if (!this.navigator.mayInterrupt(event)) {
-      return framework.isChallenge(record)
-        ? this.refuseChallenge(reply, event)
-        : { reply, isChallenge: false }
+      return framework.isChallenge(record) ? this.refuseChallenge(event) : { reply, isChallenge: false }
     }
     const isChallenge = await succeeds(framework.processRequest(record))
     const { pageName = '' } = this.root.stepupAuthentication.format?.successPage ?? {}
@@ -225,11 +227,10 @@ export class BankConnection {
     return undefined
   }
 
-  /** The request fails as if the bank had refused it, and nothing of the challenge is left but its token. */
-  private refuseChallenge(challenge: EngineReply, event: RaisedEvent): Outcome {
+  /** The request fails as if the bank had refused it. */
+  private refuseChallenge(event: RaisedEvent): Outcome {
     const errorMessage = this.messages.texts.NEEDS_PROOF
-    const { mbParam } = challenge.invocationResult ?? challenge
-    const reply = { responsesList: [{ errorMessage }], errorMsg: errorMessage, mbParam }
+    const reply = { responsesList: [{ errorMessage }], errorMsg: errorMessage }
     this.messages.showError(errorMessage, event)
     return { error: reply, isRefusal: true, reply }
   }

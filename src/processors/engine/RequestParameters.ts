@@ -54,14 +54,15 @@ export class RequestParameters {
   }
 
   /**
-   * Call it first with every reply: it also lets all readers take the reply's members from `invocationResult`. `request`
-   * counts the requests: on a slow line the reply to an older one comes late, and its token is an old one.
+   * Keeps the token of a reply, wherever in the `answer` it stands. `request` counts the requests: on a slow line the
+   * reply to an older one comes late, and its token is an old one.
    */
-  setMbParam(reply: EngineReply, request = this.renewedBy): void {
+  setMbParam(reply: EngineReply, request = this.renewedBy, answer = reply): void {
     const result = openResult(reply)
+    const places = [result.response ? reply : result, reply, answer.invocationResult, answer]
     if (request < this.renewedBy) return
     this.renewedBy = request
-    this.root.fields.corvaneMbParam = result.response ? reply.mbParam : result.mbParam
+    this.root.fields.corvaneMbParam = places.map(tokenIn).find(Boolean)
   }
 
   private async entryFields(entry: EventEntry, encrypt: boolean): Promise<Envelope> {
@@ -153,6 +154,10 @@ export class RequestParameters {
     return JSON.stringify({ cdata, hdata: hash.join(':') })
   }
 }
+
+/** Banks write it beside the records or into the first of them. */
+export const tokenIn = (reply?: EngineReply) =>
+  reply?.mbParam || (reply?.responsesList?.[0]?.mbParam as string | undefined)
 
 function asText(value: unknown): string {
   return typeof value === 'string' ? value : JSON.stringify(value)

@@ -26,6 +26,8 @@ export interface RaisedEvent {
   isCovering?: boolean
   /** The event leaves a step-up: the customer is signed out, whatever the bank answers. */
   isCancel?: boolean
+  /** The count of its request. None where the reply is the newest whenever it comes. */
+  request?: number
   /** The event's reply has come: a call-back may raise the same event anew. */
   isAnswered?: boolean
   /** The event changes no page, whatever the bank answers. */

@@ -63,7 +63,8 @@ export class Journey extends subject({ values, uses: [Register] }) {
   keepSession(record: ResponseRecord): void {
     const { sessKey, mbParam } = read({ sessKey: '', mbParam: '' }, record)
     this.jsessionid = sessKey
-    this.mbParam = mbParam
+    // It may have come beside the record, where the engine has found it.
+    this.mbParam = mbParam || this.context.root.fields.corvaneMbParam
   }
 
   /** After the last page. */
