@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest'
 import { MOBILEFIRST } from '../simulator/mobilefirst/MobileFirstServer'
 import { useApp } from './app'
-import { page, passTime, sleep } from './phone'
-import { button, messageBox, sees, takeMessage, tap } from './words'
+import { inApp } from './inside'
+import { holdReplies, page, passTime, sleep } from './phone'
+import { button, fillIn, messageBox, sees, signOut, takeMessage, tap } from './words'
 
 const app = useApp()
 const HOUR = 3_600_000
@@ -24,3 +25,24 @@ it.each([
   await button('Log in').waitFor()
   expect(await messageBox().count()).toBe(0)
 })
+
+it.each(['', MOBILEFIRST])(
+  'who logs out sees nothing more of the account, however slow the line is: %s',
+  async host => {
+    await app.signIn('retail', host)
+    await sees('School fees')
+    const release = await holdReplies('LogoutService')
+    await signOut()
+    await expect.poll(() => page.locator('body').innerText()).not.toMatch(/School fees|Meera|\d\.\d\d/)
+    await page.getByRole('status').getByText('Please wait').waitFor()
+    const inMemory = await inApp(({ root }) => JSON.stringify([root.dashboard.customerName, root.fields]))
+    expect(inMemory).not.toContain('Meera')
+
+    await passTime(15_000)
+    expect(await takeMessage()).toContain('logged out on this phone')
+    await fillIn({ Password: app.customer().password })
+    await tap('Log in')
+    release()
+    await sees('School fees')
+  },
+)

@@ -31,9 +31,9 @@ beforeEach(() => {
   } as unknown as Services)
 })
 
-function process(reply: unknown, adapter = 'AccountService') {
+function process(reply: unknown, adapter = 'AccountService', session = root.fields) {
   const text = typeof reply === 'string' ? reply : JSON.stringify(reply)
-  return replies.process(text, { adapter, procedure: 'processRequest', parameters: [] }, root.fields)
+  return replies.process(text, { adapter, procedure: 'processRequest', parameters: [] }, session)
 }
 const success = (...responsesList: ResponseRecord[]) => ({ isSuccessful: 'true', responsesList })
 
@@ -80,6 +80,13 @@ describe('a reply without an error', () => {
     expect(root.fields.corvaneUserSessionId).toBe('new')
   })
 
+  it('brings the token that stands beside a record which is delivered alone', () => {
+    const next = { mbParam: 'next' }
+    expect(process({ ...success(challenge), ...next })?.invocationResult).toMatchObject(next)
+    const signedIn = process({ ...success(plain), ...next }, 'AuthenticationService')
+    expect(signedIn?.invocationResult.response).toMatchObject(next)
+  })
+
   it('takes a null for neither a challenge nor an error, and a missing item for no more than itself', () => {
     const responsesList = [{ ...plain, action: null, errorMessage: null }, null, { fee: '1' }]
     expect(process({ isSuccessful: 'true', responsesList })?.invocationResult.response).toEqual({
@@ -106,6 +113,9 @@ describe('a reply without an error', () => {
     process(success(plain), 'AuthenticationService')
     expect(root.isUserLoggedIn).toBe(true)
     expect(getMenuOptionDetails).toHaveBeenCalledWith(plain)
+    const lastCustomer = { ...root.fields }
+    process(success({}), 'LogoutService', lastCustomer)
+    expect(root.isUserLoggedIn).toBe(true)
     process(success({ errorMessage: 'Too late' }), 'LogoutService')
     expect(root.isUserLoggedIn).toBe(false)
   })

@@ -21,7 +21,10 @@ const SIGN_IN_MEMBERS = ['sessKey', 'customerName', 'Cust_Id', 'MenuOptionList',
 
 const DELIVERED = { isSuccessful: true, statusCode: 200, statusReason: 'OK' }
 
-type Root = Pick<RootScope, 'appLiterals' | 'isUserLoggedIn' | 'stepupAuthentication' | 'dashboard'>
+type Root = Pick<
+  RootScope,
+  'appLiterals' | 'isUserLoggedIn' | 'stepupAuthentication' | 'dashboard' | 'fields'
+>
 
 /** Brings every reply into the one form that the engine reads, and keeps the session that comes with it. */
 export class ReplyProcessor {
@@ -58,7 +61,7 @@ export class ReplyProcessor {
       return undefined
     }
     const isSignedOut = adapter === SIGN_OUT && reply.isSuccessful === 'true'
-    if (isSignedOut) this.root.isUserLoggedIn = false
+    if (isSignedOut && session === this.root.fields) this.root.isUserLoggedIn = false
     // A reply without records leaves the session as it is.
     if (first) session.corvaneUserSessionId = first.sessKey
     if (refusal) return envelope({ response: JSON.stringify(reply), ...DELIVERED })

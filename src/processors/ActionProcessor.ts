@@ -61,7 +61,7 @@ export class ActionProcessor {
     this.features = new FeatureWait(services, state, messages, navigator)
 
     const bank = new BankConnection(root, services, state, messages, navigator, this.parameters)
-    const adapters = new AdapterCalls(root, services, this.parameters, bank, messages)
+    const adapters = new AdapterCalls(root, services, this.parameters, bank, messages, navigator)
     const signIn = new RealmSignIn(root, services, state, navigator)
     this.pageEvents = new PageEventHandler(
       root,

@@ -6,17 +6,21 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { comesInPart, openResult } from '@/utils/connection/records'
 import { call } from '@/utils/expressions/expressions'
 import type { EventEntry } from '../workflow'
-import type { BankConnection, Outcome } from './BankConnection'
+import { SIGN_OUT, type BankConnection, type Outcome } from './BankConnection'
+import { SIGN_IN } from './EngineState'
 import type { RaisedEvent } from './events'
 import { COMMON } from './GlobalEventHandler'
 import { noteResult } from './lostResult'
 import type { Messages } from './Messages'
+import type { Navigator } from './Navigator'
 import type { RequestParameters } from './RequestParameters'
 import { LOGIN_LOAD } from './RealmSignIn'
 import { answersChallenge, callbackAfter, completesSignIn } from './stepup'
 
 /** A phone takes a moment to seal a request. One that never answers must not keep the customer waiting. */
 const BUILD_LIMIT = 20_000
+/** A bank ends a session faster, also on a slow line. The phone doesn't wait any longer. */
+const SIGN_OUT_LIMIT = 15_000
 
 /** Carries an event to its adapter and back. The page that follows is the event's own matter. */
 export class AdapterCalls {
@@ -28,6 +32,7 @@ export class AdapterCalls {
     private readonly parameters: RequestParameters,
     private readonly bank: BankConnection,
     private readonly messages: Messages,
+    private readonly navigator: Navigator,
   ) {}
 
   /** When the phone can't seal a request, nothing is sent. */
@@ -36,12 +41,36 @@ export class AdapterCalls {
     try {
       return await inTime(this.parameters.getModelParameters(entry, encrypt), BUILD_LIMIT)
     } catch (failure) {
-      this.messages.tellFailure(event, this.messages.texts.CUSTOM_PROCEDURE_INVOCATION_ERROR)
+      const { texts } = this.messages
+      this.messages.tellFailure(
+        event,
+        event.isCancel ? texts.SIGN_OUT_UNCONFIRMED : texts.CUSTOM_PROCEDURE_INVOCATION_ERROR,
+      )
       throw failure
     }
   }
 
-  async call(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
+  call(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
+    const { action, actionType, errorPage } = entry
+    const endsSession = action === SIGN_OUT || actionType === 'confirmOK'
+    event.isCancel ||= endsSession && errorPage?.pageName === SIGN_IN.pageName
+    return event.isCancel ? this.signOut(entry, event) : this.ask(entry, event)
+  }
+
+  /** Who has chosen to leave sees nothing of the account any more, however long the bank takes to hear of it. */
+  private async signOut(entry: EventEntry, event: RaisedEvent): Promise<undefined> {
+    const answer = this.ask(entry, event)
+    this.navigator.clearScreen(event)
+    await inTime(answer, SIGN_OUT_LIMIT).catch(() => {
+      if (!event.failure) this.messages.tellFailure(event, this.messages.noResultOf(event))
+      event.isSilent = true
+    })
+    this.navigator.logoutFromMFPRealm()
+    // A late reply knows by the record that its session is over.
+    this.root.fields = { ...this.root.fields, corvaneUserSessionId: '', corvaneMbParam: '' }
+  }
+
+  private async ask(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
     event.isStaying = entry.actionType === 'serviceNoNavigation'
     event.isBesidePage = entry.besidePage
     event.isSilent ||= entry.failsSilently

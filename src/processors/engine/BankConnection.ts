@@ -18,7 +18,7 @@ import { LOGIN_LOAD } from './RealmSignIn'
 import { tokenIn, type RequestParameters } from './RequestParameters'
 
 const CLIENT_START_LIMIT = 300_000
-const SIGN_OUT = 'LogoutService'
+export const SIGN_OUT = 'LogoutService'
 /** The codes of a bank that was not reached, or whose answer is late or can't be read. */
 const NO_CONNECTION = ['UNRESPONSIVE_HOST', 'UNEXPECTED_ERROR', 'REQUEST_TIMEOUT']
 /** The code of an adapter that broke down: it may have done its work before. */
@@ -66,7 +66,7 @@ export class BankConnection {
       if (!this.state.isMbaasConnected) return this.tellDisconnected()
       answer = await this.send(request, event)
     } catch (failure) {
-      return isForgotten() || event.isReplaced ? undefined : this.fail(failure, request, event)
+      return isForgotten() || event.isReplaced ? undefined : this.fail(failure, event)
     }
     if (isForgotten()) return undefined
     this.state.isMbaasConnected = true
@@ -83,10 +83,11 @@ export class BankConnection {
   }
 
   /** Nobody waits for the reply: the customer has signed out, or has left the sign-in page that asked for it. */
-  private isForgotten({ adapter }: AdapterRequest, { customer, eventName, page }: RaisedEvent): boolean {
+  private isForgotten({ adapter }: AdapterRequest, event: RaisedEvent): boolean {
+    const { customer, eventName, page, isCancel } = event
     if (eventName === LOGIN_LOAD && page !== this.state.currentPage) return true
-    // The reply that signs the customer out still has to lead to the sign-in page.
-    return customer !== this.state.customer && adapter !== SIGN_OUT
+    // A reply that signs the customer out by itself still has to lead to the next page.
+    return customer !== this.state.customer && (adapter !== SIGN_OUT || isCancel === true)
   }
 
   private startClient(): Promise<void> {
@@ -134,7 +135,7 @@ export class BankConnection {
     })
   }
 
-  private fail(reason: unknown, { adapter }: AdapterRequest, event: RaisedEvent): Outcome {
+  private fail(reason: unknown, event: RaisedEvent): Outcome {
     const { Logger, MBaaS } = this.services
     let failure: FailureRecord = { ...(reason instanceof Error ? undefined : (reason as FailureRecord)) }
     if (tokenIn(failure)) this.parameters.setMbParam(failure, event.request)
@@ -144,8 +145,7 @@ export class BankConnection {
       failure = tellFirst({ ...failure, isSuccessful: 'false', errorMsg: message }, message)
     } else failure.errorMsg = this.whyNoReply(failure, event)
     if (MBaaS.disconnectMbaas()) this.state.isMbaasConnected = false
-    // The phone signs the customer out all the same.
-    if (adapter === SIGN_OUT) failure.errorMsg = this.messages.texts.SIGN_OUT_UNCONFIRMED
+    if (event.isCancel) failure.errorMsg = this.messages.noResultOf(event)
     Logger.fatal('invokeMFPHTTPService Failure ')
     this.tell({ message: failure.errorMsg!, endsSession: refusal?.endsSession ?? false }, event)
     return { error: failure, isRefusal: Boolean(refusal) }

@@ -4,7 +4,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { evaluate } from '@/utils/expressions/expressions'
 import type { EventEntry, PageTarget } from '../workflow'
 import type { AdapterCalls } from './AdapterCalls'
-import { SIGN_IN, type EngineState } from './EngineState'
+import type { EngineState } from './EngineState'
 import { NotConfigured, othersAreLookedUp, type EventList, type RaisedEvent } from './events'
 import { globalEvent } from './findEvent'
 import type { Navigator } from './Navigator'
@@ -96,10 +96,7 @@ export class GlobalEventHandler {
     if (!outcome) return undefined
     if ('error' in outcome) {
       this.state.currentErrorResponse = outcome.error
-      // Who wanted to leave is signed out on this phone, also when the bank could not be told.
-      const leaves = actionType === 'confirmOK' && errorPage?.pageName === SIGN_IN.pageName
-      if (leaves) this.navigator.logoutFromMFPRealm()
-      else this.navigator.giveUp(errorPage, event)
+      this.navigator.giveUp(errorPage, event)
       return outcome.error as EngineReply
     }
     const { reply, isChallenge } = outcome

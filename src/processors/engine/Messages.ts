@@ -35,7 +35,9 @@ export class Messages {
 
   /** For a request that the bank has answered, nobody knows how. */
   noResultOf(event: RaisedEvent): string {
-    const { INT_SYS_ERROR, NO_RESULT } = this.texts
+    const { INT_SYS_ERROR, NO_RESULT, SIGN_OUT_UNCONFIRMED } = this.texts
+    // The phone signs the customer out all the same.
+    if (event.isCancel) return SIGN_OUT_UNCONFIRMED
     return event.mayChange ? this.howToCheck(event, NO_RESULT) : INT_SYS_ERROR
   }
 

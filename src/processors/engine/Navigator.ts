@@ -16,6 +16,7 @@ type Root = Pick<
   | 'isAuthorizationFlow'
   | 'isSecondaryAuthModeVal'
   | 'stepupAuthentication'
+  | 'fields'
 >
 
 /** Moves the customer from page to page: nothing else in the engine changes the route. */
@@ -141,6 +142,19 @@ export class Navigator {
     if (this.state.currentPage !== SIGN_IN.pageName) return this.redirectToPreviousPageOnError()
     this.root.isUserLoggedIn = false
     this.redirectToLoginOnError()
+  }
+
+  /** Leaves nothing of the customer but the session, for the request that ends it, and nothing on screen but the loader. */
+  clearScreen(event: RaisedEvent): void {
+    const { root, services, state } = this
+    const { corvaneUserSessionId, corvaneMbParam } = root.fields
+    services.UIControlsService.dropMessages()
+    root.isUserLoggedIn = false
+    Object.assign(root.fields, { corvaneUserSessionId, corvaneMbParam })
+    event.customer = state.customer
+    this.standOn(SIGN_IN)
+    this.cover(event)
+    services.PageRoute.current.page = ''
   }
 
   /** Signs the customer out on this phone. The connection shows the sign-in page. */

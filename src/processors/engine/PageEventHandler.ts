@@ -134,9 +134,7 @@ export class PageEventHandler {
     if (event.flag === undefined && this.state.isMbaasConnected) this.navigator.cover(event)
     const outcome = await this.ask(entry, event)
     if (!outcome) return undefined
-    // Who leaves a challenge is signed out on this phone, also when the bank could not be told.
-    if (event.isCancel) this.navigator.logoutFromMFPRealm()
-    else if ('error' in outcome) this.followError(errorPage, event, outcome.reply)
+    if ('error' in outcome) this.followError(errorPage, event, outcome.reply)
     else this.followReply(entry, event, outcome)
     return outcome.reply
   }
@@ -185,7 +183,6 @@ export class PageEventHandler {
     const isChallenge = event.subFeature !== STEPUP && 'isChallenge' in outcome && outcome.isChallenge
     const response = isChallenge ? await this.replyAfterChallenge(event) : outcome.reply
     this.root.popoverObject = { eventName, response, isSuccess: true, isInProgress: false }
-    if (event.isCancel) this.navigator.logoutFromMFPRealm()
     return response
   }
 

@@ -24,7 +24,7 @@ export interface RaisedEvent {
   list: EventList
   /** The loader lies over the page for the event. */
   isCovering?: boolean
-  /** The event leaves a step-up: the customer is signed out, whatever the bank answers. */
+  /** The event signs the customer out, whatever the bank answers. */
   isCancel?: boolean
   /** The count of its request. None where the reply is the newest whenever it comes. */
   request?: number

@@ -148,7 +148,7 @@ describe('a sign-out', () => {
   it.each([
     ['is confirmed by a reply that holds no record', { responsesList: [] }, undefined],
     ['is confirmed by an empty reply in a text', '{}', undefined],
-    ['is not confirmed by what is no reply of the bank', '<html></html>', texts.INT_SYS_ERROR],
+    ['is not confirmed by what is no reply of the bank', '<html></html>', texts.SIGN_OUT_UNCONFIRMED],
   ])('%s', async (_title, response, told) => {
     const { engine, calls, page, message } = await startEngine()
     const event = engine.setGlobalEvent('onLogoutClickOK')
