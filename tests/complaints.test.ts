@@ -55,7 +55,7 @@ it('raises a complaint once, follows it, and finds the officer’s answer with t
   for (const hint of ['whole number', 'looks like', 'find your branch', 'PIN code', 'what has happened'])
     await sees(hint)
 
-  await fillIn({ 'Mobile number': '9447004231', 'E-mail (optional)': '', Details: REMARKS })
+  await fillIn({ 'Mobile number': '+91 94470 04231', 'E-mail (optional)': '', Details: REMARKS })
   await tap('Find my branch')
   await tapRow('Palakkad Temple Road')
   await sees('Palakkad Temple Road')
@@ -147,7 +147,7 @@ it('offers nothing that belongs to another choice, and takes back a choice whose
   expect([await field('What exactly?').inputValue(), await isShown('Mobile number')]).toEqual(['', false])
   expect(await button('Confirm').isVisible()).toBe(false)
   await fillIn({ 'What exactly?': 'The amount is wrong' })
-  expect(await field('Mobile number').inputValue()).toBe('9447004231')
+  expect(await field('Mobile number').inputValue()).toBe('94470 04231')
   await fillIn({ 'State of your branch': 'Kerala' })
   expect([await field('Branch ID').inputValue(), await field("The branch's PIN code").inputValue()]).toEqual([
     '',

@@ -58,7 +58,7 @@ it('pays a part of a bill, and as much as was shown', async () => {
   await app.signIn('everything')
   await chooseInMenu('Pay a bill at once')
   await fillIn({ Category: 'Landline', Biller: 'Ghat Telecom' })
-  await fillIn({ 'Telephone number with area code': '04912520418', 'Account number': 'GT7714' })
+  await fillIn({ 'Telephone number with area code': '0491 252 0418', 'Account number': 'GT7714' })
   await submit()
   await fillIn(CODE)
   await submit()

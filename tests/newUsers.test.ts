@@ -23,7 +23,7 @@ const app = useApp()
 const HOUR = 3_600_000
 
 /** What Anil Kumar registers with. He has an account and no user ID. */
-const ACCOUNT = { 'Account number': '501008011702', 'What you want to do': 'See accounts and send money' }
+const ACCOUNT = { 'Account number': '5010 0801 1702', 'What you want to do': 'See accounts and send money' }
 const CARD = cardNumber('6521001000801170', 'Debit card number')
 const PIN = { 'Card PIN': '4321' }
 const PASSWORDS = {
@@ -143,7 +143,7 @@ it.each<[proof: string, id: string, forms: Form[], status: string]>([
   await begin('Ask about my request')
   await send({ 'Request number': '7000001', 'Customer ID': id })
   expect(await takeMessage()).toContain('marked fields')
-  await send({ 'Account number': customer.accounts[0]!.number })
+  await send({ 'Account number': customer.accounts[0]!.number.replace(/.{4}/g, '$& ') })
   for (const form of forms) await send(form)
   await sees(`Your request 7000001 ${status}`)
   await passTime(HOUR)

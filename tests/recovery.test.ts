@@ -91,7 +91,7 @@ it('knows the customer of the phone, whose finger then signs in with the new pas
   expect(await field('User ID').isDisabled()).toBe(true)
   await submit()
   await proceed(CODE)
-  await proceed({ 'Account number': '501004471926', ...cardOf('retail'), 'Card PIN': '4321' })
+  await proceed({ 'Account number': '5010-0447-1926', ...cardOf('retail'), 'Card PIN': '4321' })
   await proceed(LOGIN)
   expect(await readResult()).toContain('login password is changed')
   const stored = () => inViewModel('appActivation', model => model.getKeyChain('MPIN'))

@@ -115,6 +115,8 @@ describe('a field of text', () => {
     ['text_noSpecialCharacterAndNum', ' Asha ', 'Asha'],
     ['number_dynamic_disable', '007', 7],
     ['numbering', '1,25,000.50', '125000.50'],
+    ['identifier', '5010 0801 1702', '501008011702'],
+    ['identifier', 'KL/07-12 Asha Devi', 'KL/07-12 Asha Devi'],
     ['password_text', ' My secret ', 'My secret'],
   ])('%s shows %j and holds %j, until the model is changed', async (type, text, held) => {
     const field = await openField(type)

@@ -45,6 +45,8 @@ export const filters = {
   mailId: { takes: /[0-9a-zA-Z@_[.\]:+-]/, says: 'ONLY_MAIL_SIGNS', maxLength: 80 },
   postalCode: { ...lettersAndDigits, maxLength: 10 },
   accountId: lettersAndDigits,
+  /** Mostly a number, which people write in groups. In any other text, a blank can belong to it. */
+  identifier: { held: text => (/^[\d\s]+$/.test(text) ? text.replace(/\s/g, '') : text) },
   inputNoSpecialCharAndNumber: { takes: /[a-zA-Z ]/, says: 'ONLY_LETTERS_BLANKS', refuses: ENTER },
   inputNoSpecialCharacterWithSpace: {
     takes: /[0-9a-zA-Z ]/,

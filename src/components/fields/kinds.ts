@@ -33,6 +33,7 @@ export const fieldKinds = {
   mail_Id: { filter: 'mailId', keypad: 'email' },
   postalCode: { filter: 'postalCode', isGrouped: true },
   accountId: { filter: 'accountId', isGrouped: true },
+  identifier: { filter: 'identifier' },
   textarea: { control: 'textarea' },
   label: { control: 'label' },
 

@@ -105,9 +105,13 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
     return this.crmAccountList.findLast(isChosen)?.accountNickName ?? ''
   }
 
+  get hasIndianMobile(): boolean {
+    return [0, 91].includes(Number(this.crmCountryCode))
+  }
+
   /** No mobile number is as low as this. In India they have ten digits, and begin with 6 at least. */
   get belowMobileNumbers(): number {
-    return [0, 91].includes(Number(this.crmCountryCode)) ? 5_999_999_999 : 999_999
+    return this.hasIndianMobile ? 5_999_999_999 : 999_999
   }
 
   /** The period of the history as it is sent. An end that is left open excludes nothing. */

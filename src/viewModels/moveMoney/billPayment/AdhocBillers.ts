@@ -16,9 +16,10 @@ const values = () => ({
   found: false,
 })
 
+const CODE_KINDS: Partial<Record<string, 'identifier' | 'number'>> = { text: 'identifier', number: 'number' }
+
 /** The field that asks for a code, if there is one for it. */
-export const codeKind = ({ billerFieldType }: ConsumerCodeField) =>
-  (['text', 'number'] as const).find(kind => kind === billerFieldType.toLowerCase())
+export const codeKind = ({ billerFieldType }: ConsumerCodeField) => CODE_KINDS[billerFieldType.toLowerCase()]
 
 /** Billers who are paid without being registered, and what they know the customer by. */
 export class AdhocBillers extends subject({ values, uses: [UnderWay, ChosenBiller] }) {
