@@ -38,7 +38,7 @@ export const fieldKinds = {
   label: { control: 'label' },
 
   number: digits,
-  numbering: { filter: 'numberInputValidation', keypad: 'decimal' },
+  numbering: { control: 'money', filter: 'numberInputValidation', keypad: 'decimal' },
   number_dynamic_disable: { ...digits, hint: label => label },
   number_card: { ...digits, cursorMoveNext: true, hint: () => 'xxxx' },
 
