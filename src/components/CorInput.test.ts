@@ -153,6 +153,12 @@ describe('a field of text', () => {
 })
 
 describe('an amount', () => {
+  it.each<FieldKind>(['money', 'money-currency', 'numbering'])('shows its currency, as %s', async type => {
+    const field = await openField(type, { relatedField: 'KWD' })
+    const { id, textContent } = field.find('.unit')!
+    expect([textContent?.trim(), field.control().getAttribute('aria-describedby')]).toEqual(['KWD', id])
+  })
+
   it.each([
     ['INR', '1234567.567', '1234567.56', '12,34,567.56'],
     ['INR', '1,000', '1,000', '1,000.00'],
