@@ -191,7 +191,7 @@ describe('while Lakshmi’s request for 250 is open, a shop asks for 9,000', () 
   })
 })
 
-it('shows an amount that can’t be read as the bank has written it', async () => {
+it('shows an amount as the bank has written it, and knows it again in other words', async () => {
   askNisha('lakshmi.nair@sundel', 25000n, 'Bus to Palakkad')
   await app.signIn('everything')
   app.editReplies(([record]) => {
@@ -202,6 +202,13 @@ it('shows an amount that can’t be read as the bank has written it', async () =
   await sees('₹250/-')
   await page.locator('.list-row').first().click()
   expect(await readRows()).toMatchObject({ Amount: '₹250/-' })
+  await tap('Pay')
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+  expect(app.books('Household', 'everything').booked).toEqual([
+    '-250.00 UPI payment to Lakshmi Nair: Bus to Palakkad',
+  ])
 })
 
 it('asks somebody whose address is typed first, on the older pages', async () => {

@@ -3,11 +3,7 @@ import { RUPEES } from '@/utils/format/amounts'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 
 /** The digits that every mask leaves, also where a name stands behind them. */
-const lastDigits = (number: string | number) => /\d{4}(?=\D*$)/.exec(String(number))?.[0]
-
-/** Whether two numbers can be of one account or card. Each may be masked in its own way, or missing. */
-export const mayBeSameNumber = (one: string | number, other: string | number): boolean =>
-  !one || !other || lastDigits(one) === lastDigits(other)
+const lastDigits = (number: string) => /\d{4}(?=\D*$)/.exec(number)?.[0]
 
 /** The customer's own currency, as the sign-in has told. It is the bank's where that was silent. */
 export const homeCurrency = ({ homeCurrencyCode }: Pick<RootScope, 'homeCurrencyCode'>): string =>

@@ -1,5 +1,5 @@
-import { mayBeSameNumber } from '@/utils/accounts/numbers'
 import { withNickname } from '@/utils/accounts/ownAccounts'
+import { isSameNumber, mayBeSameNumber } from '@/utils/accounts/spellings'
 import { read } from '@/utils/connection/blanks'
 import { CreditCard } from '../creditCard'
 import { customerInfo } from '../dashboard/customerInfo'
@@ -66,9 +66,8 @@ export class Cards extends subject({ values, uses: [CreditCard] }) {
   /** Takes a card that only its number tells of. Where it is that of two, it is nobody's. */
   protected showNumberedCard(card: CardDetails): void {
     this.takeCard(card, cards => {
-      const numbers = cards.map(({ creditCardNo }) => creditCardNo)
-      const first = numbers.indexOf(card.creditCardNumber)
-      return first === numbers.lastIndexOf(card.creditCardNumber) ? first : -1
+      const [only, another] = cards.filter(one => isSameNumber(one.creditCardNo, card.creditCardNumber))
+      return only && !another ? cards.indexOf(only) : -1
     })
   }
 

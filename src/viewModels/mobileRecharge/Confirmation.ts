@@ -1,4 +1,5 @@
 import { accountAt, accountName, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { isSameNumber } from '@/utils/accounts/spellings'
 import { read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
@@ -54,7 +55,8 @@ export class Confirmation extends subject({ values }) {
     Object.assign(continueAuth, withKnown({ ...told, rechargeMode, serviceProvider, circle }, continueAuth))
     if (serviceProvider) continueAuth.isAuth = auth !== ''
     // The bank may write the number in another way, but not with the name that the customer has given the account.
-    if (debitAccount && debitAccount !== payer?.accountNumber) continueAuth.fromAccount = debitAccount
+    if (debitAccount && !isSameNumber(debitAccount, payer?.accountNumber ?? ''))
+      continueAuth.fromAccount = debitAccount
     Object.assign(continueAuth, { date: this.context.root.serverBusinessDate ?? '', auth: '' })
   }
 

@@ -29,6 +29,7 @@ it('opens a linked card by its index, wherever it stands', () => {
 it.each([
   ['the same card', { cardNumber: '6521 XXXX XXXX 3170' }, true],
   ['its whole number, and hides the account', { cardNumber: '6521000123453170', accountNo: 'XX01' }, true],
+  ['its account with a name', { cardNumber: '••••3170', accountNo: '501 - Salary' }, true],
   ['no card', { auth: 'SMS OTP' }, true],
   ['a card with another number', { cardNumber: 'XXXX1111' }, false],
   ['the same number of another account', { cardNumber: 'XXXX3170', accountNo: '502' }, false],

@@ -1,23 +1,16 @@
+import { isSameAmount, isSameNumber, isSameText } from '@/utils/accounts/spellings'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { amountIn, shortestAmount } from '@/utils/format/amounts'
 import type { ViewModelContext } from '../ViewModel'
 
-const withoutBlanks = (text: string): string => text.replace(/\s/g, '').toLowerCase()
-
-/** The hidden beginning of a number. */
-const MASK = /^.*[x*]{2,}(?=\d+$)/
-
-/** What a text says, however the bank writes amounts, hides the beginning of a number or begins its words. */
-const meaningOf = (text: string): string =>
-  shortestAmount(amountIn(text)) || withoutBlanks(text).replace(MASK, '')
-
-/** Whether the end of a number, which is all that a mask leaves, is that of another. */
-const endsAlike = (masked: string, other: string): boolean =>
-  MASK.test(withoutBlanks(masked)) && meaningOf(other).endsWith(meaningOf(masked))
-
-const saysTheSame = (one: string, other: string): boolean =>
-  meaningOf(one) === meaningOf(other) || endsAlike(one, other) || endsAlike(other, one)
+/** Members that banks write in many ways. */
+const SPELLED: Record<string, typeof isSameText | undefined> = {
+  amount: isSameAmount,
+  cardNumber: isSameNumber,
+  accountNo: isSameNumber,
+  beneficaryAccountNo: isSameNumber,
+  billerConsumerCode: isSameNumber,
+}
 
 /**
  * Whether the bank speaks of something else than what the customer has opened, of which `opened` holds the members that
@@ -30,7 +23,7 @@ export function isAnother(
   const told = firstOf(reply, Object.fromEntries(Object.keys(opened).map(name => [name, ''])))
   return Object.entries(opened).some(([name, known]) => {
     const text = told[name]
-    return Boolean(known && text && !saysTheSame(text, known))
+    return Boolean(known && text && !(SPELLED[name] ?? isSameText)(text, known))
   })
 }
 

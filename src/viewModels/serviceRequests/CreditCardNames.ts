@@ -1,5 +1,5 @@
-import { mayBeSameNumber } from '@/utils/accounts/numbers'
 import { isSameIndex, withNickname } from '@/utils/accounts/ownAccounts'
+import { mayBeSameNumber } from '@/utils/accounts/spellings'
 import type { DropDownOption } from '@/utils/format/options'
 import { subject } from '../subjects'
 
