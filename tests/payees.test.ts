@@ -4,6 +4,7 @@ import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
 import { payeesOf } from '../simulator/bank/payees/payees'
 import { samplePayees } from '../simulator/bank/payees/samples'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
+import type { ResponseRecord } from '../src/utils/connection/messages'
 import { useApp } from './app'
 import { inViewModel } from './inside'
 import { page } from './phone'
@@ -230,6 +231,43 @@ it('changes, pays and deletes the one that was tapped of two with one name', asy
   await authorise(CODE)
   await seesHeading('Payees')
   expect(impsPayeesOf(app.customer('twins')).map(payee => payee.mobileNo)).toEqual(['9447033120'])
+})
+
+it('pays whoever was tapped where the bank knows payees by their places, and hides other digits each time', async () => {
+  let stranger = ''
+  app.editReplies(records => {
+    for (const record of records as ResponseRecord[]) {
+      for (const payee of [record.beneficiaryList ?? []].flat() as ResponseRecord[]) {
+        delete payee.beneficiaryId
+        payee.beneficiaryAccountNumber = `XXXX${String(payee.beneficiaryAccountNumber).slice(-4)}`
+        payee.BankIdentifier = String(payee.BankIdentifier).toLowerCase()
+      }
+      const details = record.beneficiaryDetails as ResponseRecord | undefined
+      if (!details) continue
+      delete details.beneficiaryId
+      details.beneficaryAccountNo = (stranger || String(details.beneficaryAccountNo)).replace(
+        /^(..).*(....)$/,
+        '$1-••••-$2',
+      )
+    }
+  })
+  await openPayees('twins')
+  await tapRow('XXXX0482')
+  payeesOf(app.customer('twins')).reverse()
+  await tap('Send money')
+  expect(await main().innerText()).not.toContain('then whom to pay')
+  await fillIn({ 'Transfer type': 'NEFT', From: 'Savings - 501009001477', Amount: '120' })
+  await submit()
+  expect(await readRows()).toMatchObject({ To: 'Anil - 64-••••-0482' })
+  await authorise(PASSWORD)
+  await readResult()
+  expect(transfersOf(app.bank).payments.at(-1)?.to.accountNumber).toBe('64120000482')
+
+  await leaveResult()
+  stranger = '30771200041'
+  await tapRow('XXXX0482')
+  expect(await takeMessage()).toContain('Your list has changed')
+  await seesHeading('Payees')
 })
 
 it('acts on whoever was opened, and not on who stands in that place by now', async () => {

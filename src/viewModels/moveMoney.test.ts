@@ -213,23 +213,61 @@ describe('a transfer to somebody who was chosen before', () => {
     expect(submit()).toMatchObject({ toIndex: '1', toName: 'Amma', fromIndex: '2' })
   })
 
-  it.each([
-    ['40221873', 'KVRN0001207', '7'],
-    ['40221873', 'SNDL0004520', undefined],
-    ['XXXX1873', 'KVRN0001207', undefined],
+  const AMMA = { beneficiaryNickName: 'Amma', beneficiaryAccountNumber: 'XXXX1873' }
+  const IFSC = 'KVRN0001207'
+
+  it.each<[what: string, details: object, listed: object[], toIndex?: string]>([
+    ['as they were', {}, [{}], '5'],
+    [
+      'with their whole numbers',
+      {},
+      [{ beneficiaryAccountNumber: '40221873' }, { beneficiaryAccountNumber: '40221874' }],
+      '5',
+    ],
+    [
+      'by numbers with letters',
+      { beneficaryAccountNo: 'kv 4022 1873' },
+      [{ beneficiaryAccountNumber: 'KV40221873' }],
+      '5',
+    ],
+    [
+      'with the IFSC in capitals',
+      { beneficarybranchIden: 'kvrn 0001207' },
+      [{ BankIdentifier: 'SNDL0004520' }, { BankIdentifier: IFSC }],
+      '6',
+    ],
+    [
+      'with another nickname beside the whole number',
+      { beneficaryAccountNo: '40221873' },
+      [{ beneficiaryNickName: 'Mother', beneficiaryAccountNumber: '40221873' }],
+      '5',
+    ],
+    ['with another nickname beside the end of a number', {}, [{ beneficiaryNickName: 'Joseph' }]],
+    ['twice, and nothing tells them apart', { beneficaryAccountNo: '40221873' }, [{}, {}]],
+    ['no more, and somebody else at the same place', {}, [{ beneficiaryAccountNumber: 'XXXX1874' }]],
+    [
+      'no more, and another bank’s customer with the same number',
+      { beneficarybranchIden: IFSC },
+      [{ BankIdentifier: 'SNDL0004520' }],
+    ],
+    ['not again', {}, [], '5'],
   ])(
-    'goes by the whole account where the details name no other identifier (%s, %s)',
-    (number, ifsc, toIndex) => {
-      const account = { beneficiaryAccountNumber: number, BankIdentifier: 'KVRN0001207' }
+    'goes to the payee whose row was tapped, without any identifier, where the bank lists them %s',
+    (_what, details, listed, toIndex) => {
+      root.payee.chooseBeneficiary({
+        beneficiaryIndex: '5',
+        beneficiaryId: '',
+        beneficiaryNickname: 'Amma',
+        beneficiaryAccountNumber: 'XXXX1873',
+        networkID: 'NEFT',
+      })
+      root.payee.getPayeeInitForBeneficiaryDetails([
+        { beneficiaryDetails: { beneficaryName: 'Lakshmi', ...details } },
+      ])
       moveMoney.beginPayment(BeneficiaryTransfer)
       moveMoney.currentSubFeature = subFeature.Payee
-      Object.assign(root.payee.beneficiaryDetails, {
-        beneficaryAccountNo: number,
-        beneficarybranchIden: ifsc,
-      })
-      transfers.initSchedulePayPage([
-        { ...offer(), beneficiaryList: [payee(1), { ...payee(7), ...account }] },
-      ])
+      const beneficiaryList = listed.map((one, at) => ({ beneficiaryIndex: at + 5, ...AMMA, ...one }))
+      transfers.initSchedulePayPage([{ ...offer(), beneficiaryList }])
       Object.assign(common, { displayAmt: '5', currency: 'INR' })
       expect(submit()?.toIndex).toBe(toIndex)
     },

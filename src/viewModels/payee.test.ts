@@ -68,6 +68,40 @@ it('lists the payees in whichever record they come, and knows whom it opens befo
   })
 })
 
+it('opens no other payee or biller who has come to stand in the place that was tapped', () => {
+  const raise = vi.spyOn(context.page, 'setGlobalEvent').mockReturnValue()
+  vi.spyOn(context.root, 'showErrorPopup').mockReturnValue()
+  const openPayee = (beneficaryAccountNo: string) =>
+    payee.getPayeeInitForBeneficiaryDetails([{ beneficiaryDetails: { beneficaryAccountNo } }])
+  const openBiller = (billerNickName: string) =>
+    payee.getPayeeInitForBillerDetails([{ billerDetails: { billerNickName } }])
+  const openImpsPayee = (benNickName: string) => payee.imps.initDetailsPage([{ benNickName }])
+  const listed = { beneficiaryNickname: 'Amma', beneficiaryId: '', networkID: '' }
+  payee.chooseBeneficiary({ ...listed, beneficiaryIndex: '0', beneficiaryAccountNumber: 'XXXX4558' })
+  payee.chooseRegistered({
+    billerIndex: '0',
+    billerName: 'Power Board',
+    billerNickName: 'Home',
+    billerLogo: '',
+    billerConsumerCode: '',
+  })
+  payee.chooseImpsPayee({ ...listed, IMPSBenfIndex: '0', bnfid: '', benfType: '' })
+
+  openPayee('3077-1204-4558')
+  openBiller('HOME|71')
+  openImpsPayee('amma')
+  expect(raise).not.toHaveBeenCalled()
+  openPayee('77410023690')
+  openBiller('Shop')
+  openImpsPayee('Joseph')
+  expect(raise.mock.calls).toEqual(Array(3).fill(['onPayeeClick']))
+  expect(payee).toMatchObject({
+    beneficiaryDetails: { beneficaryAccountNo: '3077-1204-4558' },
+    billerDetailsModel: { billerNickName: 'HOME' },
+    imps: { payeeNickname: 'amma' },
+  })
+})
+
 it('offers no transfer between own accounts, and keeps the last lists that came', () => {
   const networkType = ['NFT', 'xfr'].map(code => ({ networkTypeCode: code, networkTypeDesc: code }))
   payee.getPayeeInitForBankType([{ currencyList: [], networkType }])

@@ -1,3 +1,4 @@
+import { isSameNumber } from '../../../src/utils/accounts/spellings'
 import { Refusal, type Call } from '../adapter'
 import { listed } from '../answers'
 import type { Bank } from '../Bank'
@@ -60,12 +61,14 @@ export function stillIn<One>(list: readonly One[], one: One | undefined, what = 
   throw new Refusal(`This ${what} is not in your list any more.`)
 }
 
-/** The payee whom a request names. Some lists know them only by their account. */
+/** The payee whom a request names. Some lists know them only by their account, of which they may hide a part. */
 export function payeeIn({ session: { customer }, fields }: Call): Payee {
   const { beneficiaryIndex, toIndex = beneficiaryIndex, beneficiaryId } = fields
   const payees = payeesOf(customer)
   return stillIn(
     payees,
-    listed(payees, toIndex, beneficiaryId, ({ id, accountNumber }) => [id, accountNumber]),
+    listed(payees, toIndex, beneficiaryId, ({ id, accountNumber }) =>
+      isSameNumber(accountNumber, beneficiaryId ?? '') ? [beneficiaryId!] : [id],
+    ),
   )
 }

@@ -1,8 +1,9 @@
 import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { subject } from '../subjects'
+import { later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { Journey } from './Journey'
+import { isAnother, turnAway } from './opened'
 import { PayeeList } from './PayeeList'
 import { PayeeModel } from './PayeeModel'
 import { beneficiaryDetails, detailsRecord, type ListedBeneficiary } from './replies'
@@ -14,6 +15,8 @@ const values = (context: ViewModelContext) => ({
   payeeModel: new PayeeModel(context),
   selectedPayeeType: payeeTypes.NONE as PayeeType,
   beneficiaryDetails: read(beneficiaryDetails, {}),
+  /** The row of the list that was tapped. */
+  tappedBeneficiary: later<ListedBeneficiary>(),
 })
 
 /** The beneficiary who is being added, or whose details are open. */
@@ -27,6 +30,7 @@ export class Beneficiaries extends subject({ values, uses: [Journey, PayeeList] 
   /** Somebody in the list was tapped: so much is known of them before the bank tells more. */
   chooseBeneficiary(listed: ListedBeneficiary): void {
     this.selectedPayeeIndex = listed.beneficiaryIndex
+    this.tappedBeneficiary = listed
     this.beneficiaryDetails = read(beneficiaryDetails, {
       beneficiaryId: listed.beneficiaryId,
       beneficaryNickName: listed.beneficiaryNickname,
@@ -39,9 +43,24 @@ export class Beneficiaries extends subject({ values, uses: [Journey, PayeeList] 
     return this.beneficiaryDetails.beneficiaryId || this.beneficiaryDetails.beneficaryAccountNo
   }
 
+  /** The payee whose details are open, also as the list has told of them: another list knows them again by either. */
+  get openedBeneficiary() {
+    const { tappedBeneficiary: tapped, beneficiaryDetails: details } = this
+    return {
+      ...details,
+      beneficiaryIndex: tapped?.beneficiaryIndex,
+      beneficiaryNickName: tapped?.beneficiaryNickname,
+      beneficiaryAccountNumber: tapped?.beneficiaryAccountNumber,
+    }
+  }
+
   getPayeeInitForBeneficiaryDetails(records?: ResponseRecord[]): void {
     if (this.isUserNavigatingBack) return
     const told = firstOf(records, detailsRecord).beneficiaryDetails
+    const { beneficiaryId, beneficaryAccountNo } = this.beneficiaryDetails
+    if (told && isAnother([told], { beneficiaryId, beneficaryAccountNo })) {
+      return turnAway(this.context, 'onPayeeClick')
+    }
     if (told) this.beneficiaryDetails = withKnown(told, this.beneficiaryDetails)
     const details = this.beneficiaryDetails
     this.selectedPayeeType = details.bankType === 'HBK' ? payeeTypes.SAMEBANK : payeeTypes.OTHERBANK

@@ -7,6 +7,7 @@ import { BeneficiaryRequest } from './BeneficiaryRequest'
 import { BillerModel } from './BillerModel'
 import type { BillerAuthDetails } from './billerReplies'
 import { Journey } from './Journey'
+import { isAnother, turnAway } from './opened'
 import { PayeeList } from './PayeeList'
 import { billerDetails, detailsRecord, type ListedBiller } from './replies'
 
@@ -47,6 +48,10 @@ export class Billers extends subject({ values, uses: [Journey, PayeeList, Benefi
 
   getPayeeInitForBillerDetails(records?: ResponseRecord[]): void {
     const told = this.isBackClicked ? undefined : firstOf(records, detailsRecord).billerDetails
+    const { billerNickName, billerConsumerCode } = this.billerDetailsModel
+    if (told && isAnother([told], { billerNickName, billerConsumerCode })) {
+      return turnAway(this.context, 'onPayeeClick')
+    }
     if (told) this.billerDetailsModel = withKnown(told, this.billerDetailsModel)
   }
 

@@ -4,6 +4,7 @@ import { proofIn } from '@/utils/connection/records'
 import { joined } from '@/utils/format/names'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
+import { isAnother, turnAway } from './opened'
 import { PayeeList } from './PayeeList'
 import { impsPayeeRecord, impsResult, type ListedImpsPayee } from './replies'
 
@@ -58,7 +59,10 @@ class ImpsPayee extends withValues(nobody) {
   initDetailsPage(records?: ResponseRecord[]): void {
     const record = firstOf(records, maybe(impsPayeeRecord))
     if (!record) return
-    const { benId } = this
+    const { benId, payeeNickname } = this
+    if (isAnother([record], { bnfid: benId, benNickName: payeeNickname })) {
+      return turnAway(this.context, 'onPayeeClick')
+    }
     this.clearIMPSData()
     this.payeeNickname = record.benNickName
     this.isIFSC = record.bnfAcid !== ''
@@ -163,8 +167,8 @@ const values = (context: ViewModelContext) => ({ imps: new ImpsPayee(context) })
 
 /** The payees who are paid by IMPS. */
 export class ImpsPayees extends subject({ values, uses: [PayeeList] }) {
-  chooseImpsPayee({ IMPSBenfIndex, bnfid }: ListedImpsPayee): void {
+  chooseImpsPayee({ IMPSBenfIndex, bnfid, beneficiaryNickname }: ListedImpsPayee): void {
     this.selectedPayeeIndex = IMPSBenfIndex
-    this.imps.benId = bnfid
+    Object.assign(this.imps, { benId: bnfid, payeeNickname: beneficiaryNickname })
   }
 }

@@ -1,4 +1,5 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { isSameNumber, isSameText } from '@/utils/accounts/spellings'
 import { read } from '@/utils/connection/blanks'
 import { later, subject } from '../../subjects'
 import type { Biller, PendingBill, PresentedBillRecord } from '../replies'
@@ -25,14 +26,15 @@ const values = () => ({
   billerDataFromQRCode: read(scannedBill, {}),
 })
 
-const saySame = (one = '', other = ''): boolean => !one || !other || one === other
+const saySame = (isSame: typeof isSameText, one = '', other = ''): boolean =>
+  !one || !other || isSame(one, other)
 
 /** Whether both are called the same, and know the customer by one number, as far as both say it. */
 const isNamesake = (one: BillerToPay, other: BillerToPay): boolean =>
-  saySame(one.billerConsumerCode, other.billerConsumerCode) &&
+  saySame(isSameNumber, one.billerConsumerCode, other.billerConsumerCode) &&
   (one.billerNickName && other.billerNickName
-    ? one.billerNickName === other.billerNickName
-    : one.billerName === other.billerName)
+    ? isSameText(one.billerNickName, other.billerNickName)
+    : isSameText(one.billerName ?? '', other.billerName ?? ''))
 
 /** Whose bill is paid. */
 export class ChosenBiller extends subject({ values }) {

@@ -5,6 +5,7 @@ import {
   withNickname,
   type OwnAccount,
 } from '@/utils/accounts/ownAccounts'
+import { isSameNumber, isSameText, isWholeNumber } from '@/utils/accounts/spellings'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { joined } from '@/utils/format/names'
@@ -27,6 +28,27 @@ export const destinationName = (to: Destination = {}): string =>
     to.beneficiaryAccountNumber,
     to.beneficaryAccountNo,
   ].find(Boolean) ?? ''
+
+/** The details of a payee may hide less of the number than a list does. */
+const accountOf = ({ beneficaryAccountNo, beneficiaryAccountNumber }: Destination = {}): string =>
+  beneficaryAccountNo || beneficiaryAccountNumber || ''
+
+/** Whether all of these that are told say the same. Nothing told says nothing. */
+const agrees = (isSame: typeof isSameText, text = '', ...others: (string | undefined)[]) => {
+  const told = others.filter(other => text && other)
+  return told.length ? told.every(other => isSame(text, other!)) : undefined
+}
+
+/** Whether a payee of the bank's latest list can be the chosen one, of whom an earlier list and the details have told. */
+function isAlike(payee: Destination, chosen: Destination): boolean {
+  const { beneficiaryAccountNumber: number, BankIdentifier: ifsc, beneficiaryNickName: nickName } = payee
+  const hasNumber = agrees(isSameNumber, number, chosen.beneficiaryAccountNumber, chosen.beneficaryAccountNo)
+  const hasIfsc = agrees(isSameText, ifsc, chosen.BankIdentifier, chosen.beneficarybranchIden)
+  const hasName = agrees(isSameText, nickName, chosen.beneficiaryNickName || chosen.beneficaryNickName)
+  // A whole number is one account, whatever its holder is called by now.
+  const isCertain = hasNumber && isWholeNumber(number!) && isWholeNumber(accountOf(chosen))
+  return hasNumber !== false && hasIfsc !== false && (isCertain || (hasName ?? hasNumber ?? false))
+}
 
 export const nobodyChosen = () => ({
   selectedBeneficiary: later<Destination>(),
@@ -81,9 +103,7 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
     }
     let number = ''
     if (this.is('AdhocTransfer')) number = this.moveMoney.transfers.accountNo
-    if (this.is('BeneficiaryTransfer')) {
-      number = chosen?.beneficiaryAccountNumber ?? chosen?.beneficaryAccountNo ?? ''
-    }
+    if (this.is('BeneficiaryTransfer')) number = accountOf(chosen)
     return common.toName.includes(number) ? common.toName : joined(' - ', common.toName, number)
   }
 
@@ -115,32 +135,23 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
 
   private findChosen(): Destination | undefined {
     const { selectedBeneficiary: chosen = {}, beneficiaryList } = this
-    const same = beneficiaryList.find(payee => isSameIndex(payee.beneficiaryId, chosen.beneficiaryId))
-    const tellsIds = beneficiaryList.some(payee => payee.beneficiaryId)
-    if (same || (chosen.beneficiaryId && tellsIds)) return same
-    return chosen.beneficiaryIndex === undefined ? this.findByAccount(chosen) : this.findAlike(chosen)
+    return chosen.beneficiaryId && beneficiaryList.some(payee => payee.beneficiaryId)
+      ? beneficiaryList.find(payee => isSameIndex(payee.beneficiaryId, chosen.beneficiaryId))
+      : this.findAlike(chosen)
   }
 
-  /** Not every bank's lists tell an identifier. Only among payees who look the same does the index count. */
+  /**
+   * Not every bank's lists tell an identifier, and the next one may count anew. Of several who look the same, the index counts
+   * only for one account that is listed twice: anything else would be a guess.
+   */
   private findAlike(chosen: Destination): Destination | undefined {
-    const alike = this.beneficiaryList.filter(
+    const alike = this.beneficiaryList.filter(payee => isAlike(payee, chosen))
+    if (alike.length < 2) return alike[0]
+    return alike.find(
       payee =>
-        payee.beneficiaryNickName === chosen.beneficiaryNickName &&
-        payee.beneficiaryAccountNumber === chosen.beneficiaryAccountNumber,
+        isSameIndex(payee.beneficiaryIndex, chosen.beneficiaryIndex) &&
+        isWholeNumber(payee.beneficiaryAccountNumber ?? ''),
     )
-    const same = alike.find(payee => isSameIndex(payee.beneficiaryIndex, chosen.beneficiaryIndex))
-    return same ?? (alike.length === 1 ? alike[0] : undefined)
-  }
-
-  /** Not every bank tells in the details by what identifier it lists a payee. A whole account number is one as well. */
-  private findByAccount({ beneficaryAccountNo: number = '', beneficarybranchIden: ifsc }: Destination) {
-    const [only, another] = this.beneficiaryList.filter(
-      payee =>
-        /^\d{6,}$/.test(number) &&
-        payee.beneficiaryAccountNumber === number &&
-        (!ifsc || !payee.BankIdentifier || payee.BankIdentifier === ifsc),
-    )
-    return another ? undefined : only
   }
 
   /** Names whom `toIndex` stands for. */
@@ -158,12 +169,11 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
     const { selectedBeneficiary: chosen, beneficiaryList } = this
     const name = destinationName(chosen)
     const namesakes = beneficiaryList.filter(one => destinationName(one) === name)
-    const number = chosen?.beneficiaryAccountNumber ?? chosen?.beneficaryAccountNo
-    return namesakes.length > 1 ? joined(' - ', name, number) : name
+    return namesakes.length > 1 ? joined(' - ', name, accountOf(chosen)) : name
   }
 
   /** The index by which the last reply knows who was chosen. One that doesn't list the payees again changes nothing. */
-  private chosenIndex() {
+  protected chosenIndex() {
     const { accountIndex, beneficiaryIndex } = this.selectedBeneficiary ?? {}
     if (this.is('SFT')) return accountIndex
     return this.beneficiaryList.length ? this.getSelectedToIndex() : beneficiaryIndex

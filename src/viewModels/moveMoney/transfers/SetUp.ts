@@ -121,14 +121,14 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
   private takeOpenedPayee(record: TransferOffer): void {
     const { common } = this
     const { root } = this.context
-    const payee = this.moveMoney.payeeObj.beneficiaryDetails
+    const payee = this.moveMoney.payeeObj.openedBeneficiary
     this.selectedBeneficiary = payee
     this.beneficiaryList = record.beneficiaryList
     this.notificationFields = withAddresses([
       { notificationChannel: payee.notificationChannel1, notificationAddress: payee.notificationAddress1 },
       { notificationChannel: payee.notificationChannel2, notificationAddress: payee.notificationAddress2 },
     ])
-    common.toIndex = this.getSelectedToIndex() ?? ''
+    common.toIndex = String(this.chosenIndex() ?? '')
     common.toAccountString = common.toIndex && destinationName(payee)
     if (!common.toIndex) root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.ERRORS.NO_PAYEE)
   }
