@@ -112,46 +112,37 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   await sees('What kind of bill is it?')
 })
 
-it('names whom a bill is paid to, also where that is not its biller', async () => {
-  const payee = { 'Paid to': 'Ravi Kumar - 50900000001', Biller: 'Sahya Dish TV', Amount: 'INR 300.00' }
+it.each([
+  ['offers no account of its biller', []],
+  [
+    'sends the customer’s own payees',
+    [{ beneficiaryIndex: 0, beneficiaryNickName: 'Ravi Kumar', networkID: 'WIB' }],
+  ],
+])('pays a bill to its biller also where the bank %s', async (_, beneficiaryList) => {
+  const rows = { 'Paid to': 'Sahya Dish TV', Biller: 'Sahya Dish TV', Amount: 'INR 300.00' }
   await app.signIn()
-  app.editReplies(records => {
-    const ravi = { beneficiaryNickName: 'Ravi Kumar', beneficiaryAccountNumber: '50900000001' }
-    // Some banks send the only payee without a list.
-    for (const payee of records.flatMap(record => record.beneficiaryList ?? [])) Object.assign(payee, ravi)
-  })
+  app.editReplies(
+    ([record]) => record && 'beneficiaryList' in record && Object.assign(record, { beneficiaryList }),
+  )
   await chooseInMenu('Pay a bill by its number')
   await fetchBill('Television', 'Sahya Dish TV', { 'Smart card number': '20348817755' })
   await fillIn({ 'Amount to pay': '300' })
   await submit()
+  expect(await readRows()).toMatchObject({ To: 'Sahya Dish TV' })
   await fillIn({ From: 'Shop - 502001183340' })
   await submit()
-  expect(await readRows()).toMatchObject(payee)
+  expect(await readRows()).toMatchObject(rows)
   await authorise(CODE)
   await readResult()
-  expect(await readRows()).toMatchObject(payee)
+  expect(await readRows()).toMatchObject(rows)
+  expect(app.books('Shop').booked).toEqual(['-300.00 Bill payment to Sahya Dish TV'])
 
   await openPayments()
   await tapRow('Sahya Dish TV')
   await tap('Pay again')
   await fillIn({ From: 'Shop - 502001183340' })
   await submit()
-  expect(await readRows()).toMatchObject(payee)
-})
-
-it('pays a bill also where the bank offers no account of its biller', async () => {
-  await app.signIn()
-  app.editReplies(([record]) => record && 'beneficiaryList' in record && delete record.beneficiaryList)
-  await chooseInMenu('Pay a bill by its number')
-  await fetchBill('Television', 'Sahya Dish TV', { 'Smart card number': '20348817755' })
-  await fillIn({ 'Amount to pay': '300' })
-  await submit()
-  await fillIn({ From: 'Shop - 502001183340' })
-  await submit()
-  expect(await readRows()).toMatchObject({ 'Paid to': 'Sahya Dish TV', Amount: 'INR 300.00' })
-  await authorise(CODE)
-  await readResult()
-  expect(app.books('Shop').booked).toEqual(['-300.00 Bill payment to Sahya Dish TV'])
+  expect(await readRows()).toMatchObject(rows)
 })
 
 it('repeats a payment with the bill that is open now, and never the same one', async () => {

@@ -5,7 +5,7 @@ import { meaningOf } from '@/utils/format/codes'
 import { dayParts } from '@/utils/format/dates'
 import { joined } from '@/utils/format/names'
 import { amountIn, RUPEES } from '@/utils/format/amounts'
-import { transferOffer } from '../moveMoney/replies'
+import { transferOffer, type Beneficiary } from '../moveMoney/replies'
 import { subject } from '../subjects'
 import { billOffer, codeList, inWords, type BillOffer, type Code } from './billReplies'
 
@@ -64,22 +64,31 @@ export class BillOrder extends subject({ values }) {
     return inWords(this.txnPurposeList, 'Content', this.txnPurpose)
   }
 
-  /** Who is paid, as the customer reads it. */
-  get destination(): string {
+  private get chosenAccount(): Beneficiary | undefined {
     const { toAccountListWIB, toIndex } = this.context.root.moveMoney.common
-    const payee = toAccountListWIB.find(one => isSameIndex(one.beneficiaryIndex, toIndex))
-    return joined(' - ', payee?.beneficiaryNickName, payee?.beneficiaryAccountNumber)
+    return toAccountListWIB.find(one => isSameIndex(one.beneficiaryIndex, toIndex))
   }
 
-  /** Whom and from where the customer can pay. Nothing of the last payment stays. */
+  /** Who is paid, as the bank says, with the number of the account where that is known. */
+  get destination(): string {
+    const { beneficiaryNickName: name, beneficiaryAccountNumber: number } = this.chosenAccount ?? {}
+    const told = this.understood.DESTINATION_NICK || name
+    return told === name ? joined(' - ', name, number) : (told ?? '')
+  }
+
+  /** Where the customer can pay from, and into which accounts of the biller. Nothing of the last payment stays. */
   updatePaymentPage(reply: EngineReply): void {
     const { root } = this.context
     const { common } = root.moveMoney
     const { fromAccountsList, beneficiaryList } = firstOf(reply, transferOffer)
-    const payeesOf = (network: string) => beneficiaryList.filter(({ networkID }) => networkID === network)
-    const here = payeesOf('WIB')
+    // Some banks send all payees of the customer, who would then be paid in the biller's place.
+    const { DESTINATION_NICK, BILLER_NAME } = this.understood
+    const biller = DESTINATION_NICK || BILLER_NAME
+    const accountsOf = (network: string) =>
+      beneficiaryList.filter(one => one.networkID === network && biller && one.beneficiaryNickName === biller)
+    const here = accountsOf('WIB')
     // Not every bank names the network.
-    const payees = here.length ? here : payeesOf('')
+    const payees = here.length ? here : accountsOf('')
     const [only, another] = payees
     root.mobileRecharge.defaultValues.minDate = root.businessDay()
     Object.assign(common, {
@@ -101,7 +110,7 @@ export class BillOrder extends subject({ values }) {
     const missing = {
       'moveMoney.common.selectedFromAccount': !transfers.getFromDetails(),
       // The bank knows the biller's account where it offers none.
-      'moveMoney.common.toIndex': common.toAccountListWIB.length > 0 && !this.destination,
+      'moveMoney.common.toIndex': common.toAccountListWIB.length > 0 && !this.chosenAccount,
       // What is typed but no day has a message of its own, with the event.
       [dateModel]: !(day instanceof Date),
     }
@@ -116,8 +125,10 @@ export class BillOrder extends subject({ values }) {
   }
 
   /** Keeps what the bank will pay and take, and the codes that come with it. */
-  protected takeOffer({ ENTRY_AMT, CHARGE_AMT }: BillOffer, reply: EngineReply | undefined): void {
+  protected takeOffer(offer: BillOffer, reply: EngineReply | undefined): void {
+    const { ENTRY_AMT, CHARGE_AMT } = offer
     const [, remarks, purposes] = reply?.responsesList ?? []
+    this.understood = offer
     this.amount = amountIn(ENTRY_AMT) || this.amount
     this.chargeAmount = amountIn(CHARGE_AMT)
     this.standardRemarksList = read(codeList, remarks).cocdList ?? []

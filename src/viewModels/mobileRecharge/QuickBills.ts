@@ -1,4 +1,4 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn } from '@/utils/format/amounts'
 import { askAbout, authoriseInDialog } from '../forms'
@@ -131,7 +131,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
         if (!offer) return
         this.txnResponse = offer
         this.TXN_DATE = root.businessDay()
-        this.takeOffer(offer, reply)
+        this.takeOffer(withKnown(offer, { BILLER_NAME: this.billerName }), reply)
         this.initiatePayment(['BBPSQuickPay'])
         page.setGlobalEvent(
           'fetchBBPSQuickPayFromAccounts|root.mobileRecharge.BbpsQuickPay.updatePaymentPage',

@@ -1,4 +1,4 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { askAbout, comesBack } from '../forms'
 import { compose, later, subject } from '../subjects'
@@ -103,7 +103,7 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
     const offer = firstOf(reply, billOffer)
     this.resetRedoFields()
     this.intermediateResponse = offer
-    this.takeOffer(offer, reply)
+    this.takeOffer(withKnown(offer, { BILLER_NAME: this.billerName }), reply)
     this.custParamList = numberedPairs({ ...offer, ...this }, at => [`CUST_PARM${at}`, `field${at}`])
     this.context.page.setGlobalEvent(
       'fetchBBPSRedoFromAccounts|root.mobileRecharge.BBPSRedo.updatePaymentPage',

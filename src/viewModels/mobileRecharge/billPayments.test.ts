@@ -177,17 +177,26 @@ it.each<[ResponseRecord, object]>([
   expect(redo.understood).toMatchObject(understood)
 })
 
+const [OTHER, ANOTHER] = ['Meera', 'Ravi'].map(name => ({ beneficiaryIndex: 9, beneficiaryNickName: name }))
+
 it.each([
-  ['none', [], '', ''],
-  ['one without its network', [{ networkID: null }], '7', ''],
-  ['one elsewhere', [{ networkID: 'NFT' }], '', ''],
-  ['two', [{}, { beneficiaryIndex: 8 }], '', 'moveMoney.common.toIndex'],
-])('can pay a bill where the bank offers %s of the biller’s accounts', (_, offered, toIndex, missing) => {
-  const beneficiaryList = offered.map(one => ({ beneficiaryIndex: 7, beneficiaryNickName: 'Water', ...one }))
-  quick.updatePaymentPage(replyTo({ fromAccountsList: [{ accountIndex: '0' }], beneficiaryList }))
+  ['no account', [], '', ''],
+  ['one of the biller without its network', [{ networkID: null }], '7', ''],
+  ['one of the biller elsewhere', [{ networkID: 'NFT' }], '', ''],
+  ['two of the biller', [{}, { beneficiaryIndex: 8 }], '', 'moveMoney.common.toIndex'],
+  ['only that of a payee', [OTHER], '', ''],
+  ['those of all payees', [OTHER, ANOTHER], '', ''],
+  ['that of the biller among those of all payees', [OTHER, {}, ANOTHER], '7', ''],
+])('pays a bill to its biller where the bank offers %s', (_, offered, toIndex, missing) => {
+  const beneficiaryList = offered.map(one => ({
+    ...{ beneficiaryIndex: 7, beneficiaryNickName: 'Water', beneficiaryAccountNumber: '5090' },
+    ...one,
+  }))
+  redo.parseDropdownList(replyTo({ BILLER_NAME: 'Nila', DESTINATION_NICK: 'Water' }))
+  redo.updatePaymentPage(replyTo({ fromAccountsList: [{ accountIndex: '0' }], beneficiaryList }))
   const { common } = root.moveMoney
-  expect(common.toIndex).toBe(toIndex)
+  expect([common.toIndex, redo.destination]).toEqual([toIndex, toIndex ? 'Water - 5090' : 'Water'])
   common.selectedFromAccount = '0'
-  expect(quick.refusePayment('mobileRecharge.BbpsQuickPay.TXN_DATE', new Date())).toBe(missing !== '')
+  expect(redo.refusePayment('mobileRecharge.BBPSRedo.txnDate', new Date())).toBe(missing !== '')
   expect(root.pageErrorArr['moveMoney.common.toIndex'] ?? '').toBe(missing && 'emptyField')
 })
