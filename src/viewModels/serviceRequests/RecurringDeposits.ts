@@ -78,6 +78,15 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
     this.leaveWithoutAccounts(model.accountList, 'onServiceReqCloseClick')
   }
 
+  /** Asks what the chosen account holds, while the customer goes on. Of another account, or of none, nothing shows. */
+  async askForBalance(): Promise<void> {
+    const { selectedAccountNumber: account } = this.rDAccountModel
+    this.selectedOprAccBalance = ''
+    const { ActionProcessor } = this.context.services
+    const reply = await ActionProcessor.setEvent('onAccountChangeFetchAccountBalance').catch(() => undefined)
+    if (reply && this.rDAccountModel.selectedAccountNumber === account) this.parseOprAccountBalance(reply)
+  }
+
   parseOprAccountBalance(reply: EngineReply): void {
     this.selectedOprAccBalance = firstOf(reply, balanceRecord).acc_balance
   }

@@ -1,15 +1,17 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
 import { startedContext } from '@tests/fixtures/context'
+import type { ViewModelContext } from '../ViewModel'
 import { sentencesOf } from './depositOpening'
 import { debitAccountName } from './depositReplies'
 
 let root: RootScope
+let services: ViewModelContext['services']
 let told: () => string | undefined
 
 beforeEach(async () => {
   const context = await startedContext()
-  ;({ root } = context)
+  ;({ root, services } = context)
   const dialog = vi.spyOn(context.services.UIControlsService, 'showDialogBox').mockReturnValue()
   told = () => dialog.mock.lastCall?.[1]
 })
@@ -191,4 +193,26 @@ it.each([
   ['Deposit No. 6010 is open', ['Deposit No. 6010 is open']],
 ])('cuts "%s" where a sentence ends', (message, sentences) => {
   expect(sentencesOf(message)).toEqual(sentences)
+})
+
+it('shows what the chosen account holds, and nothing that comes for another or for the last form', async () => {
+  const { services: requests } = root
+  const answers: ((balance: string) => void)[] = []
+  services.ActionProcessor.setEvent = () =>
+    new Promise(resolve => answers.push(acc_balance => resolve({ responsesList: [{ acc_balance }] })))
+  const choose = (number: string) => {
+    requests.rDAccountModel.selectedAccountNumber = number
+    return requests.askForBalance()
+  }
+  const both = [choose('77'), choose('78')]
+  answers[1]!('78.00 INR')
+  answers[0]!('77.00 INR')
+  await Promise.all(both)
+  expect(requests.selectedOprAccBalance).toBe('78.00 INR')
+
+  const late = choose('77')
+  requests.resetRd()
+  answers[2]!('77.00 INR')
+  await late
+  expect(requests.selectedOprAccBalance).toBe('')
 })
