@@ -102,9 +102,7 @@ it('applies for a car loan, which an officer pays out', async () => {
   const rows = {
     'Start date': TOMORROW,
     ...ifTold({ 'Interest rate': '9.20%' }),
-    'How you get the money': 'Account',
     'Paid into': HOUSEHOLD,
-    'How the loan is repaid': 'Account',
     'Repaid from': SHOP,
     'How the interest is paid': 'At the branch',
   }

@@ -92,7 +92,7 @@ it('renews a deposit, and keeps the form while the period is wrong', async () =>
     Deposit: SCHOOL,
     Months: '12',
     ...ifTold({ Days: '0' }),
-    Account: HOUSEHOLD,
+    'Paid out to': HOUSEHOLD,
   })
   await tap('Back')
   expect(await field('Months').inputValue()).toBe('12')
