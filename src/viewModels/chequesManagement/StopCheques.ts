@@ -1,5 +1,6 @@
-import { firstOf, maybe, needed, withKnown, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { asChosen } from '@/utils/accounts/chosen'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { comesBack, tellWithoutAccounts } from '../forms'
 import { withValues } from '../ViewModel'
@@ -91,10 +92,11 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
   parseStopChequeAuthResponse(records?: ResponseRecord[]): void {
     const { accountNumber, reasonCodeDisplay: reasonCode } = firstOf(records, stopPreview)
     const account = this.model.accountNumberList.find(one => one.accountNumber === accountNumber)
-    this.model.authPageInput = withKnown(
-      { accountNumber: account?.accountNumberMasked ?? accountNumber, reasonCode },
-      this.model.authPageInput,
-    )
+    const { authPageInput: entered } = this.model
+    this.model.authPageInput = {
+      accountNumber: asChosen(account?.accountNumberMasked ?? accountNumber, entered.accountNumber),
+      reasonCode: reasonCode || entered.reasonCode,
+    }
   }
 
   parseStopChequeSuccessResponse(records?: ResponseRecord[]): void {

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { homeCurrency } from '@/utils/accounts/numbers'
+import { asChosen } from '@/utils/accounts/chosen'
 import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
@@ -169,7 +170,9 @@ export class Payment extends subject({ values, uses: [Cards] }) {
 
   /** Takes the payment as the bank has understood it. What it leaves out is as it was entered. */
   responsePaymentContinue(reply: EngineReply): void {
-    this.authPaymentModel = withKnown(firstOf(reply, cardPayment), this.authPaymentModel)
+    const entered = this.authPaymentModel
+    const told = withKnown(firstOf(reply, cardPayment), entered)
+    this.authPaymentModel = { ...told, accountNumber: asChosen(told.accountNumber, entered.accountNumber) }
   }
 
   getConfirmEvent(): string {

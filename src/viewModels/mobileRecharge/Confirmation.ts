@@ -1,5 +1,5 @@
+import { asChosen } from '@/utils/accounts/chosen'
 import { accountAt, accountName, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { isSameNumber } from '@/utils/accounts/spellings'
 import { read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
@@ -54,9 +54,7 @@ export class Confirmation extends subject({ values }) {
     const told = { mobileNumber: mobileNo, amtEntered: entryAmt, currency: homeCurrency }
     Object.assign(continueAuth, withKnown({ ...told, rechargeMode, serviceProvider, circle }, continueAuth))
     if (serviceProvider) continueAuth.isAuth = auth !== ''
-    // The bank may write the number in another way, but not with the name that the customer has given the account.
-    if (debitAccount && !isSameNumber(debitAccount, payer?.accountNumber ?? ''))
-      continueAuth.fromAccount = debitAccount
+    continueAuth.fromAccount = asChosen(debitAccount, continueAuth.fromAccount)
     Object.assign(continueAuth, { date: this.context.root.serverBusinessDate ?? '', auth: '' })
   }
 

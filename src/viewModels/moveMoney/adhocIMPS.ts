@@ -1,3 +1,4 @@
+import { asChosen } from '@/utils/accounts/chosen'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
@@ -188,7 +189,7 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
     this.authMobiRCode = payment[names.authMobiRCode] || this.authMobiRCode
     this.authAmount = payment[names.authAmount] || this.authAmount
     this.authReference = payment.merchantReferenceNo || this.authReference
-    this.authFromAccount = payment.fromAccount || this.authFromAccount
+    this.authFromAccount = asChosen(payment.fromAccount, this.authFromAccount)
     this.authSetPAyee = payment.savePayee || this.authSetPAyee
     this.authNickName = payment.bnfNickname || this.authNickName
     this.authType = payment.auth

@@ -1,3 +1,4 @@
+import { asChosen } from '@/utils/accounts/chosen'
 import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
@@ -14,6 +15,9 @@ export class BillerRequest extends subject({ uses: [Journey, Beneficiaries, Bill
     const details = firstOf(records, maybe(billerAuthDetails))
     if (!details) return
     const known = { ...this.billerAuthDetails }
+    const { billerDebitAccount: account = '' } = known
+    if (details.debitAccount) details.debitAccount = asChosen(details.debitAccount, account)
+    if (details.billerDebitAccount) details.billerDebitAccount = asChosen(details.billerDebitAccount, account)
     // Each of the two has another name in some replies.
     if (details.debitAccount) delete known.billerDebitAccount
     if (details.autoPayMode && details.autoPayRequired === 'Yes') delete known.billerPayMode

@@ -1,5 +1,6 @@
 import { firstOf, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { asChosen } from '@/utils/accounts/chosen'
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { subject } from '../subjects'
 import { aadhaarLink, aadhaarLinks } from './aadhaarReplies'
@@ -50,12 +51,12 @@ export class AadhaarSeeding extends subject({
     }
   }
 
-  /** The link in the bank's words, and else as it was shown last. An account may come as its number alone. */
+  /** The link in the bank's words, and else as it was shown last. The account keeps the name by which it was chosen. */
   linkIn(reply: EngineReply): { account_id: string; aadhar_id: string } {
     const { enteredLink: shown } = this
     const { account_id, aadhar_id } = withKnown(firstOf(reply, aadhaarLink), shown)
     this.enteredLink = {
-      account_id: shown.account_id.endsWith(account_id) ? shown.account_id : account_id,
+      account_id: asChosen(account_id, shown.account_id),
       aadhar_id: this.convertStringToMasked(aadhar_id),
     }
     return this.enteredLink

@@ -1,3 +1,4 @@
+import { asChosen } from '@/utils/accounts/chosen'
 import { accountsByNumber, nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, nickName, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
@@ -117,7 +118,7 @@ const values = ({ root }: ViewModelContext) => ({
     get confirmed(): OrderText {
       const { accountNumber, selectedFreq, userEnteredDate, depatchMode, email, address } =
         this.confirmResponse
-      const account = nameOfNumber(this.accountsList, accountNumber)
+      const account = asChosen(nameOfNumber(this.accountsList, accountNumber), this.entered.account)
       const told = { account, frequency: selectedFreq, start: userEnteredDate, mode: depatchMode }
       return withKnown({ ...told, email, address }, this.entered)
     },

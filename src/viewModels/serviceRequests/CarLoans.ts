@@ -1,4 +1,5 @@
-import { nameOfNumber } from '@/utils/accounts/ownAccounts'
+import { asChosen } from '@/utils/accounts/chosen'
+import { accountName, nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isValidDate, paddedDayParts } from '@/utils/format/dates'
@@ -113,12 +114,16 @@ export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
   }
 
   private namingAccounts(details: CarLoanDetails): CarLoanDetails {
-    const nameOf = (number: string) => nameOfNumber(this.applyCarLoanResponse.accountList, number)
+    const { applyCarLoanModel: model, applyCarLoanResponse: offer } = this
+    const nameOf = (told: string, chosen: string) => {
+      const account = offer.accountList.find(one => one.accountNumberValue === chosen)
+      return asChosen(nameOfNumber(offer.accountList, told), account ? accountName(account) : '')
+    }
     return {
       ...details,
-      userChosenAccid: nameOf(details.userChosenAccid),
-      prinPayAcc: nameOf(details.prinPayAcc),
-      intPayAcc: nameOf(details.intPayAcc),
+      userChosenAccid: nameOf(details.userChosenAccid, model.accountNumberDisbursement),
+      prinPayAcc: nameOf(details.prinPayAcc, model.accountNumberPrincipal),
+      intPayAcc: nameOf(details.intPayAcc, model.accountNumberInterest),
     }
   }
 }

@@ -1,4 +1,5 @@
-import { nameOfNumber } from '@/utils/accounts/ownAccounts'
+import { asChosen } from '@/utils/accounts/chosen'
+import { accountName, nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { dayParts, isValidDate, MONTHS, type ChosenDate } from '@/utils/format/dates'
@@ -137,7 +138,7 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
     })
     return {
       ...told,
-      payer: nameOfNumber(offer.accountList, told.accountNumber),
+      payer: asChosen(nameOfNumber(offer.accountList, told.accountNumber), payer ? accountName(payer) : ''),
       address: joined(
         ', ',
         addressDetails,

@@ -113,6 +113,20 @@ it('sends the beginning of a new Aadhaar number in letters, and forgets it', () 
   expect(model).toMatchObject({ ccNo1: '', ccNo2: '', ccNo3: '', cardNo: '' })
 })
 
+it('names the account of a link as it was chosen, also where the bank masks two alike', () => {
+  const account = ['501009001477', '501009101477'].map(accountNumber => ({
+    accountNumber,
+    accountNumberMasked: 'Savings - XXXX1477',
+  }))
+  services.fetchAadhaarInitService([{ account, aadharList: [] }])
+  services.blockCreditCardModel.selectedAccountID = '501009101477'
+  services.combineAdhrCard()
+  const shown = ['XXXX1477', '', '501009001477'].map(
+    account_id => services.linkIn(reply({ account_id })).account_id,
+  )
+  expect(shown).toEqual(['501009101477', '501009101477', '501009001477'])
+})
+
 it('keeps the lists of the form on the way back to it, and leads away whoever has no account', () => {
   const model = services.blockCreditCardModel
   const account = { accountNumber: '501', accountNumberMasked: 'XXXX1' }

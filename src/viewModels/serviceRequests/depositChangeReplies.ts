@@ -1,4 +1,4 @@
-import { accountAt, maskedAccounts, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { maskedAccounts, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 
 /** An account as forms offer it: one text to show, and what the bank knows it by. */
@@ -12,10 +12,6 @@ export type OfferedDeposit = Read<typeof offeredDeposit>
 /** The accounts for the field that shows what one holds. */
 export const asOwnAccounts = (accounts: readonly (OfferedAccount & { balance?: string })[]): OwnAccount[] =>
   maskedAccounts(accounts, 'accountId', 'accountIdValue', one => one.balance)
-
-/** What the customer calls the account that a reply names, or else the one that they have chosen. */
-export const accountIn = (accounts: readonly OwnAccount[], told: string, chosen: string): string =>
-  accountAt(accounts, told || chosen)?.accountNumber ?? told
 
 const code = { Content: '', Value: needed('') }
 

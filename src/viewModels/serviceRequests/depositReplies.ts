@@ -1,4 +1,5 @@
-import { accountAt, maskedAccounts, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountIn } from '@/utils/accounts/chosen'
+import { maskedAccounts, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { nickName, type Read } from '@/utils/connection/blanks'
 import { offeredAccount } from './RequestFields'
 
@@ -14,9 +15,9 @@ export type OpeningSetUp = Read<typeof openingSetUp>
 export const accountChoices = (accounts: readonly DebitAccount[]): OwnAccount[] =>
   maskedAccounts(accounts, 'accountNumberMasked', 'accountNumber', one => one.accountBalance)
 
-/** What the customer reads of an account, or else its number. */
-export const debitAccountName = (accounts: readonly DebitAccount[], number: string): string =>
-  accountAt(accountChoices(accounts), number)?.accountNumber ?? number
+/** What the customer reads of the account that a reply names, or has chosen. */
+export const debitAccountName = (accounts: readonly DebitAccount[], told: string, chosen = told): string =>
+  accountIn(accountChoices(accounts), told, chosen)
 
 /** What the bank offers for the deposit that was asked for. */
 export const openingOffer = {

@@ -1,3 +1,4 @@
+import { asChosen } from '@/utils/accounts/chosen'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../../subjects'
@@ -42,7 +43,10 @@ export class VirtualAddresses extends subject({ values, uses: [UpiAccounts, UpiL
     const { MANAGE_VPA } = this.context.root.appLiterals.APP.UPI
     const { vpaId, userChoosenId } = firstOf(reply, checkedVPA)
     this.completeVPA = vpaId || this.vpa.toLowerCase() + MANAGE_VPA.UPI_HANDLER
-    this.selectedCreateVPAAccountNo = userChoosenId || this.upiAccountName(this.selectedUPIAccountNumber)
+    this.selectedCreateVPAAccountNo = asChosen(
+      userChoosenId,
+      this.upiAccountName(this.selectedUPIAccountNumber),
+    )
   }
 
   /** Whether the bank would delete the address that is open. */
