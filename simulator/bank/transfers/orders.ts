@@ -49,9 +49,8 @@ export function checkOrder<Given extends Order>(order: Given): Given {
 export function readSchedule(fields: Fields, when: When): Schedule {
   const first = readDay(fields.date, fields.month, fields.year)
   if (first < today()) throw new Refusal('The date must not be in the past.')
-  // The day before today is over.
-  const holidayRule = fields.holidayCriteria === 'PREV' && first > today() ? 'PREV' : 'NEXT'
-  const once = { first, frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule } as const
+  const holidayRule = fields.holidayCriteria === 'PREV' ? 'PREV' : 'NEXT'
+  const once = { first, frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule, since: today() } as const
   if (when === 'once') return once
 
   const frequency = (['W', 'M', 'N'] as const).find(code => code === fields.frequencyType)

@@ -52,17 +52,30 @@ it.each<[Fields, string]>([
   expect(() => signedIn().ask(NOW.preview, fields)).toThrow(reason)
 })
 
-it('pays a monthly transfer on its days, around Sundays, as long as there is money', () => {
+it.each([
+  ['for later', new Date(2026, 11, 28), '31-12-2026', '30-01-2027', '27-02-2027', '31-03-2027'],
+  ['that begins today', new Date(2026, 11, 31), '31-12-2026', '30-01-2027', '27-02-2027', '31-03-2027'],
+  [
+    'that begins today, a Sunday',
+    new Date(2027, 0, 31),
+    '01-02-2027',
+    '27-02-2027',
+    '31-03-2027',
+    '30-04-2027',
+  ],
+])('pays a monthly transfer %s on its days, around Sundays, as long as there is money', (_, now, ...days) => {
+  vi.setSystemTime(now)
   const { bank, ask, from } = signedIn()
-  const monthly = { date: '31', month: '12', year: '2026', frequencyType: 'M', installments: '4' }
-  ask(REPEATING.preview, { ...monthly, holidayCriteria: 'PREV' })
+  const first = { date: '31', month: String(now.getMonth() + 1), year: String(now.getFullYear()) }
+  ask(REPEATING.preview, { ...first, frequencyType: 'M', installments: '4', holidayCriteria: 'PREV' })
   ask(REPEATING.submit)
-  vi.setSystemTime(new Date(2027, 2, 1))
+  vi.setSystemTime(new Date(now.getFullYear(), now.getMonth() + 3, 1))
   transfers.catchUp(bank)
   expect(from.balance).toBe(107520n)
+  const [paid, paidNext, unpaid, next] = days
   expect(ask('MoveMoneyLandingService').slice(2)).toMatchObject([
-    { scheduleList: [{ transDate: '31-03-2027' }] },
-    { completeTransferList: [{ txnDate: '30-01-2027' }, { txnDate: '31-12-2026' }] },
-    { inCompleteTransferList: [{ txnDate: '27-02-2027' }] },
+    { scheduleList: [{ transDate: next }] },
+    { completeTransferList: [{ txnDate: paidNext }, { txnDate: paid }] },
+    { inCompleteTransferList: [{ txnDate: unpaid }] },
   ])
 })

@@ -46,6 +46,8 @@ export interface Schedule {
   /** How many of them have had their day, or were stopped before it. */
   tried: number
   holidayRule: keyof typeof HOLIDAY_RULES
+  /** The day on which it was asked for: the day before that is over. */
+  since?: Date
 }
 
 export interface Order {
@@ -78,12 +80,14 @@ export interface Payment extends Order {
 }
 
 /** The bank's only holiday is Sunday. */
-export function nextDay({ first, frequency, days, tried, holidayRule }: Schedule): Date {
+export function nextDay({ first, frequency, days, tried, holidayRule, since }: Schedule): Date {
   const day =
     frequency === 'M'
       ? dayjs(first).add(tried, 'month')
       : dayjs(first).add(tried * (frequency === 'W' ? 7 : days), 'day')
-  return day.add(day.day() === 0 ? (holidayRule === 'PREV' ? -1 : 1) : 0, 'day').toDate()
+  if (day.day() !== 0) return day.toDate()
+  const isBefore = holidayRule === 'PREV' && !(since && day.isSame(since, 'day'))
+  return day.add(isBefore ? -1 : 1, 'day').toDate()
 }
 
 /** What goes to an own account or card is not counted. */
