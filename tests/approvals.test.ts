@@ -147,9 +147,7 @@ it('knows one payment from another to the same payee, also when the result of th
   await authorise(PASSWORD)
   expect(await takeMessage()).toContain('Check whether')
   await tap('Back')
-  await tap('Yes')
-
-  await chooseInMenu('Pending approvals')
+  await sees('Pending approvals (1)')
   await tapRow(FEED)
   await tap('Approve')
   expect(await takeMessage()).toContain('The result of your last request never came')

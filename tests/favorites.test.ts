@@ -15,8 +15,6 @@ it('keeps favourites, and leads from one to its feature', async () => {
   app.bank.failNext('AddFavoriteService', 'replyLost')
   await tapRow('My details and settings')
   expect(await takeMessage()).toContain('Check whether')
-  await tapRow('My details and settings')
-  expect(await takeMessage()).toBe('“My details and settings” is now among your favourites.')
   await main().getByText('My details and settings').waitFor({ state: 'detached' })
   await tap('Back')
   await seesHeading('Favourites')

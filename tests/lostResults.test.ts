@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { AdapterName } from '../simulator/bank/adapters'
 import type { CodeName } from '../simulator/codes'
-import { namedIfTold, useApp } from './app'
+import { ifTold, namedIfTold, useApp } from './app'
 import { page, pressOnSheet, qrCode, showToPhone } from './phone'
 import {
   authorise,
@@ -13,7 +13,10 @@ import {
   field,
   fillIn,
   heading,
+  openInUpi,
+  optionsOf,
   PASSWORD,
+  readList,
   readPage,
   sees,
   seesHeading,
@@ -372,3 +375,95 @@ it('a bill and a change whose results are lost lead back to no list from before'
   await tapRow('Next:')
   await sees('INR 2,600.00')
 })
+
+interface Change {
+  userId?: string
+  /** The way to the confirmation, from any page. */
+  begin(): Promise<void>
+  /** What the confirmation asks for. One that asks in a dialog has a button before it. */
+  proof?: Form
+  hasDialog?: true
+  adapter: AdapterName
+  /** Where the way back leads. */
+  heading: string
+  list?: () => Promise<string[]>
+  /** It stands there until the bank has carried out the change. */
+  thing: RegExp
+}
+
+async function openPayee(name: string, ...buttons: string[]): Promise<void> {
+  await chooseInMenu('Payees')
+  await tapRow(name)
+  for (const one of buttons) await tap(one)
+}
+
+const changes: Record<string, Change> = {
+  'a payee who is deleted': {
+    begin: () => openPayee('Joseph', 'Delete payee', 'Yes'),
+    proof: CODE,
+    adapter: 'PayeeDeleteBeneficiarySubmitService',
+    heading: 'Payees',
+    thing: /Joseph/,
+  },
+  'an IMPS payee who is deleted': {
+    begin: () => openPayee('Thankam', 'Delete payee'),
+    proof: CODE,
+    adapter: 'IMPSDeletePayeeSubmitService',
+    heading: 'Payees',
+    thing: /Thankam/,
+  },
+  'a biller who is deleted': {
+    begin: () => openPayee('Home Power', 'Delete biller', 'Yes'),
+    proof: CODE,
+    adapter: 'PayeeDeleteBillerSubmitService',
+    heading: 'Payees',
+    thing: /Palakkad Power Supply/,
+  },
+  'a UPI request that is paid': {
+    userId: 'everything',
+    async begin() {
+      await openInUpi('Requests to pay')
+      await tapRow(ifTold('Lakshmi Nair') || 'lakshmi.nair@sundel')
+      await tap('Pay')
+    },
+    hasDialog: true,
+    adapter: 'UPIRequestApproveSubmitService',
+    heading: 'Requests to pay',
+    thing: /Lakshmi/i,
+  },
+  'a credit card that is blocked': {
+    async begin() {
+      await chooseInMenu('Home')
+      await tap('Services')
+      await chooseService('Credit cards', 'Block a credit card')
+      await fillIn({ 'Credit card': 'Everyday - XXXX3170', 'What happened?': 'Lost' })
+      await submit()
+    },
+    proof: CODE,
+    adapter: 'CreditCardBlockSubmitService',
+    heading: 'Block a credit card',
+    list: () => optionsOf('Credit card'),
+    thing: /Everyday/,
+  },
+}
+
+it.each(Object.entries(changes))(
+  'the way back from %s shows what the bank has, whether or not a lost request has reached it',
+  async (_, { userId, begin, proof = PASSWORD, hasDialog, adapter, heading, list = readList, thing }) => {
+    async function lose(failure: 'dropped' | 'replyLost'): Promise<string> {
+      if (hasDialog) await submit()
+      app.bank.failNext(adapter, failure)
+      await authorise(proof)
+      expect(await takeMessage()).toContain('Check whether')
+      await button('Back').or(page.locator('.confirmation-dialog button[type=button]')).last().click()
+      await seesHeading(heading)
+      return (await list()).join()
+    }
+    await app.signIn(userId)
+    await begin()
+    expect(await lose('dropped')).toMatch(thing)
+    await begin()
+    await takeMessage()
+    expect(await lose('replyLost')).not.toMatch(thing)
+  },
+)

@@ -162,13 +162,9 @@ it('leaves out the next payment of a repeating transfer, and the one after it, b
   app.bank.failNext('ScheduledTransferStopSubmitService', 'replyLost')
   await authorise(PASSWORD)
   expect(await takeMessage()).toContain('Check whether')
-  // The page behind still shows the day that is left out by now.
+  // Not to the page behind: it still shows the day that is left out by now.
   await tap('Back')
-  await tap('No')
-  await tap('Stop only the next payment')
-  await tap('Yes')
-  expect(await takeMessage()).toContain('has changed meanwhile')
-  await chooseInMenu('Send money')
+  await seesHeading('Send money')
   await tapRow('Next:')
   await tapRow('Amma')
   expect(await readRows()).toMatchObject({

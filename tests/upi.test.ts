@@ -66,7 +66,6 @@ it('shows who goes back after a lost reply that they are registered', async () =
   await submit()
   await takeMessage()
   await tap('Back')
-  await tap('No')
   await seesHeading('UPI')
   expect(await readList()).toContain('Block UPI')
 })

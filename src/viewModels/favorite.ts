@@ -40,7 +40,7 @@ export class Favorite extends ViewModel {
   }
 
   /** Lists that are on their way may not tell of the last change: it waits for them, and asks once more. */
-  private askForLists(): void {
+  askForLists(): void {
     const { ActionProcessor, PageRoute } = this.context.services
     const { visit } = PageRoute.current
     const isWanted = () => this.asked === asked && PageRoute.current.visit === visit

@@ -1,5 +1,6 @@
-import { onMounted } from 'vue'
+import { onMounted, toValue, type MaybeRefOrGetter } from 'vue'
 import { usePage, useRoot, useServices } from '@/controllers/inject'
+import { onFailure } from '@/controllers/onFailure'
 import { when } from '@/controllers/when'
 
 /** Reminds who is about to confirm a request that nobody knows what became of the last one. */
@@ -23,24 +24,62 @@ export function useLostReminder(): void {
   onMounted(() => when(() => !root.isBusy(), remind))
 }
 
+interface Way {
+  /**
+   * The global event that shows what has become of a request. It takes the place of a way back to a list or to details
+   * from before.
+   */
+  shownBy?: MaybeRefOrGetter<string | undefined>
+  /** The scheduled transfers show it. */
+  isScheduled?: () => boolean
+}
+
 /**
- * The way back from a confirmation. After a lost result it can lead to where the customer sees what was done, which is
- * fetched anew: the accounts, or the transfers for one that `isScheduled`.
+ * The way back, above all from a confirmation. After a lost result it leads to what is fetched anew. Where it leads back to
+ * what was typed, the customer is asked whether to see the accounts, or the scheduled transfers, meanwhile.
  */
-export function useWayBack(onBack: () => void, isScheduled = () => false): () => void {
+export function useWayBack(onBack: () => void, { shownBy, isScheduled }: Way = {}): () => void {
   const root = useRoot()
   const page = usePage()
   const { PageRoute, UIControlsService } = useServices()
+
+  // For the dialog above the page, which has a way back of its own.
+  onFailure(() => {
+    if (shownBy && root.lostResult) root.lostResult.shownBy = toValue(shownBy)
+  })
+
   return () => {
+    const { lostResult } = root
+    if (!lostResult) return onBack()
     const { visit } = PageRoute.current
-    const { visit: lostOn, toldOn } = root.lostResult ?? {}
-    if (![lostOn, toldOn].includes(visit)) return onBack()
-    const { COMMON, ERROR_MESSAGE } = root.appLiterals.APP
+    const isLostHere = lostResult.visit === visit
+    const { COMMON, DIALOG, ERROR_MESSAGE } = root.appLiterals.APP
+    const mayWait = root.corpInit.corpModel.ruleCount > 0
+    const event = toValue(shownBy) ?? (isLostHere ? lostResult.shownBy : undefined)
+    if (event) {
+      const look = () => page.setGlobalEvent(event)
+      if (isLostHere && mayWait)
+        return UIControlsService.showDialogBox('', ERROR_MESSAGE.MAY_WAIT, DIALOG.OK, '', look)
+      return look()
+    }
+    if (!isLostHere && lostResult.toldOn !== visit) return onBack()
     const { YES, NO } = COMMON.BUTTON
-    const isThere = lostOn === visit && isScheduled()
+    const isThere = isLostHere && isScheduled?.()
     const question = isThere ? ERROR_MESSAGE.SEE_TRANSFERS : ERROR_MESSAGE.SEE_ACCOUNTS
-    const text = root.corpInit.corpModel.ruleCount > 0 ? `${ERROR_MESSAGE.MAY_WAIT} ${question}` : question
+    const text = mayWait ? `${ERROR_MESSAGE.MAY_WAIT} ${question}` : question
     const look = () => page.setGlobalEvent(isThere ? 'onMoveMoneyClick' : 'onCheckAccountsClick')
     UIControlsService.showDialogBox('', text, YES, NO, look, onBack)
   }
+}
+
+/**
+ * For a page that changes at once what it shows, without a confirmation: `fetchAnew` runs when the customer has read that the
+ * result is lost.
+ */
+export function useFreshList(fetchAnew: () => void): void {
+  const root = useRoot()
+  const { UIControlsService } = useServices()
+  onFailure(({ eventName }) => {
+    if (root.lostResult?.eventName === eventName) UIControlsService.afterDialog(fetchAnew)
+  })
 }

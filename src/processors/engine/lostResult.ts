@@ -11,6 +11,8 @@ export interface LostResult {
   visit: number
   /** To the page where the next request is confirmed: there the customer is reminded, once. */
   toldOn?: number
+  /** The global event that shows what has become of it, where the page names one. */
+  shownBy?: string
 }
 
 /**
