@@ -119,7 +119,7 @@ it.each([
     [{ beneficiaryIndex: 0, beneficiaryNickName: 'Ravi Kumar', networkID: 'WIB' }],
   ],
 ])('pays a bill to its biller also where the bank %s', async (_, beneficiaryList) => {
-  const rows = { 'Paid to': 'Sahya Dish TV', Biller: 'Sahya Dish TV', Amount: 'INR 300.00' }
+  const rows = { Biller: 'Sahya Dish TV', Amount: 'INR 300.00' }
   await app.signIn()
   app.editReplies(
     ([record]) => record && 'beneficiaryList' in record && Object.assign(record, { beneficiaryList }),
@@ -132,6 +132,7 @@ it.each([
   await fillIn({ From: 'Shop - 502001183340' })
   await submit()
   expect(await readRows()).toMatchObject(rows)
+  expect(await readRows()).not.toHaveProperty('Paid to')
   await authorise(CODE)
   await readResult()
   expect(await readRows()).toMatchObject(rows)
