@@ -198,8 +198,10 @@ it('does nothing that an approver rejects, and shows nobody the list of another'
 it('decides from the list itself where that is offered', async () => {
   await openApprovals('everything')
   await sees('Pending approvals (3)')
-  const row = (name: string) => main().getByRole('listitem').filter({ hasText: name })
-  await row('Biller Dairy Water').getByRole('button', { name: 'Approve' }).click()
+  /** By what somebody who doesn't see the row hears with its button. */
+  const decide = (name: string, about: RegExp) =>
+    main().getByRole('button', { name, description: about }).click()
+  await decide('Approve', /Biller Dairy Water/)
   expect(await readRows()).toMatchObject({ Nickname: 'Dairy Water', 'Up to': 'INR 3,000.00' })
   await submit()
   expect(await takeMessage()).toContain('marked fields')
@@ -207,7 +209,7 @@ it('decides from the list itself where that is offered', async () => {
   expect(await readResult()).toContain('one of your billers')
   await tap('OK')
 
-  await row('Hill Transport').getByRole('button', { name: 'Reject' }).click()
+  await decide('Reject', /Hill Transport/)
   await authorise(PASSWORD, { 'Reason (optional)': 'No such delivery' })
   expect(await readResult()).toContain('Rejected')
   await tap('OK')

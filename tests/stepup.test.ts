@@ -25,7 +25,7 @@ import {
 
 const app = useApp()
 
-const answerTo = (question: string) => page.getByRole('group', { name: question }).getByLabel('Answer')
+const answerTo = (question: string) => field('Answer', page.getByRole('group', { name: question }))
 
 async function answerQuestions(pet: string, street: string): Promise<void> {
   await answerTo('first pet').fill(pet)
