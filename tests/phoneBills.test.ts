@@ -10,20 +10,21 @@ import {
   CODE,
   field,
   fillIn,
+  main,
+  readRows,
   sees,
   seesHeading,
   submit,
   takeMessage,
   tap,
   tapRow,
-  valueOf,
 } from './words'
 
 const app = useApp()
 
 const chooseBill = (name: string) => sheet().getByRole('button', { name }).click()
 /** Whose bill the form shows, if it says so. */
-const biller = async () => ((await field('Biller').count()) ? valueOf('Biller') : '')
+const biller = async () => ((await main().getByText('Biller').count()) ? (await readRows()).Biller : '')
 
 async function openBills(): Promise<void> {
   await tapRow('Bills')

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { ifTold, useApp } from './app'
-import { pickContact, pressOnSheet } from './phone'
+import { page, pickContact, pressOnSheet } from './phone'
 import {
   authorise,
   button,
@@ -49,6 +49,10 @@ it('recharges the phone of a contact with a plan, once, and finds it in the hist
     '98470 12345',
     'Kerala',
   ])
+  // All of the number is seen also by those who have texts twice as large.
+  const enlarged = await page.addStyleTag({ content: 'html { font-size: 200% }' })
+  expect(await field(NUMBER).evaluate(one => one.scrollWidth - one.clientWidth)).toBe(0)
+  await enlarged.evaluate(style => (style as HTMLElement).remove())
 
   await tap('See plans')
   await seesHeading('VODAFONE PREPAID - Kerala')
