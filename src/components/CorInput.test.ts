@@ -117,6 +117,9 @@ describe('a field of text', () => {
     ['numbering', '1,25,000.50', '125000.50'],
     ['identifier', '5010 0801 1702', '501008011702'],
     ['identifier', 'KL/07-12 Asha Devi', 'KL/07-12 Asha Devi'],
+    ['identifier', '+91 98470-12345', '9847012345'],
+    ['identifier', '+91 98470-1234', '+91 98470-1234'],
+    ['number', '+919847012345', '9847012345'],
     ['password_text', ' My secret ', 'My secret'],
   ])('%s shows %j and holds %j, until the model is changed', async (type, text, held) => {
     const field = await openField(type)

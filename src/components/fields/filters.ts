@@ -34,10 +34,17 @@ export const patterValidatorLength = (pattern: RegExp, text: string, length: num
   patterValidator(pattern, text).slice(0, Number(length))
 
 const ENTER = /^Enter$/
+
+/** Billers and others know many customers by their mobile number, of which the bank takes no country. */
+function withoutCountry(text: string): string {
+  const number = text.replace(/[\s-]/g, '')
+  return /^\+91\d{10}$/.test(number) ? number.slice(3) : text
+}
+
 const lettersAndDigits = { takes: /[0-9a-zA-Z]/, says: 'ONLY_LETTERS_DIGITS' } as const
 
 export const filters = {
-  numberInputValidate: { takes: /[0-9]/, says: 'ONLY_DIGITS', refuses: /^\p{L}$/u },
+  numberInputValidate: { takes: /[0-9]/, says: 'ONLY_DIGITS', held: withoutCountry, refuses: /^\p{L}$/u },
   numberInputValidation: { takes: /[0-9.]/, says: 'INVALID_AMOUNT' },
   passwordInputValidation: { takes: /[0-9a-zA-Z.$#^@/]/, says: 'ONLY_PASSWORD_SIGNS' },
   inputNoSpace: { takes: /[0-9a-zA-Z_]/, says: 'ONLY_LETTERS_DIGITS_LINE', refuses: ENTER },
@@ -46,7 +53,9 @@ export const filters = {
   postalCode: { ...lettersAndDigits, maxLength: 10 },
   accountId: lettersAndDigits,
   /** Mostly a number, which people write in groups. In any other text, a blank can belong to it. */
-  identifier: { held: text => (/^[\d\s]+$/.test(text) ? text.replace(/\s/g, '') : text) },
+  identifier: {
+    held: text => (/^[\d\s]+$/.test(text) ? text.replace(/\s/g, '') : withoutCountry(text)),
+  },
   inputNoSpecialCharAndNumber: { takes: /[a-zA-Z ]/, says: 'ONLY_LETTERS_BLANKS', refuses: ENTER },
   inputNoSpecialCharacterWithSpace: {
     takes: /[0-9a-zA-Z ]/,
