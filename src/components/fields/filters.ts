@@ -1,6 +1,6 @@
 import type { InputHTMLAttributes } from 'vue'
 import type { RootScope } from '@/controllers/RootScope'
-import { plainText } from '@/utils/format/typed'
+import { HYPHENS, plainText } from '@/utils/format/typed'
 
 type Texts = RootScope['appLiterals']['APP']['ERROR_MESSAGE']
 
@@ -35,9 +35,17 @@ export const patterValidatorLength = (pattern: RegExp, text: string, length: num
 
 const ENTER = /^Enter$/
 
+const between = (signs: string) => new RegExp(`[\\s${signs}]`, 'g')
+
+/** A number without what people write between its digits, and any other text as it is. */
+function numberOr(text: string, signs = ''): string {
+  const number = text.replace(between(signs), '')
+  return /^\d+$/.test(number) ? number : text
+}
+
 /** Billers and others know many customers by their mobile number, of which the bank takes no country. */
 function withoutCountry(text: string): string {
-  const number = text.replace(/[\s-]/g, '')
+  const number = text.replace(between(HYPHENS), '')
   return /^\+91\d{10}$/.test(number) ? number.slice(3) : text
 }
 
@@ -52,10 +60,10 @@ export const filters = {
   mailId: { takes: /[0-9a-zA-Z@_[.\]:+-]/, says: 'ONLY_MAIL_SIGNS', maxLength: 80 },
   postalCode: { ...lettersAndDigits, maxLength: 10 },
   accountId: lettersAndDigits,
-  /** Mostly a number, which people write in groups. In any other text, a blank can belong to it. */
-  identifier: {
-    held: text => (/^[\d\s]+$/.test(text) ? text.replace(/\s/g, '') : withoutCountry(text)),
-  },
+  /** What a biller or the bank knows something by is mostly a number. A hyphen can belong to it. */
+  identifier: { held: text => numberOr(withoutCountry(text)) },
+  /** The number of a customer or an account, or a user ID. */
+  customerId: { held: text => numberOr(withoutCountry(text), HYPHENS) },
   inputNoSpecialCharAndNumber: { takes: /[a-zA-Z ]/, says: 'ONLY_LETTERS_BLANKS', refuses: ENTER },
   inputNoSpecialCharacterWithSpace: {
     takes: /[0-9a-zA-Z ]/,

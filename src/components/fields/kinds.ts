@@ -34,6 +34,7 @@ export const fieldKinds = {
   postalCode: { filter: 'postalCode', isGrouped: true },
   accountId: { filter: 'accountId', isGrouped: true },
   identifier: { filter: 'identifier' },
+  customerId: { filter: 'customerId' },
   textarea: { control: 'textarea' },
   label: { control: 'label' },
 
