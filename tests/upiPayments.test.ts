@@ -207,7 +207,10 @@ it.each([
     await submit()
   }
   await fillIn(payment)
-  if (way === 'Send money') await submit()
+  if (way === 'Send money') {
+    await submit()
+    await sees('Ravi Kumar')
+  }
   app.editReplies(records => records.forEach(record => delete record.payeeName))
   app.bank.challengeNext('UPIPaymentPreviewService', 'SMS_OTP')
   await submit()
