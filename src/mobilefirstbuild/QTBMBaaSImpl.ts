@@ -7,7 +7,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { when } from '@/controllers/when'
 import { SIGN_IN } from '@/processors/engine/EngineState'
-import { limitAfterSending } from '@/utils/connection/inTime'
+import { inTime, limitAfterSending, SIGN_OUT_LIMIT } from '@/utils/connection/inTime'
 import type { ActionReceiver, ClientInitOptions, MBaaSOperations } from '@/utils/connection/MBaaS'
 import type { AdapterRequest, FailureRecord, InvocationResponse } from '@/utils/connection/messages'
 import type { DocumentStore } from '@/utils/store/DocumentStore'
@@ -73,7 +73,7 @@ export class QTBMBaaSImpl implements MBaaSOperations {
     const isUnasked = () => request.adapter === WAY_IN && !this.root.isUserLoggedIn
     const reply = await this.invoke(request)
     if (!isUnasked()) return reply
-    await new Promise<unknown>(end => this.client.logout(REALM, { onSuccess: end, onFailure: end }))
+    await this.endSession()
     const next = await this.invoke(request)
     return isUnasked() ? Promise.reject(NOT_ASKED) : next
   }
@@ -94,6 +94,17 @@ export class QTBMBaaSImpl implements MBaaSOperations {
           reject(failure)
         },
       }),
+    )
+  }
+
+  /** Answers how it went. On a hanging line the client may never tell: the next sign-in then ends what is left. */
+  private endSession(): Promise<string> {
+    const answer = new Promise<string>((onSuccess, onFailure) =>
+      this.client.logout(REALM, { onSuccess, onFailure }),
+    )
+    return inTime(answer, SIGN_OUT_LIMIT).then(
+      realm => `success : ${realm}`,
+      (failure?: FailureRecord) => `failed : ${failure?.errorCode}`,
     )
   }
 
@@ -128,17 +139,13 @@ export class QTBMBaaSImpl implements MBaaSOperations {
   logoutFromQTBRealm(): void {
     const { root, services } = this
     const isRead = () => !root.dialogBox && !root.showAlertFlag
-    const reload = (outcome: string) => {
-      services.Logger.info(outcome)
-      when(isRead, () => setTimeout(() => this.reloadApp(), 1))
-    }
     this.isSignedOut = true
     root.isUserLoggedIn = false
     when(isRead, () => (root.showProcessingOverlay = true))
     services.PageRoute.goBack(services.TemplateProcessor.getUrlForPage(SIGN_IN.pageName))
-    this.client.logout(REALM, {
-      onSuccess: answer => reload(`Logout triggered success : ${answer}`),
-      onFailure: failure => reload(`Logout triggered failed : ${failure.errorCode}`),
+    void this.endSession().then(outcome => {
+      services.Logger.info(`Logout triggered ${outcome}`)
+      when(isRead, () => setTimeout(() => this.reloadApp(), 1))
     })
   }
 

@@ -57,21 +57,27 @@ describe('the connection', () => {
     expect(root.IPADDRESS).toBe(/WEB|Preview/.test(answer) ? '127.0.0.0' : '10.0.0.7')
   })
 
-  it('loads the app anew after a failed sign-out too, once the message over the sign-in page is read, and sends nothing meanwhile', async () => {
-    vi.useFakeTimers()
-    const [reloadApp, start] = [vi.fn(), vi.fn()]
-    const { root, MBaaS } = connection({ reloadApp, start, logout: (_realm, { onFailure }) => onFailure({}) })
-    Object.assign(root, { showAlertFlag: true, isUserLoggedIn: true })
-    MBaaS.logoutFromQTBRealm()
-    MBaaS.platformInit({})
-    expect(start).not.toHaveBeenCalled()
-    expect([root.isUserLoggedIn, PageRoute.goBack.mock.lastCall]).toEqual([false, ['/RetailUserLoginPage']])
-    await vi.runAllTimersAsync()
-    expect([reloadApp.mock.calls.length, root.showProcessingOverlay]).toEqual([0, false])
-    root.showAlertFlag = false
-    await vi.runAllTimersAsync()
-    expect(reloadApp).toHaveBeenCalledOnce()
-  })
+  it.each<[string, MobileFirstClient['logout']]>([
+    ['fails', (_realm, { onFailure }) => onFailure({})],
+    ['is never answered', () => {}],
+  ])(
+    'loads the app anew when a sign-out %s, once the message is read, and sends nothing meanwhile',
+    async (_title, logout) => {
+      vi.useFakeTimers()
+      const [reloadApp, start] = [vi.fn(), vi.fn()]
+      const { root, MBaaS } = connection({ reloadApp, start, logout })
+      Object.assign(root, { showAlertFlag: true, isUserLoggedIn: true })
+      MBaaS.logoutFromQTBRealm()
+      MBaaS.platformInit({})
+      expect(start).not.toHaveBeenCalled()
+      expect([root.isUserLoggedIn, PageRoute.goBack.mock.lastCall]).toEqual([false, ['/RetailUserLoginPage']])
+      await vi.runAllTimersAsync()
+      expect([reloadApp.mock.calls.length, root.showProcessingOverlay]).toEqual([0, false])
+      root.showAlertFlag = false
+      await vi.runAllTimersAsync()
+      expect(reloadApp).toHaveBeenCalledOnce()
+    },
+  )
 })
 
 describe('the push subscription', () => {

@@ -1,7 +1,7 @@
 import { markRaw } from 'vue'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
-import { inTime } from '@/utils/connection/inTime'
+import { inTime, SIGN_OUT_LIMIT } from '@/utils/connection/inTime'
 import type { EngineReply } from '@/utils/connection/messages'
 import { comesInPart, openResult } from '@/utils/connection/records'
 import { call } from '@/utils/expressions/expressions'
@@ -19,8 +19,6 @@ import { answersChallenge, callbackAfter, completesSignIn } from './stepup'
 
 /** A phone takes a moment to seal a request. One that never answers must not keep the customer waiting. */
 const BUILD_LIMIT = 20_000
-/** A bank ends a session faster, also on a slow line. The phone doesn't wait any longer. */
-const SIGN_OUT_LIMIT = 15_000
 
 /** Carries an event to its adapter and back. The page that follows is the event's own matter. */
 export class AdapterCalls {
@@ -41,11 +39,8 @@ export class AdapterCalls {
     try {
       return await inTime(this.parameters.getModelParameters(entry, encrypt), BUILD_LIMIT)
     } catch (failure) {
-      const { texts } = this.messages
-      this.messages.tellFailure(
-        event,
-        event.isCancel ? texts.SIGN_OUT_UNCONFIRMED : texts.CUSTOM_PROCEDURE_INVOCATION_ERROR,
-      )
+      const { CUSTOM_PROCEDURE_INVOCATION_ERROR } = this.messages.texts
+      if (!event.isCancel) this.messages.tellFailure(event, CUSTOM_PROCEDURE_INVOCATION_ERROR)
       throw failure
     }
   }
@@ -62,7 +57,7 @@ export class AdapterCalls {
     const answer = this.ask(entry, event)
     this.navigator.clearScreen(event)
     await inTime(answer, SIGN_OUT_LIMIT).catch(() => {
-      if (!event.failure) this.messages.tellFailure(event, this.messages.noResultOf(event))
+      this.messages.tellFailure(event, this.messages.noResultOf(event))
       event.isSilent = true
     })
     this.navigator.logoutFromMFPRealm()

@@ -1,5 +1,7 @@
 /** Longer than the bank takes to answer on a slow network, shorter than a session. */
 export const REPLY_LIMIT = 120_000
+/** A bank ends a session faster, also on a slow line. The phone doesn't wait any longer. */
+export const SIGN_OUT_LIMIT = 15_000
 
 /**
  * For a connection that doesn't tell when a request has left: the limit for its reply begins when a line of 56 kbit/s
