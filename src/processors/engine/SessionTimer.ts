@@ -2,6 +2,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { SIGN_IN, type EngineState } from './EngineState'
 import type { RaisedEvent } from './events'
+import { isUntold } from './lostResult'
 import type { Navigator } from './Navigator'
 
 const clientTimeOut = 300_000
@@ -55,8 +56,7 @@ export class SessionTimer {
 
     const { DIALOG, ERROR_MESSAGE, BUTTON_TEXT } = this.root.appLiterals.APP
     // Nobody is going to hear what became of a payment, nor to be reminded of one whose result is lost.
-    const { lostResult } = this.root
-    const isUnknown = events.some(({ mayChange }) => mayChange) || (lostResult && !lostResult.toldOn)
+    const isUnknown = events.some(({ mayChange }) => mayChange) || isUntold(this.root)
     const { UIControlsService } = this.services
     UIControlsService.dropMessages()
     UIControlsService.showDialogBox(

@@ -15,6 +15,10 @@ export interface LostResult {
   shownBy?: string
 }
 
+/** Whether the message that a result is lost may still be unread: the customer was not reminded of it. */
+export const isUntold = ({ lostResult }: Pick<RootScope, 'lostResult'>) =>
+  Boolean(lostResult && !lostResult.toldOn)
+
 /**
  * Keeps in mind that a result is lost, unless the same event brings it after all. Who was reminded of it may still go back
  * to a form with old balances. So it is forgotten only with the next request, or where the menu leads to new ones.

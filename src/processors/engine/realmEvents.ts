@@ -4,6 +4,7 @@ import type { Uses } from '@/controllers/Services'
 import { findRefusal } from '@/utils/connection/refusals'
 import type { BankConnection } from './BankConnection'
 import { SIGN_IN, type EngineState } from './EngineState'
+import { isUntold } from './lostResult'
 import type { Messages } from './Messages'
 import type { Navigator } from './Navigator'
 import { asksForNewPassword } from './readReply'
@@ -23,7 +24,7 @@ interface Engine {
 /** Acts on what the login realm tells: an expired session, a sign-in that was refused or accepted. */
 export function listenToRealm(
   root: RootScope,
-  services: Uses<'Logger' | 'MBaaS' | 'singleStepAuthRealmChallengeHandler'>,
+  services: Uses<'Logger' | 'MBaaS' | 'UIControlsService' | 'singleStepAuthRealmChallengeHandler'>,
   { state, messages, navigator, bank, signIn }: Engine,
 ): void {
   const { Logger } = services
@@ -37,6 +38,8 @@ export function listenToRealm(
       if (OPEN_PAGES.includes(state.currentPage)) return root.setSingleStepRealmAuthFailure()
     }
     Logger.info('Redirecting to login screen now.')
+    // A question about the account would stay over the sign-in page.
+    if (!isUntold(root)) services.UIControlsService.dropMessages()
     messages.showError(messages.texts.INVALID_SES)
     navigator.logoutFromMFPRealm()
   }

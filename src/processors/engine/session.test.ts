@@ -227,6 +227,7 @@ describe('the login realm', () => {
   it('that asks for a sign-in ends the session, but not on a page that needs none', async () => {
     const { engine, services, page, message } = await startEngine()
     const realm = services.singleStepAuthRealmChallengeHandler
+    services.UIControlsService.showDialogBox('', 'Delete the payee Ravi?', 'Yes', 'No')
     realm.trigger('authRequired', {})
     expect([message(), page(), engine.getCurrentPage()]).toEqual([
       texts.INVALID_SES,
