@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest'
 import { MOBILEFIRST } from '../simulator/mobilefirst/MobileFirstServer'
 import { useApp } from './app'
-import { inApp } from './inside'
-import { holdReplies, page, passTime, sleep } from './phone'
-import { button, fillIn, messageBox, sees, signOut, takeMessage, tap } from './words'
+import { inApp, sessionKey } from './inside'
+import { holdBack, holdReplies, page, passTime, sleep } from './phone'
+import { button, chooseInMenu, fillIn, messageBox, sees, signOut, takeMessage, tap } from './words'
 
 const app = useApp()
 const HOUR = 3_600_000
@@ -46,3 +46,16 @@ it.each(['', MOBILEFIRST])(
     await sees('School fees')
   },
 )
+
+it('nothing of the account stays on screen while the app starts anew after a session that the bank has ended', async () => {
+  await app.signIn()
+  await sees('School fees')
+  app.bank.sessions.end(await sessionKey())
+  await chooseInMenu('Payees')
+  const release = await holdBack('**')
+  await takeMessage()
+  await page.getByRole('status').getByText('Please wait').waitFor()
+  expect(await page.locator('body').innerText()).not.toMatch(/School fees|\d\.\d\d/)
+  release()
+  await button('Log in').waitFor()
+})

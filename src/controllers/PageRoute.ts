@@ -38,6 +38,12 @@ export class PageRoute {
     else this.go(path)
   }
 
+  /** Takes the page away, and one that waits aside: nothing of them is on screen until the next one opens. */
+  clear(): void {
+    this.aside = undefined
+    this.current.page = ''
+  }
+
   /** Opens the page on screen anew. */
   reload(): void {
     this.go(this.current.page)

@@ -200,10 +200,10 @@ export class ActionProcessor {
     return ['navigation', 'service'].includes(actionType) && successPage !== undefined
   }
 
-  /** The customer has left: replies that are still on their way find nobody. */
+  /** The customer has left: nothing of theirs stays on screen, and replies that are still on their way find nobody. */
   forget(): void {
     this.state.customer += 1
-    this.services.PageRoute.aside = undefined
+    this.services.PageRoute.clear()
     this.state.openWith({})
     this.state.currentErrorResponse = {}
     this.underWay.clear()

@@ -150,11 +150,12 @@ export class Navigator {
     const { corvaneUserSessionId, corvaneMbParam } = root.fields
     services.UIControlsService.dropMessages()
     root.isUserLoggedIn = false
+    // Who is to choose a new password first was never in.
+    services.ActionProcessor.forget()
     Object.assign(root.fields, { corvaneUserSessionId, corvaneMbParam })
     event.customer = state.customer
     this.standOn(SIGN_IN)
     this.cover(event)
-    services.PageRoute.current.page = ''
   }
 
   /** Signs the customer out on this phone. The connection shows the sign-in page. */
