@@ -13,6 +13,10 @@ export const optionsOf = (choices: readonly Choice[]) => createDropDownOptionArr
 export const textOf = (choices: readonly Choice[], code: string): string =>
   choices.find(choice => choice.code === code)?.desc ?? code
 
+/** What the bank's "Yes" or "No" is in the customer's language. */
+export const answerText = (literals: AppLiterals, told = ''): string =>
+  textOf(yesOrNo(literals, 'Yes', 'No'), told)
+
 /** Deposits send the whole words "Yes" and "No". */
 export function yesOrNo({ APP }: AppLiterals, yes = 'Y', no = 'N'): Choice[] {
   const { YES, NO } = APP.SERVICES.SERV_LANDPG
