@@ -3,6 +3,7 @@ import { billersOf } from '../simulator/bank/billers/billers'
 import { sampleBillers } from '../simulator/bank/billers/samples'
 import { useApp } from './app'
 import { inViewModel } from './inside'
+import { page } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -68,6 +69,16 @@ it('adds a biller who is paid automatically, once, and every list has them', asy
     'How much to pay': 'Up to a limit',
     'Paid from': 'Household - 501004471926',
   })
+  // Nothing sticks out for those who have texts twice as large.
+  const enlarged = await page.addStyleTag({ content: 'html { font-size: 200% }' })
+  const edges = await main().evaluate(form =>
+    Array.from(
+      form.querySelectorAll('article input, article select'),
+      one => one.getBoundingClientRect().right,
+    ),
+  )
+  expect(Math.max(...edges)).toBeLessThan(360)
+  await enlarged.evaluate(style => (style as HTMLElement).remove())
   for (const [label, code] of Object.entries({ 'Customer ID': '1234567890', 'Area code': 'KL094' })) {
     await submit()
     expect(await takeMessage()).toContain(`at most ${code.length} characters`)
