@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { MOBILEFIRST } from '../simulator/mobilefirst/MobileFirstServer'
 import { useApp } from './app'
-import { inApp, sessionKey } from './inside'
+import { inApp } from './inside'
 import { holdBack, holdReplies, page, passTime, sleep } from './phone'
 import { button, chooseInMenu, fillIn, messageBox, sees, signOut, takeMessage, tap } from './words'
 
@@ -50,12 +50,12 @@ it.each(['', MOBILEFIRST])(
 it('nothing of the account stays on screen while the app starts anew after a session that the bank has ended', async () => {
   await app.signIn()
   await sees('School fees')
-  app.bank.sessions.end(await sessionKey())
+  app.bank.failNext('GetPayeeListService', 'codedError')
   await chooseInMenu('Payees')
-  const release = await holdBack('**')
+  await messageBox().waitFor()
+  const release = await holdBack('**/*.json')
   await takeMessage()
-  await page.getByRole('status').getByText('Please wait').waitFor()
-  expect(await page.locator('body').innerText()).not.toMatch(/School fees|\d\.\d\d/)
+  await expect.poll(() => page.locator('body').innerText()).not.toMatch(/School fees|\d\.\d\d/)
   release()
   await button('Log in').waitFor()
 })
