@@ -152,6 +152,16 @@ it('keeps the opened book of a long list in sight, also on the way back from one
   await seesHeading('Stop cheques')
   await tap('Back')
   await seesLeaf()
+  // Where the book can't be had anew, its cheques don't show as they were before the stop.
+  await tap('Stop 000442')
+  await seesHeading('Stop cheques')
+  app.bank.failNext('ChequeLeavesService', 'httpError')
+  await tap('Back')
+  await takeMessage()
+  await seesHeading('Cheque books')
+  expect(await button('Stop 000442').count()).toBe(0)
+  await tapRow('000442')
+  await seesLeaf()
 
   app.bank.failNext('ChequeLeavesService', 'httpError')
   await tapRow('000417')
