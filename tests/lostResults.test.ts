@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { AdapterName } from '../simulator/bank/adapters'
 import type { CodeName } from '../simulator/codes'
 import { ifTold, namedIfTold, useApp } from './app'
-import { page, pressOnSheet, qrCode, showToPhone } from './phone'
+import { loseConnection, page, pressOnSheet, qrCode, regainConnection, showToPhone } from './phone'
 import {
   authorise,
   button,
@@ -297,6 +297,12 @@ it('a payment on a date whose result is lost stands among the scheduled transfer
     'On a holiday': 'Pay the day after',
   })
   await submit()
+  await sees('Transaction password')
+  // While the form can't be had, the way back leaves the transfer as it is.
+  await loseConnection()
+  await tap('Back')
+  await takeMessage()
+  await regainConnection()
   app.bank.failNext('ScheduledTransferSubmitService', 'replyLost')
   await authorise(PASSWORD)
   await takeMessage()
@@ -430,6 +436,25 @@ const changes: Record<string, Change> = {
     adapter: 'UPIRequestApproveSubmitService',
     heading: 'Requests to pay',
     thing: /Lakshmi/i,
+  },
+  'a complaint about a UPI payment': {
+    userId: 'everything',
+    async begin() {
+      await openInUpi('UPI payments')
+      await fillIn({ From: '01-03-2025' })
+      await submit()
+      await tapRow(ifTold('Ravi Kumar') || 'ravi.kumar@kaverin')
+      await tap('Complain about this payment')
+    },
+    proof: { 'What is wrong?': 'It has not come' },
+    adapter: 'UPIDisputeService',
+    heading: 'Complaints about payments',
+    async list() {
+      await submit()
+      await sees(/You made no complaint|DSR/)
+      return [await readPage()]
+    },
+    thing: /You made no complaint/,
   },
   'a credit card that is blocked': {
     async begin() {
