@@ -244,6 +244,30 @@ describe('a transfer to somebody who was chosen before', () => {
     ],
     ['with another nickname beside the end of a number', {}, [{ beneficiaryNickName: 'Joseph' }]],
     ['twice, and nothing tells them apart', { beneficaryAccountNo: '40221873' }, [{}, {}]],
+    [
+      'beside a namesake whose number ends alike',
+      {},
+      [{ beneficiaryAccountNumber: '70221873' }, { beneficiaryAccountNumber: '40221873' }],
+    ],
+    [
+      'twice, with one account',
+      { beneficaryAccountNo: '40221873' },
+      [{ beneficiaryAccountNumber: '40221873' }, { beneficiaryAccountNumber: '0040221873' }],
+      '5',
+    ],
+    [
+      'beside the same number at another bank, under another nickname',
+      { beneficaryAccountNo: '40221873' },
+      [
+        {
+          beneficiaryNickName: 'Joseph',
+          beneficiaryAccountNumber: '40221873',
+          BankIdentifier: 'SNDL0004520',
+        },
+        { beneficiaryAccountNumber: '40221873', BankIdentifier: IFSC },
+      ],
+      '6',
+    ],
     ['no more, and somebody else at the same place', {}, [{ beneficiaryAccountNumber: 'XXXX1874' }]],
     [
       'no more, and another bank’s customer with the same number',
@@ -273,7 +297,12 @@ describe('a transfer to somebody who was chosen before', () => {
     },
   )
 
-  it.each(['id 9', undefined])('stops when the reply lacks the payee (%s)', id => {
+  it.each([
+    ['lacks the payee', 'id 9', ''],
+    ['lacks the payee, and knows no identifier', undefined, ''],
+    ['has another account for the payee', 'id 1', 'XXXX1873'],
+  ])('stops when the reply %s', (_what, id, beneficaryAccountNo) => {
+    root.payee.beneficiaryDetails.beneficaryAccountNo = beneficaryAccountNo
     fromDetails(id)
     expect(told()).toContain('not found')
     expect(submit()).toBeUndefined()

@@ -39,16 +39,26 @@ const agrees = (isSame: typeof isSameText, text = '', ...others: (string | undef
   return told.length ? told.every(other => isSame(text, other!)) : undefined
 }
 
+const hasNumberOf = ({ beneficiaryAccountNumber: number }: Destination, chosen: Destination) =>
+  agrees(isSameNumber, number, chosen.beneficiaryAccountNumber, chosen.beneficaryAccountNo)
+
+const hasIfscOf = ({ BankIdentifier: ifsc }: Destination, chosen: Destination) =>
+  agrees(isSameText, ifsc, chosen.BankIdentifier, chosen.beneficarybranchIden)
+
+const hasNameOf = ({ beneficiaryNickName: name }: Destination, chosen: Destination) =>
+  agrees(isSameText, name, chosen.beneficiaryNickName || chosen.beneficaryNickName)
+
+/** A whole number is one account of a bank, whatever its holder is called by now. */
+const hasAccountOf = (payee: Destination, chosen: Destination) =>
+  hasNumberOf(payee, chosen) &&
+  hasIfscOf(payee, chosen) !== false &&
+  [payee, chosen].every(one => isWholeNumber(accountOf(one)))
+
 /** Whether a payee of the bank's latest list can be the chosen one, of whom an earlier list and the details have told. */
-function isAlike(payee: Destination, chosen: Destination): boolean {
-  const { beneficiaryAccountNumber: number, BankIdentifier: ifsc, beneficiaryNickName: nickName } = payee
-  const hasNumber = agrees(isSameNumber, number, chosen.beneficiaryAccountNumber, chosen.beneficaryAccountNo)
-  const hasIfsc = agrees(isSameText, ifsc, chosen.BankIdentifier, chosen.beneficarybranchIden)
-  const hasName = agrees(isSameText, nickName, chosen.beneficiaryNickName || chosen.beneficaryNickName)
-  // A whole number is one account, whatever its holder is called by now.
-  const isCertain = hasNumber && isWholeNumber(number!) && isWholeNumber(accountOf(chosen))
-  return hasNumber !== false && hasIfsc !== false && (isCertain || (hasName ?? hasNumber ?? false))
-}
+const isAlike = (payee: Destination, chosen: Destination): boolean =>
+  hasNumberOf(payee, chosen) !== false &&
+  hasIfscOf(payee, chosen) !== false &&
+  (hasAccountOf(payee, chosen) || (hasNameOf(payee, chosen) ?? hasNumberOf(payee, chosen) ?? false))
 
 export const nobodyChosen = () => ({
   selectedBeneficiary: later<Destination>(),
@@ -133,11 +143,14 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
     return this.findChosen()?.networkID ?? ''
   }
 
+  /** Whoever has another account by now isn't the payee whom the customer sees. */
   private findChosen(): Destination | undefined {
     const { selectedBeneficiary: chosen = {}, beneficiaryList } = this
-    return chosen.beneficiaryId && beneficiaryList.some(payee => payee.beneficiaryId)
-      ? beneficiaryList.find(payee => isSameIndex(payee.beneficiaryId, chosen.beneficiaryId))
-      : this.findAlike(chosen)
+    if (!chosen.beneficiaryId || !beneficiaryList.some(payee => payee.beneficiaryId))
+      return this.findAlike(chosen)
+    return beneficiaryList.find(
+      payee => isSameIndex(payee.beneficiaryId, chosen.beneficiaryId) && hasNumberOf(payee, chosen) !== false,
+    )
   }
 
   /**
@@ -146,12 +159,12 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
    */
   private findAlike(chosen: Destination): Destination | undefined {
     const alike = this.beneficiaryList.filter(payee => isAlike(payee, chosen))
-    if (alike.length < 2) return alike[0]
-    return alike.find(
-      payee =>
-        isSameIndex(payee.beneficiaryIndex, chosen.beneficiaryIndex) &&
-        isWholeNumber(payee.beneficiaryAccountNumber ?? ''),
-    )
+    const namesakes = alike.filter(payee => hasNameOf(payee, chosen))
+    const [first, ...others] = namesakes.length ? namesakes : alike
+    if (!first || !others.length) return first
+    return others.every(other => hasAccountOf(other, first))
+      ? [first, ...others].find(one => isSameIndex(one.beneficiaryIndex, chosen.beneficiaryIndex))
+      : undefined
   }
 
   /** Names whom `toIndex` stands for. */
