@@ -5,21 +5,25 @@ import { plainText } from '../format/typed'
 /** What stands for hidden digits. */
 const MASKS = /[*#\u2022\u25cf\u2219\u00b7]{2,}|\u2026|x{2,}|\.{2,}/g
 
-/** The name or the kind of an account stands beside its number: behind a dash, in brackets, or as a word of its own. */
-const NAMES = /\s[-\u2013\u2014]\s|[()[\]|:]|(?:^|[\s-])[\p{L}./]{3,}(?=$|[\s-])/u
+/** What parts a number into groups, or from two letters that begin it. */
+const GAPS = /([\d*]|(?:^|\P{L})\p{L}{1,2})[\s-](?=[\d*])/gu
 
 const plain = (text: string): string => plainText(text).toLowerCase()
 
-/** "6521*3170" of "6521-XXXX-XXXX-3170 (Savings)". Four digits alone end a number, and zeros before it only fill it up. */
+const lengthIn = (word: string): number => word.replace(/\p{L}/gu, '').length
+
+/**
+ * "6521*3170" of "6521-XXXX-XXXX-3170 (Savings 2)": the word with the most digits and masks. Four digits alone end a number, and
+ * zeros before it only fill it up.
+ */
 function numberIn(text: string): string {
-  const parts = plain(text)
+  const words = plain(text)
     .replace(MASKS, '*')
-    .split(NAMES)
-    .map(part => part.replace(/[^\p{L}\d*]/gu, '').replace(/\*+/g, '*'))
-    .filter(part => /\d/.test(part))
-  const numbers = parts.filter(part => !/\p{L}/u.test(part))
-  const [longest = ''] = (numbers.length ? numbers : parts).sort((one, other) => other.length - one.length)
-  return /^\d{4}$/.test(longest) ? `*${longest}` : longest.replace(/^0+/, '')
+    .replace(GAPS, '$1')
+    .split(/[^\p{L}\d*]+/u)
+  const numbers = words.filter(word => /\d/.test(word))
+  const [number = ''] = numbers.sort((one, other) => lengthIn(other) - lengthIn(one))
+  return /^\d{4}$/.test(number) ? `*${number}` : number.replace(/\*+/g, '*').replace(/^0+/, '')
 }
 
 /** Whether a number hides nothing: it then names one account. */
