@@ -73,9 +73,8 @@ it('moves a company’s money when the last approver has approved, and once', as
   expect(await readRows()).toMatchObject({
     To: 'Cattle Feed - 11860045273',
     Amount: 'INR 75,000.00',
-    From: 'company - Wages - 502007754002',
     'Approval rule': 'Accountant, then director',
-    ...ifTold({ Note: 'For March' }),
+    ...ifTold({ From: 'company - Wages - 502007754002', Note: 'For March' }),
   })
   await tap('Approve')
   expect(await field('Director').locator(':checked').innerText()).toBe('anita.rao')

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
-import { DAY, useApp } from './app'
+import { DAY, ifTold, useApp } from './app'
 import { page } from './phone'
 import {
   authorise,
@@ -92,7 +92,7 @@ it('adds a payee once after wrong input and a lost reply, and pays them once', a
   expect(await readRows()).toMatchObject({
     To: 'Boat Man',
     'Account number': '0040221873',
-    IFSC: 'KVRN0001207',
+    ...ifTold({ IFSC: 'KVRN0001207' }),
     Amount: 'INR 250.50',
   })
   app.bank.failNext('IMPSTransferSubmitService', 'replyLost')

@@ -246,7 +246,7 @@ it('pays whoever was tapped where the bank knows payees by their places, and hid
       if (!details) continue
       delete details.beneficiaryId
       details.beneficaryAccountNo = (stranger || String(details.beneficaryAccountNo)).replace(
-        /^(..).*(....)$/,
+        /^(..)\d*(\d{4}).*$/,
         '$1-••••-$2',
       )
     }

@@ -1,6 +1,28 @@
 import type { ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
 import { isRecord, tellsOfError } from '../../src/utils/connection/records'
 
+/** Adapters whose reply shows what the customer has opened or asked for. */
+const SHOWING = /(Details|Preview|Continue)Service$/
+
+/** Ways to write the number of an account or a card. */
+const SPELLINGS = [
+  (number: string) => `${number}(INR)`,
+  (number: string) => `${number.slice(0, 4)}-XXXX-XXXX-${number.slice(-4)}`,
+  (number: string) => `\u2022\u2022\u2022\u2022${number.slice(-4)}`,
+]
+
+/** Numbers with hidden digits or more behind them, and the codes of branches in small letters. What is on offer stays. */
+function spelled(name: string, value: unknown): unknown {
+  if (isRecord(value)) return spelledRecord(value)
+  if (typeof value !== 'string') return value
+  if (/^[A-Z]{4}0[A-Z\d]{6}$/.test(value)) return value.toLowerCase()
+  const spell = (number: string) => SPELLINGS[Number(number) % SPELLINGS.length]!(number)
+  return /acc|card/i.test(name) ? value.replace(/\b\d{9,}$/, spell) : value
+}
+
+const spelledRecord = (record: object): ResponseRecord =>
+  Object.fromEntries(Object.entries(record).map(([name, value]) => [name, spelled(name, value)]))
+
 /** These steer the session and its proofs, and have one form. */
 const FIXED = ['sessKey', 'action', 'actionDetails', 'authorization_action']
 
@@ -57,15 +79,16 @@ function withLaterProof(records: ResponseRecord[]): ResponseRecord[] {
 /**
  * The same reply in the words of another bank. What was a text is a number or a truth value and the other way round, a
  * list of one is its row, amounts are grouped behind their currency, and nick names go on behind a bar. Good records
- * have room for an error and for a proof, and leave it empty.
+ * have room for an error and for a proof, and leave it empty. Numbers are written in many ways where they are only read.
  */
 export function otherwise(adapter: string, reply: ServerReply): ServerReply {
   const { responsesList, isSuccessful, ...marks } = reply
+  const records = SHOWING.test(adapter) ? responsesList?.map(spelledRecord) : responsesList
   const retell = (record: ResponseRecord) =>
     tellsOfError(record) ? withoutToken(record) : { ...SILENT, ...retoldRecord(withoutToken(record)) }
   return {
     ...marks,
     ...(MARKED.includes(adapter) && { isSuccessful }),
-    ...(responsesList && { responsesList: withLaterProof(responsesList.map(retell)) }),
+    ...(records && { responsesList: withLaterProof(records.map(retell)) }),
   }
 }

@@ -1,6 +1,7 @@
 import { bridgeExec, isApple, openCamera, readAnswer } from '@/plugins/native'
 import type { ChequeImages, ChequeLabels, RecordOrText } from '@/plugins/native'
 import { homeCurrency } from '@/utils/accounts/numbers'
+import { asChosen } from '@/utils/accounts/chosen'
 import {
   accountAt,
   isSameIndex,
@@ -212,7 +213,8 @@ export class Cheque extends withValues(values) {
     const understood = firstOf(reply, maybe(confirmation))
     if (!understood) return
     const amountEntered = amountIn(String(understood.amountEntered)) || understood.amountEntered
-    this.finalCheque = withKnown({ ...understood, amountEntered }, this.finalCheque ?? {})
+    const accountNumber = asChosen(understood.accountNumber, this.finalCheque?.accountNumber ?? '')
+    this.finalCheque = withKnown({ ...understood, accountNumber, amountEntered }, this.finalCheque ?? {})
   }
 
   /** The account that the cheque is paid into, as the customer knows it. */

@@ -1,9 +1,13 @@
 import { accountAt, type OwnAccount } from './ownAccounts'
-import { isSameNumber } from './spellings'
+import { isSameNumber, isWholeNumber } from './spellings'
 
 /** An account in the bank's words, or as the customer has chosen it where both can only mean the same one. */
 export const asChosen = (told: string, chosen: string): string =>
   chosen && (!told || isSameNumber(told, chosen)) ? chosen : told
+
+/** The number of somebody else, with all its digits where the bank hides some that are known: one wrong digit pays a stranger. */
+export const asKnown = (told: string, known = ''): string =>
+  !told || isWholeNumber(known) ? asChosen(told, known) : told
 
 /** What the customer calls the account that a reply names, or else the one that they have chosen. */
 export const accountIn = (accounts: readonly OwnAccount[], told: string, chosen: string): string =>

@@ -1,3 +1,4 @@
+import { asChosen, asKnown } from '@/utils/accounts/chosen'
 import { withNickname } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
@@ -248,17 +249,20 @@ export class SDTransferModel extends withValues(nothingToChange) {
   takeConfirmation(records?: ResponseRecord[]): void {
     const change = firstOf(records, maybe(changedSchedule))
     if (!change) return
-    this.authdata = withKnown(change, {
-      toAccount: this.destination?.name,
-      fromAccount: this.debitAccount?.name,
-      entryAmount: this.displayAmt,
-      txnCurrency: this.currency,
-      txnDate: this.context.root.displayDate(this.displayDate),
-      ...namesOfDays(this),
-      noOfDays: this.noOfDays,
-      noOfInstallments: this.installments,
-      remarks: this.remarks,
-    })
+    const toAccount = asKnown(change.toAccount, this.destination?.name)
+    const fromAccount = asChosen(change.fromAccount, this.debitAccount?.name ?? '')
+    this.authdata = withKnown(
+      { ...change, toAccount, fromAccount },
+      {
+        entryAmount: this.displayAmt,
+        txnCurrency: this.currency,
+        txnDate: this.context.root.displayDate(this.displayDate),
+        ...namesOfDays(this),
+        noOfDays: this.noOfDays,
+        noOfInstallments: this.installments,
+        remarks: this.remarks,
+      },
+    )
     this.authdata.auth = toldProof(records)
   }
 

@@ -1,4 +1,4 @@
-import { asChosen } from '@/utils/accounts/chosen'
+import { asChosen, asKnown } from '@/utils/accounts/chosen'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
@@ -185,8 +185,8 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
     const names = SENT[this.transferType]
     const account = payment[names.authAccountNo]
     if (account === undefined || tellsOfError(record)) return false
-    this.authAccountNo = account
-    this.authMobiRCode = payment[names.authMobiRCode] || this.authMobiRCode
+    this.authAccountNo = asKnown(account, this.authAccountNo)
+    this.authMobiRCode = asKnown(payment[names.authMobiRCode], this.authMobiRCode)
     this.authAmount = payment[names.authAmount] || this.authAmount
     this.authReference = payment.merchantReferenceNo || this.authReference
     this.authFromAccount = asChosen(payment.fromAccount, this.authFromAccount)

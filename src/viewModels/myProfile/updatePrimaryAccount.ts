@@ -1,3 +1,4 @@
+import { asChosen } from '@/utils/accounts/chosen'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import {
   firstOf,
@@ -69,6 +70,7 @@ export class UpdatePrimaryAccount extends subject({ values }) {
     if (!choice || comesBack(this.context.root.myProfile)) return
     const chosen = this.primaryAccountDetails.find(({ isPrimary }) => isPrimary === 'Y')
     const { accountNumber, subAccountType } = chosen ?? choice
+    choice.accountNumber = asChosen(choice.accountNumber, accountNumber)
     const auth = proofIn(records) || choice.auth
     this.primaryAuthModel = { ...withKnown(choice, { accountNumber, subAccountType }), auth }
   }

@@ -1,3 +1,4 @@
+import { asKnown } from '@/utils/accounts/chosen'
 import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { later, subject } from '../subjects'
@@ -61,7 +62,10 @@ export class Beneficiaries extends subject({ values, uses: [Journey, PayeeList] 
     if (told && isAnother([told], { beneficiaryId, beneficaryAccountNo })) {
       return turnAway(this.context, 'onPayeeClick')
     }
-    if (told) this.beneficiaryDetails = withKnown(told, this.beneficiaryDetails)
+    if (told) {
+      told.beneficaryAccountNo = asKnown(told.beneficaryAccountNo, beneficaryAccountNo)
+      this.beneficiaryDetails = withKnown(told, this.beneficiaryDetails)
+    }
     const details = this.beneficiaryDetails
     this.selectedPayeeType = details.bankType === 'HBK' ? payeeTypes.SAMEBANK : payeeTypes.OTHERBANK
     this.payeeModel.takeDetails(details)

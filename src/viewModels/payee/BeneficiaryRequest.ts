@@ -1,3 +1,4 @@
+import { asKnown } from '@/utils/accounts/chosen'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
@@ -30,7 +31,12 @@ export class BeneficiaryRequest extends subject({ values, uses: [Journey, Benefi
     const first = firstOf(records, maybe(beneficiaryAuthDetails))
     if (!first) return
     const details = this.beneficiaryIn(records)
-    if (details) this.beneficiaryAuthDetails = withKnown(details, this.beneficiaryAuthDetails)
+    if (details) {
+      const { beneficiaryAccountNumber, beneficiaryRoutingNo } = this.beneficiaryAuthDetails
+      details.beneficiaryAccountNumber = asKnown(details.beneficiaryAccountNumber, beneficiaryAccountNumber)
+      details.beneficiaryRoutingNo = asKnown(details.beneficiaryRoutingNo, beneficiaryRoutingNo)
+      this.beneficiaryAuthDetails = withKnown(details, this.beneficiaryAuthDetails)
+    }
     const isUntyped = first.beneficiaryAccountType === '' && first.beneficiaryNetworkType === ''
     payeeModel.displayAccountType = !isUntyped && !this.isSameBank
     payeeModel.isAuthSet = proofIn(records) === this.context.root.txnpwdString
