@@ -256,6 +256,12 @@ describe('a transfer to somebody who was chosen before', () => {
       '5',
     ],
     [
+      'under another nickname, beside a namesake whose hidden number may be theirs',
+      { beneficaryAccountNo: '40221873' },
+      [{}, { beneficiaryNickName: 'Mother', beneficiaryAccountNumber: '40221873' }],
+      '6',
+    ],
+    [
       'beside the same number at another bank, under another nickname',
       { beneficaryAccountNo: '40221873' },
       [

@@ -158,12 +158,15 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
    * only for one account that is listed twice: anything else would be a guess.
    */
   private findAlike(chosen: Destination): Destination | undefined {
-    const alike = this.beneficiaryList.filter(payee => isAlike(payee, chosen))
-    const namesakes = alike.filter(payee => hasNameOf(payee, chosen))
-    const [first, ...others] = namesakes.length ? namesakes : alike
+    let alike = this.beneficiaryList.filter(payee => isAlike(payee, chosen))
+    for (const isSure of [hasAccountOf, hasNameOf]) {
+      const sure = alike.filter(payee => isSure(payee, chosen))
+      if (sure.length) alike = sure
+    }
+    const [first, ...others] = alike
     if (!first || !others.length) return first
     return others.every(other => hasAccountOf(other, first))
-      ? [first, ...others].find(one => isSameIndex(one.beneficiaryIndex, chosen.beneficiaryIndex))
+      ? alike.find(one => isSameIndex(one.beneficiaryIndex, chosen.beneficiaryIndex))
       : undefined
   }
 
