@@ -150,7 +150,7 @@ export class Navigator {
     const { corvaneUserSessionId, corvaneMbParam } = root.fields
     services.UIControlsService.dropMessages()
     root.isUserLoggedIn = false
-    // Who is to choose a new password first was never in.
+    // That flag forgets only who was in, and not who had to choose a new password first.
     services.ActionProcessor.forget()
     Object.assign(root.fields, { corvaneUserSessionId, corvaneMbParam })
     event.customer = state.customer
