@@ -29,7 +29,8 @@ export async function askAbout(
 ): Promise<void> {
   const asked = choice()
   root.showOverlayFlag = true
-  const reply = await services.ActionProcessor.setEvent(eventName).catch(() => undefined)
+  // The page stays as it is, also where its own is the next one.
+  const reply = await services.ActionProcessor.setEvent(eventName, true).catch(() => undefined)
   if (choice() !== asked) return
   root.showOverlayFlag = false
   take(tellsOfError(reply?.responsesList?.[0]) ? undefined : reply)
