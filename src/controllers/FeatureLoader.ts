@@ -1,6 +1,7 @@
 import { shallowReactive, type Component } from 'vue'
 import { whenIdle } from '@/components/whenIdle'
 import type { Feature, FeatureList, FeatureName, PageModule } from '@/navigation/Feature'
+import type { EventFacts } from '@/processors/workflow'
 import { importAnew } from '@/utils/documents/importAnew'
 import { loadStyles } from '@/utils/documents/loadStyles'
 import { once } from '@/utils/documents/once'
@@ -117,6 +118,13 @@ export class FeatureLoader {
     if (!(name in root)) return evaluate({}, expression) === undefined
     const held: unknown = Reflect.get(root, name)
     return held instanceof ViewModel && member !== undefined && !(member in held)
+  }
+
+  /** What the app knows of an event of its own pages. */
+  factsOf(page: string, eventName: string): EventFacts {
+    return (
+      [...this.installed.values()].find(({ events }) => events?.[page])?.events?.[page]?.[eventName] ?? {}
+    )
   }
 
   /** The view models of a journey made anew; those of the whole run stay. */

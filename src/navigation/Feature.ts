@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import type { EventFacts } from '@/processors/workflow'
 import type { Subject, Together } from '@/viewModels/subjects'
 import type { ViewModelClass, ViewModelContext } from '@/viewModels/ViewModel'
 
@@ -22,6 +23,8 @@ export interface Feature {
   subjects?: Record<string, readonly Subject[]>
   /** Operations that pages and documents reach by their plain names. */
   operations?(context: ViewModelContext): object
+  /** What the app itself knows of its pages' events, by their names. A workflow says it only where that differs. */
+  events?: Record<string, Record<string, EventFacts>>
   /** `import.meta.glob('./resources/*.vue')` */
   pages: Record<string, () => Promise<unknown>>
   /** What else must be done before its first page opens, and again after every new start of the app. */

@@ -139,6 +139,16 @@ export class ActionProcessor {
     return this.raise(event, () => this.pageEvents.handle(event))
   }
 
+  /** Sends what the customer has just confirmed: `send` raises the event at once. */
+  confirm(send: () => void): void {
+    this.state.isConfirming = true
+    try {
+      send()
+    } finally {
+      this.state.isConfirming = false
+    }
+  }
+
   /** Opens the page of a route, in a sub-feature that answers its events. Not while a request or a challenge is open. */
   gotoPage(path: string): void {
     const { PageProcessor, FeatureProcessor, FeatureLoader } = this.services
@@ -220,10 +230,10 @@ export class ActionProcessor {
     return this.raise(event, () => this.globalEvents.handle(event))
   }
 
-  private here(): Pick<RaisedEvent, 'page' | 'subFeature' | 'visit' | 'customer'> {
-    const { currentPage, currentSubFeature, customer } = this.state
+  private here(): Pick<RaisedEvent, 'page' | 'subFeature' | 'visit' | 'customer' | 'isConfirmed'> {
+    const { currentPage, currentSubFeature, customer, isConfirming } = this.state
     const { visit } = this.services.PageRoute.current
-    return { page: currentPage, subFeature: currentSubFeature, visit, customer }
+    return { page: currentPage, subFeature: currentSubFeature, visit, customer, isConfirmed: isConfirming }
   }
 
   /** Set by the controls that leave a step-up just before they raise their event: it counts for that event alone. */

@@ -33,7 +33,7 @@ export type GlobalActionType =
   'show' | 'confirmCancel' | 'confirmOK' | 'service' | 'serviceNoNavigation' | 'navigation'
 
 /** What one event of one page does. */
-export interface EventEntry {
+export interface EventEntry extends EventFacts {
   eventName: string
   /** The bank adapter to call; for "serviceExternal" the key of the external server. */
   action?: string
@@ -61,6 +61,10 @@ export interface EventEntry {
   method?: string
   /** For "show": what the customer is asked. Title and body may also be literal paths: "APP.COMMON.BUTTON.LOGOUT". */
   message?: { title: string; body: string; ok: string; cancel: string }
+}
+
+/** What is known of an event, whichever workflow it stands in. */
+export interface EventFacts {
   /**
    * A global event that has nothing to do with the page under it: the next page doesn't open with its reply, and this one
    * doesn't hear of its failure.
@@ -68,8 +72,8 @@ export interface EventEntry {
   besidePage?: boolean
   /**
    * Changes something at the bank without a proof from the customer, or before the sign-in. After a lost reply such an
-   * event, as every one with secrets of who is signed in, has the customer look first whether it was carried out. One that
-   * only looks at something, with a secret, says `false`.
+   * event, as every one that was confirmed or has secrets of who is signed in, has the customer look first whether it was
+   * carried out. One that only looks at something, with a secret, says `false`.
    */
   changes?: boolean
   /** The app asks by itself: when that fails, the customer is told nothing. */

@@ -30,5 +30,14 @@ export default {
       UpiHistory,
     ],
   },
+  events: {
+    CollectMoneyConfirmationPage: {
+      collectMoneyRegBengSubmit: { changes: true },
+      collectMoneyAdhocSubmit: { changes: true },
+    },
+    CollectMoneyToAdhocPage: { collectMoneyAdhocSubmit: { changes: true } },
+    UPITransactionHistoryLandingPage: { onUPITranHisListClick: { failsSilently: true } },
+    DisputeManagementPage: { onDisputeManagementConfirmClick: { changes: true } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -7,5 +7,13 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['creditCardRequests', 'services'],
   subjects: { services: [AadhaarSeeding, AadhaarPayments, KycStatus, GstAccounts] },
+  events: {
+    AEPSRequestPage: {
+      onClickAEPSFlagCheckEvent: { changes: false },
+      onClickAEPSEnableCheckFlag: { changes: false },
+      onClickAEPSDisableCheckFlag: { changes: false },
+    },
+    AadhaarRegister: { onConfirmClick: { changes: false } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -26,5 +26,20 @@ export default {
       FingerSwitch,
     ],
   },
+  events: {
+    AppActivationOTPAuthenticatePage: {
+      onAppActivationOTPProceedClick: { changes: false },
+      onValidateSMSOTPForTouchIDAndMPINClick: { changes: false },
+      onValidateSMSOTPForTouchIDAndPWDClick: { changes: false },
+    },
+    AppActivationSetMPINPage: {
+      onAppActivationSetMPINSubmitClick: { changes: true },
+      onActivateTouchIDClick: { changes: true },
+    },
+    ActivationChangeMPINPage: { onSubmitClick: { changes: true } },
+    AppActivationSetMPINTouchIDPage: { onAppActivationSetMPINSubmitClick: { changes: true } },
+    ForgotPasswordAuthenticatePage: { onOTPClick: { changes: true } },
+    ForgotPasswordSetPasswordPage: { onForgotPwdSetPwdClick: { changes: true } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -6,5 +6,8 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['billNetwork'],
   subjects: { mobileRecharge: [PaymentStatus, BillComplaints] },
+  events: {
+    BBPSComplaintManagementTxnConfirmPage: { onSubmitClick: { changes: true } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

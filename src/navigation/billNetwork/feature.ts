@@ -8,5 +8,8 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['moveMoney'],
   subjects: { mobileRecharge: [AmountChecks, Payments, QuickBills, PhoneBills] },
+  events: {
+    BBPSQuickPayLandingPage: { onBBPSAuthClick: { changes: true } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -6,5 +6,9 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['services'],
   subjects: { services: [CardSwitches, CardLimits, CardLimitLists] },
+  events: {
+    ChangeDebitLimitPage: { onContinueClick: { changes: false } },
+    EnableDisableDCPage: { onContinueClick: { changes: false } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -38,6 +38,13 @@ export default {
     appActivation: [OldMpins, Keychain, Sensor, FingerSignIn],
   },
   operations: commonOperations,
+  events: {
+    CorvaneCommonPage: {
+      loadProfilePic: { failsSilently: true, besidePage: true },
+      uploadProfilePic: { changes: true, besidePage: true },
+    },
+    CorvaneWorkFlowApprovalInput: { onApprovalContinueClick: { changes: true } },
+  },
   // What the frame shows over a page is no page here.
   pages: import.meta.glob([
     './resources/CorvaneConfirmationPage.vue',

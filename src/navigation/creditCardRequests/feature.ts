@@ -6,5 +6,10 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['services'],
   subjects: { services: [CreditCardNames, CreditCardLinks, CreditCardSettings] },
+  events: {
+    DelinkCreditCardSuccess: { onCreditCardsChange: { failsSilently: true } },
+    LinkCreditCard: { onConfirmClick: { changes: false } },
+    LinkCreditCardSuccess: { onCreditCardsChange: { failsSilently: true } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -30,5 +30,19 @@ export default {
       WrittenDates,
     ],
   },
+  events: {
+    ManageDevicePage: {
+      onAskAnew: { failsSilently: true },
+      onMaxAskAnew: { failsSilently: true },
+      onDeActClick: { changes: true },
+      onMaxDeActClick: { changes: true },
+      onCurrentDeviceDeActivate: { changes: true },
+    },
+    DeActivePage: { onCurrentDeviceDeActivate: { changes: true } },
+    EditDevicePage: { onEditConfirmClick: { changes: true } },
+    ForcePasswordLoginTransaction: { onSubmitButtonClick: { changes: true } },
+    SMSChangePwdLandingPage: { onSMSChangePwdConfirmationYesClick: { changes: false } },
+    ForgotPasswordAuthenticate: { onForgotPwdAuthClick: { changes: false } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

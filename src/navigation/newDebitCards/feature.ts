@@ -6,5 +6,9 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['services'],
   subjects: { services: [NewDebitCard, DebitCardCommonData, CancelledDebitCard] },
+  events: {
+    ActivateDebitCardPage: { onActivateDebitCardContinueClick: { changes: false } },
+    RequestDebitCardPINPage: { onRequestDebitCardPinContinueClick: { changes: false } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

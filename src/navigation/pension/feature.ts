@@ -4,5 +4,11 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['services', 'payee'],
   subjects: { services: [PensionScheme] },
+  events: {
+    AtalPensionYojanaPage: {
+      onAtalPensionConfirmationClick1: { changes: false },
+      onAtalPensionConfirmationClick: { changes: false },
+    },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -5,5 +5,8 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['payee', 'debitCards', 'bills'],
   subjects: { payee: [QrCardLinks], scanQRCode: [ScannedBills] },
+  events: {
+    QRLinkCardPage: { onConfirmationCheck: { changes: false } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -5,5 +5,8 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['myProfile'],
   subjects: { myProfile: [QuietHours] },
+  events: {
+    DNDSettingsPage: { onDNDConfirmClick: { changes: true } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -5,5 +5,8 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['myProfile'],
   subjects: { myProfile: [Referral] },
+  events: {
+    ReferFriendToRmPage: { onReferSuccessClick: { changes: true } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

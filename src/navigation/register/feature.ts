@@ -33,5 +33,28 @@ export default {
       NewPasswords,
     ],
   },
+  events: {
+    RegisterOfflineForm: { onRegisterOfflineSuccessClick: { changes: true } },
+    RegisterPasswordSet: {
+      onSetLoginPwdClick: { changes: true },
+      onSetLoginAndTxnPwdClick: { changes: true },
+      onSetLoginPwdMPINFlow: { changes: true },
+      onSetLoginAndTxnPwdMPINFlow: { changes: true },
+    },
+    RegisterNewUserSetPasswordPage: { onSubmitButtonClick: { changes: true } },
+    RegisterChannelSelection: {
+      onOtherChannelSelectionPreLoginClick: { changes: true },
+      gotoAccountsPage: { changes: true },
+    },
+    RegisterOnlineAuthentication: { onOtherChannelSelectionPreLoginClick: { changes: true } },
+    RegisterChannelSMSPassword: {
+      isEbUserGoToSMSPasswordPage: { changes: true },
+      onSMSChannelPasswordSubmitClick: { changes: true },
+    },
+    RegisterChannelUSSDPassword: {
+      isEbUserGoToUSSDPinPage: { changes: true },
+      onSuccessGotoUSSDChannelPasswordPage: { changes: true },
+    },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -15,6 +15,7 @@ import type { Messages } from './Messages'
 import type { Navigator } from './Navigator'
 import type { RequestParameters } from './RequestParameters'
 import { LOGIN_LOAD } from './RealmSignIn'
+import { holdsSecret } from './secrets'
 import { answersChallenge, callbackAfter, completesSignIn } from './stepup'
 
 /** A phone takes a moment to seal a request. One that never answers must not keep the customer waiting. */
@@ -69,10 +70,11 @@ export class AdapterCalls {
     event.isStaying = entry.actionType === 'serviceNoNavigation'
     event.isBesidePage = entry.besidePage
     event.isSilent ||= entry.failsSilently
-    event.hasSecrets = Boolean(entry.sensitiveFields?.length || entry.encryptedSensitiveFields?.length)
+    event.hasSecrets = holdsSecret(entry)
     // Before the sign-in most secrets only prove who somebody is.
     const isProof = !this.root.isUserLoggedIn || completesSignIn(event, this.root.stepupAuthentication)
-    event.mayChange = entry.changes ?? (!isProof && (event.hasSecrets || answersChallenge(event)))
+    const isMeant = event.isConfirmed || event.hasSecrets || answersChallenge(event)
+    event.mayChange = entry.changes ?? (!isProof && isMeant)
     // What the customer waits for, or has given a proof for, may be moving money: it is never sent twice.
     if (!event.isCovering && !event.hasSecrets) event.isOutdated = this.parameters.watch(entry)
     const outcome = await this.send(entry, event)

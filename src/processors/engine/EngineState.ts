@@ -20,6 +20,8 @@ export class EngineState {
   isMbaasConnected = true
   /** Before the sign-in: a request of which nobody knows what became. Sent again, it may be refused. */
   unanswered?: Pick<RaisedEvent, 'eventName' | 'visit'>
+  /** What is raised now sends a request that the customer has just confirmed. */
+  isConfirming = false
   /** Rises at every sign-out: a request knows by it whether its reply still has somebody to go to. */
   customer = 0
 

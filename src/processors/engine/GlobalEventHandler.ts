@@ -12,6 +12,8 @@ import { getNextActionSequenceObject } from './nextPage'
 import { successPageAfter } from './stepup'
 
 export const COMMON = 'CorvaneCommon'
+/** The page in whose name the app knows of global events. */
+const COMMON_PAGE = 'CorvaneCommonPage'
 
 /** Events that only ask the customer something: the page comes back, and its help with it. */
 const KEEPS_HELP: EventEntry['actionType'][] = ['show', 'confirmCancel']
@@ -21,7 +23,7 @@ export class GlobalEventHandler {
   constructor(
     private readonly root: RootScope,
     private readonly services: Uses<
-      'Logger' | 'TemplateProcessor' | 'ValidationService' | 'UIControlsService'
+      'FeatureLoader' | 'Logger' | 'TemplateProcessor' | 'ValidationService' | 'UIControlsService'
     >,
     private readonly state: EngineState,
     private readonly navigator: Navigator,
@@ -29,11 +31,12 @@ export class GlobalEventHandler {
   ) {}
 
   async handle(event: RaisedEvent): Promise<EngineReply | undefined> {
-    const { Logger, TemplateProcessor, ValidationService, UIControlsService } = this.services
+    const { FeatureLoader, Logger, TemplateProcessor, ValidationService, UIControlsService } = this.services
     const { currentPage } = this.state
     Logger.info(`The event called was ${event.eventName} in ${currentPage}`)
-    const entry = globalEvent(TemplateProcessor.getWorkflowForSubFeature(COMMON), event.eventName)
-    if (!entry) throw new NotConfigured(`There is no global event ${event.eventName}`)
+    const found = globalEvent(TemplateProcessor.getWorkflowForSubFeature(COMMON), event.eventName)
+    if (!found) throw new NotConfigured(`There is no global event ${event.eventName}`)
+    const entry = { ...FeatureLoader.factsOf(COMMON_PAGE, event.eventName), ...found }
     Logger.info(`Global event details : ${entry.action} with type : ${entry.actionType}`)
     if (entry.validation === 'true') {
       Logger.info(`Validations enabled for page: ${currentPage}`)

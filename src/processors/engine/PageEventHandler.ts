@@ -24,7 +24,7 @@ export class PageEventHandler {
   constructor(
     private readonly root: RootScope,
     private readonly services: Uses<
-      'Logger' | 'MBaaS' | 'PageRoute' | 'TemplateProcessor' | 'ValidationService'
+      'FeatureLoader' | 'Logger' | 'MBaaS' | 'PageRoute' | 'TemplateProcessor' | 'ValidationService'
     >,
     private readonly state: EngineState,
     private readonly messages: Messages,
@@ -84,7 +84,7 @@ export class PageEventHandler {
     }
     const entry = events.find(candidate => candidate.eventName === eventName)
     if (!entry) throw new NotConfigured(`The page ${currentPage} has no event ${eventName}`)
-    return entry
+    return { ...this.services.FeatureLoader.factsOf(currentPage, eventName), ...entry }
   }
 
   private isValid(entry: EventEntry): boolean {

@@ -36,6 +36,8 @@ export interface RaisedEvent {
   isBesidePage?: boolean
   /** The customer hasn't asked for it, and isn't told of its failure. */
   isSilent?: boolean
+  /** Sends what the customer has just confirmed. */
+  isConfirmed?: boolean
   /** The event's request holds a password, a code or another proof. */
   hasSecrets?: boolean
   /** The event may have changed something at the bank, also when no reply comes. */
