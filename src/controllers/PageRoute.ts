@@ -12,8 +12,9 @@ export class PageRoute {
   /**
    * `path` is what the customer sees. `page` is the page itself, also while the loader lies over it;
    * `visit` rises whenever one opens, so that the same page can open afresh. `isOpening` lasts until it is drawn.
+   * `whyFailed` is what the customer was told when a request has failed and led here.
    */
-  readonly current = shallowReactive({ path: '', page: '', visit: 0, isOpening: false })
+  readonly current = shallowReactive({ path: '', page: '', visit: 0, isOpening: false, whyFailed: '' })
   /** The page that waits as it is while a challenge is answered, and who gets the last reply when it is back. */
   aside?: { page: string; visit: number; reply?: EngineReply; comeBack(reply?: EngineReply): void }
   private visits = 0
@@ -24,6 +25,7 @@ export class PageRoute {
     const isBack = aside?.page === path
     if (path !== LOADER_PAGE) {
       this.current.page = path
+      this.current.whyFailed = ''
       this.current.visit = isBack ? aside.visit : (this.visits += 1)
     }
     this.current.path = path

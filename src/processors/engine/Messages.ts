@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { findRefusal } from '@/utils/connection/refusals'
 import { whyNotLoaded } from '@/utils/documents/whyNotLoaded'
 import type { RaisedEvent } from './events'
 
@@ -56,6 +57,11 @@ export class Messages {
   tellFailure(event: RaisedEvent, message: string): void {
     event.failure ??= { error: { errorMsg: message }, isRefusal: false }
     if (!event.isSilent) this.showNotice(message)
+  }
+
+  /** For a page that opens in place of the one to which a good reply would have led. */
+  whyFailed({ failure }: RaisedEvent): string {
+    return findRefusal([failure?.error], this.root.appLiterals.APP)?.message ?? this.texts.INT_SYS_ERROR
   }
 
   /** Tells of a feature that can't be had. */

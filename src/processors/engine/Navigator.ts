@@ -102,7 +102,9 @@ export class Navigator {
   giveUp(errorPage: PageTarget | undefined, event: RaisedEvent): boolean {
     event.list.next = undefined
     if (!errorPage || !this.isKnown(errorPage.pageName) || this.isPast(event, errorPage)) return false
-    return this.goBack(errorPage)
+    const isNewPage = this.goBack(errorPage)
+    if (isNewPage) this.services.PageRoute.current.whyFailed = this.messages.whyFailed(event)
+    return isNewPage
   }
 
   /** Keeps the customer from tapping anything else until the event is done. */

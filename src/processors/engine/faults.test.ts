@@ -126,6 +126,16 @@ describe('a request that fails', () => {
     expect(message()).toBe(shown)
   })
 
+  it('and was confirmed: who is signed in is told what to do first, and so is the page that opens', async () => {
+    const { engine, root, message, page, route, calls } = await startEngine()
+    root.isUserLoggedIn = true
+    engine.confirm(() => void engine.setEvent('payPlainly'))
+    await settle()
+    calls[0]!.fail()
+    await settle()
+    expect([message(), page(), route.whyFailed]).toEqual([texts.CON_LOST, 'Paid', texts.CON_LOST])
+  })
+
   it('before the sign-in may have changed a password: who sends it again is reminded once', async () => {
     const { message, raise, root, calls } = await startEngine()
     const { event, call } = await raise('changeSecret')
