@@ -12,6 +12,8 @@ type Platform = 'browser' | 'Android' | 'iPad'
 const exec =
   vi.fn<(success: Answer, failure: Answer, service: string, action: string, args: unknown[]) => void>()
 
+const DAY = '2026-04-05T00:00:00.000Z'
+const MOMENT = new Date(2026, 3, 5, 9, 30)
 const appVersionDetails: Partial<AppConfiguration> = {
   appConfigParams: [{ BUILD_TYPE: 'PWD' }, { BUILDTYPE: 'MPIN' }],
   appDetails: { appVersion: '1.2.3' },
@@ -31,6 +33,9 @@ function setUp(platform: Platform = 'browser', version = '10') {
       none: null,
       list: [{ no: 'A1' }, { no: 'B2' }, { no: 'C3' }],
       empty: [],
+      day: new Date(2026, 3, 5),
+      days: [{ on: new Date(2026, 3, 5) }],
+      moment: MOMENT,
     },
   }) as unknown as RootScope
   root.fields.corvaneMbParam = 'token-1'
@@ -92,6 +97,8 @@ describe('request parameters', () => {
     ['a sensitive field', secret, true, { P: 'sealed(pin)', N: 'Ada' }],
     ['a sensitive field without encryption', secret, false, { P: 'pin', N: 'Ada' }],
     ['no sensitive field', { parameters: secret.parameters }, true, { P: 'pin', N: 'Ada' }],
+    ['a day', { parameters: { D: 'payee.day', L: 'payee.days' } }, false, { D: DAY, L: [{ on: DAY }] }],
+    ['a moment', { parameters: { D: 'payee.moment' } }, false, { D: MOMENT.toJSON() }],
     ['the token', { parameters: { mbparam: 'payee.name' } }, false, { mbparam: 'token-1' }],
     ['no token', { parameters: { mbparam: "''" } }, false, { mbparam: '' }],
   ])('send %s', async (_, entry, encrypt, expected) => {

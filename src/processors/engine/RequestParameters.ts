@@ -19,6 +19,16 @@ interface Field {
 /** The request field that stands for numbered ones, made from the elements of lists. */
 const DYNAMIC_VARS = 'DYNAMIC_VARS'
 
+/**
+ * A day is held as its first moment on this phone, which JSON would write by the world's clock: in India, as a moment of the
+ * day before. The bank gets that day's first moment by the world's clock. Any other moment stays what it is.
+ */
+function keepDay(this: Envelope, name: string, written: unknown): unknown {
+  const day = this[name]
+  if (!(day instanceof Date) || day.getTime() !== new Date(day).setHours(0, 0, 0, 0)) return written
+  return new Date(Date.UTC(day.getFullYear(), day.getMonth(), day.getDate())).toJSON()
+}
+
 /** Builds the one parameter of every request, and keeps the rolling request token of every reply. */
 export class RequestParameters {
   /** The latest request whose reply has renewed the token. */
@@ -39,7 +49,7 @@ export class RequestParameters {
     const envelope = await this.entryFields(entry, encrypt)
     if (envelope.mbparam) envelope.mbparam = this.root.fields.corvaneMbParam
 
-    const text = JSON.stringify(Object.assign(envelope, appFields))
+    const text = JSON.stringify(Object.assign(envelope, appFields), keepDay)
     // Other servers can't open what the phone seals for the bank. They get a copy that is no longer live.
     if (entry.actionType === 'serviceExternal') return [JSON.parse(text)]
     if (deviceIsStarting()) throw new Error('The phone can’t seal requests yet')
