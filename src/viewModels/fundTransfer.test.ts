@@ -199,7 +199,7 @@ it('pays no earlier than the bank allows, and not before the terms are accepted'
   expect(pageEvent).not.toHaveBeenCalled()
   transfer.acceptTC = true
   transfer.confirmClick(transfer.displayDate)
-  expect(pageEvent).toHaveBeenCalledWith('onOtherBankInitiateTransferSubmit')
+  expect(pageEvent).toHaveBeenCalledWith('onOtherBankInitiateTransferSubmit', true)
   expect(transfer.actualDate).toBe(tomorrow.format('DD/MM/YYYY'))
 })
 

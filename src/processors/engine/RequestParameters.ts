@@ -64,15 +64,18 @@ export class RequestParameters {
   }
 
   /**
-   * Keeps the token of a reply, wherever in the `answer` it stands. `request` counts the requests: on a slow line the
+   * Keeps the token of a reply, wherever in the `answer` it stands: its first record then has it too. `request` counts the requests: on a slow line the
    * reply to an older one comes late, and its token is an old one.
    */
   setMbParam(reply: EngineReply, request = this.renewedBy, answer = reply): void {
     const result = openResult(reply)
     const places = [result.response ? reply : result, reply, answer.invocationResult, answer]
+    const token = places.map(tokenIn).find(Boolean)
+    const record = reply.responsesList?.[0]
+    if (record && token) record.mbParam ||= token
     if (request < this.renewedBy) return
     this.renewedBy = request
-    this.root.fields.corvaneMbParam = places.map(tokenIn).find(Boolean)
+    this.root.fields.corvaneMbParam = token
   }
 
   private async entryFields(entry: EventEntry, encrypt: boolean): Promise<Envelope> {

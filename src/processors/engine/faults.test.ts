@@ -319,7 +319,7 @@ it('tells pages of a refusal in its first record, wherever the bank has told of 
   expect(await event).toEqual({
     ...declined,
     mbParam: 'token',
-    responsesList: [{ message: 'Sent', errorMessage: 'Declined' }],
+    responsesList: [{ message: 'Sent', errorMessage: 'Declined', mbParam: 'token' }],
   })
 })
 

@@ -56,7 +56,7 @@ it('another country empties what no longer fits, at that address only', async ()
     responsesList: [{ stateFetch: 'Y', activeTab: 'work', stateArray: states('Galicia') }],
   })
   await myProfile.changeCountry('work', 'ES')
-  expect(setEvent).toHaveBeenLastCalledWith('onCountrySelectWork')
+  expect(setEvent).toHaveBeenLastCalledWith('onCountrySelectWork', true)
   expect(model).toMatchObject({
     ...{ workCountry: 'ES', workCity: '', workPostalCode: '', StateCodeWork: states('Galicia') },
     ...{ communicationCity: 'Palakkad', StateCodeComm: states('Kerala', 'Goa') },

@@ -37,7 +37,7 @@ export class PasswordRecovery extends subject({ values, uses: [Passwords] }) {
 
   forgotPwdResponse(record?: ResponseRecord): void {
     const reply = firstOf(record && [record], maybe(session))
-    if (reply) this.mbParam = this.tokenOf(reply)
+    if (reply) this.mbParam = reply.mbParam
   }
 
   forgotPwdSucessResponse(record?: ResponseRecord): void {
@@ -49,7 +49,7 @@ export class PasswordRecovery extends subject({ values, uses: [Passwords] }) {
   forgotPwdAuthResponse(record?: ResponseRecord): void {
     if (!record || record.errorMessage || record.errors || !this.userID) return
     const reply = read(session, record)
-    Object.assign(this, { sessionId: reply.sessKey, mparam: this.tokenOf(reply), callOTP: true })
+    Object.assign(this, { sessionId: reply.sessKey, mparam: reply.mbParam, callOTP: true })
   }
 
   /** The code itself is never in a reply: only the customer's phone gets it. */
@@ -61,10 +61,5 @@ export class PasswordRecovery extends subject({ values, uses: [Passwords] }) {
   disableOTPClick(): void {
     const { root } = this.context
     root.restCodeLink(this.regenerateOTPTimeoutInSeconds, isOpen => (this.otpLinkenable = isOpen))
-  }
-
-  /** It may have come beside the record, where the engine has found it. */
-  private tokenOf({ mbParam }: typeof session): string {
-    return mbParam || (this.context.root.fields.corvaneMbParam ?? '')
   }
 }

@@ -62,9 +62,7 @@ const values = () => ({
 export class Journey extends subject({ values, uses: [Register] }) {
   keepSession(record: ResponseRecord): void {
     const { sessKey, mbParam } = read({ sessKey: '', mbParam: '' }, record)
-    this.jsessionid = sessKey
-    // It may have come beside the record, where the engine has found it.
-    this.mbParam = mbParam || this.context.root.fields.corvaneMbParam
+    Object.assign(this, { jsessionid: sessKey, mbParam })
   }
 
   /** After the last page. */
