@@ -84,12 +84,14 @@ class CorpModel extends withValues(nothingOffered) {
   }
 
   /**
-   * Takes the bank's answer to a choice of rule. Without one, the levels that came with the rules hold for each of
-   * them; where none came, the rule has to be chosen again.
+   * Takes the bank's answer to a choice of rule: a record with its levels, or the whole confirmation anew. Without one,
+   * the levels that came with the rules hold for each of them; where none came, the rule has to be chosen again.
    */
   takeLevels(records: ResponseRecord[] = []): void {
     this.resetRoleDetails()
-    if (firstOf(records, approvalRecord).userRoleDetails) return this.updateCorpRoleDetails(records)
+    const answers = records.slice(0, 2).filter(record => read(approvalRecord, record).userRoleDetails)
+    const answer = answers.find(isApprovalRecord) ?? answers[0]
+    if (answer) return this.updateCorpRoleDetails([answer])
     this.userRoleDetails = this.corpResponseList?.userRoleDetails ?? []
     if (!this.userRoleDetails.length) this.selectedRuleId = ''
   }
