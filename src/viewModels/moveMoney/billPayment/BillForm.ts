@@ -55,9 +55,8 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     this.selectedBiller = undefined
   }
 
-  /** Leads from the payment of a pending bill to where it was chosen, or to new lists where it may be paid by now. */
+  /** The way back from the payment of a pending bill on a page that only pays now. @forBanks */
   getPayNowBackEvent(): string | undefined {
-    if (this.context.root.lostResult) return 'onLandingBackClick'
     if (this.pendingBillPayFrom === 'DetailsPage') return 'onDetailsBackClick'
     if (this.pendingBillPayFrom === 'ViewPage') return 'onViewBackClick'
     return this.pendingBillPayFrom === 'LandingPage' ? 'onLandingBackClick' : undefined

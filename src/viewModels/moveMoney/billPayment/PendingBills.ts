@@ -22,6 +22,8 @@ export const noPendingBills = () => ({
   /** The customer has confirmed the rejection, and the bank has answered. */
   isAuthSent: false,
   isBillRejected: false,
+  /** For a bank's own workflow, which sets it on its way back from the payment. */
+  backFromPayNow: false,
 })
 
 /** The bills that billers have presented, and those that the customer has rejected. */
@@ -45,6 +47,13 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
       : dueDate
   }
 
+  /** For a bank's own workflow: when the chosen bill is due. */
+  get dueDateString(): string | undefined {
+    const { billDueDate, dueDate } = this.selectedBiller ?? {}
+    const due = billDueDate || dueDate
+    return due && this.dueDateDisplayString(due)
+  }
+
   initPendingBillViewPage(records?: ResponseRecord[]): void {
     this.selectedBiller = read(maybe(presentedBill), records?.[1]) ?? this.selectedBiller
   }
@@ -65,6 +74,9 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
     this.common.successMessage = this.common.isStatusError ? errorMessage : read(billResult, first).ebMessage
     this.isBillRejected = true
   }
+
+  /** The list has told all about the bill: a bank whose reply tells more takes it in here. @forBanks */
+  initRejectedBillDetailsPage(_records?: ResponseRecord[]): void {}
 
   getMessageOkEvent(): string {
     return this.common.isStatusError ? 'onErrorRejectOkClick' : 'onRejectBillMessageOkClick'
