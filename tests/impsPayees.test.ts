@@ -179,8 +179,9 @@ it('lets a company pay an IMPS merchant whom it has added, with its approvers', 
   await tap('Send money')
   await fillIn({ From: 'Wages - 502007754002', Amount: '1200' })
   await tap('Continue')
-  await fillIn({ 'Approval rule': 'One director' })
-  await authorise({ Director: 'anita.rao' }, PASSWORD)
+  // The password stays while the bank names the approvers of the rule.
+  await fillIn({ ...PASSWORD, 'Approval rule': 'One director' })
+  await authorise({ Director: 'anita.rao' })
   expect(await readResult()).toContain('Waits for approval by anita.rao')
   app.approveAll()
   expect(transfersOf(app.bank).payments.at(-1)).toMatchObject({

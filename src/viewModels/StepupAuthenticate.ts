@@ -74,6 +74,11 @@ export class StepupAuthenticate extends withValues(nothingAsked) {
     return this.params?.Questions ?? []
   }
 
+  /** What was typed as the proof of a transaction, or of who the customer is. */
+  get typedProof(): string {
+    return this.primaryAuthModeVal || this.RSAorOTP
+  }
+
   reset(): void {
     Object.assign(this, nothingAsked())
   }

@@ -139,7 +139,12 @@ it('offers every bank with an MMID but the sponsor, and stays on the page withou
   for (const _ of [1, 2, 3]) await payee.loadbankmmid()
   expect(payee.common).toMatchObject({ BankList: banks, BankList1: [banks[0], banks[2]] })
   const fetching = 'fetchBankwithMMID'
-  expect(raise.mock.calls.flat()).toEqual([fetching, 'onIMPSMobileClick', fetching, fetching])
+  expect(raise.mock.calls.map(([event]) => event)).toEqual([
+    fetching,
+    'onIMPSMobileClick',
+    fetching,
+    fetching,
+  ])
 })
 
 it('asks whose account a payee of the list has, and nothing about anybody else', async () => {
@@ -154,7 +159,12 @@ it('asks whose account a payee of the list has, and nothing about anybody else',
   await payee.namevalidation({ ...question, payeeIndex: '0' })
   expect(raise).not.toHaveBeenCalled()
   await payee.namevalidation({ ...question, payeeIndex: '3' })
-  expect(payee).toMatchObject({ from_acc: '5011 ', to_acc: '30771', PayeeName: 'Ravi Kumar' })
+  expect(payee).toMatchObject({
+    from_acc: '5011 ',
+    to_acc: '30771',
+    networkType: 'NFT',
+    PayeeName: 'Ravi Kumar',
+  })
 })
 
 it('changes an IMPS payee without the zero before their mobile number, but with the whole MMID', () => {

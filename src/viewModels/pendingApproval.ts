@@ -79,7 +79,8 @@ export class PendingApproval extends withValues(nothing) {
   }
 
   responsePendingApproval(records: ResponseRecord[] = []): boolean {
-    if (tellsOfError(records[0])) return false
+    // A list that didn't come is not an empty one.
+    if (!records[0] || tellsOfError(records[0])) return false
     const lists = firstOf(records, pendingLists)
     this.pendingList = [
       lists.approvalsPaymentList,
@@ -92,7 +93,7 @@ export class PendingApproval extends withValues(nothing) {
   }
 
   responsePendingApprovalDetails(records: ResponseRecord[] = []): boolean {
-    if (comesBack(this) || tellsOfError(records[0])) return false
+    if (comesBack(this) || !records[0] || tellsOfError(records[0])) return false
     const details = firstOf(records, approvalDetails)
     // Not every list tells it. From here on it names this very item.
     this.pendingItem = withKnown(this.pendingItem, { refId: details.refId })

@@ -20,6 +20,7 @@ vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
 const OF_OTHER_BANKS = [
   'CorvaneCommon onGSTINRegistration',
   'any page onGSTINAccountFetchClick',
+  'any page onLandingBackClick',
   'UPI/CreateVPAPayeeOTPPage onPPFTransferOTPBackClick',
   'UPI/CreateVPAPayeeOTPPage onPPFTransferOTPSubmitClick',
   'UPI/CreateVPAPayeeOTPPage onSSYTransferOTPBackClick',

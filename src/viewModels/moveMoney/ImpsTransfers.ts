@@ -1,15 +1,12 @@
 import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { RUPEES, shortestAmount } from '@/utils/format/amounts'
+import { amountIn, RUPEES } from '@/utils/format/amounts'
 import { dayParts, isValidDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import { transferOffer, transferPreview } from './replies'
 
 const noImpsTransfer = () => ({
-  /** Where the bank's list has the payee, and what names them for good. */
-  payeeIndex: '',
-  payeeId: '',
   toName: '',
   /** An account number with its IFSC, or a mobile number with its MMID. */
   toAccount: '',
@@ -19,11 +16,11 @@ const noImpsTransfer = () => ({
   fromAccount: '',
   ownAccounts: [] as OwnAccount[],
   currency: RUPEES,
+  /** As it is sent, and then as the bank has understood it. */
   displayAmt: '',
   remark: '',
   selectedDate: '' as Date | string,
-  /** The day as it is sent, and the amount: that is then as the bank has understood it. */
-  amount: '',
+  /** The day as it is sent. */
   date: '',
   month: '',
   year: '',
@@ -35,11 +32,9 @@ const values = () => ({ imps: noImpsTransfer() })
 export class ImpsTransfers extends subject({ values }) {
   beginImpsTransfer(): void {
     const { root } = this.context
-    const { imps: payee, selectedPayeeIndex = '' } = root.payee
+    const { imps: payee } = root.payee
     this.imps = {
       ...noImpsTransfer(),
-      payeeIndex: selectedPayeeIndex,
-      payeeId: payee.benId,
       toName: payee.payeeNickname,
       toAccount: payee.isIFSC ? payee.accountNo : payee.mobileNo,
       ifscCode: payee.isIFSC ? payee.ifscCode : '',
@@ -70,12 +65,14 @@ export class ImpsTransfers extends subject({ values }) {
     const { imps } = this
     root.payee.beginRequest()
     this.selectDate()
-    imps.amount =
-      imps.displayAmt &&
-      shortestAmount(services.CurrencyConfigProcessor.unFormatAmount(imps.displayAmt, imps.currency))
+    imps.displayAmt = services.CurrencyConfigProcessor.plainAmount(imps.displayAmt, imps.currency)
   }
 
   confirmImpsTransfer(records?: ResponseRecord[]): void {
-    this.imps.amount = firstOf(records, transferPreview).enteredAmt || this.imps.amount
+    const { imps } = this
+    const { CurrencyConfigProcessor } = this.context.services
+    // The form may have formatted it since.
+    const entered = CurrencyConfigProcessor.plainAmount(imps.displayAmt, imps.currency)
+    imps.displayAmt = amountIn(firstOf(records, transferPreview).enteredAmt) || entered
   }
 }

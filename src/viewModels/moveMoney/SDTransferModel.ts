@@ -3,7 +3,7 @@ import { withNickname } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { toldProof } from '@/utils/connection/records'
-import { shortestAmount, splitMoney } from '@/utils/format/amounts'
+import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { dateOf, dayParts, isValidDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { withValues } from '../ViewModel'
@@ -205,6 +205,8 @@ export class SDTransferModel extends withValues(nothingToChange) {
 
   /** False when the amount is no number: it then stays as it was typed, and nothing must be sent. */
   unFormatNumbers(isFromBank = false): boolean {
+    const { entryAmount } = this.authdata
+    this.authdata.entryAmount = shortestAmount(amountIn(entryAmount)) || entryAmount
     if (!this.displayAmt) return true
     const { CurrencyConfigProcessor } = this.context.services
     const amount = CurrencyConfigProcessor.unFormatAmount(this.displayAmt, this.currency, isFromBank)

@@ -20,6 +20,8 @@ const noSchedule = () => ({
   /** Only the next payment is to be stopped, not all of them. */
   isStopImmediate: false,
   confirmationText: '',
+  /** For a bank's own workflow: a stop has been asked for or confirmed, and its page has yet to open. */
+  isAuthSent: false,
   /** The way back from the change of a scheduled transfer: its details are there still. */
   editBack: false,
 })
@@ -129,6 +131,7 @@ export class Schedule extends withValues(values) {
   initStopTransferAuth(records?: ResponseRecord[]): void {
     const { common } = this
     common.authValue = ''
+    this.isAuthSent = false
     common.authType =
       authModeOf(proofIn(records)) === authMode.OTP ? authMode.OTP : authMode.TransactionPassword
   }
@@ -136,6 +139,7 @@ export class Schedule extends withValues(values) {
   initStopTransferAfterAuth(records?: ResponseRecord[]): void {
     const { common } = this
     const [first] = read([stopResult], records)
+    this.isAuthSent = false
     common.isStatusError = tellsOfError(first)
     common.successMessage = (common.isStatusError ? first?.errorMessage : first?.message) ?? ''
   }

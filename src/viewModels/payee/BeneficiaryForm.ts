@@ -15,7 +15,8 @@ const values = () => ({
   selectedPayee: [] as ResponseRecord[],
   payeeInitResponse: later<AddSetUpRecord>(),
   currencyList: [] as Currency[],
-  networkType: [] as Network[],
+  /** The networks on offer. While an account's name is looked up, the code of the one by which it will be paid. */
+  networkType: [] as Network[] | string,
   accountType: [] as AccountType[],
   /** The form's button is disabled. */
   addPayeeBtnCheck: false,
@@ -26,6 +27,10 @@ export class BeneficiaryForm extends subject({
   values,
   uses: [Journey, PayeeList, Beneficiaries, BeneficiaryRequest],
 }) {
+  get networksOnOffer(): Network[] {
+    return typeof this.networkType === 'string' ? [] : this.networkType
+  }
+
   /** An empty form for a beneficiary of this kind. */
   beginAdding(type: PayeeType): void {
     this.endJourney()
@@ -77,7 +82,7 @@ export class BeneficiaryForm extends subject({
     this.checkEmailValue()
     const { payeeModel: model } = this
     const { EDIT_PAGE } = this.context.root.appLiterals.APP.PAYEE
-    const network = this.networkType.find(({ networkTypeCode }) => networkTypeCode === model.networkType)
+    const network = this.networksOnOffer.find(({ networkTypeCode }) => networkTypeCode === model.networkType)
     this.beginRequest({
       beneficiaryName: model.name,
       beneficiaryNickName: model.nickName,

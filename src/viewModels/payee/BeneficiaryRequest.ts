@@ -27,7 +27,6 @@ export class BeneficiaryRequest extends subject({ values, uses: [Journey, Benefi
 
   processPayeeAuthResponse(records: ResponseRecord[] = []): void {
     const { payeeModel } = this
-    payeeModel.transactionPassword = ''
     const first = firstOf(records, maybe(beneficiaryAuthDetails))
     if (!first) return
     const details = this.beneficiaryIn(records)

@@ -18,6 +18,10 @@ import {
 import { Billers, type KnownBiller } from './Billers'
 import { Journey } from './Journey'
 
+/** The reply to something else than the form, which then stays: it brings neither labels nor accounts. */
+const isOther = ({ debitAccount }: { debitAccount: unknown[] }, labels?: unknown[]) =>
+  !labels && !debitAccount.length
+
 /** The form in which a biller is added or changed. */
 export class BillerForm extends subject({ uses: [Journey, Billers] }) {
   /** Sets the form up. What the customer finds on their way back stays as they have left it. */
@@ -107,7 +111,8 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
   }
 
   private takeOffered(record: AddBillerSetUp | undefined): void {
-    if (!record) return
+    if (!record || isOther(record, record.payeeLabel)) return
+    const labels = record.payeeLabel ?? []
     Object.assign(this.billerModel, {
       desc: record.billerTypeDesc,
       accountsList: record.debitAccount,
@@ -116,7 +121,7 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
       displayName: record.billerName,
       id: record.billerID,
       type: record.billerType,
-      labels: record.payeeLabel.map(label => ({ ...label, payeeLabelValue: '', consumerCode: '' })),
+      labels: labels.map(label => ({ ...label, payeeLabelValue: '', consumerCode: '' })),
       autoPayStartDate: this.billerModel.autoPayStartDate || this.context.root.businessDay(),
     })
     this.isAutoPaySet = false
@@ -124,7 +129,7 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
   }
 
   private takeRegistered(record: EditBillerSetUp | undefined): void {
-    if (!record) return
+    if (!record || isOther(record, record.payeeFormat)) return
     const limit = shortestAmount(amountIn(record.limitAmount))
     const { billerAutoPayMode } = record
     this.isAutoPaySet = record.billerAutoPay.toLowerCase() === 'yes'
@@ -137,7 +142,7 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
       nickName: record.billerNickName,
       name: record.billerName,
       displayName: record.billerName,
-      labels: record.payeeFormat,
+      labels: record.payeeFormat ?? [],
       billerThresholdAmt: Number(limit) ? limit : '0.00',
       selectedAccountNickName: record.selectedAccountIndex,
       autoPayPaymentType: isOffered ? billerAutoPayMode : '',

@@ -45,6 +45,11 @@ class ImpsPayee extends withValues(nobody) {
   authType: 'Password' | 'OTP' = 'Password'
   authRequired = 'Y'
 
+  /** For a bank's own workflow: what was typed to confirm the request. */
+  get authValue(): string {
+    return this.context.root.StepupAuthenticate.typedProof
+  }
+
   clearIMPSData(): void {
     Object.assign(this, nobody())
   }

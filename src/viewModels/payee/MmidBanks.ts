@@ -11,7 +11,7 @@ export class MmidBanks extends subject({ uses: [CommonRecord] }) {
     const { root, services } = this.context
     const { ActionProcessor } = services
     root.showOverlayFlag = true
-    const reply = await ActionProcessor.setEvent('fetchBankwithMMID').catch(() => undefined)
+    const reply = await ActionProcessor.setEvent('fetchBankwithMMID', true).catch(() => undefined)
     root.showOverlayFlag = false
     if (!this.takeMmidBanks(reply?.responsesList)) return
     await ActionProcessor.setEvent('onIMPSMobileClick').catch(() => undefined)

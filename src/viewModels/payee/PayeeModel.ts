@@ -16,7 +16,6 @@ const nobody = () => ({
   ifscCode: '',
   payeeNotificationEmail: '',
   payeeNotificationMobile: '',
-  transactionPassword: '',
   /** The result of adding, changing or deleting. */
   beneficiaryAddSuccessResponse: '',
   selectedCurrency: '',
@@ -48,6 +47,11 @@ export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() }
   country = ''
   ifscInputBankName = ''
   ifscInputBranchName = ''
+
+  /** For a bank's own workflow: what was typed to confirm the request. */
+  get transactionPassword(): string {
+    return this.context.root.StepupAuthenticate.typedProof
+  }
 
   takeDetails(details: BeneficiaryDetails): void {
     this.selectedBank = details.beneficaryBankName

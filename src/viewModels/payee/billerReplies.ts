@@ -38,7 +38,7 @@ const offer = {
 /** What the biller knows its customers by, "numeric" or "alphanumeric". */
 const label = { payeeLabelName: '', payeeLabelType: '', payeeInputSize: '' }
 
-export const addBillerSetUp = { ...offer, billerID: '', billerTypeDesc: '', payeeLabel: [label] }
+export const addBillerSetUp = { ...offer, billerID: '', billerTypeDesc: '', payeeLabel: maybe([label]) }
 export type AddBillerSetUp = Read<typeof addBillerSetUp>
 
 const filledLabel = { ...label, payeeLabelValue: '', consumerCode: '' }
@@ -47,7 +47,7 @@ export type FilledLabel = Read<typeof filledLabel>
 export const editBillerSetUp = {
   ...offer,
   billerNickName: nickName,
-  payeeFormat: [filledLabel],
+  payeeFormat: maybe([filledLabel]),
   /** "yes", in capitals or not. */
   billerAutoPay: '',
   billerAutoPayMode: '',

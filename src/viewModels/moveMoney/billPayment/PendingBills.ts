@@ -47,7 +47,7 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
       : dueDate
   }
 
-  /** For a bank's own workflow: when the chosen bill is due. */
+  /** When the chosen bill is due, as a date or the word for today. @forBanks */
   get dueDateString(): string | undefined {
     const { billDueDate, dueDate } = this.selectedBiller ?? {}
     const due = billDueDate || dueDate
