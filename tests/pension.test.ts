@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { enrolmentsOf } from '../simulator/bank/insurance/schemes'
 import { requestsOf } from '../simulator/bank/requests/requests'
 import { namedIfTold, useApp } from './app'
+import { inViewModel } from './inside'
 import { pressBackKey, takePdf, watchLog } from './phone'
 import {
   authorise,
@@ -96,6 +97,8 @@ it('joins the pension scheme once, for a nominee who is a minor, and gives a rec
   expect(await takeMessage()).toContain('Check whether')
   await authorise(CODE)
   expect(await readResult()).toContain('joined APY')
+  const kept = await inViewModel('services', services => JSON.stringify({ ...services, context: undefined }))
+  expect(kept).not.toMatch(/2345|6789/)
   const number = enrolmentsOf(app.customer())[0]!.registrationNumber
   expect(await readRows()).toMatchObject({ 'Registration number': number, "Nominee's name": '<b>&"' })
   expect(app.books('Household').booked).toEqual(['-1692.00 APY contribution'])

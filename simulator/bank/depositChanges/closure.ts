@@ -5,6 +5,7 @@ import type {
   ClosurePenalty,
   ClosureResult,
 } from '../../../src/viewModels/serviceRequests/depositChangeReplies'
+import { amountIn } from '../../../src/utils/format/amounts'
 import { maturityDateOf, valueOn } from '../accounts/contracts'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
@@ -95,7 +96,7 @@ export function askToClose(call: Call) {
   const check = (isRight: boolean) => {
     if (!isRight) throw new Refusal('This deposit has changed. Please go back and look at the amount again.')
   }
-  check(shown.payable === typedPaise(fields.amountPayable ?? ''))
+  check(shown.payable === typedPaise(amountIn(fields.amountPayable ?? '')))
 
   const { deposit } = shown
   const result: ClosureResult = {

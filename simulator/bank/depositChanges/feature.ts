@@ -44,6 +44,6 @@ export const depositChanges = {
     const closure = { depositAccount: small, account }
     ask('CloseDepositHolderService', closure)
     const [penalty] = ask('CloseDepositPenaltyService', closure)
-    ask('CloseDepositAuthService', { ...closure, amountPayable: String(penalty!.MaturityAmt).split(' ')[0] })
+    ask('CloseDepositAuthService', { ...closure, amountPayable: penalty!.MaturityAmt })
   },
 } satisfies Feature

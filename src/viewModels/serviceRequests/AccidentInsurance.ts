@@ -8,7 +8,17 @@ import { RequestFields } from './RequestFields'
 import { Schemes, type SchemeAccount } from './Schemes'
 import { TextChecks } from './TextChecks'
 
+const noGuardian = () => ({
+  PMSBYGuardName: '',
+  guardAddressLine1: '',
+  guardAddressLine2: '',
+  guardCity: '',
+  guardState: '',
+  guardAddressPin: '',
+})
+
 const values = () => ({
+  ...noGuardian(),
   PMSBYOperativeAcctList: [] as SchemeAccount[],
   PMSBYNomRelationList: [] as CodeRecord[],
   PMSBYSelectedAccount: '',
@@ -21,12 +31,6 @@ const values = () => ({
   PMSBYNomineeCity: '',
   PMSBYNomineeState: '',
   PMSBYNomineeAddressPin: '',
-  PMSBYGuardName: '',
-  guardAddressLine1: '',
-  guardAddressLine2: '',
-  guardCity: '',
-  guardState: '',
-  guardAddressPin: '',
   /** Whether the nominee has a disability: "Y" or "N". */
   disabiltyType: 'N',
   disabiltyDesc: '',
@@ -80,13 +84,14 @@ export class AccidentInsurance extends subject({
     this.PMSBYEmailId = (/gmail|yahoo/.test(typed) ? typed.replace(/\.co$/, '.com') : typed).toLowerCase()
   }
 
-  /** Asks to confirm the enrolment. The guardian is sent for a minor only. */
+  /** Asks to confirm the enrolment. Only a minor has a guardian. */
   openButtons(): void {
     this.selectedRelationDesc =
       this.retrieveCode(this.PMSBYNomRelationList, this.nomineeSBYSelectedRelation) ?? ''
     this.setPPFDate()
     this.validateEmail()
     if (!this.isDisableValRequired) this.disabiltyDesc = ''
+    if (!this.isMinorValRequired) Object.assign(this, noGuardian())
     this.context.root.resetAuthorisation()
     this.context.page.setEvent(this.PMSBYNomineeMinorType === 'N' ? 'onConfirmClick' : 'onMinorConfirmClick')
   }

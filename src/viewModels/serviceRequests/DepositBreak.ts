@@ -1,12 +1,13 @@
 import { homeCurrency } from '@/utils/accounts/numbers'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
+import { proofIn } from '@/utils/connection/records'
 import { shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { paddedDayParts } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { breakDetails, breakOffer, type BreakOffer } from './depositChangeReplies'
+import { breakDetails, breakOffer, isKept, type BreakOffer } from './depositChangeReplies'
 import { isOnline, RequestFields } from './RequestFields'
 
 const blank = () => ({
@@ -27,6 +28,10 @@ const blank = () => ({
   successResponse: read(breakDetails, undefined),
   /** The bank's host carries it out, not an officer. */
   onlineMode: false,
+  /** For a bank's own workflow: the proof that the reply asks for. */
+  auth: '',
+  /** The same: proofs are typed for `StepupAuthenticate`. */
+  transactionPwD: '',
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
 })
@@ -66,14 +71,19 @@ export class BreakFixedDeposit extends withValues(blank) {
     preview.amount = plain(splitMoney(preview.amount).amount) || preview.amount
   }
 
+  get responseText(): string {
+    return this.successResponse.fixedDepositBreakSuccessResponse
+  }
+
   getBreakFDSubmitEvent(): string {
     return this.onlineMode ? 'breakFixedDepositOnlineClick' : 'breakFixedDepositOfflineClick'
   }
 }
 
 /** What the form offers. Whoever has no account can't be paid into one. */
-const offerOf = ({ TransferTo, ...lists }: BreakOffer) => ({
+const offerOf = ({ TransferTo, depositAccountsList = [], ...lists }: BreakOffer) => ({
   ...lists,
+  depositAccountsList,
   TransferType: TransferTo.filter(({ Value }) => lists.Account.length || Value !== 'account'),
 })
 
@@ -84,16 +94,23 @@ const values = (context: ViewModelContext) => ({
 
 /** Parts of a deposit that are paid back before its end. */
 export class DepositBreak extends subject({ values, uses: [RequestFields] }) {
+  /** Begins anew with the deposits that a reply brings. Any other leaves the form as it is. */
   initBreakFDPage(records?: ResponseRecord[]): void {
     const { breakFixedDepositModel: model } = this
     const offer = firstOf(records, maybe(breakOffer))
-    if (comesBack(model) || !offer) return
+    if (comesBack(model) || !offer || isKept(this.breakFDInitResponse, offer)) return
     model.resetbreakFixedDepositModel()
     this.breakFDInitResponse = offerOf(offer)
     model.setCurrency()
     model.date = this.context.root.businessDay()
     this.parseBreakFDDate()
-    this.leaveWithoutDeposits(offer.depositAccountsList)
+    this.leaveWithoutDeposits(this.breakFDInitResponse.depositAccountsList)
+  }
+
+  /** The customer has left the form and what follows it. */
+  forgetBreakFD(): void {
+    this.breakFDInitResponse = offerOf(read(breakOffer, undefined))
+    this.breakFixedDepositModel.resetbreakFixedDepositModel()
   }
 
   parseBreakFDDate(): void {
@@ -121,6 +138,7 @@ export class DepositBreak extends subject({ values, uses: [RequestFields] }) {
     const { breakFixedDepositModel: model } = this
     model.previewResponse = details
     model.onlineMode = isOnline(details.requestMode, model.onlineMode)
+    model.auth = proofIn(records)
   }
 
   breakFDSuccesspageInit(records?: ResponseRecord[]): void {

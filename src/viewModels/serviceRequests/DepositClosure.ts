@@ -32,8 +32,6 @@ const values = () => ({
   selectedOprAcc: '',
   fdAccountHolderName: '',
   ...noPenalty(),
-  /** The customer comes back to the form, which then keeps what it has. */
-  isClosureBack: false,
 })
 
 /** Deposits that are closed before their maturity. */
@@ -46,25 +44,19 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
     return maskedAccounts(this.oprAcc, 'accountNumberMasked', 'accountID')
   }
 
-  /** The amount as it is sent back: the customer agrees to it. */
-  get plainAmountPayable(): string {
-    return amountIn(this.amountPayable)
+  /** The customer has left the form and what follows it. */
+  forgetClosure(): void {
+    Object.assign(this, values())
   }
 
-  /** Opens the form: empty, unless the customer comes back to it. */
-  enterPrematureFd(reply: EngineReply): void {
-    const { isClosureBack } = this
-    Object.assign(this, isClosureBack ? { isClosureBack: false } : values())
-    if (isClosureBack) return
-    this.initPrematureFd(reply)
-    this.leaveWithoutDeposits(this.depAcc)
-  }
-
+  /** Begins anew with the deposits that a reply brings. Any other leaves the form as it is. */
   initPrematureFd({ responsesList: [first, second] = [] as never }: EngineReply): void {
     const { otherAccount } = read(closableDeposits, second)
-    if (!otherAccount) return
-    this.depAcc = otherAccount
+    if (!otherAccount && this.depAcc.length) return
+    this.forgetClosure()
+    this.depAcc = otherAccount ?? []
     this.oprAcc = this.usualOprAcc = read(closureAccounts, first).account ?? []
+    this.leaveWithoutDeposits(this.depAcc)
   }
 
   /** Asks whose the chosen deposit is. Without an answer none is chosen: it could be taken for another's. */
@@ -103,7 +95,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
   /** Nobody is asked to confirm an amount that they have not seen. */
   fetchAuthMode(): void {
     const { root, page } = this.context
-    if (root.refuseWithout(this.plainAmountPayable)) return
+    if (root.refuseWithout(amountIn(this.amountPayable))) return
     root.resetAuthorisation()
     this.askForMode('deletePayee')
     page.setEvent('onFetchAuth')

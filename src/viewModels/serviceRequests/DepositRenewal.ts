@@ -1,9 +1,10 @@
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
+import { proofIn } from '@/utils/connection/records'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { renewalDetails, renewalOffer, type RenewalOffer } from './depositChangeReplies'
+import { isKept, renewalDetails, renewalOffer, type RenewalOffer } from './depositChangeReplies'
 import { RequestFields } from './RequestFields'
 
 const blank = () => ({
@@ -23,6 +24,10 @@ const blank = () => ({
   successResponse: read(renewalDetails, undefined),
   /** The bank's host carries it out, not an officer. */
   onlineMode: false,
+  /** For a bank's own workflow: the proof that the reply asks for. */
+  auth: '',
+  /** The same: proofs are typed for `StepupAuthenticate`. */
+  transactionPwD: '',
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
 })
@@ -33,7 +38,18 @@ export class RenewFixedDeposit extends withValues(blank) {
     Object.assign(this, blank())
   }
 
-  /** How often interest is due, as it is sent. */
+  // For a bank's own workflow: what it has said of the result.
+  get responseText(): string {
+    return this.successResponse.successMessage
+  }
+  get transferType(): string {
+    return this.successResponse.transferTo
+  }
+  get confirmFlow(): string {
+    return this.successResponse.inOutFlow
+  }
+
+  /** How often interest is due. */
   get frequency(): string {
     if (this.interestInstruction === 'CalculateInflow') return this.inflow
     return this.interestInstruction === 'CalculateOutflow' ? this.outflow : ''
@@ -54,8 +70,15 @@ export class RenewFixedDeposit extends withValues(blank) {
 }
 
 /** What the form offers. Whoever has no account can only renew all of a deposit. */
-const offerOf = ({ accountsList, renewalList, InstructionType, ...lists }: RenewalOffer) => ({
+const offerOf = ({
+  depositAccountsList = [],
+  accountsList,
+  renewalList,
+  InstructionType,
+  ...lists
+}: RenewalOffer) => ({
   ...lists,
+  depositAccountsList,
   accountList: accountsList,
   renewalList: renewalList.filter(({ renewalCode }) => accountsList.length || renewalCode === 'A'),
   interestInstruction: InstructionType,
@@ -68,13 +91,15 @@ const values = (context: ViewModelContext) => ({
 
 /** Instructions for the renewal of deposits. */
 export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
+  /** Begins anew with the deposits that a reply brings. Any other leaves the form as it is. */
   initRenewFDPage(records?: ResponseRecord[]): void {
     const { renewFixedDepositModel: model } = this
     const offer = firstOf(records, maybe(renewalOffer))
-    if (comesBack(model) || !offer) return
+    if (comesBack(model) || !offer || isKept(this.renewFDResponseself, offer)) return
     model.resetRenewFixedDepositModel()
     this.renewFDResponseself = offerOf(offer)
-    model.depositAccount = offer.depositAccountsList[0]?.accountIdValue ?? ''
+    const { depositAccountsList: deposits } = this.renewFDResponseself
+    model.depositAccount = deposits[0]?.accountIdValue ?? ''
     // Where there is nothing to choose, nobody is asked to.
     if (offer.inflow.length === 1) model.inflow = offer.inflow[0]!.inflowCode
     const [renewal, ...others] = this.renewFDResponseself.renewalList
@@ -82,7 +107,13 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
       model.renewList = renewal.renewalCode
       this.onRenewListChange()
     }
-    this.leaveWithoutDeposits(offer.depositAccountsList)
+    this.leaveWithoutDeposits(deposits)
+  }
+
+  /** The customer has left the form and what follows it. */
+  forgetRenewFD(): void {
+    this.renewFDResponseself = offerOf(read(renewalOffer, undefined))
+    this.renewFixedDepositModel.resetRenewFixedDepositModel()
   }
 
   /** What the customer has chosen, in the words of the lists. */
@@ -122,6 +153,7 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
     Object.assign(this.renewFixedDepositModel, {
       confirmResponse: details,
       onlineMode: online === 'Y' || offline !== 'Y',
+      auth: proofIn(records),
     })
   }
 

@@ -38,6 +38,8 @@ const values = (context: ViewModelContext) => ({
   openNewFDAccount: new OpenNewFDAccount(context),
   ...keptOf(read(openedFixedDeposit, {})),
 
+  /** For a bank whose form asks: in ours everybody is "General". */
+  customerTypeList: [] as Choice[],
   fdTypeList: [] as Choice[],
   partialWithdrawList: [] as Choice[],
   maturityInstrList: [] as Choice[],
@@ -61,10 +63,15 @@ export class FixedDeposits extends subject({ values, uses: [RequestFields, Landi
         depositAmount: '',
       })
     }
-    const texts = this.context.root.appLiterals.APP.SERVICES.SERV_LANDPG
+    const { CONTACT_US, SERVICES } = this.context.root.appLiterals.APP
+    const texts = SERVICES.SERV_LANDPG
     const close = { code: 'Redeem', desc: texts.AUTO_CLOSE }
     const quarterly = { code: 'Quarterly', desc: texts.QUATERLY }
     Object.assign(this, {
+      customerTypeList: [
+        { code: 'General', desc: CONTACT_US.FAQ.FAQ_HEADING_GENERAL },
+        { code: 'Staff', desc: texts.HVL_STAFF },
+      ],
       fdTypeList: [
         { code: 'Normal', desc: texts.NORMAL },
         { code: 'Tax Saver', desc: texts.TAX_SAVER },

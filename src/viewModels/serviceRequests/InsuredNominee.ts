@@ -9,6 +9,8 @@ export const noNominee = () => ({
   /** "Y" or "N", once the birthday tells. */
   PMSBYNomineeMinorType: '',
   selectedRelationDesc: '',
+  /** For a bank's own workflow: whether the form was opened anew, and not from its confirmation. */
+  fromLandingPage: false,
 })
 
 /** What both insurances keep of their nominee in the same fields. */

@@ -1,6 +1,5 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { financialYearOf, financialYears } from '@/utils/format/financialYears'
 import { subject } from '../subjects'
 import {
   certificateCustomers,
@@ -60,6 +59,10 @@ const values = () => ({
   depositCertAddressLine2: '',
   depositCertCity: '',
   depositCertZip: '',
+  // For a bank's own workflow: the certificate doesn't print them.
+  depositCertAddressLine3: '',
+  depositCertState: '',
+  depositCertSolId: '',
 })
 
 /**
@@ -77,7 +80,7 @@ export class InterestCertificates extends subject({
 
   initializeECertificateList(reply: EngineReply): void {
     this.accList1 = firstOf(reply, loanAccounts).certFilterAccList ?? this.accList1
-    this.financialyearsList = financialYears(financialYearOf() - 1, OFFERED_YEARS)
+    this.offerYears(OFFERED_YEARS, 1)
   }
 
   initializeCustomerIdList(record?: ResponseRecord): void {
@@ -151,6 +154,9 @@ export class InterestCertificates extends subject({
     this.depositCertAddressLine2 = reply.addressLine2
     this.depositCertCity = reply.city
     this.depositCertZip = reply.zip
+    this.depositCertAddressLine3 = reply.addressLine3
+    this.depositCertState = reply.state
+    this.depositCertSolId = reply.solID
   }
 
   /** A sum of what can't be read would be wrong, and so would a certificate for nobody. */

@@ -36,10 +36,11 @@ export class LifeInsurance extends subject({
     this.leaveWithoutAccounts(this.PMJJBYOperativeAcctList, 'onServicesClick')
   }
 
-  /** Asks to confirm the enrolment. The guardian is sent for a minor only. */
+  /** Asks to confirm the enrolment. Only a minor has a guardian. */
   openPMJJBYConfirmationDialogBoxFunc1(): void {
     this.selectedRelationDesc =
       this.retrieveCode(this.PMJJBYNomRelationList, this.nomineeSelectedRelation) ?? ''
+    if (!this.isMinorValRequired) this.guardName = this.guardAddr = ''
     this.setPPFDate()
     this.askForMode('transactionMode')
     this.context.root.resetAuthorisation()

@@ -64,14 +64,6 @@ it('shows a refused enrolment as a failure, without the number of the last one',
 
 const state = () => JSON.stringify({ ...services, context: undefined })
 
-it('keeps no Aadhaar number once there is a result', () => {
-  Object.assign(services, { apyMaritalStatus: 'Y', aplSpousecc1: '3456', aplSubscribecc1: '2345' })
-  services.continueWithPension()
-  expect(state()).toMatch(/3456.*2345|2345.*3456/)
-  services.parseAPYSuccessResp({ responsesList: [{ successMessage: 'Welcome' }] })
-  expect(state()).not.toMatch(/3456|2345/)
-})
-
 it('begins each enrolment with nothing of the last one', () => {
   const before = state()
   Object.assign(services, { apyTitle: 'Smt', apyNomineeMinor: 'Y', apyGuardianName: 'Latha' })

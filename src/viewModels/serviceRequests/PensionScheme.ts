@@ -48,6 +48,8 @@ const values = () => ({
   enableNomMinorFlag: true,
   apyMaritalStatusFlag: false,
   apyNomineeMinorFlag: false,
+  /** For a bank's own workflow: the scheme is the government's. */
+  govtInitiative: true,
 
   AtalPensionYojanaOperativeAcctList: [] as SchemeAccount[],
   AtalPensionYojanaNomRelationList: [] as CodeRecord[],
@@ -166,9 +168,13 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
     if (contributionAmt) this.AtalPensionYojanaContriAmt = contributionAmt
   }
 
-  /** Answers whether the enrolment has failed. Either way nobody needs the Aadhaar numbers any more. */
-  parseAPYSuccessResp(reply: EngineReply): boolean {
+  /** The customer has left the form and what follows it. */
+  forgetAadhaarNumbers(): void {
     Object.assign(this, noAadhaarNumbers())
+  }
+
+  /** Answers whether the enrolment has failed. */
+  parseAPYSuccessResp(reply: EngineReply): boolean {
     return this.readSchemeResult(reply)
   }
 

@@ -1,5 +1,5 @@
 import type { ChosenDate } from '@/utils/format/dates'
-import type { FinancialYear } from '@/utils/format/financialYears'
+import { financialYearOf, financialYears, type FinancialYear } from '@/utils/format/financialYears'
 import { checkPeriod } from '../forms'
 import { paymentDefaults } from '../paymentDefaults'
 import { subject } from '../subjects'
@@ -28,6 +28,8 @@ const values = (context: ViewModelContext) => {
     generatePinExpiryMonthList: cardMonths(),
     /** The years that a form or a certificate can be for. Each fills the list anew. */
     financialyearsList: [] as FinancialYear[],
+    /** For a bank's own workflow, as are the two getters below: when the years were offered. */
+    tmpFYDate: new Date(),
     /** The `yearDesc` of the chosen year. */
     CertificateYear: '',
   }
@@ -35,6 +37,22 @@ const values = (context: ViewModelContext) => {
 
 /** The periods that are searched, and the years and months that can be chosen. */
 export class Periods extends subject({ values, uses: [UpiPeriods] }) {
+  /** The calendar year in which the financial year of then began. */
+  get fyDateYear(): number {
+    return financialYearOf(this.tmpFYDate)
+  }
+
+  /** Counted from 0. */
+  get currentMonth(): number {
+    return this.tmpFYDate.getMonth()
+  }
+
+  /** Offers so many financial years. The latest is the current one, or lies some years back. */
+  protected offerYears(count: number, yearsBack = 0): void {
+    this.tmpFYDate = new Date()
+    this.financialyearsList = financialYears(this.fyDateYear - yearsBack, count)
+  }
+
   /** A period that ends before it begins is refused. One day is a period, and an open end is none to check. */
   validateUPICompMgmtDate(from: ChosenDate, to: ChosenDate): boolean {
     return checkPeriod(this.context, from, to, Infinity)

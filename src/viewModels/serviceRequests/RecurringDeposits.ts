@@ -1,6 +1,7 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { RUPEES } from '@/utils/format/amounts'
+import { dayParts, type ChosenDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { yesOrNo, type Choice } from './choices'
@@ -36,11 +37,20 @@ const values = (context: ViewModelContext) => ({
   selectedOprAccBalance: '',
   rDAccountModel: {
     ...blank(),
-    currency: RUPEES,
     /** An instalment must be greater than this. */
     minAmt: 49,
-    openingDate: '' as Date | '',
-    /** As the customer reads it: "5-3-2025". */
+    // For a bank's own validations: years and months lie between these.
+    minYear: -1,
+    maxYear: 11,
+    minMonth: -1,
+    maxMonth: 12,
+    /** For a bank's own workflow: everybody gets the first. */
+    depositSchemeList: [
+      { schemeDesc: 'General', schemeCode: 'RDMBK' },
+      { schemeDesc: 'DRVB Staff', schemeCode: 'RDSTF' },
+    ],
+    openingDate: '' as ChosenDate,
+    /** As it is sent: "5-3-2025". */
     openingDate1: '',
     accountList: [] as DebitAccount[],
     parsedRDResponse: read(openedRecurringDeposit, {}),
@@ -72,7 +82,7 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
     const model = this.rDAccountModel
     const { root } = this.context
     model.openingDate = root.businessDay()
-    model.openingDate1 = root.displayDate(model.openingDate).replace(/\b0/g, '')
+    model.openingDate1 = Object.values(dayParts(model.openingDate)).join('-')
     if (!record.account) return
     model.accountList = record.account
     this.leaveWithoutAccounts(model.accountList, 'onServiceReqCloseClick')
@@ -83,7 +93,9 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
     const { selectedAccountNumber: account } = this.rDAccountModel
     this.selectedOprAccBalance = ''
     const { ActionProcessor } = this.context.services
-    const reply = await ActionProcessor.setEvent('onAccountChangeFetchAccountBalance').catch(() => undefined)
+    // The page stays as it is, also where its own is the next one.
+    const asked = ActionProcessor.setEvent('onAccountChangeFetchAccountBalance', true)
+    const reply = await asked.catch(() => undefined)
     if (reply && this.rDAccountModel.selectedAccountNumber === account) this.parseOprAccountBalance(reply)
   }
 
@@ -113,7 +125,7 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
   prepareRecDeposit(): boolean {
     const model = this.rDAccountModel
     const { CurrencyConfigProcessor } = this.context.services
-    model.depositAmount = CurrencyConfigProcessor.plainAmount(model.depositAmount, model.currency)
+    model.depositAmount = CurrencyConfigProcessor.plainAmount(model.depositAmount, RUPEES)
     return this.validateRdDuration() !== false
   }
 
@@ -127,7 +139,7 @@ export class RecurringDeposits extends subject({ values, uses: [RequestFields, L
   parseRDResponse(reply: EngineReply): boolean {
     const { rDAccountModel: model, context } = this
     const opened = withKnown(firstOf(reply, openedRecurringDeposit), {
-      amount: `${model.currency}|${model.depositAmount}`,
+      amount: `${RUPEES}|${model.depositAmount}`,
       years: model.years,
       months: model.month,
       userChosenId: model.selectedAccountNumber,

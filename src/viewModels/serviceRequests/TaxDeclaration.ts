@@ -2,7 +2,6 @@ import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { RUPEES } from '@/utils/format/amounts'
 import { withoutTime } from '@/utils/format/dates'
-import { financialYearOf, financialYears } from '@/utils/format/financialYears'
 import { isWrongAmount } from '@/utils/format/plainAmounts'
 import { subject } from '../subjects'
 import { Periods } from './Periods'
@@ -10,6 +9,8 @@ import { RequestFields } from './RequestFields'
 import { formOffer, taxpayer } from './taxReplies'
 
 const person = () => ({
+  /** For a bank's own workflow: it is always empty. */
+  selectedCustID: '',
   customerName: '',
   PAN_number: '',
   /** The date of birth as it came. `DOB` is without its time. */
@@ -87,7 +88,7 @@ export class TaxDeclaration extends subject({ values, uses: [Periods, RequestFie
       this.formType = formType ?? ''
       this.formType15 = formType ? `15${formType}` : ''
     }
-    this.financialyearsList = financialYears(financialYearOf(), 7)
+    this.offerYears(7)
   }
 
   /** Another number of forms stands for another amount. */

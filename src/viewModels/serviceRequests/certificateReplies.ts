@@ -79,6 +79,9 @@ export const depositCertificate = {
   addressLine2: '',
   city: '',
   zip: '',
+  addressLine3: '',
+  state: '',
+  solID: '',
 }
 export type DepositCertificate = Read<typeof depositCertificate>
 

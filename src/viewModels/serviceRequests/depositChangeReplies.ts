@@ -16,11 +16,17 @@ export const asOwnAccounts = (accounts: readonly (OfferedAccount & { balance?: s
 const code = { Content: '', Value: needed('') }
 
 export const breakOffer = {
-  depositAccountsList: [offeredDeposit],
+  depositAccountsList: maybe([offeredDeposit]),
   Account: [offeredAccount],
   TransferTo: [code],
 }
 export type BreakOffer = Read<typeof breakOffer>
+
+/** Whether a form stays as it is: it has deposits, and the last reply brings none. */
+export const isKept = (
+  form: { depositAccountsList: readonly unknown[] },
+  { depositAccountsList }: { depositAccountsList?: readonly unknown[] },
+): boolean => !depositAccountsList && form.depositAccountsList.length > 0
 
 /** What is paid back of a deposit. */
 export const breakDetails = {
@@ -36,7 +42,7 @@ export const breakDetails = {
 export type BreakDetails = Read<typeof breakDetails>
 
 export const renewalOffer = {
-  depositAccountsList: [offeredDeposit],
+  depositAccountsList: maybe([offeredDeposit]),
   accountsList: [offeredAccount],
   renewalList: [{ renewalDescription: '', renewalCode: needed('') }],
   inflow: [{ inflowDescription: '', inflowCode: needed('') }],

@@ -43,6 +43,8 @@ it('keeps the form of a withdrawal on the way back alone, with the paise of its 
   model.isBack = true
   services.convertToNumber()
   services.initBreakFDPage(BREAK)
+  // Nor does a reply that brings no deposits begin it anew, such as one about a choice.
+  services.initBreakFDPage([{ balance: '5' }])
   expect(model).toMatchObject({ depositAccount: '601', amountBroken: 1500.75, transferType: 'draft' })
   services.initBreakFDPage(BREAK)
   expect(model).toMatchObject({ depositAccount: '', amountBroken: '', transferType: '', isBack: false })
@@ -61,7 +63,7 @@ it('offers nothing that needs an account to whoever has none', () => {
 it('tells whoever has accounts but no deposit what is missing, and leads them away', () => {
   services.initBreakFDPage([{ depositAccountsList: [], Account: [HOUSEHOLD] }])
   services.initRenewFDPage([{ depositAccountsList: [], accountsList: [HOUSEHOLD] }])
-  services.enterPrematureFd({ responsesList: [{ account: [HOUSEHOLD] }, { otherAccount: [] }] })
+  services.initPrematureFd({ responsesList: [{ account: [HOUSEHOLD] }, { otherAccount: [] }] })
   expect(message.mock.calls).toEqual(Array(3).fill([expect.stringContaining('no fixed deposit')]))
   expect(context.page.setGlobalEvent).toHaveBeenCalledTimes(3)
 })
@@ -135,6 +137,7 @@ it('keeps the period of a renewal on the way back, in whole numbers', () => {
   Object.assign(model, { dateMonth: '07', dateDay: '', isBack: true })
   services.convertToNumber()
   services.initRenewFDPage(RENEWAL)
+  services.initRenewFDPage([{ balance: '5' }])
   expect([model.dateMonth, model.dateDay, model.isBack]).toEqual([7, 0, false])
 })
 
@@ -145,7 +148,7 @@ const CLOSABLE = reply(
 )
 
 it('never shows the holder or the accounts of another deposit than the chosen one', async () => {
-  services.enterPrematureFd(CLOSABLE)
+  services.initPrematureFd(CLOSABLE)
   const answers: ((reply?: EngineReply) => void)[] = []
   context.services.ActionProcessor.setEvent = () => new Promise(resolve => answers.push(resolve))
   const choose = (deposit: string) => {
@@ -172,7 +175,7 @@ it('never shows the holder or the accounts of another deposit than the chosen on
 
 it('asks nobody to confirm the closure of a deposit without its own figures', () => {
   const setEvent = (context.page.setEvent = vi.fn())
-  services.enterPrematureFd(CLOSABLE)
+  services.initPrematureFd(CLOSABLE)
   Object.assign(services, { selectedDepAcc: '601', selectedOprAcc: '9' })
   services.preparePenalty()
   expect([services.selectedDepAcc, services.selectedOprAcc]).toEqual(['601', ''])
@@ -183,14 +186,13 @@ it('asks nobody to confirm the closure of a deposit without its own figures', ()
   // Back from the authorisation, whose reply has no figures, and then to the form.
   services.prematureFdParsePenalty(reply({ auth: '' }))
   expect(services.amountPayable).toBe('6.00 INR')
-  services.isClosureBack = true
-  services.enterPrematureFd(reply({ auth: '' }))
+  services.initPrematureFd(reply({ auth: '' }))
   expect(services.selectedDepAcc).toBe('601')
   services.preparePenalty()
   services.prematureFdParsePenalty(reply({}))
   services.fetchAuthMode()
   expect([services.amountPayable, setEvent.mock.calls.length]).toEqual(['', 1])
 
-  services.enterPrematureFd(CLOSABLE)
-  expect([services.selectedDepAcc, services.isClosureBack]).toEqual(['', false])
+  services.initPrematureFd(CLOSABLE)
+  expect(services.selectedDepAcc).toBe('')
 })

@@ -36,6 +36,8 @@ const blank = () => ({
   frequency: '',
   onlineStatus: false,
   authMode: '',
+  /** For a bank's own workflow: proofs are typed for `StepupAuthenticate`. */
+  transactionPassword: '',
 
   // For a bank that is sent the opening day: ours opens a deposit when it is authorised.
   fixedAccountOpenDay: '',
