@@ -45,6 +45,8 @@ export class RenewFixedDeposit extends withValues(blank) {
   get transferType(): string {
     return this.successResponse.transferTo
   }
+
+  /** @forBanks */
   get confirmFlow(): string {
     return this.successResponse.inOutFlow
   }
