@@ -84,11 +84,11 @@ it('finds what was bought with a card, and pays it once', async () => {
   expect(app.books('Household').booked).toEqual(['-1875.00 Credit card payment to Farm: Pumps'])
 
   await chooseInMenu('Credit cards')
-  await sees('Everyday')
+  await sees('Farm')
   app.bank.failNext('RefreshAccountDetailsService', 'httpError')
   await tap('Back')
   await takeMessage()
-  await sees('Everyday')
+  await sees('Farm')
 })
 
 it('schedules a payment from a push message, and changes and stops it among the transfers', async () => {

@@ -1,17 +1,32 @@
 import { withNickname } from '@/utils/accounts/ownAccounts'
 import { isSameNumber, mayBeSameNumber } from '@/utils/accounts/spellings'
 import { read } from '@/utils/connection/blanks'
+import { amountIn } from '@/utils/format/amounts'
 import { CreditCard } from '../creditCard'
 import { customerInfo } from '../dashboard/customerInfo'
-import { subject } from '../subjects'
-import { cardDetails, type CardDetails } from './replies'
+import { later, subject } from '../subjects'
+import { cardDetails, type CardDetails, type CardTransaction } from './replies'
+
+export interface Period {
+  from?: Date
+  to: Date
+}
 
 const values = () => ({
   /** The customer's cards, as the bank has named them at the sign-in. */
   ccList: read(customerInfo, {}).ccList,
-  /** Where the card on screen stands among them: nowhere, when it is below zero. */
+  /** Where the card that `ccIndexStr` names stands among them: nowhere, when it is below zero. */
   ccIndex: 0,
+  /** The `ccIndexStr` of the card on screen. */
+  shownIndex: '',
   cardDetails: read(cardDetails, {}),
+  /** Its latest transactions, or those that a search has found in a period: nothing until the bank has sent them. */
+  ccTxnHistory: later<CardTransaction[]>(),
+  foundPeriod: later<Period>(),
+  /** That of the card, until the customer chooses another one to pay in. */
+  currencyCode: '',
+  /** The amount to pay: at first all that is owed. */
+  outStandingAmt: '',
   /** All that is known of it shows. */
   isViewDetails: false,
 })
@@ -20,6 +35,19 @@ const values = () => ({
 export class Cards extends subject({ values, uses: [CreditCard] }) {
   get creditAcCount(): number {
     return this.ccList.length
+  }
+
+  /** For a bank's own workflow, as the next two are. */
+  get customerInfo() {
+    return this.context.root.fields.customerInfo
+  }
+
+  get customerName(): string {
+    return this.customerInfo?.customerName ?? ''
+  }
+
+  get statmentDate(): string {
+    return this.cardDetails.statementDate
   }
 
   /** How the customer calls the card on screen. A push message may name no more than its number. */
@@ -48,34 +76,50 @@ export class Cards extends subject({ values, uses: [CreditCard] }) {
 
   /** Lets `raise` ask for another card. The one on screen stays until the bank has answered. */
   browseTo(position: number, raise: () => void): void {
-    this.nextIndex = this.ccList[position]?.index ?? ''
+    this.choose(position)
     raise()
   }
 
-  /** Another card was asked for, and could not be had. */
+  /** Another card was asked for, and could not be had: requests are about the one on screen again. */
   stayAtCard(): void {
-    this.nextIndex = ''
+    this.choose(this.ccList.findIndex(({ index }) => index === this.shownIndex))
   }
 
-  /** Takes the card that was asked for. Its number is no sign of it: another may be masked in the same way. */
+  /**
+   * Takes the card that was asked for: its number is no sign of it, since another may be masked in the same way. Where
+   * none was, the bank shows the first, unless its number is that of another.
+   */
   protected showCard(card: CardDetails): void {
-    const shown = this.indexToShow
-    this.takeCard(card, cards => cards.findIndex(({ index }) => index === shown))
+    this.getList(this.customerInfo)
+    const asked = this.ccList.findIndex(({ index }) => index === this.ccIndexStr)
+    this.takeCard(card, asked < 0 ? Math.max(this.positionOf(card), 0) : asked)
   }
 
-  /** Takes a card that only its number tells of. Where it is that of two, it is nobody's. */
+  /** Takes a card that only its number tells of. */
   protected showNumberedCard(card: CardDetails): void {
-    this.takeCard(card, cards => {
-      const [only, another] = cards.filter(one => isSameNumber(one.creditCardNo, card.creditCardNumber))
-      return only && !another ? cards.indexOf(only) : -1
-    })
+    this.getList(this.customerInfo)
+    this.takeCard(card, this.positionOf(card))
   }
 
-  private takeCard(card: CardDetails, find: (cards: Cards['ccList']) => number): void {
-    this.getList(this.context.root.fields.customerInfo)
+  /** Where a number is that of two cards, it is nobody's. */
+  private positionOf({ creditCardNumber }: CardDetails): number {
+    const [only, another] = this.ccList.filter(one => isSameNumber(one.creditCardNo, creditCardNumber))
+    return only && !another ? this.ccList.indexOf(only) : -1
+  }
+
+  private takeCard(card: CardDetails, position: number): void {
+    this.choose(position)
+    const isSame = this.ccIndexStr === this.shownIndex
+    if (!isSame || !mayBeSameNumber(card.creditCardNumber, this.cardDetails.creditCardNumber))
+      this.ccTxnHistory = this.foundPeriod = undefined
+    this.shownIndex = this.ccIndexStr
     this.cardDetails = card
-    this.ccIndex = find(this.ccList)
-    this.nextIndex = ''
+    this.currencyCode = card.currencyCode
+    this.outStandingAmt = amountIn(card.totalOutstandingAmount)
+  }
+
+  private choose(position: number): void {
+    this.ccIndex = position
     this.selectedCC()
   }
 }

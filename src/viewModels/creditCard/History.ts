@@ -1,29 +1,23 @@
 import dayjs from 'dayjs'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { tellsOfError } from '@/utils/connection/records'
+import { hasFailed, tellsOfError } from '@/utils/connection/records'
 import { isValidDate, type ChosenDate } from '@/utils/format/dates'
 import { fromDateParts, noPeriodParts, toDateParts } from '@/utils/format/periodParts'
 import { later, subject } from '../subjects'
-import { Cards } from './Cards'
-import { cardDetails, cardHistory, type CardTransaction } from './replies'
+import { businessDay, type ViewModelContext } from '../ViewModel'
+import { Cards, type Period } from './Cards'
+import { cardDetails, cardHistory } from './replies'
 
-interface Period {
-  from?: Date
-  to: Date
-}
-
-const values = () => ({
-  /** The latest transactions, or those that a search has found. */
-  ccTxnHistory: [] as CardTransaction[],
-  /** The period that the bank was asked for, and the one whose results are shown. */
+const values = (context: ViewModelContext) => ({
+  /** The period that the bank was asked for. */
   askedPeriod: later<Period>(),
-  foundPeriod: later<Period>(),
   /** The form of a search is open. */
   isCCSearch: false,
-  selectedFromDate: '' as ChosenDate,
+  selectedFromDate: businessDay(context) as ChosenDate,
   selectedToDate: '' as ChosenDate,
   ...noPeriodParts(),
+  ...fromDateParts(businessDay(context)),
 })
 
 /** The transactions of the card on screen. */
@@ -32,13 +26,18 @@ export class History extends subject({ values, uses: [Cards] }) {
   responseAcDetails(reply: EngineReply): void {
     const records = reply.responsesList ?? []
     const card = firstOf(records, maybe(cardDetails))
-    const isCard = records.length > 1 || Boolean(card?.creditCardNumber)
+    const isOfCard = records.length > 1
     this.isViewDetails = false
-    if (isCard && card) this.showCard(card)
-    const found = firstOf(isCard ? records.slice(1) : records, cardHistory).ccTxnDetailsList
-    if (isCard || found || (this.askedPeriod && !tellsOfError(records[0]))) {
-      this.ccTxnHistory = found ?? []
-      this.foundPeriod = isCard ? undefined : (this.askedPeriod ?? this.foundPeriod)
+    if (card && (isOfCard || card.creditCardNumber)) this.showCard(card)
+    else this.stayAtCard()
+
+    const listed = records.slice(isOfCard ? 1 : 0)
+    const found = firstOf(listed, cardHistory).ccTxnDetailsList
+    // Without a card they are those of another than the one on screen.
+    const isAnswer = isOfCard ? card : (found ?? (this.askedPeriod && !tellsOfError(records[0])))
+    if (isAnswer) {
+      this.ccTxnHistory = found ?? (hasFailed(listed[0]) ? undefined : [])
+      this.foundPeriod = isOfCard ? undefined : (this.askedPeriod ?? this.foundPeriod)
       this.isCCSearch = false
     }
     this.askedPeriod = undefined
@@ -47,10 +46,16 @@ export class History extends subject({ values, uses: [Cards] }) {
 
   goResponseViewDetail(reply: EngineReply): void {
     const records = reply.responsesList ?? []
-    if (records.length > 1) return this.responseAcDetails(reply)
+    if (records.length > 1) {
+      const { isViewDetails } = this
+      this.responseAcDetails(reply)
+      this.isViewDetails = isViewDetails
+      return
+    }
     const card = firstOf(records, maybe({ ...cardDetails, noOfRecs: '' }))
     // One with a count tells of a list, and not of a card.
     if (card && !card.noOfRecs) this.showCard(card)
+    else this.stayAtCard()
   }
 
   selectFromDate(): void {

@@ -8,6 +8,7 @@ import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
+import { businessDay, type ViewModelContext } from '../ViewModel'
 import { Cards } from './Cards'
 import { cardPayment, notifiedCard, paymentOffer, paymentResult, type CardPayment } from './replies'
 
@@ -32,27 +33,53 @@ const nothingEntered = () => ({
   remarks: '',
 })
 
-const values = () => ({
+const tomorrow = (context: ViewModelContext) => dayjs(businessDay(context)).add(1, 'day').toDate()
+
+const scheduleParts = (day: ChosenDate) => {
+  const { date, month, year } = dayParts(day)
+  return { scheduleDateDay: date, scheduleDateMonth: month, scheduleDateYear: year }
+}
+
+const values = (context: ViewModelContext) => ({
   ...nothingEntered(),
+  defaultPaymentOption: 'O',
   accounts: [] as OwnAccount[],
   ...read({ currencyList, holidayList, paymentFrequency }, {}),
-  currencyCode: '',
-  /** The amount to pay. */
-  outStandingAmt: '',
-  scheduleDate: '' as ChosenDate,
-  scheduleDateDay: '',
-  scheduleDateMonth: '',
-  scheduleDateYear: '',
+  scheduleDate: tomorrow(context) as ChosenDate,
+  ...scheduleParts(tomorrow(context)),
   /** The customer comes back from the confirmation: what was entered stays. */
   isBack: false,
   authPaymentModel: read(cardPayment, {}),
   paymentSuccessModel: read(paymentResult, {}),
+  /** For a bank's own workflow: names of proofs, and texts that stay empty. */
+  txnPwdStr: 'Transaction Password',
+  otpPwdStr: 'SMS OTP',
+  emptyStr: '',
+  emptyString: '',
+  networkId: '',
 })
 
 /** A payment of the card on screen, or of one that a push message names. */
 export class Payment extends subject({ values, uses: [Cards] }) {
   get isPayment(): boolean {
     return this.paymentOption !== 'R'
+  }
+
+  /** For a bank's own workflow, as the next three are. */
+  get isScheduleTransfer(): boolean {
+    return !this.isPayment
+  }
+
+  get isSchedulePaySelected(): boolean {
+    return !this.isPayment
+  }
+
+  get exchangeRate(): string {
+    return this.authPaymentModel.exchangeRate
+  }
+
+  get isExchangeRate(): boolean {
+    return Boolean(this.exchangeRate)
   }
 
   get isNdays(): boolean {
@@ -72,17 +99,25 @@ export class Payment extends subject({ values, uses: [Cards] }) {
 
   /** For a payment of the card on screen. A push message that has led nowhere counts no more. */
   resetPaymentInitPageValues(): void {
-    Object.assign(this, nothingEntered())
+    this.beginPayment()
     this.context.root.pushData.isClicked = 'false'
   }
 
+  private beginPayment(): void {
+    Object.assign(this, nothingEntered(), { paymentOption: this.defaultPaymentOption, isBack: false })
+    this.scheduleDate = tomorrow(this.context)
+    this.selectScheduleDate()
+  }
+
+  /** Only a reply that brings what can be chosen begins a payment: after any other the form stays as it was left. */
   responsePaymentInit(reply: EngineReply): void {
     if (comesBack(this)) return
-    Object.assign(this, nothingEntered())
-    this.scheduleDate = dayjs(this.context.root.businessDay()).add(1, 'day').toDate()
-    const asked = this.takeNotification() ?? this.cardDetails.totalOutstandingAmount
-
+    const notified = this.takeNotification()
     const offer = firstOf(reply, maybe(paymentOffer))
+    if (notified === undefined && !reply.responsesList?.[0]?.fromAccounts) return
+    this.beginPayment()
+    const asked = notified ?? this.cardDetails.totalOutstandingAmount
+
     if (offer) {
       this.accounts = offer.fromAccounts.map(account => ({ ...account, accountIndex: account.index }))
       this.currencyList = offer.currencyCode
@@ -119,8 +154,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
   }
 
   selectScheduleDate(): void {
-    const { date, month, year } = dayParts(this.scheduleDate)
-    Object.assign(this, { scheduleDateDay: date, scheduleDateMonth: month, scheduleDateYear: year })
+    Object.assign(this, scheduleParts(this.scheduleDate))
   }
 
   /** An amount that is no number stays as it was typed, and the form is then not sent. */

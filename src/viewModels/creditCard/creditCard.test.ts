@@ -42,18 +42,31 @@ const sent = () => {
   return events
 }
 
-it('asks for another card by its identifier, and keeps the one on screen until it is there', () => {
+it('names the card that is asked for, and the one on screen again where that can’t be had', () => {
+  const refused = { responsesList: [{ errorMessage: 'No' }] }
   const asked: string[] = []
-  const browse = () => creditCard.browseTo(1, () => asked.push(creditCard.indexToShow))
+  const browse = () => creditCard.browseTo(1, () => asked.push(creditCard.ccIndexStr))
+  for (const fail of [
+    () => creditCard.stayAtCard(),
+    () => creditCard.responseAcDetails(refused),
+    () => creditCard.goResponseViewDetail(refused),
+    () =>
+      creditCard.responseAcDetails({ responsesList: [refused.responsesList[0]!, { ccTxnDetailsList: [] }] }),
+  ]) {
+    browse()
+    fail()
+    expect(creditCard).toMatchObject({ ccIndexStr: '71', ccIndex: 0, ccTxnHistory: [{ remarks: 'Seeds' }] })
+  }
   browse()
-  creditCard.stayAtCard()
-  asked.push(creditCard.indexToShow)
-  browse()
-  expect([...asked, creditCard.ccIndexStr, creditCard.ccIndex]).toEqual(['72', '71', '72', '71', 0])
+  expect(asked).toEqual(Array(5).fill('72'))
+  creditCard.goResponseViewDetail({ responsesList: [showing(1).responsesList[0]!] })
+  expect(creditCard).toMatchObject({ ccIndexStr: '72', ccIndex: 1, ccTxnHistory: undefined })
+})
+
+it('knows by its number a card that the bank shows of its own accord', () => {
+  creditCard.ccIndexStr = ''
   creditCard.responseAcDetails(showing(1))
-  expect([creditCard.ccIndexStr, creditCard.ccIndex]).toEqual(['72', 1])
-  creditCard.chooseFirstCard()
-  expect([creditCard.ccIndexStr, creditCard.indexToShow]).toEqual(['72', '71'])
+  expect(creditCard).toMatchObject({ ccIndexStr: '72', ccIndex: 1 })
 })
 
 it.each(['XXXX 1111', '4559 00XX XXXX 2222', ''])(
@@ -62,7 +75,7 @@ it.each(['XXXX 1111', '4559 00XX XXXX 2222', ''])(
     creditCard.browseTo(1, () => undefined)
     creditCard.responseAcDetails(showing(1, { creditCardNumber }))
     creditCard.goResponseViewDetail({ responsesList: [{ creditCardNumber, noOfRecs: null }] })
-    expect(creditCard).toMatchObject({ ccIndexStr: '72', ccIndex: 1, indexToShow: '72' })
+    expect(creditCard).toMatchObject({ ccIndexStr: '72', ccIndex: 1 })
   },
 )
 
@@ -149,12 +162,14 @@ it('confirms what was entered where the bank says nothing, and no name for anoth
   expect(['XXXX 1111', 'XXXX 2222'].map(titleOf)).toEqual(['Everyday - XXXX 1111', 'XXXX 2222'])
 })
 
-it('keeps what was entered only on the way back from the confirmation', () => {
+it('keeps what was entered on the way back from the confirmation, and after a refusal', () => {
   creditCard.responsePaymentInit(OFFER)
   expect(creditCard).toMatchObject({ outStandingAmt: '1250.5', selectedAcIndex: '5', currencyCode: 'INR' })
   const entered = { outStandingAmt: '99', selectedAcIndex: '3', paymentOption: 'R', selectedFrequency: 'M' }
   Object.assign(creditCard, entered, { isBack: true })
   creditCard.responsePaymentInit({ responsesList: [{ creditCardNo: 'XXXX 1111' }] })
+  expect(creditCard).toMatchObject(entered)
+  creditCard.responsePaymentInit({ responsesList: [{ errorMessage: 'Wrong code' }] })
   expect(creditCard).toMatchObject(entered)
   creditCard.responsePaymentInit(OFFER)
   expect(creditCard).toMatchObject({ outStandingAmt: '1250.5', selectedAcIndex: '5', selectedFrequency: '' })
