@@ -44,6 +44,29 @@ it('shows the same statement after a cheque, and the next one after a cheque tha
   expect(dashboard.accountDetails?.accountType).toBe('second')
 })
 
+it('names the account that an arrow asks for, and the one on screen again where that can’t be had', async () => {
+  const { root, dashboard } = await onAccount()
+  const named = () => {
+    const { selectedOprAccount, selectedAccount, currAccountDetails, browseAccountIndex } = root.fields
+    const accounts = [selectedOprAccount, selectedAccount, currAccountDetails]
+    return [
+      ...accounts.map(account => account?.accountIndex),
+      browseAccountIndex,
+      dashboard.mmid.accountIndex,
+    ]
+  }
+  for (const fail of [
+    () => dashboard.stayAtAccount(),
+    () => dashboard.initTransactionsPage({ responsesList: [{ errorMessage: 'No' }] }),
+  ]) {
+    dashboard.browseTo(1)
+    expect(named()).toEqual(Array(5).fill('1'))
+    fail()
+    expect(named()).toEqual(Array(5).fill('0'))
+    expect(dashboard.accountDetails.accountType).toBe('first')
+  }
+})
+
 it.each([
   [{ balance: '90.00' }, '90.00', 'USD'],
   [{ accountLedgerBalance: '90.00 USD' }, '75.00 USD', 'USD'],

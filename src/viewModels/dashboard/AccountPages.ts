@@ -40,7 +40,9 @@ export const ACCOUNT_KINDS = {
 } as const
 
 const values = () => ({
-  /** The statement and the details of the account on screen. */
+  /** The account on screen, with its balance of now. An arrow has `fields` name the next one before it is there. */
+  shownAccount: later<AccountSummaryEntry>(),
+  /** Its statement and its details. */
   currSuccessResponse: later<EngineReply>(),
   /** The reply of the account on screen, kept while a cheque is looked at. */
   prevSuccessResponse: later<EngineReply>(),
@@ -49,6 +51,9 @@ const values = () => ({
   isChequeShown: false,
   mmid: new Mmid(),
 })
+
+const isRefused = ({ responsesList: records = [] }: EngineReply) =>
+  records.length > 0 && records.every(hasFailed)
 
 /** Opening an account, browsing to its neighbours, and what its pages show. */
 export class AccountPages extends subject({ values }) {
@@ -71,9 +76,8 @@ export class AccountPages extends subject({ values }) {
 
   /** Where the account on screen stands in its list. */
   get shownPosition(): number {
-    const { dashboardResponseList, currAccountDetails } = this.context.root.fields
-    return dashboardResponseList.findIndex(entry =>
-      isSameIndex(entry.accountIndex, currAccountDetails?.accountIndex),
+    return this.context.root.fields.dashboardResponseList.findIndex(entry =>
+      isSameIndex(entry.accountIndex, this.shownAccount?.accountIndex),
     )
   }
 
@@ -92,16 +96,14 @@ export class AccountPages extends subject({ values }) {
 
   private chooseAccount(kind: AccountKind, position: number): boolean {
     const { fields, appLiterals } = this.context.root
-    const { selected, title, amountLabel, event } = ACCOUNT_KINDS[kind]
+    const { title, amountLabel, event } = ACCOUNT_KINDS[kind]
     const texts = appLiterals.APP.DASHBOARD.DASHBOARD_PAGE
     const accounts = this.accountsOf(kind)
-    fields[selected] = accounts[position]
     fields.dashboardResponseList = accounts
     fields.selectAcccountMax = accounts.length
     fields.accountBlockTitle = texts[title]
     fields.accountAmountLabel = texts[amountLabel]
     fields.acccountEventName = event
-    if (kind === 'OPR') this.mmid.accountIndex = String(position)
     return this.selectAccount(position, 'DASHBOARD')
   }
 
@@ -119,9 +121,11 @@ export class AccountPages extends subject({ values }) {
     const { fields } = this.context.root
     const entry = fields.selectedAccount
     if (!entry || !['DASHBOARD', 'ACC_ITEM'].includes(fields.accountDetailSource)) return
+    if (this.shownAccount && fields.accountDetailSource === 'ACC_ITEM' && isRefused(reply))
+      return this.stayAtAccount()
     this.currSuccessResponse = reply
     fields.trxSearchFlag = false
-    fields.currAccountDetails = {
+    fields.currAccountDetails = this.shownAccount = {
       ...entry,
       // Money may have moved since the dashboard was drawn.
       balance: this.accountDetails.balance || entry.balance,
@@ -129,11 +133,18 @@ export class AccountPages extends subject({ values }) {
     }
   }
 
+  /** Another account was asked for, and could not be had: requests are about the one on screen again. */
+  stayAtAccount(): void {
+    const { shownAccount, shownPosition } = this
+    if (shownAccount && shownPosition >= 0) this.nameAccount(shownAccount, shownPosition)
+  }
+
   initTransactionsPage(reply: EngineReply): void {
     const { fields } = this.context.root
     this.takeAccount(reply)
     if (fields.accountDetailSource === 'ACC_SEARCH_CLICK') {
-      fields.trxSeachResult = firstOf(reply, searchRecord).transactionList
+      if (isRefused(reply)) this.closeSearchResults()
+      else fields.trxSeachResult = firstOf(reply, searchRecord).transactionList
     }
     this.initRetailAccountsPage(this.isChequeShown)
     this.isChequeShown = false
@@ -185,12 +196,22 @@ export class AccountPages extends subject({ values }) {
     const { fields } = root
     const entry = fields.dashboardResponseList[position]
     if (!entry || root.refuseWithout(entry.accountIndex)) return false
-    fields.selectedAccount = { ...entry }
-    fields.browseAccountIndexInt = position
-    fields.browseAccountIndex = String(position)
+    this.nameAccount(entry, position)
     fields.accountDetailSource = source
     // A cheque that never opened must not bring back the statement of the account before.
     this.isChequeShown = false
     return true
+  }
+
+  /** Whatever a request names an account by is that of this one. */
+  private nameAccount(entry: AccountSummaryEntry, position: number): void {
+    const { fields } = this.context.root
+    const kind = Object.values(ACCOUNT_KINDS).find(({ event }) => event === fields.acccountEventName)
+    if (kind) fields[kind.selected] = entry
+    fields.selectedAccount = { ...entry }
+    fields.currAccountDetails = { ...entry }
+    fields.browseAccountIndexInt = position
+    fields.browseAccountIndex = String(position)
+    if (kind === ACCOUNT_KINDS.OPR) this.mmid.accountIndex = String(position)
   }
 }

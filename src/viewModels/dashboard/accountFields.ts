@@ -40,7 +40,7 @@ export const accountFields = () => ({
   browseAccountIndexInt: 0,
   browseAccountIndex: '',
   acccountEventName: '',
-  /** The account on screen. It is the one that was asked for only when the bank has answered. */
+  /** The same account, with its balance of now once the bank has answered. */
   currAccountDetails: undefined as Entry,
   accountDetailSource: '' as Source,
   accountBlockTitle: '',

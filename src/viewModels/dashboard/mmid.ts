@@ -13,7 +13,7 @@ export class Mmid {
   /** Whether the account can have one, and whether it has. */
   mmidFlag = ''
   hasMMID = ''
-  /** Position of the operative account that was last tapped on the dashboard. */
+  /** Position of the operative account that was last asked for. */
   accountIndex = ''
   isBack = false
   /** The transactions page shows the MMID menu. */
