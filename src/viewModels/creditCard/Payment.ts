@@ -65,11 +65,12 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     return this.paymentOption !== 'R'
   }
 
-  /** For a bank's own workflow, as the next three are. */
+  /** For a bank's own workflow, as the next three are. @forBanks */
   get isScheduleTransfer(): boolean {
     return !this.isPayment
   }
 
+  /** @forBanks */
   get isSchedulePaySelected(): boolean {
     return !this.isPayment
   }
