@@ -24,6 +24,13 @@ export const isValidDate = (value: unknown): value is Date =>
 /** Whether a day is still to come, as no birthday can be. */
 export const liesAhead = (value: unknown): boolean => isValidDate(value) && value.getTime() > Date.now()
 
+/** This moment, on a day that may be another one than the phone's. */
+export function nowOn(day: Date): Date {
+  const now = new Date()
+  now.setFullYear(day.getFullYear(), day.getMonth(), day.getDate())
+  return now
+}
+
 /** A day as it is sent: in texts without leading zeros, the month counted from 1. They are empty for what is no date. */
 export function dayParts(day: unknown) {
   if (!isValidDate(day)) return { date: '', month: '', year: '' }

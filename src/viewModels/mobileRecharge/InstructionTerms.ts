@@ -7,7 +7,7 @@ import { subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
 import { amountVerdict, BillerForm } from './BillerForm'
 import { dayText } from './BillOrder'
-import { codeList, inWords, type Code } from './billReplies'
+import { codeList, inWords, type BillerTerms, type Code } from './billReplies'
 import { instruction, payingAccounts, type InstructionType, type PayingAccount } from './instructionReplies'
 
 /** The record's place on the root scope. */
@@ -69,6 +69,16 @@ export class InstructionTerms extends subject({ values: noInstruction, uses: [Bi
 
   get accountName(): string {
     return nameOfNumber(this.accountList, this.accountNumber)
+  }
+
+  /** What the bank adds to the bill. */
+  get BANK_COU_AMT(): string {
+    return this.billDetails?.BANK_COU_AMT ?? ''
+  }
+
+  /** How the biller takes its money. @forBanks */
+  get finalCallDetails(): BillerTerms | undefined {
+    return this.billerDetailsResponse
   }
 
   /** The member of a day that the field holds. */

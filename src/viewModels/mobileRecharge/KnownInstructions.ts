@@ -1,6 +1,6 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { isValidDate, readDate, type ChosenDate } from '@/utils/format/dates'
+import { isValidDate, nowOn, readDate, type ChosenDate } from '@/utils/format/dates'
 import { amountIn } from '@/utils/format/amounts'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
@@ -87,6 +87,8 @@ export class KnownInstructions extends subject({
     })
     this.SI_TYPE = typeOf(this.selectedStandInstDetails)
     this.takeLists(reply)
+    // A workflow may lead straight to the form of a change.
+    this.setSIDetails()
     this.customFields = []
     this.customFieldValues = []
     for (let number = 1; ; number += 1) {
@@ -144,15 +146,16 @@ export class KnownInstructions extends subject({
       return
     }
     this.minDate = root.businessDay()
+    root.mobileRecharge.minDate = nowOn(this.minDate)
     page.setEvent('onModifyClick')
   }
 
-  /** A company's user says who approves it. Others are asked no more. */
+  /** A company's user says who approves it. Others are asked no more, and a bank may have deleted it by now. */
   authoriseDeletion(reply: EngineReply): void {
-    const { root, page } = this.context
-    root.mobileRecharge.authoriseIfAsked(reply, root.appLiterals.APP.BBPS.DELETE_INSTRUCTION, () =>
-      page.setEvent('onSubmitClick'),
-    )
+    const { root, page, services } = this.context
+    root.mobileRecharge.authoriseIfAsked(reply, root.appLiterals.APP.BBPS.DELETE_INSTRUCTION, () => {
+      if (services.ActionProcessor.isOnPage('onSubmitClick')) page.setEvent('onSubmitClick')
+    })
   }
 
   /** An instruction may have run for long. */

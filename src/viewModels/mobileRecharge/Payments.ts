@@ -20,6 +20,10 @@ const values = (context: ViewModelContext) => ({
   },
   /** The chosen account holds more than the bill comes to. */
   balcheck: false,
+  /** For a bank's own workflow: the reply that is authorised in a dialog. */
+  confirmResponse: '' as EngineReply | '',
+  /** For a bank's own workflow: a biller of the network is never paid without its bill. */
+  adhocPayment: false,
 })
 
 /** What all payments over the network end with. */
@@ -30,9 +34,14 @@ export class Payments extends subject({ values }) {
    */
   authoriseIfAsked(reply: EngineReply, title: string, onOk: () => void): void {
     const isAsking = reply.responsesList?.some(one => one.authorization_action || isApprovalRecord(one))
-    if (isAsking || proofIn(reply.responsesList))
-      authoriseInDialog(this.context, reply, onOk, undefined, title)
+    if (isAsking || proofIn(reply.responsesList)) this.authorise(reply, onOk, title)
     else onOk()
+  }
+
+  /** Has a reply authorised in a dialog, and keeps it meanwhile. */
+  authorise(reply: EngineReply | undefined, onOk: () => void, title?: string): void {
+    this.confirmResponse = reply ?? ''
+    authoriseInDialog(this.context, reply, onOk, () => (this.confirmResponse = ''), title)
   }
 
   /** Keeps what a reply says of a payment. Answers its reference and the number of the bill, when it names both. */

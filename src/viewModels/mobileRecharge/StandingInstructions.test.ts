@@ -85,13 +85,52 @@ it.each<[start: Date, end: Date, refusal: string | undefined, mayRunOn: boolean]
   if (refusal) expect(message.mock.lastCall?.[1]).toContain(refusal)
 })
 
-it('goes on with a bill only, whose amount can be changed where the biller sends none', () => {
+const BILL = { responsesList: [{ AMOUNT_2: '50.00' }] }
+const LISTS = { responsesList: [{ account: [{ accountNumber: '5020' }] }] }
+
+it.each<
+  [
+    string,
+    asked: 'on the form' | 'here' | 'nowhere',
+    opening: EngineReply,
+    bill: EngineReply,
+    events: string[],
+  ]
+>([
+  ['after the bill was asked for on the form', 'on the form', BILL, BILL, []],
+  ['while that bill is on its way', 'on the form', LISTS, BILL, []],
+  ['with the lists, and asks for the bill itself', 'here', LISTS, BILL, []],
+  ['with the bill itself', 'nowhere', BILL, {}, []],
+  [
+    'without a bill, and leads back',
+    'here',
+    LISTS,
+    { responsesList: [{ BILL_AMOUNT: '12 INR' }] },
+    ['onBackClick'],
+  ],
+  ['without any way to a bill, and leads back', 'nowhere', LISTS, {}, ['onBackClick']],
+])('opens the terms %s', async (_, asked, opening, bill, raised) => {
+  const { ActionProcessor } = services
+  const isHere = vi.spyOn(ActionProcessor, 'isOnPage').mockReturnValue(asked === 'on the form')
+  vi.spyOn(ActionProcessor, 'getCurrentPage').mockReturnValue('BBPSNewStandingInstructionContinuePage')
+  const ask = vi.spyOn(ActionProcessor, 'setEvent').mockClear().mockResolvedValue(bill)
   BbpsSI.billerDetailsResponse = { ...BbpsSI.billerDetailsResponse!, VERIFY_REQ: 'NOT_SUPPORTED' }
-  BbpsSI.parseBillDetails({ responsesList: [{ BILL_AMOUNT: '12 INR' }] })
-  expect([events, message.mock.calls.length]).toEqual([[], 1])
-  BbpsSI.parseBillDetails({ responsesList: [{ AMOUNT_2: '50.00' }] })
-  expect(events).toEqual(['onBillShow'])
+  Object.assign(BbpsSI, { BILLER_NICK_NAME: 'Home', SI_TYPE: 'Autopay' })
+
+  BbpsSI.navigateToContinuePage()
+  expect([ask.mock.lastCall?.[0], root.isBusy()]).toEqual(['onContinueClick', true])
+  BbpsSI.accountLoadInit(LISTS)
+  isHere.mockReturnValue(asked === 'here')
+  BbpsSI.openTerms(opening)
+  await new Promise(resolve => setTimeout(resolve))
+  root.showOverlayFlag = false
+  expect(events).toEqual(raised)
+  expect(ask.mock.calls.filter(([name]) => name === 'onBillFetch')).toHaveLength(asked === 'nowhere' ? 0 : 1)
+  if (raised.length) return
+  // On the way back from the confirmation the bill is there.
+  BbpsSI.openTerms({})
   expect(BbpsSI).toMatchObject({ autopayAmount: '50.00', editableAmountFlag: true })
+  expect(events).toEqual([])
 })
 
 it('names the day of a new instruction by its text, and of one that is there by its code', () => {
@@ -106,31 +145,6 @@ it('names the day of a new instruction by its text, and of one that is there by 
   // An account that is masked in one of the two replies could be another one.
   BbpsSI.offerChange({ responsesList: [{ account: [{ accountNumber: 'XXXX3340' }] }] })
   expect([BbpsSI.autopayDay, BbpsSI.accountNumber]).toEqual(['D7', ''])
-})
-
-it('covers the form while the bill is asked for, and drops what comes for another connection or page', async () => {
-  const answers: ((reply: EngineReply) => void)[] = []
-  vi.spyOn(services.ActionProcessor, 'setEvent').mockImplementation(
-    () => new Promise(resolve => answers.push(resolve)),
-  )
-  const { current } = services.PageRoute
-  const parameter = { custParamsStr: 'Consumer number', custParamsMinlength: '1', custParamsMaxlength: '' }
-  const changes = [() => (BbpsSI.field1 = '2'), () => (current.visit += 1), () => undefined]
-  for (const change of changes) {
-    BbpsSI.parseBillerDetails({ responsesList: [{ BBPS_CUST_PARAMS_LIST: [parameter] }] })
-    Object.assign(BbpsSI, { BILLER_NICK_NAME: 'Home', SI_TYPE: 'Autopay', field1: '1' })
-    BbpsSI.navigateToContinuePage()
-    answers.pop()!({ responsesList: [{ account: [{ accountNumber: '5020' }] }] })
-    await vi.waitFor(() => expect(answers).toHaveLength(1))
-    expect(root.isBusy()).toBe(true)
-    change()
-    answers.pop()!({ responsesList: [{ AMOUNT_2: '50.00' }] })
-    await new Promise(resolve => setTimeout(resolve))
-    expect([events.splice(0), BbpsSI.autopayAmount]).toEqual(
-      change === changes.at(-1) ? [['onBillShow'], '50.00'] : [[], ''],
-    )
-  }
-  expect(root.showOverlayFlag).toBe(false)
 })
 
 it.each([

@@ -2,8 +2,8 @@ import dayjs from 'dayjs'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn } from '@/utils/format/amounts'
-import { askAbout, authoriseInDialog } from '../forms'
-import { compose, subject } from '../subjects'
+import { askAbout } from '../forms'
+import { compose, later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { BillerForm, noParameters, noVerdicts } from './BillerForm'
 import { fetchedBill, type NetworkBiller } from './billReplies'
@@ -25,7 +25,10 @@ const REQUESTS = {
   },
 }
 
+const TERMS_PAGE = 'BBPSNewStandingInstructionContinuePage'
+
 const values = () => ({
+  isBillAwaited: false,
   eventExecuted: '',
   HIFRequestID: '',
   page_name: '',
@@ -67,39 +70,59 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
 
   /** From the parameters on: asks for the lists of the next page, and then for the bill. */
   navigateToContinuePage(): void {
+    const { root, services } = this.context
     if (this.refuseParameters(PATH, ['BILLER_NICK_NAME', 'SI_TYPE'])) return
-    Object.assign(this, noLists())
-    this.askAboutBill('onContinueClick', reply => this.accountLoadInit(reply))
+    Object.assign(this, noLists(), { billDetails: undefined })
+    root.showOverlayFlag = true
+    services.ActionProcessor.setEvent(
+      'onContinueClick',
+      true,
+      'root.mobileRecharge.BbpsSI.accountLoadInit',
+    ).catch(() => (root.showOverlayFlag = false))
   }
 
+  /** The bill is asked for where the workflow has the event: on this page, or on the next one. */
   accountLoadInit(reply: EngineReply): void {
     this.takeLists(reply)
-    this.fetchBillDetails()
+    if (this.context.services.ActionProcessor.isOnPage('onBillFetch')) this.fetchBillDetails()
   }
 
   fetchBillDetails(): void {
-    this.askAboutBill('onBillFetch', reply => this.parseBillDetails(reply))
+    const bill = () => this.parameters.map(({ field }) => this[field]).join('|')
+    this.isBillAwaited = true
+    void askAbout('onBillFetch', this.context, bill, reply =>
+      reply ? this.parseBillDetails(reply) : this.leaveTerms(),
+    ).finally(() => (this.isBillAwaited = false))
     this.resetBillDetails()
   }
 
-  /** An answer counts only on the page that has asked, and for the connection that is entered there. */
-  private askAboutBill(eventName: string, take: (reply: EngineReply) => void): void {
-    const { current } = this.context.services.PageRoute
-    const bill = () => JSON.stringify([current.visit, ...this.parameters.map(({ field }) => this[field])])
-    void askAbout(eventName, this.context, bill, reply => reply && take(reply))
+  /** Any of the two replies can open the terms. On the way back to them the bill is there. */
+  openTerms(reply: EngineReply): void {
+    if (this.billDetails || this.isBillAwaited) return
+    const isBill = firstOf(reply, fetchedBill).AMOUNT_2 !== ''
+    if (isBill) this.parseBillDetails(reply)
+    else this.accountLoadInit(reply)
+    if (!this.billDetails && !this.isBillAwaited) this.leaveTerms()
   }
 
-  /** The customer stays where they are until there is a bill. */
+  /** Nobody can go on without a bill. */
+  private leaveTerms(): void {
+    const { page, services } = this.context
+    if (services.ActionProcessor.getCurrentPage() === TERMS_PAGE) page.setEvent('onBackClick')
+  }
+
   parseBillDetails(reply: EngineReply): void {
-    const { root, page } = this.context
+    const { root } = this.context
     const bill = firstOf(reply, fetchedBill)
-    if (!bill.AMOUNT_2) return root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.INT_SYS_ERROR)
+    if (!bill.AMOUNT_2) {
+      root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE.INT_SYS_ERROR)
+      return this.leaveTerms()
+    }
     Object.assign(this, noVerdicts(), { billDetails: bill, autopayAmount: amountIn(bill.AMOUNT_2) })
     this.minDate = dayjs(root.businessDay()).add(1, 'day').toDate()
     this.checkSITermsConditions = false
     this.editableAmountFlag = this.billerDetailsResponse?.VERIFY_REQ === 'NOT_SUPPORTED'
     if (!this.isAutopay) Object.assign(this, { SMSAlertNotify: 'Yes', isSMSRequired: 'true' })
-    page.setEvent('onBillShow')
   }
 
   validateCreateSIdate(start: unknown, end: unknown): boolean {
@@ -144,7 +167,7 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
   }
 
   confirmationDialogBoxCallBack(reply?: EngineReply): void {
-    authoriseInDialog(this.context, reply, () => this.createSI())
+    this.context.root.mobileRecharge.authorise(reply, () => this.createSI())
   }
 }
 
@@ -165,6 +188,10 @@ class BbpsSI extends compose(BillerForm, InstructionTerms, KnownInstructions, Ne
 }
 
 export class StandingInstructions extends subject({
-  values: (context: ViewModelContext) => ({ BbpsSI: new BbpsSI(context) }),
+  values: (context: ViewModelContext) => ({
+    BbpsSI: new BbpsSI(context),
+    /** For a bank's own workflow: when the last change of an instruction was begun. */
+    minDate: later<Date>(),
+  }),
   uses: [Payments],
 }) {}
