@@ -43,6 +43,8 @@ export interface Request {
   onRejection?(): void
   /** The confirmation, which another adapter `confirms`, asks for all but the code: that has a page of its own. */
   isCodeLater?: boolean
+  /** The page that asks for the code does so because the confirmation's reply names it. */
+  namesCode?: boolean
   /** The proof that a confirmation takes whose code is asked for later. */
   confirmedBy?: 'Transaction Password'
   /** What came with a confirmation whose code is asked for later. */
@@ -154,8 +156,8 @@ export function confirms(...kinds: string[]): Adapter {
       checkProofs(call, request, firstProofOf(request))
       request.confirmed = { choice }
     }
-    // After a confirmation by password the next page can ask for the code. Any other leads to a page with a field for it.
-    return [{ message: 'An OTP was sent.', ...(request.confirmedBy && { auth: request.auth }) }]
+    // The next page asks for the code where it is told to. Any other has a field for it.
+    return [{ message: 'An OTP was sent.', ...(request.namesCode && { auth: request.auth }) }]
   }
   confirmedKinds.set(adapter, kinds)
   return adapter

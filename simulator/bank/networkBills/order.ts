@@ -13,6 +13,7 @@ import {
 } from '../billNetwork/bills'
 import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from '../billNetwork/directory'
 import { OWN_BANK } from '../branches'
+import type { Customer } from '../customers'
 import { inWords } from '../certificates/words'
 import { readWrittenDay, today } from '../dates'
 import { accountOf, ownAccounts } from '../ledger'
@@ -27,6 +28,8 @@ const REMARKS: Record<string, string> = {
   R03: 'In advance',
   R04: 'Others',
 }
+/** The code behind which the customer's own words stand. */
+const OTHERS = 'R04'
 const PURPOSES = { HOME: 'Home', FARM: 'Farm', SHOP: 'Shop or office', FAMILY: 'Family' }
 
 /** What the customer can say about a payment, each list in a record of its own. */
@@ -44,10 +47,15 @@ const settlementOf = (biller: NetworkBiller): Sent<Beneficiary> => ({
   networkID: 'WIB',
 })
 
-export function offerAccounts({ session: { customer }, fields }: Call): Sent<TransferOffer>[] {
-  const biller = networkBillerOf(fields.billerNumber)
-  return [{ fromAccountsList: ownAccounts(customer), beneficiaryList: [settlementOf(biller)] }]
-}
+/** Where a customer can pay from, and into which account of a biller. */
+export const offerTo = (customer: Customer, biller: NetworkBiller): Sent<TransferOffer> => ({
+  fromAccountsList: ownAccounts(customer),
+  beneficiaryList: [settlementOf(biller)],
+})
+
+export const offerAccounts = ({ session: { customer }, fields }: Call): Sent<TransferOffer>[] => [
+  offerTo(customer, networkBillerOf(fields.billerNumber)),
+]
 
 export const describeOffer = ({ name }: NetworkBiller, amount: Paise): Sent<BillOffer> => ({
   DESTINATION_NICK: name,
@@ -80,11 +88,12 @@ function readDate(text: string | undefined): Schedule | undefined {
 }
 
 /** What stands behind the payment on the statement. */
-function readNote({ remarks = '', purpose = '' }: Call['fields']): string {
+function readNote({ standardRemarks = '', remarks = '', purpose = '' }: Call['fields']): string {
   if (purpose && !Object.values(PURPOSES).includes(purpose)) {
     throw new Refusal('Please choose again what the payment is for.')
   }
-  return [REMARKS[remarks] ?? remarks, purpose].filter(Boolean).join(', ')
+  const remark = standardRemarks === OTHERS ? remarks : REMARKS[standardRemarks]
+  return [remark, purpose].filter(Boolean).join(', ')
 }
 
 /** The adapter that checks the payment of a bill, and holds it until it is authorised. */
@@ -104,6 +113,7 @@ export const asksToPay = (isCodeLater: boolean) => (call: Call) => {
     kind: 'networkBill',
     auth: 'SMS OTP',
     isCodeLater,
+    namesCode: isCodeLater,
     matter: matterOf(order, schedule),
     carryOut() {
       if (schedule) {

@@ -8,7 +8,7 @@ import { shortMobileOf } from '../identity/people'
 import { accountName } from '../ledger'
 import { barredMoney } from '../money'
 import type { Sent } from '../sparse'
-import { codeLists, describeOffer } from './order'
+import { codeLists, describeOffer, offerTo } from './order'
 
 const SHOWN = 10
 
@@ -39,6 +39,7 @@ export function beginRepeat({ bank, session: { customer }, fields }: Call): Resp
   checkUnpaid(bill)
   return [
     {
+      ...offerTo(customer, biller),
       ...describeOffer(biller, bill.number ? bill.amount : payment.amount),
       CUSTOMER_ID: shortMobileOf(customer),
       ...Object.fromEntries(biller.labels.map(({ name }, at) => [`CUST_PARM${at + 1}`, name])),

@@ -27,6 +27,7 @@ export function askToRegister(call: Call) {
     kind: 'registerForUpi',
     auth: 'SMS OTP',
     isCodeLater: true,
+    namesCode: true,
     confirmedBy: 'Transaction Password',
     matter: 'Registering for UPI',
     carryOut() {

@@ -76,6 +76,7 @@ export function askToAddAddressPayee(call: Call) {
     kind: 'addAddressPayee',
     auth: 'SMS OTP',
     isCodeLater: true,
+    namesCode: true,
     confirmedBy: 'Transaction Password',
     matter: { type: 'CPT', title: `UPI payee ${nickName}`, change: 'Add', name, nickName, number },
     carryOut() {

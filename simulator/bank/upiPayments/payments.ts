@@ -40,6 +40,7 @@ export function askToPay(call: Call) {
     kind: 'payByUpi',
     auth: 'SMS OTP',
     isCodeLater: true,
+    namesCode: true,
     confirmedBy: 'Transaction Password',
     rules: ['DIRECTOR', 'IN_TURN'],
     matter: upiMatterOf(order),

@@ -3,7 +3,7 @@ import type { Feature } from '../Feature'
 
 /** Bills that the customer pays over the network in the app's own pages, once and again. */
 export default {
-  uses: ['billNetwork', 'limits'],
+  uses: ['billNetwork'],
   subjects: { mobileRecharge: [RepeatedBills] },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -1,23 +1,81 @@
 import { isPlainAmount, isWrongAmount } from '@/utils/format/plainAmounts'
-import { subject } from '../subjects'
-import { withValues, type ViewModelContext } from '../ViewModel'
+import { later, subject } from '../subjects'
+import { businessDay, withValues, type ViewModelContext } from '../ViewModel'
 import { Confirmation } from './Confirmation'
 
 const MOST_PAID = 50_000
 const LIMIT_DIGITS = 7
 
 const nothingTyped = () => ({
-  amount: '',
   mmid: '',
   mobileNumber: '',
   mobileNumberTestFlag: false,
   invalidAmountFlag: false,
 })
 
+/** A payment before anything is entered. Our own pages use only what the checks below do. The others are for a bank's. */
+const noPayment = (today: Date) => ({
+  ...nothingTyped(),
+  fromAccountList: [] as object[],
+  toAccountList: [] as object[],
+  toAccountPPFList: [] as object[],
+  toAccountSSYList: [] as object[],
+  fromAccountDetails: {},
+  toPPFAccountDetails: {},
+  toSSYAccountDetails: {},
+  toAccountDetails: {},
+  currency: later<string>(),
+  amount: '',
+  remarks: '',
+  adhocType: 'H',
+  noOfDays: '',
+  installments: '',
+  timeslot: '',
+  timeSlotValue: '',
+  successMessage: '',
+  displayDate: today,
+  displayDateString: '',
+  actualDate: '',
+  isScheduleTransfer: false,
+  isExchangeRate: false,
+  frequencyType: '',
+  scheduleType: '',
+  paymentType: [] as object[],
+  isNoOfDaysEmpty: false,
+  showInstallments: false,
+  showFrequency: false,
+  showTermsAndCondition: false,
+  minimumNoOfInstallments: 1,
+  minimumNoOfDays: 1,
+  exchangeRate: '',
+  termsAndConditionContent: '',
+  acceptTC: '',
+  availableBalance: '',
+  toggleEnabled: true,
+  validateToAccount: '',
+  displayTimeSlot: '',
+  displayFrequencyType: '',
+  displayScheduleType: '',
+  isNFTTransfer: false,
+})
+
+/** What stays from one payment to the next. */
+const keptValues = () => ({
+  toInstaAccountList: [] as object[],
+  frequencyList: [] as object[],
+  currencyList: [] as object[],
+  fromPage: 'Menu',
+  fromPageConfirmation: '',
+  fromAccountsPageSelectedAccount: '',
+  twoPlacedFloatAmount: '',
+})
+
+const payment = (context: ViewModelContext) => ({ ...noPayment(businessDay(context)), ...keptValues() })
+
 /** Checks of what is typed. They answer whether something is wrong, and nothing typed yet is no mistake. */
-class TypedPayment extends withValues(nothingTyped) {
+class TypedPayment extends withValues(payment) {
   override forget(): void {
-    Object.assign(this, nothingTyped())
+    Object.assign(this, noPayment(this.context.root.businessDay()))
   }
 
   /** True for one digit ten times, which is nobody's number. */
@@ -27,7 +85,7 @@ class TypedPayment extends withValues(nothingTyped) {
 
   /** @forBanks */
   resetValidationsFlags(): void {
-    Object.assign(this, { ...nothingTyped(), amount: this.amount })
+    Object.assign(this, nothingTyped())
   }
 
   /** Whoever is to earn less than the amount is told so. @forBanks */

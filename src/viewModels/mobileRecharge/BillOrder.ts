@@ -50,12 +50,7 @@ export class BillOrder extends subject({ values }) {
     return [this.standardRemarks, this.remarkInWords].includes(OTHERS)
   }
 
-  /** What is sent as the remark. */
-  get note(): string {
-    return this.isOtherRemark ? this.remarks : this.standardRemarks
-  }
-
-  /** The same, and what is paid for, as the customer reads them. */
+  /** The remark, and what is paid for, as the customer reads them. */
   get noteInWords(): string {
     return this.isOtherRemark ? this.remarks : this.remarkInWords
   }
@@ -122,6 +117,13 @@ export class BillOrder extends subject({ values }) {
     common.fromIndex = common.selectedFromAccount
     root.resetAuthorisation()
     return false
+  }
+
+  /** Writes the day of the payment as transfers send theirs. */
+  dateOrder(day: Date | string): void {
+    const { common, utils } = this.context.root.moveMoney
+    common.displayDate = day
+    utils.populateCurrentDateDetails()
   }
 
   /** Keeps what the bank will pay and take, and the codes that come with it. */

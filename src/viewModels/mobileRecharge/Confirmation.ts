@@ -40,10 +40,22 @@ const values = () => ({
   selectedAccount: '0',
   /** What waits for its confirmation, with the proof that is typed for it. */
   continueAuth: nothingToConfirm(),
+  /** For a bank's own workflow: nothing here changes these two. */
+  chooseContact: false,
+  mobileValidateValue: '0',
 })
 
 /** What recharges and bills share with the rest of the app: the request that waits for its confirmation. */
 export class Confirmation extends subject({ values }) {
+  /** For a bank's own workflow: what the chosen account holds. The two are the same. */
+  get accBal(): string {
+    return accountAt(this.fromAccounts, this.selectedAccount)?.accountBalance ?? ''
+  }
+
+  get accountBalance(): string {
+    return this.accBal
+  }
+
   /** What the bank has understood counts. What it doesn't repeat stays as it was entered, but never the proof. */
   mobileRechargeContinueSuccessResponse(record: ResponseRecord | undefined): void {
     const { continueAuth, fromAccounts, selectedAccount } = this

@@ -7,8 +7,13 @@ import { RechargeForm } from './RechargeForm'
 
 const MOBILE = /^\d{10}$/
 
+const values = () => ({
+  /** For a bank's own workflow: whom the customer has picked last. The phone gives no more than a name and a number. */
+  contact: { contactId: '', name: '', phoneNumbers: '', message: '' },
+})
+
 /** Whose phone is recharged: a number that is typed, or taken from the address book. */
-export class MobileNumber extends subject({ uses: [AmountChecks, Operators, RechargeForm] }) {
+export class MobileNumber extends subject({ values, uses: [AmountChecks, Operators, RechargeForm] }) {
   private isNumber(text: string): boolean {
     return MOBILE.test(text) && !this.common.checkValidNumber(text)
   }
@@ -34,7 +39,9 @@ export class MobileNumber extends subject({ uses: [AmountChecks, Operators, Rech
   /** Lets the customer pick somebody, and takes their first number. Who picks nobody keeps the number that is there. */
   async getContact(): Promise<void> {
     const picked = await pickContact(this.context)
+    this.contact.phoneNumbers = picked?.number ?? ''
     if (!picked) return
+    this.contact.name = picked.name?.givenName ?? ''
     this.getNumber(picked.number)
     await this.fetchOprCall()
   }

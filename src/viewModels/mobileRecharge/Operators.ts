@@ -23,6 +23,8 @@ const noOperator = () => ({
   /** The circles of the chosen operator, where the bank has named them. */
   circleList: [] as NonNullable<Operator['circleList']>,
   selectedRechargeMode: '',
+  /** For a bank's own workflow: the operator's name, as the bank knows the number. */
+  operator: '',
   /** The number that was looked up last, and what that has filled in. */
   lookedUp: { mobileNumber: '', selectedServiceProvider: '', selectedCircle: '' },
 })
@@ -66,11 +68,6 @@ export class Operators extends subject({ values }) {
     return this.SelectedBillerId1[0]?.serviceProviderId ?? ''
   }
 
-  /** The chosen operator and circle in one text, and the operator alone, as requests name them. */
-  get rechargeBiller() {
-    return { id: this.SelectedBillerId(), operator: this.selectedServiceProviderVal() }
-  }
-
   /** The chosen operator of satellite television. */
   get subsTxt(): string {
     return dthlist.find(one => one.Billarid === this.selectedServiceProvider)?.operator ?? ''
@@ -107,6 +104,7 @@ export class Operators extends subject({ values }) {
 
   /** Fills in what the bank knows of a number: its operator, and its circle where none is chosen yet. */
   protected takeLookUp({ operatorName, circleName }: Record<'operatorName' | 'circleName', string>): void {
+    if (operatorName) this.operator = operatorName
     const code = operatorCodes.get(operatorName)
     if (code) this.selectedServiceProvider = this.lookedUp.selectedServiceProvider = code
     const circle = circlemaster.find(one => one.city_desc === circleName)

@@ -1,10 +1,12 @@
 import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { tellsOfError } from '@/utils/connection/records'
 import { amountIn } from '@/utils/format/amounts'
-import { askAbout, authoriseInDialog } from '../forms'
+import { nowOn } from '@/utils/format/dates'
+import { askAbout } from '../forms'
 import { findTransactionType } from '../fundTransfer/transactionTypes'
 import { compose, later, subject } from '../subjects'
-import { businessDay, type ViewModelContext } from '../ViewModel'
+import type { ViewModelContext } from '../ViewModel'
 import { BillerForm, noBillerTerms, noParameters, noVerdicts } from './BillerForm'
 import { BillOrder, noPayment } from './BillOrder'
 import {
@@ -61,14 +63,15 @@ const toPaise = (amount: string): string => {
   return others.length ? amount : `${whole}.${fraction.slice(0, 2)}`
 }
 
-const bill = (context: ViewModelContext) => ({
+const bill = () => ({
   /** What the bill tells beside its amount and its dates. */
   addDetails: [] as Code[],
   /** The customer may pay another amount than that of the bill. */
   amountEditable: false,
   /** What the bank will pay, and to whom. */
   txnResponse: later<BillOffer>(),
-  TXN_DATE: businessDay(context) as Date | string,
+  /** The moment at which its form was opened, or the day that is chosen there. */
+  TXN_DATE: '' as Date | string,
   /** What the payment is to the bank. */
   txnType: '',
 })
@@ -130,7 +133,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
         const offer = firstOf(reply, maybe(billOffer))
         if (!offer) return
         this.txnResponse = offer
-        this.TXN_DATE = root.businessDay()
+        this.TXN_DATE = nowOn(root.businessDay())
         this.takeOffer(withKnown(offer, { BILLER_NAME: this.billerName }), reply)
         this.initiatePayment(['BBPSQuickPay'])
         page.setGlobalEvent(
@@ -152,6 +155,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
   initiatePayment([kind = '']: readonly string[], event?: string): void {
     const { root, page } = this.context
     this.resetCommonData()
+    root.mobileRecharge.confirmResponse = ''
     root.mobileRecharge.setData.txnTypeKey = kind
     if (event) page.setGlobalEvent(event)
   }
@@ -174,7 +178,9 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
   }
 
   parseQuickPaySuccessResp(reply: EngineReply): void {
-    Object.assign(this, this.context.root.mobileRecharge.takePayment(reply))
+    const { mobileRecharge } = this.context.root
+    Object.assign(this, mobileRecharge.takePayment(reply))
+    if (tellsOfError(reply.responsesList?.[0])) mobileRecharge.status = ''
   }
 
   /** Before another bill: nothing of the last one stays. */
@@ -184,7 +190,8 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
 
   /** For a bank that has a payment authorised in a dialog. @forBanks */
   quickPayConfirmationDialogBoxCallBack(reply?: EngineReply): void {
-    authoriseInDialog(this.context, reply, () => this.context.page.setEvent('onContinueClick'))
+    const { root, page } = this.context
+    root.mobileRecharge.authorise(reply, () => page.setEvent('onContinueClick'))
   }
 
   /** @forBanks */

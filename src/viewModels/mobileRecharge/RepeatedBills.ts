@@ -1,12 +1,15 @@
-import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { askAbout, comesBack } from '../forms'
+import { amountIn } from '@/utils/format/amounts'
+import { nowOn } from '@/utils/format/dates'
+import { comesBack } from '../forms'
 import { compose, later, subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
 import { noParameters } from './BillerForm'
 import { BillOrder, dayText, noPayment } from './BillOrder'
 import {
   billOffer,
+  codeList,
   numberedPairs,
   pastPayments,
   type BillOffer,
@@ -24,10 +27,26 @@ const nothingSelected = () => ({
   /** With its time. */
   selectedCreationDate: '',
   selectedDebitAccount: '',
+
+  // For a bank's own workflow: the payment's place in the list, and what else that tells of it.
+  selectedIndex: later<number>(),
+  selectedAmt: '',
+  selectedChargeAmt: '',
+  selectedChargeAmount: '',
+  selectedBillToken: '',
+  selectedRefNo: '',
+  selectedBillerCategory: '',
+  selectedCustParam: '',
+  selectedCreditAccount: '',
+  selectedUserId: '',
 })
+
+/** For a bank's own workflow: its form may have the bill paid more than once. */
+const noInstallments = () => ({ frequencyList: [] as Code[], frequency: '', noOfInstallments: '' })
 
 const values = (context: ViewModelContext) => ({
   ...nothingSelected(),
+  ...noInstallments(),
   /** The last ten payments. */
   bbpsTxnHistoryList: [] as PastPayment[],
   /** The customer returns to the list. */
@@ -36,7 +55,7 @@ const values = (context: ViewModelContext) => ({
   intermediateResponse: later<BillOffer>(),
   /** What the biller knows the customer by. */
   custParamList: [] as Code[],
-  txnDate: businessDay(context) as Date | string,
+  txnDate: nowOn(businessDay(context)) as Date | string,
 })
 
 /** The chosen payment, and the form that is filled from it. */
@@ -51,7 +70,8 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
   }
 
   resetRedoFields(): void {
-    Object.assign(this, noPayment(), { txnDate: this.context.root.businessDay(), amount: '' })
+    const txnDate = nowOn(this.context.root.businessDay())
+    Object.assign(this, noPayment(), noInstallments(), { txnDate, amount: '' })
   }
 
   /** @forBanks */
@@ -82,32 +102,50 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
       selectedAmount: chosen.amount,
       selectedCreationDate: chosen.creationDate,
       selectedDebitAccount: chosen.debitAccount,
+      selectedIndex: position,
+      selectedAmt: amountIn(chosen.amount),
+      selectedChargeAmt: amountIn(chosen.chargeAmount),
+      selectedChargeAmount: chosen.chargeAmount,
+      selectedBillToken: chosen.billToken,
+      selectedRefNo: chosen.refNo,
+      selectedBillerCategory: chosen.billerCategory,
+      selectedCustParam: chosen.custParams,
+      selectedCreditAccount: chosen.creditAccount,
+      selectedUserId: chosen.userId,
     })
     if (kind === 'billList') page.setEvent('onDetailsClick')
   }
 
-  /** Asks the bank what is to be paid this time. */
-  async redoClick(): Promise<void> {
-    await askAbout(
-      'onRedoClick',
-      this.context,
-      () => this.selectedTxnId,
-      reply => {
-        if (reply && firstOf(reply, maybe(billOffer))) this.parseDropdownList(reply)
-      },
-    )
+  /** Opens the form with the accounts that can pay. */
+  redoClick(): void {
+    this.context.page.setGlobalEvent('fetchBBPSRedoFromAccounts|root.mobileRecharge.BBPSRedo.openForm')
   }
 
-  /** Fills the form, and has it opened with the accounts. */
+  /** Without a word of the bank on what is to be paid this time, that is the same as before. */
+  openForm(reply: EngineReply): void {
+    this.fillForm(reply)
+    this.updatePaymentPage(reply)
+  }
+
+  /** For a bank that tells what is to be paid before it offers the accounts. @forBanks */
   parseDropdownList(reply: EngineReply): void {
-    const offer = firstOf(reply, billOffer)
-    this.resetRedoFields()
-    this.intermediateResponse = offer
-    this.takeOffer(withKnown(offer, { BILLER_NAME: this.billerName }), reply)
-    this.custParamList = numberedPairs({ ...offer, ...this }, at => [`CUST_PARM${at}`, `field${at}`])
+    this.fillForm(reply)
     this.context.page.setGlobalEvent(
       'fetchBBPSRedoFromAccounts|root.mobileRecharge.BBPSRedo.updatePaymentPage',
     )
+  }
+
+  private fillForm(reply: EngineReply): void {
+    const told = firstOf(reply, maybe(billOffer))
+    const offer = withKnown(told ?? read(billOffer, {}), {
+      BILLER_NAME: this.selectedBillerName,
+      ENTRY_AMT: told ? this.selectedAmount : '',
+    })
+    this.resetRedoFields()
+    this.intermediateResponse = offer
+    this.takeOffer(offer, reply)
+    this.frequencyList = read(codeList, reply.responsesList?.[3]).cocdList ?? []
+    this.custParamList = numberedPairs({ ...offer, ...this }, at => [`CUST_PARM${at}`, `field${at}`])
   }
 
   takePreview(reply: EngineReply): void {

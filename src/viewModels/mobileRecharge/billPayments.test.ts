@@ -135,7 +135,11 @@ it('sends only a payment that has its account, its payee and its day', () => {
   Object.assign(redo, { standardRemarks: 'Others', remarks: 'Own words', txnPurpose: 'H' })
   common.selectedFromAccount = '0'
   expect(isRefused(new Date(2025, 2, 5))).toBe(false)
-  expect(redo).toMatchObject({ finalTxnDate: '5/3/2025', note: 'Own words', selectedTxnPurpose: 'Home' })
+  expect(redo).toMatchObject({
+    finalTxnDate: '5/3/2025',
+    noteInWords: 'Own words',
+    selectedTxnPurpose: 'Home',
+  })
   expect(common).toMatchObject({ fromIndex: '0', fromDisplayString: '5010' })
 })
 

@@ -115,6 +115,13 @@ export const pastPayments = {
       /** With its time. */
       creationDate: '',
       debitAccount: '',
+      // Only some banks tell these, and use them.
+      chargeAmount: '',
+      billToken: '',
+      refNo: '',
+      billerCategory: '',
+      creditAccount: '',
+      userId: '',
     },
   ]),
 }
