@@ -58,12 +58,12 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
     Account: 'Household - XXXX1926',
     'Aadhaar number': '********0123',
   })
-  expect(await inMemory()).toBe('')
   await submit()
   await sees('OTP')
+  // A bank may want the number once more with the last request.
+  expect(await inMemory()).toContain('67890123')
   await pressBackKey()
-  // The form is empty, but has its accounts.
-  await fillIn({ Account: 'Household - XXXX1926', ...cardNumber(NUMBER, 'Aadhaar number') })
+  expect(await field('Account').inputValue()).toBe('501004471926')
   await submit()
   await seesHeading('Check and confirm')
   await submit()
@@ -72,6 +72,7 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
   await takeMessage()
   await authorise(CODE)
   expect(await readResult()).toContain('is linked')
+  expect(await inMemory()).toBe('')
   expect(await readRows()).toEqual({ Account: 'Household - XXXX1926', 'Aadhaar number': '********0123' })
   await tap('OK')
   await tapRow(LINK)
@@ -103,9 +104,10 @@ it('links an Aadhaar number to an account, and switches payments with it on and 
     'Aadhaar number': '********0123',
     'Payments with Aadhaar': 'Turn on',
   })
-  expect(await inMemory()).toBe('')
+  expect(await inMemory()).toContain(NUMBER)
   await authorise(CODE)
   expect(await readResult()).toContain('turned on')
+  expect(await inMemory()).toBe('')
   const { 'Reference number': reference } = await readRows()
   expect(requestsOf(app.customer()).at(-1)).toMatchObject({
     reference,

@@ -61,7 +61,7 @@ it('turns a card’s switches on, which stay so, and forgets its PIN', async () 
   await fillIn({ 'Card PIN': CARD_PIN })
   await submit()
   await sees('Abroad')
-  expect(await inViewModel('services', services => services.enableDisableDC.cardPin)).toBe('')
+  const pinInMemory = () => inViewModel('services', services => services.enableDisableDC.cardPin)
   await submit()
   expect(await takeMessage()).toContain('Nothing has changed')
 
@@ -69,6 +69,8 @@ it('turns a card’s switches on, which stay so, and forgets its PIN', async () 
   await switchOf('Abroad', 'Cash at ATMs').check()
   await switchOf('In India', 'Cash at ATMs').uncheck()
   await submit()
+  // A bank may want the PIN once more with the last request.
+  expect(await pinInMemory()).toBe(CARD_PIN)
   expect(await readRows()).toMatchObject({
     'Payments online': 'Turn on',
     'Cash at ATMs': 'Turn off\nTurn on',
@@ -81,6 +83,7 @@ it('turns a card’s switches on, which stay so, and forgets its PIN', async () 
   expect(await takeMessage()).toContain('Check whether')
   await submit()
   expect(await readResult()).toContain('now works as you have chosen')
+  expect(await pinInMemory()).toBe('')
   expect([...settingsOf(cardOf()).on].sort()).toEqual(['atmIntFlag', 'eCommDomFlag', 'posDomFlag'])
   expect(requestsOf(app.customer()).filter(one => one.description.includes('debit card'))).toHaveLength(1)
 

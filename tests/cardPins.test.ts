@@ -90,7 +90,8 @@ it('changes a PIN, after which only the new one proves who somebody is', async (
     Account: 'Household - 501004471926',
     'Debit card': nameOf(),
   })
-  expect(await remembers('8060')).toBe(false)
+  // A bank may want the PINs once more with the last request.
+  expect(await remembers('8060')).toBe(true)
   await tap('Back')
   await seesHeading('Change a card PIN')
   expect([await field('Debit card').inputValue(), await emptyBoxes()]).toEqual(['0', true])
@@ -101,7 +102,7 @@ it('changes a PIN, after which only the new one proves who somebody is', async (
   expect(await takeMessage()).toContain('Check whether')
   await authorise(CODE)
   expect(await readResult()).toContain('has its new PIN')
-  expect(cardOf().pin).toBe('8060')
+  expect([cardOf().pin, await remembers('8060')]).toEqual(['8060', false])
   expect(
     requestsOf(app.customer()).filter(({ description }) => description.includes('New PIN')),
   ).toHaveLength(1)

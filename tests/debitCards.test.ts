@@ -151,7 +151,7 @@ it('draws cash without a card, once, into the books', async () => {
   await fillIn({ 'Card PIN': CARD_PIN })
   await submit()
   await seesHeading('Check and confirm')
-  expect(await inViewModel('services', services => services.cardlessTPIN)).toBe('')
+  const pinInMemory = () => inViewModel('services', services => services.cardlessTPIN)
   await submit()
 
   await fillIn({ OTP: '123' })
@@ -159,6 +159,8 @@ it('draws cash without a card, once, into the books', async () => {
   expect(await takeMessage()).toContain('6 digits')
   await authorise({ OTP: '111111' })
   expect(await takeMessage()).toContain('not right')
+  // A bank may want the PIN once more with the last request.
+  expect(await pinInMemory()).toBe(CARD_PIN)
   await tap('Back')
   await seesHeading('Check and confirm')
   await submit()
@@ -168,6 +170,7 @@ it('draws cash without a card, once, into the books', async () => {
   expect(await takeMessage()).toContain('Check whether')
   await authorise(CODE)
   expect(await readResult()).toContain('INR 2,500.00 are ready')
+  expect(await pinInMemory()).toBe('')
   const { reference } = requestsOf(customer).at(-1)!
   expect(await readRows()).toMatchObject({ 'Reference number': reference })
   expect(app.books('Household').booked).toEqual([`-2500.00 Cash without a card ${reference}`])

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { firstOf, maybe } from '@/utils/connection/blanks'
-import type { EngineReply } from '@/utils/connection/messages'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { isValidDate } from '@/utils/format/dates'
 import type { RequestRow } from '@/utils/messages/UIControlsService'
@@ -14,6 +14,15 @@ export function comesBack(form: { isBack: boolean }): boolean {
   const { isBack } = form
   form.isBack = false
   return isBack
+}
+
+/**
+ * Whether a form keeps what it has: the customer has come back to it, or something has failed and a workflow leads here
+ * then. Only the reply that fills a form with its lists begins it anew.
+ */
+export function keepsEntries(form: { isBack: boolean }, records?: ResponseRecord[]): boolean {
+  const isBack = comesBack(form)
+  return isBack || !firstOf(records, maybe({}))
 }
 
 /**

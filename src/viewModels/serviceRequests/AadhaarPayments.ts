@@ -1,7 +1,8 @@
 import { nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { askAbout, authoriseInDialog, comesBack } from '../forms'
+import type { AppConfiguration } from '@/processors/workflow'
+import { askAbout, authoriseInDialog, keepsEntries } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import {
@@ -24,9 +25,32 @@ const nothingEntered = () => ({
   /** What the Aadhaar service says of the customer, and at the end the number of the request. */
   successMessage: '',
   checkUPITermsConditions: false,
+  /** For a bank's own workflow: the status as the bank has told it. */
+  Kyc_status: '',
+  aadhaar_status: '',
 })
 
-const values = () => ({
+/** For a bank's own workflow: what else the Aadhaar service can be asked. Nothing fills it in here. */
+const notAsked = () => ({
+  name: '',
+  nameMatchStrategy: '',
+  phoneNo: '',
+  pincode: '',
+  addressMatchStrategy: '',
+  fullAddressMatchStrategy: '',
+  deviceMetaData_dpId: '',
+  deviceMetaData_rdsId: '',
+  deviceMetaData_rdsVer: '',
+  deviceMetaData_dc: '',
+  deviceMetaData_mi: '',
+  deviceMetaData_mc: '',
+})
+
+/** How the Aadhaar service and the payment network know the bank. */
+const bankNames = ({ root }: ViewModelContext): AppConfiguration['aadhaarAuthentication'] =>
+  root.appVersionDetails.aadhaarAuthentication
+
+const values = (context: ViewModelContext) => ({
   ...nothingEntered(),
   updatedAccountList: [] as AepsAccount[],
   /** The customer comes back to the form, which then keeps its accounts. */
@@ -35,9 +59,13 @@ const values = () => ({
   cust_name: '',
   gender: '',
   dob: '',
-  /** The account and the end of the number that were entered, for the confirmation: the form is empty by then. */
-  shownAccount: '',
-  shownNumber: '',
+  /** Who the customer is counts, not the address or the full address, and they have agreed. */
+  uses_pi: 'Y',
+  uses_pa: 'N',
+  uses_pfa: 'N',
+  rc: 'Y',
+  ...bankNames(context),
+  ...notAsked(),
 })
 
 /** What the bank says of an account that doesn't have the Aadhaar number. */
@@ -56,14 +84,34 @@ function verdictOn({ KYC_STATUS: state, AADHAR_STATUS: aadhaar }: AepsStatus, no
 }
 
 class AepsSwitch extends withValues(values) {
+  /** For a bank's own workflow: the same as `updatedAccountList`. */
+  get AccountList(): AepsAccount[] {
+    return this.updatedAccountList
+  }
+
+  /** The account and the end of the number that were entered, as the customer reads them. */
+  get shownAccount(): string {
+    return nameOfNumber(this.updatedAccountList, this.SelectedAccount)
+  }
+  get shownNumber(): string {
+    return this.context.root.services.convertStringToMasked(this.EnteredAadharNumber)
+  }
+
   resetAePSEnableDisable(): void {
     this.context.root.services.AEPSDropdownList = []
     Object.assign(this, nothingEntered())
   }
 
+  /** Opens the form: empty, unless the customer comes back to it, or something has failed. */
+  enterAeps(records?: ResponseRecord[]): void {
+    if (keepsEntries(this, records)) return
+    this.resetAePSEnableDisable()
+    this.fetchAccCustIDforAEPS(records)
+  }
+
   fetchAccCustIDforAEPS(records?: ResponseRecord[]): void {
     this.CustID = this.context.root.fields.custid
-    if (!comesBack(this)) this.updatedAccountList = firstOf(records, aepsAccounts).account ?? []
+    this.updatedAccountList = firstOf(records, aepsAccounts).account ?? []
   }
 
   /** Answers whether the terms are accepted, and says so if not. @forBanks */
@@ -161,13 +209,12 @@ class AepsSwitch extends withValues(values) {
   private keepVerdict(status: AepsStatus, now: 'Y' | 'N', refusal: string): boolean {
     const verdict = verdictOn(status, now)
     const { root } = this.context
-    const { EnteredAadharNumber: number, SelectedAccount: account } = this
     if (verdict === 'allowed')
       Object.assign(this, {
-        aadhaar_No: status.AADHAAR_NO || number,
+        aadhaar_No: status.AADHAAR_NO || this.EnteredAadharNumber,
         kycStatusCheck: now,
-        shownAccount: nameOfNumber(this.updatedAccountList, account),
-        shownNumber: root.services.convertStringToMasked(number),
+        Kyc_status: status.KYC_STATUS,
+        aadhaar_status: status.AADHAR_STATUS,
       })
     else root.showAlertReturnSamePage(verdict === 'notFound' ? this.texts.AADHAAR_NOT_FOUND : refusal)
     return verdict === 'allowed'

@@ -30,12 +30,13 @@ export class AadhaarSeeding extends subject({
     Object.assign(this.linkCreditCardModel, { ccNo1: '', ccNo2: '', ccNo3: '', cardNo: '' })
   }
 
-  /** On the way back from the next pages the last reply has no lists, and the form keeps its own. */
+  /** On the way back from the next pages the last reply has no lists, and the form keeps what it has. */
   fetchAadhaarInitService(records?: ResponseRecord[]): void {
     const isBack = this.backFlag === AADHAAR_JOURNEY
     this.backFlag = 0
     const { account = [], aadharList } = firstOf(records, aadhaarLinks)
     if (isBack && !account.length && !aadharList) return
+    this.forgetAadhaar()
     this.blockCreditCardModel.adhrList = aadharList ?? []
     this.blockCreditCardModel.accountIDList1 = toldApart(account, 'accountNumberMasked', 'accountNumber')
     this.leaveWithoutAccounts(account, 'onServiceReqCloseClick')

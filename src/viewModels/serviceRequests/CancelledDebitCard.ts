@@ -1,11 +1,11 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { comesBack } from '../forms'
+import { keepsEntries } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { cardForm, chooseAccount, chosenNumbers } from './cardForms'
 import { cancellation, cancellationLists, type Cancellation } from './newDebitCardReplies'
-import { isOnline, RequestFields } from './RequestFields'
+import { askedProof, isOnline, RequestFields } from './RequestFields'
 
 /** How the request is called, by whether the bank's host or an officer carries it out. */
 const REQUESTS = {
@@ -62,9 +62,10 @@ class CancelledCardData extends withValues(blank) {
 
   initCancelApplyDCConfirmData(records?: ResponseRecord[]): void {
     const request = firstOf(records, maybe(cancellation))
+    this.transactionPassword = ''
     if (!request) return
     const { requestMode } = request
-    this.authResponceList = request
+    Object.assign(this, { authResponceList: request }, askedProof(records))
     this.isOnline = isOnline(requestMode, request.isOnline)
     if (['O', 'F', 'B'].includes(requestMode))
       Object.assign(this, this.isOnline ? REQUESTS.host : REQUESTS.officer)
@@ -85,7 +86,7 @@ export class CancelledDebitCard extends subject({ values, uses: [RequestFields] 
   /** Opens the form: empty, unless the customer comes back to it. */
   enterCancelApplyDC(records?: ResponseRecord[]): void {
     const { cancelApplyDebitCard: form } = this
-    if (comesBack(form)) return
+    if (keepsEntries(form, records)) return
     form.clearCancelApplyDCData()
     form.initCancelApplyDCData(records)
     this.leaveWithoutAccounts(form.accountsList, 'onServiceReqCloseClick')

@@ -1,12 +1,11 @@
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { proofIn } from '@/utils/connection/records'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { chooseAccount } from './cardForms'
-import { isOnline, offeredAccount, offeredName, RequestFields } from './RequestFields'
+import { askedProof, isOnline, noProof, offeredAccount, offeredName, RequestFields } from './RequestFields'
 
 /** The accounts to choose from, or the cards of the one that was chosen. */
 export const cardLists = {
@@ -14,6 +13,9 @@ export const cardLists = {
   debitCardList: maybe([{ cardNumber: needed('') }]),
 }
 export type CardLists = Read<typeof cardLists>
+
+/** What else a bank may send with the accounts. */
+const toldBeside = { reasonsList: [{ reasonIndex: '', reasonDescription: '' }], nameOnCard: '', status: '' }
 
 /** How a card is to be blocked: by whom, and with which proof. */
 const blocking = { requestMode: '', auth: '', status: '' }
@@ -28,8 +30,14 @@ const blank = () => ({
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
 
-  // For a bank whose confirmation tells who blocks the card. Ours does it itself.
+  // For a bank's own workflow: ours asks for no reason, and blocks the card itself.
+  ...read(toldBeside, undefined),
+  reasonIndex: '',
+  reasonDescription: '',
   authResponse: read(blocking, undefined),
+  statusFlag: '' as boolean | '',
+  transactionPassword: '',
+  ...noProof(),
   isOnline: true,
 })
 
@@ -49,10 +57,13 @@ const values = (context: ViewModelContext) => ({ hotlistDCModel: new HotlistDebi
 
 /** A lost debit card, which the bank blocks at once. */
 export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
-  /** Opens the form: empty, unless the customer comes back to it. Whoever has no account with a card is led away. */
+  /**
+   * Opens the form: empty, unless the customer comes back to it, or something has failed. Whoever has no account with a
+   * card is led away.
+   */
   enterCardBlocking(records?: ResponseRecord[]): void {
     const { hotlistDCModel: model } = this
-    if (!model.isBack) model.resethotlistDCModel()
+    if (!model.isBack && firstOf(records, maybe({}))) model.resethotlistDCModel()
     this.initHotlistDebitCardData(records)
     this.leaveWithoutAccounts(model.accountsList, 'onServiceReqCloseClick')
   }
@@ -67,6 +78,8 @@ export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
       return
     }
     model.resethotlistDCModel()
+    const { reasonsList, nameOnCard, status } = firstOf(records, toldBeside)
+    Object.assign(model, { reasonsList, nameOnCard, status })
     model.accountsList = toldApart(accounts, 'accountNumberMasked', 'accountNumber')
     model.chooseOnlyAccount()
   }
@@ -84,12 +97,12 @@ export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
     await chooseAccount(event, this.context, this.hotlistDCModel, take)
   }
 
-  /** @forBanks */
   initHotlistDebitCardConfirmData(records?: ResponseRecord[]): void {
     const { hotlistDCModel: model } = this
     const response = firstOf(records, maybe(blocking))
+    model.transactionPassword = ''
     if (!response) return
-    model.authResponse = { ...response, auth: proofIn(records) }
+    Object.assign(model, { authResponse: response, statusFlag: !response.status }, askedProof(records))
     model.isOnline = isOnline(response.requestMode, model.isOnline)
   }
 

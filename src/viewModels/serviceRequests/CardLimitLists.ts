@@ -32,6 +32,13 @@ const blank = () => ({
   isOnline: false,
   eventExe: '',
   hifReqID: '',
+  // What a page of such a bank may bind.
+  accountNumber: '',
+  cardTypeList: [] as object[],
+  cardType: '',
+  nameOnCard: '',
+  status: '',
+  transactionPwD: '',
   /** The customer comes back: the accounts stay, with `isBack2` the cards, and with `isBack3` everything. */
   isBack: false,
   isBack2: false,
@@ -57,7 +64,12 @@ class CardLimitList extends withValues(blank) {
   }
 }
 
-const noLists = () => ({ accountDetailList: [] as object[], debitCardList: [] as object[] })
+const noLists = () => ({
+  accountDetailList: [] as object[],
+  cardTypeList: [] as object[],
+  debitCardList: [] as object[],
+  oldDebitList: [] as object[],
+})
 
 const values = (context: ViewModelContext) => ({
   changeDCLimitInitResponse: noLists(),

@@ -1,6 +1,6 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { comesBack } from '../forms'
+import { keepsEntries } from '../forms'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { cardUse, type CardUse } from './cardReplies'
@@ -74,7 +74,7 @@ const values = (context: ViewModelContext) => ({
 export class CardSwitches extends subject({ values }) {
   /** Shows the card as it is at the bank. Who comes back finds what was chosen. */
   openSwitches(reply: EngineReply): void {
-    if (comesBack(this.enableDisableDC)) return
+    if (keepsEntries(this.enableDisableDC, reply.responsesList)) return
     this.parseDCStatus(reply.responsesList)
     this.enableDisableDC.parseCardDetails(reply)
   }

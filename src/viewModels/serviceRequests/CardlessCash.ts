@@ -68,6 +68,17 @@ export class CardlessCash extends subject({ values, uses: [CardBlocking, CodeLin
     return Number(amount) % STEP !== 0
   }
 
+  /** For a bank's own workflow: what is wrong with the entries as they are now. */
+  get invalidCardlessAmountFlag(): boolean {
+    return this.cardlessAmount !== '' && this.invalidCardlessAmount(this.cardlessAmount)
+  }
+  get invalidCardlessAmountMultipleFlag(): boolean {
+    return this.invalidCardlessAmountMultiple(this.cardlessAmount)
+  }
+  get minLenghtTPINFlag(): boolean {
+    return this.minLengthTPINCheck(this.cardlessTPIN)
+  }
+
   minLengthTPINCheck(pin: string): boolean {
     return pin.length !== PIN_LENGTH
   }

@@ -1,5 +1,6 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { isValidDate, paddedDayParts, type ChosenDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
@@ -28,6 +29,10 @@ const blank = () => ({
   selectedCountry: '',
   detailedAddress: '',
   responseText: '',
+  // For a bank's own workflow: the proof that the answer to the form asks for, and what this or another birthday empties.
+  auth: '',
+  transactionPwd: '',
+  dateReq: '',
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
 })
@@ -70,7 +75,12 @@ export class CreditCardApplications extends subject({ values }) {
 
   parseDOBDate(): void {
     const { day, month, year } = paddedDayParts(this.newCreditCardModel.dateOfBirth)
-    Object.assign(this.newCreditCardModel, { DOBday: day, DOBmonth: month, DOByear: year })
+    Object.assign(this.newCreditCardModel, {
+      DOBday: day,
+      DOBmonth: month,
+      DOByear: year,
+      dateReq: '',
+    })
   }
 
   /** Puts the address together as it is sent. */
@@ -91,7 +101,9 @@ export class CreditCardApplications extends subject({ values }) {
 
   newCreditCardConfirm(records?: ResponseRecord[]): void {
     const application = firstOf(records, cardApplication)
-    this.newCreditCardModel.previewResponse = withKnown(application, this.enteredCard())
+    const { newCreditCardModel: model } = this
+    model.previewResponse = withKnown(application, this.enteredCard())
+    Object.assign(model, { auth: proofIn(records), transactionPwd: '' })
   }
 
   newCreditCardSuccess(records?: ResponseRecord[]): void {

@@ -38,6 +38,10 @@ const noLink = () => ({
   /** The whole address in one text, as it is sent. */
   address: '',
   responseText: '',
+  // For a bank's own workflow: the passwords are emptied with each answer to the form.
+  remarks: '',
+  transactionPwd: '',
+  pwd: '',
 })
 
 const noDelink = () => ({
@@ -47,11 +51,17 @@ const noDelink = () => ({
   cardNo: '',
   remarks: '',
   responseText: '',
+  /** For a bank's own workflow: emptied with each answer to the form. */
+  transactionPwd: '',
   isBack: false,
 })
 
 const values = ({ root }: ViewModelContext) => ({
-  linkCreditCard: { countryList: [] as LinkOffer['country'] },
+  linkCreditCard: {
+    countryList: [] as LinkOffer['country'],
+    /** For a bank's own workflow: how long the number may be. */
+    maxSize: '',
+  },
   linkCreditCardModel: {
     ...noLink(),
     /** How the request is to be authorised: empty when it needs no more than a tap. */
@@ -87,7 +97,7 @@ export class CreditCardLinks extends subject({ values }) {
     const offer = firstOf(records, maybe(linkOffer))
     if (comesBack(this.linkCreditCardModel) || !offer) return
     this.linkCreditCardModel.resetLinkCreditCardModel()
-    this.linkCreditCard.countryList = offer.country
+    this.linkCreditCard = { countryList: offer.country, maxSize: offer.cardSize }
   }
 
   /** The address keeps a place for each of its parts, also for an empty one. */
@@ -103,6 +113,7 @@ export class CreditCardLinks extends subject({ values }) {
     const { linkCreditCardModel: model } = this
     const take = (records: ResponseRecord[] = []): void => {
       const preview = firstOf(records, maybe(linkPreview))
+      model.pwd = model.transactionPwd = ''
       if (!preview) return
       const { services } = this.context.root
       const cardNo = preview.cardNo || services.convertStringToMasked(model.cardNo)
@@ -133,6 +144,7 @@ export class CreditCardLinks extends subject({ values }) {
     const { cardNo, remarks } = firstOf(records, delinkPreview)
     const { delinkCreditCardModel: model } = this
     model.cardNo = cardNo ?? ''
+    model.transactionPwd = ''
     const authMode = authModeIn(records)
     if (cardNo !== undefined) Object.assign(model, { remarks: remarks || model.remarks, authMode })
     else if (authMode) model.authMode = authMode
@@ -148,9 +160,10 @@ export class CreditCardLinks extends subject({ values }) {
     void this.askForCreditCards()
   }
 
-  /** Has the pages of the credit cards show today's. When they can't be had, the next visit home brings them. */
+  /** Has the pages of the credit cards show today's. Where a workflow doesn't ask for them, or they can't be had, the next visit home brings them. */
   private async askForCreditCards(): Promise<void> {
     const { context } = this
+    if (!context.services.ActionProcessor.isOnPage('onCreditCardsChange')) return
     const { fields } = context.root
     const session = () => fields.customerInfo?.Cust_Id
     await askAbout('onCreditCardsChange', context, session, reply => {

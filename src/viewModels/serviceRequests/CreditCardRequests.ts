@@ -1,5 +1,6 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import type { AadhaarLinks } from './aadhaarReplies'
@@ -16,6 +17,9 @@ const values = () => ({
   blockCreditCardModel: {
     ...blockFields(),
     previewResponse: read(blockPreview, undefined),
+    /** For a bank's own workflow: the proof that the answer to the form asks for, and a password that this empties. */
+    auth: '',
+    transactionPassword: '',
     /** The customer comes back to the form, which then keeps what it has. */
     isBack: false,
     /** The customer id for which a certificate is asked. */
@@ -42,6 +46,8 @@ const values = () => ({
 export class CreditCardRequests extends subject({ values }) {
   initBlockCreditCardConfirm(records?: ResponseRecord[]): void {
     const preview = firstOf(records, maybe(blockPreview))
-    if (preview) this.blockCreditCardModel.previewResponse = preview
+    const { blockCreditCardModel: model } = this
+    model.transactionPassword = ''
+    if (preview) Object.assign(model, { previewResponse: preview, auth: proofIn(records) })
   }
 }

@@ -14,7 +14,7 @@ import {
   type CardOffer,
   type PinOffer,
 } from './creditCardReplies'
-import { isOnline } from './RequestFields'
+import { askedProof, isOnline, noProof } from './RequestFields'
 
 const noPin = () => ({
   cardList: [] as PinOffer['cardList'],
@@ -25,6 +25,9 @@ const noPin = () => ({
   isOnline: false,
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
+  /** For a bank's own workflow, as the proof is: emptied with each answer to the form. */
+  transactionPassword: '',
+  ...noProof(),
 })
 
 const noLimit = () => ({
@@ -55,6 +58,11 @@ const values = ({ root, services }: ViewModelContext) => ({
     ...noPin(),
     authResponce: read(pinPreview, undefined),
 
+    /** For a bank's own workflow: the same as `cardNumber`. */
+    get cardIndex(): string {
+      return this.cardNumber
+    },
+
     resetReqCreditCardPinModel(): void {
       Object.assign(this, noPin())
     },
@@ -64,11 +72,19 @@ const values = ({ root, services }: ViewModelContext) => ({
     ...noLimit(),
     ...noLimitAnswer(),
     ccList: [] as NonNullable<CardOffer['ccList']>,
+    // For a bank's own workflow.
+    limitSizeInit: 0,
+    remarksSizeInit: 0,
+    auth: '',
 
     /** Only a reply with cards begins a new request. */
     init(record?: ResponseRecord): void {
-      const { ccList } = read(cardOffer, record)
-      if (ccList) Object.assign(this, noLimit(), { ccList })
+      const {
+        ccList,
+        limitSize: limitSizeInit = 0,
+        remarksSize: remarksSizeInit = 0,
+      } = read(cardOffer, record)
+      if (ccList) Object.assign(this, noLimit(), { ccList, limitSizeInit, remarksSizeInit })
     },
 
     /** Makes the form ready to be sent. What the bank leaves out must not be that of the last request. */
@@ -79,6 +95,7 @@ const values = ({ root, services }: ViewModelContext) => ({
 
     /** Takes the records of the bank's answer to the form: any of them may name the proof. */
     continueInit(...records: ResponseRecord[]): void {
+      this.auth = ''
       const { cardNo, newLimit, remarks } = read(limitPreview, records[0])
       if (cardNo === undefined) return
       this.cardNoContinue = cardNo
@@ -121,8 +138,9 @@ export class CreditCardSettings extends subject({ values }) {
   initReqCCPinAuthpage(records?: ResponseRecord[]): void {
     const { reqCCPinModel: model } = this
     const preview = firstOf(records, maybe(pinPreview))
+    model.transactionPassword = ''
     if (!preview) return
-    model.authResponce = preview
+    Object.assign(model, { authResponce: preview }, askedProof(records))
     model.isOnline = isOnline(preview.requestMode, model.isOnline)
   }
 }

@@ -1,11 +1,11 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { comesBack } from '../forms'
+import { keepsEntries } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { cardForm, chooseAccount, chosenNumbers } from './cardForms'
 import { cardRequestDetails, requestLists, type CardRequestDetails } from './newDebitCardReplies'
-import { isOnline, RequestFields } from './RequestFields'
+import { askedProof, isOnline, RequestFields } from './RequestFields'
 
 const noPin = () => ({ pinFirstDigit: '', pinSecondDigit: '', pinThirdDigit: '', pinFourthDigit: '' })
 const noCardNumber = () => ({ ccNo1: '', ccNo2: '', ccNo3: '', ccNo4: '' })
@@ -14,7 +14,6 @@ const blank = () => ({
   ...cardForm(),
   ...noPin(),
   ...noCardNumber(),
-  remarks: '',
   authResponceList: read(cardRequestDetails, undefined),
 })
 
@@ -71,8 +70,9 @@ class DebitCardData extends withValues(blank) {
 
   initDebitCardConfirmData(records?: ResponseRecord[]): void {
     const request = firstOf(records, maybe(cardRequestDetails))
+    this.transactionPassword = ''
     if (!request) return
-    this.authResponceList = request
+    Object.assign(this, { authResponceList: request }, askedProof(records))
     this.isOnline = isOnline(request.requestMode, request.isOnline)
   }
 
@@ -93,7 +93,7 @@ export class DebitCardCommonData extends subject({ values, uses: [RequestFields]
   /** Opens a form: empty, unless the customer comes back to it. */
   enterDebitCardForm(records?: ResponseRecord[]): void {
     const { debitCardCommonData: form } = this
-    if (comesBack(form)) return
+    if (keepsEntries(form, records)) return
     form.clearDebitCardCommonData()
     form.initDebitCardData(records)
     this.leaveWithoutAccounts(form.accountsList, 'onServiceReqCloseClick')

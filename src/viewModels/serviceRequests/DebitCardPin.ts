@@ -9,7 +9,7 @@ import {
   type PinChangeDetails,
   type PinChangeOffer,
 } from './cardPinReplies'
-import { isOnline } from './RequestFields'
+import { askedProof, isOnline, noProof } from './RequestFields'
 
 const PINS = ['existing', 'new', 'confirm'] as const
 const PLACES = ['First', 'Second', 'Third', 'Fourth'] as const
@@ -41,6 +41,9 @@ const blank = () => ({
   ...noPins(),
   confirmResponse: read(pinChangeDetails, undefined),
   isOnline: true,
+  /** For a bank's own workflow, as the proof is: emptied with each answer to the form. */
+  transactionPwD: '',
+  ...noProof(),
   /** The customer comes back to the form, which then keeps its lists. */
   isBackClick: false,
 })
@@ -51,9 +54,9 @@ export class ChangeDebitCardPinPageData extends withValues(blank) {
     return chosenNumbers(this)
   }
 
-  /** Opens the form: empty, unless the customer comes back to it. */
+  /** Opens the form: empty, unless the customer comes back to it, or something has failed. */
   enterPinChange(records?: ResponseRecord[]): void {
-    if (!this.isBackClick) this.clearChangeDebitCardPinData()
+    if (!this.isBackClick && firstOf(records, maybe({}))) this.clearChangeDebitCardPinData()
     this.initchangeCreditCardPinData(records)
     this.context.root.services.leaveWithoutAccounts(this.accountsList, 'onServiceReqCloseClick')
   }
@@ -146,8 +149,9 @@ export class ChangeDebitCardPinPageData extends withValues(blank) {
 
   initchangeCreditCardConfirmData(records?: ResponseRecord[]): void {
     const details = firstOf(records, maybe(pinChangeDetails))
+    this.transactionPwD = ''
     if (!details) return
-    this.confirmResponse = details
+    Object.assign(this, { confirmResponse: details }, askedProof(records))
     this.isOnline = isOnline(details.requestMode, this.isOnline)
   }
 

@@ -1,6 +1,6 @@
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import type { EngineReply } from '@/utils/connection/messages'
-import { firstOf } from '@/utils/connection/blanks'
+import { firstOf, maybe } from '@/utils/connection/blanks'
 import { subject } from '../subjects'
 import { greenPinAccounts, type GreenPinAccounts } from './cardPinReplies'
 import { offeredName, RequestFields } from './RequestFields'
@@ -31,9 +31,9 @@ const values = () => ({
 
 /** A new PIN for a debit card, for whoever has the card and the phone at hand. The bank calls it the green PIN. */
 export class GreenPin extends subject({ values, uses: [RequestFields] }) {
-  /** Opens the form: empty, unless the customer comes back to it. */
+  /** Opens the form: empty, unless the customer comes back to it, or something has failed. */
   enterGreenPin(reply: EngineReply): void {
-    if (!this.isGreenPinBack) Object.assign(this, values())
+    if (!this.isGreenPinBack && firstOf(reply, maybe({}))) Object.assign(this, values())
     this.isGreenPinBack = false
     this.initGeneratePinPage(reply)
     this.leaveWithoutAccounts(this.generatePinAccountList, 'onServiceReqCloseClick')

@@ -1,5 +1,6 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { comesBack } from '../forms'
 import { later, subject } from '../subjects'
 import { cardTypeDetails, newCardOffer, newCardRequest, type NewCardOffer } from './newDebitCardReplies'
@@ -19,6 +20,9 @@ const blank = () => ({
   successResponse: read(newCardRequest, undefined),
   /** The bank's host carries it out, not an officer. */
   isOnline: later<boolean>(),
+  /** For a bank's own workflow: the proof that the answer to the form asks for, and a password that this empties. */
+  auth: '',
+  transactionPwD: '',
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
 })
@@ -30,6 +34,8 @@ const values = () => ({
   },
   applyNewDCModel: {
     ...blank(),
+    /** For a bank's own workflow: how many types there are. */
+    cardTypesNumber: 0,
     resetapplyNewDCModel(): void {
       Object.assign(this, blank())
     },
@@ -44,6 +50,7 @@ export class NewDebitCard extends subject({ values, uses: [RequestFields] }) {
     const { accountDetailsList, cardTypeList } = offer
     this.applyNewDCModel.resetapplyNewDCModel()
     this.applyNewDCResponse = { accountDetailList: accountDetailsList, cardTypeList }
+    this.applyNewDCModel.cardTypesNumber = cardTypeList.length
     this.leaveWithoutAccounts(accountDetailsList, 'onServiceReqCloseClick')
   }
 
@@ -79,9 +86,11 @@ export class NewDebitCard extends subject({ values, uses: [RequestFields] }) {
 
   initApplyNewDCConfirm(records?: ResponseRecord[]): void {
     const request = firstOf(records, maybe(newCardRequest))
-    if (!request) return
     const { applyNewDCModel: model } = this
+    model.transactionPwD = ''
+    if (!request) return
     model.confirmResponse = request
+    model.auth = proofIn(records)
     model.isOnline = isOnline(request.requestMode, model.isOnline)
   }
 

@@ -1,5 +1,7 @@
 import { homeCurrency } from '@/utils/accounts/numbers'
 import { needed, read, type Read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { tellWithoutAccounts } from '../forms'
 import { MODE_REQUESTS, noModeRequest } from '../modeRequests'
 import { subject } from '../subjects'
@@ -29,6 +31,13 @@ const values = () => ({
     },
   },
 })
+
+/** For a bank's own workflow: the proof that the answer to a form asks for, and whether it asks for none. */
+export const noProof = () => ({ auth: '', authStatus: '' as boolean | '' })
+export function askedProof(records?: ResponseRecord[]): ReturnType<typeof noProof> {
+  const auth = proofIn(records)
+  return { auth, authStatus: !auth }
+}
 
 /** "O" goes straight to the bank's host, "F" to an officer, and "B" may go either way. Any other leaves it as it was. */
 export function isOnline<Before extends boolean | undefined>(
@@ -63,8 +72,8 @@ export class RequestFields extends subject({ values }) {
    * What the button says that sends a request, which the bank's host or an officer then carries out. There is none while
    * the bank has not said which.
    */
-  submitLabel(isOnline: boolean | undefined): string | undefined {
-    if (isOnline === undefined) return undefined
+  submitLabel(isOnline: boolean | 'false' | undefined): string | undefined {
+    if (typeof isOnline !== 'boolean') return undefined
     const { COMMON, SERVICES } = this.context.root.appLiterals.APP
     return isOnline ? COMMON.BUTTON.SUBMIT : SERVICES.ACT_DEBIT_CARD_AUTH.BTN_SUBMIT_TO_RM
   }

@@ -56,7 +56,8 @@ it('goes no further when the bank refuses to tell the status', async () => {
   await services.AePSEnableDisableInit.switchOn()
   ask.mockRejectedValue({ error: 'lost' })
   await services.AePSEnableDisableInit.switchOff()
-  expect(ask.mock.calls.flat()).toEqual(['onClickAEPSFlagCheckEvent', 'onClickAEPSFlagCheckEvent'])
+  const asked = ask.mock.calls.map(([event]) => event)
+  expect(asked).toEqual(['onClickAEPSFlagCheckEvent', 'onClickAEPSFlagCheckEvent'])
   expect(message).not.toHaveBeenCalled()
 })
 

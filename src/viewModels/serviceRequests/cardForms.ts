@@ -2,9 +2,9 @@ import { accountsByNumber } from '@/utils/accounts/ownAccounts'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { chosenLabel } from '@/utils/format/options'
 import { askAbout } from '../forms'
-import { later } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import type { RequestLists } from './newDebitCardReplies'
+import { noProof } from './RequestFields'
 
 /** What every request about a card begins with. */
 export const cardForm = () => ({
@@ -18,8 +18,12 @@ export const cardForm = () => ({
   reason: '',
   /** A bank may send the reasons only once, with the accounts. */
   reasonsList: [] as NonNullable<RequestLists['reasonsList']>,
-  /** The bank's host carries it out, not an officer. */
-  isOnline: later<boolean>(),
+  /** The bank's host carries it out, not an officer. A text until the bank has said so. */
+  isOnline: 'false' as boolean | 'false' | undefined,
+  remarks: '',
+  /** For a bank's own workflow, as the proof is: emptied with each answer to the form. */
+  transactionPassword: '',
+  ...noProof(),
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
 })

@@ -16,7 +16,7 @@ export type BlockResult = Read<typeof blockResult>
 export const authModeIn = (records: ResponseRecord[]): string | undefined =>
   proofIn(records) || firstOf(records, { auth: maybe('') }).auth
 
-export const linkOffer = { country: [{ content: needed('') }] }
+export const linkOffer = { country: [{ content: needed('') }], cardSize: '' }
 export type LinkOffer = Read<typeof linkOffer>
 
 export const linkPreview = { cardNo: '' }
@@ -30,7 +30,12 @@ export const linkResult = {
 export type LinkResult = Read<typeof linkResult>
 
 /** The cards that can be taken out of the app, or given another limit. */
-export const cardOffer = { ccList: maybe([{ creditCardNo: '', index: needed('') }]) }
+export const cardOffer = {
+  ccList: maybe([{ creditCardNo: '', index: needed('') }]),
+  /** How long a limit and a note may be. */
+  limitSize: maybe(0),
+  remarksSize: maybe(0),
+}
 export type CardOffer = Read<typeof cardOffer>
 
 export const delinkPreview = { cardNo: maybe(''), remarks: '' }
