@@ -134,6 +134,8 @@ export class PageEventHandler {
     if (event.flag === undefined && this.state.isMbaasConnected) this.navigator.cover(event)
     const outcome = await this.ask(entry, event)
     if (!outcome) return undefined
+    const isAskedHere = event.flag && [successPage].flat().every(next => next?.pageName === event.page)
+    if (isAskedHere && 'isChallenge' in outcome && outcome.isChallenge) return this.replyAfterChallenge(event)
     if ('error' in outcome) this.followError(errorPage, event, outcome.reply)
     else this.followReply(entry, event, outcome)
     return outcome.reply
