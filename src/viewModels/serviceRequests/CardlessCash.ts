@@ -68,13 +68,15 @@ export class CardlessCash extends subject({ values, uses: [CardBlocking, CodeLin
     return Number(amount) % STEP !== 0
   }
 
-  /** For a bank's own workflow: what is wrong with the entries as they are now. */
+  /** Whether the amount as it is now is out of range. @forBanks */
   get invalidCardlessAmountFlag(): boolean {
     return this.cardlessAmount !== '' && this.invalidCardlessAmount(this.cardlessAmount)
   }
+  /** @forBanks */
   get invalidCardlessAmountMultipleFlag(): boolean {
     return this.invalidCardlessAmountMultiple(this.cardlessAmount)
   }
+  /** @forBanks */
   get minLenghtTPINFlag(): boolean {
     return this.minLengthTPINCheck(this.cardlessTPIN)
   }
