@@ -388,6 +388,20 @@ function* filledTexts({ documents, code }: Whole): Problems {
   }
 }
 
+/** What a feature says of an event would be lost with the event's name. */
+function* facts({ documents, alone }: Whole): Problems {
+  const names = new Set(eventsOf(documents).map(({ page, entry }) => `${page}/${entry.eventName}`))
+  for (const { services } of Object.values(alone)) {
+    for (const [feature, { events = {} }] of services.FeatureLoader['installed']) {
+      for (const [page, known] of Object.entries(events)) {
+        for (const event of Object.keys(known)) {
+          if (!names.has(`${page}/${event}`)) yield `${feature} knows the missing event ${event} of ${page}`
+        }
+      }
+    }
+  }
+}
+
 /** A favourite opens what the same entry of the menu does. */
 function* favourites({ documents: { menu, favorites } }: Whole): Problems {
   for (const { menuId, event } of favorites) {
@@ -410,5 +424,6 @@ export const checks: Record<string, (whole: Whole) => Problems> = {
   validations,
   texts,
   filledTexts,
+  facts,
   favourites,
 }
