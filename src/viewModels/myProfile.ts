@@ -11,6 +11,8 @@ export class MyProfile extends ViewModel {
   rememberUserID = {
     rememberUserIDChk: false,
     rememberUser: [] as { name: string }[],
+    /** For a bank's own workflow: the choice as the phone keeps it. */
+    rememberUserIDChkStatus: false as string | boolean | null,
     /** The remembered id when there is exactly one. */
     userID: '',
     /** "1" while suggestions are shown. */
@@ -20,7 +22,8 @@ export class MyProfile extends ViewModel {
 
     initLoginPage: (): void => {
       const own = this.rememberUserID
-      own.rememberUserIDChk = phoneStorage.get(REMEMBER_KEY) === 'true'
+      own.rememberUserIDChkStatus = phoneStorage.get(REMEMBER_KEY)
+      own.rememberUserIDChk = own.rememberUserIDChkStatus === 'true'
       own.rememberUser = []
       own.autoCompleteChk = '0'
       this.context.services.FeatureLoader.whenLoaded('common', () => whenIdle(() => own.getData()))

@@ -10,6 +10,8 @@ const values = (context: ViewModelContext) => ({
   checkPrimary: true,
   /** The customer comes back to the choice of the account that comes first. */
   isBack: false,
+  /** For a bank's own workflow: the customer has left that choice. */
+  isClose: false,
   updatePrimaryAccount: new UpdatePrimaryAccount(context),
   updateNickname: new UpdateNickname(context),
   updateFlag: 'init',

@@ -29,7 +29,7 @@ const values = () => {
   return {
     /** The code of the channel that is searched. */
     channel: '',
-    /** "N" when a search has been answered: the list that comes next is what it has found. */
+    /** "N" while a search is asked for: the list that comes next is what it has found. */
     isDays: 'Y',
     /** The customer comes back to the list, which stays as it was. */
     isBack: false,
@@ -66,11 +66,8 @@ export class ActivityModel extends subject({ values }) {
     if (!checkPeriod(this.context, this.fromDate, this.toDate)) return
     this.parseFromDate()
     this.parseToDate()
-    this.context.page.setEvent('onServiceSearchClick|root.myProfile.activityModel.endSearch')
-  }
-
-  endSearch(): void {
     this.isDays = 'N'
+    this.context.page.setEvent('onServiceSearchClick')
   }
 
   /** For the search page, whose form begins empty. */
@@ -83,11 +80,12 @@ export class ActivityModel extends subject({ values }) {
 
   /** For the page with the list. */
   responseContinue(record?: ResponseRecord): void {
+    const isSearch = this.isDays === 'N'
+    this.isDays = 'Y'
     if (tellsOfError(record) || record?.channelList) return
     const { myProfile } = this.context.root
     this.activityList = firstOf(record && [record], activityList).selfAuditList
-    this.isSearch = this.isDays === 'N'
-    this.isDays = 'Y'
+    this.isSearch = isSearch
     this.isGrouped = this.isSearch && this.channel === ALL_CHANNELS
     this.displayFromDate = myProfile.setFormatedDate(this.fromDate)
     this.displayToDate = myProfile.setFormatedDate(this.toDate)

@@ -37,7 +37,8 @@ export class Addresses extends subject({ values, uses: [WrittenDates] }) {
     this.addressForm = form
     if (form !== 'all') this.activeTab = form
     else if (!isBack) this.activeTab = 'comm'
-    if (isBack) return
+    // After a failure, too, the customer finds what they have entered.
+    if (isBack || !firstOf(records, maybe(addressDetails))) return
     model.resetupdateAddressModel()
     this.addressIntialized = false
     this.initUpdateAddressDetails(records)

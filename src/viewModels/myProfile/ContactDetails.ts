@@ -44,11 +44,27 @@ const blankForm = () => ({
   confirmResponse: contactPreview,
   responseText: '',
   isBack: false,
+  // For a bank's own workflow. Only the first two are ever filled.
+  mobileNumber: '',
+  cocdCountryCodes: [] as object[],
+  homePhnNumber: '',
+  workPhnNumber: '',
+  workExtensionNumber: '',
+  transactionPwD: '',
 })
 
 export class UpdateContactModel extends subject({ values: blankForm }) {
   resetupdateContactModel(): void {
     this.forget()
+  }
+
+  get auth(): string {
+    return this.confirmResponse.auth
+  }
+
+  /** For a bank's own workflow: the customer has both a mobile number and a personal e-mail address. */
+  get validatePrsEmailOrMob(): boolean {
+    return this.mobileNumberLocalCode !== '' && this.personalEmail !== ''
   }
 
   isEmpty(val: string | null | undefined): boolean {
@@ -57,6 +73,7 @@ export class UpdateContactModel extends subject({ values: blankForm }) {
 
   takeNumbers(received: PhoneParts): void {
     this.received = received
+    this.mobileNumber = partsIn(received, 'mobileNumber').join('')
     for (const phone of PHONES) this[`${phone}Complete`] = this.receivedNumber(phone)
   }
 
@@ -112,10 +129,12 @@ export class ContactDetails extends subject({ values }) {
     const details = firstOf(records, maybe(contactDetails))
     if (comesBack(model) || !details) return
     model.resetupdateContactModel()
-    const { preferredPhone, preferredEMail, workExtenNumber, personalEmailId, workEmailId } = details
+    const { preferredPhone, preferredEMail, workExtenNumber, personalEmailId, workEmailId, cocdCountryCodes } =
+      details
     model.takeNumbers(details)
     Object.assign(model, {
       workExtenNumber,
+      cocdCountryCodes,
       personalEmail: personalEmailId,
       workEmail: workEmailId,
       prefPhn: preferredPhone,

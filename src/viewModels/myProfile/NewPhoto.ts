@@ -7,13 +7,18 @@ import {
   type RecordOrText,
 } from '@/plugins/native'
 import { firstOf, maybe } from '@/utils/connection/blanks'
-import { subject } from '../subjects'
+import { later, subject } from '../subjects'
 import { Photo } from './Photo'
 
 const outcome = { successMessage: '' }
 
+const values = () => ({
+  /** For a bank's own workflow: of which kind the last photo from the gallery is, as the phone says. */
+  content_type: later<string>(),
+})
+
 /** A new photo of the customer, from the phone's gallery or its camera. It shows as soon as the bank has it. */
-export class NewPhoto extends subject({ uses: [Photo] }) {
+export class NewPhoto extends subject({ values, uses: [Photo] }) {
   picImage(): void {
     openPhotos(
       answer => void this.savePhoto(readAnswer(answer)),
@@ -43,8 +48,9 @@ export class NewPhoto extends subject({ uses: [Photo] }) {
   }
 
   /** Without an image the customer has chosen none. */
-  private async savePhoto({ image }: Partial<Taken> = {}): Promise<void> {
+  private async savePhoto({ image, content_type }: Partial<Taken> = {}): Promise<void> {
     if (!image) return
+    this.content_type = content_type ?? this.content_type
     const { root, services } = this.context
     const texts = root.appLiterals.APP
     this.userProfilePicTemp = image

@@ -13,6 +13,8 @@ const nobody = () => ({
   isFromContact: false,
   name: '',
   alpha: '',
+  /** For a bank's own workflow: the phone doesn't tell it. */
+  contactId: '',
 })
 
 const referral = () => ({

@@ -8,7 +8,7 @@ import { KeychainCopy } from './KeychainCopy'
 
 const channel = { channelId: '', channelName: '', userId: '' }
 const offer = { masterId: '', channelList: [channel], warningMessage: '', isUserIdshared: '' }
-const preview = { masterId: '', channelList: [channel] }
+const preview = { masterId: '', channelList: [channel], auth: '' }
 const result = { successMessage: '', CHANNEL_ID: '', USER_ID: '' }
 
 /** The way to bank that is this app. */
@@ -31,6 +31,9 @@ const change = () => ({
   /** The customer comes back to the form, which then keeps what was typed. */
   isBack: false,
   confirmResponse: read(preview, undefined),
+  // For a bank's own workflow.
+  editFlag: [] as boolean[],
+  transactionPwD: '',
 })
 
 const values = () => ({
@@ -45,6 +48,13 @@ const values = () => ({
   updateIdModel: {
     ...change(),
     responseText: '',
+    // For a bank's own workflow.
+    masterID: '',
+    channelList: '',
+
+    get auth(): string {
+      return this.confirmResponse.auth
+    },
 
     inputModified(): void {
       this.isUserIdModified = true
@@ -65,6 +75,20 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
       .filter(({ channel }) => SIGN_INS.includes(channel.channelId))
   }
 
+  /** For a bank's own workflow, as the three below: how many user IDs were changed. */
+  get indexLoop(): number {
+    return this.updateIdModel.UserIndex.length
+  }
+  get userIndexString(): string {
+    return this.updateIdModel.strUpdateIndex
+  }
+  get userIdString(): string {
+    return this.updateIdModel.strUpdateIds
+  }
+  get selectedUserIdChanged(): boolean {
+    return this.userIndexString !== ''
+  }
+
   initUpdateIdPage(records?: ResponseRecord[]): void {
     const sent = firstOf(records, maybe(offer))
     if (comesBack(this.updateIdModel) || !sent) return
@@ -72,6 +96,7 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
     this.updateIdInitResponse = { masterID, channelList, warningMessage, isUserIdshared }
     this.updateIdModel.resetUpdateIDModel()
     this.updateIdModel.Userid = channelList.map(({ userId }) => userId)
+    this.updateIdModel.editFlag = channelList.map(() => false)
     const [first] = this.userIdChannels
     this.updateIdModelName = first?.channel.channelName ?? ''
     if (first) this.checkUserIdPreference(first.at)
@@ -115,6 +140,7 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
     model.confirmResponse = {
       masterId: this.updateIdInitResponse.masterID,
       channelList: [{ ...changed }],
+      auth: '',
     }
     root.resetAuthorisation()
     if (isUserIdshared === 'Y') return page.setEvent('onUserIdEdit')
@@ -133,12 +159,12 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
 
   /** What the bank doesn't repeat is as it was entered. */
   initUpdateIdConfirm(records?: ResponseRecord[]): void {
-    const { masterId, channelList: repeated } = firstOf(records, preview)
+    const { masterId, channelList: repeated, auth } = firstOf(records, preview)
     const { confirmResponse: entered } = this.updateIdModel
     const [asked] = entered.channelList
     const channelList =
       asked && repeated.length < 2 ? [withKnown(read(channel, repeated[0]), asked)] : repeated
-    this.updateIdModel.confirmResponse = withKnown({ masterId, channelList }, entered)
+    this.updateIdModel.confirmResponse = withKnown({ masterId, channelList, auth }, entered)
     // Who leaves by the menu doesn't come back.
     this.updateIdModel.isBack = false
   }

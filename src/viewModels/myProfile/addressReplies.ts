@@ -65,5 +65,5 @@ export const stateList = { stateFetch: maybe(''), activeTab: '', stateArray: [ch
 export type StateList = Read<typeof stateList>
 
 /** What the bank has understood, with countries and states in words. */
-export const addressPreview = { ...onFile, name: '' }
+export const addressPreview = { ...onFile, name: '', auth: '' }
 export type AddressPreview = typeof addressPreview

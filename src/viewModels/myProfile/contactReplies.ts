@@ -1,3 +1,5 @@
+import type { Read } from '@/utils/connection/blanks'
+
 /** A phone number comes and goes in the parts in which the bank keeps it. */
 export const phoneParts = {
   mobileNumberCountry: '',
@@ -22,9 +24,10 @@ export const contactDetails = {
   preferredPhone: '',
   /** "HOMEEML" or "WORKEML". */
   preferredEMail: '',
+  cocdCountryCodes: [{}],
 }
-export type ContactDetails = typeof contactDetails
+export type ContactDetails = Read<typeof contactDetails>
 
 /** What the bank has understood. */
-export const contactPreview = { workExtenNumber: '', personalEmailId: '', workEmailId: '' }
+export const contactPreview = { workExtenNumber: '', personalEmailId: '', workEmailId: '', auth: '' }
 export type ContactPreview = typeof contactPreview

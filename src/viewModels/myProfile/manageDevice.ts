@@ -20,6 +20,8 @@ const values = () => ({
   /** The choice of the list: the text of a record. */
   selDeviceName: '',
   selDeviceDetails: later<Device>(),
+  /** For a bank's own workflow. */
+  isHomePage: true,
 })
 
 /** The phones on which the customer has activated the app. */

@@ -36,10 +36,17 @@ const values = () => ({
   since: { work: '', communication: '', permanent: '' },
   confirmResponse: addressPreview,
   isBack: false,
+  // For a bank's own workflow.
+  responseText: [] as string[],
+  transactionPwD: '',
 })
 
 /** The form for all addresses of the customer, whose name they share. */
 export class UpdateAddressModel extends subject({ values }) {
+  get auth(): string {
+    return this.confirmResponse.auth
+  }
+
   resetupdateAddressModel(): void {
     Object.assign(this, blank())
   }

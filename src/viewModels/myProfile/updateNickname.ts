@@ -1,5 +1,6 @@
 import { firstOf, maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 
@@ -10,9 +11,9 @@ const account = {
   subAccountTypeDesc: '',
   accountNickName: nickName,
 }
-const namedAccounts = { updateNickName: [account] }
+const namedAccounts = { updateNickName: maybe([account]) }
 export type NamedAccounts = Read<typeof namedAccounts>
-type Named = NamedAccounts['updateNickName']
+type Named = NonNullable<NamedAccounts['updateNickName']>
 
 /** Between the names that are sent as one text. */
 const SEPARATOR = ','
@@ -46,6 +47,11 @@ const values = () => ({
   isBack: false,
   /** The list as it was when the customer went on to the confirmation. */
   tempNickNameList: [] as Named,
+  // For a bank's own workflow.
+  isLandingPage: true,
+  /** The new names take a transaction password. */
+  authStatus: false,
+  transactionPassword: '',
 })
 
 /** The names that customers give their accounts. */
@@ -66,11 +72,11 @@ export class UpdateNickname extends subject({ values }) {
 
   /** Begins anew, unless the customer comes back from the confirmation. */
   initNicknameDetails(records?: ResponseRecord[]): void {
-    const offer = firstOf(records, maybe(namedAccounts))
+    const offered = firstOf(records, namedAccounts).updateNickName
     if (comesBack(this)) this.nicknameDetails = this.tempNickNameList
-    else if (offer) {
+    else if (offered) {
       this.clearNicknameDetails()
-      this.nicknameDetails = offer.updateNickName.sort((one, other) =>
+      this.nicknameDetails = offered.sort((one, other) =>
         one.subAccountTypeDesc.localeCompare(other.subAccountTypeDesc),
       )
     }
@@ -108,6 +114,7 @@ export class UpdateNickname extends subject({ values }) {
     const understood = firstOf(records, maybe(namedAccounts))
     if (!understood) return
     const edited = this.selectedIndexArray.map(at => this.nicknameDetails[at]!)
-    this.submitNicknameDetails = understood.updateNickName.length ? understood.updateNickName : edited
+    this.submitNicknameDetails = understood.updateNickName?.length ? understood.updateNickName : edited
+    this.authStatus = proofIn(records) === 'Transaction Password'
   }
 }

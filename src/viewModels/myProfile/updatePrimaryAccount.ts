@@ -22,17 +22,19 @@ const account = {
   accountNumber: '',
   subAccountType: '',
 }
-const primaryAccounts = { accountNumberList: [account] }
+const primaryAccounts = { accountNumberList: maybe([account]) }
 export type PrimaryAccounts = Read<typeof primaryAccounts>
 
 const primaryChoice = { accountNumber: '', subAccountType: '', auth: maybe('') }
 export type PrimaryChoice = Read<typeof primaryChoice>
 
 const values = () => ({
-  primaryAccountDetails: [] as PrimaryAccounts['accountNumberList'],
+  primaryAccountDetails: [] as NonNullable<PrimaryAccounts['accountNumberList']>,
   /** The account as the bank has understood the choice. */
   primaryAuthModel: { accountNumber: '', subAccountType: '' } as PrimaryChoice,
   responseText: '',
+  /** For a bank's own workflow. */
+  mode: '',
 })
 
 /** Chooses the account that comes first wherever the customer sees accounts. */
@@ -40,9 +42,10 @@ export class UpdatePrimaryAccount extends subject({ values }) {
   /** Begins anew, unless the customer comes back with a choice. */
   initPrimaryAccountDetails(records?: ResponseRecord[]): void {
     const { myProfile } = this.context.root
-    const offer = firstOf(records, maybe(primaryAccounts))
-    if (!comesBack(myProfile) && offer) {
-      this.primaryAccountDetails = offer.accountNumberList
+    const { accountNumberList: offered } = firstOf(records, primaryAccounts)
+    myProfile.isClose = false
+    if (!comesBack(myProfile) && offered) {
+      this.primaryAccountDetails = offered
       Object.assign(myProfile, { primaryAcc: '', checkPrimary: true })
       if (this.primaryAccountDetails.length) this.primaryAuthBack()
       else this.leaveWithoutAccounts()

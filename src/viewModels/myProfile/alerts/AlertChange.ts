@@ -66,6 +66,7 @@ export class AlertChange extends subject({ uses: [AlertDays, AlertRecord] }) {
     const { root } = this.context
     const [message, ...fields] = this.findFault() ?? []
     this.isValidAlertData = !message
+    this.invalidYearlyData = message === 'FREQ_DISTINCT_YEARLY' || message === 'INVALID_DATE'
     root.pageErrorArr = Object.fromEntries(fields.map(name => [`myProfile.manageAlert.${name}`, 'notValid']))
     if (message) root.showAlertReturnSamePage(root.appLiterals.APP.ERROR_MESSAGE[message])
   }

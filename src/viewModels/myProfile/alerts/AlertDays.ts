@@ -31,6 +31,8 @@ const values = () => ({
   preFrequencyAlert: '',
   weeklyData: [] as AlertDay[],
   monthlyData: [] as AlertDay[],
+  /** For a bank's own workflow. */
+  yearlyData: [] as AlertDay[],
   ...inRows('preYearDate'),
   ...inRows('preYearMonth'),
 })
@@ -59,6 +61,20 @@ export type Fault<Key extends string> = [message: Key, ...fields: string[]]
 
 /** The days on which an alert comes. */
 export class AlertDays extends subject({ values }) {
+  /** For a bank's own workflow, as the three below: which frequency is chosen. */
+  get dailySelected(): boolean {
+    return this.frequencyAlert === 'Daily'
+  }
+  get weeklySelected(): boolean {
+    return this.frequencyAlert === 'Weekly'
+  }
+  get monthlySelected(): boolean {
+    return this.frequencyAlert === 'Monthly'
+  }
+  get yearlySelected(): boolean {
+    return this.frequencyAlert === 'Yearly'
+  }
+
   /** The rows that are shown of a year's days. */
   get yearRows(): Row[] {
     return ROWS.filter(row => row <= Math.max(this.days, 1) + 1)
@@ -89,7 +105,10 @@ export class AlertDays extends subject({ values }) {
       ;[this.monthlyFirstDate, this.monthlySecondDate] = pairOf(days, 'date')
       ;[this.monthRefNo1, this.monthRefNo2] = pairOf(days, 'freqSeqNumber')
     }
-    if (frequencyAlert === 'Yearly') this.takeYear(days.slice(0, ROWS.length))
+    if (frequencyAlert === 'Yearly') {
+      this.yearlyData = days
+      this.takeYear(days.slice(0, ROWS.length))
+    }
     return true
   }
 

@@ -32,6 +32,8 @@ const values = () => ({
   isBack: false,
   /** Where the open alert stands in the list, as the bank has sent it. */
   selectedCategoryIndex: 0,
+  /** For a bank's own workflow: its place in the category. */
+  selectedSubcategoryIndex: 0,
 
   // Of the open alert, as the bank has sent it, for requests to name.
   alertId: '',
@@ -56,6 +58,8 @@ const values = () => ({
   dispAccountNumber: '',
   preSelectedAccountNumber: '',
   preDispAccountNumber: '',
+  /** For a bank's own workflow: the account when the alert was opened. */
+  preAccountNumber: '',
 
   showAmountAlert: false,
   currencyValue: '',
@@ -87,6 +91,11 @@ const values = () => ({
   isValidAlertData: false,
 
   frequenceAlert: '',
+
+  // For a bank's own workflow.
+  /** A day of the year is wrong. */
+  invalidYearlyData: false,
+  transactionPassword: '',
 })
 
 const by =
@@ -159,6 +168,7 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
     }
     this.accountNumberArr = this.accountsFor(entry, subAlerts)
     this.selectedCategoryIndex = category
+    this.selectedSubcategoryIndex = position
     this.alertCategory = alertCategory
     this.alertId = entry.alertId
     this.alertDescription = this.alertCategoryDescription = entry.alertDescription
@@ -193,6 +203,7 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
     this.showAccountAlert = accountAlert === 'Y'
     const own = { accountNumber: maskedAccountNumber, value: accountNumber }
     this.watchAccount((this.showAccountAlert && !accountNumber && this.accountNumberArr[0]) || own)
+    this.preAccountNumber = this.accountNumber
   }
 
   protected watchAccount({ accountNumber, value }: AccountOption): void {
@@ -228,12 +239,7 @@ export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
     this.selectedAlertDeliveryChannels = channels.filter(name => this[name]).map(name => CHANNELS[name])
   }
 
-  /** The channels as they are sent. */
-  get channelParameters(): Record<Channel, 'Y' | 'N'> {
-    const sent = channels.map(name => [name, this.alertDeliveryChannelsParameter(this[name])])
-    return Object.fromEntries(sent) as Record<Channel, 'Y' | 'N'>
-  }
-
+  /** Writes a channel as it is sent. */
   alertDeliveryChannelsParameter(isChosen: boolean): 'Y' | 'N' {
     return isChosen ? 'Y' : 'N'
   }
