@@ -103,7 +103,7 @@ it('sends money to an address once, though the reply is lost', async () => {
 
 it('tells who goes back after a lost result, by the page that shows the payment, that it is done', async () => {
   const booked = () => app.books('Household', 'everything').booked
-  async function ask(): Promise<void> {
+  async function fill(): Promise<void> {
     await openInUpi('Send money')
     await fillIn({
       ...ANYBODY,
@@ -113,10 +113,10 @@ it('tells who goes back after a lost result, by the page that shows the payment,
       'Pay from': FROM,
     })
     await submit()
-    await submit()
   }
   await app.signIn('everything')
-  await ask()
+  await fill()
+  await submit()
   await authorise(PASSWORD)
   app.bank.failNext('UPIPaymentSubmitService', 'replyLost')
   await authorise(CODE)
@@ -132,9 +132,11 @@ it('tells who goes back after a lost result, by the page that shows the payment,
   await tap('Yes')
   await sees(/Last login/)
 
-  await ask()
+  await fill()
   expect(await takeMessage()).toContain('You have done this already: You have paid INR 85.00')
   expect(booked()).toEqual(['-85.00 UPI payment to Ravi Kumar: Seeds'])
+  await submit()
+  await seesHeading('Check and confirm')
   await confirm()
   await readResult()
   expect(booked()).toHaveLength(2)
@@ -207,14 +209,14 @@ it.each([
     await submit()
   }
   await fillIn(payment)
-  if (way === 'Send money') {
-    await submit()
-    await sees('Ravi Kumar')
-  }
-  app.editReplies(records => records.forEach(record => delete record.payeeName))
   app.bank.challengeNext('UPIPaymentPreviewService', 'SMS_OTP')
   await submit()
   await authorise(CODE)
+  if (way === 'Send money') {
+    await sees('Ravi Kumar')
+    await submit()
+  }
+  app.editReplies(records => records.forEach(record => delete record.payeeName))
   await authorise(PASSWORD)
   await authorise(CODE)
   await readResult()

@@ -171,6 +171,11 @@ export class ActionProcessor {
     return this.state.currentSuccessResponse
   }
 
+  /** What the page on screen has opened with, whatever it has asked for since. */
+  getOpeningResponse(): EngineReply {
+    return this.state.openingResponse
+  }
+
   getErrorResponse(): unknown {
     return this.state.currentErrorResponse
   }

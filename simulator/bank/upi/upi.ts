@@ -93,7 +93,7 @@ export const partyOf = (holder: Customer, { id, account }: Address): Party => ({
 })
 
 /** Somebody as the customer is shown them before deciding. */
-export const nameParty = ({ address, name }: Party): Sent<CheckedParty> => ({
+export const nameParty = ({ address, name }: Pick<Party, 'address' | 'name'>): Sent<CheckedParty> => ({
   payeeVPA: address,
   payeeName: name,
 })

@@ -12,7 +12,6 @@ import {
   askToCreateAddress,
   askToDeleteAddress,
   askToDeleteAddressPayee,
-  checkNewPayee,
 } from './requests'
 
 /** The accounts that a new address can belong to. */
@@ -38,7 +37,6 @@ export const upiAddresses = {
 
     UPIPayeeListService: ({ session }) => [{ VPAPayeeAccountList: listAddressPayees(session.customer) }],
     UPIPayeeDetailsService: tellPayee,
-    UPIPayeeCheckService: checkNewPayee,
     UPIPayeePreviewService: askToAddAddressPayee,
     UPIPayeeConfirmService: confirms('addAddressPayee'),
     UPIPayeeSubmitService: authorises('addAddressPayee'),
@@ -63,7 +61,6 @@ export const upiAddresses = {
     ask('UPIAddressPreviewService', { address: 'nisha.workshop', accountIndex: 1 })
     ask('UPIAddressDeletePreviewService', { addressIndex: 1 })
     ask('UPIPayeeDetailsService', { payeeIndex: 0 })
-    ask('UPIPayeeCheckService', lakshmi)
     ask('UPIPayeePreviewService', lakshmi)
     ask('UPIPayeeDeletePreviewService', { payeeIndex: 0 })
   },

@@ -1,10 +1,16 @@
-import type { CheckedParty } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal, type Call } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import { accountName, accountOf } from '../ledger'
 import { checkNickName } from '../payees/payees'
-import type { Sent } from '../sparse'
-import { addAddress, answerSuccess, ownAddress, partyAt, usableUpi, type Address } from '../upi/upi'
+import {
+  addAddress,
+  answerSuccess,
+  nameParty,
+  ownAddress,
+  partyAt,
+  usableUpi,
+  type Address,
+} from '../upi/upi'
 import { addAddressPayee, addressPayee, newAddress } from './addresses'
 
 /** The customer's own addresses take no proof: no money leaves by them without one. */
@@ -61,12 +67,7 @@ function newPayee({ bank, session, fields }: Call) {
   return { nickName, address, name }
 }
 
-/** Tells whose address it is, before the customer decides. */
-export function checkNewPayee(call: Call): Sent<CheckedParty>[] {
-  const { address, name } = newPayee(call)
-  return [{ payeeVPA: address, payeeName: name }]
-}
-
+/** Tells whose address it is, for the customer to decide. */
 export function askToAddAddressPayee(call: Call) {
   const { bank, session } = call
   const { customer } = session
@@ -87,7 +88,7 @@ export function askToAddAddressPayee(call: Call) {
     },
     answer: answerSuccess,
   }
-  return askToAuthorise(call, request)
+  return askToAuthorise(call, request, nameParty({ address: number, name }))
 }
 
 export function askToDeleteAddressPayee(call: Call) {

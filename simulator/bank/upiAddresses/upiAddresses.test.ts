@@ -101,7 +101,7 @@ it.each([
   [{ nickName: 'ravi', address: 'seedshop@malvera' }, 'a payee called ravi'],
   [{ nickName: ' ', address: 'seedshop@malvera' }, 'nickname'],
 ])('refuses the new payee %j before anything is authorised', (fields, reason) => {
-  expect(() => signedIn().ask('UPIPayeeCheckService', fields)).toThrow(reason)
+  expect(() => signedIn().ask('UPIPayeePreviewService', fields)).toThrow(reason)
 })
 
 it('lets the payee of a company wait for its approvers', () => {

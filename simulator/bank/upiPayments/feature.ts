@@ -6,7 +6,7 @@ import type { Sent } from '../sparse'
 import { nameParty, partyAt } from '../upi/upi'
 import { listAddressPayees, listOwnAddresses } from '../upiAddresses/addresses'
 import { beginAsking } from '../upiRequests/asking'
-import { askToPay, checkPayment } from './payments'
+import { askToPay } from './payments'
 
 /** From where and to whom a customer can send money, and of whom they can ask it. */
 function listEnds(call: Call): Sent<PaymentEnds>[] {
@@ -26,7 +26,6 @@ export const upiPayments = {
   adapters: {
     UPIPaymentEndsService: listEnds,
     UPIPayeeNameService: listEndsFor,
-    UPIPaymentCheckService: checkPayment,
     UPIPaymentPreviewService: askToPay,
     UPIPaymentConfirmService: confirms('payByUpi'),
     UPIPaymentSubmitService: authorises('payByUpi'),
@@ -36,7 +35,6 @@ export const upiPayments = {
     const payment = { fromIndex: 0, toAddress: 'seedshop@malvera', amount: '250', remarks: 'Seeds' }
     ask('UPIPaymentEndsService')
     ask('UPIPayeeNameService', { address: payment.toAddress })
-    ask('UPIPaymentCheckService', payment)
     ask('UPIPaymentPreviewService', payment)
   },
 } satisfies Feature

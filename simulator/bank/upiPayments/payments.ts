@@ -30,8 +30,6 @@ function readPayment(call: Call): UpiOrder {
 
 const describe = ({ to, amount }: UpiOrder) => ({ ...nameParty(to), amount: moneyText(amount) })
 
-export const checkPayment = (call: Call) => [describe(readPayment(call))]
-
 export function askToPay(call: Call) {
   const { bank } = call
   const order = readPayment(call)

@@ -44,16 +44,14 @@ it.each<[refused: Fields, reason: string]>([
   [{ remarks: ' ' }, 'what the money is for'],
 ])('refuses %j', (fields, reason) => {
   const { ask } = signedIn()
-  for (const adapter of ['UPIPaymentCheckService', 'UPIPaymentPreviewService'] as const)
-    expect(() => ask(adapter, fields)).toThrow(reason)
+  expect(() => ask('UPIPaymentPreviewService', fields)).toThrow(reason)
 })
 
 it('pays no payee who was deleted after the form had opened', () => {
   const { upi, ask } = signedIn()
   const [ravi] = upi.payees
   const chosen = { payeeIndex: '0' }
-  expect(ask('UPIPaymentCheckService', chosen)).toMatchObject([{ payeeVPA: ravi!.address }])
-  ask('UPIPaymentPreviewService', chosen)
+  expect(ask('UPIPaymentPreviewService', chosen)).toMatchObject([{ payeeVPA: ravi!.address }])
   ask('UPIPaymentConfirmService', PASSWORD)
   upi.payees.length = 0
   expect(() => ask('UPIPaymentSubmitService', CODE)).toThrow('not in your list')
@@ -74,5 +72,5 @@ it('pays no more on one day than the app names as the limit', () => {
   const { ask, pay, household } = signedIn()
   book(household, paise('100000'), 'Harvest')
   for (const _ of [1, 2]) pay()
-  expect(() => ask('UPIPaymentCheckService', { amount: '1' })).toThrow('INR 1,00,000.00 a day by UPI')
+  expect(() => ask('UPIPaymentPreviewService', { amount: '1' })).toThrow('INR 1,00,000.00 a day by UPI')
 })

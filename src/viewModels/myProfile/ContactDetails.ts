@@ -129,8 +129,14 @@ export class ContactDetails extends subject({ values }) {
     const details = firstOf(records, maybe(contactDetails))
     if (comesBack(model) || !details) return
     model.resetupdateContactModel()
-    const { preferredPhone, preferredEMail, workExtenNumber, personalEmailId, workEmailId, cocdCountryCodes } =
-      details
+    const {
+      preferredPhone,
+      preferredEMail,
+      workExtenNumber,
+      personalEmailId,
+      workEmailId,
+      cocdCountryCodes,
+    } = details
     model.takeNumbers(details)
     Object.assign(model, {
       workExtenNumber,

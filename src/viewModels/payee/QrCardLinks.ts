@@ -16,7 +16,7 @@ const blankLink = () => ({
   qrCardNumber: '',
   expiryMonth: '',
   expiryYear: '',
-  /** The card's PIN, only until the bank has checked it. */
+  /** The card's PIN, until the customer has linked the card or left. */
   ATMPIN: '',
 })
 

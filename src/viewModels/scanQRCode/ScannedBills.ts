@@ -11,7 +11,8 @@ const values = () => ({
 /** Bills with a QR code that fills their payment. */
 export class ScannedBills extends subject({ values }) {
   payScannedBill(text: string): void {
-    const { root, page } = this.context
+    const { root, page, services } = this.context
+    if (!services.ActionProcessor.leadsToPage('onScannedBillClick')) return this.fillPayment(text)
     const bill = this.billIn(text)
     // Any other text could be read as an amount that the biller doesn't mean, such as "12,5".
     if (!bill.billerName || !/^(\d+(\.\d\d?)?)?$/.test(bill.billerAmount)) {
@@ -29,6 +30,17 @@ export class ScannedBills extends subject({ values }) {
     billPayment.billerDataFromQRCode = this.scannedBill
     // Nobody else can be paid from here.
     payee.isToAccountEditable = billPayment.scanQRCode = true
+  }
+
+  /** For a bank whose codes fill the payment that the landing page of transfers leads to, whatever that is. */
+  private fillPayment(text: string): void {
+    const { root, services } = this.context
+    try {
+      services.QRCodeModelConfigProcessor.QRScannedPopulateModel(JSON.parse(text))
+    } catch {
+      return window.alert(root.appLiterals.APP.ERROR_MESSAGE.INVALID_QR_CODE)
+    }
+    document.getElementById('moveMoneyLandingPageNewHideQRransferbutton')?.click()
   }
 
   /** A code's values land in the bill that is open, which gets its own back. A text that is no code brings none. */

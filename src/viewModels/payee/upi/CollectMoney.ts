@@ -5,6 +5,7 @@ import { UpiPeriods } from '../../UpiPeriods'
 import { successWords } from '../replies'
 import type { OwnVPA } from './replies'
 import { SendMoney } from './SendMoney'
+import { UpiActions } from './UpiActions'
 import { UpiLists } from './UpiLists'
 import { UpiParties } from './UpiParties'
 import { REGISTERED, UpiPaymentForm } from './UpiPaymentForm'
@@ -33,7 +34,7 @@ const values = () => ({
 /** The customer asks somebody else for money. */
 export class CollectMoney extends subject({
   values,
-  uses: [UpiPeriods, UpiLists, UpiParties, UpiPaymentForm, SendMoney],
+  uses: [UpiPeriods, UpiActions, UpiLists, UpiParties, UpiPaymentForm, SendMoney],
 }) {
   /** Nothing of the last request is left for the next. */
   resetCollectMoneyDetails(): void {
@@ -78,7 +79,7 @@ export class CollectMoney extends subject({
     this.selectedFromVPAForCM = this.otherEnd(this.cmTypeOfPayment, this.cmSelectedFromVPA, this.cmFromVPA)
     this.payerVPANameForCM = this.checkedAmount = ''
     this.fetchPayeeNameForCM()
-    if (this.prepareCollectRequest()) this.context.page.setEvent('onCollectMoneyContinueClick')
+    if (this.prepareCollectRequest()) this.goOn('onCollectMoneyContinueClick', 'CollectMoneyConfirmationPage')
   }
 
   /** Makes the request ready to be sent. Answers whether it can be, and marks its remarks if not. */

@@ -64,7 +64,8 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
     this.payeeVPANameForSM = this.checkedAmount = ''
     this.fetchPayerNameForSM()
     this.sendMoneyAmount = this.plainAmount(this.sendMoneyAmount)
-    this.context.page.setEvent('onSendMoneyContinueClick')
+    this.forgetAsked()
+    this.goOn('onSendMoneyContinueClick', 'SendMoneyConfirmationPage')
   }
 
   /**

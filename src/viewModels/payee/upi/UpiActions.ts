@@ -27,6 +27,8 @@ const values = () => ({
   backFlag: 0,
   /** The reply that a dialog asks the customer to authorise. */
   confirmResponse: later<EngineReply>(),
+  /** The same, where it is the one that has led to the confirmation. Who comes back from the one-time password needs it again. */
+  leadingResponse: later<EngineReply>(),
 })
 
 /** The way from a request by UPI to the event that sends it: pages say by a flag what is to be done. */
@@ -66,16 +68,38 @@ export class UpiActions extends subject({ values, uses: [ListSheet, RequestStatu
     )
   }
 
-  /** Has the bank look at what the page shows, by an event of the page, and then the customer authorise it, if it `isMeant`. */
+  /**
+   * Has the bank look at what the page shows, by an event of the page, and then the customer authorise it, if it `isMeant`.
+   * Without such an event the reply that has led to the page says how.
+   */
   protected askToAuthorise(eventName: string, isMeant = (_reply: EngineReply) => true): void {
-    this.context.root.resetAuthorisation()
-    this.confirmResponse = undefined
-    void askToAuthorise(eventName, this.context, reply => {
+    const { root, services } = this.context
+    const authorise = (reply: EngineReply) => {
       if (isMeant(reply)) this.openUPIConfirmationDialogBoxCallBack(reply)
-    })
+    }
+    root.resetAuthorisation()
+    if (services.ActionProcessor.isOnPage(eventName)) {
+      this.forgetAsked()
+      return void askToAuthorise(eventName, this.context, authorise)
+    }
+    this.leadingResponse ??= this.confirmResponse ?? services.ActionProcessor.getOpeningResponse()
+    authorise(this.leadingResponse)
+  }
+
+  /** Goes on by an event of the page. Where the workflow has none, the next page opens by itself. */
+  protected goOn(eventName: string, pageName: string): void {
+    const { page, services } = this.context
+    if (services.ActionProcessor.isOnPage(eventName)) page.setEvent(eventName)
+    else services.ActionProcessor.gotoPage(`/navigation/UPI/resources/${pageName}`)
+  }
+
+  /** The customer goes on with another request. */
+  protected forgetAsked(): void {
+    this.confirmResponse = this.leadingResponse = undefined
   }
 
   protected forgetActions(): void {
     Object.assign(this, noModes())
+    this.forgetAsked()
   }
 }

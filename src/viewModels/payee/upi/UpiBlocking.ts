@@ -31,6 +31,8 @@ export class UpiBlocking extends subject({ values, uses: [UpiActions] }) {
   }
 
   onUPISubmitCallBack(reply?: EngineReply): void {
+    // Without such an event the bank has done it already.
+    if (!this.context.services.ActionProcessor.isOnPage('onUPIBlockingConfirmClick')) return
     this.confirmResponse = reply
     this.authoriseInDialog(() => this.context.page.setEvent('onUPIBlockingConfirmClick'))
   }

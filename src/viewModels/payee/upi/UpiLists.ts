@@ -59,13 +59,13 @@ export const bringsList = (reply: EngineReply | undefined, name: string): reply 
 /** What a list is called on the way to one of its entries. */
 export type UpiListKind = 'upivpa' | 'vpaPayee' | 'collectMonRq' | 'upiTxnList' | 'upiCompList'
 
-/** The events by which sheets lead on, and what they stand for. */
+/** The events by which sheets lead on, and the pages that these open. */
 const WAYS_ON = {
-  deleteSelectedVPAPayee: 'onDeleteVPAPayeeClick',
-  approveCollectMoney: 'onApproveCollectMoneyClick',
-  rejectCollectMoney: 'onRejectCollectMoneyClick',
-  dispMgmt: 'onDisputeMgmtClick',
-}
+  deleteSelectedVPAPayee: ['onDeleteVPAPayeeClick', 'DeleteVPAPayeeConfirmationPage'],
+  approveCollectMoney: ['onApproveCollectMoneyClick', 'CollectMoneyApproveConfirmationPage'],
+  rejectCollectMoney: ['onRejectCollectMoneyClick', 'CollectMoneyRejectConfirmationPage'],
+  dispMgmt: ['onDisputeMgmtClick', 'DisputeManagementPage'],
+} as const
 
 /** The lists of UPI, and the entry that is open. */
 export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiActions] }) {
@@ -146,7 +146,8 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
   /** Closes the sheet, and goes on with what its button stands for. */
   hideUPIBottomSheet(way: keyof typeof WAYS_ON): void {
     this.hideBottomSheetOnBack()
-    this.context.page.setEvent(WAYS_ON[way])
+    this.forgetAsked()
+    this.goOn(...WAYS_ON[way])
   }
 
   /** Takes how the open payment stands by now: it may have gone on since its list came. */

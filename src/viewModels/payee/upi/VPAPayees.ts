@@ -33,6 +33,13 @@ export class VPAPayees extends subject({ values, uses: [ListSheet, UpiActions, U
     this.vpaPayee = this.upiPayeeNickName = this.payeeName = ''
   }
 
+  /** Has the bank tell whose the typed address is, and goes on to the confirmation. */
+  checkNewVPAPayee(): void {
+    this.beginWithVPA(this.vpaPayee)
+    this.forgetAsked()
+    this.context.page.setEvent('onValidateVPAPayeeContinueClick')
+  }
+
   openVPAPayeeAddConfirmationDialogBoxFunc1(): void {
     const { payeeVPA } = this
     this.askToAuthorise('onVPAPayeeAddAuthClick', reply =>

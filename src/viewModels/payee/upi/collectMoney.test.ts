@@ -1,10 +1,14 @@
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import ConfirmationPage from '@/navigation/UPI/resources/CollectMoneyConfirmationPage.vue'
 import PaymentPage from '@/navigation/UPI/resources/SendMoneyConfirmationPage.vue'
 import RequestsPage from '@/navigation/UPI/resources/CollectMoneyRequestsLandingPage.vue'
+import { ActionProcessor } from '@/processors/ActionProcessor'
 import { openPage, startedContext } from '@tests/fixtures/context'
 import { NOT_REGISTERED, REGISTERED } from './UpiPaymentForm'
+
+// The workflow has all events.
+beforeEach(() => void vi.spyOn(ActionProcessor.prototype, 'isOnPage').mockReturnValue(true))
 
 const REQUESTS = {
   responsesList: [

@@ -8,6 +8,7 @@ import PayeeListPage from '@/navigation/payee/resources/PayeeLandingListPage.vue
 import CodePage from '@/navigation/UPI/resources/CreateVPAPayeeOTPPage.vue'
 import SentPage from '@/navigation/UPI/resources/SendMoneySuccessPage.vue'
 import LandingPage from '@/navigation/UPI/resources/UPILandingPage.vue'
+import type { ActionProcessor } from '@/processors/ActionProcessor'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import type { UIControlsService } from '@/utils/messages/UIControlsService'
 import { openPage, startedContext } from '@tests/fixtures/context'
@@ -19,12 +20,16 @@ describe('a request', () => {
   let payee: RootScope['payee']
   let events: string[]
   let dialog: MockInstance<UIControlsService['showConfirmationDialog']>
+  let isOnPage: MockInstance<ActionProcessor['isOnPage']>
+  let actionProcessor: ActionProcessor
   beforeEach(async () => {
     const { root, services, page } = await startedContext()
     payee = root.payee
     events = []
     page.setEvent = page.setGlobalEvent = event => void events.push(event)
     dialog = vi.spyOn(services.UIControlsService, 'showConfirmationDialog').mockReturnValue()
+    isOnPage = vi.spyOn(services.ActionProcessor, 'isOnPage').mockReturnValue(true)
+    actionProcessor = services.ActionProcessor
   })
 
   it.each([
@@ -55,6 +60,28 @@ describe('a request', () => {
     cancel!()
     expect(payee).toMatchObject({ confirmResponse: undefined, openedSheet: 'upiTxnList' })
     expect(events).toEqual(['onUPIUserRegConfirmClick', 'onLogoutClickCancel'])
+  })
+
+  it('finds its way, and its proofs, also by a workflow that has no events for that', () => {
+    isOnPage.mockReturnValue(false)
+    const gotoPage = vi.spyOn(actionProcessor, 'gotoPage').mockReturnValue()
+    const leading = vi.spyOn(actionProcessor, 'getOpeningResponse')
+    const dialogFor = (reply: object, open: () => void) => {
+      leading.mockReturnValue(reply)
+      open()
+      return dialog.mock.lastCall![0]
+    }
+    payee.hideUPIBottomSheet('deleteSelectedVPAPayee')
+    expect(gotoPage).toHaveBeenCalledWith('/navigation/UPI/resources/DeleteVPAPayeeConfirmationPage')
+    const [asking, later] = [replyWith({ auth: 'Transaction Password' }), replyWith({ auth: 'SMS OTP' })]
+    const remove = () => payee.openVPAPayeeDeleteConfirmationDialogBoxFunc1()
+    expect(dialogFor(asking, remove)).toEqual(asking)
+    dialog.mock.lastCall![4]!()
+    // The page has come back from the one-time password.
+    expect(dialogFor(later, remove)).toEqual(asking)
+    payee.resetUPIModule()
+    expect(dialogFor(later, remove)).toEqual(later)
+    expect(events).toEqual(['onLogoutClickCancel'])
   })
 
   it('to block UPI is authorised without any mode', () => {
