@@ -45,8 +45,9 @@ it('takes the addresses once, until they are opened anew', async () => {
   expect(model.workCity).toBe('Thrissur')
   myProfile.openAddresses('all', [ADDRESSES])
   expect(model.workCity).toBe('Ottapalam')
+  model.workCity = 'Thrissur'
   myProfile.openAddresses('all', [{ errorMessage: 'Refused' }])
-  expect(model.workCity).toBe('')
+  expect(model.workCity).toBe('Thrissur')
 })
 
 it('another country empties what no longer fits, at that address only', async () => {

@@ -93,6 +93,7 @@ export class Addresses extends subject({ values, uses: [WrittenDates] }) {
 
   initUpdateAddressDetailsConfirm(records?: ResponseRecord[]): void {
     const { updateAddressModel: model } = this
+    model.isBack = false
     model.confirmResponse = withKnown(firstOf(records, addressPreview), model.entered)
   }
 
@@ -102,10 +103,10 @@ export class Addresses extends subject({ values, uses: [WrittenDates] }) {
     this.activeTab = tab
   }
 
-  /** Leads from the confirmation to the form that has asked for it. */
+  /** Leads from the confirmation to the form that has asked for it, or else to the same address among all. */
   addressFormEvent(): string {
-    if (this.addressForm === 'comm') return 'onCommAddTabClick'
-    return this.addressForm === 'perm' ? 'onPermanentTabClick' : 'onPrevServiceClick'
+    const own = { all: '', comm: 'onCommAddTabClick', perm: 'onPermanentTabClick' }[this.addressForm]
+    return this.context.services.ActionProcessor.isOnPage(own) ? own : 'onPrevServiceClick'
   }
 
   private countryEvent(kind: AddressKind): string {

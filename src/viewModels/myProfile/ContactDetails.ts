@@ -171,6 +171,7 @@ export class ContactDetails extends subject({ values }) {
 
   initUpdateContactDetailsConfirm(records?: ResponseRecord[]): void {
     const { updateContactModel: model } = this
+    model.isBack = false
     model.confirmResponse = withKnown(firstOf(records, contactPreview), {
       workExtenNumber: model.workExtenNumber,
       personalEmailId: model.personalEmail,

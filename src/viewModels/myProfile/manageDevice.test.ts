@@ -9,12 +9,13 @@ it.each([
   ['is there still, in other words', ['Old', 'Work'], false],
   ['is gone', ['Work'], true],
 ])('takes a phone for given up only when the list is shorter: it %s', async (_title, left, isGivenUp) => {
-  const { root, page, services } = await startedContext(['myProfile'])
+  const { root, services } = await startedContext(['myProfile'])
   const { manageDevice } = root.myProfile
   manageDevice.initManageDeviceDetails(phones(['Old', 'Work'], '9:00'))
   manageDevice.selDeviceName = JSON.stringify(manageDevice.deviceList[0])
   vi.spyOn(services.ActionProcessor, 'setEvent').mockResolvedValue({ responsesList: phones(left, '9:01') })
-  const open = vi.spyOn(page, 'setEvent').mockReturnValue()
+  vi.spyOn(services.ActionProcessor, 'isOnPage').mockReturnValue(true)
+  const open = vi.spyOn(services.ActionProcessor, 'gotoPage').mockReturnValue()
   await manageDevice.askAnew()
-  expect(open.mock.calls).toEqual(isGivenUp ? [['onIsDeactivated']] : [])
+  expect(open).toHaveBeenCalledTimes(isGivenUp ? 1 : 0)
 })

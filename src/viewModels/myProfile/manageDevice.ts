@@ -26,8 +26,11 @@ const values = () => ({
 
 /** The phones on which the customer has activated the app. */
 export class ManageDevice extends subject({ values }) {
+  /** The page can also open after a failure, and then shows the list as it was. */
   initManageDeviceDetails(records?: ResponseRecord[]): void {
-    this.deviceList = firstOf(records, devices).deviceDetails
+    const { deviceDetails } = firstOf(records, { deviceDetails: maybe([device]) })
+    if (!deviceDetails) return
+    this.deviceList = deviceDetails
     // The choice goes with its phone.
     const isThere = this.deviceList.some(one => JSON.stringify(one) === this.selDeviceName)
     if (!isThere) this.selDeviceName = ''
@@ -38,19 +41,21 @@ export class ManageDevice extends subject({ values }) {
     return deviceName || this.context.root.appLiterals.APP.MYPROFILE.MANAGE_AC_DEVICES.NO_NAME
   }
 
-  /** A phone was to be given up, and no reply says that it was: the bank tells which are left. */
-  askAnew(): Promise<void> {
-    const { root, services, page } = this.context
+  /** A phone was to be given up, and no reply says that it was: the bank tells which are left, if the workflow asks it. */
+  async askAnew(): Promise<void> {
+    const { root, services } = this.context
+    const { ActionProcessor, PageRoute } = services
     const event = root.isUserLoggedIn ? 'onAskAnew' : 'onMaxAskAnew'
-    const here = () => services.PageRoute.current.visit
-    return askAbout(event, this.context, here, reply => {
+    if (!ActionProcessor.isOnPage(event)) return
+    const here = () => PageRoute.current.visit
+    await askAbout(event, this.context, here, reply => {
       const before = this.deviceList.length
       if (!firstOf(reply, maybe(devices))) return
       this.initManageDeviceDetails(reply?.responsesList)
       // A bank may write other details of the same phone now: that it isn't found doesn't say that it is gone.
       if (this.selDeviceName || this.deviceList.length >= before) return
       root.lostResult = null
-      page.setEvent('onIsDeactivated')
+      ActionProcessor.gotoPage('/navigation/myProfile/resources/DeActiveSuccessPage')
     })
   }
 

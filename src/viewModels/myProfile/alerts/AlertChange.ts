@@ -23,13 +23,15 @@ export class AlertChange extends subject({ uses: [AlertDays, AlertRecord] }) {
   }
 
   submitAlert(): void {
-    const { root, page } = this.context
+    const { root, page, services } = this.context
     this.unFormatNumbers()
     this.checkForPageUpdateStatus()
     this.setDeliveryMode()
-    if (!this.isValidAlertData) return
+    const event = this.selectEventNameAlertDetailsPage()
+    // Few workflows have one for what can't be sent.
+    if (!this.isValidAlertData && !services.ActionProcessor.isOnPage(event)) return
     root.resetAuthorisation()
-    page.setEvent(this.selectEventNameAlertDetailsPage())
+    page.setEvent(event)
   }
 
   confirmAlert(): void {

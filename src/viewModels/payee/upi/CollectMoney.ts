@@ -79,7 +79,9 @@ export class CollectMoney extends subject({
     this.selectedFromVPAForCM = this.otherEnd(this.cmTypeOfPayment, this.cmSelectedFromVPA, this.cmFromVPA)
     this.payerVPANameForCM = this.checkedAmount = ''
     this.fetchPayeeNameForCM()
-    if (this.prepareCollectRequest()) this.goOn('onCollectMoneyContinueClick', 'CollectMoneyConfirmationPage')
+    if (!this.prepareCollectRequest()) return
+    const ends = [this.selectedFromVPAForCM, this.selectedToVPAForCM]
+    this.goOn('onCollectMoneyContinueClick', 'CollectMoneyConfirmationPage', ...ends)
   }
 
   /** Makes the request ready to be sent. Answers whether it can be, and marks its remarks if not. */

@@ -65,7 +65,8 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
     this.fetchPayerNameForSM()
     this.sendMoneyAmount = this.plainAmount(this.sendMoneyAmount)
     this.forgetAsked()
-    this.goOn('onSendMoneyContinueClick', 'SendMoneyConfirmationPage')
+    const ends = [this.selectedDebitVPAForSM, this.selectedPayeeVPAForSM]
+    this.goOn('onSendMoneyContinueClick', 'SendMoneyConfirmationPage', ...ends)
   }
 
   /**

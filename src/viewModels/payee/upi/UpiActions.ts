@@ -86,10 +86,14 @@ export class UpiActions extends subject({ values, uses: [ListSheet, RequestStatu
     authorise(this.leadingResponse)
   }
 
-  /** Goes on by an event of the page. Where the workflow has none, the next page opens by itself. */
-  protected goOn(eventName: string, pageName: string): void {
-    const { page, services } = this.context
+  /**
+   * Goes on by an event of the page. Where the workflow has none, and so checks nothing, the next page opens by itself as soon
+   * as the `needed` values are there.
+   */
+  protected goOn(eventName: string, pageName: string, ...needed: string[]): void {
+    const { root, page, services } = this.context
     if (services.ActionProcessor.isOnPage(eventName)) page.setEvent(eventName)
+    else if (!needed.every(Boolean)) root.showErrorPopup(root.appLiterals.APP.ERROR_MESSAGE.FIELDS_REQUIRED)
     else services.ActionProcessor.gotoPage(`/navigation/UPI/resources/${pageName}`)
   }
 

@@ -147,7 +147,8 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
   hideUPIBottomSheet(way: keyof typeof WAYS_ON): void {
     this.hideBottomSheetOnBack()
     this.forgetAsked()
-    this.goOn(...WAYS_ON[way])
+    const [event, nextPage] = WAYS_ON[way]
+    this.goOn(event, nextPage)
   }
 
   /** Takes how the open payment stands by now: it may have gone on since its list came. */

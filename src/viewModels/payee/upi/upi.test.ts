@@ -9,7 +9,7 @@ import CodePage from '@/navigation/UPI/resources/CreateVPAPayeeOTPPage.vue'
 import SentPage from '@/navigation/UPI/resources/SendMoneySuccessPage.vue'
 import LandingPage from '@/navigation/UPI/resources/UPILandingPage.vue'
 import type { ActionProcessor } from '@/processors/ActionProcessor'
-import type { ResponseRecord } from '@/utils/connection/messages'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import type { UIControlsService } from '@/utils/messages/UIControlsService'
 import { openPage, startedContext } from '@tests/fixtures/context'
 import type { UpiListKind } from './UpiLists'
@@ -66,7 +66,7 @@ describe('a request', () => {
     isOnPage.mockReturnValue(false)
     const gotoPage = vi.spyOn(actionProcessor, 'gotoPage').mockReturnValue()
     const leading = vi.spyOn(actionProcessor, 'getOpeningResponse')
-    const dialogFor = (reply: object, open: () => void) => {
+    const dialogFor = (reply: EngineReply, open: () => void) => {
       leading.mockReturnValue(reply)
       open()
       return dialog.mock.lastCall![0]
