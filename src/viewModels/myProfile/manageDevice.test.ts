@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { startedContext } from '@tests/fixtures/context'
+import ResultPage from '@/navigation/myProfile/resources/DeActiveSuccessPage.vue'
+import { openPage, startedContext } from '@tests/fixtures/context'
 
 const phones = (names: string[], listedAt: string) => [
   { deviceDetails: names.map(deviceName => ({ deviceName, listedAt })) },
@@ -18,4 +19,15 @@ it.each([
   const open = vi.spyOn(services.ActionProcessor, 'gotoPage').mockReturnValue()
   await manageDevice.askAnew()
   expect(open).toHaveBeenCalledTimes(isGivenUp ? 1 : 0)
+})
+
+it('leaves a phone activated whose bank shows the result page after a refusal, too', async () => {
+  const { root, events, tap } = await openPage(ResultPage, opened => {
+    opened.appActivation['context'].services.PageRoute.current.whyFailed = 'Refused'
+    opened.isUserLoggedIn = opened.myProfile.isCurrentUser = true
+    vi.spyOn(opened.appActivation, 'leavePhone').mockResolvedValue()
+  })
+  await tap('OK')
+  expect(root.appActivation.leavePhone).not.toHaveBeenCalled()
+  expect([events, root.appActivation.maxDeviceDeactivate]).toEqual([['onDeactiveDoneClick'], false])
 })
