@@ -36,6 +36,12 @@ export function readDay(day?: string, month?: string, year?: string): Date {
   return date
 }
 
+/** A day that is sent as its first moment by the world's clock: "2025-03-25T00:00:00.000Z". */
+export function readSentDay(text = ''): Date {
+  const [year, month, day] = text.slice(0, 10).split('-')
+  return readDay(day, month, year)
+}
+
 /** A day that is sent as one text: "25/3/2025". */
 export function readWrittenDay(text = ''): Date {
   const [day, month, year] = text.split('/')
@@ -48,13 +54,21 @@ export interface Period {
   includes(moment: Date): boolean
 }
 
-/** The period that a search names. An end that is left open excludes nothing. */
+/** The period that a search names by the parts of its days. */
 export function readPeriod(fields: Fields): Period {
   const dayOf = (end: 'from' | 'to') =>
     fields[`${end}Day`]
       ? readDay(fields[`${end}Day`], fields[`${end}Month`], fields[`${end}Year`])
       : undefined
-  const [from, to] = [dayOf('from'), dayOf('to')]
+  return periodOf(dayOf('from'), dayOf('to'))
+}
+
+/** The period that a search names by two days, as `readSentDay` reads them. */
+export const readSentPeriod = ({ fromDate, toDate }: Fields): Period =>
+  periodOf(fromDate ? readSentDay(fromDate) : undefined, toDate ? readSentDay(toDate) : undefined)
+
+/** An end that is left open excludes nothing. */
+function periodOf(from?: Date, to?: Date): Period {
   if (from && to && from > to) throw new Refusal('The period must not end before it begins.')
   return {
     from,

@@ -101,6 +101,8 @@ function readSince(text: string, what: string): void {
 
 function readAddress(fields: Fields, kind: AddressKind): Address {
   const address = partsFrom(part => fields[`${kind}${part}`]?.trim() ?? '')
+  // The app sends the day as its first moment.
+  address.AddressSince = address.AddressSince.replace(/^(\d+)-(\d+)-(\d+)T.*/, '$2/$3/$1')
   const { AddressLineOne, AddressLineTwo, AddressLineThree, City, PostalCode, State, Country } = address
   // Somebody who has emptied the fields can't empty the choices.
   if (![AddressLineOne, AddressLineTwo, AddressLineThree, City, PostalCode].some(Boolean)) {

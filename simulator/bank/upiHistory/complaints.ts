@@ -2,7 +2,7 @@ import type { UpiComplaintAnswer, UpiComplaintList } from '../../../src/viewMode
 import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
 import type { Customer } from '../customers'
-import { momentText, readPeriod } from '../dates'
+import { momentText, readSentPeriod } from '../dates'
 import { book } from '../ledger'
 import { writtenMoney } from '../money'
 import { fileRequest, type ServiceRequest } from '../requests/requests'
@@ -72,7 +72,7 @@ export function dispute(call: Call) {
 /** The complaints of a period, the latest first. */
 export function listUpiComplaints({ session: { customer }, fields }: Call): Sent<UpiComplaintList>[] {
   usableUpi(customer)
-  const { includes } = readPeriod(fields)
+  const { includes } = readSentPeriod(fields)
   const found = upiComplaintsOf(customer).filter(({ request }) => includes(request.at))
   return [
     {

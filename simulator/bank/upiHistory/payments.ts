@@ -1,7 +1,7 @@
 import type { UpiTransactionList, UpiTransactionState } from '../../../src/viewModels/payee/upi/replies'
 import { Refusal, type Call } from '../adapter'
 import type { Customer } from '../customers'
-import { momentText, readPeriod } from '../dates'
+import { momentText, readSentPeriod } from '../dates'
 import { accountName, masked } from '../ledger'
 import { moneyText } from '../money'
 import type { Sent } from '../sparse'
@@ -34,7 +34,7 @@ const entryFor = (customer: Customer, payment: UpiPayment, at: number) => ({
 /** The payments of a period, the latest first. */
 export function listPayments({ bank, session: { customer }, fields }: Call): Sent<UpiTransactionList>[] {
   usableUpi(customer)
-  const { includes } = readPeriod(fields)
+  const { includes } = readSentPeriod(fields)
   const found = paymentsWith(bank, customer).filter(({ at }) => includes(at))
   return [
     {

@@ -51,7 +51,7 @@ it('finds the payments of a period, and tells each side how it went and nothing 
     remarks: 'Eggs',
   })
 
-  const today = { fromDay: '11', fromMonth: '3', fromYear: '2025' }
+  const today = { fromDate: '2025-03-11T00:00:00.000Z' }
   const common = { vpaTxnIndex: '0', amount: '250.00 INR', dateTime: '11-03-2025 10:00' }
   expect(rows('UPIHistoryService', today)).toMatchObject([
     {
@@ -65,7 +65,7 @@ it('finds the payments of a period, and tells each side how it went and nothing 
   expect(sent).toMatchObject({
     vpaTxnList: [{ ...common, txnType: 'Money sent', payerAccountNo: accountName(account!) }],
   })
-  expect(() => rows('UPIHistoryService', { ...today, toDay: '10', toMonth: '3', toYear: '2025' })).toThrow(
+  expect(() => rows('UPIHistoryService', { ...today, toDate: '2025-03-10T00:00:00.000Z' })).toThrow(
     'must not end',
   )
 })

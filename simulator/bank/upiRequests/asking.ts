@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { Refusal, type Call } from '../adapter'
 import { readText } from '../answers'
-import { dateText, readDay, today } from '../dates'
+import { dateText, readSentDay, today } from '../dates'
 import { moneyText, typedPaise, writtenMoney } from '../money'
 import type { Session } from '../Sessions'
 import { perSession } from '../state'
@@ -29,7 +29,7 @@ function readWish(call: Call): Wish {
   if (payer.holder === customer) throw new Refusal('This UPI address is your own. Please ask somebody else.')
   const amount = typedPaise(fields.amount ?? '')
   if (amount <= 0n) throw new Refusal('Please enter an amount.')
-  const expires = readDay(fields.expiryDay, fields.expiryMonth, fields.expiryYear)
+  const expires = readSentDay(fields.expiryDate)
   if (expires < today() || dayjs(expires).diff(today(), 'day') > LATEST_ANSWER) {
     throw new Refusal(`Please choose a day within the next ${LATEST_ANSWER} days.`)
   }

@@ -1,5 +1,4 @@
 import dayjs from 'dayjs'
-import { dayParts } from '../../../src/utils/format/dates'
 import { authorises } from '../authorisation'
 import type { Feature } from '../Feature'
 import { paise } from '../money'
@@ -36,15 +35,12 @@ export const upiRequests = {
   },
   stubs({ signIn, ask }) {
     signIn('everything')
-    const { date, month, year } = dayParts(new Date())
     const wish = {
       toIndex: 0,
       fromAddress: 'ravi.kumar@kaverin',
       amount: '120.50',
       remarks: 'Bus',
-      expiryDay: date,
-      expiryMonth: month,
-      expiryYear: year,
+      expiryDate: dayjs().format('YYYY-MM-DD'),
     }
     ask('UPICollectCheckService', wish)
     ask('UPICollectSubmitService', wish)

@@ -16,9 +16,7 @@ const WISH = {
   fromAddress: 'dairy@dravelin',
   amount: '1250.50',
   remarks: 'Milk',
-  expiryDay: '14',
-  expiryMonth: '3',
-  expiryYear: '2025',
+  expiryDate: '2025-03-14T00:00:00.000Z',
 }
 const PROOFS = { Mode: TRANSACTION_PASSWORD, ruleId: 'DIRECTOR', approvers: 'anita.rao' }
 
@@ -41,9 +39,9 @@ it.each<[Fields, string]>([
   [{ amount: '0.00' }, 'enter an amount'],
   [{ amount: '-5' }, 'enter an amount'],
   [{ remarks: ' ' }, 'what the money is for'],
-  [{ expiryDay: '10' }, 'within the next 45 days'],
-  [{ expiryDay: '26', expiryMonth: '4' }, 'within the next 45 days'],
-  [{ expiryDay: '31', expiryMonth: '4' }, 'valid date'],
+  [{ expiryDate: '2025-03-10' }, 'within the next 45 days'],
+  [{ expiryDate: '2025-04-26' }, 'within the next 45 days'],
+  [{ expiryDate: '2025-04-31' }, 'valid date'],
 ])('asks nobody for money with %o', (fields, reason) => {
   const { bank, asNisha } = open()
   const before = collectRequestsOf(bank).length
@@ -53,7 +51,7 @@ it.each<[Fields, string]>([
 
 it('asks once when the same is sent again, until the latest day, and once more after an answer', () => {
   const { bank, asNisha, listed } = open()
-  const latest = { expiryDay: '25', expiryMonth: '4' }
+  const latest = { expiryDate: '2025-04-25' }
   // The second time the reply was lost.
   const told = Array.from('ab', () => asNisha('UPICollectSubmitService', latest)[0]!.SuccessMsg)
   expect(told).toEqual(Array.from('ab', () => expect.stringContaining('You have asked')))

@@ -83,16 +83,17 @@ it('asks for the preferred address, and for the rest of any that is begun', asyn
   expect(model.isAsked).toMatchObject({ permanent: true, permanentState: false })
 })
 
-it('sends the days with the month first, and forgets all at sign-out', async () => {
+it('sends no day for what is none, shows the others with the month first, and forgets all at sign-out', async () => {
   const { services, myProfile, model } = await opened()
   model.permanentAddressSince = 'null'
   myProfile.updateAddressDetail()
-  expect(model.since).toEqual({ communication: '07/15/2010', permanent: '', work: '' })
+  expect(model.permanentAddressSince).toBe('')
+  expect(model.entered.communicationAddressSince).toBe('07/15/2010')
   services.FeatureLoader.forget()
   expect(myProfile.updateAddressModel).toMatchObject({
     firstName: '',
     StateCodeComm: [],
-    since: { communication: '' },
+    communicationAddressSince: '',
   })
   expect(myProfile.addressIntialized).toBe(false)
 })

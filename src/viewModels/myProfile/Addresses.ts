@@ -88,7 +88,9 @@ export class Addresses extends subject({ values, uses: [WrittenDates] }) {
   updateAddressDetail(): void {
     const { updateAddressModel: model } = this
     this.context.root.resetAuthorisation()
-    for (const kind of kinds) model.since[kind] = this.setFormatedDate(model[`${kind}AddressSince`])
+    for (const kind of kinds) {
+      if (!isValidDate(model[`${kind}AddressSince`])) model[`${kind}AddressSince`] = ''
+    }
   }
 
   initUpdateAddressDetailsConfirm(records?: ResponseRecord[]): void {

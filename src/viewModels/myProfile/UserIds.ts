@@ -75,18 +75,21 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
       .filter(({ channel }) => SIGN_INS.includes(channel.channelId))
   }
 
-  /** For a bank's own workflow, as the three below: how many user IDs were changed. */
+  /** How many user IDs were changed. @forBanks */
   get indexLoop(): number {
     return this.updateIdModel.UserIndex.length
   }
+  /** @forBanks */
   get userIndexString(): string {
     return this.updateIdModel.strUpdateIndex
   }
+  /** @forBanks */
   get userIdString(): string {
     return this.updateIdModel.strUpdateIds
   }
+  /** @forBanks */
   get selectedUserIdChanged(): boolean {
-    return this.userIndexString !== ''
+    return this.updateIdModel.strUpdateIndex !== ''
   }
 
   initUpdateIdPage(records?: ResponseRecord[]): void {

@@ -32,8 +32,6 @@ const values = () => ({
   StateCodeWork: [] as Choice[],
   StateCodeComm: [] as Choice[],
   StateCodePerm: [] as Choice[],
-  /** Since when the customer has been at each address, as it is sent. */
-  since: { work: '', communication: '', permanent: '' },
   confirmResponse: addressPreview,
   isBack: false,
   // For a bank's own workflow.
@@ -99,7 +97,9 @@ export class UpdateAddressModel extends subject({ values }) {
     const entered: Partial<AddressPreview> = { name: joined(' ', this.firstName, this.lastName) }
     for (const kind of kinds.filter(one => this.isAsked[one])) {
       for (const part of addressParts) entered[`${kind}${part}`] = this[`${kind}${part}`]
-      entered[`${kind}AddressSince`] = this.since[kind]
+      entered[`${kind}AddressSince`] = this.context.root.myProfile.setFormatedDate(
+        this[`${kind}AddressSince`],
+      )
     }
     return entered
   }

@@ -61,16 +61,19 @@ export type Fault<Key extends string> = [message: Key, ...fields: string[]]
 
 /** The days on which an alert comes. */
 export class AlertDays extends subject({ values }) {
-  /** For a bank's own workflow, as the three below: which frequency is chosen. */
+  /** @forBanks */
   get dailySelected(): boolean {
     return this.frequencyAlert === 'Daily'
   }
+  /** @forBanks */
   get weeklySelected(): boolean {
     return this.frequencyAlert === 'Weekly'
   }
+  /** @forBanks */
   get monthlySelected(): boolean {
     return this.frequencyAlert === 'Monthly'
   }
+  /** @forBanks */
   get yearlySelected(): boolean {
     return this.frequencyAlert === 'Yearly'
   }

@@ -1,5 +1,5 @@
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { dayParts, type ChosenDate } from '@/utils/format/dates'
+import type { ChosenDate } from '@/utils/format/dates'
 import { subject } from '../../subjects'
 import { UpiPeriods } from '../../UpiPeriods'
 import { successWords } from '../replies'
@@ -50,11 +50,6 @@ export class CollectMoney extends subject({
     this.resetUPIModule()
     this.resetCollectMoneyDetails()
     this.setUPIDefaultDate()
-  }
-
-  /** The last day for an answer, as requests name it. */
-  get collectMoneyLastDay() {
-    return dayParts(this.collectMoneyDate)
   }
 
   /** The payee who is asked, as requests name them. Empty where an address was typed. */

@@ -74,16 +74,20 @@ export class UpiActions extends subject({ values, uses: [ListSheet, RequestStatu
    */
   protected askToAuthorise(eventName: string, isMeant = (_reply: EngineReply) => true): void {
     const { root, services } = this.context
-    const authorise = (reply: EngineReply) => {
-      if (isMeant(reply)) this.openUPIConfirmationDialogBoxCallBack(reply)
-    }
+    if (!services.ActionProcessor.isOnPage(eventName)) return this.authorise(isMeant)
     root.resetAuthorisation()
-    if (services.ActionProcessor.isOnPage(eventName)) {
-      this.forgetAsked()
-      return void askToAuthorise(eventName, this.context, authorise)
-    }
+    this.forgetAsked()
+    void askToAuthorise(eventName, this.context, reply => {
+      if (isMeant(reply)) this.openUPIConfirmationDialogBoxCallBack(reply)
+    })
+  }
+
+  /** Has the customer authorise what the page shows, as the reply says that has led to it, if that `isMeant`. */
+  protected authorise(isMeant: (reply: EngineReply) => boolean): void {
+    const { root, services } = this.context
+    root.resetAuthorisation()
     this.leadingResponse ??= this.confirmResponse ?? services.ActionProcessor.getOpeningResponse()
-    authorise(this.leadingResponse)
+    if (isMeant(this.leadingResponse)) this.openUPIConfirmationDialogBoxCallBack(this.leadingResponse)
   }
 
   /**

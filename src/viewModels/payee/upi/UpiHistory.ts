@@ -1,5 +1,5 @@
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { dayParts, type ChosenDate } from '@/utils/format/dates'
+import type { ChosenDate } from '@/utils/format/dates'
 import { filled } from '@/utils/format/filled'
 import { joined } from '@/utils/format/names'
 import { checkPeriod } from '../../forms'
@@ -18,19 +18,8 @@ const values = () => ({
   dispMgmtSuccessResponse: '',
 })
 
-/** A period as it is sent. */
-const sentPeriod = (from: ChosenDate, to: ChosenDate) => ({ from: dayParts(from), to: dayParts(to) })
-
 /** What has been paid by UPI, and complaints about it. */
 export class UpiHistory extends subject({ values, uses: [ListSheet, UpiPeriods, UpiLists] }) {
-  get upiTranHisPeriod() {
-    return sentPeriod(this.upiTranHisFromDate, this.upiTranHisToDate)
-  }
-
-  get upiCompMgmtPeriod() {
-    return sentPeriod(this.upiCompMgmtFromDate, this.upiCompMgmtToDate)
-  }
-
   /** A search begins: whatever the last one has found is gone. */
   beginUPISearch(): void {
     this.hideBottomSheetOnBack()

@@ -42,9 +42,7 @@ export class VPAPayees extends subject({ values, uses: [ListSheet, UpiActions, U
 
   openVPAPayeeAddConfirmationDialogBoxFunc1(): void {
     const { payeeVPA } = this
-    this.askToAuthorise('onVPAPayeeAddAuthClick', reply =>
-      this.isOpened(reply, { payeeVPA }, 'onManageVPAPayeeClick'),
-    )
+    this.authorise(reply => this.isOpened(reply, { payeeVPA }, 'onManageVPAPayeeClick'))
   }
 
   openVPAPayeeDeleteConfirmationDialogBoxFunc1(): void {
