@@ -108,10 +108,10 @@ it('blocks UPI, which can then only be unblocked', async () => {
 it('leaves UPI once the password is right, and is asked to register again', async () => {
   await app.signIn('everything')
   await chooseInMenu('UPI')
-  await tapRow('Leave UPI')
   app.bank.challengeNext('UPILeavePreviewService', 'SMS_OTP')
-  await submit()
+  await tapRow('Leave UPI')
   await authorise(CODE)
+  await submit()
   await authorise(PASSWORD)
   expect(await readResult()).toContain('You have left UPI')
   expect(upiOf(app.customer('everything'))).toMatchObject({ isRegistered: false, addresses: [] })

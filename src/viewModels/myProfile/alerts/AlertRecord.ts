@@ -1,5 +1,5 @@
 import { toldApart, withNickname } from '@/utils/accounts/ownAccounts'
-import { firstOf } from '@/utils/connection/blanks'
+import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { amountIn, shortestAmount } from '@/utils/format/amounts'
 import { comesBack } from '../../forms'
@@ -126,8 +126,8 @@ const withAccountNames = (entries: readonly AlertEntry[]): AlertEntry[] =>
 /** The list of alerts, and the one that is open. */
 export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
   initFetchAlert(records?: ResponseRecord[]): void {
-    if (comesBack(this)) return
-    const reply = firstOf(records, alertList)
+    const reply = firstOf(records, maybe(alertList))
+    if (comesBack(this) || !reply) return
     this.alertList = reply.alertList.map(category => ({
       ...category,
       subAlerts: withAccountNames(category.subAlerts),

@@ -72,7 +72,7 @@ export class UpiActions extends subject({ values, uses: [ListSheet, RequestStatu
    * Has the bank look at what the page shows, by an event of the page, and then the customer authorise it, if it `isMeant`.
    * Without such an event the reply that has led to the page says how.
    */
-  protected askToAuthorise(eventName: string, isMeant = (_reply: EngineReply) => true): void {
+  protected askToAuthorise(eventName: string, isMeant: (reply: EngineReply) => boolean): void {
     const { root, services } = this.context
     if (!services.ActionProcessor.isOnPage(eventName)) return this.authorise(isMeant)
     root.resetAuthorisation()
@@ -83,7 +83,7 @@ export class UpiActions extends subject({ values, uses: [ListSheet, RequestStatu
   }
 
   /** Has the customer authorise what the page shows, as the reply says that has led to it, if that `isMeant`. */
-  protected authorise(isMeant: (reply: EngineReply) => boolean): void {
+  protected authorise(isMeant = (_reply: EngineReply) => true): void {
     const { root, services } = this.context
     root.resetAuthorisation()
     this.leadingResponse ??= this.confirmResponse ?? services.ActionProcessor.getOpeningResponse()

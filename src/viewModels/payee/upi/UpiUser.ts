@@ -43,7 +43,7 @@ export class UpiUser extends subject({ values, uses: [UpiActions] }) {
   }
 
   openUPIUserDeRegConfirmationDialogBoxFunc1(): void {
-    this.askToAuthorise('onUPIUserDeRegAuthClick')
+    this.authorise()
   }
 
   processUPIUserDeRegSuccessResponse(records?: ResponseRecord[]): void {
