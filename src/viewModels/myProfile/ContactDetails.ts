@@ -62,7 +62,7 @@ export class UpdateContactModel extends subject({ values: blankForm }) {
     return this.confirmResponse.auth
   }
 
-  /** For a bank's own workflow: the customer has both a mobile number and a personal e-mail address. */
+  /** The customer has both a mobile number and a personal e-mail address. @forBanks */
   get validatePrsEmailOrMob(): boolean {
     return this.mobileNumberLocalCode !== '' && this.personalEmail !== ''
   }
