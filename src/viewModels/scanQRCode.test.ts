@@ -4,6 +4,7 @@ import { startedContext } from '@tests/fixtures/context'
 const { root, services, page } = await startedContext()
 const { billPayment, common } = root.moveMoney
 const events = vi.spyOn(page, 'setGlobalEvent').mockReturnValue()
+const leadsToPage = vi.spyOn(services.ActionProcessor, 'leadsToPage').mockReturnValue(true)
 const alert = vi.fn()
 const bill = { billerName: 'Water', billerAmount: '50.75' }
 /** The bill whose payment is open. */
@@ -48,6 +49,18 @@ it('fills a payment with the first entry of a code once the bank has answered, a
     true,
     root.moveMoney.moveMoneyType.AdhocBillPayment,
   ])
+})
+
+it('leads a bank without that page to the payment of the landing page, which the code has filled', async () => {
+  leadsToPage.mockReturnValueOnce(false)
+  const button = document.createElement('button')
+  button.id = 'moveMoneyLandingPageNewHideQRransferbutton'
+  button.onclick = vi.fn()
+  document.body.append(button)
+  await scan({ text: JSON.stringify({ billPayment: bill }) })
+  expect(button.onclick).toHaveBeenCalledOnce()
+  expect(billPayment.billerDataFromQRCode).toMatchObject(bill)
+  expect([events.mock.calls, alert.mock.calls]).toEqual([[], []])
 })
 
 const codes = [
