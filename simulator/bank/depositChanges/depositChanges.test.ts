@@ -40,7 +40,7 @@ const RENEWAL = {
   months: '12',
   days: '',
   instruction: 'CalculateOutflow',
-  frequency: '1',
+  outflow: '1',
   account: '501004471926',
 }
 const CLOSURE = { depositAccount: SMALL, account: '501004471926' }
@@ -194,7 +194,7 @@ it('does for somebody with a deposit alone what needs no other account', () => {
   expect(() => ask('CloseDepositInitService')).toThrow('open one first')
   const renewal = { ...RENEWAL, depositAccount, renewal: 'A', account: '' }
   expect(() => ask('RenewDepositPreviewService', renewal)).toThrow('no account')
-  const kept = { ...renewal, instruction: 'CalculateInflow', frequency: '3' }
+  const kept = { ...renewal, instruction: 'CalculateInflow', inflow: '3' }
   expect(ask('RenewDepositPreviewService', kept)).toMatchObject({ durationMonths: '12' })
 })
 

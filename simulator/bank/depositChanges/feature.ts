@@ -38,7 +38,7 @@ export const depositChanges = {
     const withdrawal = { currency: RUPEES, transferType: 'account', account, day, month, year }
     ask('BreakDepositPreviewService', { ...withdrawal, depositAccount: small, amount: '50000' })
     ask('BreakDepositPreviewService', { ...withdrawal, depositAccount: large, amount: '600000' })
-    const renewal = { renewal: 'P', months: 12, instruction: 'CalculateOutflow', frequency: 1, account }
+    const renewal = { renewal: 'P', months: 12, instruction: 'CalculateOutflow', outflow: 1, account }
     ask('RenewDepositPreviewService', { ...renewal, depositAccount: small })
     ask('RenewDepositPreviewService', { ...renewal, depositAccount: large })
     const closure = { depositAccount: small, account }

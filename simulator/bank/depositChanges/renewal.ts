@@ -3,7 +3,7 @@ import type {
   RenewalOffer,
 } from '../../../src/viewModels/serviceRequests/depositChangeReplies'
 import { maturityDateOf, type Terms } from '../accounts/contracts'
-import { Refusal, type Call } from '../adapter'
+import { Refusal, type Call, type Fields } from '../adapter'
 import { askToAuthorise, type Request } from '../authorisation'
 import type { Customer } from '../customers'
 import { dateText, today } from '../dates'
@@ -55,8 +55,10 @@ function readPeriod(months = '', days = ''): Renewal['period'] {
   throw new Refusal(`Please enter a period of at least ${LEAST_DAYS} days.`)
 }
 
-function readFrequency(instruction: string, months = ''): 1 | 3 {
-  const isKnown = instruction === 'CalculateInflow' ? months === '3' : months in FREQUENCIES
+function readFrequency({ instruction, inflow, outflow }: Fields): 1 | 3 {
+  const isKept = instruction === 'CalculateInflow'
+  const months = (isKept ? inflow : outflow) ?? ''
+  const isKnown = isKept ? months === '3' : months in FREQUENCIES
   if (!isKnown) throw new Refusal('Please choose how often interest is due.')
   return Number(months) as 1 | 3
 }
@@ -74,7 +76,7 @@ export function askToRenew(call: Call) {
   const instructionType = INSTRUCTIONS.get(instruction)
   if (!renewalDisplay || !instructionType) throw new Refusal('Please choose how to renew the deposit.')
   const period = readPeriod(fields.months, fields.days)
-  const frequency = readFrequency(instruction, fields.frequency)
+  const frequency = readFrequency(fields)
   const isPaidOut = instruction === 'CalculateOutflow'
 
   const { agreement } = courseOf(deposit)

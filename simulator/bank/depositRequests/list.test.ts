@@ -29,9 +29,9 @@ it('lists fixed or recurring deposits of a period, as they are opened', () => {
     fdAmount: 'INR 2,00,000.00',
     fdDurationYear: '2',
   })
-  const [fromDay, fromMonth, fromYear] = dayjs().format('D-M-YYYY').split('-')
-  expect(list({ callModeForFdRd: '1', fromDay, fromMonth, fromYear })).toEqual([])
-  expect(list({ callModeForFdRd: '2', fromDay, fromMonth, fromYear })).toMatchObject([
+  const fromDate = `${dayjs().format('YYYY-MM-DD')}T00:00:00.000Z`
+  expect(list({ callModeForFdRd: '1', fromDate })).toEqual([])
+  expect(list({ callModeForFdRd: '2', fromDate })).toMatchObject([
     { FORM_REQ_STATE: 'PEN', fdAmount: 'INR 1,000.00' },
   ])
   expect(() => list({})).toThrow('fixed or recurring')

@@ -3,7 +3,7 @@ import { maturityDateOf } from '../accounts/contracts'
 import type { Call } from '../adapter'
 import { readChoice } from '../answers'
 import type { Customer } from '../customers'
-import { dateText, momentText, readPeriod } from '../dates'
+import { dateText, momentText, readSentPeriod } from '../dates'
 import { depositRequestsOf, promisedBy, type DepositRequest } from '../deposits/deposits'
 import { accountName } from '../ledger'
 import { writtenMoney } from '../money'
@@ -36,7 +36,7 @@ const isRecurring = ({ agreement }: DepositRequest) => agreement.type === 'Recur
 /** The fixed or the recurring deposits that were asked for in a period, the latest first. */
 export function listDepositRequests({ session: { customer }, fields }: Call) {
   const mode = readChoice(['1', '2'], fields.callModeForFdRd, 'fixed or recurring deposits')
-  const { includes } = readPeriod(fields)
+  const { includes } = readSentPeriod(fields)
   const found = depositRequestsOf(customer)
     .filter(request => isRecurring(request) === (mode === '2') && includes(request.at))
     .sort((one, other) => +other.at - +one.at)

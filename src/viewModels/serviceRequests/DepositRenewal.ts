@@ -16,6 +16,7 @@ const blank = () => ({
   dateDay: '' as string | number,
   /** "CalculateInflow" or "CalculateOutflow" */
   interestInstruction: '',
+  /** How often interest is due, by an instruction of the same name. */
   inflow: '',
   outflow: '',
   account: '',
@@ -49,12 +50,6 @@ export class RenewFixedDeposit extends withValues(blank) {
   /** @forBanks */
   get confirmFlow(): string {
     return this.successResponse.inOutFlow
-  }
-
-  /** How often interest is due. */
-  get frequency(): string {
-    if (this.interestInstruction === 'CalculateInflow') return this.inflow
-    return this.interestInstruction === 'CalculateOutflow' ? this.outflow : ''
   }
 
   /** All of it is renewed, and its interest goes where the deposit has come from. */
@@ -121,9 +116,9 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
   /** What the customer has chosen, in the words of the lists. */
   get renewalTexts() {
     const { renewFDResponseself: offer, renewFixedDepositModel: model } = this
-    const { renewList, interestInstruction, frequency } = model
-    const { inflowDescription } = offer.inflow.find(one => one.inflowCode === frequency) ?? {}
-    const { outFlowDescription } = offer.outflow.find(one => one.outFlowCode === frequency) ?? {}
+    const { renewList, interestInstruction } = model
+    const { inflowDescription } = offer.inflow.find(one => one.inflowCode === model.inflow) ?? {}
+    const { outFlowDescription } = offer.outflow.find(one => one.outFlowCode === model.outflow) ?? {}
     return {
       renewal: offer.renewalList.find(one => one.renewalCode === renewList)?.renewalDescription,
       instruction: offer.interestInstruction.find(({ Value }) => Value === interestInstruction)?.Content,

@@ -1,6 +1,6 @@
 import { firstOf, maybe, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { dayParts, withoutTime } from '@/utils/format/dates'
+import { isValidDate, withoutTime } from '@/utils/format/dates'
 import { bold, dateLine, disclaimer, lineBreak, receiptTable, text, title } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
 import { ECertificates } from './ECertificates'
@@ -47,15 +47,13 @@ const values = () => ({
 
 /** What became of the deposits that the customer has asked for. */
 export class DepositRequests extends subject({ values, uses: [RequestFields, Periods, ECertificates] }) {
-  /** The period as it is sent. An end that is left open excludes nothing. */
-  get inquiryPeriod() {
-    return { from: dayParts(this.upiTranHisFromDate), to: dayParts(this.upiTranHisToDate) }
-  }
-
-  /** Before the list is asked for. Answers whether its period makes sense. */
+  /** Before the list is asked for. An end that is left open is sent empty. Answers whether the period makes sense. */
   beginDepositInquiry(mode: '1' | '2'): boolean {
     this.callModeForFdRd = mode
     this.fdAccountList = []
+    for (const end of ['upiTranHisFromDate', 'upiTranHisToDate'] as const) {
+      if (!isValidDate(this[end])) this[end] = ''
+    }
     const isInOrder = this.validateUPICompMgmtDate(this.upiTranHisFromDate, this.upiTranHisToDate)
     if (!isInOrder) this.context.root.pageErrorArr['services.upiTranHisToDate'] = 'notValid'
     return isInOrder

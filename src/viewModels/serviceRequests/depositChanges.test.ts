@@ -111,25 +111,17 @@ it.each([
 })
 
 it.each([
-  ['A', 'CalculateOutflow', 'onContinueClick', '1', false],
-  ['A', 'CalculateInflow', 'onConfirmClick', '3', false],
-  ['P', 'CalculateOutflow', 'onConfirmClick', '1', true],
-])(
-  'asks for what a renewal "%s" with %s needs',
-  (renewList, interestInstruction, event, frequency, asksAccount) => {
-    services.initRenewFDPage(RENEWAL)
-    const model = services.renewFixedDepositModel
-    expect(model.depositAccount).toBe('601')
-    Object.assign(model, { account: '501', renewList, interestInstruction, outflow: '1' })
-    services.onRenewListChange()
-    expect([model.getEvent(), model.frequency, model.accountStatus, model.account]).toEqual([
-      event,
-      frequency,
-      asksAccount,
-      '',
-    ])
-  },
-)
+  ['A', 'CalculateOutflow', 'onContinueClick', false],
+  ['A', 'CalculateInflow', 'onConfirmClick', false],
+  ['P', 'CalculateOutflow', 'onConfirmClick', true],
+])('asks for what a renewal "%s" with %s needs', (renewList, interestInstruction, event, asksAccount) => {
+  services.initRenewFDPage(RENEWAL)
+  const model = services.renewFixedDepositModel
+  expect(model.depositAccount).toBe('601')
+  Object.assign(model, { account: '501', renewList, interestInstruction })
+  services.onRenewListChange()
+  expect([model.getEvent(), model.accountStatus, model.account]).toEqual([event, asksAccount, ''])
+})
 
 it('keeps the period of a renewal on the way back, in whole numbers', () => {
   services.initRenewFDPage(RENEWAL)
