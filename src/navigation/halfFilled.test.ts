@@ -69,7 +69,7 @@ it.each<[page: string, adapter: string, form: (root: RootScope) => object, entri
       outflow: '1',
       account: HOUSEHOLD,
     },
-    { depositAccount: SCHOOL, frequency: '1', account: HOUSEHOLD },
+    { depositAccount: SCHOOL, outflow: '1', account: HOUSEHOLD },
   ],
   [
     'PreMatureFdClosureInit',
@@ -83,14 +83,14 @@ it.each<[page: string, adapter: string, form: (root: RootScope) => object, entri
     'RecurringDepositInitService',
     ({ services }) => services,
     { upiTranHisFromDate: day, upiTranHisToDate: day },
-    { fromDay: '5', toMonth: '3' },
+    { fromDate: day, toDate: day },
   ],
   [
     'UPITransactionHistoryCriteriaPage',
     'RecurringDepositInitService',
     ({ payee }) => payee,
     { upiTranHisFromDate: day, upiTranHisToDate: day },
-    { fromDay: '5', toMonth: '3' },
+    { fromDate: day, toDate: day },
   ],
   [
     'MoveMoneyTransfersPayNowPage',
