@@ -5,6 +5,7 @@ import { noteActivity } from './activities/activities'
 import { deedOf } from './activities/deeds'
 import { Refusal, type Call, type OpenCall } from './adapter'
 import { adapters, features, owners, type AdapterName } from './adapters'
+import { checkRepeated } from './authorisation'
 import { sampleCustomers, type Customer } from './customers'
 import { asOf, today } from './dates'
 import { DROPPED, failures, type FailureKind, type RawReply } from './failures'
@@ -148,12 +149,18 @@ export class Bank {
 
   private run(name: AdapterName, call: OpenCall): ResponseRecord[] {
     const adapter = adapters[name]
-    const records = typeof adapter === 'function' ? adapter(this.signedIn(call)) : adapter.open(call)
+    const records = typeof adapter === 'function' ? this.ask(adapter, call) : adapter.open(call)
     const deed = deedOf(name, records)
     if (deed && call.session) noteActivity(call.session.user, ...deed)
     return this.speaksOtherwise || call.session?.customer.isSparse
       ? sparsely(records, owners.get(name))
       : records
+  }
+
+  private ask(adapter: (call: Call) => ResponseRecord[], call: OpenCall): ResponseRecord[] {
+    const own = this.signedIn(call)
+    checkRepeated(adapter, own)
+    return adapter(own)
   }
 
   private signedIn(call: OpenCall): Call {

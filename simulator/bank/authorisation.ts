@@ -8,6 +8,7 @@ import type { Customer } from './customers'
 import { askForNewPasswords } from './passwords/expiry'
 import { proofs, TRIES, type ProofKind } from './proofs'
 import { noteDeed, tellOfDeed } from './repeats'
+import { ENVELOPE } from './wire'
 import type { Session } from './Sessions'
 
 /** A transaction's own authorisations, each with the proof that it takes. */
@@ -185,6 +186,16 @@ export function authorises(...kinds: string[]): Adapter {
   }
   authorisedKinds.set(adapter, kinds)
   return adapter
+}
+
+/** What a confirmation says again of its request must be what the bank has looked at. */
+export function checkRepeated(adapter: Adapter, { shown, fields }: Call): void {
+  const request = shown?.request
+  if (!request?.asked || request.takeChanges || !carriesOut(adapter, request)) return
+  const changed = Object.entries(request.asked).find(
+    ([name, value]) => !ENVELOPE.includes(name) && fields[name] !== undefined && fields[name] !== value,
+  )
+  if (changed) throw new Refusal(`The confirmation says something else: ${changed[0]}.`)
 }
 
 /** Sends the code once more. It stays the same. */

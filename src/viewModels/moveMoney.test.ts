@@ -499,10 +499,10 @@ describe('the confirmation of a repeating transfer', () => {
     [[], {}],
     [[{ errorMessage: 'no' }], {}],
     [[{ auth: 'SMS OTP' }, { ruleAuthority: [{}] }], {}],
-    [[{ enteredAmt: 'USD|78.17', recNdays: 7 }], { amount: 'USD|78.17', nDays: '7' }],
+    [[{ enteredAmt: 'USD|78.17', recNdays: 7 }], { amount: '78.17', currency: 'USD', nDays: '7' }],
     [
       [{ enteredAmt: '1.00', holCrit: 'Pay it' }, { enteredAmt: '2.00' }],
-      { amount: '2.00', holidayCriteriaDisplay: 'Pay it' },
+      { amount: '2', holidayCriteriaDisplay: 'Pay it' },
     ],
   ])('shows what %j says, and else what was entered', (records, told) => {
     Object.assign(common, entered, { amount: '75' })

@@ -98,7 +98,15 @@ export class MoveMoney extends ViewModel {
     this.utils.clearAdhocCommonData()
     this.beginTransfer(moveMoneyType.AdhocTransfer)
     transfers.isAddPayeeMoveMoneyPageReloaded = true
-    common.networkId = common.isOtherBankAdhoc ? '' : 'WIB'
+    Object.assign(common, this.adhocKind)
+  }
+
+  /** What is known of such a transfer before anything is typed. */
+  get adhocKind() {
+    return {
+      currentMoveMoneyType: moveMoneyType.AdhocTransfer,
+      networkId: this.common.isOtherBankAdhoc ? '' : 'WIB',
+    }
   }
 
   /** Sets up the form in which a scheduled transfer is changed. From here on, a transfer page is for a new transfer again. */

@@ -35,7 +35,11 @@ function inUsualForm(call: Call): { call: Call; when: When } {
   return {
     call: {
       ...call,
-      fields: { ...fields, ...dayParts(day), frequencyType: FREQUENCY_CODES[fields.frequencyType ?? ''] },
+      fields: {
+        ...fields,
+        paymentDate: Object.values(dayParts(day)).join('-'),
+        frequencyType: FREQUENCY_CODES[fields.frequencyType ?? ''],
+      },
     },
     when: isRepeating ? 'repeating' : dayjs(day).isSame(today(), 'day') ? 'now' : 'once',
   }
@@ -47,7 +51,7 @@ const previews =
     const { call, when } = inUsualForm(given)
     const { preview, request } = prepareTransfer(call, destinationOf, when)
     const answer = (message: string): Sent<TabResult>[] => [{ message, status: 'SUCCESS' }]
-    return askToAuthorise(call, { ...request, kind, answer }, preview)
+    return askToAuthorise(call, { ...request, kind, answer, asked: given.fields }, preview)
   }
 
 /** What one of the currency comes to. */

@@ -47,7 +47,8 @@ export function checkOrder<Given extends Order>(order: Given): Given {
 }
 
 export function readSchedule(fields: Fields, when: When): Schedule {
-  const first = readDay(fields.date, fields.month, fields.year)
+  const [day, month, year] = fields.paymentDate?.split('-') ?? [fields.date, fields.month, fields.year]
+  const first = readDay(day, month, year)
   if (first < today()) throw new Refusal('The date must not be in the past.')
   const holidayRule = fields.holidayCriteria === 'PREV' ? 'PREV' : 'NEXT'
   const once = { first, frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule, since: today() } as const

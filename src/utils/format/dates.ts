@@ -85,6 +85,10 @@ export function shownPattern(ofBank: string): string {
 /** A day as most requests name it in one text, whatever the customer reads: "15-08-2019". Empty for what is no date. */
 export const sentDate = (day: unknown): string => (isValidDate(day) ? dayjs(day).format(USUAL_PATTERN) : '')
 
+/** The day in a text that a request has named it by, "5-3-2024", whatever order the customer reads. Anything else stays. */
+export const dayOfRequest = (day: ChosenDate): ChosenDate =>
+  typeof day === 'string' && /^\d+-\d+-\d{4}$/.test(day) ? readDate(day, USUAL_PATTERN) : day
+
 /** The three parts of one of our patterns, and the two separators between them, which may be empty. */
 export function splitPattern(pattern: string): { parts: string[]; separators: string[] } {
   return { parts: pattern.match(/D+|M+|Y+/g)!, separators: pattern.split(/D+|M+|Y+/).slice(1, 3) }

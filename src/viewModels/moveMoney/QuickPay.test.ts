@@ -68,7 +68,7 @@ describe('the bank of an IFSC', () => {
       .spyOn(context.services.ActionProcessor, 'setEvent')
       .mockResolvedValue(answer('KVRN0001207'))
     for (const code of ['kvrn000120', 'kvrn0001207', 'KVRN0001207']) await type(code)
-    expect(raise.mock.calls).toEqual([['onValidateIFSC']])
+    expect(raise.mock.calls).toEqual([['onValidateIFSC', true]])
     expect(moveMoney.common).toMatchObject({
       bankIdentifier: 'KVRN0001207',
       bankName: [{ bankName: 'Bank of KVRN0001207' }],

@@ -125,7 +125,8 @@ export class QuickPay extends subject({ values }) {
   private async findBank(code: string): Promise<void> {
     const { root, services } = this.context
     const { common, transfers } = root.moveMoney
-    const reply = await services.ActionProcessor.setEvent('onValidateIFSC').catch(() => undefined)
+    // The form stays as it is, also where it is the next page.
+    const reply = await services.ActionProcessor.setEvent('onValidateIFSC', true).catch(() => undefined)
     // Another code has been typed meanwhile, and has its own answer.
     if (common.bankIdentifier !== code) return
     if (!reply || tellsOfError(reply.responsesList?.[0])) {

@@ -108,6 +108,11 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
   mmidFromAccounts: ImpsAccount[] = []
   merFromAccounts: ImpsAccount[] = []
 
+  /** For a bank's own workflow: what was typed to confirm the payment. */
+  get authValue(): string {
+    return this.context.root.StepupAuthenticate.typedProof
+  }
+
   clearData(): void {
     Object.assign(this, noEntries())
   }

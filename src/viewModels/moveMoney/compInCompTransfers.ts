@@ -12,6 +12,8 @@ const noPastTransfers = () => ({
 
   /** The transfer that was tapped last, and which of its details it has. */
   compTransferSelected: undefined as PastTransfer | undefined,
+  /** For a bank's own workflow: a transfer was tapped. */
+  showPopup: false,
   isName: false,
   isInstallment: false,
   isFrequency: false,
@@ -31,7 +33,7 @@ export class CompInCompTransfers extends withValues(noPastTransfers) {
     const { common } = this.context.root.moveMoney
     const record = firstOf(records, landingRecord)
     common.searchFrom = 'Complete'
-    this.compTransferSelected = undefined
+    this.chooseNone()
     if (!record.completeTransferList) return
     this.compTransferList = record.completeTransferList
     this.comDisplayList = this.compTransferList.map(() => false)
@@ -43,7 +45,7 @@ export class CompInCompTransfers extends withValues(noPastTransfers) {
     const { common } = this.context.root.moveMoney
     const record = firstOf(records, landingRecord)
     common.searchFrom = 'Incomplete'
-    this.compTransferSelected = undefined
+    this.chooseNone()
     if (!record.inCompleteTransferList) return
     this.inCompTransferList = record.inCompleteTransferList
     this.inComDisplayList = this.inCompTransferList.map(() => false)
@@ -64,6 +66,7 @@ export class CompInCompTransfers extends withValues(noPastTransfers) {
     this.isInstallment = Boolean(txnNoInstallments)
     this.isFrequency = Boolean(txnFrequency)
     this.isMessage = Boolean(message)
+    this.showPopup = true
   }
 
   /** For the search: the choice of all accounts stands behind the others, and is chosen. */
@@ -90,5 +93,10 @@ export class CompInCompTransfers extends withValues(noPastTransfers) {
 
   clearData(): void {
     Object.assign(this, noPastTransfers())
+  }
+
+  private chooseNone(): void {
+    this.compTransferSelected = undefined
+    this.showPopup = false
   }
 }

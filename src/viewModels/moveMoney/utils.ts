@@ -46,6 +46,14 @@ export class MoveMoneyUtils extends ViewModel {
     common.displayDate = [common.date, common.month, common.year].join('-')
   }
 
+  /** At the confirmation: its request may name the amount and the day again, which the form has formatted since. */
+  keepAsSent(): void {
+    const { common } = this
+    common.displayAmt = common.amount || common.displayAmt
+    this.populateCurrentDateDetails()
+    common.transactionDate = common.displayDate
+  }
+
   clearCommonData(): void {
     this.clearAdhocCommonData()
     Object.assign(this.common, noKindOfTransfer())

@@ -17,7 +17,7 @@ export class BillConfirmation extends subject({ uses: [UnderWay, ChosenBiller] }
     common.authValue = ''
     if (!first || tellsOfError(first)) return
     common.responceList = withKnown(firstOf(records, billPreview), this.entered)
-    common.transactionDate = common.displayDate
+    this.moveMoney.utils.keepAsSent()
     common.toName = this.is('PendingBillPayment') ? common.toAccountString : billerTitle(this.selectedBiller)
     // From here on a scanned bill is paid like any other of its biller.
     if (this.is('AdhocBillPayment')) this.scanQRCode = false

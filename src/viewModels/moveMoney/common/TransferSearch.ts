@@ -20,6 +20,8 @@ type Day = Date | string | null
 /** What is sent of the chosen accounts. Empty stands for all of them. */
 const noCriteria = () => ({
   selectedFromIndex: '',
+  /** For a bank's own workflow: no account that pays is of a type. */
+  selectedFromType: '',
   selectedToIndex: '',
   selectedToType: '',
   selectedToTxnType: '',

@@ -1,6 +1,7 @@
 import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn, tellsOfError } from '@/utils/connection/records'
+import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { subject } from '../../subjects'
 import { namesOfDays } from '../entries'
 import { authMode, authModeOf } from '../enumerations'
@@ -13,7 +14,7 @@ export class Confirmation extends subject({ uses: [UnderWay] }) {
     const { common } = this
     const [first, second] = read([transferPreview], records)
     common.authValue = ''
-    common.transactionDate = common.displayDate
+    this.moveMoney.utils.keepAsSent()
     this.clearAuthBackData()
 
     const told = withKnown(first ?? read(transferPreview, {}), this.entered)
@@ -21,7 +22,9 @@ export class Confirmation extends subject({ uses: [UnderWay] }) {
     const later = second ? withKnown(second, told) : told
     const amounts = this.is('BeneficiaryTransfer') && common.isScheduleTransfer ? later : told
     const rules = this.is('AdhocTransfer') ? later : amounts
-    common.amount = common.displayAmount = amounts.enteredAmt
+    common.displayAmount = amounts.enteredAmt
+    common.amount = shortestAmount(amountIn(amounts.enteredAmt)) || amounts.enteredAmt
+    common.currency = splitMoney(amounts.enteredAmt).currency ?? common.currency
     common.nDays = amounts.recNdays
     common.instalments = amounts.recNoInstall
     common.frequency = rules.recFreq
