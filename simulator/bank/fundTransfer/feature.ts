@@ -54,9 +54,10 @@ const previews =
     return askToAuthorise(call, { ...request, kind, answer, asked: given.fields }, preview)
   }
 
-/** What one of the currency comes to. */
+/** What one of the open tab's currency comes to. The other tabs have none. */
 function tellRate({ session, fields }: Call) {
-  const known = currenciesOf(session.customer).find(one => one.currencyCode === fields.currency)
+  const currency = fields.ownCurrency || fields.withinBankCurrency || fields.otherBankCurrency
+  const known = currenciesOf(session.customer).find(one => one.currencyCode === currency)
   const code = known?.currencyCode ?? RUPEES
   return [{ exchangeRate: `1 ${code} = ${moneyText(RATES[code])}` }]
 }
@@ -84,7 +85,7 @@ export const fundTransfer = {
   stubs({ customer, ask }) {
     const [atOurBank, elsewhere] = payeesOf(customer)
     const order = { fromIndex: 0, currency: RUPEES, amount: '250', paymentDate: dateText(customer) }
-    ask('TransferRateService', { currency: RUPEES })
+    ask('TransferRateService', { ownCurrency: RUPEES })
     ask('TabbedSelfTransferPreviewService', { ...order, toIndex: 1 })
     ask('TabbedWithinBankTransferPreviewService', {
       ...order,

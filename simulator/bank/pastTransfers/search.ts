@@ -2,7 +2,7 @@ import type { SearchChoices } from '../../../src/viewModels/moveMoney/replies'
 import type { Call } from '../adapter'
 import { billersOf } from '../billers/billers'
 import { cardTitle, creditCardsOf, maskedCard } from '../creditCards/cards'
-import { readPeriod } from '../dates'
+import { readSentPeriod } from '../dates'
 import { accountName, accountOf, accountsOf, indexOf, ownAccounts } from '../ledger'
 import { nameOf, payeesOf } from '../payees/payees'
 import { KINDS } from '../scheduleChanges/offer'
@@ -49,7 +49,9 @@ export interface Search {
 export function readSearch(call: Call): Search {
   const { session, fields } = call
   const { customer } = session
-  const { from, to, includes } = readPeriod(fields)
+  // A date field that was left empty says so in a word.
+  const [fromDate, toDate] = [fields.fromDate, fields.toDate].map(day => (day === 'null' ? '' : day))
+  const { from, to, includes } = readSentPeriod({ fromDate, toDate })
   const payer = fields.fromIndex ? accountOf(customer, 'OPR', fields.fromIndex) : undefined
   const { txnType } = fields
   // Whoever has only read the name of the account sends no more than that.

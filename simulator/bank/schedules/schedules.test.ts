@@ -69,8 +69,8 @@ it('shows and stops nobody else’s', () => {
 })
 
 const period = (from: number, to: number): Fields => ({
-  ...{ fromDay: String(from), fromMonth: '2', fromYear: '2026' },
-  ...{ toDay: String(to), toMonth: '2', toYear: '2026' },
+  fromDate: new Date(Date.UTC(2026, 1, from)).toJSON(),
+  toDate: new Date(Date.UTC(2026, 1, to)).toJSON(),
 })
 it.each<[string, Fields, past: string[], scheduled: string[]]>([
   ['anything', {}, ['Joseph', 'Amma', 'Seed Merchant'], ['Seed Merchant', 'Amma', 'Harvest', 'Home Power']],

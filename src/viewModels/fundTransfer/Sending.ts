@@ -37,6 +37,7 @@ export class Sending extends subject() {
       fundTransfer.confirmResponse,
       () => {
         root.corpInit.corpModel.getSelectedRoleDetailsAsString()
+        fundTransfer.openTab.unFormatAmount()
         page.setEvent(fundTransfer.nextEvent)
       },
       () => (fundTransfer.confirmResponse = undefined),
@@ -60,7 +61,7 @@ export class Sending extends subject() {
   getPreview(): TransferPreview {
     const { openTab, commonData, confirmResponse } = this.context.root.fundTransfer
     return withKnown(firstOf(confirmResponse, transferPreview), {
-      enteredAmt: openTab.plainAmount,
+      enteredAmt: openTab.amount,
       recFreq: chosenLabel(commonData.frequencyList, openTab.frequencyType),
       recNdays: openTab.noOfDays,
       recNoInstall: openTab.installments,

@@ -77,9 +77,10 @@ export abstract class TabTransfer extends withValues(nothingEntered) {
     return this.isScheduleTransfer && this.scheduleType === 'R'
   }
 
-  /** The amount as it is sent. */
-  get plainAmount(): string {
-    return this.context.services.CurrencyConfigProcessor.plainAmount(this.amount, this.currency)
+  /** Makes the amount what is sent. Its field still shows it formatted. */
+  unFormatAmount(): void {
+    const { CurrencyConfigProcessor } = this.context.services
+    this.amount = CurrencyConfigProcessor.plainAmount(this.amount, this.currency)
   }
 
   initiateTransfer(reply?: EngineReply): void {
@@ -178,6 +179,7 @@ export abstract class TabTransfer extends withValues(nothingEntered) {
     const isToday = isValidDate(date) && dayjs(date).isSame(root.businessDay(), 'day')
     const isOnceToday = !this.repeats && isToday
     root.resetPageError()
+    this.unFormatAmount()
     if (isOnceToday && !this.definition.hotPayment) {
       root.pageErrorArr[`${this.tab.model}.displayDate`] = 'notValid'
       root.showErrorPopup(HOT_PAYMENT_NOT_ALLOWED)

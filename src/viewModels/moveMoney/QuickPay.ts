@@ -25,15 +25,17 @@ const values = (context: ViewModelContext) => ({
 export class QuickPay extends subject({ values }) {
   private ifscCheck?: { code: string; answer: Promise<void> }
 
-  /** Sets up the first page of each way to pay. Unless the customer comes back to it, nothing is left of the last time. */
+  /**
+   * Sets up the first page of each way to pay. Unless the customer comes back to it, also after a failure, nothing is left of
+   * the last time.
+   */
   beginQuickPay(records?: ResponseRecord[]): void {
     const { root } = this.context
     const { moveMoney, payee } = root
     root.resetPageError()
-    if (this.isQuickPayBack) {
-      this.isQuickPayBack = false
-      return
-    }
+    const isBack = this.isQuickPayBack || !firstOf(records, maybe(transferOffer))
+    this.isQuickPayBack = false
+    if (isBack) return moveMoney.setPPFDate()
     moveMoney.transfers.clearTransfersData()
     moveMoney.utils.clearCommonData()
     moveMoney.beginTransfer(moveMoneyType.AdhocTransfer)

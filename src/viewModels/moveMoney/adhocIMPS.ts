@@ -3,7 +3,7 @@ import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
-import { RUPEES, shortestAmount } from '@/utils/format/amounts'
+import { RUPEES } from '@/utils/format/amounts'
 import { withValues } from '../ViewModel'
 import { impsAccounts, impsPayment, type ImpsAccount } from './quickPayReplies'
 
@@ -145,16 +145,13 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
 
   /** Makes what was entered ready to be sent, and names the event that sends it. None does while no account pays. */
   getNextEvent(): string | undefined {
-    const { root, services } = this.context
+    const { root } = this.context
     const prefix = PREFIXES[this.transferType]
     const hasAccount = this[`${prefix}FromAccountValue`] !== ''
     if (root.refuseMissing(hasAccount ? [] : [`moveMoney.adhocIMPS.${prefix}FromAccountSelected`]))
       return undefined
 
-    // What is no number stays as it was typed, and its field keeps the event from being sent.
-    const entered = this[`${prefix}AMTEntered`]
-    const amount = shortestAmount(services.CurrencyConfigProcessor.unFormatAmount(entered, RUPEES))
-    this[`${prefix}AMTEntered`] = amount || entered
+    this.unFormatAmount()
     root.resetAuthorisation()
     this.confirmEntries()
     const { send, sendAndSave } = EVENTS[this.transferType]
@@ -171,6 +168,7 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
   }
 
   initAuthPage(record?: ResponseRecord): void {
+    this.unFormatAmount()
     this.takePayment(record)
   }
 
@@ -182,6 +180,12 @@ export class AdhocIMPS extends withValues(() => ({ ...noEntries(), ...noConfirma
     this.successTransId = transactionDetails
     this.clearData()
     this.ifscFromAccounts = this.mmidFromAccounts = this.merFromAccounts = []
+  }
+
+  /** What is no number stays as it was typed, and its field keeps the event from being sent. */
+  private unFormatAmount(): void {
+    const field = `${PREFIXES[this.transferType]}AMTEntered` as const
+    this[field] = this.context.services.CurrencyConfigProcessor.plainAmount(this[field], RUPEES)
   }
 
   /** Answers whether the record is about a payment of the current mode. Any other changes nothing. */

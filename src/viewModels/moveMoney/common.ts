@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { read } from '@/utils/connection/blanks'
 import { datePattern, USUAL_PATTERN } from '@/utils/format/dates'
 import { homeCurrency } from '@/utils/accounts/numbers'
-import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { DropDownOption } from '@/utils/format/options'
 import { compose, subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
@@ -97,7 +97,7 @@ export class Common extends compose(TransferFields, TransferSearch) {
   isOtherBankAdhoc = false
   accountTypeList: AccountType[] = []
 
-  /** Names for the confirmation and the result. */
+  /** The number of the account that pays, for the confirmation and the result. */
   fromDisplayString = ''
   networkType = ''
   /** What the bank has understood. */
@@ -113,6 +113,12 @@ export class Common extends compose(TransferFields, TransferSearch) {
   fromAuthPage = false
   /** A result page's OK leads to the transfer home page. */
   isSuccessLandingPage = false
+
+  /** The account that pays, as the customer reads it. */
+  get fromName(): string {
+    const account = accountAt(this.ownAccounts, this.selectedFromAccount)
+    return account ? accountName(account) : this.fromDisplayString
+  }
 
   offerPaymentOptions(): void {
     const texts = this.context.root.appLiterals.APP.MOVE_MONEY.TRANSFERS_PAYNOW_PAGE

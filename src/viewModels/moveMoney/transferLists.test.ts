@@ -58,13 +58,10 @@ describe('the search', () => {
 
     Object.assign(common, { selectedSearchFrom: '1', selectedSearchTo: 'Joseph' })
     common.scheduleSearchFromDate = new Date(2025, 2, 9)
-    expect([criteria(), common.searchedFrom]).toEqual([
-      ['1', '11', 'P', 'PMT'],
-      { date: '9', month: '3', year: '2025' },
-    ])
+    expect(criteria()).toEqual(['1', '11', 'P', 'PMT'])
     common.resetSearchData()
-    const { selectedFromIndex, selectedToType, searchedFrom } = common
-    expect([selectedFromIndex, selectedToType, searchedFrom.date]).toEqual(['', '', ''])
+    const { selectedFromIndex, selectedToType, scheduleSearchFromDate } = common
+    expect([selectedFromIndex, selectedToType, scheduleSearchFromDate]).toEqual(['', '', null])
     expect(criteria()).toEqual(none)
   })
 

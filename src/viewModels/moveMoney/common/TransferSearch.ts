@@ -1,7 +1,7 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { dayParts, isValidDate } from '@/utils/format/dates'
+import { isValidDate } from '@/utils/format/dates'
 import { byDay } from '@/utils/lists/byDay'
 import { subject } from '../../subjects'
 import {
@@ -74,14 +74,6 @@ export class TransferSearch extends subject({ values }) {
   /** The names of the two dates between which the list is searched. */
   get searchDates() {
     return PERIODS[this.searchFrom || 'Complete']
-  }
-
-  /** The first day that is searched, and the last, as they are sent. */
-  get searchedFrom() {
-    return dayParts(this[this.searchDates[0]])
-  }
-  get searchedTo() {
-    return dayParts(this[this.searchDates[1]])
   }
 
   /** Before the search page opens. Its way back leads to the list, or else home. */

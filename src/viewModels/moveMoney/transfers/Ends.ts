@@ -1,10 +1,4 @@
-import {
-  accountAt,
-  accountName,
-  isSameIndex,
-  withNickname,
-  type OwnAccount,
-} from '@/utils/accounts/ownAccounts'
+import { accountAt, isSameIndex, withNickname, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { isSameNumber, isSameText, isWholeNumber } from '@/utils/accounts/spellings'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
@@ -95,20 +89,24 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
 
   getSelfDetails(): boolean {
     const account = accountAt(this.common.ownToAccounts, this.common.toIndex)
-    if (account) this.common.toName = accountName(account)
+    if (account) this.common.toName = account.accountNumber
     return Boolean(account)
   }
 
   getFromDetails(): boolean {
     const account = accountAt(this.common.ownAccounts, this.common.selectedFromAccount)
-    if (account) this.common.fromDisplayString = accountName(account)
+    if (account) this.common.fromDisplayString = account.accountNumber
     return Boolean(account)
   }
 
   /** Who is paid, with the number of the account: a wrong digit would pay a stranger. */
   getPaidAccount(): string {
     const { common, listedPayee, selectedBeneficiary: chosen } = this
-    if (this.is('None') && common.networkId !== 'XFR' && listedPayee) {
+    if (this.is('SFT')) return destinationName(chosen)
+    if (this.is('None') && common.networkId === 'XFR') {
+      return destinationName(accountAt(common.ownToAccounts, common.toIndex))
+    }
+    if (this.is('None') && listedPayee) {
       return joined(' - ', listedPayee.beneficiaryNickName, listedPayee.beneficiaryAccountNumber)
     }
     let number = ''
@@ -176,7 +174,7 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
     if (this.isBill) return this.moveMoney.billPayment.findBiller()
     if (this.is('AdhocTransfer')) return true
     if (this.is('None')) return common.networkId === 'XFR' ? this.getSelfDetails() : this.getDetails()
-    common.toName = this.chosenName()
+    common.toName = (this.is('SFT') && this.selectedBeneficiary?.accountNumber) || this.chosenName()
     return isSameIndex(this.chosenIndex(), common.toIndex)
   }
 

@@ -27,7 +27,8 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
       moveMoney.bankList = first.bankDetails
       common.bankName = first.bankDetails.filter(bank => bank.bankValue.toLowerCase().includes(typed))
     } else if (moveMoney.initFrmLandingPage) {
-      if (moveMoney.NewTransfer) this.offerEverything(first)
+      const hasLists = first.fromAccountsList || first.networkType
+      if (moveMoney.NewTransfer && hasLists) this.offerEverything(first)
     } else if (!common.fromAuthPage) {
       common.offerPaymentOptions()
       // The day stays when only the details of somebody new were corrected.
