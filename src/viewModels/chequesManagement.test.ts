@@ -50,6 +50,11 @@ it('opens the form of a leaf with its number and account, and with nothing of th
   expect(form).toMatchObject({ pageUserInputs: { accountNumber: '0', reasonCode: 'LOST' }, isBack: false })
   expect(form.accountNumberList).toHaveLength(2)
 
+  // After a refusal the workflow may lead back to the form, which then keeps the account that was chosen.
+  form.pageUserInputs.accountNumber = '2'
+  stopCheques.parseStopChequeInitResponse([{ errorMessage: 'No' }])
+  expect(form.pageUserInputs.accountNumber).toBe('2')
+
   // The account at its place in the other list is another one.
   open(account(2, '5013'))
   expect(form).toMatchObject({

@@ -3,7 +3,7 @@ import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
-import { tellWithoutAccounts } from '../forms'
+import { comesBack, tellWithoutAccounts } from '../forms'
 import { withValues } from '../ViewModel'
 
 const account = { accountID: '', accountValue: needed('') }
@@ -55,6 +55,9 @@ const nothingOrdered = () => ({
   Address: '',
   authMode: '',
   chequeRequestResponse: '',
+
+  /** For a bank's own workflow: the app asks for proofs elsewhere. */
+  authenticationPassword: '',
 })
 
 const values = () => ({
@@ -65,18 +68,21 @@ const values = () => ({
   countryList: [] as BookOffer['country'],
   chargeAccounts: [] as BookOffer['chargeAccount'],
   model: nothingOrdered(),
+  /** The customer comes back from the confirmation: what was entered stays. */
+  isBack: false,
 })
 
 /** Orders a new cheque book. */
 export class CheckBookRequest extends withValues(values) {
   resetModel(): void {
     Object.assign(this.model, nothingOrdered())
+    this.isBack = false
   }
 
   /** An offer begins a new order. A reply without one leads back to the order that is being entered. */
   parseChequeBookRequestInit(records?: ResponseRecord[]): void {
     const offer = firstOf(records, maybe(bookOffer))
-    if (!offer) return
+    if (comesBack(this) || !offer) return
     this.resetModel()
     this.chequeBookInitResponse = offer
     this.fromAccountNumbers = toldApart(offer.fromAccountNo, 'accountID', 'accountValue')

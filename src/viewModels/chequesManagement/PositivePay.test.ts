@@ -57,6 +57,8 @@ it('begins each cheque empty, keeps one that the customer comes back to, and nee
   form.checkAmount('1')
   Object.assign(form, { chequeNumber: '7', accountNumber: '5011', issuer: 'Meera Pillai' })
   expect(cm.pps.parseInitRequestMessage({ responsesList: [{ auth: 'SMS OTP' }] })).toHaveLength(2)
+  cm.pps.isBack = true
+  begin(HARVEST, SHOP)
   expect(form.chequeNumber).toBe('7')
   begin(SHOP)
   expect(form).toMatchObject({ chequeNumber: '', accountNumber: '', issuer: '', invalidAmountFlag: false })

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
-import { read } from '@/utils/connection/blanks'
+import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { RUPEES } from '@/utils/format/amounts'
 import { isValidDate } from '@/utils/format/dates'
-import { authoriseInDialog } from '../forms'
+import { askAbout, authoriseInDialog } from '../forms'
 import { later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { PositivePayForm } from './PositivePayForm'
@@ -35,16 +35,15 @@ export class PositivePay extends subject({ values }) {
 
   /** Finds out who has signed the cheques of the chosen account. Without an answer the form can be sent all the same. */
   async callOnPPSAccountNumberSelect(): Promise<void> {
-    const { root, services } = this.context
+    const { root } = this.context
     const { model } = this.pps
-    const { accountNumber } = model
+    const choice = () => model.accountNumber
     model.issuer = ''
     root.pageErrorArr['cm.pps.model.issuer'] = null
-    const reply = await services.ActionProcessor.setEvent('onPPSAccountNumberSelect').catch(() => undefined)
-    // Another account has been chosen meanwhile, and has its own answer.
-    if (model.accountNumber !== accountNumber) return
-    model.issuer = read({ issuer: '' }, reply?.responsesList?.[0]).issuer
-    if (!model.issuer) root.pageErrorArr['cm.pps.model.issuer'] = 'notValid'
+    await askAbout('onPPSAccountNumberSelect', this.context, choice, reply => {
+      model.issuer = firstOf(reply, { issuer: '' }).issuer
+      if (!model.issuer) root.pageErrorArr['cm.pps.model.issuer'] = 'notValid'
+    })
   }
 
   convertAlpha(alpha: string): void {

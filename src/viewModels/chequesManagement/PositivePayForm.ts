@@ -1,6 +1,7 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
+import { comesBack } from '../forms'
 import { openingSetUp, type DebitAccount } from '../serviceRequests/depositReplies'
 import { ViewModel, withValues } from '../ViewModel'
 
@@ -41,11 +42,13 @@ class Cheque extends withValues(() => ({ accountList: [] as DebitAccount[], ...b
 /** The form in which a cheque is registered. */
 export class PositivePayForm extends ViewModel {
   model: Cheque = new Cheque(this.context)
+  /** The customer comes back from the confirmation: what was entered stays. */
+  isBack = false
 
   /** Accounts begin a new cheque. A reply without them leads back to the one that is being entered. */
   parseInitRequestMessage(reply: EngineReply): DebitAccount[] {
     const accountList = firstOf(reply, setUpRecord).account
-    if (accountList) {
+    if (!comesBack(this) && accountList) {
       Object.assign(this.model, blank(), { accountList })
       this.context.root.services.leaveWithoutAccounts(accountList, 'onServiceReqCloseClick')
     }

@@ -144,6 +144,16 @@ export class StatusInquiry extends ViewModel {
     Object.assign(this.model, { isStopChequeFlow: true, stopChequeNumber: chequeNumber })
   }
 
+  /** A workflow may search for it as if it had been typed. */
+  chooseToView(leaf: Leaf): void {
+    this.chooseLeaf(leaf)
+    const { selectedAccountList: selectedAccountNumber } = this.model
+    Object.assign(this.context.root.cm.viewCheque.model, {
+      selectedAccountNumber,
+      chequeNumber: leaf.chequeNumber,
+    })
+  }
+
   /** The form begins with this leaf and its account, and with nothing of an earlier one. */
   chooseToStop(leaf: Leaf): void {
     this.context.root.cm.stopCheques.resetModel()

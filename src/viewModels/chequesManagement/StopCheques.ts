@@ -1,5 +1,6 @@
 import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { asChosen } from '@/utils/accounts/chosen'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { comesBack, tellWithoutAccounts } from '../forms'
@@ -36,6 +37,11 @@ const noStop = () => ({
   isFromLeaf: false,
   /** The customer comes back from the confirmation: what was entered stays. */
   isBack: false,
+  /** For a bank's own workflow: all that it has said of the accounts and of the request, and whether it asks for a proof. */
+  stopChequeInitResponse: undefined as ResponseRecord[] | undefined,
+  stopChequeAuthResponse: undefined as StopPreview | undefined,
+  isAuth: false,
+  authenticationPassword: '',
   /** The account and the reason as the customer reads them. */
   authPageInput: { accountNumber: '', reasonCode: '' },
   stopChequeResponse: '',
@@ -57,12 +63,16 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
     const { pageUserInputs: form } = model
     if (comesBack(model)) return
     const { accountNumberList, reasonList } = firstOf(records, stopOffer)
-    if (accountNumberList) model.accountNumberList = chequeAccounts(accountNumberList)
+    if (accountNumberList) {
+      model.accountNumberList = chequeAccounts(accountNumberList)
+      model.stopChequeInitResponse = records
+    }
     tellWithoutAccounts(this.context, model.accountNumberList)
     model.reasonList = reasonList ?? model.reasonList
-    const asked = this.context.root.cm.statusInquiry.model.accountList.find(({ index }) =>
-      isSameIndex(index, form.accountNumber),
-    )
+    const inquiry = this.context.root.cm.statusInquiry.model
+    // After a refusal the form has an account of its own list.
+    if (!accountNumberList && !inquiry.isStopChequeFlow) return
+    const asked = inquiry.accountList.find(({ index }) => isSameIndex(index, form.accountNumber))
     if (!asked) return
     const same = model.accountNumberList.filter(one => one.accountNumber === asked.accountNumber)
     form.accountNumber = same.at(-1)?.index ?? ''
@@ -90,7 +100,12 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
   }
 
   parseStopChequeAuthResponse(records?: ResponseRecord[]): void {
-    const { accountNumber, reasonCodeDisplay: reasonCode } = firstOf(records, stopPreview)
+    const preview = firstOf(records, stopPreview)
+    const { accountNumber, reasonCodeDisplay: reasonCode } = preview
+    if (accountNumber) {
+      this.model.stopChequeAuthResponse = preview
+      this.model.isAuth = proofIn(records) !== ''
+    }
     const account = this.model.accountNumberList.find(one => one.accountNumber === accountNumber)
     const { authPageInput: entered } = this.model
     this.model.authPageInput = {
