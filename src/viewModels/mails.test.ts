@@ -55,20 +55,20 @@ it('quotes the answered mail, keeps a reply that did not go out, and begins the 
     toList: ANSWERED.toList,
     isBegun: false,
   })
-  expect(compose.mailText).toBe(
+  expect(compose.typedText).toBe(
     ' \n\n\n------------------\nFrom: Loans\nSent: 03-03-2025\nTo: Meera\nSubject: Pump\n\nYes.\nCome by.',
   )
 
-  compose.mailText = 'I will.\nMeera'
+  compose.typedText = 'I will.\nMeera'
   compose.onClickSend()
-  expect([compose.textToSend, compose.getSendEvent()]).toEqual(['I will.EOMMeera', 'onReplySendClick'])
+  expect([compose.mailText, compose.getSendEvent()]).toEqual(['I will.EOMMeera', 'onReplySendClick'])
   compose.initAfterSend()
   expect(compose.getSendOKEvent()).toBe('onErrorClick')
   compose.initAfterSend([{ errorMessage: 'The desk is closed.' }])
   expect([mails.successMessage, compose.getSendOKEvent()]).toEqual(['The desk is closed.', 'onErrorClick'])
   compose.initComposePage([{ errorMessage: 'The desk is closed.' }])
   expect(compose).toMatchObject({
-    mailText: 'I will.\nMeera',
+    typedText: 'I will.\nMeera',
     toId: 'Loans desk',
     date: '03-03-2025',
     isBegun: true,
@@ -83,7 +83,7 @@ it('quotes the answered mail, keeps a reply that did not go out, and begins the 
   compose.subject = 'A pump'
   expect(compose.isBegun).toBe(true)
   compose.initComposePage([ANSWERED])
-  expect(compose.mailText).toContain('Come by.')
+  expect(compose.typedText).toContain('Come by.')
 })
 
 it('deletes all that is in the trash, and tells a failure from a success', () => {

@@ -4,7 +4,7 @@ import { readText } from '../answers'
 import { askToAuthorise, authorises } from '../authorisation'
 import { issueBook } from '../cheques/cheques'
 import type { Account } from '../customers'
-import { dateText, readDay, today } from '../dates'
+import { dateText, readSentDay, today } from '../dates'
 import { listDebitAccounts } from '../deposits/openings'
 import type { Feature } from '../Feature'
 import { accountName, numberedAccount } from '../ledger'
@@ -26,12 +26,12 @@ function readAmount(text = ''): Paise {
 }
 
 function readCheque(call: Call): RegisteredCheque {
-  const { chequeNumber, chequeAlpha = '', date, month, year, amount, payee } = call.fields
+  const { chequeNumber, chequeAlpha = '', date, amount, payee } = call.fields
   if (!/^[a-z\d]{0,3}$/i.test(chequeAlpha)) throw new Refusal('Please check the letters before the number.')
   const cheque = {
     number: readLeaf(accountOf(call), chequeNumber),
     alpha: chequeAlpha.toUpperCase(),
-    date: readDay(date, month, year),
+    date: readSentDay(date),
     amount: readAmount(amount),
     payee: readText(payee, 'the name of the payee'),
   }
@@ -93,9 +93,9 @@ export const positivePay = {
   catchUp: presentRegistered,
   stubs({ ask, customer }) {
     const accountNumber = customer.accounts[1]!.number
-    const [date, month, year] = dayjs().format('D M YYYY').split(' ')
+    const date = dayjs().format('YYYY-MM-DD')
     ask('PositivePayIssuerService', { accountNumber })
     const cheque = { chequeNumber: '7', chequeAlpha: '', amount: '62500', payee: 'Kairali Tractors' }
-    ask('PositivePayPreviewService', { accountNumber, date, month, year, ...cheque })
+    ask('PositivePayPreviewService', { accountNumber, date, ...cheque })
   },
 } satisfies Feature

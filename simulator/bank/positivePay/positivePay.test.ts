@@ -20,7 +20,7 @@ function signedIn() {
   const cheque = { chequeNumber: '7', chequeAlpha: 'ab1', amount: '62500.5', payee: 'Kairali Tractors' }
   const ask = askAs(bank, customer, positivePay.adapters, {
     accountNumber: harvest.number,
-    ...{ date: '31', month: '3', year: '2026' },
+    date: '2026-03-31T00:00:00.000Z',
     ...cheque,
   })
   const register = (fields?: Fields) => {
@@ -50,7 +50,7 @@ it('pays a cheque as it is registered, once, when the payee brings it', () => {
 it('waits for the day on the cheque, and pays none that was stopped or is not covered', () => {
   const { harvest, register, pass } = signedIn()
   const before = harvest.balance
-  register({ chequeNumber: '8', date: '10', month: '4' })
+  register({ chequeNumber: '8', date: '2026-04-10' })
   register({ chequeNumber: '9' })
   register({ chequeNumber: '10', amount: '500000' })
   stopCheque(harvest, '000009')
@@ -73,13 +73,13 @@ it.each<[Fields, string]>([
   [{ accountNumber: '501004471926', chequeNumber: '418' }, 'sent back'],
   [{ accountNumber: '501004471926', chequeNumber: '419' }, 'is stopped'],
   [{ chequeAlpha: 'A-1' }, 'letters before'],
-  [{ date: '30', month: '12', year: '2025' }, 'older than 90 days'],
-  [{ date: '31', month: '4' }, 'valid date'],
+  [{ date: '2025-12-30' }, 'older than 90 days'],
+  [{ date: '2026-04-31' }, 'valid date'],
   [{ amount: '49999.99' }, '50,000.00 or more'],
   [{ amount: '50,000' }, '50,000.00 or more'],
   [{ payee: ' ' }, 'payee'],
 ])('refuses %o', (fields, reason) => {
   const { register } = signedIn()
-  register({ chequeNumber: '6', date: '31', month: '12', year: '2025', amount: '50000' })
+  register({ chequeNumber: '6', date: '2025-12-31', amount: '50000' })
   expect(() => register(fields)).toThrow(reason)
 })

@@ -1,6 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { dayParts, type ChosenDate } from '@/utils/format/dates'
+import type { ChosenDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { openingSetUp, type DebitAccount } from '../serviceRequests/depositReplies'
 import { ViewModel, withValues } from '../ViewModel'
@@ -27,10 +27,6 @@ const blank = () => ({
 
 /** The cheque that is being registered, and the accounts of which it can be. */
 class Cheque extends withValues(() => ({ accountList: [] as DebitAccount[], ...blank() })) {
-  get chequeDay() {
-    return dayParts(this.chequeDate)
-  }
-
   /** An empty amount says nothing new: after a wrong one the hint stays until there is a right one. */
   checkAmount(amount: string): void {
     if (!amount) return

@@ -17,8 +17,7 @@ const nothingWritten = () => ({
   /** Of the mail that is answered, otherwise today's. */
   date: '',
   subject: '',
-  /** As it is typed: line breaks are converted on the way to the bank. */
-  mailText: '',
+  typedText: '',
   /** What stood there before the customer wrote anything. */
   quotedText: '',
   /** The page that comes next takes the reply for that of a sent mail. */
@@ -32,14 +31,15 @@ export class Compose extends withValues(nothingWritten) {
   /** The bank has answered, and the customer hasn't been told yet. */
   isMailSent = false
 
-  get textToSend(): string {
-    return textToSend(this.mailText)
+  /** What was typed, as the bank's mail service takes it. */
+  get mailText(): string {
+    return textToSend(this.typedText)
   }
 
   /** Whether the customer has written something that would be lost. */
   get isBegun(): boolean {
     const hasOwnSubject = !this.quotedText && this.subject.trim() !== ''
-    return hasOwnSubject || this.mailText.trim() !== this.quotedText.trim()
+    return hasOwnSubject || this.typedText.trim() !== this.quotedText.trim()
   }
 
   initComposePage(records?: ResponseRecord[]): void {
@@ -53,14 +53,14 @@ export class Compose extends withValues(nothingWritten) {
     const { description } = this.toList.find(({ code }) => code === reply.fromId) ?? {}
     this.toName = description || reply.fromIdView || reply.fromId
     this.subject = reply.mailSubjectRe
-    this.mailText = this.quotedText = this.quote(reply)
+    this.typedText = this.quotedText = this.quote(reply)
   }
 
   /** The fields without which there is nothing to send. */
   missingFields(): string[] {
-    return (['toId', 'mailText'] as const)
-      .filter(field => !this[field]?.trim())
-      .map(field => `mails.compose.${field}`)
+    return Object.entries({ toId: this.toId, mailText: this.typedText })
+      .filter(([, value]) => !value?.trim())
+      .map(([field]) => `mails.compose.${field}`)
   }
 
   onClickSend(): void {
