@@ -38,14 +38,17 @@ function changeExpired(call: OpenCall): ResponseRecord[] {
 
 function askForSmsPassword(call: Call): ResponseRecord[] {
   const { user } = call.session
-  const { newPassword = '' } = call.fields
-  if (!/^\d{4}$/.test(newPassword)) throw new Refusal('The SMS password must have 4 digits.')
+  const read = ({ fields: { newPassword = '' } }: Call): string => {
+    if (!/^\d{4}$/.test(newPassword)) throw new Refusal('The SMS password must have 4 digits.')
+    return newPassword
+  }
+  read(call)
   const request: Request = {
     kind: 'smsPassword',
     auth: 'Transaction Password',
     matter: { type: 'SR', title: 'New SMS password' },
-    carryOut() {
-      choiceOf(user).smsPassword = newPassword
+    carryOut(last) {
+      choiceOf(user).smsPassword = read(last)
       return 'Your SMS password is changed.'
     },
     answer: successMessage => [{ successMessage, status: 'SUCCESS' }],

@@ -56,7 +56,7 @@ export const recovery = {
     ask('OwnRecoveryUserIdService', { userId, ...own })
     ask('OwnRecoveryNewCodeService')
     ask('OwnRecoveryCodeService', { otp })
-    ask('OwnRecoveryPasswordsService', { ...own, loginPassword: 'Monsoon@26' })
+    ask('OwnRecoveryPasswordsService', { ...own, userId, otp, loginPassword: 'Monsoon@26' })
 
     const [firstName, lastName] = name.split(' ')
     ask('ForgottenUserIdService', { firstName, lastName, accountID: accounts[0]!.number })
@@ -66,14 +66,18 @@ export const recovery = {
     ask('RecoveryUserIdService', { userId, ...chosen })
     ask('RecoveryNewCodeService')
     ask('RecoveryCodeService', { otp })
-    ask('RecoveryCardService', { accountId: userId, ...boxesOf(card), pin: card.pin })
+    const proofs = { accountId: userId, ...boxesOf(card), pin: card.pin }
+    ask('RecoveryCardService', proofs)
     ask('RecoveryPasswordsService', {
       ...chosen,
+      ...proofs,
+      userId,
+      otp,
       loginPassword: 'Monsoon@27',
       transactionPassword: 'Harvest@27',
     })
 
     ask('RecoveryUserIdService', { userId, isBinding: true })
-    ask('BindPhoneService', { otp, devId: '1' })
+    ask('BindPhoneService', { userId, otp, devId: '1' })
   },
 } satisfies Feature

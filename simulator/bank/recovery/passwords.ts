@@ -1,7 +1,15 @@
 import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type Call, type Fields, type OpenCall } from '../adapter'
 import type { Customer } from '../customers'
-import { beginJourney, continueJourney, proveCard, proveCode, refuseAnswer } from '../identity/journeys'
+import {
+  beginJourney,
+  continueJourney,
+  proveCard,
+  proveCode,
+  refuseAnswer,
+  type Journey,
+  type Step,
+} from '../identity/journeys'
 import { setPasswords, tellChanged, type PasswordName } from '../identity/passwords'
 import { findPerson, findUser, isIdOf } from '../identity/people'
 import { STRENGTH } from '../identity/rules'
@@ -84,19 +92,28 @@ function change(call: OpenCall, customer: Customer): string {
   return tellChanged(names)
 }
 
-export const takePasswords = (call: OpenCall): ResponseRecord[] => [
-  { MessageDescription: change(call, continueJourney(call, RECOVERY, 'code', 'card').customer) },
-]
+/** The last request names once more who wants the new passwords, and brings the code. */
+function takeLastRequest(call: OpenCall, kind: string, ...needed: Step[]): Journey {
+  const journey = continueJourney(call, kind, ...needed)
+  if (!isIdOf(journey.customer, call.fields.userId)) refuseAnswer(call, journey, 'user ID')
+  proveCode(call, journey, call.fields.otp)
+  return journey
+}
+
+export function takePasswords(call: OpenCall): ResponseRecord[] {
+  const journey = takeLastRequest(call, RECOVERY, 'code', 'card')
+  proveCard(call, journey, 'DEBIT', 'pin')
+  return [{ MessageDescription: change(call, journey.customer) }]
+}
 
 export const takeOwnPasswords = (call: Call): ResponseRecord[] => [
-  { frgtPwdresponse: change(call, continueJourney(call, SIGNED_IN_RECOVERY, 'code').customer) },
+  { frgtPwdresponse: change(call, takeLastRequest(call, SIGNED_IN_RECOVERY, 'code').customer) },
 ]
 
 /** Who asks again, because the reply was lost, has given the phone another id since. */
 export function bindPhone(call: OpenCall): ResponseRecord[] {
-  const journey = continueJourney(call, BINDING)
-  const { otp, devId } = call.fields
-  proveCode(call, journey, otp)
+  const journey = takeLastRequest(call, BINDING)
+  const { devId } = call.fields
   if (!devId) throw new Refusal('This phone has not told its id. Please update the app.')
   boundPhonesOf(journey.customer).ids.add(devId)
   return [{ MESSAGE_DESCRIPTION: 'This phone is bound to your user ID now.' }]

@@ -17,7 +17,7 @@ function takePhone(bank = new Bank()) {
   return { bank, ask }
 }
 
-const code = { otp: ONE_TIME_PASSWORD }
+const code = { otp: ONE_TIME_PASSWORD, userId: 'retail' }
 const cardOf = (bank: Bank, userId = 'retail') => ({
   accountId: userId,
   ...boxesOf(cardsOf(bank.customer(userId))[0]!),
@@ -48,11 +48,17 @@ it('changes only the passwords that were asked for, all or none, and once more f
     ask('RecoveryCardService', cardOf(bank))
   }
   proveAll(LOGIN)
-  expect(ask('RecoveryPasswordsService', { ...BOTH, ...NEW })).toContain('start again')
+  const last = { ...code, ...cardOf(bank) }
+  expect(ask('RecoveryPasswordsService', { ...BOTH, ...NEW, ...last })).toContain('start again')
   proveAll(BOTH)
-  expect(ask('RecoveryPasswordsService', { ...BOTH, ...NEW, transactionPassword: 'short' })).toContain('must')
+  expect(
+    ask('RecoveryPasswordsService', { ...BOTH, ...NEW, ...last, transactionPassword: 'short' }),
+  ).toContain('must')
   expect(passwords()).toEqual(['Retail@123', 'Txn@1234'])
-  for (const _time of [1, 2]) expect(ask('RecoveryPasswordsService', { ...BOTH, ...NEW })).toBe('done')
+  for (const _time of [1, 2]) {
+    expect(ask('RecoveryPasswordsService', { ...BOTH, ...NEW, ...last })).toBe('done')
+  }
+  expect(ask('RecoveryPasswordsService', { ...BOTH, ...NEW })).toContain('not right')
   expect(passwords()).toEqual(['Monsoon@24', 'Harvest@24'])
 })
 

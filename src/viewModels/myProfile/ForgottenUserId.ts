@@ -3,7 +3,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 import { withValues } from '../ViewModel'
 
-const opening = { country: [{ content: '', value: needed('') }] }
+const opening = { country: [{ content: '', value: needed('') }], sessKey: '' }
 
 const blankForm = () => ({
   firstName: '',
@@ -25,13 +25,17 @@ const blankForm = () => ({
   dateDay: '',
   dateMonth: '',
   dateYear: '',
+  /** For a bank's own workflow: when the form was sent. */
+  currentDate: '' as Date | '',
+  /** For a bank's own workflow: the session in which the form was opened. */
+  forgotUserID: '',
 })
 
 /** By what a customer tells of themselves, the bank finds the user ID. */
 export class UserIdForm extends withValues(blankForm) {
   initForgotUID(records?: ResponseRecord[]): void {
     const reply = firstOf(records, maybe(opening))
-    if (reply) this.countrylist = reply.country
+    if (reply) Object.assign(this, { countrylist: reply.country, forgotUserID: reply.sessKey })
   }
 
   onClickFUID(): void {
@@ -39,7 +43,7 @@ export class UserIdForm extends withValues(blankForm) {
     const day = this.birthDate
     const [dateDay, dateMonth, dateYear] =
       day instanceof Date ? [day.getDate(), day.getMonth() + 1, day.getFullYear()].map(String) : ['', '', '']
-    Object.assign(this, { dateDay, dateMonth, dateYear })
+    Object.assign(this, { dateDay, dateMonth, dateYear, currentDate: dateDay && new Date() })
   }
 
   clearForgotUserIDDetails(): void {

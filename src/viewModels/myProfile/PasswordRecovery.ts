@@ -6,8 +6,11 @@ import { Passwords } from './Passwords'
 const session = { sessKey: '', mbParam: '' }
 
 const values = () => ({
-  /** The token of the session in which the customer proves who they are, without being signed in. */
+  /** The session in which the customer proves who they are, without being signed in, and its token. */
+  jsessionid: '',
   mbParam: '',
+  /** For a bank's own workflow: what it is told of the new passwords. */
+  forGotPasswordMessage: '',
   /** What the bank says of the new passwords, or the last thing that was wrong with a merchant's code. */
   msg: '',
   /** The bank knows the user ID: the page that asked for it now asks for a one-time password. */
@@ -35,9 +38,13 @@ export class PasswordRecovery extends subject({ values, uses: [Passwords] }) {
     return changeTransactionPassword ? FORGOT_MPIN.FORGOT_TXN_PWD : RETAIL_USER_LOGIN.AUTH_DEVICE
   }
 
+  setForGotPasswordMessage(text: string): void {
+    this.forGotPasswordMessage = text
+  }
+
   forgotPwdResponse(record?: ResponseRecord): void {
     const reply = firstOf(record && [record], maybe(session))
-    if (reply) this.mbParam = reply.mbParam
+    if (reply) Object.assign(this, { jsessionid: reply.sessKey, mbParam: reply.mbParam })
   }
 
   forgotPwdSucessResponse(record?: ResponseRecord): void {
@@ -52,10 +59,10 @@ export class PasswordRecovery extends subject({ values, uses: [Passwords] }) {
     Object.assign(this, { sessionId: reply.sessKey, mparam: reply.mbParam, callOTP: true })
   }
 
-  /** The code itself is never in a reply: only the customer's phone gets it. */
   setOTP(record?: ResponseRecord): void {
-    const { regenerateOTPTimeoutInSeconds } = read({ regenerateOTPTimeoutInSeconds: 0 }, record)
-    this.regenerateOTPTimeoutInSeconds = regenerateOTPTimeoutInSeconds
+    const reply = read({ regenerateOTPTimeoutInSeconds: 0, otpMessage: '' }, record)
+    this.regenerateOTPTimeoutInSeconds = reply.regenerateOTPTimeoutInSeconds
+    this.OTP = /\d+/.exec(reply.otpMessage)?.[0] ?? this.OTP
   }
 
   disableOTPClick(): void {

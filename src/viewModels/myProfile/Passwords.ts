@@ -18,6 +18,8 @@ const typed = () => ({
   confirmForceTxnPassword: '',
   userID: '',
   authenticateOTP: '',
+  /** For a bank's own workflow: the first number in what it says of the code that it has sent. */
+  OTP: '',
 })
 
 const values = () => ({

@@ -1,5 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { Register } from '../register'
 import { subject } from '../subjects'
 import { Journey } from './Journey'
 
@@ -25,7 +26,7 @@ const values = () => ({
 })
 
 /** Proving online who one is: by a one-time password, by a card, or by one after the other. */
-export class Proofs extends subject({ values, uses: [Journey] }) {
+export class Proofs extends subject({ values, uses: [Register, Journey] }) {
   responseRegisterOnlineContinue(records?: ResponseRecord[]): void {
     const reply = this.firstTimeValidateUser ? undefined : firstOf(records, maybe(demand))
     if (!reply) return
@@ -68,6 +69,12 @@ export class Proofs extends subject({ values, uses: [Journey] }) {
   emptyCard(): void {
     this.resetCardField()
     Object.assign(this.onlineContinueModel, { debitPin: '', CVV: '' })
+  }
+
+  /** Forgets the card with which somebody has shown who they are, and whom they have named by it. */
+  forgetCardProof(): void {
+    this.emptyCard()
+    this.loginModel.userId = ''
   }
 
   /** Something stands in every box of a debit card. */
