@@ -91,7 +91,7 @@ it('activates a phone, after mistakes and a lost connection, and changes its MPI
   await fillIn(newMpin('2580'))
   app.bank.failNext('AppActivationSubmitService', 'replyLost')
   await submit()
-  expect(await takeMessage()).toContain('Check whether')
+  expect(await takeMessage()).toContain('Try to log in with the new')
   await submit()
   expect(await takeMessage()).toContain('The result of your last request never came')
   await submit()

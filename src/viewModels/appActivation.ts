@@ -23,13 +23,33 @@ const beginning = () => ({
   userMPIN: '',
   confirmMPIN: '',
   oldMPIN: '',
+  /** For a bank's own workflow: the sealed password that stands in for an MPIN where there is none. */
+  loginPwd: '',
   /** The one-time password that was sent by SMS. */
   authenticateOTP: '',
+  /** Where it went. */
+  smsOTPMessage: '',
+
+  /** A card by which the customer shows who they are. */
   cardType: '',
+  cardNumber1: '',
+  cardNumber2: '',
+  cardNumber3: '',
+  cardNumber4: '',
+  /** The card number is incomplete. */
+  isValidcardNumber: false,
+  cardName: '',
+  cardExpiryMonth: '',
+  cardExpiryYear: '',
   CVVAndPinMaxLength: '' as number | '',
+  /** The PIN of a debit card, or the CVV of a credit card. */
+  atmPin: '',
+
   deviceName: '',
   isForgotMPINClick: false,
-  /** The customer has given up another phone for this one. */
+  /** For a bank's own workflow: the customer wants to give up another phone for this one. */
+  isMaxDevice: false,
+  /** The customer has done so. */
   maxDeviceDeactivate: false,
 })
 

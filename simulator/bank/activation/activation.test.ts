@@ -29,7 +29,10 @@ function phoneOf(bank: Bank, userId: string, machineFingerPrint: string) {
       ask('AppActivationInitService')
       ask('AppActivationCodeService', CODE)
       ask('AppActivationDebitCardService', card)
-      return ask('AppActivationSubmitService', { isBound: 'TRUE', deviceName })
+      expect(ask('AppActivationSubmitService', { isBound: 'TRUE', deviceName })).toHaveProperty(
+        'errorMessage',
+      )
+      return ask('AppActivationSubmitService', { isBound: 'TRUE', deviceName, ...card })
     },
   }
 }

@@ -12,8 +12,8 @@ export const activation = {
     AppActivationInitService: { open: begin },
     AppActivationForgotMpinService: { open: beginForgotten },
     AppActivationCodeService: { open: takeCode },
-    AppActivationDebitCardService: takesCard('DEBIT', 'name', 'pin'),
-    AppActivationCreditCardService: takesCard('CREDIT', 'expiryMonth', 'expiryYear', 'cvv'),
+    AppActivationDebitCardService: takesCard('DEBIT'),
+    AppActivationCreditCardService: takesCard('CREDIT'),
     AppActivationDevicesService: { open: showDevices },
     AppActivationGoOnService: { open: goOn },
     AppActivationSubmitService: { open: bind },
@@ -39,10 +39,10 @@ export const activation = {
     ask('AppActivationDevicesService')
     ask('AppActivationGoOnService')
     for (const card of cardsOf(customer).filter(({ state }) => state === 'active')) {
-      const fields = { ...card, ...boxesOf(card), pin: CARD_PIN, cvv: CVV }
+      const fields = { ...card, ...boxesOf(card), pin: CARD_PIN, cvv: CVV, otp: ONE_TIME_PASSWORD }
       ask(card.kind === 'DEBIT' ? 'AppActivationDebitCardService' : 'AppActivationCreditCardService', fields)
+      ask('AppActivationGoOnService')
+      ask('AppActivationSubmitService', { ...fields, isBound: 'TRUE', deviceName: 'My_phone' })
     }
-    ask('AppActivationGoOnService')
-    ask('AppActivationSubmitService', { isBound: 'TRUE', deviceName: 'My_phone' })
   },
 } satisfies Feature

@@ -17,8 +17,10 @@ import {
   beginJourney,
   continueJourney,
   endJourney,
+  journeyIn,
   proveCard,
   proveCode,
+  WHOLE_CARD,
   type Journey,
 } from '../identity/journeys'
 import { findUser } from '../identity/people'
@@ -68,10 +70,10 @@ export function takeCode(call: OpenCall): ResponseRecord[] {
   return [{ ...offerLicence(call, journey.customer), asksForMpin }]
 }
 
-export const takesCard = (kind: Card['kind'], ...members: (keyof Card)[]): Adapter => ({
+export const takesCard = (kind: Card['kind']): Adapter => ({
   open(call) {
     const journey = continueJourney(call, KINDS, 'code')
-    proveCard(call, journey, kind, ...members)
+    proveCard(call, journey, kind, ...WHOLE_CARD[kind])
     return [offerLicence(call, journey.customer)]
   },
 })
@@ -97,10 +99,20 @@ export const goOn = (call: OpenCall): ResponseRecord[] =>
     ? [offerLicence(call, deviceOwner(call))]
     : askForCard(continueJourney(call, KINDS, 'code'))
 
+/** The last request brings the proofs once more. For a phone in another's place, the code was asked for by itself. */
+function refuseUnproved(call: OpenCall): void {
+  const journey = journeyIn(call)
+  if (!journey || !KINDS.includes(journey.kind)) return
+  if (journey.kind !== 'newPhone') proveCode(call, journey, call.fields.otp)
+  const card = CARDS[journey.kind as Kind]
+  if (card) proveCard(call, journey, card, ...WHOLE_CARD[card])
+}
+
 /** The phone tells whether its authenticator has bound itself. */
 export function bind(call: OpenCall): ResponseRecord[] {
   const { isBound, deviceName = '' } = call.fields
   const { userId } = deviceOwner(call)
+  refuseUnproved(call)
   if (isBound !== 'TRUE') throw new Refusal('This phone could not be activated. Please try again.')
   takeDevice(call, deviceName)
   endJourney(call)

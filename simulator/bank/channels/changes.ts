@@ -34,23 +34,18 @@ export function beginChange({ session, fields }: OpenCall, customer: Customer): 
   return (underWay(session!).change = { customer, added, dropped })
 }
 
-/** The choice that a request goes on with, and the passwords that the request brings. */
+/** The choice that a request goes on with, and the passwords that the request brings. None is kept from one to the next. */
 export function continueChange({ session, fields }: OpenCall): Change {
   const { change } = underWay(session!)
   if (!change) throw new Refusal('Please choose how you want to bank first.')
   for (const { field, called, digits } of SECRETS) {
     const secret = fields[field]
-    if (secret === undefined) continue
-    if (!/^\d+$/.test(secret) || secret.length !== digits)
+    if (secret && (!/^\d+$/.test(secret) || secret.length !== digits))
       throw new Refusal(`The ${called} must have ${digits} digits.`)
-    change[field] = secret
   }
-  const { loginPassword } = fields
-  if (loginPassword !== undefined) {
-    refuseUnfit(change.customer, 'password', loginPassword)
-    change.loginPassword = loginPassword
-  }
-  return change
+  const { smsPassword, ussdPin, loginPassword } = fields
+  if (loginPassword) refuseUnfit(change.customer, 'password', loginPassword)
+  return { ...change, smsPassword, ussdPin, loginPassword }
 }
 
 export function refuseUnfinished(change: Change): void {

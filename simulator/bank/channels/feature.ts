@@ -53,8 +53,8 @@ export const channels = {
             ...(dropped.length && { Remove: names(dropped) }),
           },
         },
-        carryOut() {
-          carryOut(change)
+        carryOut(last) {
+          carryOut(continueChange(last))
           return 'Your ways to bank are changed.'
         },
         answer: (message, isDone) => [

@@ -41,6 +41,9 @@ export function continueJourney(call: OpenCall, kinds: string | string[], ...nee
   return journey
 }
 
+/** The journey that is under way, if any is. */
+export const journeyIn = ({ session }: OpenCall): Journey | undefined => session && underWay(session).journey
+
 /** Ends the journey: nothing more can be done with it. */
 export function endJourney({ session }: OpenCall): void {
   if (session) underWay(session).journey = undefined
@@ -65,6 +68,12 @@ const plain = (text: string) =>
     .replaceAll(' ', '')
     .replace(/^0(?=\d$)/, '')
     .toLowerCase()
+
+/** What somebody tells of a card beside its number. */
+export const WHOLE_CARD = {
+  DEBIT: ['name', 'pin'],
+  CREDIT: ['expiryMonth', 'expiryYear', 'cvv'],
+} as const satisfies Record<Card['kind'], (keyof Card)[]>
 
 /** Takes the number of a card, and whatever else the page asks for. */
 export function proveCard(

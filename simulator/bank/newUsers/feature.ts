@@ -72,7 +72,12 @@ export const newUsers = {
     const card = cardsOf(prospect).find(({ kind }) => kind === 'DEBIT')!
     ask('NewUserAccountService', { accountId: prospect.id, facility: 'T' })
     ask('NewUserCodeService', { otp })
-    ask('NewUserCardService', { ...boxesOf(card), pin: card.pin })
-    ask('NewUserPasswordsService', { loginPassword: 'Monsoon@24', transactionPassword: 'Harvest@24' })
+    const proofs = { otp, ...boxesOf(card), pin: card.pin }
+    ask('NewUserCardService', proofs)
+    ask('NewUserPasswordsService', {
+      ...proofs,
+      loginPassword: 'Monsoon@24',
+      transactionPassword: 'Harvest@24',
+    })
   },
 } satisfies Feature

@@ -43,11 +43,15 @@ export function takeCard(call: OpenCall): ResponseRecord[] {
 
 /** Who sends the passwords again, because the reply was lost, is registered already. */
 export function takePasswords(call: OpenCall): ResponseRecord[] {
-  const { customer } = continueJourney(call, NEW_USER, 'code', 'card')
+  const journey = continueJourney(call, NEW_USER, 'code', 'card')
+  const { customer } = journey
   const { loginPassword = '', transactionPassword = '', BUILDTYPE } = call.fields
   const result = resultOf(call.session!)
   if (!result.welcome) {
     refuseUser(customer)
+    // The last request brings the proofs once more.
+    proveCode(call, journey, call.fields.otp)
+    proveCard(call, journey, 'DEBIT', 'pin')
     setPasswords(customer, { password: loginPassword, transactionPassword })
     register(call.bank, customer, loginPassword)
     const next = BUILDTYPE === 'MPIN' ? ` This phone is not activated yet. ${HOW_TO_ACTIVATE}` : ''

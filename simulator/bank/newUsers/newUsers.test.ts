@@ -16,7 +16,7 @@ const CARD: Request = [
 ]
 const PASSWORDS: Request = [
   'NewUserPasswordsService',
-  { loginPassword: 'Monsoon@24', transactionPassword: 'Harvest@24' },
+  { ...CODE[1], ...CARD[1], loginPassword: 'Monsoon@24', transactionPassword: 'Harvest@24' },
 ]
 const USER_ID: Request = ['ExistingUserIdService', { userId: 'internet' }]
 const ENQUIRY: Request = [

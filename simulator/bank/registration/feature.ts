@@ -3,7 +3,7 @@ import { channelsOf } from '../channels/channels'
 import type { Feature } from '../Feature'
 import type { Card } from '../identity/cards'
 import { offerLicence, WAY_IN } from '../identity/devices'
-import { proveCard, proveCode } from '../identity/journeys'
+import { proveCard, proveCode, WHOLE_CARD } from '../identity/journeys'
 import { perBank } from '../state'
 import {
   afterProof,
@@ -23,10 +23,10 @@ export const enrolmentOf = perBank(() => ({ enrolmentMode: '' }))
 const TITLES = ['MR.', 'MRS.', 'MS.', 'DR.', 'PROF.']
 const GENDERS = { M: 'Male', F: 'Female' }
 
-const takesCard = (kind: Card['kind'], ...members: (keyof Card)[]): Adapter => ({
+const takesCard = (kind: Card['kind']): Adapter => ({
   open(call) {
     const journey = continueProving(call)
-    proveCard(call, journey, kind, ...members)
+    proveCard(call, journey, kind, ...WHOLE_CARD[kind])
     return afterProof(journey)
   },
 })
@@ -65,8 +65,8 @@ export const registration = {
         return afterProof(journey)
       },
     },
-    RegistrationDebitCardService: takesCard('DEBIT', 'name', 'pin'),
-    RegistrationCreditCardService: takesCard('CREDIT', 'expiryMonth', 'expiryYear', 'cvv'),
+    RegistrationDebitCardService: takesCard('DEBIT'),
+    RegistrationCreditCardService: takesCard('CREDIT'),
 
     RegistrationAccountsService: { open: chooseAccounts },
     RegistrationPasswordService: {

@@ -24,7 +24,7 @@ function ask(adapter: AdapterName, fields: object = {}) {
 const anil = () => findPerson(bank, '100080117')!
 const CODE = { otp: ONE_TIME_PASSWORD }
 const CARD = { card1: '6521', card2: '0010', card3: '0080', card4: '1170', name: 'anil kumar', pin: '4321' }
-const PASSWORDS = { loginPassword: 'Monsoon@24', transactionPassword: 'Harvest@24' }
+const PASSWORDS = { loginPassword: 'Monsoon@24', transactionPassword: 'Harvest@24', ...CODE, ...CARD }
 
 it.each<[wrong: string, more: object]>([
   ['no id', { customerId: '' }],

@@ -2,7 +2,15 @@ import type { ResponseRecord } from '../../../src/utils/connection/messages'
 import { Refusal, type OpenCall } from '../adapter'
 import { channelOffer } from '../channels/offer'
 import type { Account, Customer } from '../customers'
-import { beginJourney, continueJourney, type Journey, type Step } from '../identity/journeys'
+import {
+  beginJourney,
+  continueJourney,
+  proveCard,
+  proveCode,
+  WHOLE_CARD,
+  type Journey,
+  type Step,
+} from '../identity/journeys'
 import { setPasswords } from '../identity/passwords'
 import { detailsOf, findPerson, register, type Details } from '../identity/people'
 import { PASSWORD_RULES, STRENGTH } from '../identity/rules'
@@ -90,7 +98,7 @@ export const continueProving = (call: OpenCall): Journey => continueJourney(call
 /** What the app is told after a proof. Once there is nothing left to prove, the customer chooses how to bank. */
 export function afterProof({ kind, customer, proved }: Journey): ResponseRecord[] {
   if (!proofsOf(customer).every(step => proved.has(step))) return [{}]
-  return [kind === ENQUIRY ? {} : channelOffer(customer)]
+  return [kind === ENQUIRY ? { isEnquiry: true } : channelOffer(customer)]
 }
 
 /** For the steps after the proofs: all of them must have been given. */
@@ -120,13 +128,20 @@ export function chooseAccounts(call: OpenCall): ResponseRecord[] {
 
 /** Gives the customer the sign-in. Who asks again, because the reply was lost, has it already. */
 export function completeRegistration(call: OpenCall): Customer {
-  const { customer } = continueRegistration(call)
+  const journey = continueRegistration(call)
+  const { customer } = journey
   const registration = registrationOf(call.session!)
   if (registration.isDone) return customer
   if (customer.userId) throw new Refusal('You have a user ID already. Please log in with it.')
 
+  // The last request brings the proofs once more.
+  const { authMode, needsTransactionPassword: isAsked } = termsOf(customer)
+  const needed = proofsOf(customer)
+  if (needed.includes('code')) proveCode(call, journey, call.fields.otp)
+  const kind = authMode.endsWith('DC') ? 'DEBIT' : 'CREDIT'
+  if (needed.includes('card')) proveCard(call, journey, kind, ...WHOLE_CARD[kind])
+
   const { loginPassword = '', transactionPassword = '' } = call.fields
-  const isAsked = termsOf(customer).needsTransactionPassword
   setPasswords(customer, { password: loginPassword, ...(isAsked && { transactionPassword }) })
   register(call.bank, customer, loginPassword)
   for (const account of registration.leftOut) account.isLeftOut = true

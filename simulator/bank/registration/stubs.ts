@@ -21,12 +21,15 @@ export function stubs({ bank, ask }: Visit): void {
     ask('RegistrationIdentityService', formOf(prospect))
     const { authMode, needsTransactionPassword } = termsOf(prospect)
     if (authMode.includes('OTP')) ask('RegistrationCodeService', { otp: ONE_TIME_PASSWORD })
+    let proofs = { otp: ONE_TIME_PASSWORD }
     for (const card of cardsOf(prospect)) {
       const fields = { ...card, ...boxesOf(card) }
+      if (authMode.endsWith(card.kind === 'DEBIT' ? 'DC' : 'CC')) proofs = { ...proofs, ...fields }
       if (card.kind === 'DEBIT' && authMode.includes('DC')) ask('RegistrationDebitCardService', fields)
       if (card.kind === 'CREDIT' && authMode.includes('CC')) ask('RegistrationCreditCardService', fields)
     }
     ask('RegistrationAccountsService')
-    ask(needsTransactionPassword ? 'RegistrationActivationService' : 'RegistrationPasswordService', PASSWORDS)
+    const last = needsTransactionPassword ? 'RegistrationActivationService' : 'RegistrationPasswordService'
+    ask(last, { ...PASSWORDS, ...proofs })
   }
 }

@@ -2,25 +2,11 @@ import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { AppActivation } from '../appActivation'
 import { subject } from '../subjects'
+import { CodeStep } from './CodeStep'
 
 type Choices = { index: number; value: number }[]
 
-/** A card by which the customer shows who they are. */
-const noCard = () => ({
-  cardNumber1: '',
-  cardNumber2: '',
-  cardNumber3: '',
-  cardNumber4: '',
-  /** The card number is incomplete. */
-  isValidcardNumber: false,
-  cardName: '',
-  cardExpiryMonth: '',
-  cardExpiryYear: '',
-  /** The PIN of a debit card, or the CVV of a credit card. */
-  atmPin: '',
-})
-
-const values = () => ({ ...noCard(), months: [] as Choices, years: [] as Choices })
+const values = () => ({ months: [] as Choices, years: [] as Choices })
 
 const BOX_LENGTH = 4
 const CREDIT = 'CREDIT'
@@ -28,11 +14,12 @@ const CREDIT = 'CREDIT'
 const YEARS = 10
 
 /** After the one-time password, the customer shows a card. */
-export class CardStep extends subject({ values, uses: [AppActivation] }) {
+export class CardStep extends subject({ values, uses: [AppActivation, CodeStep] }) {
   initAppActivationCreditCardAndDebitCardPage(records?: ResponseRecord[]): void {
     const { utils, fields } = this.context.root
     const reply = firstOf(records, maybe({ flag: '' }))
     if (!reply) return
+    this.keepSession(records)
     this.cardType = reply.flag
     this.CVVAndPinMaxLength = this.isCreditCard() ? 3 : 4
     this.months = utils.range(1, 12)
@@ -59,11 +46,6 @@ export class CardStep extends subject({ values, uses: [AppActivation] }) {
     const rest = this.isCreditCard() ? [this.cardExpiryMonth, this.cardExpiryYear] : [this.cardName]
     const isWhole = !this.isValidcardNumber && [...this.cardBoxes(), ...rest].every(Boolean)
     if (!isPin || !isWhole) this.atmPin = ''
-  }
-
-  /** Nothing of a card outlives its page. */
-  forgetCard(): void {
-    Object.assign(this, noCard())
   }
 
   private cardBoxes(): string[] {

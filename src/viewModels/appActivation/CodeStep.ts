@@ -15,7 +15,8 @@ const codePage = {
 const deviceCounts = { userActivatedDeviceCount: maybe(0), maxDeviceCount: maybe(0) }
 
 const values = () => ({
-  smsOTPMessage: '',
+  /** For a bank's own workflow: the session in which the phone is activated. */
+  sessionId: '',
   regenerateOTPTimeoutInSeconds: 0,
   /** Another one-time password may be asked for. */
   otpLinkenable: true,
@@ -29,6 +30,7 @@ export class CodeStep extends subject({ values, uses: [AppActivation] }) {
     const { root, page } = this.context
     const reply = firstOf(records, maybe(codePage))
     if (!reply) return
+    this.keepSession(records)
     this.smsOTPMessage = reply.SMSOTP
     this.regenerateOTPTimeoutInSeconds = reply.regenerateOTPTimeoutInSeconds
     this.activeDevice = this.maxDeviceCount = 0
@@ -46,6 +48,20 @@ export class CodeStep extends subject({ values, uses: [AppActivation] }) {
   disableOTPClick(): void {
     const { root } = this.context
     root.restCodeLink(this.regenerateOTPTimeoutInSeconds, isOpen => (this.otpLinkenable = isOpen))
+  }
+
+  /** For a bank's own workflow: the token of the session. */
+  get mparam(): string | undefined {
+    return this.context.root.fields.corvaneMbParam
+  }
+
+  keepSession(records?: ResponseRecord[]): void {
+    this.sessionId = firstOf(records, { sessKey: '' }).sessKey || this.sessionId
+  }
+
+  /** The customer wants to give up a phone for this one. */
+  setMaxDevice(): void {
+    this.isMaxDevice = true
   }
 
   /** Takes the numbers of phones, of which a later reply may bring newer ones. */

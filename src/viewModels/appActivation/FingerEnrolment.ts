@@ -29,7 +29,7 @@ export class FingerEnrolment extends subject({
     root.showProcessingOverlay = true
     try {
       if (!this.hasMpin) {
-        this.userMPIN = this.confirmMPIN = await this.sealed(secret)
+        this.loginPwd = this.userMPIN = this.confirmMPIN = await this.sealed(secret)
         return await this.activeUserForTouchIDSet()
       }
       // The phone is bound under this MPIN already, perhaps by the customer's other ID.
@@ -59,7 +59,7 @@ export class FingerEnrolment extends subject({
       if ((await this.bindPhone()) && !(await this.keepForFinger(userMPIN))) return
     } catch {
       if (this.hasMpin) return root.showErrorPopup(TOUCH_ID_FAILED)
-      fields.corvaneUserPassword = this.userMPIN = this.confirmMPIN = ''
+      fields.corvaneUserPassword = this.loginPwd = this.userMPIN = this.confirmMPIN = ''
       return root.showErrorPopup(TOUCH_ID_SIGN_IN_AGAIN)
     } finally {
       root.showProcessingOverlay = false

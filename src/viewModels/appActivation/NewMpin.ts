@@ -34,6 +34,7 @@ export class NewMpin extends subject({
   initAppActivationSetMPINPage(records?: ResponseRecord[]): void {
     const { root, page } = this.context
     const { License, deviceName } = firstOf(records, mpinPage)
+    this.keepSession(records)
     // Who registers may have got it with the page before.
     const { licenseDetails } = root.register
     const given = License[0] ?? (licenseDetails.clientId ? licenseDetails : undefined)

@@ -1,4 +1,4 @@
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { firstOf, maybe, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 
@@ -22,6 +22,8 @@ interface Choice {
 const values = () => ({
   accounts: [] as Choice[],
   selectedAcArray: [] as string[],
+  /** For a bank's own workflow: what came with the page for the USSD PIN. */
+  channelPwdModel: { flag: '' },
   /** The chosen accounts as they are sent, with commas in between. */
   selectedAcStr: '',
   /** The bank's words at the end, or when there is nothing to choose. */
@@ -34,7 +36,19 @@ export class AccountChoice extends subject({ values }) {
     const reply = firstOf(records, maybe({ accountList: [account], message: '' }))
     if (!reply) return
     this.message = reply.message
-    this.accounts = reply.accountList
+    this.offer(reply.accountList)
+  }
+
+  /** The page for the USSD PIN may bring the accounts already. */
+  responseRegisterOnlinechannelPassword(records?: ResponseRecord[]): void {
+    const reply = firstOf(records, maybe({ selfEnrollAccountList: maybe([account]), flag: '' }))
+    if (!reply) return
+    this.channelPwdModel.flag = reply.flag
+    if (reply.selfEnrollAccountList) this.offer(reply.selfEnrollAccountList)
+  }
+
+  private offer(accounts: Read<typeof account>[]): void {
+    this.accounts = accounts
       .map(({ index, accountIndex, ...others }) => ({
         ...others,
         accountIndex: accountIndex || index,

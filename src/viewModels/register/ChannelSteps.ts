@@ -1,12 +1,17 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { subject } from '../subjects'
+import { later, subject } from '../subjects'
 import { Channels } from './Channels'
 import { Journey } from './Journey'
 import { Rules } from './Rules'
 
 const named = { channelName: '' }
-const changeReply = { enabledChannelList: maybe([named]), disabledChannelList: maybe([named]) }
+const changeReply = {
+  enabledChannelList: maybe([named]),
+  disabledChannelList: maybe([named]),
+  auth: '',
+  rules: [{ minLengthOfPassword: maybe(0) }],
+}
 const changed = { message: '', channelName: '' }
 
 type Kind = 'sms' | 'ussd' | 'eb'
@@ -26,6 +31,10 @@ const atStart = () => ({
   invokedOnce: false,
   /** The bank has answered. It may want no proof. */
   authMode: false,
+  /** For a bank's own workflow: the proof that it wants. */
+  authType: '',
+  /** For a bank's own workflow: how long a password must be. */
+  passwordLength: later<number>(),
   enabledChannelList: [] as (typeof named)[],
   disabledChannelList: [] as (typeof named)[],
 })
@@ -47,14 +56,17 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
 
   /** Where the choice leads before sign-in. */
   setRegisterChannelEvent(): string {
-    const { root } = this.context
+    const { root, services } = this.context
     if (!this.selectedChannelArray.length) {
       root.showErrorPopup(root.appLiterals.APP.ERROR_MESSAGE.REG_CHANNEL)
       return ''
     }
     if (this.lacksSmsPassword) return 'gotoSMSAuthPage'
     if (this.lacksUssdPin) return 'gotoUSSDAuthPage'
-    return this.isEbUser ? 'onOtherChannelSelectionPreLoginClick' : 'gotoAccountsPage'
+    if (!this.isEbUser) return 'gotoAccountsPage'
+    // Who has internet banking and takes only the app needs nothing more. Not every workflow ends it here.
+    const last = 'onOtherChannelSelectionPreLoginClick'
+    return services.ActionProcessor.isOnPage(last) ? last : ''
   }
 
   setChannelPwdPreLoginEvent(): string {
@@ -96,14 +108,26 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
   }
 
   initSelectedChannelList(records?: ResponseRecord[]): void {
-    const { enabledChannelList, disabledChannelList } = firstOf(records, changeReply)
+    const { enabledChannelList, disabledChannelList, auth, rules } = firstOf(records, changeReply)
     this.enabledChannelList = enabledChannelList ?? this.enabledChannelList
     this.disabledChannelList = disabledChannelList ?? this.disabledChannelList
+    this.authType = auth || this.authType
+    this.passwordLength = rules[0]?.minLengthOfPassword ?? this.passwordLength
   }
 
   channelSuccessMessage(records?: ResponseRecord[]): void {
     this.registeredChannel = read({ channelList: [changed] }, records?.[0]).channelList
     this.isEbUser = false
+  }
+
+  /** For a bank's own workflow: how many of the passwords for SMS and USSD it has. */
+  get countIfSmsOrUssd(): number {
+    return Number(this.smsEventInvoked) + Number(this.ussdEventInvoked)
+  }
+
+  /** For a bank's own workflow: it has the first of these two. */
+  get eventInvoked(): boolean {
+    return this.isSMSAuthRequired && this.isUSSDAuthRequired && this.smsEventInvoked
   }
 
   private get lacksSmsPassword(): boolean {
@@ -122,7 +146,6 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
     if (lacksLoginPassword) return this.isFirstCall('eb') ? 'ebPwdPage' : 'setEBPassword'
     if (this.invokedOnce) return ''
     this.invokedOnce = true
-    this.resetData()
     return 'onOtherChannelSkipClick'
   }
 

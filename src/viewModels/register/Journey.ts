@@ -91,4 +91,15 @@ export class Journey extends subject({ values, uses: [Register] }) {
   resetData(): void {
     Object.assign(this, noChannelPasswords())
   }
+
+  /** The journey is over, and with it all that was typed in secret. */
+  forgetSecrets(): void {
+    const { myProfile, appActivation } = this.context.root
+    Object.assign(this.onlineContinueModel, noProof())
+    Object.assign(this.loginModel, { password: '', otp: '' })
+    this.resetPassword()
+    this.resetData()
+    myProfile.resetPwdFields()
+    appActivation.authenticateOTP = ''
+  }
 }

@@ -40,7 +40,8 @@ export class NewPasswords extends subject({ values, uses: [Rules, Journey, Enqui
     root.resetPageError()
     root.myProfile.resetPwdFields()
     this.responseCardAuth(records)
-    this.resetPassword()
+    this.clearLoginPasswordData()
+    this.clearTransactionPasswordData()
     root.myProfile.password.initPasswordStrengthRules(records)
     if (!this.validationRulesUpdatedForLogin) this.setLoginAndTxnPwdRules(records)
   }

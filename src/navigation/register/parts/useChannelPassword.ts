@@ -1,8 +1,8 @@
-import { useSecrets } from '@/components/credentials/useSecrets'
 import { usePage, useRoot } from '@/controllers/inject'
 import { onFailure } from '@/controllers/onFailure'
+import { useRegistration } from './useRegistration'
 
-/** What the pages for the SMS password and the USSD PIN have in common. Nothing that was typed outlasts them. */
+/** What the pages for the SMS password and the USSD PIN have in common. The last request may name all that was typed. */
 export function useChannelPassword(kind: 'sms' | 'ussd') {
   const root = useRoot()
   const page = usePage()
@@ -10,10 +10,9 @@ export function useChannelPassword(kind: 'sms' | 'ussd') {
 
   root.resetPageError()
   myProfile.resetPwdFields()
-  register.resetPassword()
   myProfile.password.initPasswordStrengthRules(page.successResponse.responsesList)
   onFailure(() => register.repeatChannelStep(kind))
-  useSecrets(() => register.resetData())
+  useRegistration()
 
   return { register, page, texts: appLiterals.APP.REGISTER }
 }
