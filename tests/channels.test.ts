@@ -76,12 +76,12 @@ it('changes the ways to bank, with a password for each new one', async () => {
     'Internet banking': 'Remove',
   })
   expect(kept()).toEqual({})
-  expect(await inViewModel('register', ({ newSMSPwd, newUSSDPwd }) => newSMSPwd + newUSSDPwd)).toBe('')
   app.bank.failNext('ChannelSubmitService', 'replyLost')
   await authorise(PASSWORD)
   await takeMessage()
   await authorise(PASSWORD)
   expect(await readResult()).toContain('Removed - Internet banking')
+  expect(await inViewModel('register', ({ newSMSPwd, newUSSDPwd }) => newSMSPwd + newUSSDPwd)).toBe('')
   expect(kept()).toEqual({ channels: ['G', 'S', 'U'], smsPassword: '2580', ussdPin: '1470' })
 
   await tap('OK')

@@ -87,9 +87,16 @@ it('tells of passwords once, also where they were changed before signing in', ()
     .responsesList as [{ sessKey: string }]
   const recover = (adapter: AdapterName, fields: Record<string, string>) =>
     bank.serve(adapter, { fields }, sessKey)
-  recover('RecoveryCodeService', { otp: ONE_TIME_PASSWORD })
-  recover('RecoveryCardService', { accountId: 'retail', ...boxesOf(card), pin: card.pin })
-  recover('RecoveryPasswordsService', { loginPwdChk, loginPassword: 'Monsoon@27' })
+  const proofs = {
+    userId: 'retail',
+    otp: ONE_TIME_PASSWORD,
+    accountId: 'retail',
+    ...boxesOf(card),
+    pin: card.pin,
+  }
+  recover('RecoveryCodeService', proofs)
+  recover('RecoveryCardService', proofs)
+  recover('RecoveryPasswordsService', { ...proofs, loginPwdChk, loginPassword: 'Monsoon@27' })
   expect(signIn(bank, 'retail').titles().slice(0, 3)).toEqual(['Login', 'New login password', 'Logout'])
 })
 

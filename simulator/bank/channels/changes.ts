@@ -34,10 +34,15 @@ export function beginChange({ session, fields }: OpenCall, customer: Customer): 
   return (underWay(session!).change = { customer, added, dropped })
 }
 
-/** The choice that a request goes on with, and the passwords that the request brings. None is kept from one to the next. */
-export function continueChange({ session, fields }: OpenCall): Change {
-  const { change } = underWay(session!)
+/** The choice that a request goes on with, and the passwords that the request brings. */
+export function continueChange(call: OpenCall): Change {
+  const { change } = underWay(call.session!)
   if (!change) throw new Refusal('Please choose how you want to bank first.')
+  return withSecrets(change, call)
+}
+
+/** None is kept from one request to the next: the last one brings them all. */
+export function withSecrets(change: Change, { fields }: OpenCall): Change {
   for (const { field, called, digits } of SECRETS) {
     const secret = fields[field]
     if (secret && (!/^\d+$/.test(secret) || secret.length !== digits))

@@ -8,7 +8,7 @@ import { STRENGTH } from '../identity/rules'
 import { accountChoice } from '../registration/accountChoice'
 import { continueRegistration } from '../registration/registrations'
 import { formOf } from '../registration/stubs'
-import { beginChange, carryOut, continueChange, refuseUnfinished } from './changes'
+import { beginChange, carryOut, continueChange, refuseUnfinished, withSecrets } from './changes'
 import { CHANNELS, type ChannelCode } from './channels'
 import { channelOffer } from './offer'
 
@@ -54,7 +54,7 @@ export const channels = {
           },
         },
         carryOut(last) {
-          carryOut(continueChange(last))
+          carryOut(withSecrets(change, last))
           return 'Your ways to bank are changed.'
         },
         answer: (message, isDone) => [

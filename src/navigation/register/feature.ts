@@ -47,6 +47,7 @@ export default {
       gotoAccountsPage: { changes: true },
     },
     RegisterOnlineAuthentication: { onOtherChannelSelectionPreLoginClick: { changes: true } },
+    RegisterChannelAuthentication: { onOtherChannelSkipClick: { changes: false } },
     RegisterChannelSMSPassword: {
       isEbUserGoToSMSPasswordPage: { changes: true },
       onSMSChannelPasswordSubmitClick: { changes: true },

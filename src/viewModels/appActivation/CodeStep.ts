@@ -50,7 +50,7 @@ export class CodeStep extends subject({ values, uses: [AppActivation] }) {
     root.restCodeLink(this.regenerateOTPTimeoutInSeconds, isOpen => (this.otpLinkenable = isOpen))
   }
 
-  /** For a bank's own workflow: the token of the session. */
+  /** For a bank's own workflow: the token of the session. @forBanks */
   get mparam(): string | undefined {
     return this.context.root.fields.corvaneMbParam
   }

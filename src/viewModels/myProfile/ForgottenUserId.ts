@@ -3,7 +3,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { subject } from '../subjects'
 import { withValues } from '../ViewModel'
 
-const opening = { country: [{ content: '', value: needed('') }], sessKey: '' }
+const opening = { country: maybe([{ content: '', value: needed('') }]), sessKey: '' }
 
 const blankForm = () => ({
   firstName: '',
@@ -34,8 +34,10 @@ const blankForm = () => ({
 /** By what a customer tells of themselves, the bank finds the user ID. */
 export class UserIdForm extends withValues(blankForm) {
   initForgotUID(records?: ResponseRecord[]): void {
-    const reply = firstOf(records, maybe(opening))
-    if (reply) Object.assign(this, { countrylist: reply.country, forgotUserID: reply.sessKey })
+    const { country, sessKey } = firstOf(records, opening)
+    if (!country) return
+    this.countrylist = country
+    this.forgotUserID = sessKey
   }
 
   onClickFUID(): void {

@@ -5,9 +5,11 @@ import { Passwords } from './Passwords'
 export class KeychainCopy extends subject({ uses: [Passwords] }) {
   /** The bank has taken new passwords: the phone goes on with them, and what was typed is forgotten. */
   keepNewPassword(): void {
-    const { root } = this.context
-    if (root.isTouchIDActivation || root.isTouchIDLogin) void this.addPwdToKeychain()
-    if (this.confirmPassword) root.appActivation.renewSecret(this.confirmPassword)
+    const { root, services } = this.context
+    // A workflow may lead to the result after a failure, too. Then nobody knows which password counts.
+    const isTaken = !services.PageRoute.current.whyFailed
+    if (isTaken && (root.isTouchIDActivation || root.isTouchIDLogin)) void this.addPwdToKeychain()
+    if (this.confirmPassword) root.appActivation.renewSecret(isTaken ? this.confirmPassword : '')
     this.resetPwdFields()
   }
 

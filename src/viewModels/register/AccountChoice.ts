@@ -33,10 +33,10 @@ const values = () => ({
 /** Which accounts somebody who registers wants to see in the app. At first it is all of them. */
 export class AccountChoice extends subject({ values }) {
   responseRegisterOnlineAccountSelection(records?: ResponseRecord[]): void {
-    const reply = firstOf(records, maybe({ accountList: [account], message: '' }))
+    const reply = firstOf(records, maybe({ accountList: maybe([account]), message: '' }))
     if (!reply) return
     this.message = reply.message
-    this.offer(reply.accountList)
+    if (reply.accountList) this.offer(reply.accountList)
   }
 
   /** The page for the USSD PIN may bring the accounts already. */

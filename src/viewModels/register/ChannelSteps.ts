@@ -120,12 +120,12 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
     this.isEbUser = false
   }
 
-  /** For a bank's own workflow: how many of the passwords for SMS and USSD it has. */
+  /** For a bank's own workflow: how many of the passwords for SMS and USSD it has. @forBanks */
   get countIfSmsOrUssd(): number {
     return Number(this.smsEventInvoked) + Number(this.ussdEventInvoked)
   }
 
-  /** For a bank's own workflow: it has the first of these two. */
+  /** For a bank's own workflow: it has the first of these two. @forBanks */
   get eventInvoked(): boolean {
     return this.isSMSAuthRequired && this.isUSSDAuthRequired && this.smsEventInvoked
   }

@@ -56,10 +56,9 @@ export class Enrolment extends subject({ values, uses: [Journey, Proofs, Channel
   }
 
   responseOfflineContinue(records?: ResponseRecord[]): void {
-    const choices = firstOf(records, maybe({ salutation: [option], Gender: [option] }))
-    if (!choices) return
-    this.title = choices.salutation
-    this.genderList = choices.Gender
+    const { salutation, Gender } = firstOf(records, { salutation: maybe([option]), Gender: maybe([option]) })
+    this.title = salutation ?? this.title
+    this.genderList = Gender ?? this.genderList
   }
 
   /** Presets the gender by the title. Whoever has a title that doesn't tell corrects it. */

@@ -2,9 +2,10 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { startedContext } from '@tests/fixtures/context'
 
-const { root, page } = await startedContext(['register'])
+const { root, page, services } = await startedContext(['register'])
 const { register } = root
 const setEvent = vi.spyOn(page, 'setEvent').mockReturnValue()
+vi.spyOn(services.ActionProcessor, 'isOnPage').mockReturnValue(true)
 const { BUILDTYPE } = root.appVersionDetails.appConfigParams[1]
 
 /** The bank has four channels, and the customer those that are named. */
