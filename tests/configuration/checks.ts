@@ -1,6 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import { evaluate, pathSteps } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
+import type { EventFacts } from '@/processors/workflow'
 import { helpDocument } from '@/processors/help'
 import type { Code, Raised } from './code'
 import type { Documents } from './documents'
@@ -199,9 +200,20 @@ const CONFIRMATION = /(Submit|Confirm|Officer|Authenticator)Service$/
 /** Where the engine puts it, wherever in the reply it was. */
 const LATEST_TOKEN = 'fields.corvaneMbParam'
 
-function* requests({ documents, adapters }: Whole): Problems {
+/** What the app knows of its events, each by its page and its name. */
+const knownFacts = (alone: Alone): Map<string, EventFacts> =>
+  new Map(
+    Object.values(alone)
+      .flatMap(({ services }) => [...services.FeatureLoader['installed'].values()])
+      .flatMap(({ events = {} }) => Object.entries(events))
+      .flatMap(([page, known]) => Object.entries(known).map(([event, facts]) => [`${page}/${event}`, facts])),
+  )
+
+function* requests({ documents, adapters, alone }: Whole): Problems {
+  const facts = knownFacts(alone)
   for (const { name, page, isGlobal, entry } of eventsOf(documents)) {
-    const { action = '', actionType = '', apiEndpoint = '', changes, sensitiveFields } = entry
+    const { action = '', actionType = '', apiEndpoint = '', sensitiveFields } = entry
+    const { changes } = { ...facts.get(`${page}/${entry.eventName}`), ...entry }
     const { mbparam } = entry.parameters ?? {}
     const isRequest =
       !WITHOUT_REQUEST.includes(actionType) && (!isGlobal || /Service|^RegenerateSMSOTP$/.test(action))
@@ -391,14 +403,8 @@ function* filledTexts({ documents, code }: Whole): Problems {
 /** What a feature says of an event would be lost with the event's name. */
 function* facts({ documents, alone }: Whole): Problems {
   const names = new Set(eventsOf(documents).map(({ page, entry }) => `${page}/${entry.eventName}`))
-  for (const { services } of Object.values(alone)) {
-    for (const [feature, { events = {} }] of services.FeatureLoader['installed']) {
-      for (const [page, known] of Object.entries(events)) {
-        for (const event of Object.keys(known)) {
-          if (!names.has(`${page}/${event}`)) yield `${feature} knows the missing event ${event} of ${page}`
-        }
-      }
-    }
+  for (const name of knownFacts(alone).keys()) {
+    if (!names.has(name)) yield `no workflow has the event ${name}, of which the app knows something`
   }
 }
 
