@@ -27,7 +27,7 @@ export function useLostReminder(): void {
 interface Way {
   /**
    * The global event that shows what has become of a request. It takes the place of a way back to a list or to details
-   * from before.
+   * from before. A bank whose menu calls it otherwise has the accounts shown.
    */
   shownBy?: MaybeRefOrGetter<string | undefined>
   /** The scheduled transfers show it. */
@@ -41,7 +41,7 @@ interface Way {
 export function useWayBack(onBack: () => void, { shownBy, isScheduled }: Way = {}): () => void {
   const root = useRoot()
   const page = usePage()
-  const { PageRoute, UIControlsService } = useServices()
+  const { ActionProcessor, PageRoute, UIControlsService } = useServices()
 
   // For the dialog above the page, which has a way back of its own.
   onFailure(() => {
@@ -56,7 +56,7 @@ export function useWayBack(onBack: () => void, { shownBy, isScheduled }: Way = {
     const { COMMON, DIALOG, ERROR_MESSAGE } = root.appLiterals.APP
     const mayWait = root.corpInit.corpModel.ruleCount > 0
     const event = toValue(shownBy) ?? (isLostHere ? lostResult.shownBy : undefined)
-    if (event) {
+    if (ActionProcessor.leadsToPage(event)) {
       const look = () => page.setGlobalEvent(event)
       if (isLostHere && mayWait)
         return UIControlsService.showDialogBox('', ERROR_MESSAGE.MAY_WAIT, DIALOG.OK, '', look)
@@ -67,7 +67,7 @@ export function useWayBack(onBack: () => void, { shownBy, isScheduled }: Way = {
     const isThere = isLostHere && isScheduled?.()
     const question = isThere ? ERROR_MESSAGE.SEE_TRANSFERS : ERROR_MESSAGE.SEE_ACCOUNTS
     const text = mayWait ? `${ERROR_MESSAGE.MAY_WAIT} ${question}` : question
-    const look = () => page.setGlobalEvent(isThere ? 'onMoveMoneyClick' : 'onCheckAccountsClick')
+    const look = () => page.setGlobalEvent(isThere ? 'onMoveMoneyClick' : 'onDashboardClick')
     UIControlsService.showDialogBox('', text, YES, NO, look, onBack)
   }
 }
