@@ -188,6 +188,9 @@ export class PendingApproval extends withValues(nothing) {
 
   /** The page on which it is raised tells an approval from a rejection. */
   getAuthEvent(): string | undefined {
-    return CONFIRMATIONS[this.approveAuthModel.auth]?.[this.group ?? 'payment']
+    const { approveAuthModel: asked } = this
+    // Where the proof has no field of its own, a bank's workflow may still name it here.
+    asked.authPwd = this.context.root.StepupAuthenticate.typedProof || asked.authPwd
+    return CONFIRMATIONS[asked.auth]?.[this.group ?? 'payment']
   }
 }

@@ -5,7 +5,7 @@ import { today } from '../dates'
 import { accountOf } from '../ledger'
 import { amountText, RUPEES } from '../money'
 import type { Sent } from '../sparse'
-import { checkOrder, readAmount, readSchedule } from '../transfers/orders'
+import { checkOrder, readAmount, readSchedule, withDay } from '../transfers/orders'
 import { matterOf, transfersOf } from '../transfers/transfers'
 import { impsPayeeIn, stillImpsPayee } from './impsPayees'
 import { accountReached } from './reach'
@@ -31,7 +31,7 @@ export function askToPayImpsPayee(call: Call) {
     amount,
     remarks: fields.remarks ?? '',
   })
-  if (readSchedule(fields, 'once').first > today()) throw new Refusal('IMPS can only be paid now.')
+  if (readSchedule(withDay(fields), 'once').first > today()) throw new Refusal('IMPS can only be paid now.')
   transfersOf(bank).check(order)
 
   const request: Request = {

@@ -9,7 +9,7 @@ import { amountText, RUPEES } from '../money'
 import { scheduledOf } from '../schedules/schedules'
 import type { Sent } from '../sparse'
 import { destinations } from '../transfers/destinations'
-import { readAmount, readSchedule } from '../transfers/orders'
+import { readAmount, readSchedule, withDay } from '../transfers/orders'
 import {
   FREQUENCIES,
   HOLIDAY_RULES,
@@ -57,7 +57,10 @@ export function changes(...types: PayeeType[]): Adapter {
       const to = readDestination(call, scheduled, types)
       if (!to.network && currency !== RUPEES) throw new Refusal('Please enter an amount in rupees.')
       if (to.account === from) throw new Refusal('Please choose two different accounts.')
-      const asked = readSchedule(fields, (fields.frequencyType || 'O') === 'O' ? 'once' : 'repeating')
+      const asked = readSchedule(
+        withDay(fields),
+        (fields.frequencyType || 'O') === 'O' ? 'once' : 'repeating',
+      )
       const isSameBill = to === scheduled.to && amount === scheduled.amount && asked.frequency === 'O'
       if (scheduled.bill && !isSameBill) {
         throw new Refusal('This is one bill. You can change its day and the account that pays.')

@@ -1,9 +1,10 @@
 /** What a request to pay says of its amount and its days, whoever is paid. */
 import dayjs from 'dayjs'
+import { dayParts } from '../../../src/utils/format/dates'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { currenciesOf, RATES, type CurrencyCode } from '../branches'
 import type { Customer } from '../customers'
-import { dateText, readDay, today } from '../dates'
+import { dateText, readDay, readSentDay, today } from '../dates'
 import { moneyText, paise, RUPEES, typedPaise, type Paise } from '../money'
 import { nextDay, type Order, type Schedule } from './transfers'
 
@@ -61,6 +62,10 @@ export function readSchedule(fields: Fields, when: When): Schedule {
   }
   return { ...once, frequency, days, payments }
 }
+
+/** For requests that name the day as a whole. */
+export const withDay = (fields: Fields): Fields =>
+  fields.transferDate ? { ...fields, ...dayParts(readSentDay(fields.transferDate)) } : fields
 
 /** "for 2 April 2025", or "from" that day. */
 export function startText(payer: Customer, schedule: Schedule): string {

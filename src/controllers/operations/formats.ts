@@ -126,7 +126,8 @@ export function formatOperations(root: RootScope, services: Used) {
     /** Today at the bank; on the phone, when the bank's date can't be read. */
     businessDay(): Date {
       const day = root.formatServerDate(root.serverBusinessDate)
-      return isValidDate(day) ? day : new Date()
+      const today = isValidDate(day) ? day : new Date()
+      return new Date(today.getFullYear(), today.getMonth(), today.getDate())
     },
 
     /** A day as the customer reads it, whether the app holds it or the bank has written it. */

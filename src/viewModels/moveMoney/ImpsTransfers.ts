@@ -2,7 +2,7 @@ import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { amountIn, RUPEES } from '@/utils/format/amounts'
-import { dayParts, isValidDate } from '@/utils/format/dates'
+import { isValidDate } from '@/utils/format/dates'
 import { subject } from '../subjects'
 import { transferOffer, transferPreview } from './replies'
 
@@ -20,10 +20,6 @@ const noImpsTransfer = () => ({
   displayAmt: '',
   remark: '',
   selectedDate: '' as Date | string,
-  /** The day as it is sent. */
-  date: '',
-  month: '',
-  year: '',
 })
 
 const values = () => ({ imps: noImpsTransfer() })
@@ -50,13 +46,10 @@ export class ImpsTransfers extends subject({ values }) {
     imps.fromAccount = chosenOrFirst(imps.ownAccounts, imps.fromAccount)
   }
 
-  /** Notes the chosen day as it is sent, and answers it as the customer reads it. */
+  /** The chosen day as the customer reads it. */
   selectDate(): string {
-    const { imps } = this
-    const day = imps.selectedDate
-    if (!isValidDate(day)) return ''
-    Object.assign(imps, dayParts(day))
-    return this.context.root.displayDate(day)
+    const day = this.imps.selectedDate
+    return isValidDate(day) ? this.context.root.displayDate(day) : ''
   }
 
   /** Makes the filled form ready to be sent. */
@@ -64,7 +57,6 @@ export class ImpsTransfers extends subject({ values }) {
     const { root, services } = this.context
     const { imps } = this
     root.payee.beginRequest()
-    this.selectDate()
     imps.displayAmt = services.CurrencyConfigProcessor.plainAmount(imps.displayAmt, imps.currency)
   }
 

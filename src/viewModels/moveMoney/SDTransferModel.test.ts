@@ -85,7 +85,7 @@ it('opens with what is scheduled, and sends it back', () => {
     toIndex: '7',
     fromIndex: '1',
     displayAmt: '123456.5',
-    ...{ date: '5', month: '3', year: '2025', noOfDays: '10', installments: '6' },
+    ...{ noOfDays: '10', installments: '6' },
   })
 })
 

@@ -4,7 +4,7 @@ import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { toldProof } from '@/utils/connection/records'
 import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
-import { dateOf, dayParts, isValidDate } from '@/utils/format/dates'
+import { dateOf } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { withValues } from '../ViewModel'
 import { namesOfDays } from './entries'
@@ -79,10 +79,6 @@ const nothingToChange = () => ({
   installments: '',
   showInstallments: false,
   displayDate: '' as Date | string,
-  /** The day as it is sent. */
-  date: '',
-  month: '',
-  year: '',
   holidayList: [] as HolidayRule[],
   holidayCriteria: '',
   remarks: '',
@@ -240,7 +236,6 @@ export class SDTransferModel extends withValues(nothingToChange) {
 
   onSTContinueClick(): void {
     this.fromIndex = this.debitAccount?.index ?? ''
-    if (isValidDate(this.displayDate)) Object.assign(this, dayParts(this.displayDate))
   }
 
   getEditScheduleClickEvent(): string {

@@ -70,6 +70,8 @@ export const changedSchedule = {
   remarks: '',
   /** The proof that is asked for, empty for none. */
   auth: maybe(''),
+  /** For a bank's own workflow: what was typed to confirm the change. */
+  authValue: '',
   message: '',
 }
 export type ChangedSchedule = Read<typeof changedSchedule>
