@@ -60,7 +60,6 @@ export const noTransfer = (today: Date) => ({
   /** The day that the confirmation and the result show. */
   transactionDate: '' as Date | string,
   authType: authMode.None as AuthMode,
-  authValue: '',
   isAuthSet: false,
   /** A bill payment as the bank has understood it. */
   responceList: read(billPreview, {}),
@@ -118,6 +117,11 @@ export class Common extends compose(TransferFields, TransferSearch) {
   get fromName(): string {
     const account = accountAt(this.ownAccounts, this.selectedFromAccount)
     return account ? accountName(account) : this.fromDisplayString
+  }
+
+  /** For a bank's own workflow: what was typed to confirm the payment. */
+  get authValue(): string {
+    return this.context.root.StepupAuthenticate.typedProof
   }
 
   offerPaymentOptions(): void {

@@ -130,7 +130,6 @@ export class Schedule extends withValues(values) {
 
   initStopTransferAuth(records?: ResponseRecord[]): void {
     const { common } = this
-    common.authValue = ''
     this.isAuthSent = false
     common.authType =
       authModeOf(proofIn(records)) === authMode.OTP ? authMode.OTP : authMode.TransactionPassword

@@ -14,7 +14,6 @@ export class BillConfirmation extends subject({ uses: [UnderWay, ChosenBiller] }
   initAuthPage(records: ResponseRecord[] = []): void {
     const { common } = this
     const [first, second] = records
-    common.authValue = ''
     if (!first || tellsOfError(first)) return
     common.responceList = withKnown(firstOf(records, billPreview), this.entered)
     this.moveMoney.utils.keepAsSent()

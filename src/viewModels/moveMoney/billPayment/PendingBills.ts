@@ -60,7 +60,6 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
 
   initPendingBillRejectPage(records: ResponseRecord[] = []): void {
     const { common } = this
-    common.authValue = ''
     this.initPendingBillViewPage(records)
     if (!proofIn(records.slice(0, 3))) return
     common.authType = authModeOf(proofIn(records[2]))

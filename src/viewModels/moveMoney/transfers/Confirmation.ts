@@ -13,7 +13,6 @@ export class Confirmation extends subject({ uses: [UnderWay] }) {
   initAuthPage(records?: ResponseRecord[]): void {
     const { common } = this
     const [first, second] = read([transferPreview], records)
-    common.authValue = ''
     this.moveMoney.utils.keepAsSent()
     this.clearAuthBackData()
 
