@@ -40,6 +40,22 @@ it('keeps an application on the way back alone, and then takes what the bank off
   expect(services.applyNewDCModel.nameOnCard).toBe('')
 })
 
+it('keeps a form to which a failure leads back, and begins it anew with new accounts', () => {
+  const { debitCardCommonData, cancelApplyDebitCard } = services
+  const forms = [
+    { form: debitCardCommonData, open: (list: object[]) => services.enterDebitCardForm(list) },
+    { form: cancelApplyDebitCard, open: (list: object[]) => services.enterCancelApplyDC(list) },
+  ]
+  for (const { form, open } of forms) {
+    open([{ accountsList: ACCOUNTS }])
+    form.accountNumber = '502'
+    for (const failure of [[{ errorMessage: 'The OTP is not right.' }], []]) open(failure)
+    expect(form).toMatchObject({ accountNumber: '502', accountsList: [{}, {}] })
+    open([{ accountsList: ACCOUNTS }])
+    expect(form.accountNumber).toBe('')
+  }
+})
+
 it.each([
   ['O', false, true, 'CANCELDEBITCARD_SUBMITTOHOST', 'SubmitToHost'],
   ['B', false, true, 'CANCELDEBITCARD_SUBMITTOHOST', 'SubmitToHost'],
