@@ -20,8 +20,6 @@ const values = () => ({
   /** What the chosen account holds. */
   certAccountBalance: '',
   balanceCertDetails: read(balanceCertificate, undefined),
-  /** The customer comes back to the form, which then keeps its accounts. */
-  isBalanceBack: false,
 })
 
 const HEADINGS = ['Account ID', 'Account Type', 'Balance']
@@ -56,9 +54,9 @@ function documentOf(certificate: BalanceCertificate): Element[] {
 
 /** What one account holds today, or all of them, as the customer proves it to others. */
 export class BalanceCertificates extends subject({ values, uses: [ECertificates] }) {
+  /** A reply without accounts leaves those that are there, as on the way back from a certificate. */
   initializeECertificatebalList(reply: EngineReply): void {
-    if (!this.isBalanceBack) this.CertAccountList = firstOf(reply, balanceAccounts).accountList ?? []
-    this.isBalanceBack = false
+    this.CertAccountList = firstOf(reply, balanceAccounts).accountList ?? this.CertAccountList
     this.accountNumber = this.certAccountBalance = ''
   }
 
