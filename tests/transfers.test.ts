@@ -78,6 +78,11 @@ describe('a new transfer', () => {
     await beginTransfer('Between my accounts', 'Harvest - 501004475538', 'Shop - 502001183340', '250.5')
     await fillIn({ When: 'Now' })
     await tap('Continue')
+    expect(await readRows()).toMatchObject({
+      From: 'Harvest - 501004475538',
+      To: 'Shop - 502001183340',
+      Amount: 'INR 250.50',
+    })
     app.bank.failNext('SelfFundsTransferSubmitService', 'replyLost')
     await authorise(PASSWORD)
     expect(await takeMessage()).toContain('Check whether')

@@ -124,6 +124,12 @@ describe('a new transfer', () => {
     expect(indexes).toEqual([[0], [7, 1]])
   })
 
+  it('stays as it is while no reply brings its lists', () => {
+    transfers.initSchedulePayPage([{ successMessage: 'RAVI KUMAR' }])
+    expect(common).toMatchObject(FILLED)
+    expect(common.toAccountList).toHaveLength(3)
+  })
+
   it('sends plain values, names both ends by their indexes, and leaves the date in its field', () => {
     expect(submit()).toMatchObject({
       amount: '100000.5',

@@ -36,6 +36,7 @@ it('begins anew after any other transfer, and keeps what was entered for who com
   common.displayAmt = '75'
   moveMoney.isQuickPayBack = true
   moveMoney.beginQuickPay([{}])
+  moveMoney.beginQuickPay([{ errorMessage: 'The confirmation was refused' }])
   expect(common).toMatchObject({ displayAmt: '75', ownAccounts: [ACCOUNT] })
   moveMoney.beginQuickPay(OFFER)
   expect(common.displayAmt).toBe('')
