@@ -155,3 +155,13 @@ it('shows a deposited cheque in its own currency, and in the customer’s what t
   }
   expect(['1250.00', '112500.00'].map(currencyOf)).toEqual(['EUR', 'INR'])
 })
+
+it('keeps the photographs and the form where a refusal leads back to the form or to the list', async () => {
+  const { cheque } = await start()
+  cheque.getList({ responsesList: [{ checkList: [ROW] }] })
+  Object.assign(cheque.chequeData, { frontImg: 'front', currency: 'INR', amount: '5' })
+  cheque.initAccountLists({ errorMessage: 'Wrong code' })
+  cheque.getList({ responsesList: [{ errorMessage: 'Wrong code' }] })
+  expect(cheque.checkList).toMatchObject([ROW])
+  expect(cheque.chequeData).toMatchObject({ frontImg: 'front', currency: 'INR', amount: 5 })
+})

@@ -34,7 +34,7 @@ const deposited = {
 }
 export type Deposited = Read<typeof deposited>
 
-const depositList = { checkList: [deposited] }
+const depositList = { checkList: maybe([deposited]) }
 export type DepositList = Read<typeof depositList>
 
 const depositOffer = {
@@ -98,7 +98,10 @@ export class Cheque extends withValues(values) {
   /** Takes the list, with which a deposit ends and the next one begins: nothing of the last one stays. */
   getList({ responsesList: records = [] }: EngineReply): void {
     const hasResult = records.length > 1
-    this.checkList = read(depositList, records[hasResult ? 1 : 0]).checkList
+    const { checkList } = read(depositList, records[hasResult ? 1 : 0])
+    // After a refusal a workflow may lead here: what was photographed and entered can then be sent again.
+    if (!checkList && tellsOfError(records[0])) return
+    this.checkList = checkList ?? []
     if (hasResult) {
       this.successChequeData = read(depositResult, records[0])
       this.showMsg = this.showMsgHandler && !tellsOfError(records[0])
@@ -151,7 +154,7 @@ export class Cheque extends withValues(values) {
   initAccountLists(record: ResponseRecord | undefined): void {
     const { chequeData } = this
     const { root } = this.context
-    if (!this.isBack) {
+    if (!this.isBack && !tellsOfError(record)) {
       const { accountsList, currencyList } = read(depositOffer, record)
       Object.assign(this, { accounts: accountsList, currencyList })
       tellWithoutAccounts(this.context, accountsList)

@@ -31,6 +31,8 @@ const values = () => ({
   /** What the result is headed with. */
   name: '',
   regionsDropdown: [] as { content: string; value: string }[],
+  /** For a bank's own workflow, whose search by state offers some. */
+  statesDropdown: [] as { content: string; value: string }[],
   custCareNumbersList: [] as { value: string }[],
   contactDetailsResult: [] as { city: string; phNo: string }[],
   /** The next location that the bank names is kept. */

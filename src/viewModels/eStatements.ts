@@ -34,8 +34,34 @@ const passbookLine = {
   remarks: '',
   amountType: '',
 }
-const passbook = { transactionList: maybe([passbookLine]) }
+/** Whose passbook it is, and of which branch. */
+const holder = {
+  branchName: '',
+  branchAddress: '',
+  city: '',
+  pin: '',
+  ifscCode: '',
+  customerName: '',
+  customerAddress: '',
+  customerCity: '',
+  customerPin: '',
+  nominee: '',
+}
+const passbook = { transactionList: maybe([passbookLine]), ...holder }
 export type Passbook = Read<typeof passbook>
+
+const holderOf = ({ city, pin, ifscCode, ...others }: typeof holder) => ({
+  branchName: others.branchName,
+  branchAddress: others.branchAddress,
+  branchCity: city,
+  branchPin: pin,
+  branchIfscCode: ifscCode,
+  customerName: others.customerName,
+  customerAddress: others.customerAddress,
+  customerCity: others.customerCity,
+  customerPin: others.customerPin,
+  nominee: others.nominee,
+})
 
 type Reply = EngineReply | ResponseRecord[]
 
@@ -58,6 +84,9 @@ const values = () => ({
   allowedFileExt: 'pdf',
   /** The customer waits for a file. */
   isDownloadRequest: false,
+
+  /** For a bank's own workflow, as the reply of the passbook names them. */
+  ...holderOf(holder),
 
   transSearchList: [] as (Read<typeof passbookLine> & { currency: string })[],
   /** The file that the bank has made of the passbook. */
@@ -101,6 +130,7 @@ export class EStatements extends withValues(values) {
     if (!this.validateMPassbookDate(this.selectedFromDate, this.selectedToDate)) return false
     this.isBack = wantsFiles
     this.transSearchList = []
+    this.estatementsList = []
     return true
   }
 
@@ -110,8 +140,11 @@ export class EStatements extends withValues(values) {
     else this.takeFileList(reply)
   }
 
+  /** A file that has come leads back to the list that it was chosen from, as a refusal does. */
   takeFileList(reply?: Reply): void {
-    this.estatementsList = firstOf(reply, fileList).estatementsList
+    const told = firstOf(reply, maybe({ ...fileList, fileData: '' }))
+    if (!told || told.fileData) return
+    this.estatementsList = told.estatementsList
     const first = read(statementFile, this.estatementsList[0])
     this.objectId = first.fileObjectID
     this.fileName = first.File_Name
@@ -151,8 +184,9 @@ export class EStatements extends withValues(values) {
 
   /** The way back brings a reply without lines: those that are there stay. */
   parseResponse(record: unknown): void {
-    const { transactionList } = read(passbook, record)
+    const { transactionList, ...told } = read(passbook, record)
     if (!transactionList) return
+    Object.assign(this, holderOf(told))
     this.transSearchList = transactionList.map(line => {
       const [whole = '', balance = whole] = line.runningBalance.split('|')
       const date = withoutTime(line.date)
