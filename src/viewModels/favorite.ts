@@ -24,6 +24,11 @@ export class Favorite extends ViewModel {
   /** The lists that the last change has asked for. */
   private asked: Promise<void> = Promise.resolve()
 
+  /** @forBanks */
+  get noFavorites(): boolean {
+    return !this.favoriteList.length
+  }
+
   fetchFavorite(reply?: EngineReply | ResponseRecord[]): void {
     const record = firstOf(reply, maybe(favoritesReply))
     if (record?.successMessage) this.finishChange(reply)
