@@ -38,11 +38,13 @@ export const activation = {
     ask('AppActivationCodeService', { otp: ONE_TIME_PASSWORD })
     ask('AppActivationDevicesService')
     ask('AppActivationGoOnService')
+    let proofs = {}
     for (const card of cardsOf(customer).filter(({ state }) => state === 'active')) {
       const fields = { ...card, ...boxesOf(card), pin: CARD_PIN, cvv: CVV, otp: ONE_TIME_PASSWORD }
       ask(card.kind === 'DEBIT' ? 'AppActivationDebitCardService' : 'AppActivationCreditCardService', fields)
-      ask('AppActivationGoOnService')
-      ask('AppActivationSubmitService', { ...fields, isBound: 'TRUE', deviceName: 'My_phone' })
+      if (card.kind === 'CREDIT') proofs = fields
     }
+    ask('AppActivationGoOnService')
+    ask('AppActivationSubmitService', { ...proofs, isBound: 'TRUE', deviceName: 'My_phone' })
   },
 } satisfies Feature

@@ -48,7 +48,7 @@ export function withSecrets(change: Change, { fields }: OpenCall): Change {
     if (secret && (!/^\d+$/.test(secret) || secret.length !== digits))
       throw new Refusal(`The ${called} must have ${digits} digits.`)
   }
-  const { smsPassword, ussdPin, loginPassword } = fields
+  const { smsPassword, ussdPin, loginPassword } = { ...change, ...fields }
   if (loginPassword) refuseUnfit(change.customer, 'password', loginPassword)
   return { ...change, smsPassword, ussdPin, loginPassword }
 }

@@ -106,13 +106,13 @@ export const channels = {
     const passwords = { smsPassword: '2580', ussdPin: '1470' }
     ask('ChannelChangeService', choice)
     ask('ChannelPasswordService', passwords)
-    ask('ChannelPreviewService')
+    ask('ChannelPreviewService', passwords)
 
     ask('RegistrationIdentityService', formOf(prospectsOf(bank)[2]!))
     ask('RegistrationCodeService', { otp: ONE_TIME_PASSWORD })
     ask('RegisterChannelChoiceService', choice)
     ask('RegisterChannelPasswordService', passwords)
-    ask('RegisterChannelFinishService', { isFinalChannel: 'true' })
-    ask('RegisterChannelAccountsService', { isFinalChannel: 'true' })
+    ask('RegisterChannelFinishService', { ...passwords, isFinalChannel: 'true' })
+    ask('RegisterChannelAccountsService', { ...passwords, isFinalChannel: 'true' })
   },
 } satisfies Feature

@@ -38,7 +38,8 @@ function changeExpired(call: OpenCall): ResponseRecord[] {
 
 function askForSmsPassword(call: Call): ResponseRecord[] {
   const { user } = call.session
-  const read = ({ fields: { newPassword = '' } }: Call): string => {
+  const { newPassword: asked = '' } = call.fields
+  const read = ({ fields: { newPassword = asked } }: Call): string => {
     if (!/^\d{4}$/.test(newPassword)) throw new Refusal('The SMS password must have 4 digits.')
     return newPassword
   }
