@@ -36,8 +36,10 @@ export function readDay(day?: string, month?: string, year?: string): Date {
   return date
 }
 
-/** A day that is sent as its first moment by the world's clock: "2025-03-25T00:00:00.000Z". */
+/** A day that is sent as its first moment by the world's clock: "2025-03-25T00:00:00.000Z". Any other moment lies within its day. */
 export function readSentDay(text = ''): Date {
+  const moment = dayjs(text)
+  if (moment.isValid() && !text.endsWith('T00:00:00.000Z')) return moment.startOf('day').toDate()
   const [year, month, day] = text.slice(0, 10).split('-')
   return readDay(day, month, year)
 }
@@ -64,8 +66,10 @@ export function readPeriod(fields: Fields): Period {
 }
 
 /** The period that a search names by two days, as `readSentDay` reads them. */
-export const readSentPeriod = ({ fromDate, toDate }: Fields): Period =>
-  periodOf(fromDate ? readSentDay(fromDate) : undefined, toDate ? readSentDay(toDate) : undefined)
+export const readSentPeriod = ({ fromDate, toDate }: Fields): Period => {
+  const dayOf = (text?: string) => (text && text !== 'null' ? readSentDay(text) : undefined)
+  return periodOf(dayOf(fromDate), dayOf(toDate))
+}
 
 /** An end that is left open excludes nothing. */
 function periodOf(from?: Date, to?: Date): Period {

@@ -65,9 +65,9 @@ it('finds payments by their days or by a period, and refuses others', () => {
     payments.map(({ requestId }) => requestId).reverse(),
   )
   const { at } = payments.at(-1)!
-  const day = { fromDay: String(at.getDate()), fromMonth: String(at.getMonth() + 1), fromYear: '2025' }
-  expect(found({ searchBy: '0', ...day })).toMatchObject([{ txnStatus: 'Confirmed by the biller' }])
+  const fromDate = `${dayjs(at).format('YYYY-MM-DD')}T00:00:00.000Z`
+  expect(found({ searchBy: '0', fromDate })).toMatchObject([{ txnStatus: 'Confirmed by the biller' }])
   expect(() => found({ searchBy: '0' })).toThrow('first day')
-  expect(() => found({ searchBy: '0', ...day, fromYear: '2023' })).toThrow('365 days')
+  expect(() => found({ searchBy: '0', fromDate: fromDate.replace('2025', '2023') })).toThrow('365 days')
   expect(() => found({ searchBy: 'TXN_PERIOD', period: 'D1' })).toThrow('of the list')
 })

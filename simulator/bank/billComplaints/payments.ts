@@ -3,7 +3,7 @@ import type { CodeList } from '../../../src/viewModels/mobileRecharge/billReplie
 import type { PaymentHistory, SearchLimits } from '../../../src/viewModels/mobileRecharge/paymentReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { networkPaymentsOf, type NetworkPayment } from '../billNetwork/bills'
-import { momentText, readPeriod, today } from '../dates'
+import { momentText, readSentPeriod, today } from '../dates'
 import { accountName } from '../ledger'
 import { barredMoney } from '../money'
 import type { Sent } from '../sparse'
@@ -30,7 +30,7 @@ function readSearch(fields: Fields): (payment: NetworkPayment) => boolean {
     const first = dayjs(today()).subtract(days, 'day')
     return ({ at }) => !first.isAfter(at)
   }
-  const { from, to = today(), includes } = readPeriod(fields)
+  const { from, to = today(), includes } = readSentPeriod(fields)
   if (!from) throw new Refusal('Please enter the first day.')
   if (dayjs(to).diff(from, 'day') > MOST_DAYS)
     throw new Refusal(`Please choose a period of ${MOST_DAYS} days or less.`)

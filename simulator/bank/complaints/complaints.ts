@@ -1,7 +1,7 @@
 import type { ComplaintDetails } from '../../../src/viewModels/serviceRequests/complaintReplies'
 import { Refusal, type Call, type Fields } from '../adapter'
 import { readChoice, readEmail, readText } from '../answers'
-import { dateText, readPeriod } from '../dates'
+import { dateText, readSentPeriod } from '../dates'
 import { accountName, numberedAccount } from '../ledger'
 import { fileRequest, type ServiceRequest } from '../requests/requests'
 import { remarksOn } from '../requests/status'
@@ -87,7 +87,7 @@ export function listComplaints({
   fields,
 }: Call): [{ complaintHistoryList: Sent<ComplaintDetails>[] }] {
   const { customer } = session
-  const { includes } = readPeriod(fields)
+  const { includes } = readSentPeriod(fields)
   const found = complaintsOf(customer).filter(({ request }) => includes(request.at))
   return [
     {

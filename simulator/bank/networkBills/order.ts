@@ -15,7 +15,7 @@ import { NETWORK_BILLERS, networkBillerOf, readCodes, type NetworkBiller } from 
 import { OWN_BANK } from '../branches'
 import type { Customer } from '../customers'
 import { inWords } from '../certificates/words'
-import { readWrittenDay, today } from '../dates'
+import { readSentDay, readWrittenDay, today } from '../dates'
 import { accountOf, ownAccounts } from '../ledger'
 import { barredMoney, type Paise } from '../money'
 import type { Sent } from '../sparse'
@@ -80,8 +80,8 @@ export function beginPayment(call: Call): ResponseRecord[] {
 }
 
 /** Nothing for today. */
-function readDate(text: string | undefined): Schedule | undefined {
-  const first = readWrittenDay(text)
+function readDate(text = ''): Schedule | undefined {
+  const first = text.includes('/') ? readWrittenDay(text) : readSentDay(text)
   if (first < today()) throw new Refusal('The date must not be in the past.')
   if (first <= today()) return undefined
   return { first, frequency: 'O', days: 0, payments: 1, tried: 0, holidayRule: 'NEXT' }

@@ -4,5 +4,8 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['payee', 'services'],
   subjects: { services: [TransactionLimit] },
+  events: {
+    EnterOTPForSetLimitPage: { onSetLimitSubmitClick: { changes: true } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

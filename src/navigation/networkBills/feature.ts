@@ -5,5 +5,8 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['billNetwork'],
   subjects: { mobileRecharge: [RepeatedBills] },
+  events: {
+    RedoTxnConfirmationAuth: { onSubmit: { changes: true } },
+  },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { dayParts, type ChosenDate } from '@/utils/format/dates'
+import { nowOn, type ChosenDate } from '@/utils/format/dates'
 import { filled } from '@/utils/format/filled'
 import { checkPeriod } from '../forms'
 import { businessDay, withValues, type ViewModelContext } from '../ViewModel'
@@ -18,7 +18,7 @@ export type SearchWay = typeof BY_DATE | typeof BY_PERIOD
 
 const values = (context: ViewModelContext) => ({
   TxnFromDate: '' as ChosenDate,
-  TxnToDate: businessDay(context) as ChosenDate,
+  TxnToDate: nowOn(businessDay(context)) as ChosenDate,
   /** The first day of a search that nobody has changed. */
   tempDate: '' as ChosenDate,
   /** What is looked for: the payments between two days, or those of a period from the bank's list. */
@@ -38,15 +38,10 @@ export abstract class PaymentSearch extends withValues(values) {
   /** Tell of the most days that may be searched. */
   protected abstract readonly tooLongTexts: { PERIOD_TOO_LONG: string }
 
-  /** The days as they are sent. */
-  get searchedDays() {
-    return { from: dayParts(this.TxnFromDate), to: dayParts(this.TxnToDate) }
-  }
-
   setTxnDateValues(): void {
     this.searchBy(BY_DATE)
     this.TxnFromDate = this.tempDate
-    this.TxnToDate = this.context.root.businessDay()
+    this.TxnToDate = nowOn(this.context.root.businessDay())
   }
 
   setTxnPeriodValues(): void {
@@ -82,9 +77,9 @@ export abstract class PaymentSearch extends withValues(values) {
       ? read(searchLimits, limits)
       : { initialDate: USUAL_DAYS, totalDays: MOST_DAYS }
     if (initialDate !== undefined && totalDays !== undefined) {
-      const today = this.context.root.businessDay()
-      this.TxnToDate = today
-      this.TxnFromDate = this.tempDate = dayjs(today).subtract(Math.trunc(initialDate), 'day').toDate()
+      const now = nowOn(this.context.root.businessDay())
+      this.TxnToDate = now
+      this.TxnFromDate = this.tempDate = dayjs(now).subtract(Math.trunc(initialDate), 'day').toDate()
       this.totalDays = totalDays
     }
     return read(codeList, periods).cocdList

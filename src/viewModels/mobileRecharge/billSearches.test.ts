@@ -50,7 +50,7 @@ it('searches by days or by a period, never by both', async () => {
   await open(periods)
   complaint.setTxnPeriodValues()
   complaint.transactionPeriod = 'D7'
-  expect([complaint.SelectionType, complaint.searchedDays.from.date]).toEqual(['PERIOD', ''])
+  expect([complaint.SelectionType, complaint.TxnFromDate]).toEqual(['PERIOD', ''])
   expect(complaint.validateBBPSTxnHisDate(complaint.TxnFromDate, complaint.TxnToDate)).toBe(true)
   complaint.setTxnDateValues()
   expect(complaint).toMatchObject({

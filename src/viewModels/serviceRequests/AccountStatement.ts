@@ -2,6 +2,7 @@ import { asChosen } from '@/utils/accounts/chosen'
 import { accountsByNumber, nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, nickName, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
 import { dayParts, isValidDate, type ChosenDate } from '@/utils/format/dates'
 import { comesBack } from '../forms'
@@ -75,10 +76,14 @@ const blank = () => ({
 })
 
 const values = ({ root }: ViewModelContext) => ({
+  /** For a bank's own workflow: how the last confirmation has its dates written. */
+  dateFormat: '',
   accountStatement: {
     ...blank(),
     confirmResponse: firstOf(undefined, statementOrder),
     successResponse: firstOf(undefined, statementResult),
+    /** For a bank's own workflow: the confirmation asks for a proof. */
+    isAuth: false,
 
     /** Opens the form: empty, unless the customer comes back to it. */
     enterOrder(records?: ResponseRecord[]): void {
@@ -147,7 +152,7 @@ const values = ({ root }: ViewModelContext) => ({
     },
 
     resetAccountStatement(): void {
-      Object.assign(this, blank())
+      Object.assign(this, blank(), { isAuth: false })
     },
   },
 })
@@ -156,7 +161,10 @@ const values = ({ root }: ViewModelContext) => ({
 export class AccountStatement extends subject({ values, uses: [RequestFields] }) {
   initACCStatementConfirm(records?: ResponseRecord[]): void {
     const order = firstOf(records, maybe(statementOrder))
-    if (order) this.accountStatement.confirmResponse = order
+    if (!order) return
+    this.dateFormat = firstOf(records, { dateFormat: '' }).dateFormat || this.context.root.userDateFormat
+    this.accountStatement.confirmResponse = order
+    this.accountStatement.isAuth = proofIn(records) !== ''
   }
 
   /** Keeps the result. Answers whether it is a failure. */

@@ -2,6 +2,7 @@ import { asChosen } from '@/utils/accounts/chosen'
 import { accountName, nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { isValidDate, paddedDayParts } from '@/utils/format/dates'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
@@ -79,6 +80,7 @@ export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
     const { applyCarLoanModel: model } = this
     model.previewResponse = this.asEntered({ ...details, purpose: details.purpose ?? model.purpose })
     model.hidePurpose = model.previewResponse.purpose !== ''
+    model.auth = proofIn(records)
   }
 
   initCarLoanSuccess(records?: ResponseRecord[]): void {

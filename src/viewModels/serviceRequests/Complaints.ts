@@ -1,6 +1,6 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { dayParts, type ChosenDate } from '@/utils/format/dates'
+import type { ChosenDate } from '@/utils/format/dates'
 import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import {
@@ -112,11 +112,6 @@ export class Complaints extends subject({ values, uses: [RequestFields] }) {
   /** No mobile number is as low as this. In India they have ten digits, and begin with 6 at least. */
   get belowMobileNumbers(): number {
     return this.hasIndianMobile ? 5_999_999_999 : 999_999
-  }
-
-  /** The period of the history as it is sent. An end that is left open excludes nothing. */
-  get complaintPeriod() {
-    return { from: dayParts(this.complaintHistoryFromDate), to: dayParts(this.complaintHistoryToDate) }
   }
 
   get complaints(): ComplaintDetails[] {

@@ -2,6 +2,7 @@ import { asChosen } from '@/utils/accounts/chosen'
 import { accountName, nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { dayParts, isValidDate, MONTHS, type ChosenDate } from '@/utils/format/dates'
 import { joined, upToBar } from '@/utils/format/names'
 import { comesBack } from '../forms'
@@ -33,7 +34,12 @@ const blank = () => ({
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
 
-  // For other banks' documents: our own send the parts.
+  // For a bank's own workflow: our own sends the parts, and the proofs as they are typed.
+  /** The form has not been offered yet. */
+  initialPage: true,
+  /** The confirmation asks for no proof. */
+  authStatus: true,
+  transactionPassword: '',
   /** "5,March,2025" */
   accountOpenDateFormat: '',
   /** "5/3/2025" */
@@ -62,7 +68,12 @@ class OperativeAccountModel extends withValues(blank) {
   }
 }
 
-const offerOf = ({ accountsList, ...lists }: AccountOffer) => ({ ...lists, accountList: accountsList })
+const offerOf = ({ accountsList, ...lists }: AccountOffer, initResponce: ResponseRecord = {}) => ({
+  ...lists,
+  accountList: accountsList,
+  /** For a bank's own workflow: all that the bank has said for the form. */
+  initResponce,
+})
 
 const values = (context: ViewModelContext) => ({
   openNewOperativeAccount: offerOf(read(accountOffer, undefined)),
@@ -76,7 +87,8 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
     const offer = firstOf(records, maybe(accountOffer))
     if (comesBack(model) || !offer) return
     model.resetOperativeAccountModel()
-    this.openNewOperativeAccount = offerOf(offer)
+    model.initialPage = false
+    this.openNewOperativeAccount = offerOf(offer, records?.[0])
     const { currencyList, countryList, accountsList } = offer
     if (currencyList.length === 1) model.selectedCurrency = currencyList[0]!.currencyCode
     if (countryList.length === 1) model.selectedCountry = countryList[0]!.countryCode
@@ -121,6 +133,7 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
     if (!details) return
     this.operativeAccountModel.authResponse = details
     this.operativeAccountModel.isOnline = String(details.isOnline ?? '')
+    this.operativeAccountModel.authStatus = proofIn(records) === ''
   }
 
   /** The account as the customer wants it: in the bank's words, or else as it was entered. */

@@ -24,6 +24,8 @@ const isSet = (limit: string) => Number(amountIn(limit)) !== 0
 const values = () => ({
   /** The reply from which the limits were read. */
   limitsReply: later<EngineReply>(),
+  /** The limit that holds, as the bank writes it, and for its page. */
+  totalLimit: '',
   totalLimitAmount: later<ProcessedMoney>(),
   /** The highest limit that can be chosen, without groups. */
   maxUserLimits: '',
@@ -41,7 +43,8 @@ export class TransactionLimit extends subject({ values, uses: [RequestFields, Te
     const { overall_user_limits: chosen, default_user_limits: usual, max_user_limits: highest } = limits
     if (this.limitsReply && !chosen && !usual && !highest) return
     Object.assign(this, { limitsReply: reply, updatedLimitAmount: '', invalidAmountFlag: false })
-    this.totalLimitAmount = this.context.root.parseMoney(isSet(chosen) ? chosen : usual)
+    this.totalLimit = isSet(chosen) ? chosen : usual
+    this.totalLimitAmount = this.context.root.parseMoney(this.totalLimit)
     this.maxUserLimits = isSet(highest) ? amountIn(highest) : HIGHEST
   }
 

@@ -33,6 +33,8 @@ const blank = () => ({
   hidePurpose: true,
   previewResponse: read(carLoanDetails, undefined),
   responseText: '',
+  /** For a bank's own workflow: the proof that the confirmation asks for. */
+  auth: '',
   /** The customer comes back to the form, which then keeps what it has. */
   isBack: false,
 })

@@ -54,6 +54,11 @@ const values = () => ({ response: [] as RequestList['requestList'], ...noSearchF
 
 /** What the customer has asked the bank for and waits for, and the search for all such requests. */
 export class ServiceRequestStatusModel extends withValues(values) {
+  /** Nothing waits. @forBanks */
+  get emptyPendingRecord(): boolean {
+    return !this.response.length
+  }
+
   resetServiceRequestStatusSearchForm(): void {
     Object.assign(this, noSearchForm())
   }
