@@ -38,8 +38,7 @@ export function readDay(day?: string, month?: string, year?: string): Date {
 
 /** A day that is sent as its first moment by the world's clock: "2025-03-25T00:00:00.000Z". Any other moment lies within its day. */
 export function readSentDay(text = ''): Date {
-  const moment = dayjs(text)
-  if (moment.isValid() && !text.endsWith('T00:00:00.000Z')) return moment.startOf('day').toDate()
+  if (/T(?!00:00:00\.000Z$)/.test(text)) return dayjs(text).startOf('day').toDate()
   const [year, month, day] = text.slice(0, 10).split('-')
   return readDay(day, month, year)
 }
