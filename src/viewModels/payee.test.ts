@@ -176,6 +176,9 @@ describe('a status that comes in place of a result page', () => {
   it.each([
     [{ message: 'Added', errorMessage: 'Slowly' }, 'Added', 'onAddBeneficiaryPageCloseClick'],
     [{ errorMessage: 'Closed' }, 'Closed', 'onBeneficiaryAuthErrorOkClick'],
+    // Not to be taken for a request that still waits to be confirmed.
+    [{ addBeneficiaryResponse: 'Added' }, 'Added', 'onAddBeneficiaryPageCloseClick'],
+    [{}, 'The bank has accepted your request.', 'onAddBeneficiaryPageCloseClick'],
   ])('shows on the authorisation page: %j', async (record, text, event) => {
     const sent = (root: RootScope) => (root.payee.isPayeeAuthSent = true)
     const { root, message, events } = await openPage(AuthPage, sent, { responsesList: [record] })

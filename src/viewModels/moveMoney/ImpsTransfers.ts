@@ -63,8 +63,8 @@ export class ImpsTransfers extends subject({ values }) {
   confirmImpsTransfer(records?: ResponseRecord[]): void {
     const { imps } = this
     const { CurrencyConfigProcessor } = this.context.services
-    // The form may have formatted it since.
-    const entered = CurrencyConfigProcessor.plainAmount(imps.displayAmt, imps.currency)
-    imps.displayAmt = amountIn(firstOf(records, transferPreview).enteredAmt) || entered
+    // The form may have formatted it since. A bank may want to be told the same as before, to the letter.
+    const amount = amountIn(firstOf(records, transferPreview).enteredAmt) || imps.displayAmt
+    imps.displayAmt = CurrencyConfigProcessor.plainAmount(amount, imps.currency)
   }
 }

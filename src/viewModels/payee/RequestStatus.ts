@@ -26,6 +26,19 @@ export class RequestStatus extends subject({ values }) {
     this.isAlertAnError = !record.message
   }
 
+  /**
+   * The page of a confirmation has opened with what became of the request, also where the bank has other words for it or
+   * none: the customer must not take it for one that still waits to be confirmed.
+   */
+  takeStatus(records?: ResponseRecord[]): void {
+    this.processPayeeStatusResponse(records)
+    if (this.isShowAlert) return
+    const { addBeneficiaryResponse, editBeneficiaryResponse } = read(resultRecord, records?.[0])
+    const { SUCCESS } = this.context.root.appLiterals.APP.COMMON.MSG
+    this.payeeStatusMessage = addBeneficiaryResponse || editBeneficiaryResponse || SUCCESS
+    this.isShowAlert = true
+  }
+
   /** Shows the status that waits, once. Answers whether there was one. */
   showStatus(): boolean {
     const { root } = this.context
