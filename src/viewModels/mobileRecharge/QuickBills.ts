@@ -22,6 +22,8 @@ import {
 } from './billReplies'
 import { Payments } from './Payments'
 
+const BILL_PAGE = 'BBPSQuickPayIntermediatePage'
+
 const lists = () => ({
   categoryList: [] as NonNullable<Categories['categoryList']>,
   billerList: [] as NetworkBiller[],
@@ -37,13 +39,20 @@ class BillerLists extends subject({ values: lists, uses: [BillerForm] }) {
     this.categoryList = firstOf(reply, categories).categoryList ?? this.categoryList
   }
 
-  parseBillerList(reply: EngineReply): void {
-    const { billerList, recentBillerList } = firstOf(reply, billers)
-    Object.assign(this, { billerList, recentBillerList })
+  /** Before the billers of another category are asked for. */
+  forgetBillers(): void {
+    Object.assign(this, { billerList: [], recentBillerList: undefined })
   }
 
-  /** Opens the billers of the chosen category on a sheet. */
+  /** A reply without billers leaves those that are held: the way back to them brings none. */
+  parseBillerList(reply: EngineReply): void {
+    const { billerList, recentBillerList } = firstOf(reply, billers)
+    if (billerList) Object.assign(this, { billerList, recentBillerList })
+  }
+
+  /** Opens the billers of the chosen category on a sheet, unless a workflow has a page for them. */
   async fetchBilerList(): Promise<void> {
+    this.forgetBillers()
     await askAbout(
       'onBBPSCategorySelect',
       this.context,
@@ -51,7 +60,7 @@ class BillerLists extends subject({ values: lists, uses: [BillerForm] }) {
       reply => {
         if (!reply || !firstOf(reply, maybe({}))) return
         this.parseBillerList(reply)
-        this.isBillerSheetOpen = true
+        this.isBillerSheetOpen = this.context.services.ActionProcessor.isOnPage('onBBPSCategorySelect')
       },
     )
   }
@@ -87,7 +96,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
   navigateToBBPSQuickPayContinuePage(): void {
     this.isBillerSheetOpen = false
     this.clearCustParams()
-    Object.assign(this, noBillerTerms())
+    Object.assign(this, noBillerTerms(), { billDetails: undefined })
     this.context.page.setEvent('onBBPSBillerDetailsFetch')
   }
 
@@ -104,6 +113,17 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
     this.takeBiller(reply)
     Object.assign(this, noVerdicts(), { addDetails: [] })
     this.amountEditable = this.billerDetailsResponse?.IS_ADHOC.toLowerCase() === 'true'
+  }
+
+  fetchBill(): void {
+    if (this.refuseParameters('mobileRecharge.BbpsQuickPay')) return
+    this.billDetails = undefined
+    this.context.page.setEvent('onBBPSPaymentContinueClick')
+  }
+
+  /** Takes the bill that was fetched. On the way back from its payment it is there. */
+  openBill(reply: EngineReply): void {
+    if (!this.billDetails) this.billFetchDetailsPopulator(reply)
   }
 
   billFetchDetailsPopulator(reply: EngineReply): void {
@@ -137,7 +157,7 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
         this.takeOffer(withKnown(offer, { BILLER_NAME: this.billerName }), reply)
         this.initiatePayment(['BBPSQuickPay'])
         page.setGlobalEvent(
-          'fetchBBPSQuickPayFromAccounts|root.mobileRecharge.BbpsQuickPay.updatePaymentPage',
+          'fetchBBPSQuickPayFromAccounts|root.mobileRecharge.billPaymentController.updatePaymentPage',
         )
       },
     )
@@ -145,6 +165,14 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
 
   takePreview(reply: EngineReply): void {
     this.understand(reply, this.txnResponse)
+  }
+
+  /** Leaves the form of the payment. A workflow that leads back to the bill still needs what that was fetched by. */
+  leavePayment(): void {
+    const { page, services } = this.context
+    const leadsToBill = services.ActionProcessor.getReachablePages().includes(BILL_PAGE)
+    page.setEvent('onBackClick')
+    if (!leadsToBill) this.clearCustParams()
   }
 
   clearCustParams(): void {
@@ -183,9 +211,17 @@ class QuickBill extends subject({ values: bill, uses: [BillerForm, BillerLists, 
     if (tellsOfError(reply.responsesList?.[0])) mobileRecharge.status = ''
   }
 
-  /** Before another bill: nothing of the last one stays. */
+  /** Nothing of the last bill stays. */
   resetQuickPay(): void {
     this.forget()
+  }
+
+  /** Begins another bill. The way back to the categories brings none. */
+  beginBill(reply: EngineReply): void {
+    const { categoryList } = this
+    this.resetQuickPay()
+    this.categoryList = categoryList
+    this.parseCategoryList(reply)
   }
 
   /** For a bank that has a payment authorised in a dialog. @forBanks */
@@ -210,4 +246,13 @@ export class QuickBills extends subject({
     setData: { txnTypeKey: '' },
   }),
   uses: [Payments],
-}) {}
+}) {
+  /** What a payment needs before its form opens, and before it is sent. */
+  get billPaymentController() {
+    const { BbpsQuickPay: bill } = this
+    return {
+      updatePaymentPage: (reply: EngineReply) => bill.updatePaymentPage(reply),
+      populateCurrentDateDetails: () => bill.dateOrder(bill.TXN_DATE),
+    }
+  }
+}

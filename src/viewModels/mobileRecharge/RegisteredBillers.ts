@@ -27,8 +27,24 @@ const CATEGORIES = [
   ['000013', 'TICKETING', 'selectedCateTickeVal'],
 ] as const
 type ListName = (typeof CATEGORIES)[number][2]
+type Lists = Record<ListName, OfferedBiller[]>
+
+function listsOf(billers: OfferedBiller[]): Lists {
+  const lists = CATEGORIES.map(([code, , list]) => [
+    list,
+    billers.filter(({ payeeCategoryCd }) => payeeCategoryCd === code),
+  ])
+  return Object.fromEntries(lists) as Lists
+}
+
+/** For a bank's own workflow. Under the two names that are left out, instant bills have operations. */
+function ownLists(billers: OfferedBiller[]): Omit<Lists, 'selectedCateGasVal' | 'selectedCateTaxVal'> {
+  const { selectedCateGasVal: _gas, selectedCateTaxVal: _tax, ...lists } = listsOf(billers)
+  return lists
+}
 
 const values = () => ({
+  ...ownLists([]),
   /** Whom the customer can register. */
   billerList: [] as OfferedBiller[],
   /** The chosen kind of billers. */
@@ -56,12 +72,8 @@ export class RegisteredBillers extends subject({ values, uses: [RechargeForm] })
     return CATEGORIES.map(([cateCode, name]) => ({ cate: names[name], cateCode }))
   }
 
-  get addBillerLists() {
-    const lists = CATEGORIES.map(([code, , list]) => [
-      list,
-      this.billerList.filter(({ payeeCategoryCd }) => payeeCategoryCd === code),
-    ])
-    return Object.fromEntries(lists) as Record<ListName, OfferedBiller[]>
+  get addBillerLists(): Lists {
+    return listsOf(this.billerList)
   }
 
   /** The billers of the chosen kind. */
@@ -74,7 +86,7 @@ export class RegisteredBillers extends subject({ values, uses: [RechargeForm] })
   addBillerInitSuccessResponse(records: ResponseRecord[] | undefined): void {
     const { billerList } = firstOf(records, registrationOffer)
     if (comesBack(this) || !billerList) return
-    this.billerList = billerList
+    Object.assign(this, ownLists(billerList), { billerList })
     this.billerCate = ''
     this.chooseKind()
   }

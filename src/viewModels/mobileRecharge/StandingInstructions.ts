@@ -45,6 +45,7 @@ class NewInstruction extends subject({ values, uses: [BillerForm, InstructionTer
 
   chooseCategory(category: string): void {
     this.selectedCategory = category
+    this.context.root.mobileRecharge.BbpsQuickPay.forgetBillers()
     this.context.page.setEvent('onBBPSCategorySelect')
   }
 
@@ -194,4 +195,9 @@ export class StandingInstructions extends subject({
     minDate: later<Date>(),
   }),
   uses: [Payments],
-}) {}
+}) {
+  /** Has the new instruction authorised that a reply is about. @forBanks */
+  openAuthscreen(reply?: EngineReply): void {
+    this.BbpsSI.confirmationDialogBoxCallBack(reply)
+  }
+}

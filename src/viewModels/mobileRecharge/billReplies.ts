@@ -34,12 +34,12 @@ export type Categories = Read<typeof categories>
 
 const networkBiller = { billerNumber: needed(''), billerName: '', billerLogo: '' }
 export const billers = {
-  billerList: [networkBiller],
+  billerList: maybe([networkBiller]),
   /** The billers whom the customer has paid lately. Not every bank tells them. */
   recentBillerList: maybe([networkBiller]),
 }
 export type NetworkBillers = Read<typeof billers>
-export type NetworkBiller = NetworkBillers['billerList'][number]
+export type NetworkBiller = NonNullable<NetworkBillers['billerList']>[number]
 
 /** A number or a name that a biller knows its customers by. */
 const customerParameter = {

@@ -75,8 +75,25 @@ const offerOf = ({ accountsList, ...lists }: AccountOffer, initResponce: Respons
   initResponce,
 })
 
+/** What the form offers. */
+class OpenNewOperativeAccount extends withValues(() => offerOf(read(accountOffer, undefined))) {
+  private get model(): OperativeAccountModel {
+    return this.context.root.services.operativeAccountModel
+  }
+
+  /** Answers the code of the chosen currency, without what the bank puts behind it. @forBanks */
+  setCurrency(): string {
+    return this.model.currency
+  }
+
+  /** @forBanks */
+  unFormatNumbers(): void {
+    this.model.unFormatNumbers()
+  }
+}
+
 const values = (context: ViewModelContext) => ({
-  openNewOperativeAccount: offerOf(read(accountOffer, undefined)),
+  openNewOperativeAccount: new OpenNewOperativeAccount(context),
   operativeAccountModel: new OperativeAccountModel(context),
 })
 
@@ -88,7 +105,7 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
     if (comesBack(model) || !offer) return
     model.resetOperativeAccountModel()
     model.initialPage = false
-    this.openNewOperativeAccount = offerOf(offer, records?.[0])
+    Object.assign(this.openNewOperativeAccount, offerOf(offer, records?.[0]))
     const { currencyList, countryList, accountsList } = offer
     if (currencyList.length === 1) model.selectedCurrency = currencyList[0]!.currencyCode
     if (countryList.length === 1) model.selectedCountry = countryList[0]!.countryCode
