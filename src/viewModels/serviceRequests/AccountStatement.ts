@@ -5,7 +5,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
 import { dayParts, isValidDate, type ChosenDate } from '@/utils/format/dates'
-import { comesBack } from '../forms'
+import { keepsEntries } from '../forms'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { RequestFields } from './RequestFields'
@@ -85,9 +85,10 @@ const values = ({ root }: ViewModelContext) => ({
     /** For a bank's own workflow: the confirmation asks for a proof. */
     isAuth: false,
 
-    /** Opens the form: empty, unless the customer comes back to it. */
+    /** Opens the form: empty, unless the customer comes back to it, or something has failed. */
     enterOrder(records?: ResponseRecord[]): void {
-      if (!comesBack(this)) this.resetAccountStatement()
+      if (keepsEntries(this, records)) return
+      this.resetAccountStatement()
       this.initAccountService(records)
     },
 
