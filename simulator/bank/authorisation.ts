@@ -188,12 +188,13 @@ export function authorises(...kinds: string[]): Adapter {
   return adapter
 }
 
-/** What a confirmation says again of its request must be what the bank has looked at. */
+/** What a confirmation says again of its request must be what the bank has looked at, but for what is new each time. */
 export function checkRepeated(adapter: Adapter, { shown, fields }: Call): void {
   const request = shown?.request
   if (!request?.asked || request.takeChanges || !carriesOut(adapter, request)) return
   const changed = Object.entries(request.asked).find(
-    ([name, value]) => !ENVELOPE.includes(name) && fields[name] !== undefined && fields[name] !== value,
+    ([name, value = fields[name]]) =>
+      !ENVELOPE.includes(name) && fields[name] !== undefined && fields[name] !== value,
   )
   if (changed) throw new Refusal(`The confirmation says something else: ${changed[0]}.`)
 }

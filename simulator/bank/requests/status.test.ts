@@ -19,7 +19,7 @@ it.each<[fields: Fields, found: string[]]>([
   [{ requestType: 'All', fromDate: '03-05-2025', toDate: '03-05-2025' }, ['DSR240109']],
   [{ requestType: 'C' }, ['DSR240109', 'DSR240058']],
   [{ requestType: 'C', toDate: '02-28-2025' }, ['DSR240058']],
-  [{ referenceID: 'dsr240096' }, ['DSR240096']],
+  [{ referenceID: 'dsr240096', fromDate: '03-05-2025', toDate: '03-11-2025' }, ['DSR240096']],
   [{ referenceID: 'DSR24' }, []],
   [{ referenceID: 'DSR240096', requestType: 'P' }, []],
 ])('finds by %j the requests %j', (fields, found) => {

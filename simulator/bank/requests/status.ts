@@ -43,13 +43,10 @@ export function search({ session, fields }: Call) {
   const status = STATUSES[requestType || 'All']
   if (!status) throw new Refusal('Please choose a status of the list.')
   const { includes } = readMonthFirstPeriod(fields)
-  return listed(
-    session.customer,
-    request =>
-      includes(request.at) &&
-      ['All', request.status].includes(status) &&
-      (!referenceID || isNamed(request, referenceID)),
-  )
+  // With a reference the app may send the period that it fills in by itself: that excludes nothing.
+  const isMeant = (request: ServiceRequest) =>
+    referenceID ? isNamed(request, referenceID) : includes(request.at)
+  return listed(session.customer, request => ['All', request.status].includes(status) && isMeant(request))
 }
 
 const REMARKS = {
