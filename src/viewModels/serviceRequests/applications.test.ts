@@ -1,6 +1,8 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
-import { startedContext } from '@tests/fixtures/context'
+import LoanResult from '@/navigation/applications/resources/CarLoanSuccess.vue'
+import CardResult from '@/navigation/applications/resources/NewCreditCardSuccess.vue'
+import { openPage, startedContext } from '@tests/fixtures/context'
 
 let services: RootScope['services']
 beforeEach(async () => {
@@ -156,4 +158,19 @@ it('shows what was entered for a card where the bank doesn’t repeat it', () =>
   })
   services.newCreditCardConfirm([])
   expect(model.previewResponse.occupation).toBe('')
+})
+
+it('keeps an application for another try where a bank shows the result page after a failure', async () => {
+  const entered = { name: 'Meera', purpose: 'A van', disbursementMode: 'account' }
+  for (const page of [LoanResult, CardResult]) {
+    const { root } = await openPage(page, opened => {
+      opened.services['context'].services.PageRoute.current.whyFailed = 'The OTP is not right.'
+      for (const model of [opened.services.applyCarLoanModel, opened.services.newCreditCardModel])
+        Object.assign(model, entered)
+    })
+    expect([root.services.applyCarLoanModel, root.services.newCreditCardModel]).toMatchObject([
+      entered,
+      entered,
+    ])
+  }
 })
