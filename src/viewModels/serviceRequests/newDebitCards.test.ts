@@ -43,8 +43,8 @@ it('keeps an application on the way back alone, and then takes what the bank off
 it('keeps a form to which a failure leads back, and begins it anew with new accounts', () => {
   const { debitCardCommonData, cancelApplyDebitCard } = services
   const forms = [
-    { form: debitCardCommonData, open: (list: object[]) => services.enterDebitCardForm(list) },
-    { form: cancelApplyDebitCard, open: (list: object[]) => services.enterCancelApplyDC(list) },
+    { form: debitCardCommonData, open: (list: ResponseRecord[]) => services.enterDebitCardForm(list) },
+    { form: cancelApplyDebitCard, open: (list: ResponseRecord[]) => services.enterCancelApplyDC(list) },
   ]
   for (const { form, open } of forms) {
     open([{ accountsList: ACCOUNTS }])
