@@ -52,11 +52,6 @@ export class CollectMoney extends subject({
     this.setUPIDefaultDate()
   }
 
-  /** The payee who is asked, as requests name them. Empty where an address was typed. */
-  get askedPayeeIndex(): string {
-    return this.cmTypeOfPayment === REGISTERED ? this.cmSelectedFromVPA : ''
-  }
-
   /** Takes the own addresses that can be paid, and who is asked. */
   loadCMToAccountList(reply?: EngineReply): void {
     this.loadSMFromToAccountList(reply)
@@ -71,6 +66,9 @@ export class CollectMoney extends subject({
 
   /** Has the bank check the request and name whoever is asked, and goes on to the confirmation. */
   fetchPayerNameForCM(): void {
+    // Whoever was chosen before must not be asked by a bank that reads both.
+    if (this.cmTypeOfPayment === REGISTERED) this.cmFromVPA = ''
+    else this.cmSelectedFromVPA = ''
     this.selectedFromVPAForCM = this.otherEnd(this.cmTypeOfPayment, this.cmSelectedFromVPA, this.cmFromVPA)
     this.payerVPANameForCM = this.checkedAmount = ''
     this.fetchPayeeNameForCM()

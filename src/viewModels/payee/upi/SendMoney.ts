@@ -40,11 +40,6 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
     this.forgetParties()
   }
 
-  /** The payee who is paid, as requests name them. Empty where an address was typed. */
-  get paidPayeeIndex(): string {
-    return this.typeOfPayment === REGISTERED ? this.selectedToVPA : ''
-  }
-
   /** Takes the own addresses, and who is paid. The form for any payee gets its lists too: the payment can go on there. */
   loadSMFromAccountList(reply?: EngineReply): void {
     this.loadSMFromToAccountList(reply)
@@ -60,6 +55,9 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
   /** Has the bank check the payment and name whoever is paid, and goes on to the confirmation. */
   fetchPayeeNameForSM(): void {
     if (!this.validateRemarks(this.sendMoneyRemarks)) return
+    // Whoever was chosen before must not be paid by a bank that reads both.
+    if (this.typeOfPayment === REGISTERED) this.beneficiaryVPA = ''
+    else this.selectedToVPA = ''
     this.selectedPayeeVPAForSM = this.otherEnd(this.typeOfPayment, this.selectedToVPA, this.beneficiaryVPA)
     this.payeeVPANameForSM = this.checkedAmount = ''
     this.fetchPayerNameForSM()
