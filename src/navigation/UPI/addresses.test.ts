@@ -45,6 +45,8 @@ describe('a search', () => {
     root.payee.loadVPAPayeeList({ responsesList: [{ auth: '' }] })
     expect([root.payee.vpaPayees.length, root.payee.openedSheet]).toEqual([2, 'vpaPayee'])
     root.payee.loadVPAPayeeList(payees)
+    expect(root.payee.openedSheet).toBe('vpaPayee')
+    root.payee.loadVPAPayeeList(structuredClone(payees))
     expect(root.payee.openedSheet).toBe('')
   })
 })

@@ -16,9 +16,7 @@ const values = () => ({
 /** The customer is asked for money, and pays or rejects. */
 export class CollectAnswers extends subject({ values, uses: [UpiActions, UpiLists] }) {
   loadCollectMoneyRequestList(reply?: EngineReply): void {
-    if (!bringsList(reply, 'reqList')) return
-    this.collectMoneyRqList = reply
-    this.hideBottomSheetOnBack()
+    if (bringsList(reply, 'reqList')) this.takeList('collectMoneyRqList', reply)
   }
 
   openCollectMoneyApproveConfirmationDialogBoxFunc1(): void {

@@ -66,13 +66,13 @@ export class CollectMoney extends subject({
 
   /** Has the bank check the request and name whoever is asked, and goes on to the confirmation. */
   fetchPayerNameForCM(): void {
-    // Whoever was chosen before must not be asked by a bank that reads both.
-    if (this.cmTypeOfPayment === REGISTERED) this.cmFromVPA = ''
-    else this.cmSelectedFromVPA = ''
     this.selectedFromVPAForCM = this.otherEnd(this.cmTypeOfPayment, this.cmSelectedFromVPA, this.cmFromVPA)
     this.payerVPANameForCM = this.checkedAmount = ''
     this.fetchPayeeNameForCM()
     if (!this.prepareCollectRequest()) return
+    // Whoever was chosen before must not be asked by a bank that reads both.
+    if (this.cmTypeOfPayment === REGISTERED) this.cmFromVPA = ''
+    else this.cmSelectedFromVPA = ''
     const ends = [this.selectedFromVPAForCM, this.selectedToVPAForCM]
     this.goOn('onCollectMoneyContinueClick', 'CollectMoneyConfirmationPage', ...ends)
   }

@@ -1,3 +1,4 @@
+import { toRaw } from 'vue'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { askAbout } from '../../forms'
@@ -86,6 +87,13 @@ export class UpiLists extends subject({ values, uses: [ListSheet, Upi, UpiAction
     this.resetUPIModule()
     turnAway(this.context, listEvent)
     return false
+  }
+
+  /** Holds a list for its page. The sheet above it stays open for who comes back to the same one. */
+  protected takeList(name: 'vpaPayeeList' | 'collectMoneyRqList', reply: EngineReply): void {
+    if (toRaw(this[name]) === toRaw(reply)) return
+    this[name] = reply
+    this.hideBottomSheetOnBack()
   }
 
   get ownVPAs(): OwnVPA[] {

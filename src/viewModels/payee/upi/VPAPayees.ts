@@ -18,9 +18,7 @@ const values = () => ({
 export class VPAPayees extends subject({ values, uses: [ListSheet, UpiActions, UpiLists, UpiParties] }) {
   loadVPAPayeeList(reply?: EngineReply): void {
     this.searchVPAPayee = ''
-    if (!bringsList(reply, 'VPAPayeeAccountList')) return
-    this.vpaPayeeList = reply
-    this.hideBottomSheetOnBack()
+    if (bringsList(reply, 'VPAPayeeAccountList')) this.takeList('vpaPayeeList', reply)
   }
 
   /** Asks for the payees. Nobody of an earlier list stays, should there be none. */

@@ -56,7 +56,7 @@ it('narrows the requests by who asks and by their reference, and opens the one t
   expect(payee.getUPIAuthConfirmEventDetails()).toBe('onCollectMoneyRejectAuthConfirmClick')
 
   payee.openedSheet = 'collectMonRq'
-  payee.loadCollectMoneyRequestList(REQUESTS as never)
+  payee.loadCollectMoneyRequestList(structuredClone(REQUESTS) as never)
   expect(payee.openedSheet).toBe('')
 })
 
@@ -66,12 +66,7 @@ it('asks whom the chosen kind names, for a plain amount, and begins the next req
   root.fundTransfer.utils.createCurrencyList()
   const setEvent = vi.spyOn(page, 'setEvent').mockReturnValue(undefined as never)
   payee.sendMoneyToVPAList = [{ vpaPayeeIndex: 'UP1', beneficiaryAccount: 'ravi.kumar@kaverin' }] as never
-  Object.assign(payee, {
-    cmSelectedFromVPA: 'UP1',
-    cmFromVPA: 'meera@dravelin',
-    collectMoneyAmount: '1,250.50',
-    collectMoneyRemarks: '<b>',
-  })
+  Object.assign(payee, { collectMoneyAmount: '1,250.50', collectMoneyRemarks: '<b>' })
   payee.fetchPayerNameForCM()
   expect(setEvent).not.toHaveBeenCalled()
   payee.collectMoneyRemarks = 'Rice'
@@ -81,8 +76,10 @@ it('asks whom the chosen kind names, for a plain amount, and begins the next req
   })) as never
   const ask = (cmTypeOfPayment: string, cmSelectedToVPA: string) => {
     Object.assign(payee, { cmTypeOfPayment, cmSelectedToVPA, payerVPANameForCM: 'Who was asked before' })
+    Object.assign(payee, { cmSelectedFromVPA: 'UP1', cmFromVPA: 'meera@dravelin' })
     payee.fetchPayerNameForCM()
     return [
+      payee.cmSelectedFromVPA + payee.cmFromVPA,
       payee.selectedFromVPAForCM,
       payee.payerVPANameForCM,
       payee.selectedToVPAForCM,
@@ -90,8 +87,8 @@ it('asks whom the chosen kind names, for a plain amount, and begins the next req
     ]
   }
   expect([ask(REGISTERED, 'nisha@dravelin'), ask(NOT_REGISTERED, 'shop@dravelin')]).toEqual([
-    ['ravi.kumar@kaverin', '', 'nisha@dravelin', '1250.5'],
-    ['meera@dravelin', '', 'shop@dravelin', '1250.5'],
+    ['UP1', 'ravi.kumar@kaverin', '', 'nisha@dravelin', '1250.5'],
+    ['meera@dravelin', 'meera@dravelin', '', 'shop@dravelin', '1250.5'],
   ])
   expect(setEvent.mock.calls).toEqual([['onCollectMoneyContinueClick'], ['onCollectMoneyContinueClick']])
 
