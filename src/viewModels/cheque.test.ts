@@ -15,7 +15,7 @@ async function start(platform?: 'isAndroidEnv' | 'isIPhoneEnv') {
   if (platform) vi.spyOn(services.MBaaS, platform).mockReturnValue(true)
   const message = vi.spyOn(services.UIControlsService, 'showDialogBox').mockReturnValue()
   const said = () => message.mock.calls.map(([, text]) => text)
-  return { root, cheque: root.cheque, exec, said }
+  return { root, services, cheque: root.cheque, exec, said }
 }
 afterEach(() => {
   delete window.cordova
@@ -156,12 +156,22 @@ it('shows a deposited cheque in its own currency, and in the customer’s what t
   expect(['1250.00', '112500.00'].map(currencyOf)).toEqual(['EUR', 'INR'])
 })
 
-it('keeps the photographs and the form where a refusal leads back to the form or to the list', async () => {
-  const { cheque } = await start()
+it('keeps the photographs and the form where a failure leads back to the form or to the list', async () => {
+  const { services, cheque } = await start()
   cheque.getList({ responsesList: [{ checkList: [ROW] }] })
   Object.assign(cheque.chequeData, { frontImg: 'front', currency: 'INR', amount: '5' })
   cheque.initAccountLists({ errorMessage: 'Wrong code' })
   cheque.getList({ responsesList: [{ errorMessage: 'Wrong code' }] })
   expect(cheque.checkList).toMatchObject([ROW])
   expect(cheque.chequeData).toMatchObject({ frontImg: 'front', currency: 'INR', amount: 5 })
+
+  // The cheque may be there by now, or not: neither the old list nor the first account stands in for it.
+  cheque.chequeData.account = '7'
+  cheque.submit(() => {})
+  services.PageRoute.current.whyFailed = 'Lost'
+  cheque.initAccountLists(undefined)
+  cheque.getList({})
+  expect(cheque.checkList).toEqual([])
+  cheque.initAccountLists({ accountsList: [{ accountIndex: 4 }] })
+  expect(cheque.chequeData).toMatchObject({ frontImg: 'front', account: '7', currency: 'INR', amount: 5 })
 })

@@ -99,16 +99,22 @@ export class Cheque extends withValues(values) {
   getList({ responsesList: records = [] }: EngineReply): void {
     const hasResult = records.length > 1
     const { checkList } = read(depositList, records[hasResult ? 1 : 0])
-    // After a refusal a workflow may lead here: what was photographed and entered can then be sent again.
-    if (!checkList && tellsOfError(records[0])) return
-    this.checkList = checkList ?? []
+    const isRefused = tellsOfError(records[0])
+    const isFailed = isRefused || this.context.services.PageRoute.current.whyFailed !== ''
+    if (checkList || !isRefused) this.checkList = checkList ?? []
+    // After a failure a workflow may lead here: what was photographed and entered can then be sent again.
+    if (!checkList && isFailed) {
+      this.isBack = this.finalCheque !== null
+      return
+    }
     if (hasResult) {
       this.successChequeData = read(depositResult, records[0])
-      this.showMsg = this.showMsgHandler && !tellsOfError(records[0])
+      this.showMsg = this.showMsgHandler && !isRefused
       this.showMsgHandler = false
     }
     this.homeCurrency = homeCurrency(this.context.root)
     this.chequeData = newDeposit()
+    this.finalCheque = null
     this.isBack = false
   }
 
@@ -150,11 +156,11 @@ export class Cheque extends withValues(values) {
     document.getElementById('btnProceed')?.click()
   }
 
-  /** Prepares the form. Whoever comes back from the confirmation finds it as it was left. */
+  /** Prepares the form. Whoever comes back from the confirmation, or after a failure, finds it as it was left. */
   initAccountLists(record: ResponseRecord | undefined): void {
     const { chequeData } = this
     const { root } = this.context
-    if (!this.isBack && !tellsOfError(record)) {
+    if (!this.isBack && record && !tellsOfError(record)) {
       const { accountsList, currencyList } = read(depositOffer, record)
       Object.assign(this, { accounts: accountsList, currencyList })
       tellWithoutAccounts(this.context, accountsList)

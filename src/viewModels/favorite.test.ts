@@ -23,7 +23,7 @@ it('takes the lists, and asks for them anew only after a change', async () => {
 
   favorite.fetchFavorite({ responsesList: [{ successMessage: 'Added' }] })
   expect(root.dialogBox?.message).toBe('Added')
-  await expect.poll(() => ask.mock.calls).toEqual([['favoriteList']])
+  await expect.poll(() => ask.mock.calls).toEqual([['favoriteList', true]])
   expect(lists()).toEqual([['PROFILE'], ['PAYEE']])
 
   favorite.fetchDashboardFavorite({ FavoriteList: [entry('PROFILE'), { MenuDesc: 'Nameless' }] })

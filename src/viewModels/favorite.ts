@@ -1,5 +1,6 @@
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { askAbout } from './forms'
 import { ViewModel } from './ViewModel'
 
 /** An entry of the menu, as the bank names it. */
@@ -35,6 +36,12 @@ export class Favorite extends ViewModel {
     else if (record) this.fetchDashboardFavorite(record)
   }
 
+  /** Has the bank add or remove an entry. A workflow may lead back to the page, which stays as it is. */
+  change(eventName: 'AddFavorite' | 'removeFavorite'): void {
+    const visit = () => this.context.services.PageRoute.current.visit
+    void askAbout(eventName, this.context, visit, reply => this.finishChange(reply))
+  }
+
   /** Tells what the bank has done, and asks for the lists anew: its answer to a change has none. */
   finishChange(reply?: EngineReply | ResponseRecord[]): void {
     const { root } = this.context
@@ -51,7 +58,7 @@ export class Favorite extends ViewModel {
     const isWanted = () => this.asked === asked && PageRoute.current.visit === visit
     const asked = (this.asked = this.asked.then(async () => {
       if (!isWanted()) return
-      const reply = await ActionProcessor.setEvent('favoriteList').catch(() => undefined)
+      const reply = await ActionProcessor.setEvent('favoriteList', true).catch(() => undefined)
       if (isWanted()) this.fetchFavorite(reply)
     }))
   }

@@ -62,6 +62,8 @@ export class PositivePay extends subject({ values }) {
   /** Makes the form ready to be sent. Answers whether it can be. */
   preparePPS(): boolean {
     const { model } = this.pps
+    // As it is sent with the confirmation: a bank may compare the two.
+    this.convertAlpha(model.chequeAlpha)
     model.chequeAmount = this.plainAmount()
     return this.validateChequeDate(model.chequeDate)
   }
