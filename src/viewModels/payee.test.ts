@@ -213,8 +213,12 @@ describe('a status that comes in place of a result page', () => {
       payee.beginDeleting()
       if (isConfirmed) payee.getAddPayeeAuthConfirmEventDetails()
     }
-    const { root, message } = await openPage(ListPage, deleting, { responsesList: [{ message: 'Deleted' }] })
+    const reply = { responsesList: [{ message: 'Deleted' }] }
+    const { root, message, events, find } = await openPage(ListPage, deleting, reply)
     expect(message.mock.calls.map(call => call[1])).toEqual(texts)
+    // The others are still there: their list is asked for, once.
+    expect([events, find('article.list-card')?.textContent.trim()]).toEqual([['onPayeeClick'], ''])
+    expect(root.payee.lacksList()).toBe(false)
     expect(root.payee).toMatchObject({ isDeleteBeneficiaryMode: false, doShowAlertMessage: false })
   })
 })

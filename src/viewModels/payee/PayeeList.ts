@@ -1,9 +1,11 @@
 import type { EngineReply } from '@/utils/connection/messages'
 import { later, subject } from '../subjects'
 import { Journey } from './Journey'
+import { payeeListRecord } from './replies'
 
 const values = () => ({
   payeeList: {} as EngineReply,
+  hasAskedForList: false,
   searchText: '',
   /** The choice of what kind of payee to add is open. */
   addPayeeFlag: false,
@@ -16,6 +18,19 @@ const values = () => ({
 export class PayeeList extends subject({ values, uses: [Journey] }) {
   loadPayeeList(reply: EngineReply): void {
     if (!this.payeeList.responsesList) this.payeeList = reply
+  }
+
+  /**
+   * Whether the list has to be asked for, once: some workflows lead to it with the reply to something else, such as a
+   * deletion, and then everybody else would seem to be gone too.
+   */
+  lacksList(): boolean {
+    const lists = Object.keys(payeeListRecord)
+    const hasList = this.payeeList.responsesList?.some(record =>
+      lists.some(name => record[name] !== undefined),
+    )
+    this.hasAskedForList = !hasList && !this.hasAskedForList
+    return this.hasAskedForList
   }
 
   resetPayeeModule(): void {
