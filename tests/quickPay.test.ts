@@ -60,6 +60,10 @@ it('pays an account of the bank once, tells first whose it is, and keeps the pay
     Payee: 'Farida Khan',
     "Payee's account number": FARIDA,
   })
+  await tap('Back')
+  expect(await valueOf("Payee's account number")).toBe(FARIDA)
+  await submit()
+  expect(await readRows()).toMatchObject({ From: SHOP })
   await fillIn({ 'Save as a payee': true })
   await submit()
   expect(await takeMessage()).toContain('marked fields')

@@ -33,7 +33,10 @@ export class QuickPay extends subject({ values }) {
     const { root } = this.context
     const { moveMoney, payee } = root
     root.resetPageError()
-    const isBack = this.isQuickPayBack || !firstOf(records, maybe(transferOffer))
+    // A way back that has failed doesn't count any more once the accounts are gone.
+    const isBack =
+      (this.isQuickPayBack && moveMoney.common.ownAccounts.length > 0) ||
+      !firstOf(records, maybe(transferOffer))
     this.isQuickPayBack = false
     if (isBack) return moveMoney.setPPFDate()
     moveMoney.transfers.clearTransfersData()
