@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
+import moveMoney from '../public/navigation/moveMoney/templates/MoveMoneyWorkflow.json'
 import type { Call } from '../simulator/bank/adapter'
 import { adapters, type AdapterName } from '../simulator/bank/adapters'
 import { payeesOf } from '../simulator/bank/payees/payees'
@@ -265,6 +266,26 @@ describe('from the list of whom to pay', () => {
     expect(await readResult()).toContain(ifTold('The transfer is scheduled from'))
     expect(transfers().scheduled.at(-1)).toMatchObject({ to: { name }, schedule: { payments: 6 } })
     expect(lastPayment()).toBe(before)
+  })
+
+  it('a monthly transfer stays one where a refusal leads to the form that doesn’t ask how often', async () => {
+    const confirmed = /("eventName":"onScheduleTransferAuthConfirmClick".*?"errorPage":{"pageName":")\w+/
+    const workflow = JSON.stringify(moveMoney).replace(confirmed, '$1MoveMoneyTransfersPayNowPage')
+    await app.takePhone()
+    await page.route('**/MoveMoneyWorkflow.json', route => route.fulfill({ body: workflow }))
+    await app.signIn()
+    await chooseInMenu('Send money on a date')
+    await tapRow('Amma')
+    await fillIn({ Amount: '75', 'How often': 'Every month', Date: DAY, 'Number of payments': '6' })
+    await fillIn({ 'Transfer type': 'NEFT', 'On a holiday': 'Pay the day after' })
+    await submit()
+    await authorise({ 'Transaction password': 'Wrong@123' })
+    await takeMessage()
+    expect([await valueOf('When'), await valueOf('Date')]).toEqual(['R', DAY])
+    await submit()
+    await authorise(PASSWORD)
+    expect(await readResult()).toContain('The transfer is scheduled from')
+    expect(transfers().scheduled.at(-1)).toMatchObject({ amount: 7500n, schedule: { payments: 6 } })
   })
 
   it('a monthly transfer stays as it is when nobody else is to be paid after all', async () => {

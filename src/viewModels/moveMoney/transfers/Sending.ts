@@ -58,11 +58,13 @@ export class Sending extends subject({ values, uses: [UnderWay, Ends, Networks, 
       return isOwn ? 'onSFTPayNowClick' : 'onTransfersPayNowClick'
     }
     if (!common.isScheduleTransfer) return undefined
-    if (isOwn) return 'onSFTSchedulePayClick'
-    if (this.is('AdhocTransfer')) {
+    // Neither of these two repeats, also where a failure has led here from the page that asks how often.
+    if (this.is('AdhocTransfer') || (isOwn && common.scheduleType === 'R')) {
       common.frequencyType = 'O'
-      return 'onAdhocSchedulePayClick'
+      common.onFrequencyTypeSelected()
     }
+    if (isOwn) return 'onSFTSchedulePayClick'
+    if (this.is('AdhocTransfer')) return 'onAdhocSchedulePayClick'
     return common.scheduleType === 'R' ? 'onRecurringSchedulePayClick' : 'onTransfersSchedulePayClick'
   }
 
