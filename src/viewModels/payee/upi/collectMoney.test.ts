@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import ConfirmationPage from '@/navigation/UPI/resources/CollectMoneyConfirmationPage.vue'
 import PaymentPage from '@/navigation/UPI/resources/SendMoneyConfirmationPage.vue'
+import SentPage from '@/navigation/UPI/resources/SendMoneySuccessPage.vue'
 import RequestsPage from '@/navigation/UPI/resources/CollectMoneyRequestsLandingPage.vue'
 import { ActionProcessor } from '@/processors/ActionProcessor'
 import { openPage, startedContext } from '@tests/fixtures/context'
@@ -121,4 +122,15 @@ it.each([
   const { events, find } = await openPage(ConfirmationPage, ({ payee }) => (payee.cmTypeOfPayment = type))
   find('#submitButton')!.click()
   expect(events).toEqual([eventName])
+})
+
+it.each([
+  ['', true],
+  ['The OTP is not right.', false],
+])('marks the last step as reached unless a failure (%j) has led to the result', async (why, isReached) => {
+  const { find } = await openPage(SentPage, ({ payee }) => {
+    payee['context'].services.PageRoute.current.whyFailed = why
+  })
+  expect(find('#successMessage')!.textContent.includes(why)).toBe(true)
+  expect(Boolean(find('.step-marks'))).toBe(isReached)
 })
