@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import { openPage } from '@tests/fixtures/context'
+import type { Services } from '@/controllers/Services'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { levelModel } from '@/viewModels/corpInit'
 import { answerModel } from '@/viewModels/StepupAuthenticate'
@@ -85,6 +86,20 @@ it('says that a request without a button can’t be sent, and asks for no proof'
   const { find } = await openPage(() => h(ConfirmPage, props), undefined, reply)
   expect(find('form')!.textContent).toContain('try again later')
   expect(find('form input')).toBeNull()
+})
+
+it.each<[ResponseRecord[], number]>([
+  [[{ errorMessage: 'Too much' }], 0],
+  [[], 0],
+  // Who comes back from a challenge.
+  [[{ auth: '' }], 1],
+])('after a failure has led here with the reply %j, %i buttons confirm', async (responsesList, count) => {
+  const props = { confirmLabel: 'Confirm', onBack() {} }
+  const fail = (_: unknown, { PageRoute }: Services) => void (PageRoute.current.whyFailed = 'Too much')
+  document.body.replaceChildren()
+  const { find } = await openPage(() => h(ConfirmPage, props), fail, { responsesList })
+  expect(find('form')!.querySelectorAll('#submitButton')).toHaveLength(count)
+  expect(find('form')!.textContent!.includes('Too much')).toBe(!count)
 })
 
 describe('approvers', () => {
