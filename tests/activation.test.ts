@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest'
+import activation from '../public/navigation/appActivation/templates/AppActivationWorkflow.json'
 import { MPIN } from '../simulator/activations'
 import { CARD_PIN, CVV } from '../simulator/bank/identity/cards'
 import { devicesOf } from '../simulator/bank/identity/devices'
 import { ifTold, useApp } from './app'
-import { inApp } from './inside'
-import { loseConnection, pressBackKey, regainConnection } from './phone'
+import { inApp, inViewModel } from './inside'
+import { loseConnection, page, pressBackKey, regainConnection } from './phone'
 import {
   button,
   cardNumber,
@@ -169,6 +170,26 @@ it('greets the customer for whom the phone was activated last', async () => {
   await sees(app.customer('phones').name)
   await signOut()
   await sees(app.customer('phones').name)
+})
+
+it('leaves no phone that looks activated where a refusal leads to the page of the result', async () => {
+  const toResult = '"errorPage":{"pageName":"AppActivationSuccessfulPage"'
+  const body = JSON.stringify(activation).replace(
+    '"errorPage":{"pageName":"AppActivationSetMPINPage"',
+    toResult,
+  )
+  await app.takePhone()
+  await page.route('**/AppActivationWorkflow.json', route => route.fulfill({ body }))
+  await beginActivation('newphone', 'ios')
+  await send(CODE)
+  await send(cardOf('newphone', 'debit'))
+  app.bank.failNext('AppActivationSubmitService', 'businessError')
+  await send({ ...newMpin('2580'), 'Name of this phone': 'Mine' })
+  await takeMessage()
+  expect(await readResult()).toContain('closed')
+  const known = () =>
+    inViewModel('appActivation', async model => (await model.askForUser('newphone'))?.status)
+  await expect.poll(known).toBe(false)
 })
 
 it('gives a new MPIN for a forgotten one', async () => {

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import activation from '../public/navigation/appActivation/templates/AppActivationWorkflow.json'
 import { cardsOf } from '../simulator/bank/identity/cards'
 import { boundPhonesOf } from '../simulator/bank/recovery/phones'
 import { textsTo } from '../simulator/bank/recovery/userId'
@@ -173,6 +174,28 @@ it('binds a phone, whose id a wrong code leaves as it was', async () => {
   await tap('I agree')
   await signIn('bound', 'Bound@123')
   expect(await takeMessage()).toContain('not bound')
+})
+
+it('keeps the id of a phone also where a refusal leads to the page of the result', async () => {
+  const workflow = JSON.stringify(activation)
+  const [before, entry] = workflow.split('{"eventName":"onOTPClick"')
+  const toResult = entry!.replace('"errorPage":{"pageName":"ForgotPasswordAuthenticatePage"', match =>
+    match.replace('Authenticate', 'Success'),
+  )
+  await app.takePhone()
+  await page.route('**/AppActivationWorkflow.json', route =>
+    route.fulfill({ body: `${before}{"eventName":"onOTPClick"${toResult}` }),
+  )
+  await app.open()
+  await tap('I agree')
+  await tap('Device Bind')
+  await proceed({ 'User ID': 'bound' })
+  const phoneId = () => inApp(({ root }) => [root.devId, localStorage.getItem('devId')])
+  const old = await phoneId()
+  await proceed({ OTP: '111111' })
+  expect(await takeMessage()).toContain('not right')
+  expect(await readResult()).toContain('not right')
+  expect(await phoneId()).toEqual(old)
 })
 
 it('sends a forgotten user ID to the phone that the bank knows', async () => {

@@ -63,10 +63,9 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
     }
     if (this.lacksSmsPassword) return 'gotoSMSAuthPage'
     if (this.lacksUssdPin) return 'gotoUSSDAuthPage'
-    if (!this.isEbUser) return 'gotoAccountsPage'
     // Who has internet banking and takes only the app needs nothing more. Not every workflow ends it here.
     const last = 'onOtherChannelSelectionPreLoginClick'
-    return services.ActionProcessor.isOnPage(last) ? last : ''
+    return this.isEbUser && services.ActionProcessor.isOnPage(last) ? last : 'gotoAccountsPage'
   }
 
   setChannelPwdPreLoginEvent(): string {

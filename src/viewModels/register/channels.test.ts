@@ -92,6 +92,14 @@ it.each<[user: 'new' | 'known', taps: string, pinRequired: string, events: strin
   },
 )
 
+it('leads on who takes only the app in addition, also where the workflow doesn’t end it there', () => {
+  vi.mocked(services.ActionProcessor.isOnPage).mockReturnValueOnce(false)
+  offer('I', false)
+  register.isEbUser = true
+  expect(register.setRegisterChannelEvent()).toBe('gotoAccountsPage')
+  register.isEbUser = false
+})
+
 it.each<[buildKind: string, events: string[]]>([
   ['PWD', ['smsPwdPage', 'setSMSPassword', 'ussdPinPage', 'setUSSDPin', 'onOtherChannelSkipClick']],
   [
