@@ -214,6 +214,7 @@ it('sends a forgotten user ID to the phone that the bank knows', async () => {
     'Country (optional)': 'India',
   })
   expect(await readResult()).toContain('ends in 317')
+  expect(await inViewModel('myProfile', ({ forgotUserID }) => forgotUserID.accountID)).toBe('')
   expect(textsTo(app.customer()).at(-1)).toContain('retail')
   await tap('OK')
   await button('I agree').waitFor()
