@@ -79,8 +79,8 @@ it('knows a user by any spelling of the user ID', async () => {
 it.each([
   ['a link', { targettype: 'link', target: 'https://bank.example/' }, ['https://bank.example/']],
   ['a page', { eventName: 'onPayeeClick' }, ['onPayeeClick']],
-  ['an event that opens no page', { eventName: 'onLogoutClickOK' }, ['onViewNotifClick']],
-  ['nothing', {}, ['onViewNotifClick']],
+  ['an event that opens no page', { eventName: 'onLogoutClickOK' }, ['onNotifClick']],
+  ['nothing', {}, ['onNotifClick']],
 ])('opens what a tap is for: %s', async (_case, more, opened) => {
   const { root, page, services, notifications, inboxOf } = await received(forAda('own', more))
   await readDocuments([{ init: () => services.FeatureProcessor.init('CorvaneCommon') }])

@@ -91,11 +91,15 @@ export class Notifications extends ViewModel {
 
   /** Opens what was tapped: a link, the page that serves it, or else the whole message. */
   notifyAction(): void {
-    const { root, page } = this.context
+    const { root, page, services } = this.context
     const { json } = this.selNotifications
     const { targettype, target } = entryOf(this.selNotifications)
     if (targettype === 'link') return openWebLink(target)
-    if (!root.dashboard.pageEventOf(json)) return page.setEvent('onViewNotifClick')
+    if (!root.dashboard.pageEventOf(json)) {
+      // Where the inbox leads to no other page, it shows the whole message itself.
+      if (services.ActionProcessor.isOnPage('onViewNotifClick')) return page.setEvent('onViewNotifClick')
+      return page.setGlobalEvent('onNotifClick')
+    }
     // The feature that serves it marks its own copy as used.
     root.dashboard.openPush({ ...json, isClicked: 'true' })
     // A page for customers waits for the sign-in.
