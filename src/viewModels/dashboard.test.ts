@@ -7,14 +7,14 @@ const replyOf = (accountType: string) => ({ responsesList: [{}, { accountType }]
 
 /** On the transactions page of the first of two accounts. */
 async function onAccount(mainAccountType: AccountKind = 'OPR') {
-  const { root, page } = await startedContext()
+  const { root, page, services } = await startedContext()
   const setEvent = vi.spyOn(page, 'setEvent').mockReturnValue()
   const list = ['0', '1'].map(accountIndex => ({ accountIndex, mainAccountType }))
   const lists = { operativeAccountsList: list, depositAccountsList: list, loanAccountsList: list }
   root.fields.customerInfo = read(customerInfo, lists)
   root.dashboard.openAccount(mainAccountType, 0)
   root.dashboard.initTransactionsPage(replyOf('first'))
-  return { root, setEvent, dashboard: root.dashboard }
+  return { root, services, setEvent, dashboard: root.dashboard }
 }
 
 it.each([
@@ -45,7 +45,7 @@ it('shows the same statement after a cheque, and the next one after a cheque tha
 })
 
 it('names the account that an arrow asks for, and the one on screen again where that can’t be had', async () => {
-  const { root, dashboard } = await onAccount()
+  const { root, services, dashboard } = await onAccount()
   const named = () => {
     const { selectedOprAccount, selectedAccount, currAccountDetails, browseAccountIndex } = root.fields
     const accounts = [selectedOprAccount, selectedAccount, currAccountDetails]
@@ -58,6 +58,11 @@ it('names the account that an arrow asks for, and the one on screen again where 
   for (const fail of [
     () => dashboard.stayAtAccount(),
     () => dashboard.initTransactionsPage({ responsesList: [{ errorMessage: 'No' }] }),
+    () => {
+      // A workflow may lead here when the connection is lost.
+      services.PageRoute.current.whyFailed = 'Lost'
+      dashboard.initTransactionsPage({})
+    },
   ]) {
     dashboard.browseTo(1)
     expect(named()).toEqual(Array(5).fill('1'))

@@ -52,9 +52,6 @@ const values = () => ({
   mmid: new Mmid(),
 })
 
-const isRefused = ({ responsesList: records = [] }: EngineReply) =>
-  records.length > 0 && records.every(hasFailed)
-
 /** Opening an account, browsing to its neighbours, and what its pages show. */
 export class AccountPages extends subject({ values }) {
   get statement(): StatementLine[] {
@@ -67,11 +64,11 @@ export class AccountPages extends subject({ values }) {
 
   /** The bank has the account, but could not give its statement. */
   get lacksStatement(): boolean {
-    return hasFailed(this.currSuccessResponse?.responsesList?.[0])
+    return this.lacks(0)
   }
 
   get lacksDetails(): boolean {
-    return hasFailed(this.currSuccessResponse?.responsesList?.[1])
+    return this.lacks(1)
   }
 
   /** Where the account on screen stands in its list. */
@@ -121,7 +118,7 @@ export class AccountPages extends subject({ values }) {
     const { fields } = this.context.root
     const entry = fields.selectedAccount
     if (!entry || !['DASHBOARD', 'ACC_ITEM'].includes(fields.accountDetailSource)) return
-    if (this.shownAccount && fields.accountDetailSource === 'ACC_ITEM' && isRefused(reply))
+    if (this.shownAccount && fields.accountDetailSource === 'ACC_ITEM' && this.hasNothing(reply))
       return this.stayAtAccount()
     this.currSuccessResponse = reply
     fields.trxSearchFlag = false
@@ -143,7 +140,7 @@ export class AccountPages extends subject({ values }) {
     const { fields } = this.context.root
     this.takeAccount(reply)
     if (fields.accountDetailSource === 'ACC_SEARCH_CLICK') {
-      if (isRefused(reply)) this.closeSearchResults()
+      if (this.hasNothing(reply)) this.closeSearchResults()
       else fields.trxSeachResult = firstOf(reply, searchRecord).transactionList
     }
     this.initRetailAccountsPage(this.isChequeShown)
@@ -183,6 +180,18 @@ export class AccountPages extends subject({ values }) {
   /** Covers the page until the next reply. */
   showOverScreen(): void {
     this.context.root.showOverlayFlag = true
+  }
+
+  private lacks(part: 0 | 1): boolean {
+    const reply = this.currSuccessResponse ?? {}
+    return hasFailed(reply.responsesList?.[part]) || this.hasNothing(reply)
+  }
+
+  /** The bank has refused all of it, or no reply has come and a workflow leads here then. */
+  private hasNothing({ responsesList: records = [] }: EngineReply): boolean {
+    return records.length
+      ? records.every(hasFailed)
+      : this.context.services.PageRoute.current.whyFailed !== ''
   }
 
   private askForAccount(): void {
