@@ -69,6 +69,9 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   await fillIn({ 'Amount to pay': '250.509' })
   await submit()
   expect(await readRows()).toMatchObject({ Amount: 'INR 250.50' })
+  await tap('Back')
+  expect(await field('Amount to pay').inputValue()).toBe('250.50')
+  await submit()
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await fillIn({
