@@ -37,7 +37,7 @@ export class Favorite extends ViewModel {
   }
 
   /** Has the bank add or remove an entry. A workflow may lead back to the page, which stays as it is. */
-  change(eventName: 'AddFavorite' | 'removeFavorite'): void {
+  askToChange(eventName: 'AddFavorite' | 'removeFavorite'): void {
     const visit = () => this.context.services.PageRoute.current.visit
     void askAbout(eventName, this.context, visit, reply => this.finishChange(reply))
   }

@@ -33,6 +33,7 @@ export interface Code {
 const RAISERS: Partial<Record<string, 'page' | 'global'>> = {
   setEvent: 'page',
   askAbout: 'page',
+  askToChange: 'page',
   openUPIAuthDailog: 'page',
   setGlobalEvent: 'global',
   raiseUnasked: 'global',
