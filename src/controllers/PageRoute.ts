@@ -48,6 +48,8 @@ export class PageRoute {
 
   /** Opens the page on screen anew. */
   reload(): void {
-    this.go(this.current.page)
+    const { page, whyFailed } = this.current
+    this.go(page)
+    this.current.whyFailed = whyFailed
   }
 }
