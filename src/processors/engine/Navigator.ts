@@ -189,8 +189,9 @@ export class Navigator {
   }
 
   /** Whether the customer has left the page that asked for something beside what they do: nobody waits for the reply. */
-  isLeft({ isStaying, visit }: RaisedEvent): boolean {
-    return isStaying === true && visit !== this.services.PageRoute.current.visit
+  isLeft({ isStaying, flag, visit }: RaisedEvent): boolean {
+    const isBeside = isStaying === true || flag !== undefined
+    return isBeside && visit !== this.services.PageRoute.current.visit
   }
 
   /**
