@@ -24,9 +24,15 @@ const CONFIRM_PAGE = 'MoveMoneyTransfersAuthenticatePage'
 /** The transfers of a bank that has them authorised in the dialog, over the transfers' home page. */
 const workflow = JSON.parse(
   JSON.stringify(transfers).replaceAll(`"pageName":"${CONFIRM_PAGE}"`, '"pageName":"MoveMoneyLandingPage"'),
-) as { pageNavigation: Record<string, object[]>[] }
+) as { pageNavigation: Record<string, { parameters?: Record<string, string> }[]>[] }
 const eventsOf = (name: string) => workflow.pageNavigation.find(pages => name in pages)![name]!
-eventsOf('MoveMoneyLandingPage').push(...eventsOf(CONFIRM_PAGE))
+eventsOf('MoveMoneyLandingPage').push(
+  ...eventsOf(CONFIRM_PAGE).map(({ parameters = {}, ...entry }) => {
+    // That page begins the next transfer: the bank knows which one is authorised.
+    const isProof = ([, value]: [string, string]) => !value.startsWith('moveMoney.')
+    return { ...entry, parameters: Object.fromEntries(Object.entries(parameters).filter(isProof)) }
+  }),
+)
 
 const dialog = () => page.getByRole('dialog', { name: 'Authorise your request' })
 const payments = () => transfersOf(app.bank).payments.length
