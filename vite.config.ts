@@ -99,7 +99,17 @@ export default defineConfig(({ mode }) => ({
           exclude: ALONE,
         },
       },
-      { extends: true, test: { ...unit, name: 'alone', include: ALONE, isolate: true } },
+      {
+        extends: true,
+        // One of them opens thousands of pages, each with an app of its own, which stays in memory.
+        test: {
+          ...unit,
+          name: 'alone',
+          include: ALONE,
+          isolate: true,
+          execArgv: ['--max-old-space-size=8192'],
+        },
+      },
       { extends: true, test: { ...journeys, name: 'journeys', include: ['tests/*.test.ts'] } },
       ...Object.entries(PLAYED_AGAIN).map(([KIND, files]) => ({
         extends: true as const,

@@ -276,7 +276,7 @@ describe('from the list of whom to pay', () => {
     await app.signIn()
     await chooseInMenu('Send money on a date')
     await tapRow('Amma')
-    await fillIn({ Amount: '75', 'How often': 'Every month', Date: DAY, 'Number of payments': '6' })
+    await fillIn({ Amount: '85', 'How often': 'Every month', Date: DAY, 'Number of payments': '6' })
     await fillIn({ 'Transfer type': 'NEFT', 'On a holiday': 'Pay the day after' })
     await submit()
     await authorise({ 'Transaction password': 'Wrong@123' })
@@ -285,7 +285,7 @@ describe('from the list of whom to pay', () => {
     await submit()
     await authorise(PASSWORD)
     expect(await readResult()).toContain('The transfer is scheduled from')
-    expect(transfers().scheduled.at(-1)).toMatchObject({ amount: 7500n, schedule: { payments: 6 } })
+    expect(transfers().scheduled.at(-1)).toMatchObject({ amount: 8500n, schedule: { payments: 6 } })
   })
 
   it('a monthly transfer stays as it is when nobody else is to be paid after all', async () => {
