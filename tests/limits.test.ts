@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest'
+import workflow from '../public/navigation/limits/templates/LimitsWorkflow.json'
 import { limitOf } from '../simulator/bank/limits/limits'
 import { ifTold, useApp } from './app'
 import { inViewModel } from './inside'
-import { passTime, pressBackKey } from './phone'
+import { page, passTime, pressBackKey } from './phone'
 import {
   authorise,
   button,
@@ -96,4 +97,29 @@ it('leaves the limit of a company to its approvers', async () => {
   expect(limitOf(company)).toBe(250_000_000n)
   app.approveAll()
   expect(limitOf(company)).toBe(500_000_000n)
+})
+
+it('tells what has failed where a bank’s own workflow leads to the result, and names no secret', async () => {
+  const body = JSON.stringify(workflow)
+    .replaceAll(/("errorPage":{"pageName":")\w+/g, '$1SetLimitSuccessPage')
+    .replaceAll(/"sensitiveFields":\[.*?\],/g, '')
+  await app.takePhone()
+  await page.route('**/LimitsWorkflow.json', route => route.fulfill({ body }))
+  await app.signIn()
+  await tap('Services')
+  const ask = async () => {
+    await openLimit()
+    await fillIn({ [NEW]: '6000' })
+    await submit()
+  }
+  await ask()
+  await authorise({ 'Transaction password': 'Wrong@123' })
+  expect(await takeMessage()).toContain('not right')
+  expect(await readResult()).toContain('not right')
+  await tap('OK')
+  await ask()
+  app.bank.failNext('TransactionLimitSubmitService', 'replyLost')
+  await authorise(PASSWORD)
+  expect(await takeMessage()).toContain('Check whether')
+  expect(await readResult()).toContain('Check whether')
 })
