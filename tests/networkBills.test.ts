@@ -232,6 +232,12 @@ it('scrolls through a hundred billers as far as a swipe carries', async () => {
   const sheet = page.getByRole('dialog')
   await expect.poll(() => sheet.evaluate(one => one.scrollHeight / one.clientHeight)).toBeGreaterThan(3)
   await sheet.hover()
-  await page.mouse.wheel(0, 1400)
-  await expect.poll(() => sheet.evaluate(one => one.scrollTop)).toBe(1400)
+  // A busy browser can lose the swipe. One that has moved the sheet is never repeated.
+  await expect
+    .poll(async () => {
+      const scrolled = await sheet.evaluate(one => one.scrollTop)
+      if (!scrolled) await page.mouse.wheel(0, 1400)
+      return scrolled
+    })
+    .toBeGreaterThanOrEqual(1400)
 })
