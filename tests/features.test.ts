@@ -104,16 +104,24 @@ it('tells of a broken workflow where it is needed, and does everything else', as
 it("follows a bank's edit of a document that names a view model which is not here yet", async () => {
   const edited = structuredClone(common)
   const entry = edited.pageNavigation[0]!.CorvaneCommonPage.find(one => one.eventName === 'onLocatorClick')!
-  Object.assign(entry.parameters!, { isNew: 'moveMoney.NewTransfer' })
+  Object.assign(entry.parameters!, { isNew: 'moveMoney.NewTransfer', place: 'home.searchedPlace' })
   await app.takePhone()
   await page.route('**/CorvaneCommonWorkflow.json', route => route.fulfill({ json: edited }))
   const release = await holdBack('**/moveMoney.feature-*')
   await app.open()
   const request = page.waitForRequest('**/middleware*')
-  await chooseInMenu('Branches and ATMs')
+  await expect.poll(() => inApp(({ services }) => services.FeatureLoader.isLoaded('common'))).toBe(true)
+  // As a form does that sets a value for one request alone.
+  await inApp(({ root, services }) => {
+    root.home.searchedPlace = 'Palakkad'
+    void services.ActionProcessor.setGlobalEvent('onLocatorClick')
+    root.home.searchedPlace = ''
+  })
   await page.locator('.loader').waitFor()
   release()
-  expect(decodeURIComponent((await request).postData()!)).toContain(String.raw`isNew\":false`)
+  const sent = decodeURIComponent((await request).postData()!)
+  expect(sent).toContain(String.raw`isNew\":false`)
+  expect(sent).toContain(String.raw`place\":\"Palakkad`)
 })
 
 it("opens a bank's own entry of the services, whose event only their page has", async () => {

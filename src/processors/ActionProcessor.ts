@@ -58,7 +58,7 @@ export class ActionProcessor {
     const navigator = (this.navigator = new Navigator(root, services, state, messages))
     this.parameters = new RequestParameters(root, services)
     this.sessionTimer = new SessionTimer(root, services, state, navigator, this.underWay)
-    this.features = new FeatureWait(services, state, messages, navigator)
+    this.features = new FeatureWait(services, state, messages, navigator, this.parameters)
 
     const bank = new BankConnection(root, services, state, messages, navigator, this.parameters)
     const adapters = new AdapterCalls(root, services, this.parameters, bank, messages, navigator)

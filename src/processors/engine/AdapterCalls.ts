@@ -38,7 +38,7 @@ export class AdapterCalls {
   async buildParameters(entry: EventEntry, event: RaisedEvent): Promise<unknown[]> {
     const encrypt = Boolean(entry.encryptionEnabled && this.services.MBaaS.enableEncryption())
     try {
-      return await inTime(this.parameters.getModelParameters(entry, encrypt), BUILD_LIMIT)
+      return await inTime(this.parameters.getModelParameters(entry, encrypt, event.values), BUILD_LIMIT)
     } catch (failure) {
       const { CUSTOM_PROCEDURE_INVOCATION_ERROR } = this.messages.texts
       if (!event.isCancel) this.messages.tellFailure(event, CUSTOM_PROCEDURE_INVOCATION_ERROR)

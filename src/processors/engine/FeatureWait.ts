@@ -8,6 +8,7 @@ import { globalEvent, pageEvents, pagesAfter } from './findEvent'
 import { COMMON } from './GlobalEventHandler'
 import type { Messages } from './Messages'
 import type { Navigator } from './Navigator'
+import type { RequestParameters } from './RequestParameters'
 
 type Reply = Promise<EngineReply | undefined>
 
@@ -18,6 +19,7 @@ export class FeatureWait {
     private readonly state: EngineState,
     private readonly messages: Messages,
     private readonly navigator: Navigator,
+    private readonly parameters: RequestParameters,
   ) {}
 
   whenReady(event: RaisedEvent, handle: () => Reply): Reply {
@@ -31,6 +33,8 @@ export class FeatureWait {
   private async wait(event: RaisedEvent, handle: () => Reply): Reply {
     const { FeatureLoader, PageRoute } = this.services
     const isQuiet = event.flag !== undefined
+    // A form may take back at once what it has set for its request. None is there before what every page needs.
+    if (FeatureLoader.isLoaded('common')) event.values = this.parameters.valuesNow(this.entryOf(event) ?? {})
     if (!isQuiet) this.navigator.cover(event)
     try {
       // The first page raises an event as it opens.

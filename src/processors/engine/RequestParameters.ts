@@ -41,12 +41,13 @@ export class RequestParameters {
 
   /**
    * One JSON text, sealed on phones; for a server outside the bank the record itself.
-   * `encrypt`: the event's sensitive fields go out encrypted one by one.
+   * `encrypt`: the event's sensitive fields go out encrypted one by one. `earlier` are the values of an event that has
+   * waited since.
    */
-  async getModelParameters(entry: EventEntry, encrypt: boolean): Promise<unknown[]> {
+  async getModelParameters(entry: EventEntry, encrypt: boolean, earlier: Envelope = {}): Promise<unknown[]> {
     // Taken at once: the next event renews the request id.
     const appFields = this.appFields()
-    const envelope = await this.entryFields(entry, encrypt)
+    const envelope = await this.entryFields(entry, encrypt, earlier)
     if (envelope.mbparam) envelope.mbparam = this.root.fields.corvaneMbParam
 
     const text = JSON.stringify(Object.assign(envelope, appFields), keepDay)
@@ -56,11 +57,17 @@ export class RequestParameters {
     return [this.services.MBaaS.isMobileWEBEnv() ? text : await this.seal(text)]
   }
 
-  /** Gives a check of whether the entry would send other values by then. The token rolls on by itself. */
+  /** Gives a check of whether the entry would send other values by then. */
   watch(entry: EventEntry): () => boolean {
-    const values = () => JSON.stringify(this.valuesOf(entry).filter(({ name }) => name !== 'mbparam'))
+    const values = () => JSON.stringify(this.valuesNow(entry))
     const sent = values()
     return () => values() !== sent
+  }
+
+  /** What the entry would send now, without the token, which rolls on by itself. */
+  valuesNow(entry: Pick<EventEntry, 'parameters'>): Envelope {
+    const fields = this.valuesOf(entry).filter(({ name }) => name !== 'mbparam')
+    return Object.fromEntries(fields.map(({ name, value }) => [name, value]))
   }
 
   /**
@@ -78,9 +85,10 @@ export class RequestParameters {
     this.root.fields.corvaneMbParam = token
   }
 
-  private async entryFields(entry: EventEntry, encrypt: boolean): Promise<Envelope> {
+  private async entryFields(entry: EventEntry, encrypt: boolean, earlier: Envelope): Promise<Envelope> {
     // Taken at once: what the customer types while a value is encrypted is not part of this request.
     const fields = this.valuesOf(entry)
+    for (const field of fields) if (earlier[field.name] !== undefined) field.value = earlier[field.name]
     const envelope: Envelope = Object.fromEntries(fields.map(({ name, value }) => [name, value]))
     if (!encrypt) return envelope
 
@@ -92,7 +100,7 @@ export class RequestParameters {
     return envelope
   }
 
-  private valuesOf({ parameters = {}, sensitiveFields = [] }: EventEntry): Field[] {
+  private valuesOf({ parameters = {}, sensitiveFields = [] }: Partial<EventEntry>): Field[] {
     return Object.entries(parameters).flatMap(([name, expression]) => {
       if (name === DYNAMIC_VARS) return [expression].flat().flatMap(list => this.dynamicKeyValueCreator(list))
       const isSensitive = sensitiveFields.includes(String(expression))

@@ -21,6 +21,8 @@ export interface RaisedEvent {
   flag?: unknown
   /** Path of the operation that receives the reply. */
   callback?: string
+  /** What its request would have sent when it was raised, where it has waited since. */
+  values?: Record<string, unknown>
   list: EventList
   /** The loader lies over the page for the event. */
   isCovering?: boolean
