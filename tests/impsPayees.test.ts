@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import workflow from '../public/navigation/impsPayees/templates/ImpsPayeesWorkflow.json'
 import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { DAY, ifTold, useApp } from './app'
@@ -163,6 +164,34 @@ it('shows nothing of the payee before, and keeps what is typed on the way back f
   expect(
     await page.locator('main input').evaluateAll(all => all.map(one => (one as HTMLInputElement).value)),
   ).toEqual(['', '', '', ''])
+})
+
+it('shows and pays a payee as the bank knows them, where a refused change leads to the details, and a payment to the form of all transfers', async () => {
+  const body = JSON.stringify(workflow)
+    .replace(/("eventName":"onIMPSConfirmClick".*?"errorPage":{"pageName":")\w+/, '$1IMPSPayeeDetailsPage')
+    .replace('"MoveMoneyIMPSPage"', '"MoveMoneyTransfersPayNowPage","subFeature":"MoveMoney"')
+  await app.takePhone()
+  await page.route('**/ImpsPayeesWorkflow.json', route => route.fulfill({ body }))
+  await openPayees()
+  await tapRow('Amma')
+  await tap('Send money')
+  await field('Amount').waitFor()
+  await chooseInMenu('Payees')
+  await tapRow('Thankam')
+  await tap('Change payee')
+  await fillIn({ Nickname: 'Aunt', IFSC: 'KVRN0009999' })
+  await tap('Continue')
+  await takeMessage()
+  expect(await readRows()).toMatchObject({ 'Account number': '0040221990', IFSC: 'KVRN0001311' })
+
+  const thankam = {
+    beneficiaryIndex: '7',
+    beneficiaryNickName: 'Thankam',
+    beneficiaryAccountNumber: '0040221990',
+  }
+  app.editReplies(([record]) => Object.assign(record!, { beneficiaryList: [thankam] }))
+  await tap('Send money')
+  expect(await readRows()).toEqual({ To: 'Thankam' })
 })
 
 it('lets a company pay an IMPS merchant whom it has added, with its approvers', async () => {

@@ -8,7 +8,9 @@ import { onFailure } from '@/controllers/onFailure'
 export function endRefusedJourneys(): void {
   const root = useRoot()
   onFailure(() => {
-    if (root.payee.MakePayment) root.moveMoney.currentSubFeature = root.moveMoney.subFeature.None
+    const { moveMoney } = root
+    if (moveMoney.currentSubFeature === moveMoney.subFeature.Payee)
+      moveMoney.currentSubFeature = moveMoney.subFeature.None
     root.payee.endJourney()
   })
 }

@@ -28,7 +28,10 @@ const values = () => ({ imps: noImpsTransfer() })
 export class ImpsTransfers extends subject({ values }) {
   beginImpsTransfer(): void {
     const { root } = this.context
+    const { moveMoney } = root
     const { imps: payee } = root.payee
+    moveMoney.beginPayment(moveMoney.moveMoneyType.BeneficiaryTransfer)
+    moveMoney.currentSubFeature = moveMoney.subFeature.Payee
     this.imps = {
       ...noImpsTransfer(),
       toName: payee.payeeNickname,

@@ -4,9 +4,10 @@ import { proofIn } from '@/utils/connection/records'
 import { joined } from '@/utils/format/names'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
+import { Beneficiaries } from './Beneficiaries'
 import { isAnother, turnAway } from './opened'
 import { PayeeList } from './PayeeList'
-import { impsPayeeRecord, impsResult, type ListedImpsPayee } from './replies'
+import { impsPayeeRecord, impsResult, type ImpsPayeeRecord, type ListedImpsPayee } from './replies'
 
 const noJourney = () => ({
   isAddMode: false,
@@ -44,6 +45,8 @@ class ImpsPayee extends withValues(nobody) {
   /** Which proof comes with a request. */
   authType: 'Password' | 'OTP' = 'Password'
   authRequired = 'Y'
+  /** The payee as the bank knows them, whatever has been typed since for a change. */
+  private known?: ImpsPayeeRecord
 
   /** For a bank's own workflow: what was typed to confirm the request. */
   get authValue(): string {
@@ -62,13 +65,16 @@ class ImpsPayee extends withValues(nobody) {
   }
 
   initDetailsPage(records?: ResponseRecord[]): void {
-    const record = firstOf(records, maybe(impsPayeeRecord))
+    // The bank hasn't taken a change that leads back to the details.
+    const record = firstOf(records, maybe(impsPayeeRecord)) ?? (this.isEditMode ? this.known : undefined)
     if (!record) return
-    const { benId, payeeNickname } = this
-    if (isAnother([record], { bnfid: benId, benNickName: payeeNickname })) {
+    const { benId } = this
+    const benNickName = this.isEditMode ? '' : this.payeeNickname
+    if (isAnother([record], { bnfid: benId, benNickName })) {
       return turnAway(this.context, 'onPayeeClick')
     }
     this.clearIMPSData()
+    this.known = record
     this.payeeNickname = record.benNickName
     this.isIFSC = record.bnfAcid !== ''
     this.accountNo = this.accountNoAgain = record.bnfAcid
@@ -171,9 +177,22 @@ class ImpsPayee extends withValues(nobody) {
 const values = (context: ViewModelContext) => ({ imps: new ImpsPayee(context) })
 
 /** The payees who are paid by IMPS. */
-export class ImpsPayees extends subject({ values, uses: [PayeeList] }) {
+export class ImpsPayees extends subject({ values, uses: [PayeeList, Beneficiaries] }) {
   chooseImpsPayee({ IMPSBenfIndex, bnfid, beneficiaryNickname }: ListedImpsPayee): void {
     this.selectedPayeeIndex = IMPSBenfIndex
     Object.assign(this.imps, { benId: bnfid, payeeNickname: beneficiaryNickname })
+  }
+
+  /** Some banks pay or change IMPS payees on the pages of all others, which then mustn't show whoever was open before. */
+  openAsBeneficiary(): void {
+    const { payeeNickname, accountNo, mobileNo, ifscCode } = this.imps
+    this.chooseBeneficiary({
+      beneficiaryIndex: String(this.selectedPayeeIndex ?? ''),
+      beneficiaryId: '',
+      beneficiaryNickname: payeeNickname,
+      beneficiaryAccountNumber: accountNo || mobileNo,
+      networkID: '',
+    })
+    this.beneficiaryDetails.beneficarybranchIden = ifscCode
   }
 }
