@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import creditCards from '../public/navigation/creditCards/templates/CreditCardWorkflow.json'
 import type { AdapterName } from '../simulator/bank/adapters'
 import type { CodeName } from '../simulator/codes'
 import { ifTold, namedIfTold, useApp } from './app'
@@ -350,6 +351,41 @@ it('no balance from before a lost result comes back with the reminder', async ()
   await sees('Available balance')
   expect((await readPage()).replaceAll(',', '')).toContain(app.books('Household').balance)
 })
+
+it.each([
+  ['card', { pageName: 'CreditCardLandingPage' }, 'CreditCardOverviewService', 'Credit cards', '78'],
+  [
+    'dashboard',
+    { pageName: 'RetailUserDashboardPage', subFeature: 'Dashboard' },
+    'RefreshAccountDetailsService',
+    'Home',
+    '79',
+  ],
+] as const)(
+  'no figure from before a lost result stands on the %s where a workflow leads there then',
+  async (_, errorPage, adapter, entry, Amount) => {
+    const body = JSON.stringify(creditCards, (_key, value) =>
+      value?.eventName === 'onCreditConfirmClick' ? { ...value, errorPage } : value,
+    )
+    await app.takePhone()
+    await page.route('**/CreditCardWorkflow.json', route => route.fulfill({ body }))
+    await app.signIn()
+    await chooseInMenu('Credit cards')
+    await tap('Pay the card')
+    await fillIn({ Amount })
+    await submit()
+    app.bank.failNext('CreditCardPaymentSubmitService', 'replyLost')
+    app.bank.failNext(adapter, 'dropped')
+    await authorise(PASSWORD)
+    expect(await takeMessage()).toContain('Check whether')
+    await takeMessage()
+    expect(await readPage()).not.toMatch(/\d\.\d\d/)
+    await chooseInMenu(entry)
+    await sees(/\d\.\d\d/)
+    const told = entry === 'Home' ? app.books('Household').balance : `${Amount}.00`
+    expect((await readPage()).replaceAll(',', '')).toContain(told)
+  },
+)
 
 it('a bill and a change whose results are lost lead back to no list from before', async () => {
   const loseAndLeave = async (adapter: AdapterName) => {

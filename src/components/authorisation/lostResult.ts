@@ -83,3 +83,14 @@ export function useFreshList(fetchAnew: () => void): void {
     if (root.lostResult?.eventName === eventName) UIControlsService.afterDialog(fetchAnew)
   })
 }
+
+/**
+ * For a page of balances or of what was paid. A workflow may lead here when a result is lost: what is known is then from
+ * before, and would look as if nothing had been done. Answers whether it is so; `fetchAnew` runs when the customer has read why.
+ */
+export function useOldFigures(fetchAnew: () => void): boolean {
+  const { PageRoute, UIControlsService } = useServices()
+  const areOld = Boolean(useRoot().lostResult && PageRoute.current.whyFailed)
+  if (areOld) onMounted(() => UIControlsService.afterDialog(fetchAnew))
+  return areOld
+}
