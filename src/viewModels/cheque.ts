@@ -1,7 +1,7 @@
 import { bridgeExec, isApple, openCamera, readAnswer } from '@/plugins/native'
 import type { ChequeImages, ChequeLabels, RecordOrText } from '@/plugins/native'
 import { homeCurrency } from '@/utils/accounts/numbers'
-import { asChosen } from '@/utils/accounts/chosen'
+import { withChosen } from '@/utils/accounts/chosen'
 import {
   accountAt,
   isSameIndex,
@@ -9,7 +9,7 @@ import {
   ownAccount,
   type OwnAccount,
 } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, needed, read, textOrNumber, withKnown, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, read, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import {
@@ -222,8 +222,7 @@ export class Cheque extends withValues(values) {
     const understood = firstOf(reply, maybe(confirmation))
     if (!understood) return
     const amountEntered = amountIn(String(understood.amountEntered)) || understood.amountEntered
-    const accountNumber = asChosen(understood.accountNumber, this.finalCheque?.accountNumber ?? '')
-    this.finalCheque = withKnown({ ...understood, accountNumber, amountEntered }, this.finalCheque ?? {})
+    this.finalCheque = withChosen({ ...understood, amountEntered }, this.finalCheque ?? {}, 'accountNumber')
   }
 
   /** The account that the cheque is paid into, as the customer knows it. */

@@ -1,7 +1,7 @@
 import { firstOf, maybe, needed, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
-import { asChosen } from '@/utils/accounts/chosen'
+import { withChosen } from '@/utils/accounts/chosen'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { comesBack, tellWithoutAccounts } from '../forms'
 import { withValues } from '../ViewModel'
@@ -107,11 +107,8 @@ export class StopCheques extends withValues(() => ({ model: noStop() })) {
       this.model.isAuth = proofIn(records) !== ''
     }
     const account = this.model.accountNumberList.find(one => one.accountNumber === accountNumber)
-    const { authPageInput: entered } = this.model
-    this.model.authPageInput = {
-      accountNumber: asChosen(account?.accountNumberMasked ?? accountNumber, entered.accountNumber),
-      reasonCode: reasonCode || entered.reasonCode,
-    }
+    const told = { accountNumber: account?.accountNumberMasked ?? accountNumber, reasonCode }
+    this.model.authPageInput = withChosen(told, this.model.authPageInput, 'accountNumber')
   }
 
   parseStopChequeSuccessResponse(records?: ResponseRecord[]): void {

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import { homeCurrency } from '@/utils/accounts/numbers'
-import { asChosen } from '@/utils/accounts/chosen'
+import { withChosen } from '@/utils/accounts/chosen'
 import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
@@ -205,9 +205,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
 
   /** Takes the payment as the bank has understood it. What it leaves out is as it was entered. */
   responsePaymentContinue(reply: EngineReply): void {
-    const entered = this.authPaymentModel
-    const told = withKnown(firstOf(reply, cardPayment), entered)
-    this.authPaymentModel = { ...told, accountNumber: asChosen(told.accountNumber, entered.accountNumber) }
+    this.authPaymentModel = withChosen(firstOf(reply, cardPayment), this.authPaymentModel, 'accountNumber')
   }
 
   getConfirmEvent(): string {

@@ -1,14 +1,6 @@
-import { asChosen } from '@/utils/accounts/chosen'
+import { withChosen } from '@/utils/accounts/chosen'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
-import {
-  firstOf,
-  maybe,
-  needed,
-  nickName,
-  textOrNumber,
-  withKnown,
-  type Read,
-} from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { comesBack } from '../forms'
@@ -73,9 +65,8 @@ export class UpdatePrimaryAccount extends subject({ values }) {
     if (!choice || comesBack(this.context.root.myProfile)) return
     const chosen = this.primaryAccountDetails.find(({ isPrimary }) => isPrimary === 'Y')
     const { accountNumber, subAccountType } = chosen ?? choice
-    choice.accountNumber = asChosen(choice.accountNumber, accountNumber)
-    const auth = proofIn(records) || choice.auth
-    this.primaryAuthModel = { ...withKnown(choice, { accountNumber, subAccountType }), auth }
+    choice.auth = proofIn(records) || choice.auth
+    this.primaryAuthModel = withChosen(choice, { accountNumber, subAccountType }, 'accountNumber')
   }
 
   /** For a list of tick boxes of one name, of which one can be ticked. Any other change says nothing of a choice. */

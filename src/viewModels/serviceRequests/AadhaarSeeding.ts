@@ -1,6 +1,6 @@
-import { firstOf, withKnown } from '@/utils/connection/blanks'
+import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { asChosen } from '@/utils/accounts/chosen'
+import { withChosen } from '@/utils/accounts/chosen'
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { subject } from '../subjects'
 import { aadhaarLink, aadhaarLinks } from './aadhaarReplies'
@@ -54,12 +54,8 @@ export class AadhaarSeeding extends subject({
 
   /** The link in the bank's words, and else as it was shown last. The account keeps the name by which it was chosen. */
   linkIn(reply: EngineReply): { account_id: string; aadhar_id: string } {
-    const { enteredLink: shown } = this
-    const { account_id, aadhar_id } = withKnown(firstOf(reply, aadhaarLink), shown)
-    this.enteredLink = {
-      account_id: asChosen(account_id, shown.account_id),
-      aadhar_id: this.convertStringToMasked(aadhar_id),
-    }
+    const { account_id, aadhar_id } = withChosen(firstOf(reply, aadhaarLink), this.enteredLink, 'account_id')
+    this.enteredLink = { account_id, aadhar_id: this.convertStringToMasked(aadhar_id) }
     return this.enteredLink
   }
 

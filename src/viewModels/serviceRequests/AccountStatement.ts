@@ -1,4 +1,4 @@
-import { asChosen } from '@/utils/accounts/chosen'
+import { withChosen } from '@/utils/accounts/chosen'
 import { accountsByNumber, nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, nickName, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
@@ -124,9 +124,9 @@ const values = ({ root }: ViewModelContext) => ({
     get confirmed(): OrderText {
       const { accountNumber, selectedFreq, userEnteredDate, depatchMode, email, address } =
         this.confirmResponse
-      const account = asChosen(nameOfNumber(this.accountsList, accountNumber), this.entered.account)
+      const account = nameOfNumber(this.accountsList, accountNumber)
       const told = { account, frequency: selectedFreq, start: userEnteredDate, mode: depatchMode }
-      return withKnown({ ...told, email, address }, this.entered)
+      return withChosen({ ...told, email, address }, this.entered, 'account')
     },
 
     /** The order as the bank has taken it. */
