@@ -24,11 +24,10 @@ import {
 const app = useApp()
 
 /** Our workflows ask for these codes on the confirmation. A bank's own can lead to the shared page instead. */
-async function openSharedPage(journey: number): Promise<void> {
-  await inApp(({ root, services }, backFlag) => {
-    root.services.backFlag = backFlag
-    services.ActionProcessor.gotoPage('/navigation/debitCards/resources/CustomCardlessCashWithdrawOTPPage')
-  }, journey)
+async function openSharedPage(): Promise<void> {
+  await inApp(({ services }) =>
+    services.ActionProcessor.gotoPage('/navigation/debitCards/resources/CustomCardlessCashWithdrawOTPPage'),
+  )
   await sees('that we have sent to your phone')
 }
 
@@ -46,10 +45,9 @@ async function changeLimit(name: string): Promise<void> {
   await fillIn({ 'New limit a day': '40000' })
 }
 
-it.each<[string, number, () => Promise<void>, string]>([
+it.each<[string, () => Promise<void>, string]>([
   [
     'a card’s switches',
-    2,
     async () => {
       await askForCard('Where your card works')
       await page.getByRole('group', { name: 'Abroad' }).getByRole('switch', { name: 'Cash at ATMs' }).check()
@@ -58,7 +56,6 @@ it.each<[string, number, () => Promise<void>, string]>([
   ],
   [
     'the link of a credit card',
-    3,
     async () => {
       const cards = allCreditCardsOf(app.customer())
       const { number } = cards.find(({ account }) => account.nickname === 'Travel')!.account
@@ -69,11 +66,10 @@ it.each<[string, number, () => Promise<void>, string]>([
     },
     'now shows your credit card',
   ],
-  ['the limit at ATMs', 5, () => changeLimit('Limit at ATMs'), 'INR 40,000.00 a day at ATMs'],
-  ['the limit in shops', 6, () => changeLimit('Limit in shops'), 'INR 40,000.00 a day in shops'],
+  ['the limit at ATMs', () => changeLimit('Limit at ATMs'), 'INR 40,000.00 a day at ATMs'],
+  ['the limit in shops', () => changeLimit('Limit in shops'), 'INR 40,000.00 a day in shops'],
   [
     'a deposit that is closed early',
-    7,
     async () => {
       await tap('Services')
       await tapRow('Close a deposit early')
@@ -88,7 +84,6 @@ it.each<[string, number, () => Promise<void>, string]>([
   ],
   [
     'PMJJBY',
-    8,
     async () => {
       await tap('Services')
       await tap('PMJJBY life insurance')
@@ -105,27 +100,24 @@ it.each<[string, number, () => Promise<void>, string]>([
     },
     'joined PMJJBY',
   ],
-])(
-  'takes the code for %s on the shared page, and leads back from there',
-  async (_what, journey, ask, words) => {
-    await app.signIn()
-    await ask()
-    await submit()
-    await sees('Confirm that it is you')
-    const request = await readRows()
-    await openSharedPage(journey)
-    await tap('Back')
-    expect(await readRows()).toEqual(request)
-    await openSharedPage(journey)
-    await authorise(CODE)
-    expect(await readResult()).toContain(words)
-  },
-)
+])('takes the code for %s on the shared page, and leads back from there', async (_what, ask, words) => {
+  await app.signIn()
+  await ask()
+  await submit()
+  await sees('Confirm that it is you')
+  const request = await readRows()
+  await openSharedPage()
+  await tap('Back')
+  expect(await readRows()).toEqual(request)
+  await openSharedPage()
+  await authorise(CODE)
+  expect(await readResult()).toContain(words)
+})
 
 it('leads nowhere from the shared page for a journey that it doesn’t know', async () => {
   await app.signIn()
   await tap('Lost card or cheque')
   await seesHeading('Lost card or cheque')
-  await openSharedPage(12)
+  await openSharedPage()
   expect([await button('Back').count(), await button('Confirm').count()]).toEqual([0, 0])
 })

@@ -4,15 +4,12 @@ import { withChosen } from '@/utils/accounts/chosen'
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import { subject } from '../subjects'
 import { aadhaarLink, aadhaarLinks } from './aadhaarReplies'
-import { CodeLink } from './CodeLink'
+import { CODE_OF, CodeLink } from './CodeLink'
 import { CreditCardLinks } from './CreditCardLinks'
 import { CreditCardRequests } from './CreditCardRequests'
 import { DIGIT_LETTERS } from './digitLetters'
 import { offeredName, RequestFields } from './RequestFields'
 import { TextChecks } from './TextChecks'
-
-/** The `backFlag` of customers who link an Aadhaar number. */
-export const AADHAAR_JOURNEY = 4
 
 const values = () => ({
   /** The link that was asked for last, as it was shown last: all but the end of the number is hidden. */
@@ -32,7 +29,7 @@ export class AadhaarSeeding extends subject({
 
   /** On the way back from the next pages the last reply has no lists, and the form keeps what it has. */
   fetchAadhaarInitService(records?: ResponseRecord[]): void {
-    const isBack = this.backFlag === AADHAAR_JOURNEY
+    const isBack = this.backFlag === CODE_OF.aadhaarLink
     this.backFlag = 0
     const { account = [], aadharList } = firstOf(records, aadhaarLinks)
     if (isBack && !account.length && !aadharList) return

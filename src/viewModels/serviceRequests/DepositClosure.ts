@@ -4,6 +4,7 @@ import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import { amountIn } from '@/utils/format/amounts'
 import { askAbout } from '../forms'
 import { subject } from '../subjects'
+import { CODE_OF, CodeLink } from './CodeLink'
 import {
   closableDeposits,
   closureAccounts,
@@ -35,7 +36,7 @@ const values = () => ({
 })
 
 /** Deposits that are closed before their maturity. */
-export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
+export class DepositClosure extends subject({ values, uses: [RequestFields, CodeLink] }) {
   get depositsToClose(): OwnAccount[] {
     return maskedAccounts(this.depAcc, 'accountNumber', 'accountNumberUnmasked')
   }
@@ -98,6 +99,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields] }) {
     if (root.refuseWithout(amountIn(this.amountPayable))) return
     root.resetAuthorisation()
     this.askForMode('deletePayee')
+    this.backFlag = CODE_OF.depositClosure
     page.setEvent('onFetchAuth')
   }
 }

@@ -2,6 +2,7 @@ import type { EngineReply } from '@/utils/connection/messages'
 import type { CodeRecord } from '@/utils/format/codes'
 import type { Row } from '@/utils/pdf/parts'
 import { subject } from '../subjects'
+import { CODE_OF, CodeLink } from './CodeLink'
 import { InsuredNominee, noNominee } from './InsuredNominee'
 import { RequestFields } from './RequestFields'
 import { Schemes, type SchemeAccount } from './Schemes'
@@ -22,7 +23,7 @@ const values = () => ({
 /** PMJJBY: an account is enrolled for life cover. */
 export class LifeInsurance extends subject({
   values,
-  uses: [RequestFields, TextChecks, Schemes, InsuredNominee],
+  uses: [RequestFields, TextChecks, Schemes, InsuredNominee, CodeLink],
 }) {
   clearPMJJBYModel(): void {
     Object.assign(this, values(), noNominee())
@@ -43,6 +44,7 @@ export class LifeInsurance extends subject({
     if (!this.isMinorValRequired) this.guardName = this.guardAddr = ''
     this.setPPFDate()
     this.askForMode('transactionMode')
+    this.backFlag = CODE_OF.lifeInsurance
     this.context.root.resetAuthorisation()
     this.context.page.setEvent(this.PMSBYNomineeMinorType === 'N' ? 'onConfirmClick' : 'onConfirmClick1')
   }
