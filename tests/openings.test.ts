@@ -1,17 +1,22 @@
 import { expect, it } from 'vitest'
+import fixedDeposits from '../public/navigation/fixedDeposits/templates/FixedDepositsWorkflow.json'
+import recurringDeposits from '../public/navigation/recurringDeposits/templates/RecurringDepositsWorkflow.json'
+import services from '../public/navigation/services/templates/ServicesWorkflow.json'
 import { depositRequestsOf } from '../simulator/bank/deposits/deposits'
 import { requestsOf } from '../simulator/bank/requests/requests'
 import { ifTold, namedIfTold, useApp } from './app'
-import { takePdf } from './phone'
+import { page, takePdf } from './phone'
 import {
   authorise,
   button,
+  chooseInMenu,
   field,
   fillIn,
   main,
   PASSWORD,
   readResult,
   readRows,
+  sees,
   seesHeading,
   submit,
   takeMessage,
@@ -170,4 +175,40 @@ it('lets a company’s approver decide about a deposit, which has no receipt bef
   app.approveAll()
   expect(app.books('Operations', 'company').booked).toHaveLength(1)
   expect(statesOf('company')).toEqual({ deposits: ['CLO'], requests: ['Completed'] })
+})
+
+it('begins each deposit anew where a bank’s own workflow leads back to the terms, or has none', async () => {
+  const [{ RDLandingPage: [askForForm] = [] } = {}] = recurringDeposits.pageNavigation
+  const form = { pageName: 'OpenNewRecurringDepositAccount', subFeature: 'RecurringDeposits' }
+  const withoutTerms = JSON.stringify({ ...askForForm, successPage: form })
+  const workflows = {
+    FixedDeposits: JSON.stringify(fixedDeposits).replaceAll(
+      '"pageName":"ServicesLandingPage","subFeature":"Services"',
+      '"pageName":"FDLandingPage"',
+    ),
+    Services: JSON.stringify(services).replace(/{"eventName":"onNewRecDepositClick".*?}}/, withoutTerms),
+  }
+  await app.takePhone()
+  for (const [name, body] of Object.entries(workflows))
+    await page.route(`**/${name}Workflow.json`, route => route.fulfill({ body }))
+  await app.signIn()
+  await begin('Open a fixed deposit')
+  await fillIn({ ...NORMAL, Amount: '7000' })
+  await submit()
+  await authorise(PASSWORD)
+  await readResult()
+  await tap('OK')
+  await fillIn(TERMS)
+  await submit()
+  expect(await field('Amount').inputValue()).toBe('')
+  await sees(`INR ${app.books('Household').balance.replace(/^(\d+)(\d{3})/, '$1,$2')}`)
+
+  await chooseInMenu('Home')
+  await tap('Services')
+  await tapRow('Open a recurring deposit')
+  await fillIn({ 'Monthly instalment': '1500', Years: '1' })
+  await chooseInMenu('Home')
+  await tap('Services')
+  await tapRow('Open a recurring deposit')
+  expect(await field('Monthly instalment').inputValue()).toBe('')
 })
