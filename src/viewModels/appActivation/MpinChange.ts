@@ -32,6 +32,8 @@ export class MpinChange extends subject({ values, uses: [AppActivation, OldMpins
     this.userId = userId || this.userId || root.fields.corvaneUserCorporateId
     if (!this.mpinRulesValidator()) return this.clearSetMPINData()
 
+    // Should the bank refuse, the phone stays activated, also where that has just been done.
+    this.licenseStoreSuccess = 'FALSE'
     root.showProcessingOverlay = true
     try {
       if (await this.isOldMPIN()) {

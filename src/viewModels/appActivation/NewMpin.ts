@@ -38,13 +38,14 @@ export class NewMpin extends subject({
     // Who registers may have got it with the page before.
     const { licenseDetails } = root.register
     const given = License[0] ?? (licenseDetails.clientId ? licenseDetails : undefined)
+    // Who comes from a registration has typed the ID there.
+    const typed = this.userId || root.register.loginModel.userId
+    // Who has had to give up another phone may come back without the licence: what it has told still holds.
+    if (given || !this.seed) this.otherIds = [typed, given?.custId ?? ''].filter(Boolean)
     if (given) {
       this.clientId = given.clientId
       this.seed = given.seed
     }
-    // Who comes from a registration has typed the ID there.
-    const typed = this.userId || root.register.loginModel.userId
-    this.otherIds = [typed, given?.custId ?? ''].filter(Boolean)
     this.userId = given?.userId || typed
 
     this.takeDeviceCounts(records)

@@ -95,6 +95,8 @@ it('binds the phone to the user of the licence, and takes the MPIN for used once
   root.register.loginModel.userId = '100065014'
   model.setMpinRules(LICENCE)
   model.initAppActivationSetMPINPage(LICENCE)
+  // The customer has had to give up another phone meanwhile.
+  model.initAppActivationSetMPINPage([{ message: 'Old_phone is deactivated.' }])
   Object.assign(model, typed('2580'), { authenticateOTP: '123456' })
 
   // The bank was not reached: the same MPIN must do for another try.
@@ -218,10 +220,14 @@ it.each<[string, Answer, object]>([
 })
 
 it('changes the MPIN of who is signed in, where the bank doesn’t name them', async () => {
-  const { root, model, asked } = await withAuthenticator({ change: { changeMPINDone: 'TRUE' } })
+  const { root, services, model, asked } = await withAuthenticator({ change: { changeMPINDone: 'TRUE' } })
   root.fields.corvaneUserCorporateId = 'ada'
   Object.assign(model, { oldMPIN: '1111', userMPIN: '2222', confirmMPIN: '2222' })
+  // The phone has just been activated. That is not undone when the bank refuses the change.
+  model.licenseStoreSuccess = 'TRUE'
   await model.changePin('')
+  vi.spyOn(services.MBaaS, 'isIPhoneEnv').mockReturnValue(true)
+  model.deleteUser()
   expect(asked).toEqual([['change', { oldPin: '1111', userID: 'ada', newPin: '2222' }]])
 })
 
