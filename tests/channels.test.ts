@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest'
+import registering from '../public/navigation/register/templates/RegisterWorkflow.json'
 import { choiceOf } from '../simulator/bank/channels/channels'
 import { detailsOf, findPerson } from '../simulator/bank/identity/people'
 import { useApp } from './app'
+import { editedWorkflow } from './fixtures/editedWorkflow'
 import { inApp, inViewModel, untilFormatsAreRead } from './inside'
 import { page, pressBackKey } from './phone'
 import {
@@ -118,6 +120,29 @@ it('leaves no blank page and no password behind, whatever goes wrong or is given
   await chooseInMenu(TITLE)
   expect(await readTicks()).toMatchObject({ 'SMS banking': false, [USSD]: false })
   expect(kept('everything')).toEqual({})
+})
+
+it('asks once more for a password that was refused, where a workflow then leads to the confirmation', async () => {
+  const mbparam = 'fields.corvaneMbParam'
+  const workflow = editedWorkflow(registering, {
+    smsPwdPage: { actionType: 'service', action: 'RefreshAccountDetailsService', parameters: { mbparam } },
+    setSMSPassword: { errorPage: { pageName: 'RegisterChannelAuthentication' } },
+  })
+  await app.takePhone()
+  await page.route('**/RegisterWorkflow.json', route => route.fulfill({ json: workflow }))
+
+  await app.signIn('everything')
+  await chooseInMenu(TITLE)
+  app.bank.failNext('RefreshAccountDetailsService', 'dropped')
+  await choose({ 'SMS banking': true })
+  await takeMessage()
+  await tap('Try again')
+  app.bank.failNext('ChannelPasswordService', 'businessError')
+  await send(SMS)
+  expect(await takeMessage()).toContain('closed')
+  await seesHeading('Choose a password')
+  await submit()
+  expect(await readRows()).toEqual({ Request: TITLE, 'SMS banking': 'Add' })
 })
 
 it('leaves the app, which signs the customer out for good', async () => {

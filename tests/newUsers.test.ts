@@ -1,7 +1,9 @@
 import { describe, expect, it } from 'vitest'
+import registering from '../public/navigation/register/templates/RegisterWorkflow.json'
 import { findPerson, register } from '../simulator/bank/identity/people'
 import { requestsOf } from '../simulator/bank/registration/requests'
 import { useApp } from './app'
+import { editedWorkflow } from './fixtures/editedWorkflow'
 import { inApp } from './inside'
 import { page, passTime } from './phone'
 import {
@@ -148,6 +150,27 @@ it.each<[proof: string, id: string, forms: Form[], status: string]>([
   await sees(`Your request 7000001 ${status}`)
   await passTime(HOUR)
   await sees(`Your request 7000001 ${status}`)
+})
+
+it('asks for the status once more where a workflow knows no page for a lost one, or begins with the card', async () => {
+  const workflow = editedWorkflow(registering, {
+    onEnquiryClick: { successPage: { pageName: 'RegisterDebitCardAuthPage' } },
+    onEnquiryProceed: { errorPage: undefined },
+  })
+  await app.takePhone()
+  await page.route('**/RegisterWorkflow.json', route => route.fulfill({ json: workflow }))
+
+  const customer = findPerson(app.bank, '100080528')!
+  requestsOf(app.bank).splice(0, Infinity, { requestId: '7000001', customer, details: {} })
+  await begin('Ask about my request')
+  const account = customer.accounts[0]!.number
+  await send({ 'Request number': '7000001', 'Customer ID': customer.id, 'Account number': account })
+  await fillIn({ 'Name on the card': 'Rekha Nair', ...cardNumber('6521001000805280'), ...PIN })
+  app.bank.failNext('EnquiryStatusService', 'dropped')
+  await submit()
+  await takeMessage()
+  await tap('Try again')
+  await sees(`Your request 7000001 ${OPEN}`)
 })
 
 describe('with an MPIN', () => {

@@ -25,6 +25,8 @@ const atStart = () => ({
   smsFetchScreen: true,
   ussdFetchScreen: true,
   ebFetchScreen: true,
+  /** The password that was asked for or sent last. */
+  lastChannelStep: '' as Kind | '',
   /** "true" with the last password for SMS or USSD. */
   isFinalChannel: 'false',
   /** All passwords are set, and the bank was asked what it wants for the change. */
@@ -52,6 +54,14 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
   repeatChannelStep(kind: Kind): void {
     this[`${kind}EventInvoked`] = false
     this.isFinalChannel = 'false'
+  }
+
+  /** Something has failed on the way from one page to the next: its password is asked for once more. */
+  repeatLastChannelStep(): void {
+    const { lastChannelStep: kind } = this
+    if (!kind || this.invokedOnce) return
+    this.repeatChannelStep(kind)
+    this[`${kind}FetchScreen`] = true
   }
 
   /** Where the choice leads before sign-in. */
@@ -83,7 +93,8 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
   setEventToSetSMSUSSDPassword(): string {
     const { isEbUser, lacksSmsPassword, lacksUssdPin } = this
     if (!lacksSmsPassword && !lacksUssdPin) return ''
-    this[lacksSmsPassword ? 'smsEventInvoked' : 'ussdEventInvoked'] = true
+    this.lastChannelStep = lacksSmsPassword ? 'sms' : 'ussd'
+    this[`${this.lastChannelStep}EventInvoked`] = true
     this.setFinalChannelFlag()
     if (lacksSmsPassword && lacksUssdPin) return 'continuePasswordSetting'
     if (lacksSmsPassword) return isEbUser ? 'isEbUserGoToSMSPasswordPage' : 'onSMSChannelPasswordSubmitClick'
@@ -99,11 +110,20 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
     this.context.page.setEvent(this.nextChannelEvent())
   }
 
-  /** For the page that asks for the proofs. Until all passwords are set it leads on to the next one. */
-  openChannelChange(records?: ResponseRecord[]): void {
+  /**
+   * For the page that asks for the proofs. Until all passwords are set it leads on to the next one, unless the bank has
+   * refused the choice itself.
+   */
+  openChannelChange(records?: ResponseRecord[], hasFailed = false): void {
     this.authMode = this.invokedOnce && firstOf(records, maybe({})) !== undefined
-    this.setRegisterChannelEventPostLogin()
+    if (hasFailed) this.repeatLastChannelStep()
+    if (!hasFailed || this.lastChannelStep) this.setRegisterChannelEventPostLogin()
     this.initSelectedChannelList(records)
+  }
+
+  /** Goes on where the page that asks for the proofs has come to nothing. */
+  continueChannelChange(): void {
+    this.context.page.setEvent(this.nextChannelEvent() || 'onOtherChannelSkipClick')
   }
 
   initSelectedChannelList(records?: ResponseRecord[]): void {
@@ -150,6 +170,7 @@ export class ChannelSteps extends subject({ values, uses: [Rules, Journey, Chann
 
   private isFirstCall(kind: Kind): boolean {
     const isFirst = this[`${kind}FetchScreen`]
+    this.lastChannelStep = kind
     this[`${kind}FetchScreen`] = false
     this[`${kind}EventInvoked`] = !isFirst
     return isFirst

@@ -39,11 +39,10 @@ export class Proofs extends subject({ values, uses: [Register, Journey] }) {
   }
 
   onlineAuthMode(): void {
-    const { page } = this.context
     const { flag } = this.onlineContinueModel
     if (flag.endsWith('LGCC')) this.cardExpiryDateCalculation()
-    if (flag === 'LGDC') page.setEvent('gotoDCAuthPage')
-    else if (flag === 'LGCC') page.setEvent('gotoCCAuthPage')
+    if (flag === 'LGDC') this.leadTo('RegisterDebitCardAuthPage', 'gotoDCAuthPage')
+    else if (flag === 'LGCC') this.leadTo('RegisterCreditCardAuthPage', 'gotoCCAuthPage')
     else if (flag === 'LGOTP_LGCC') this.isOTPCCAuthNav = true
     else if (flag === 'LGOTP_LGDC') this.isOTPDCAuthNav = true
     else this.isOTPAuthNav = true
@@ -115,6 +114,12 @@ export class Proofs extends subject({ values, uses: [Register, Journey] }) {
       return { index: month, value: month }
     })
     this.years = utils.range(thisYear, thisYear + 10)
+  }
+
+  /** A workflow may have led there already. */
+  private leadTo(pageName: string, event: string): void {
+    const { services, page } = this.context
+    if (services.ActionProcessor.getCurrentPage() !== pageName) page.setEvent(event)
   }
 
   private refuseLength(
