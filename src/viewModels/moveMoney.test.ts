@@ -217,6 +217,14 @@ describe('a transfer to somebody who was chosen before', () => {
   it('goes to the payee whose details were open', () => {
     fromDetails('id 1')
     expect(submit()).toMatchObject({ toIndex: '1', toName: 'Amma', fromIndex: '2' })
+    // On the way back from the confirmation the bank may number the payees anew.
+    common.fromAuthPage = true
+    const others = [{ ...payee(1), beneficiaryId: 'id 7' }, payee(0)]
+    const beneficiaryList = [...others, { ...payee(7), beneficiaryId: 'id 1' }]
+    transfers.initSchedulePayPage([{ ...offer(), beneficiaryList }])
+    expect(submit()).toMatchObject({ toIndex: '7', toName: 'Amma', displayAmt: '5' })
+    transfers.initSchedulePayPage([{ ...offer(), beneficiaryList: others }])
+    expect(submit()).toBeUndefined()
   })
 
   const AMMA = { beneficiaryNickName: 'Amma', beneficiaryAccountNumber: 'XXXX1873' }

@@ -134,6 +134,14 @@ describe('whose bill is paid', () => {
     expect(common.toIndex).toBe('7')
   })
 
+  it('is found where the way back from the confirmation brings a list that counts anew', () => {
+    choose(5)
+    bills.initSchedulePayPage([offer()])
+    Object.assign(common, { remarks: 'March', fromAuthPage: true })
+    bills.initSchedulePayPage([{ ...offer(), billerList: [biller(5, 'Water'), biller(3, 'Power')] }])
+    expect(pay()).toMatchObject({ toIndex: '3', remarks: 'March' })
+  })
+
   it('stays with all that was entered on the way back from the confirmation', () => {
     choose(7)
     bills.initSchedulePayPage([offer()])

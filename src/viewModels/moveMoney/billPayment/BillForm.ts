@@ -18,7 +18,8 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     const first = firstOf(records, maybe(transferOffer))
     if (!first) return
     this.takeNotifiedBiller(first)
-    if (common.fromAuthPage || moveMoney.schedule.editSchedule) return
+    if (common.fromAuthPage) return this.findBillerAnew(first)
+    if (moveMoney.schedule.editSchedule) return
     common.paymentOption = common.defaultPaymentOption
     common.offerPaymentOptions()
     common.onPaymentOptionChange()
@@ -74,6 +75,13 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     this.moveMoney.beginPayment(moveMoneyType.BillPayment)
     const found = billerList.filter(biller => name && biller.billerNickName === name).at(-1)
     this.selectedBiller = found ?? { billerNickName: name }
+  }
+
+  /** All that was entered stays, but a list that comes with the way back may count the billers anew. */
+  private findBillerAnew({ billerList }: TransferOffer): void {
+    if (!this.is('BillPayment') || !billerList.length) return
+    this.billerList = billerList
+    this.common.toIndex = this.getSelectedToIndex() ?? ''
   }
 
   private offerBill(records?: ResponseRecord[]): void {

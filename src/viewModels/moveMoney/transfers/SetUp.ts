@@ -29,7 +29,8 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
     } else if (moveMoney.initFrmLandingPage) {
       const hasLists = first.fromAccountsList || first.networkType
       if (moveMoney.NewTransfer && hasLists) this.offerEverything(first)
-    } else if (!common.fromAuthPage) {
+    } else if (common.fromAuthPage) this.findPayeeAnew(first)
+    else {
       common.offerPaymentOptions()
       // The day stays when only the details of somebody new were corrected.
       if (this.is('AdhocTransfer') && common.paymentOption) this.payImpsNow()
@@ -65,6 +66,13 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
     this.takeLists(first)
     this.notificationAdhocFields = this.channelsOf(first)
     common.accountTypeList = read(transferOffer, records?.[1]).accountTypeList
+  }
+
+  /** All that was entered stays, but a list that comes with the way back may count the payees anew. */
+  private findPayeeAnew({ beneficiaryList }: TransferOffer): void {
+    if (!this.is('BeneficiaryTransfer') || !beneficiaryList.length) return
+    this.beneficiaryList = beneficiaryList
+    this.common.toIndex = this.getSelectedToIndex() ?? ''
   }
 
   private offerEverything(record: TransferOffer): void {
