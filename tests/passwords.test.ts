@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
+import profile from '../public/navigation/myProfile/templates/MyProfileWorkflow.json'
 import { choiceOf } from '../simulator/bank/channels/channels'
 import { useApp } from './app'
+import { editedWorkflow } from './fixtures/editedWorkflow'
 import { inApp } from './inside'
 import { page, pressOnSheet } from './phone'
 import {
@@ -166,6 +168,10 @@ it('asks for a transaction password that has expired meanwhile, and sends money 
     await tap('Continue')
   }
   const customer = app.customer()
+  // This workflow leads to the sign-in page without a sign-out.
+  const workflow = editedWorkflow(profile, { onOkButtonClick: { actionType: 'navigation' } })
+  await app.takePhone()
+  await page.route('**/MyProfileWorkflow.json', route => route.fulfill({ json: workflow }))
   await app.signIn()
   customer.expired = ['transactionPassword']
   await askForTransfer()
@@ -176,6 +182,7 @@ it('asks for a transaction password that has expired meanwhile, and sends money 
   await tap('OK')
 
   await fillIn({ Password: customer.password })
+  expect(await button('Log out').count()).toBe(0)
   await tap('Log in')
   await seesAccounts()
   await askForTransfer()

@@ -230,6 +230,8 @@ export class Navigator {
   }
 
   private show(pageName: string): void {
+    // A workflow may lead there without a sign-out: the account must not stay open behind the page.
+    if (pageName === SIGN_IN.pageName && this.root.isUserLoggedIn === true) return this.logoutFromMFPRealm()
     const path = this.services.TemplateProcessor.getUrlForPage(pageName)
     this.leavePage()
     this.services.PageRoute.go(path)
