@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import workflow from '../public/navigation/cheques/templates/ChequesWorkflow.json'
 import { booksOf } from '../simulator/bank/cheques/cheques'
 import { requestsOf } from '../simulator/bank/requests/requests'
 import { useApp } from './app'
@@ -48,6 +49,18 @@ it('orders a cheque book once, which comes the day after and is paid for then', 
   const [household] = app.customer().accounts
   const books = booksOf(household!).length
   const filed = requests.length
+  // At another bank the way on from the result is a request.
+  const onCancelClick = {
+    eventName: 'onCancelClick',
+    action: 'RefreshAccountDetailsService',
+    actionType: 'service',
+    successPage: { pageName: 'ChequesLandingPage' },
+  }
+  const body = JSON.stringify(workflow, (key, value) =>
+    key === 'ChequeCommunicationSuccessful' ? [onCancelClick] : value,
+  )
+  await app.takePhone()
+  await page.route('**/ChequesWorkflow.json', route => route.fulfill({ body }))
   await app.signIn()
   await chooseInMenu('Cheques')
   await tapRow('Order a cheque book')
@@ -74,6 +87,11 @@ it('orders a cheque book once, which comes the day after and is paid for then', 
   expect(await readResult()).toContain(requests.at(-1)!.reference)
   expect(requests).toHaveLength(filed + 1)
   expect(app.books('Harvest').booked).toEqual([])
+  app.bank.failNext('RefreshAccountDetailsService', 'httpError')
+  await tap('OK')
+  await takeMessage()
+  expect(await readResult()).toContain(requests.at(-1)!.reference)
+  expect(await readRows()).toMatchObject({ Addressee: 'Meera Pillai' })
   await tap('OK')
   await tapRow('My requests')
   await sees('Cheque book for 501004471926')

@@ -1,9 +1,10 @@
 import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
+import workflow from '../public/navigation/creditCards/templates/CreditCardWorkflow.json'
 import { creditCardsOf, owedOn } from '../simulator/bank/creditCards/cards'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { DAY, ifTold, useApp } from './app'
-import { push } from './phone'
+import { page, push } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -92,8 +93,29 @@ it('finds what was bought with a card, and pays it once', async () => {
 })
 
 it('schedules a payment from a push message, and changes and stops it among the transfers', async () => {
+  // At another bank the way back is a request.
+  const [payment] = workflow.pageNavigation.flatMap(({ CreditCardLandingPage: events = [] }) =>
+    events.filter(({ eventName }) => eventName === 'onCCPaymentClick'),
+  )
+  const body = JSON.stringify(workflow, (_, value) =>
+    value?.eventName === 'onBackClick'
+      ? { ...payment, eventName: 'onBackClick', errorPage: undefined }
+      : value,
+  )
+  await app.takePhone()
+  await page.route('**/CreditCardWorkflow.json', route => route.fulfill({ body }))
   await app.signIn('retail', '?phone=android')
   const before = owed()
+  await chooseInMenu('Credit cards')
+  await tap('Next')
+  await sees('Farm')
+  await tap('Pay the card')
+  await fillIn({ Amount: '9' })
+  await submit()
+  await readRows()
+  app.bank.failNext('CreditCardPaymentInitService', 'httpError')
+  await tap('Back')
+  await takeMessage()
   await push('arrives', {
     type: 1,
     userId: 'retail',
@@ -104,6 +126,7 @@ it('schedules a payment from a push message, and changes and stops it among the 
   await chooseInMenu('Notifications')
   await tapRow('Your card is due')
   await seesHeading('Pay the card')
+  await sees('XXXX3170')
   expect(await field('Amount').inputValue()).toBe('1,200.00')
   await fillIn({ When: 'On a date', 'How often': 'Every few days' })
   await submit()
