@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
+import workflow from '../public/navigation/UPI/templates/SendMoneyWorkflow.json'
 import { enrolForUpi, paymentsOf } from '../simulator/bank/upi/upi'
 import { useApp } from './app'
+import { page } from './phone'
 import {
   authorise,
   button,
@@ -174,6 +176,32 @@ it('pays whoever was chosen last: a payee from the list, or who has the address 
     '-75.00 UPI payment to Ravi Kumar: UPI',
     '-60.00 UPI payment to Palakkad Seed Shop: UPI',
   ])
+})
+
+it('pays whoever was entered last where the bank looks at a payment only when it is confirmed', async () => {
+  const body = JSON.stringify(workflow)
+    .replace(/{"eventName":"onSendMoneyContinueClick".*?}}(?=])/, '')
+    .replace(
+      '"SendMoneyConfirmationPage":[',
+      found => `${found}${/{"eventName":"onSendMoneyAuthClick".*?}},/.exec(JSON.stringify(workflow))![0]}`,
+    )
+  await app.takePhone()
+  await page.route('**/SendMoneyWorkflow.json', route => route.fulfill({ body }))
+  await app.signIn('everything')
+  await openInUpi('Send money')
+  await fillIn({ 'Pay from': FROM, ...ANYBODY, 'Pay to': 'seedshop@malvera', Amount: '61' })
+  await submit()
+  await seesHeading('Check and confirm')
+  await submit()
+  await page.locator('.confirmation-dialog').getByRole('button', { name: 'Cancel' }).click()
+  await tap('Cancel')
+  await fillIn({ 'Pay to': 'ravi.kumar@kaverin', Amount: '76' })
+  await submit()
+  const rows = { "Payee's UPI address": 'ravi.kumar@kaverin', Amount: 'INR 76.00' }
+  expect(await readRows()).toMatchObject(rows)
+  await confirm()
+  await readResult()
+  expect(app.books('Household', 'everything').booked).toEqual(['-76.00 UPI payment to Ravi Kumar: UPI'])
 })
 
 it('pays from the address and to the payee who were chosen of two with one name', async () => {

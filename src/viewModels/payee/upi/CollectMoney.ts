@@ -73,8 +73,8 @@ export class CollectMoney extends subject({
     // Whoever was chosen before must not be asked by a bank that reads both.
     if (this.cmTypeOfPayment === REGISTERED) this.cmFromVPA = ''
     else this.cmSelectedFromVPA = ''
-    const ends = [this.selectedFromVPAForCM, this.selectedToVPAForCM]
-    this.goOn('onCollectMoneyContinueClick', 'CollectMoneyConfirmationPage', ...ends)
+    const { selectedFromVPAForCM: from, selectedToVPAForCM: to } = this
+    this.goOnToConfirm('onCollectMoneyContinueClick', 'CollectMoneyConfirmationPage', from, to)
   }
 
   /** Makes the request ready to be sent. Answers whether it can be, and marks its remarks if not. */

@@ -62,9 +62,8 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
     this.payeeVPANameForSM = this.checkedAmount = ''
     this.fetchPayerNameForSM()
     this.sendMoneyAmount = this.plainAmount(this.sendMoneyAmount)
-    this.forgetAsked()
-    const ends = [this.selectedDebitVPAForSM, this.selectedPayeeVPAForSM]
-    this.goOn('onSendMoneyContinueClick', 'SendMoneyConfirmationPage', ...ends)
+    const { selectedDebitVPAForSM: from, selectedPayeeVPAForSM: to } = this
+    this.goOnToConfirm('onSendMoneyContinueClick', 'SendMoneyConfirmationPage', from, to)
   }
 
   /**
@@ -72,6 +71,7 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
    * nobody else must take their place.
    */
   takeCheckedParty(reply: EngineReply, listed: string): boolean {
+    if (reply === this.earlierResponse) return true
     const isMeant = this.isOpened(reply, { payeeVPA: listed }, 'onUPIClick')
     if (isMeant) this.parseValidateVPAPayeeResponse(reply.responsesList)
     return isMeant
@@ -84,8 +84,9 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
 
   openSendMoneyConfirmationDialogBoxFunc1(): void {
     const { selectedPayeeVPAForSM: payeeVPA, amountToSend: amount } = this
-    this.askToAuthorise('onSendMoneyAuthClick', reply =>
-      this.isOpened(reply, { payeeVPA, amount }, 'onUPIClick'),
+    this.askToAuthorise(
+      'onSendMoneyAuthClick',
+      reply => reply === this.endsResponse || this.isOpened(reply, { payeeVPA, amount }, 'onUPIClick'),
     )
   }
 

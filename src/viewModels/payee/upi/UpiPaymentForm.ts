@@ -1,8 +1,9 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { subject } from '../../subjects'
+import { later, subject } from '../../subjects'
 import { Beneficiaries } from '../Beneficiaries'
 import { paymentEnds } from './replies'
+import { UpiActions } from './UpiActions'
 import { UpiLists } from './UpiLists'
 
 /** A kind of whoever is at the other end of a payment: one of the customer's payees, or anybody with an address. */
@@ -23,10 +24,14 @@ const values = () => ({
   typeOfPaymentList1: [] as PartyType[],
   /** Whether something is wrong with the address that is typed. */
   isValidVpaBenf: false,
+  /** Has brought the addresses to choose from. It says how to authorise a payment that no event has the bank look at. */
+  endsResponse: later<EngineReply>(),
+  /** The last reply before the confirmation of such a payment. It may be about another one. */
+  earlierResponse: later<EngineReply>(),
 })
 
 /** What a form to send money shares with one to ask for it. */
-export class UpiPaymentForm extends subject({ values, uses: [Beneficiaries, UpiLists] }) {
+export class UpiPaymentForm extends subject({ values, uses: [Beneficiaries, UpiActions, UpiLists] }) {
   initializeTypeOfPaymentList(): void {
     this.typeOfPaymentList = this.partyTypes()
   }
@@ -38,6 +43,7 @@ export class UpiPaymentForm extends subject({ values, uses: [Beneficiaries, UpiL
   /** Who comes back to the form has the reply of another request, and finds the lists as they were. */
   loadSMFromToAccountList(reply?: EngineReply): void {
     const { vpaList, VPAPayeeAccountList } = firstOf(reply, paymentEnds)
+    if (vpaList) this.endsResponse = reply
     this.sendMoneyFromVPAList = vpaList ?? this.sendMoneyFromVPAList
     this.sendMoneyToVPAList = VPAPayeeAccountList ?? this.sendMoneyToVPAList
   }
@@ -61,6 +67,16 @@ export class UpiPaymentForm extends subject({ values, uses: [Beneficiaries, UpiL
   /** Whether the form can't be sent yet: for want of an amount, or for what is said below its fields. */
   isUnready(amount: string): boolean {
     return !amount || this.context.root.fundTransfer.common.invalidAmountFlag || this.isValidVpaBenf
+  }
+
+  /** Goes on to the confirmation of what the form holds, once it has these two `ends`. */
+  protected goOnToConfirm(eventName: string, pageName: string, ...ends: [string, string]): void {
+    const { ActionProcessor } = this.context.services
+    const isChecked = ActionProcessor.isOnPage(eventName)
+    this.forgetAsked()
+    this.earlierResponse = isChecked ? undefined : ActionProcessor.getSuccessResponse()
+    if (!isChecked) this.leadingResponse = this.endsResponse
+    this.goOn(eventName, pageName, ...ends)
   }
 
   /** An own address, by its index, and whose it is. The bank needn't be asked: it belongs to the customer. */
