@@ -98,7 +98,6 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
     const { depositAccountsList: deposits } = this.renewFDResponseself
     model.depositAccount = deposits[0]?.accountIdValue ?? ''
     // Where there is nothing to choose, nobody is asked to.
-    if (offer.inflow.length === 1) model.inflow = offer.inflow[0]!.inflowCode
     const [renewal, ...others] = this.renewFDResponseself.renewalList
     if (renewal && !others.length) {
       model.renewList = renewal.renewalCode
@@ -130,6 +129,13 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
     const { renewFixedDepositModel: model } = this
     model.accountStatus = model.renewList !== 'A'
     model.account = ''
+  }
+
+  /** How often interest is due belongs to its instruction, and to no other. An only choice is made already. */
+  onInstructionChange(): void {
+    const { renewFixedDepositModel: model, renewFDResponseself: offer } = this
+    const [only, ...others] = model.interestInstruction === 'CalculateInflow' ? offer.inflow : []
+    Object.assign(model, { inflow: only && !others.length ? only.inflowCode : '', outflow: '' })
   }
 
   /** What isn't on offer is not sent: its field asks for another choice. */

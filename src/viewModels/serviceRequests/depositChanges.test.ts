@@ -123,6 +123,17 @@ it.each([
   expect([model.getEvent(), model.accountStatus, model.account]).toEqual([event, asksAccount, ''])
 })
 
+it('sends how often interest is due for the instruction that was chosen last, and for no other', () => {
+  services.initRenewFDPage(RENEWAL)
+  const model = services.renewFixedDepositModel
+  Object.assign(model, { interestInstruction: 'CalculateInflow', outflow: '1' })
+  services.onInstructionChange()
+  expect(model).toMatchObject({ inflow: '3', outflow: '' })
+  model.interestInstruction = 'CalculateOutflow'
+  services.onInstructionChange()
+  expect(model).toMatchObject({ inflow: '', outflow: '' })
+})
+
 it('keeps the period of a renewal on the way back, in whole numbers', () => {
   services.initRenewFDPage(RENEWAL)
   const model = services.renewFixedDepositModel
