@@ -41,6 +41,14 @@ class EnableDisableDC extends CardRequest {
   intCclStatus = false
   /** The customer comes back to the switches, which then stay as they were chosen. */
   isBack = false
+  /** The bank has told where the card works. Until then nothing can be changed. */
+  isKnown = false
+
+  /** Has the bank tell where the card works: what was chosen for another one must not be sent for it. */
+  continueClick(): void {
+    this.isBack = this.isKnown = false
+    this.context.page.setEvent('onContinueClick')
+  }
 
   override emptyCard(): void {
     super.emptyCard()
@@ -77,6 +85,7 @@ export class CardSwitches extends subject({ values }) {
     if (keepsEntries(this.enableDisableDC, reply.responsesList)) return
     this.parseDCStatus(reply.responsesList)
     this.enableDisableDC.parseCardDetails(reply)
+    this.enableDisableDC.isKnown = true
   }
 
   parseDCStatus(records?: ResponseRecord[]): void {

@@ -46,6 +46,18 @@ describe('the switches of a card', () => {
     services.openSwitches(reply({ atmDomFlag: 'N' }))
     expect(services.changedSwitches()).toEqual([])
   })
+
+  it('are never those that were chosen for another card', () => {
+    const { services } = root
+    const { enableDisableDC } = services
+    services.openSwitches(reply({ atmIntFlag: 'N' }))
+    Object.assign(enableDisableDC, { intAtmStatus: true, isBack: true })
+    enableDisableDC.continueClick()
+    services.openSwitches(reply({ errorMessage: 'Try again later.' }))
+    expect(enableDisableDC.isKnown).toBe(false)
+    services.openSwitches(reply({ atmIntFlag: 'N' }))
+    expect(enableDisableDC).toMatchObject({ isKnown: true, intAtmStatus: false })
+  })
 })
 
 describe('the limit of a card', () => {
