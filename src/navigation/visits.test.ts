@@ -60,6 +60,34 @@ it.each<[page: string, record: ResponseRecord]>([
   expect(await visit(page, {})).not.toContain('Of the last visit')
 })
 
+it.each<[page: string, confirmation: string, landing: string, list: (name: string) => ResponseRecord]>([
+  [
+    'HotlistDebitCard',
+    'HotlistDebitCardAuthPage',
+    'DebitCardLandingPage',
+    accountNumberMasked => ({ account: [{ accountNumber: '1', accountNumberMasked }] }),
+  ],
+  [
+    'BlockCreditCard',
+    'BlockCreditCardConfirm',
+    'ServicesLandingPage',
+    creditcardNumber => ({ creditCardList: [{ creditcardNumber, index: '1' }] }),
+  ],
+  [
+    'ChangeDebitCardPinPage',
+    'ChangeDebitCardPinAuthPage',
+    'ServicesLandingPage',
+    accountNumber => ({ accountsList: [{ accountNumber, accountIndex: '1' }] }),
+  ],
+])('%s begins anew where the way back from %s has led to %s', async (page, confirmation, landing, list) => {
+  await visit(page, list('Of the last visit'))
+  const { screen, app } = await open(confirmation, {})
+  screen.querySelector<HTMLElement>('#backButton')!.click()
+  app.unmount()
+  await visit(landing, {})
+  expect(await visit(page, list('Of today'))).toContain('Of today')
+})
+
 it.each<[confirmation: string, result: string, confirmed: ResponseRecord]>([
   ['ActivateDebitCardAuthPage', 'ActivateDebitCardSuccessPage', { debitCardNumber: 'As confirmed' }],
   ['RequestDebitCardPINAuthPage', 'RequestDebitCardPINSuccessPage', { debitCardNumber: 'As confirmed' }],

@@ -1,3 +1,4 @@
+import { isRecord } from '@/utils/connection/records'
 import { subject } from '../subjects'
 import { fixedDepositModel } from './fDAccountModel'
 import type { TaxCustomer } from './taxReplies'
@@ -12,6 +13,13 @@ const values = () => ({
 
 /** The list of services, and its groups, one of which is open at a time. */
 export class Landing extends subject({ values }) {
+  /** Where requests begin: a form that the customer was to come back to doesn't keep what it has any longer. */
+  beginRequests(): void {
+    for (const form of Object.values(this).filter(isRecord)) {
+      for (const flag of ['isBack', 'isBackClick']) if (flag in form) form[flag] = false
+    }
+  }
+
   getLandingItemCount(position: number): void {
     this.currentServiceMenuIndex = position
   }
