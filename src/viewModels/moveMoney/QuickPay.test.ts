@@ -40,6 +40,12 @@ it('begins anew after any other transfer, and keeps what was entered for who com
   expect(common).toMatchObject({ displayAmt: '75', ownAccounts: [ACCOUNT] })
   moveMoney.beginQuickPay(OFFER)
   expect(common.displayAmt).toBe('')
+
+  // The home page of transfers has ended the payment, and the next one's accounts can't be had.
+  root.payee.payeeModel.adhocAccountNumber = '502'
+  moveMoney.initMoveMoneyLandingPage({})
+  moveMoney.beginQuickPay()
+  expect(root.payee.payeeModel.adhocAccountNumber).toBe('')
 })
 
 it('takes nobody for the holder of an account whose holder the bank leaves out', async () => {

@@ -33,10 +33,10 @@ export class QuickPay extends subject({ values }) {
     const { root } = this.context
     const { moveMoney, payee } = root
     root.resetPageError()
-    // A way back that has failed doesn't count any more once the accounts are gone.
+    // Once the accounts are gone, what is left belongs to an earlier payment: this one could not begin.
     const isBack =
-      (this.isQuickPayBack && moveMoney.common.ownAccounts.length > 0) ||
-      !firstOf(records, maybe(transferOffer))
+      moveMoney.common.ownAccounts.length > 0 &&
+      (this.isQuickPayBack || !firstOf(records, maybe(transferOffer)))
     this.isQuickPayBack = false
     if (isBack) return moveMoney.setPPFDate()
     moveMoney.transfers.clearTransfersData()
