@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, it } from 'vitest'
 import { startedContext } from '@tests/fixtures/context'
 import type { RootScope } from '@/controllers/RootScope'
 import { read } from '@/utils/connection/blanks'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import { pendingItem } from './pendingApproval/replies'
 
 let root: RootScope
@@ -45,6 +46,22 @@ it('joins the lists, the latest date first, however the customer writes dates', 
     '31/12/2024',
     '',
   ])
+})
+
+it('keeps the list on the way back from an item, and empties it when nothing waits any more', () => {
+  const { pendingApproval } = root
+  const list = (isBack: boolean, reply: ResponseRecord) => {
+    pendingApproval.isBack = isBack
+    pendingApproval.responsePendingApproval([reply])
+    return pendingApproval.pendingList.length
+  }
+  expect([
+    list(false, { approvalsSRList: [item('SR'), item('SR')] }),
+    list(true, { labelKeySet: 'Branch^branch' }),
+    list(true, { auth: 'SMS OTP' }),
+    list(true, { approvalsSRList: [item('SR')] }),
+    list(true, {}),
+  ]).toEqual([2, 2, 2, 1, 0])
 })
 
 it('shows the rows of a request whose values have come, and keeps them on the way back', () => {

@@ -46,7 +46,7 @@ const nothingChosen = () => ({
   nextApprovalArr: [] as string[],
   /** Why it is rejected. */
   reason: '',
-  /** The customer comes back to the details, which stay. */
+  /** The customer comes back to the details or to the list, which stay. */
   isBack: false,
 })
 
@@ -79,8 +79,12 @@ export class PendingApproval extends withValues(nothing) {
   }
 
   responsePendingApproval(records: ResponseRecord[] = []): boolean {
-    // A list that didn't come is not an empty one.
-    if (!records[0] || tellsOfError(records[0])) return false
+    const isBack = comesBack(this)
+    const [first] = records
+    // A list that didn't come is not an empty one. The way back from an item may bring the item once more.
+    if (!first || tellsOfError(first)) return false
+    if (isBack && Object.keys({ ...approvalDetails, ...approvalAuthorisation }).some(name => name in first))
+      return false
     const lists = firstOf(records, pendingLists)
     this.pendingList = [
       lists.approvalsPaymentList,

@@ -1,0 +1,25 @@
+import { expect, it } from 'vitest'
+import { openPage } from '@tests/fixtures/context'
+import RedoTxnConfirmationAuth from '@/navigation/networkBills/resources/RedoTxnConfirmationAuth.vue'
+import ApproveAuthPage from '@/navigation/pendingApproval/resources/ApproveAuthPage.vue'
+import PendingApprovalSwipeRejectPage from '@/navigation/pendingApproval/resources/PendingApprovalSwipeRejectPage.vue'
+import RejectAuthPage from '@/navigation/pendingApproval/resources/RejectAuthPage.vue'
+
+it.each(
+  Object.entries({
+    ApproveAuthPage,
+    RejectAuthPage,
+    PendingApprovalSwipeRejectPage,
+    RedoTxnConfirmationAuth,
+  }),
+)('%s confirms nothing that the bank has refused to look at', async (_, page) => {
+  for (const whyFailed of ['', 'Too much']) {
+    const prepare = (_: unknown, { PageRoute }: { PageRoute: { current: { whyFailed: string } } }) =>
+      void Object.assign(PageRoute.current, { whyFailed })
+    const responsesList = whyFailed ? [{ errorMessage: whyFailed }] : [{ auth: '' }, { auth: '' }]
+    const { find } = await openPage(page, prepare, { responsesList })
+    expect([find('#submitButton') === null, find('form')!.textContent!.includes('Too much')]).toEqual(
+      whyFailed ? [true, true] : [false, false],
+    )
+  }
+})
