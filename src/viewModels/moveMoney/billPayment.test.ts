@@ -180,6 +180,9 @@ describe('a biller who is not registered', () => {
     bills.initSchedulePayPage([offer()])
     expect(pay()).toMatchObject({ toIndex: '' })
     expect(bills.selectedBiller?.billerName).toBe('TV')
+    // The way back to the list may bring none.
+    bills.initAdhocBillerListPage([{ billerFields: codes(1) }])
+    expect(bills.billerList).toHaveLength(2)
   })
 
   const scan = (billerName: string) => {

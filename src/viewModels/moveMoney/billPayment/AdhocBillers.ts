@@ -16,6 +16,8 @@ const values = () => ({
   found: false,
 })
 
+const maybeBillers = { billersList: maybe(adhocBillerOffer.billersList) }
+
 const CODE_KINDS: Partial<Record<string, 'identifier' | 'number'>> = { text: 'identifier', number: 'number' }
 
 /** The field that asks for a code, if there is one for it. */
@@ -24,8 +26,10 @@ export const codeKind = ({ billerFieldType }: ConsumerCodeField) => CODE_KINDS[b
 /** Billers who are paid without being registered, and what they know the customer by. */
 export class AdhocBillers extends subject({ values, uses: [UnderWay, ChosenBiller] }) {
   initAdhocBillerListPage(records?: ResponseRecord[]): void {
+    // The way back from a biller may bring no list.
+    const held = this.is('AdhocBillPayment') && this.selectedBiller ? this.billerList : []
     this.common.currentMoveMoneyType = moveMoneyType.AdhocBillPayment
-    this.billerList = firstOf(records, adhocBillerOffer).billersList
+    this.billerList = firstOf(records, maybeBillers).billersList ?? held
   }
 
   beginAdhocBill(biller: BillerToPay): void {
@@ -54,7 +58,7 @@ export class AdhocBillers extends subject({ values, uses: [UnderWay, ChosenBille
   checkQRbiller(records?: ResponseRecord[]): void {
     const { billerName } = this.billerDataFromQRCode
     // The way back from the payment brings no list.
-    const { billersList } = firstOf(records, { billersList: maybe(adhocBillerOffer.billersList) })
+    const { billersList } = firstOf(records, maybeBillers)
     this.billerList = billersList ?? this.billerList
     this.selectedBiller = this.billerList.find(biller => billerName && biller.billerName === billerName)
     this.found = Boolean(this.selectedBiller)
