@@ -39,11 +39,16 @@ export class Proofs extends subject({ values, uses: [Register, Journey] }) {
   }
 
   onlineAuthMode(): void {
+    const { services, page } = this.context
     const { flag } = this.onlineContinueModel
     if (flag.endsWith('LGCC')) this.cardExpiryDateCalculation()
-    if (flag === 'LGDC') this.leadTo('RegisterDebitCardAuthPage', 'gotoDCAuthPage')
-    else if (flag === 'LGCC') this.leadTo('RegisterCreditCardAuthPage', 'gotoCCAuthPage')
-    else if (flag === 'LGOTP_LGCC') this.isOTPCCAuthNav = true
+    // A workflow may have led to the card's page already.
+    const isOn = (pageName: string) => services.ActionProcessor.getCurrentPage() === pageName
+    if (flag === 'LGDC') {
+      if (!isOn('RegisterDebitCardAuthPage')) page.setEvent('gotoDCAuthPage')
+    } else if (flag === 'LGCC') {
+      if (!isOn('RegisterCreditCardAuthPage')) page.setEvent('gotoCCAuthPage')
+    } else if (flag === 'LGOTP_LGCC') this.isOTPCCAuthNav = true
     else if (flag === 'LGOTP_LGDC') this.isOTPDCAuthNav = true
     else this.isOTPAuthNav = true
   }
@@ -114,12 +119,6 @@ export class Proofs extends subject({ values, uses: [Register, Journey] }) {
       return { index: month, value: month }
     })
     this.years = utils.range(thisYear, thisYear + 10)
-  }
-
-  /** A workflow may have led there already. */
-  private leadTo(pageName: string, event: string): void {
-    const { services, page } = this.context
-    if (services.ActionProcessor.getCurrentPage() !== pageName) page.setEvent(event)
   }
 
   private refuseLength(
