@@ -145,7 +145,16 @@ it('asks once more for a password that was refused, where a workflow then leads 
   expect(await readRows()).toEqual({ Request: TITLE, 'SMS banking': 'Add' })
 })
 
-it('leaves the app, which signs the customer out for good', async () => {
+it('leaves the app, which signs the customer out for good, also where the choice is asked for anew', async () => {
+  const workflow = editedWorkflow(registering, {
+    onUnregisteredInfoPageNoClick: {
+      actionType: 'service',
+      action: 'ChannelOfferService',
+      parameters: { mbparam: 'fields.corvaneMbParam' },
+    },
+  })
+  await app.takePhone()
+  await page.route('**/RegisterWorkflow.json', route => route.fulfill({ json: workflow }))
   await app.signIn('sparse')
   await chooseInMenu(TITLE)
   await fillIn({ 'Internet banking': false })

@@ -2,6 +2,7 @@ import { toRaw } from 'vue'
 import { firstOf, maybe, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { credentialRules } from '@/utils/validation/credentialRules'
+import { comesBack } from '../forms'
 import { later, subject } from '../subjects'
 import { Rules, ussdRules } from './Rules'
 
@@ -43,6 +44,8 @@ const values = () => ({
   ...nothingChosen(),
   UserId: '',
   channelArray: [] as Channel[],
+  /** The customer comes back to the choice, which a workflow may ask for anew. */
+  isBack: false,
   /** The records from which the channels were read. */
   channelOffer: later<ResponseRecord[]>(),
 })
@@ -52,7 +55,9 @@ export class Channels extends subject({ values, uses: [Rules] }) {
   /** Who comes back to the page finds on it what was chosen from the same offer. */
   responseRegisterOnlineChannelSelection(records?: ResponseRecord[]): void {
     const { userId, channelList } = firstOf(records, offerReply)
+    const isBack = comesBack(this)
     if (!channelList || toRaw(this.channelOffer) === records) return
+    if (isBack) return void (this.channelOffer = records)
     const channelArray = channelList
       .map(one => ({ ...one, channelCode: one.channelCode || one.channalCode }))
       .filter(({ channelCode }) => channelCode)
@@ -62,6 +67,12 @@ export class Channels extends subject({ values, uses: [Rules] }) {
     for (const { channelCode, isChecked } of channelArray) {
       if (isChecked || channelCode === APP_CHANNEL) this.chooseChannel(channelCode, true)
     }
+  }
+
+  /** Leads back to the choice by an event of the page. */
+  returnToChannels(event: string): void {
+    this.isBack = true
+    this.context.page.setEvent(event)
   }
 
   updateChannel(code: string, isTicked: boolean): void {
