@@ -42,8 +42,6 @@ const unit = { environment: 'happy-dom' } as const
 
 const journeys = {
   globalSetup: 'tests/setup.ts',
-  testTimeout: 300_000,
-  hookTimeout: 300_000,
   expect: { poll: { timeout: STEP_LIMIT } },
 }
 
@@ -82,8 +80,8 @@ export default defineConfig(({ mode }) => ({
     alias: { '@tests': fileURLToPath(new URL('tests', import.meta.url)) },
     setupFiles: 'tests/eachFile.ts',
     // Limits only end what hangs. None is so short that a busy machine meets it.
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
     expect: { poll: { timeout: 45_000 } },
     // One process runs many files, and reads the modules that they share once.
     isolate: false,
@@ -101,14 +99,7 @@ export default defineConfig(({ mode }) => ({
       },
       {
         extends: true,
-        // One of them opens thousands of pages, each with an app of its own, which stays in memory.
-        test: {
-          ...unit,
-          name: 'alone',
-          include: ALONE,
-          isolate: true,
-          execArgv: ['--max-old-space-size=8192'],
-        },
+        test: { ...unit, name: 'alone', include: ALONE, isolate: true },
       },
       { extends: true, test: { ...journeys, name: 'journeys', include: ['tests/*.test.ts'] } },
       ...Object.entries(PLAYED_AGAIN).map(([KIND, files]) => ({

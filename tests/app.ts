@@ -95,7 +95,8 @@ export function useApp(buildKind = kind.buildKind, folder?: string) {
       if (!phones().length) await app.takePhone()
       const url = new URL(address, simulator.url + (kind.host ?? ''))
       if (kind.phone && !url.searchParams.has('phone')) url.searchParams.set('phone', kind.phone)
-      await page.goto(url.href)
+      // The simulator makes some pages and scripts when they are first asked for: a busy machine takes its time.
+      await page.goto(url.href, { timeout: 0 })
     },
 
     /** Opens the app where nobody has signed in, in any language, and signs in as one of the sample customers. */

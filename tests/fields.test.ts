@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { beforeAll, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { useApp } from './app'
 import { compose, page } from './phone'
 
@@ -7,9 +7,6 @@ const app = useApp()
 
 const control = (name: string) => page.locator(`[id="payment.${name}"]`)
 const model = async () => JSON.parse(await page.locator('#model').innerText()) as Record<string, unknown>
-
-// The gallery is built when it is first asked for.
-beforeAll(() => fetch(`${app.url}/gallery`).then(response => response.text()))
 
 async function openGallery(language?: string): Promise<void> {
   await app.takePhone(language)

@@ -19,8 +19,6 @@ it('a developer walks through the app on canned replies, with no bank', async ()
   const url = (await server.listen()).resolvedUrls!.local[0]!
 
   await app.takePhone()
-  // The first page waits for hundreds of files, and each is made on its way: a busy machine takes its time.
-  page.setDefaultNavigationTimeout(0)
   const faults: string[] = []
   page.on('pageerror', error => faults.push(error.message))
   page.on('request', request => {

@@ -73,6 +73,8 @@ const firstReply = (name: string) => structuredClone(recorded.find(one => one.ad
 // They would draw a map, and fetch it ahead.
 vi.mock('./common/locator/CorMap.vue', () => ({ default: () => null }))
 vi.mock('@/components/whenIdle', () => ({ whenIdle() {} }))
+// An app listens as long as its document lives: each of thousands would stay in memory.
+document.addEventListener = () => {}
 const { FeatureLoader } = (await startedContext()).services
 afterEach(() => localStorage.clear())
 
@@ -88,13 +90,15 @@ it.each([...cases.values()])(
         const responsesList = spoil(records, isHit, odd)
         document.body.replaceChildren()
         const prepare = (root: RootScope) => arrivalAt(feature)?.(root, adapter, firstReply)
-        await openPage(page, prepare, { responsesList, invocationResult: responsesList[0] }, [feature])
+        const reply = { responsesList, invocationResult: responsesList[0] }
+        const { close } = await openPage(page, prepare, reply, [feature])
         const text = document.body.textContent
         expect(document.querySelectorAll('h1'), `${fault}: ${oddity}`).toHaveLength(1)
         expect(text.trim(), `${fault}: ${oddity}`).not.toBe('')
         expect(text, `${fault}: ${oddity}`).not.toMatch(
           /undefined|null|NaN|\[object|\{\}|Invalid Date|(?<!INR) 0\.00/,
         )
+        close()
       }
     }
   },
