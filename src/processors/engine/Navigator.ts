@@ -102,6 +102,11 @@ export class Navigator {
   giveUp(errorPage: PageTarget | undefined, event: RaisedEvent): boolean {
     event.list.next = undefined
     if (!errorPage || !this.isKnown(errorPage.pageName) || this.isPast(event, errorPage)) return false
+    if (this.leavesOpen(errorPage.pageName)) {
+      // A sign-out may load the app anew: first the customer reads why.
+      this.services.UIControlsService.afterDialog(() => this.logoutFromMFPRealm())
+      return false
+    }
     const isNewPage = this.goBack(errorPage)
     if (isNewPage) this.services.PageRoute.current.whyFailed = this.messages.whyFailed(event)
     return isNewPage
@@ -229,9 +234,13 @@ export class Navigator {
     return PageProcessor.getPage(pageName)?.templateUrl === PageRoute.current.path
   }
 
+  /** A workflow may lead to the sign-in page without a sign-out: the account must not stay open behind it. */
+  private leavesOpen(pageName: string): boolean {
+    return pageName === SIGN_IN.pageName && this.root.isUserLoggedIn === true
+  }
+
   private show(pageName: string): void {
-    // A workflow may lead there without a sign-out: the account must not stay open behind the page.
-    if (pageName === SIGN_IN.pageName && this.root.isUserLoggedIn === true) return this.logoutFromMFPRealm()
+    if (this.leavesOpen(pageName)) return this.logoutFromMFPRealm()
     const path = this.services.TemplateProcessor.getUrlForPage(pageName)
     this.leavePage()
     this.services.PageRoute.go(path)

@@ -158,6 +158,18 @@ describe('a sign-out', () => {
     expect([page(), message()]).toEqual(['RetailUserLoginPage', told])
   })
 
+  it('follows a failure that leads to the sign-in page, when the customer has read of it', async () => {
+    const { root, services, page, raise, message } = await startEngine()
+    const signOut = vi.spyOn(services.MBaaS, 'logoutFromQTBRealm')
+    root.isUserLoggedIn = true
+    const { event, call } = await raise('payOrLeave')
+    call.answer({ errorMessage: 'Blocked' })
+    await event
+    expect([page(), message()]).toEqual(['Pay', 'Blocked'])
+    root.dialogBox!.onOk()
+    expect(signOut).toHaveBeenCalledOnce()
+  })
+
   it('drops the replies that come later, and keeps nothing', async () => {
     const started = await startEngine()
     const { engine, root, services, calls, page, message, raise } = started
