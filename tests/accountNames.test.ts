@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
+import workflow from '../public/navigation/accountNames/templates/AccountNamesWorkflow.json'
 import { ifTold, useApp } from './app'
-import { pressBackKey } from './phone'
+import { page, pressBackKey } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -30,6 +31,14 @@ const isChosen = (name: string) => main().getByRole('radio', { name }).isChecked
 const isMarked = Boolean(ifTold('marked'))
 
 it('gives accounts other names, which every page then shows', async () => {
+  // At another bank the way back is a request.
+  const body = JSON.stringify(workflow, (_, value) =>
+    value?.eventName === 'onUpdateNicknamePrevClick'
+      ? { ...value, actionType: 'service', action: 'AccountNicknamesService' }
+      : value,
+  )
+  await app.takePhone()
+  await page.route('**/AccountNamesWorkflow.json', route => route.fulfill({ body }))
   await app.signIn()
   await openInProfile('Account names')
   await submit()
@@ -47,7 +56,15 @@ it('gives accounts other names, which every page then shows', async () => {
   expect(await readRows()).toEqual({ ...asked, Name: 'Coconuts\nCollege' })
   await pressBackKey()
   expect(await nameOf('601000927715').inputValue()).toBe('College')
+  await submit()
+  await readRows()
+  app.bank.failNext('AccountNicknamesService', 'httpError')
+  await tap('Back')
+  await takeMessage()
+  await openInProfile('Account names')
+  expect(await nameOf('601000927715').inputValue()).toBe('School fees')
   await nameOf('501004475538').fill('Garden')
+  await nameOf('601000927715').fill('College')
   await submit()
   expect(await readRows()).toEqual({ ...asked, Name: 'Garden\nCollege' })
   app.bank.failNext('AccountNicknamesSubmitService', 'businessError')

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
+import workflow from '../public/navigation/activities/templates/ActivitiesWorkflow.json'
 import { ifTold, useApp } from './app'
-import { loseConnection, pressBackKey, regainConnection } from './phone'
+import { loseConnection, page, pressBackKey, regainConnection } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -65,8 +66,23 @@ it('a customer finds what they have done, and searches it', async () => {
   await tap('Close')
   await seesHeading('The last 5 days')
 
+  // At another bank the way back is a request.
+  const body = JSON.stringify(workflow, (_, value) =>
+    value?.eventName === 'onPrevServiceClick'
+      ? { ...value, actionType: 'service', action: 'ActivityListService' }
+      : value,
+  )
   await app.takePhone()
+  await page.route('**/ActivitiesWorkflow.json', route => route.fulfill({ body }))
   await app.signIn('company')
+  await openInProfile('My activities')
+  await tap('Search')
+  await fillIn({ From: '10-03-2025', To: '11-03-2025', 'Done in (optional)': 'This app' })
+  await submit()
+  await tapRow('Login')
+  app.bank.failNext('ActivityListService', 'httpError')
+  await tap('Back')
+  await takeMessage()
   await openInProfile('My activities')
   await seesHeading('The last 5 days')
   expect(await readList()).toEqual(['Login', 'Login', ...ofInternet])

@@ -2,8 +2,8 @@ import { usePage } from './inject'
 import { onFailure } from './onFailure'
 
 /**
- * The way back from a confirmation to its form, which then keeps what it has. When a workflow's way back fails, the customer
- * stays: whatever opens the form next begins it anew.
+ * The way back to a page that then keeps what it has, such as from a confirmation to its form. When a workflow's way back
+ * fails, the customer stays: whatever opens that page next begins it anew.
  */
 export function useBackToForm(form: { isBack: boolean }, eventName: string): () => void {
   const page = usePage()

@@ -78,7 +78,7 @@ export class MoveMoney extends ViewModel {
     payee.MakePayment = payee.isToAccountEditable = false
     payee.DetailsPageOnMakePayment = payee.billerDetailsPageOnMakePayment = false
     this.transfers.isPayNowClick = this.transfers.isNewPayee = this.schedule.editSchedule = false
-    this.initFrmLandingPage = this.NewTransfer = common.fromAuthPage = false
+    this.initFrmLandingPage = this.NewTransfer = this.isBack = common.fromAuthPage = false
     this.currentSubFeature = subFeature.MoveMoney
     common.currentMoveMoneyType = kind
   }
