@@ -14,6 +14,7 @@ import {
   field,
   fillIn,
   heading,
+  messageBox,
   openInUpi,
   optionsOf,
   PASSWORD,
@@ -361,15 +362,34 @@ it.each([
     'Home',
     '79',
   ],
+  [
+    'list of past transfers',
+    { pageName: 'MoveMoneyCompleteTransfersListPage', subFeature: 'PastTransfers' },
+    'MoveMoneyLandingService',
+    'Send money',
+    '80',
+  ],
+  [
+    'account',
+    { pageName: 'RetailUserAccountsPage', subFeature: 'Dashboard' },
+    'OperativeAccountService',
+    'Home',
+    '81',
+  ],
 ] as const)(
   'no figure from before a lost result stands on the %s where a workflow leads there then',
-  async (_, errorPage, adapter, entry, Amount) => {
+  async (name, errorPage, adapter, entry, Amount) => {
     const body = JSON.stringify(creditCards, (_key, value) =>
       value?.eventName === 'onCreditConfirmClick' ? { ...value, errorPage } : value,
     )
     await app.takePhone()
     await page.route('**/CreditCardWorkflow.json', route => route.fulfill({ body }))
     await app.signIn()
+    await chooseInMenu(entry)
+    if (name === 'account') {
+      await tapRow('Household')
+      await sees('Transactions')
+    } else await sees(/\d\.\d\d/)
     await chooseInMenu('Credit cards')
     await tap('Pay the card')
     await fillIn({ Amount })
@@ -377,7 +397,9 @@ it.each([
     app.bank.failNext('CreditCardPaymentSubmitService', 'replyLost')
     app.bank.failNext(adapter, 'dropped')
     await authorise(PASSWORD)
-    expect(await takeMessage()).toContain('Check whether')
+    // The next message may stand there as soon as this one is gone.
+    await messageBox().filter({ hasText: 'Check whether' }).getByRole('button', { name: 'OK' }).click()
+    await messageBox().filter({ hasNotText: 'Check whether' }).waitFor()
     await takeMessage()
     expect(await readPage()).not.toMatch(/\d\.\d\d/)
     await chooseInMenu(entry)
