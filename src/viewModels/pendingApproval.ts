@@ -72,6 +72,11 @@ export class PendingApproval extends withValues(nothing) {
     return byDay(this.pendingList, item => item.txnDate, this.context.root.userDateFormat, 'latest')
   }
 
+  /** Whether the bank has told more of the open item than its list does. */
+  get hasDetails(): boolean {
+    return Object.values(this.detailModel).some(value => value.length > 0)
+  }
+
   /** Nothing of the last item shows with this one, or is sent for it. */
   choose(item: PendingItem): void {
     Object.assign(this, nothingChosen(), { pendingItem: item })

@@ -2,11 +2,13 @@ import { expect, it } from 'vitest'
 import { openPage } from '@tests/fixtures/context'
 import RedoTxnConfirmationAuth from '@/navigation/networkBills/resources/RedoTxnConfirmationAuth.vue'
 import ApproveAuthPage from '@/navigation/pendingApproval/resources/ApproveAuthPage.vue'
+import PendingApprovalDetailPage from '@/navigation/pendingApproval/resources/PendingApprovalDetailPage.vue'
 import PendingApprovalSwipeRejectPage from '@/navigation/pendingApproval/resources/PendingApprovalSwipeRejectPage.vue'
 import RejectAuthPage from '@/navigation/pendingApproval/resources/RejectAuthPage.vue'
 
 it.each(
   Object.entries({
+    PendingApprovalDetailPage,
     ApproveAuthPage,
     RejectAuthPage,
     PendingApprovalSwipeRejectPage,
@@ -18,8 +20,9 @@ it.each(
       void Object.assign(PageRoute.current, { whyFailed })
     const responsesList = whyFailed ? [{ errorMessage: whyFailed }] : [{ auth: '' }, { auth: '' }]
     const { find } = await openPage(page, prepare, { responsesList })
-    expect([find('#submitButton') === null, find('form')!.textContent!.includes('Too much')]).toEqual(
-      whyFailed ? [true, true] : [false, false],
-    )
+    expect([find('#submitButton, .halves') === null, find('.error-text')?.textContent ?? '']).toEqual([
+      whyFailed !== '',
+      whyFailed,
+    ])
   }
 })
