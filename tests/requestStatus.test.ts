@@ -1,8 +1,11 @@
 import { expect, it } from 'vitest'
+import workflow from '../public/navigation/requestStatus/templates/RequestStatusWorkflow.json'
+import { fileRequest } from '../simulator/bank/requests/requests'
 import { useApp } from './app'
-import { takePdf } from './phone'
+import { page, takePdf } from './phone'
 import {
   button,
+  chooseInMenu,
   field,
   fillIn,
   main,
@@ -68,6 +71,14 @@ it('follows the deposits that were asked for, to their details and the document'
 })
 
 it('finds a request by its status, its dates and its number', async () => {
+  // At another bank the way back from what was found is a request.
+  const body = JSON.stringify(workflow, (_, value) =>
+    value?.eventName === 'onServicesRequestSearchResultCloseClick'
+      ? { ...value, actionType: 'service', action: 'PendingRequestsService' }
+      : value,
+  )
+  await app.takePhone()
+  await page.route('**/RequestStatusWorkflow.json', route => route.fulfill({ body }))
   await app.signIn()
   await tap('Services')
   await tapRow('More services')
@@ -101,6 +112,17 @@ it('finds a request by its status, its dates and its number', async () => {
   await tap('Close')
   await seesHeading('My requests')
   expect(await readPage()).not.toContain('DSR240058')
+  await tap('Search')
+  await submit()
+  await readList()
+  app.bank.failNext('PendingRequestsService', 'httpError')
+  await tap('Close')
+  await takeMessage()
+  fileRequest(app.bank, app.customer(), 'Larger locker', () => {})
+  await chooseInMenu('Services')
+  await tapRow('More services')
+  await tapRow('My requests')
+  await sees('Larger locker')
 
   await tap('Back')
   await tap('Services')

@@ -161,9 +161,14 @@ export class ServiceRequestStatusModel extends withValues(values) {
     if (this.isDefaultToDate) this.toDate = today
   }
 
+  /** The way back has failed: whatever opens that page next begins it anew. */
+  stay(): void {
+    this.isBackClick = this.isCloseClick = false
+  }
+
   private comesBack(): boolean {
     const comesBack = this.isBackClick || this.isCloseClick
-    this.isBackClick = this.isCloseClick = false
+    this.stay()
     return comesBack
   }
 }
