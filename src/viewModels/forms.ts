@@ -26,6 +26,24 @@ export function keepsEntries(form: { isBack: boolean }, records?: ResponseRecord
 }
 
 /**
+ * The index of what was chosen in a list, now that the bank has told the list again: it may count anew. `names` are what tells
+ * its entries apart. Nothing when the entry isn't there any more.
+ */
+export function indexAnew<Index extends string, Row extends Record<Index, string>>(
+  index: string,
+  before: readonly Row[],
+  now: readonly Row[],
+  indexName: Index,
+  ...names: (keyof Row)[]
+): string {
+  const chosen = before.find(row => row[indexName] === index)
+  if (!chosen) return index
+  const alike = now.filter(row => names.every(name => row[name] === chosen[name]))
+  const found = alike.length === 1 ? alike[0] : alike.find(row => row[indexName] === index)
+  return found?.[indexName] ?? ''
+}
+
+/**
  * Asks the bank about what the customer has just chosen, by an event of the page, which is covered meanwhile. `take`
  * gets the reply, or nothing after a refusal or another failure, of which the engine has told. An answer that comes when
  * `choice` has changed is dropped: the new one has an answer of its own.

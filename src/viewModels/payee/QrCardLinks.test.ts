@@ -71,3 +71,31 @@ it('forgets card, date and PIN with another account, and the account when its ca
   await payee.callOnHotlistDebitCardAccountNumberSelect1()
   expect([payee.selectedQRAccountNumber, hotlistDCModel.debitCardList]).toEqual(['', []])
 })
+
+it('keeps the account and the card that were chosen where the way back brings lists that count anew', () => {
+  const account = (accountIndex: string, accountNumber: string) => ({ accountIndex, accountNumber })
+  const offer = (...AccountList: object[]) => payee.offerAccountsToLink({ responsesList: [{ AccountList }] })
+  offer(account('0', '501'), account('1', '502'))
+  payee.selectedQRAccountNumber = '1'
+  offer(account('0', '502'), account('1', '501'))
+  expect(payee.selectedQRAccountNumber).toBe('0')
+
+  const cards = (...numbers: string[]) =>
+    payee.loadQRCardsListPay({
+      responsesList: [
+        {
+          cardsList: numbers.map((cardNumber, at) => ({
+            cardNumber,
+            cardIndex: String(at),
+            accountNo: '501',
+          })),
+        },
+      ],
+    })
+  cards('XXXX3170', 'XXXX1111')
+  payee.selectedQRCardNumber = '0'
+  cards('XXXX2222', 'XXXX3170')
+  expect(payee.selectedQRCardNumber).toBe('1')
+  cards('XXXX2222')
+  expect(payee.selectedQRCardNumber).toBe('')
+})

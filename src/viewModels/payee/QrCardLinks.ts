@@ -27,6 +27,11 @@ export class QrCardLinks extends subject({ values: blankLink, uses: [QrCards, Re
     return this.upiAccountName(this.selectedQRAccountNumber)
   }
 
+  /** Takes the accounts whose cards can be linked. */
+  offerAccountsToLink(reply?: EngineReply): void {
+    this.selectedQRAccountNumber = this.chosenAmong(reply, this.selectedQRAccountNumber)
+  }
+
   loadQRCardsList(reply?: EngineReply): void {
     if (isApprovalRecord(reply?.responsesList?.[0])) return
     this.rcvCardsList = firstOf(reply, linkedCards).cardsList ?? this.rcvCardsList

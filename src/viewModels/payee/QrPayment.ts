@@ -4,6 +4,7 @@ import { tellsOfError } from '@/utils/connection/records'
 import { withMore } from '@/utils/format/names'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
 import { isApprovalRecord } from '../corpInit'
+import { indexAnew } from '../forms'
 import { subject } from '../subjects'
 import { isAnother } from './opened'
 import { linkedCards, type LinkedCard } from './qrCardReplies'
@@ -28,7 +29,7 @@ export class QrPayment extends subject({ values, uses: [RequestStatus, QrCards] 
     const { root, page } = this.context
     const record = reply?.responsesList?.[0]
     const { cardsList } = read(linkedCards, record)
-    if (cardsList?.length && !tellsOfError(record) && !isApprovalRecord(record)) this.rcvCardsList = cardsList
+    if (cardsList?.length && !tellsOfError(record) && !isApprovalRecord(record)) this.takeCards(cardsList)
     if (cardsList?.length !== 0) return
     root.showErrorPopup(root.appLiterals.APP.GENERIC_ERRORS.NO_CARDS)
     page.setGlobalEvent('onQRSelectedBillPayClickNav')
@@ -58,6 +59,12 @@ export class QrPayment extends subject({ values, uses: [RequestStatus, QrCards] 
     const isOther = isAnother(reply, { cardNumber: chosenCard?.cardNumber, accountNo: chosenCard?.accountNo })
     this.offeredAmount = amount
     this.offeredCard = isOther ? withMore(cardNumber, accountNo) : ''
+  }
+
+  private takeCards(cards: LinkedCard[]): void {
+    const { selectedQRCardNumber: index, rcvCardsList: before } = this
+    this.selectedQRCardNumber = indexAnew(index, before, cards, 'cardIndex', 'cardNumber', 'accountNo')
+    this.rcvCardsList = cards
   }
 
   /** Before the bank is asked to pay. */

@@ -2,6 +2,7 @@ import { accountsByNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
+import { indexAnew } from '../forms'
 import { later, subject } from '../subjects'
 import { upiAccounts, type UpiAccount } from './qrCardReplies'
 
@@ -19,6 +20,13 @@ export class UpiAccounts extends subject({ values }) {
     if (!record.AccountList) return
     this.parseUPIAccountListResponse = record
     this.UPIAccountList = record.AccountList
+  }
+
+  /** Takes the accounts, and answers by which index they have the one that was chosen. */
+  protected chosenAmong(reply: EngineReply | undefined, index: string): string {
+    const before = this.UPIAccountList
+    this.parseUPIAccountList(reply)
+    return indexAnew(index, before, this.UPIAccountList, 'accountIndex', 'accountNumber', 'accountNickName')
   }
 
   get upiAccountOptions(): DropDownOption<string>[] {

@@ -12,11 +12,8 @@ import { REGISTERED, UpiPaymentForm } from './UpiPaymentForm'
 
 const noRequest = () => ({
   cmTypeOfPayment: '',
-  /** The payee who is asked, by their index, and the address of anybody else who is. */
-  cmSelectedFromVPA: '',
+  /** The address of anybody else than a payee who is asked. */
   cmFromVPA: '',
-  /** The customer's own address that is to be paid, by its index. */
-  cmSelectedToVPA: '',
   collectMoneyAmount: '',
   collectMoneyRemarks: 'UPI',
   /** The last day for an answer, in words. */
@@ -40,7 +37,7 @@ export class CollectMoney extends subject({
   resetCollectMoneyDetails(): void {
     Object.assign(this, noRequest())
     this.collectMoneyDate = ''
-    this.selectedToVPA = ''
+    this.cmSelectedFromVPA = this.cmSelectedToVPA = this.selectedToVPA = ''
     this.isValidVpaBenf = false
     this.forgetParties()
   }

@@ -9,10 +9,6 @@ import { NOT_REGISTERED, REGISTERED, UpiPaymentForm } from './UpiPaymentForm'
 
 const noPayment = () => ({
   typeOfPayment: '',
-  /** The customer's own address that pays, by its index. */
-  selectedFromVPA: '',
-  /** The payee who is paid, by their index. */
-  selectedToVPA: '',
   /** The address of anybody else who is paid. */
   beneficiaryVPA: '',
   sendMoneyAmount: '',
@@ -36,6 +32,7 @@ export class SendMoney extends subject({ values, uses: [UpiActions, UpiLists, Up
 
   resetSendMoneyDetails(): void {
     Object.assign(this, noPayment())
+    this.selectedFromVPA = this.selectedToVPA = ''
     this.isValidVpaBenf = false
     this.forgetParties()
   }

@@ -1,8 +1,9 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
+import { indexAnew } from '../../forms'
 import { later, subject } from '../../subjects'
 import { Beneficiaries } from '../Beneficiaries'
-import { paymentEnds } from './replies'
+import { paymentEnds, type OwnVPA, type VPAPayee } from './replies'
 import { UpiActions } from './UpiActions'
 import { UpiLists } from './UpiLists'
 
@@ -24,6 +25,12 @@ const values = () => ({
   typeOfPaymentList1: [] as PartyType[],
   /** Whether something is wrong with the address that is typed. */
   isValidVpaBenf: false,
+  /** The customer's own address that pays, and the payee who is paid, by their indexes. */
+  selectedFromVPA: '',
+  selectedToVPA: '',
+  /** The payee who is asked, and the customer's own address that is to be paid. */
+  cmSelectedFromVPA: '',
+  cmSelectedToVPA: '',
   /** Has brought the addresses to choose from. It says how to authorise a payment that no event has the bank look at. */
   endsResponse: later<EngineReply>(),
   /** The last reply before the confirmation of such a payment. It may be about another one. */
@@ -40,12 +47,12 @@ export class UpiPaymentForm extends subject({ values, uses: [Beneficiaries, UpiA
     this.typeOfPaymentList1 = this.partyTypes()
   }
 
-  /** Who comes back to the form has the reply of another request, and finds the lists as they were. */
+  /** Who comes back to the form finds what they have chosen, and the lists as they were if the reply is about something else. */
   loadSMFromToAccountList(reply?: EngineReply): void {
     const { vpaList, VPAPayeeAccountList } = firstOf(reply, paymentEnds)
     if (vpaList) this.endsResponse = reply
-    this.sendMoneyFromVPAList = vpaList ?? this.sendMoneyFromVPAList
-    this.sendMoneyToVPAList = VPAPayeeAccountList ?? this.sendMoneyToVPAList
+    this.takeOwnVPAs(vpaList ?? this.sendMoneyFromVPAList)
+    this.takePayees(VPAPayeeAccountList ?? this.sendMoneyToVPAList)
   }
 
   /** For a payee from the list, what was wrong with a typed address no longer counts. */
@@ -96,6 +103,22 @@ export class UpiPaymentForm extends subject({ values, uses: [Beneficiaries, UpiA
   protected plainAmount(amount: string): string {
     const { root, services } = this.context
     return services.CurrencyConfigProcessor.plainAmount(amount, root.fundTransfer.common.currency)
+  }
+
+  private takeOwnVPAs(addresses: OwnVPA[]): void {
+    const anew = (index: string) =>
+      indexAnew(index, this.sendMoneyFromVPAList, addresses, 'vpaIndex', 'vpaId')
+    this.selectedFromVPA = anew(this.selectedFromVPA)
+    this.cmSelectedToVPA = anew(this.cmSelectedToVPA)
+    this.sendMoneyFromVPAList = addresses
+  }
+
+  private takePayees(payees: VPAPayee[]): void {
+    const anew = (index: string) =>
+      indexAnew(index, this.sendMoneyToVPAList, payees, 'vpaPayeeIndex', 'beneficiaryAccount')
+    this.selectedToVPA = anew(this.selectedToVPA)
+    this.cmSelectedFromVPA = anew(this.cmSelectedFromVPA)
+    this.sendMoneyToVPAList = payees
   }
 
   private partyTypes(): PartyType[] {

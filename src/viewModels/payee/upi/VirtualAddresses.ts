@@ -38,6 +38,11 @@ export class VirtualAddresses extends subject({ values, uses: [UpiAccounts, UpiL
     this.UPIAccountList = []
   }
 
+  /** Takes the accounts that the address can be for. */
+  offerAccountsForVPA(reply?: EngineReply): void {
+    this.selectedUPIAccountNumber = this.chosenAmong(reply, this.selectedUPIAccountNumber)
+  }
+
   /** Shows the address as the bank would make it. What it doesn't repeat is as it was entered. */
   displayUPISelectedAccNo(reply?: EngineReply): void {
     const { MANAGE_VPA } = this.context.root.appLiterals.APP.UPI

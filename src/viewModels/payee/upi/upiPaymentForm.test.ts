@@ -69,3 +69,24 @@ it('keeps the lists of a reply that brings none, and forgets what was wrong once
   payee.fetchRegisteredBenfList(REGISTERED)
   expect([payee.isUnready('100'), payee.isUnready('')]).toEqual([false, true])
 })
+
+it('keeps the address and the payee that were chosen where the way back brings lists that count anew', () => {
+  const form = (addresses: string[], payees: string[]) =>
+    payee.loadSMFromToAccountList({
+      responsesList: [
+        {
+          vpaList: addresses.map((vpaId, at) => ({ vpaId, vpaIndex: String(at) })),
+          VPAPayeeAccountList: payees.map((beneficiaryAccount, at) => ({
+            beneficiaryAccount,
+            vpaPayeeIndex: String(at),
+          })),
+        },
+      ],
+    })
+  form(['nisha@dravelin', 'shop@dravelin'], ['ravi@kaverin', 'seeds@malvera'])
+  Object.assign(payee, { selectedFromVPA: '0', selectedToVPA: '1' })
+  Object.assign(payee, { cmSelectedToVPA: '1', cmSelectedFromVPA: '0' })
+  form(['new@dravelin', 'nisha@dravelin'], ['seeds@malvera', 'new@kaverin', 'ravi@kaverin'])
+  expect(payee).toMatchObject({ selectedFromVPA: '1', selectedToVPA: '0' })
+  expect(payee).toMatchObject({ cmSelectedToVPA: '', cmSelectedFromVPA: '2' })
+})
