@@ -1,8 +1,11 @@
 import { expect, it } from 'vitest'
+import withdrawals from '../public/navigation/depositChanges/templates/DepositBreakWorkflow.json'
+import renewals from '../public/navigation/depositChanges/templates/DepositRenewalWorkflow.json'
 import { openDeposit } from '../simulator/bank/deposits/deposits'
 import { paise } from '../simulator/bank/money'
 import { requestsOf } from '../simulator/bank/requests/requests'
 import { ifTold, namedIfTold, useApp } from './app'
+import { page } from './phone'
 import {
   authorise,
   CODE,
@@ -39,7 +42,18 @@ async function chooseUnderDeposits(name: string): Promise<void> {
   await seesHeading(name)
 }
 
+/** At another bank the result leads straight back to the form. */
+async function leadBackToForm(workflow: { subFeatureName: string }, form: string): Promise<void> {
+  const body = JSON.stringify(workflow).replace(
+    /(Success":\[{"eventName":"onCancelClick".*?"successPage":){.*?}/,
+    `$1{"pageName":"${form}"}`,
+  )
+  await app.takePhone()
+  await page.route(`**/${workflow.subFeatureName}Workflow.json`, route => route.fulfill({ body }))
+}
+
 it('withdraws a part of a deposit, once, and leaves a large one to an officer', async () => {
+  await leadBackToForm(withdrawals, 'BreakFixedDepositInit')
   await openServices()
   await chooseUnderDeposits('Withdraw part of a deposit')
   await submit()
@@ -65,9 +79,10 @@ it('withdraws a part of a deposit, once, and leaves a large one to an officer', 
   expect(app.books('Household').booked).toEqual(['1500.75 Deposit 601000927715'])
   expect(app.books('School fees').booked).toEqual(['-1500.75 Paid to Household'])
 
-  await chooseUnderDeposits('Withdraw part of a deposit')
+  await seesHeading('Withdraw part of a deposit')
   expect(await field('Amount to withdraw').inputValue()).toBe('')
   await fillIn({ Deposit: LAND, 'Amount to withdraw': '600000', 'How you get the money': 'To my account' })
+  expect(await readPage()).not.toContain('In the deposit')
   await fillIn({ 'Paid into': HOUSEHOLD })
   await submit()
   await fillIn(PASSWORD)
@@ -78,6 +93,7 @@ it('withdraws a part of a deposit, once, and leaves a large one to an officer', 
 })
 
 it('renews a deposit, and keeps the form while the period is wrong', async () => {
+  await leadBackToForm(renewals, 'RenewFixedDeposit')
   await openServices()
   await chooseUnderDeposits('Renew a fixed deposit')
   await fillIn({ 'What is renewed': 'The amount only', Days: '5', 'Interest from then on': 'Is paid out' })
@@ -102,6 +118,9 @@ it('renews a deposit, and keeps the form while the period is wrong', async () =>
   expect(await readRows()).toMatchObject({ 'Paid out to': HOUSEHOLD })
   await authorise(CODE)
   expect(await readResult()).toContain('will be renewed on 21-11-2026')
+  await tap('OK')
+  await seesHeading('Renew a fixed deposit')
+  expect(await field('Months').inputValue()).toBe('')
 })
 
 it('closes a deposit early for the amount that was shown, and the dashboard agrees', async () => {

@@ -16,3 +16,12 @@ export function keepWithin(pages: readonly string[], empty: () => void): void {
   // It outlives the page that calls it.
   effectScope(true).run(() => when(() => !isThere(), empty))
 }
+
+/**
+ * For the page of a result: wherever a workflow leads from here, the next request begins anew, once `end` has run. After a
+ * failure this one may be asked for again.
+ */
+export function onceDone(end: () => void): void {
+  const { page, whyFailed } = useServices().PageRoute.current
+  if (!whyFailed) keepWithin([page.split('/').at(-1)!], end)
+}

@@ -44,6 +44,13 @@ it('keeps the choice of who comes back, once, and then takes the cards of anothe
   expect(model).toMatchObject({ accountNumber: '2', debitCardNumber: '', debitCardList: [] })
 })
 
+it('offers the same accounts for the next card, where the reply to the last request opens the form', async () => {
+  await choose('1')(cards('A'))
+  services.endCardBlocking()
+  services.enterCardBlocking([{ msg_desc: 'Done' }])
+  expect(model).toMatchObject({ accountsList: [{}, {}], accountNumber: '', debitCardNumber: '' })
+})
+
 it('chooses no account whose cards could not be read, and chooses an only one by itself', async () => {
   for (const failure of [undefined, { responsesList: [{ errorMessage: 'Refused' }] }]) {
     await choose('1')(failure)

@@ -57,15 +57,19 @@ const values = (context: ViewModelContext) => ({ hotlistDCModel: new HotlistDebi
 
 /** A lost debit card, which the bank blocks at once. */
 export class CardBlocking extends subject({ values, uses: [RequestFields] }) {
-  /**
-   * Opens the form: empty, unless the customer comes back to it, or something has failed. Whoever has no account with a
-   * card is led away.
-   */
+  /** Opens the form, which a reply with accounts begins anew. Whoever has none with a card is led away. */
   enterCardBlocking(records?: ResponseRecord[]): void {
-    const { hotlistDCModel: model } = this
-    if (!model.isBack && firstOf(records, maybe({}))) model.resethotlistDCModel()
     this.initHotlistDebitCardData(records)
-    this.leaveWithoutAccounts(model.accountsList, 'onServiceReqCloseClick')
+    this.leaveWithoutAccounts(this.hotlistDCModel.accountsList, 'onServiceReqCloseClick')
+  }
+
+  /** A card is blocked. A workflow may lead back to the form without asking for the accounts again. */
+  endCardBlocking(): void {
+    const { hotlistDCModel: model } = this
+    const { accountsList } = model
+    model.resethotlistDCModel()
+    model.accountsList = accountsList
+    model.chooseOnlyAccount()
   }
 
   /** Takes the accounts, with which a request begins, or the cards of one. An only account is chosen. */

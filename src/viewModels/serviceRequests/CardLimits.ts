@@ -26,10 +26,15 @@ class ChangeDCLimit extends CardRequest {
     }[this.limitType]
   }
 
-  override emptyCard(): void {
-    super.emptyCard()
+  override forgetProof(): void {
+    super.forgetProof()
     this.limitEditFlag = false
     this.standardLimit = this.newUserLimit = ''
+  }
+
+  override emptyCard(): void {
+    super.emptyCard()
+    this.forgetProof()
   }
 
   /** Has the bank check the card, and asks for its standard limit. */

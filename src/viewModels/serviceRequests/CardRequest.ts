@@ -63,6 +63,11 @@ export class CardRequest extends withValues(values) {
     this.cardList = firstOf(reply, cardsOfAccount).debitCardList
   }
 
+  /** The card has to be shown once more before the next request. */
+  forgetProof(): void {
+    this.cardPin = ''
+  }
+
   /** Forgets the card, with all that was shown of it. */
   emptyCard(): void {
     Object.assign(this, noCard())

@@ -54,11 +54,17 @@ export class ChangeDebitCardPinPageData extends withValues(blank) {
     return chosenNumbers(this)
   }
 
-  /** Opens the form: empty, unless the customer comes back to it, or something has failed. */
+  /** Opens the form, which a reply with accounts begins anew. */
   enterPinChange(records?: ResponseRecord[]): void {
-    if (!this.isBackClick && firstOf(records, maybe({}))) this.clearChangeDebitCardPinData()
     this.initchangeCreditCardPinData(records)
     this.context.root.services.leaveWithoutAccounts(this.accountsList, 'onServiceReqCloseClick')
+  }
+
+  /** A PIN is changed. A workflow may lead back to the form without asking for the accounts again. */
+  endPinChange(): void {
+    const { accountsList } = this
+    this.clearChangeDebitCardPinData()
+    this.accountsList = accountsList
   }
 
   /** A request begins with accounts. */

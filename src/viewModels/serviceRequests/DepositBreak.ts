@@ -84,6 +84,8 @@ export class BreakFixedDeposit extends withValues(blank) {
 const offerOf = ({ TransferTo, depositAccountsList = [], ...lists }: BreakOffer) => ({
   ...lists,
   depositAccountsList,
+  /** What the deposits hold is from before the last withdrawal. */
+  hasOldBalances: false,
   TransferType: TransferTo.filter(({ Value }) => lists.Account.length || Value !== 'account'),
 })
 
@@ -99,12 +101,22 @@ export class DepositBreak extends subject({ values, uses: [RequestFields] }) {
     const { breakFixedDepositModel: model } = this
     const offer = firstOf(records, maybe(breakOffer))
     if (comesBack(model) || !offer || isKept(this.breakFDInitResponse, offer)) return
+    this.beginBreakFD(offerOf(offer))
+    this.leaveWithoutDeposits(this.breakFDInitResponse.depositAccountsList)
+  }
+
+  private beginBreakFD(offer: ReturnType<typeof offerOf>): void {
+    const { breakFixedDepositModel: model } = this
     model.resetbreakFixedDepositModel()
-    this.breakFDInitResponse = offerOf(offer)
+    this.breakFDInitResponse = offer
     model.setCurrency()
     model.date = this.context.root.businessDay()
     this.parseBreakFDDate()
-    this.leaveWithoutDeposits(this.breakFDInitResponse.depositAccountsList)
+  }
+
+  /** After a withdrawal. A workflow may lead back to the form without asking for the deposits again. */
+  endBreakFD(): void {
+    this.beginBreakFD({ ...this.breakFDInitResponse, hasOldBalances: true })
   }
 
   /** The customer has left the form and what follows it. */

@@ -93,9 +93,15 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
     const { renewFixedDepositModel: model } = this
     const offer = firstOf(records, maybe(renewalOffer))
     if (comesBack(model) || !offer || isKept(this.renewFDResponseself, offer)) return
+    this.beginRenewFD(offerOf(offer))
+    this.leaveWithoutDeposits(this.renewFDResponseself.depositAccountsList)
+  }
+
+  private beginRenewFD(offer: ReturnType<typeof offerOf>): void {
+    const { renewFixedDepositModel: model } = this
     model.resetRenewFixedDepositModel()
-    this.renewFDResponseself = offerOf(offer)
-    const { depositAccountsList: deposits } = this.renewFDResponseself
+    this.renewFDResponseself = offer
+    const { depositAccountsList: deposits } = offer
     model.depositAccount = deposits[0]?.accountIdValue ?? ''
     // Where there is nothing to choose, nobody is asked to.
     const [renewal, ...others] = this.renewFDResponseself.renewalList
@@ -103,7 +109,11 @@ export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
       model.renewList = renewal.renewalCode
       this.onRenewListChange()
     }
-    this.leaveWithoutDeposits(deposits)
+  }
+
+  /** After a renewal. A workflow may lead back to the form without asking for the deposits again. */
+  endRenewFD(): void {
+    this.beginRenewFD(this.renewFDResponseself)
   }
 
   /** The customer has left the form and what follows it. */

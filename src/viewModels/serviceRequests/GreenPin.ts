@@ -1,6 +1,6 @@
 import { toldApart } from '@/utils/accounts/ownAccounts'
 import type { EngineReply } from '@/utils/connection/messages'
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { firstOf } from '@/utils/connection/blanks'
 import { subject } from '../subjects'
 import { greenPinAccounts, type GreenPinAccounts } from './cardPinReplies'
 import { offeredName, RequestFields } from './RequestFields'
@@ -21,8 +21,6 @@ const noCard = () => ({
 const noPin = () => ({ enterNewPin: '', confirmNewPin: '' })
 
 const values = () => ({
-  /** The customer comes back to the form, which then keeps what it has. */
-  isGreenPinBack: false,
   generatePinAccountList: [] as NonNullable<GreenPinAccounts['account']>,
   generatePinSelectedAccount: '',
   ...noCard(),
@@ -31,10 +29,8 @@ const values = () => ({
 
 /** A new PIN for a debit card, for whoever has the card and the phone at hand. The bank calls it the green PIN. */
 export class GreenPin extends subject({ values, uses: [RequestFields] }) {
-  /** Opens the form: empty, unless the customer comes back to it, or something has failed. */
+  /** Opens the form, which a reply with accounts begins anew. */
   enterGreenPin(reply: EngineReply): void {
-    if (!this.isGreenPinBack && firstOf(reply, maybe({}))) Object.assign(this, values())
-    this.isGreenPinBack = false
     this.initGeneratePinPage(reply)
     this.leaveWithoutAccounts(this.generatePinAccountList, 'onServiceReqCloseClick')
   }
@@ -50,6 +46,11 @@ export class GreenPin extends subject({ values, uses: [RequestFields] }) {
   /** The chosen account as the customer reads it. */
   get generatePinAccountName(): string {
     return offeredName(this.generatePinAccountList, this.generatePinSelectedAccount)
+  }
+
+  /** The customer has left the form and what follows it. */
+  forgetGreenPin(): void {
+    Object.assign(this, values())
   }
 
   resetGeneratePinData(): void {

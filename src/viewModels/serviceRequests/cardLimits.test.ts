@@ -72,6 +72,15 @@ describe('the limit of a card', () => {
     expect(changeDCLimit).toMatchObject({ standardLimit, limitEditFlag: opens })
   })
 
+  it('is entered once for each time that the card was shown', () => {
+    const { changeDCLimit } = root.services
+    changeDCLimit.onContinueSuccess(reply({ standardValue: 'INR|25,000.00' }))
+    Object.assign(changeDCLimit, { selectedCard: 'XXXX2310', cardPin: '4321', newUserLimit: '5' })
+    changeDCLimit.forgetProof()
+    expect(changeDCLimit).toMatchObject({ selectedCard: 'XXXX2310', cardPin: '', newUserLimit: '' })
+    expect(changeDCLimit.limitEditFlag).toBe(false)
+  })
+
   it('is asked for anew with another account', () => {
     const { changeDCLimit } = root.services
     Object.assign(changeDCLimit, { selectedCard: 'XXXX2310', expiryMonth: '08', newUserLimit: '5' })

@@ -57,7 +57,7 @@ it('begins a green PIN with accounts, and leaves without any', () => {
   const reply = (...responsesList: object[]) => ({ responsesList }) as EngineReply
   const household = { accountNumber: '501', accountNumberMasked: 'Household' }
   services.enterGreenPin(reply({ account: [household] }))
-  Object.assign(services, { generatePinSelectedAccount: '501', isGreenPinBack: true })
+  Object.assign(services, { generatePinSelectedAccount: '501' })
   services.enterGreenPin(reply({}))
   expect([services.generatePinAccountName, raised.mock.calls]).toEqual(['Household', []])
   for (const account of [[], null]) {

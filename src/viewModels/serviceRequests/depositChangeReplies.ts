@@ -9,9 +9,12 @@ export type OfferedAccount = Read<typeof offeredAccount>
 const offeredDeposit = { ...offeredAccount, balance: '' }
 export type OfferedDeposit = Read<typeof offeredDeposit>
 
-/** The accounts for the field that shows what one holds. */
-export const asOwnAccounts = (accounts: readonly (OfferedAccount & { balance?: string })[]): OwnAccount[] =>
-  maskedAccounts(accounts, 'accountId', 'accountIdValue', one => one.balance)
+/** The accounts for the field that shows what one holds, unless that has changed since. */
+export const asOwnAccounts = (
+  accounts: readonly (OfferedAccount & { balance?: string })[],
+  areOld = false,
+): OwnAccount[] =>
+  maskedAccounts(accounts, 'accountId', 'accountIdValue', ({ balance }) => (areOld ? undefined : balance))
 
 const code = { Content: '', Value: needed('') }
 
