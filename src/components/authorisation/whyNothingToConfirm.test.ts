@@ -5,6 +5,9 @@ import ApproveAuthPage from '@/navigation/pendingApproval/resources/ApproveAuthP
 import PendingApprovalDetailPage from '@/navigation/pendingApproval/resources/PendingApprovalDetailPage.vue'
 import PendingApprovalSwipeRejectPage from '@/navigation/pendingApproval/resources/PendingApprovalSwipeRejectPage.vue'
 import RejectAuthPage from '@/navigation/pendingApproval/resources/RejectAuthPage.vue'
+import AtalPensionYojanaConfirmationPage from '@/navigation/pension/resources/AtalPensionYojanaConfirmationPage.vue'
+import QuickPayPayeeConfirmationPage from '@/navigation/quickPay/resources/QuickPayPayeeConfirmationPage.vue'
+import CreateVPAPayeePage from '@/navigation/UPI/resources/CreateVPAPayeePage.vue'
 
 it.each(
   Object.entries({
@@ -13,6 +16,9 @@ it.each(
     RejectAuthPage,
     PendingApprovalSwipeRejectPage,
     RedoTxnConfirmationAuth,
+    AtalPensionYojanaConfirmationPage,
+    QuickPayPayeeConfirmationPage,
+    CreateVPAPayeePage,
   }),
 )('%s confirms nothing that the bank has refused to look at', async (_, page) => {
   for (const whyFailed of ['', 'Too much']) {
