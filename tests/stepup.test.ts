@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import contactDetails from '../public/navigation/contactDetails/templates/ContactDetailsWorkflow.json'
 import type { AdapterName } from '../simulator/bank/adapters'
 import { challenge, type ChallengeKind } from '../simulator/bank/signIn/stepUp'
 import { ifTold, useApp } from './app'
@@ -13,14 +14,17 @@ import {
   field,
   fillIn,
   messageBox,
+  openInProfile,
   PASSWORD,
   readResult,
+  readRows,
   sees,
   submit,
   takeMessage,
   tap,
   tapRow,
   TOKEN,
+  valueOf,
 } from './words'
 
 const app = useApp()
@@ -221,6 +225,36 @@ it('brings a form back as it was filled in when what it has asked the bank meets
   await authorise(PASSWORD)
   await readResult()
   expect(app.books('Household', 'everything').booked).toEqual(['-75.00 Transfer to Joseph: Well pump'])
+})
+
+it('leaves a form as it was filled in when the bank refuses it after its challenge', async () => {
+  // At another bank a confirmation that is refused leads to the form.
+  const body = JSON.stringify(contactDetails, (_, value) =>
+    value?.eventName === 'onCCSuccessClick'
+      ? { ...value, errorPage: { pageName: 'UpdateContactDetailPage' } }
+      : value,
+  )
+  await app.takePhone()
+  await page.route('**/ContactDetailsWorkflow.json', route => route.fulfill({ body }))
+  await signInAndMeet()
+  await openInProfile('Phones and e-mails')
+  await fillIn({ 'Work e-mail': 'meera@dairy.example', 'Work number': '49125' })
+  const goOn = async () => {
+    app.bank.challengeNext('ContactDetailsPreviewService', 'RSA_SECURE_ID')
+    await submit()
+    await authorise(TOKEN)
+  }
+  await goOn()
+  expect(await takeMessage()).toContain('check your work number')
+  await fillIn({ 'Work number': '4912527364' })
+  await goOn()
+  expect(await readRows()).toMatchObject({ Work: '+91 49125 27364', 'Work e-mail': 'meera@dairy.example' })
+  app.bank.challengeNext('ContactDetailsSubmitService', 'RSA_SECURE_ID')
+  await answerQuestions('Rex', 'Park')
+  await authorise({ OTP: '654321' })
+  await authorise(TOKEN)
+  expect(await takeMessage()).toContain('not right')
+  expect(await valueOf('Work e-mail')).toBe('meera@dairy.example')
 })
 
 it('signs out who cancels in a session while the bank is out of reach', async () => {

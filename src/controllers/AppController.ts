@@ -51,14 +51,16 @@ export class AppController implements PageEvents {
 
   setEvent(events: string, quiet?: unknown, refresh = true): void {
     if (!events) return
-    const { Logger, ActionProcessor } = this.context.services
+    const { Logger, ActionProcessor, PageRoute } = this.context.services
+    const { visit } = PageRoute.current
     const entries = this.begin(events)
     const list = { length: entries.length, replies: 0 }
     if (refresh) this.errorResponse = {}
     for (const { name, callback } of entries) {
       ActionProcessor.setEvent(name, quiet, callback, entries.length, list).then(
         reply => {
-          if (refresh) this.keep(reply, quiet === undefined)
+          // A form that waits while a challenge is answered keeps its own.
+          if (refresh && !PageRoute.isForm(visit)) this.keep(reply, quiet === undefined)
         },
         (error: unknown) => {
           this.errorResponse = error

@@ -15,9 +15,17 @@ export class PageRoute {
    * `whyFailed` is what the customer was told when a request has failed and led here.
    */
   readonly current = shallowReactive({ path: '', page: '', visit: 0, isOpening: false, whyFailed: '' })
-  /** The page that waits as it is while a challenge is answered, and who gets the last reply when it is back. */
-  aside?: { page: string; visit: number; reply?: EngineReply; comeBack(reply?: EngineReply): void }
+  /**
+   * The page that waits as it is while a challenge is answered, and who gets the last reply when it is back. Without
+   * anybody who does, the page has asked to go on to another: it comes back only if the bank refuses that.
+   */
+  aside?: { page: string; visit: number; reply?: EngineReply; comeBack?(reply?: EngineReply): void }
   private visits = 0
+
+  /** Whether the page of a visit is a form that waits to be left, or to come back after a refusal. */
+  isForm(visit: number): boolean {
+    return this.aside?.visit === visit && !this.aside.comeBack
+  }
 
   /** Opens a page anew, also when it is the one on screen. */
   go(path: string): void {
@@ -31,7 +39,7 @@ export class PageRoute {
     this.current.path = path
     if (!isBack) return
     this.aside = undefined
-    aside.comeBack(aside.reply)
+    aside.comeBack?.(aside.reply)
   }
 
   /** Goes back to a page after a failure. The page that lies under the loader is shown again as it was left. */

@@ -14,6 +14,8 @@ export class EngineState {
   currentErrorResponse: unknown = {}
   /** What the page on screen has opened with. The pages of a challenge leave it to the page that they interrupt. */
   openingResponse: EngineReply = {}
+  /** Its name. */
+  openedPage = ''
   appInitialized = false
   /** The login realm has refused a sign-in, and the page that follows has not raised an event yet. */
   invokedFromLoginFlow = false
@@ -28,5 +30,6 @@ export class EngineState {
   /** The next page opens with this reply. */
   openWith(reply: EngineReply): void {
     this.currentSuccessResponse = this.openingResponse = reply
+    this.openedPage = this.currentPage
   }
 }

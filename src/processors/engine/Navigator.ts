@@ -93,6 +93,7 @@ export class Navigator {
     this.standOn(target)
     const path = TemplateProcessor.getUrlForPage(target.pageName)
     const leaves = path !== PageRoute.current.page
+    if (leaves && PageRoute.aside?.page !== path) this.dropForm()
     if (leaves) this.leavePage()
     PageRoute.goBack(path)
     return leaves
@@ -207,8 +208,13 @@ export class Navigator {
     const { eventName, subFeature, page, flag, isStaying, isSilent } = event
     if (subFeature === STEPUP || eventName === LOGIN_LOAD) return true
     if (!isStaying) return flag === undefined || this.isOnScreen(page)
-    const isPlain = !this.root.isAuthorizationFlow && !document.querySelector('dialog[open]')
-    return !this.isLeft(event) && this.isOnScreen(page) && isPlain && !isSilent && subFeature !== COMMON
+    return (
+      !this.isLeft(event) && this.isOnScreen(page) && this.canWait() && !isSilent && subFeature !== COMMON
+    )
+  }
+
+  private canWait(): boolean {
+    return !this.root.isAuthorizationFlow && !document.querySelector('dialog[open]')
   }
 
   /** Opens the page of a challenge. When the page on screen is back as it was, resolves with the reply that led there. */
@@ -242,8 +248,22 @@ export class Navigator {
   private show(pageName: string): void {
     if (this.leavesOpen(pageName)) return this.logoutFromMFPRealm()
     const path = this.services.TemplateProcessor.getUrlForPage(pageName)
+    if (this.state.currentSubFeature !== STEPUP) this.dropForm()
     this.leavePage()
     this.services.PageRoute.go(path)
+  }
+
+  /** Has a form wait as it is while its request meets a challenge: who is refused then finds what they have typed. */
+  keepForm({ subFeature, visit, hasSecrets }: RaisedEvent): void {
+    const { PageRoute } = this.services
+    const { page, visit: now } = PageRoute.current
+    const isForm = subFeature !== STEPUP && visit === now && !hasSecrets
+    if (isForm && this.root.isUserLoggedIn && this.canWait()) PageRoute.aside ??= { page, visit }
+  }
+
+  private dropForm(): void {
+    const { PageRoute } = this.services
+    if (!PageRoute.aside?.comeBack) PageRoute.aside = undefined
   }
 
   /** What a page asked of its customer goes with it. The page that opens asks anew. */

@@ -142,13 +142,13 @@ export class PageEventHandler {
   }
 
   private followError(errorPage: PageTarget | undefined, event: RaisedEvent, reply: EngineReply = {}): void {
-    const { openingResponse } = this.state
+    const { openingResponse, openedPage } = this.state
     const interrupted = errorPageAfterAnswer(event, this.root.stepupAuthentication, reply)
     // Who was signing in is still out.
     if (interrupted?.pageName === SIGN_IN.pageName) return this.navigator.logoutFromMFPRealm()
     const isNewPage = this.navigator.giveUp(interrupted ?? errorPage, event)
     // A page that comes back still stands on the reply that led to it.
-    if (isNewPage) this.state.openWith(interrupted ? openingResponse : reply)
+    if (isNewPage) this.state.openWith(interrupted?.pageName === openedPage ? openingResponse : reply)
   }
 
   private followReply(
@@ -158,6 +158,7 @@ export class PageEventHandler {
   ): void {
     const successPage = successPageAfter(entry, this.root.stepupAuthentication, event.subFeature, isChallenge)
     const next = getNextActionSequenceObjectForServiceCall(successPage, this.withRecord(reply, event))
+    if (isChallenge) this.navigator.keepForm(event)
     this.navigator.moveOnOrTell(next, event)
   }
 
