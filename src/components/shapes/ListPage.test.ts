@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { openPage } from '@tests/fixtures/context'
 import EmptyNote from './EmptyNote.vue'
 import ListPage from './ListPage.vue'
+import NoChoice from './NoChoice.vue'
 
 const list = { payees: [] }
 const error = { errorMessage: 'Not now' }
@@ -37,3 +38,17 @@ it('says how to begin, or that a search has found nothing', async () => {
   await nextTick()
   expect(find('article')!.textContent).toContain('Nothing was found.')
 })
+
+it.each(['', 'The service is closed.'])(
+  'says that a list or a field is empty only where no failure has led to it: "%s"',
+  async whyFailed => {
+    document.body.replaceChildren()
+    const text = 'You have none.'
+    await openPage(
+      () => [h(EmptyNote, { text }), h(NoChoice, { text })],
+      (_, { PageRoute }) => void (PageRoute.current.whyFailed = whyFailed),
+    )
+    const notes = Array.from(document.querySelectorAll('[role=status]'), note => note.textContent)
+    expect(notes).toEqual([whyFailed || text, whyFailed || text])
+  },
+)
