@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import menu from '../public/navigation/menuUIAccessConfig.json'
 import workflow from '../public/navigation/requestStatus/templates/RequestStatusWorkflow.json'
 import { fileRequest } from '../simulator/bank/requests/requests'
 import { useApp } from './app'
@@ -71,7 +72,10 @@ it('follows the deposits that were asked for, to their details and the document'
 })
 
 it('finds a request by its status, its dates and its number', async () => {
-  // At another bank the way back from what was found is a request.
+  // At another bank the way back from what was found is a request, and the list stands in the menu itself.
+  const inMenu = JSON.stringify(menu, (_, value) =>
+    value?.menuId === 'RQNCST' ? { ...value, parentMenuId: 'ROOT' } : value,
+  )
   const body = JSON.stringify(workflow, (_, value) =>
     value?.eventName === 'onServicesRequestSearchResultCloseClick'
       ? { ...value, actionType: 'service', action: 'PendingRequestsService' }
@@ -79,10 +83,9 @@ it('finds a request by its status, its dates and its number', async () => {
   )
   await app.takePhone()
   await page.route('**/RequestStatusWorkflow.json', route => route.fulfill({ body }))
+  await page.route('**/menuUIAccessConfig.json', route => route.fulfill({ body: inMenu }))
   await app.signIn()
-  await tap('Services')
-  await tapRow('More services')
-  await tapRow('My requests')
+  await chooseInMenu('My requests')
   await sees('DSR240115')
   expect(await readPage()).not.toContain('Completed')
 
@@ -118,11 +121,9 @@ it('finds a request by its status, its dates and its number', async () => {
   app.bank.failNext('PendingRequestsService', 'httpError')
   await tap('Close')
   await takeMessage()
-  fileRequest(app.bank, app.customer(), 'Larger locker', () => {})
-  await chooseInMenu('Services')
-  await tapRow('More services')
-  await tapRow('My requests')
-  await sees('Larger locker')
+  fileRequest(app.bank, app.customer(), 'Key for a locker', () => {})
+  await chooseInMenu('My requests')
+  await sees('Key for a locker')
 
   await tap('Back')
   await tap('Services')
