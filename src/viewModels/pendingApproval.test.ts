@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, it } from 'vitest'
-import { startedContext } from '@tests/fixtures/context'
+import { openPage, startedContext } from '@tests/fixtures/context'
 import type { RootScope } from '@/controllers/RootScope'
+import PendingApprovalLandingPage from '@/navigation/pendingApproval/resources/PendingApprovalLandingPage.vue'
 import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { pendingItem } from './pendingApproval/replies'
@@ -62,6 +63,29 @@ it('keeps the list on the way back from an item, and empties it when nothing wai
     list(true, { approvalsSRList: [item('SR')] }),
     list(true, {}),
   ]).toEqual([2, 2, 2, 1, 0])
+})
+
+it('takes a decided item off the list, of which the bank has told no references', () => {
+  const { pendingApproval } = root
+  pendingApproval.responsePendingApproval([
+    { approvalsPaymentList: [{ txnType: 'PMT' }, { txnType: 'PMT' }] },
+  ])
+  pendingApproval.choose(pendingApproval.latestFirst[1]!)
+  pendingApproval.responsePendingApprovalDetails([{ refId: 'B' }])
+  const left = [undefined, [{ errorMessage: 'No' }], [{ message: 'Approved' }]].map(records => {
+    pendingApproval.takeResult(records)
+    return pendingApproval.pendingList.map(({ refId }) => refId)
+  })
+  expect(left).toEqual([['', 'B'], ['', 'B'], ['']])
+})
+
+it('shows no list from before a decision whose result is lost, and asks for it anew', async () => {
+  const { events, find } = await openPage(PendingApprovalLandingPage, (opened, { PageRoute }) => {
+    opened.lostResult = { eventName: 'onConfirmClick', visit: 0 }
+    opened.pendingApproval.pendingList = [item('PMT')]
+    PageRoute.current.whyFailed = 'Lost'
+  })
+  expect([find('.list-row'), events]).toEqual([null, ['onTransPendingClick']])
 })
 
 it('shows the rows of a request whose values have come, and keeps them on the way back', () => {

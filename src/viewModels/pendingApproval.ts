@@ -1,4 +1,4 @@
-import { firstOf, maybe, needed, read, withKnown } from '@/utils/connection/blanks'
+import { firstOf, maybe, needed, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn, tellsOfError } from '@/utils/connection/records'
 import { byDay } from '@/utils/lists/byDay'
@@ -105,7 +105,7 @@ export class PendingApproval extends withValues(nothing) {
     if (comesBack(this) || !records[0] || tellsOfError(records[0])) return false
     const details = firstOf(records, approvalDetails)
     // Not every list tells it. From here on it names this very item.
-    this.pendingItem = withKnown(this.pendingItem, { refId: details.refId })
+    this.pendingItem.refId ||= details.refId
     const pairs = details.labelKeySet ? details.labelKeySet.split('|') : []
     this.detailModel = {
       ...details,
@@ -150,6 +150,12 @@ export class PendingApproval extends withValues(nothing) {
 
   responseSuccess(records: ResponseRecord[] = []): boolean {
     return !tellsOfError(records[0])
+  }
+
+  /** What is decided leaves the list at once: the next one may not come. */
+  takeResult(records?: ResponseRecord[]): void {
+    if (!this.responseSuccess(records) || !records?.length) return
+    this.pendingList = this.pendingList.filter(item => item !== this.pendingItem)
   }
 
   /** The levels that follow, each with the users who may approve there. */
