@@ -2,7 +2,8 @@ import dayjs from 'dayjs'
 import { homeCurrency } from '@/utils/accounts/numbers'
 import { withChosen } from '@/utils/accounts/chosen'
 import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, read } from '@/utils/connection/blanks'
+import { mayBeSameNumber } from '@/utils/accounts/spellings'
+import { firstOf, maybe, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
@@ -15,6 +16,9 @@ import { cardPayment, notifiedCard, paymentOffer, paymentResult, type CardPaymen
 const NOTIFICATION = 'payCreditCardNotification'
 
 const { currencyCode: currencyList, holidayList, paymentFrequency } = paymentOffer
+
+const accountsIn = ({ fromAccounts }: Read<typeof paymentOffer>): OwnAccount[] =>
+  fromAccounts.map(account => ({ ...account, accountIndex: account.index }))
 
 const noSchedule = () => ({
   /** A `paymentCode`. */
@@ -112,7 +116,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
 
   /** Only a reply that brings what can be chosen begins a payment: after any other the form stays as it was left. */
   responsePaymentInit(reply: EngineReply): void {
-    if (comesBack(this)) return
+    if (comesBack(this)) return this.findAccountAnew(reply)
     const notified = this.takeNotification()
     const offer = firstOf(reply, maybe(paymentOffer))
     if (notified === undefined && !reply.responsesList?.[0]?.fromAccounts) return
@@ -120,7 +124,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     const asked = notified ?? this.cardDetails.totalOutstandingAmount
 
     if (offer) {
-      this.accounts = offer.fromAccounts.map(account => ({ ...account, accountIndex: account.index }))
+      this.accounts = accountsIn(offer)
       this.currencyList = offer.currencyCode
       this.holidayList = offer.holidayList
       this.paymentFrequency = offer.paymentFrequency
@@ -136,6 +140,17 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     // There is nothing to pay on a card that has money on it.
     const amount = shortestAmount(amountIn(asked))
     this.outStandingAmt = amount === '0' || this.currencyCode !== owedIn ? '' : amount
+  }
+
+  /** All that was entered stays, but a list that comes with the way back may count the accounts anew. */
+  private findAccountAnew(reply: EngineReply): void {
+    const accounts = accountsIn(firstOf(reply, paymentOffer))
+    const paying = accountAt(this.accounts, this.selectedAcIndex)
+    if (!accounts.length || !paying) return
+    const alike = accounts.filter(one => mayBeSameNumber(one.accountNumber, paying.accountNumber))
+    const found = accountAt(alike, this.selectedAcIndex) ?? (alike.length === 1 ? alike[0] : undefined)
+    this.accounts = accounts
+    this.selectedAcIndex = String(found?.accountIndex ?? '')
   }
 
   /** The amount was meant in the currency before. */

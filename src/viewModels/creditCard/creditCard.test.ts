@@ -175,6 +175,24 @@ it('keeps what was entered on the way back from the confirmation, and after a re
   expect(creditCard).toMatchObject({ outStandingAmt: '1250.5', selectedAcIndex: '5', selectedFrequency: '' })
 })
 
+it.each([
+  [
+    'numbers the accounts anew',
+    [
+      { index: '5', accountNumber: '502' },
+      { index: '3', accountNumber: '501' },
+    ],
+    '3',
+  ],
+  ['no longer offers the account', [{ index: '5', accountNumber: '502' }], ''],
+])('debits no other account where the way back from the confirmation %s', (_, fromAccounts, index) => {
+  const offer = (accounts: object[]) => ({ responsesList: [{ fromAccounts: accounts }] })
+  creditCard.responsePaymentInit(offer([{ index: '5', accountNumber: '501' }]))
+  Object.assign(creditCard, { outStandingAmt: '99', isBack: true })
+  creditCard.responsePaymentInit(offer(fromAccounts))
+  expect(creditCard).toMatchObject({ selectedAcIndex: index, outStandingAmt: '99' })
+})
+
 it('drops with a frequency what belongs to it, and sends the day that is on screen', () => {
   creditCard.responsePaymentInit(OFFER)
   expect(sent()).toEqual(['onCreditAuthClick'])
