@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
+import billPayment from '../public/navigation/bills/templates/BillPaymentWorkflow.json'
 import moveMoney from '../public/navigation/moveMoney/templates/MoveMoneyWorkflow.json'
 import type { Call } from '../simulator/bank/adapter'
 import { adapters, type AdapterName } from '../simulator/bank/adapters'
@@ -15,6 +16,7 @@ import {
   field,
   fillIn,
   PASSWORD,
+  readList,
   readPage,
   readRows,
   readResult,
@@ -522,4 +524,32 @@ it('goes to the payee who was chosen when others have moved up in the list, or e
   expect(await takeMessage()).toContain('not in your list any more')
   expect(lastPayment()).toMatchObject({ to: { accountNumber: '30771204558' } })
   expect(app.books('Shop').booked).toEqual(['-70.00 NEFT to Amma'])
+})
+
+it('offers the others whom to pay without a new list, but nobody who has been deleted since', async () => {
+  const asks =
+    /("eventName":"onToAccountClick",)"action":"\w+","actionType":"service"(.*?"successPage":{"pageName":")\w+/g
+  const leadsBack = (workflow: object) =>
+    JSON.stringify(workflow).replace(asks, '$1"actionType":"navigation"$2MoveMoneyBillersBeneficiaryList')
+  await app.takePhone()
+  for (const [name, workflow] of Object.entries({ MoveMoney: moveMoney, BillPayment: billPayment }))
+    await page.route(`**/${name}Workflow.json`, route => route.fulfill({ body: leadsBack(workflow) }))
+  await app.signIn()
+  await chooseInMenu('Send money on a date')
+  const everybody = await readList()
+  for (const name of ['Seed Merchant', 'Home Power']) {
+    await tapRow(name)
+    await fillIn({ Amount: '75' })
+    await tapRow(name)
+    expect(await readList()).toEqual(everybody)
+  }
+  await chooseInMenu('Payees')
+  await tapRow('Seed Merchant')
+  await tap('Delete payee')
+  await tap('Yes')
+  await authorise(CODE)
+  await readResult()
+  await chooseInMenu('Send money')
+  await tap('To a saved payee or my account')
+  expect(await readList()).not.toContain('Seed Merchant')
 })

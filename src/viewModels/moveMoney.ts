@@ -12,7 +12,14 @@ import {
   type MoveMoneyType,
   type SubFeature,
 } from './moveMoney/enumerations'
-import { landingRecord, transferOffer, type BankBranch, type LandingRecord } from './moveMoney/replies'
+import {
+  landingRecord,
+  payeesAndBillers,
+  transferOffer,
+  type BankBranch,
+  type Beneficiary,
+  type LandingRecord,
+} from './moveMoney/replies'
 import { Schedule } from './moveMoney/schedule'
 import { SDTransferModel } from './moveMoney/SDTransferModel'
 import { Transfers } from './moveMoney/transfers'
@@ -53,6 +60,8 @@ export class MoveMoney extends ViewModel {
   /** What the last search for an IFSC found, and the last check of one. */
   bankDetails: BankBranch[] = []
   bankList: BankBranch[] = []
+  /** The payees among whom the customer has chosen. A form puts those of its own reply into `transfers`. */
+  payeesToChoose: Beneficiary[] = []
 
   /** Before the transfer page is opened with everything still to choose. */
   beginNewTransfer(): void {
@@ -182,10 +191,20 @@ export class MoveMoney extends ViewModel {
   }
 
   initBeneficiaryBillerListPage(records?: ResponseRecord[]): void {
-    const [payees, billers] = read([transferOffer], records)
-    this.transfers.beneficiaryList = payees?.beneficiaryList ?? []
-    this.billPayment.billersList = billers?.billerList ?? []
+    const { transfers, billPayment } = this
+    const [payees, billers] = read([payeesAndBillers], records)
+    // The way back from a form may bring only the form's reply, or none.
+    const bringsLists = !payees?.fromAccountsList && (payees?.beneficiaryList ?? billers?.billerList)
+    const latest = <Row>(listed: Row[] = [], held: Row[]) => (bringsLists || listed.length ? listed : held)
+    this.payeesToChoose = latest(payees?.beneficiaryList, this.payeesToChoose)
+    transfers.beneficiaryList = this.payeesToChoose
+    billPayment.billersList = latest(billers?.billerList, billPayment.billersList)
     this.common.selectedFromAccount ||= '0'
+  }
+
+  /** Elsewhere payees and billers can be deleted. */
+  forgetWhomToChoose(): void {
+    this.payeesToChoose = this.billPayment.billersList = []
   }
 
   searchIFSCLoad(records?: ResponseRecord[]): void {

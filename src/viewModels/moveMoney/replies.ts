@@ -74,6 +74,13 @@ export const transferOffer = {
 }
 export type TransferOffer = Read<typeof transferOffer>
 
+/** The two records of the list of whom to pay. The reply of a form also has accounts. */
+export const payeesAndBillers = {
+  fromAccountsList: transferOffer.fromAccountsList,
+  beneficiaryList: maybe([beneficiary]),
+  billerList: maybe([biller]),
+}
+
 /** A scheduled transfer that is to be changed. Its month counts from 0. */
 export const scheduleToEdit = {
   fromAccount: maybe([ownAccount]),
