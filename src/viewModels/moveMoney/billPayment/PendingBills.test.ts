@@ -24,6 +24,14 @@ it.each([
   expect(common).toMatchObject({ toAccountString: name, toIndex: '7', amount: '50.75', fromIndex: '0' })
 })
 
+it('keeps the bill that is open on the way back from its payment', () => {
+  const { billPayment } = root.moveMoney
+  billPayment.beginBill('ViewPage', bill)
+  billPayment.initPendingBillViewPage([{}, { billerName: 'Water Works', billerNickName: 'Water' }])
+  billPayment.initPendingBillViewPage([{ remarks: '' }, { auth: 'SMS OTP' }])
+  expect(billPayment.selectedBiller).toMatchObject({ billerNickName: 'Water' })
+})
+
 it('offers the first account again after the payment of a pending bill was left', () => {
   const { moveMoney } = root
   moveMoney.billPayment.beginBill('ViewPage', bill)

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { maybe, read } from '@/utils/connection/blanks'
+import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn, tellsOfError } from '@/utils/connection/records'
 import { dateOf } from '@/utils/format/dates'
@@ -55,7 +55,9 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
   }
 
   initPendingBillViewPage(records?: ResponseRecord[]): void {
-    this.selectedBiller = read(maybe(presentedBill), records?.[1]) ?? this.selectedBiller
+    const told = read(presentedBill, records?.[1])
+    // The way back from the payment brings a reply about that, or none.
+    if (billerTitle(told)) this.selectedBiller = told
   }
 
   initPendingBillRejectPage(records: ResponseRecord[] = []): void {
