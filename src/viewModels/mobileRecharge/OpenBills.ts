@@ -2,7 +2,7 @@ import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn, RUPEES } from '@/utils/format/amounts'
-import { comesBack } from '../forms'
+import { comesBack, keepsEntries } from '../forms'
 import { asOwnAccounts } from '../moveMoney/billPayment/replies'
 import { subject } from '../subjects'
 import { Confirmation } from './Confirmation'
@@ -32,6 +32,17 @@ export class OpenBills extends subject({ values, uses: [Confirmation, Registered
     this.isBack = false
     this.addBillerInitSuccessResponse([{ billerList: [] }])
     this.viewBillerList = this.viewNPayList = {}
+  }
+
+  /** Bills and billers come anew with each visit: a paid bill must not look open. On the way back they are still there. */
+  openBillList(reply: EngineReply): void {
+    if (!keepsEntries(this, reply.responsesList)) this.viewNPayList = {}
+    this.loadViewNPayList(reply)
+  }
+
+  openDeletionList(reply: EngineReply): void {
+    if (!keepsEntries(this, reply.responsesList)) this.viewBillerList = {}
+    this.loadViewBillerList(reply)
   }
 
   /** A reply without bills leaves the list that is held. */

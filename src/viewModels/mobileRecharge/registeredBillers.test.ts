@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { startedContext } from '@tests/fixtures/context'
+import type { ResponseRecord } from '@/utils/connection/messages'
 
 const { root } = await startedContext(['registeredBillers', 'instantBills'])
 const { mobileRecharge } = root
@@ -106,4 +107,13 @@ it('offers no bills and billers that the bank has sent before', () => {
   mobileRecharge.forgetBillersAndBills()
   load()
   expect(listed()).toEqual([[], [], []])
+
+  load([{ billerIndex: '7', billID: '1' }])
+  const open = (responsesList: ResponseRecord[]) => {
+    mobileRecharge.openDeletionList({ responsesList })
+    mobileRecharge.openBillList({ responsesList })
+    return listed().map(list => list.length)
+  }
+  expect(open([{ errorMessage: 'Closed' }])).toEqual([1, 1, 0])
+  expect(open([{}])).toEqual([0, 0, 0])
 })
