@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { openPage } from '@tests/fixtures/context'
+import MailsDetailsPage from '@/navigation/mails/resources/MailsDetailsPage.vue'
 import RedoTxnConfirmationAuth from '@/navigation/networkBills/resources/RedoTxnConfirmationAuth.vue'
 import ApproveAuthPage from '@/navigation/pendingApproval/resources/ApproveAuthPage.vue'
 import PendingApprovalDetailPage from '@/navigation/pendingApproval/resources/PendingApprovalDetailPage.vue'
@@ -19,14 +20,15 @@ it.each(
     AtalPensionYojanaConfirmationPage,
     QuickPayPayeeConfirmationPage,
     CreateVPAPayeePage,
+    MailsDetailsPage,
   }),
-)('%s confirms nothing that the bank has refused to look at', async (_, page) => {
+)('%s offers nothing to do with what the bank has refused to show', async (_, page) => {
   for (const whyFailed of ['', 'Too much']) {
     const prepare = (_: unknown, { PageRoute }: { PageRoute: { current: { whyFailed: string } } }) =>
       void Object.assign(PageRoute.current, { whyFailed })
     const responsesList = whyFailed ? [{ errorMessage: whyFailed }] : [{ auth: '' }, { auth: '' }]
     const { find } = await openPage(page, prepare, { responsesList })
-    expect([find('#submitButton, .halves') === null, find('.error-text')?.textContent ?? '']).toEqual([
+    expect([find('#submitButton, .halves') === null, find('p.error-text')?.textContent ?? '']).toEqual([
       whyFailed !== '',
       whyFailed,
     ])
