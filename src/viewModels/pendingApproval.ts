@@ -41,6 +41,8 @@ const nothingChosen = () => ({
     approvalHistoryArr: [] as string[],
     labelKeySetArr: [] as LabelledKey[],
   },
+  /** The bank has told more of the open item than its list does. */
+  hasDetails: false,
   approveAuthModel: read(approvalAuthorisation, {}),
   /** Who approves at each of the levels that follow. */
   nextApprovalArr: [] as string[],
@@ -72,11 +74,6 @@ export class PendingApproval extends withValues(nothing) {
     return byDay(this.pendingList, item => item.txnDate, this.context.root.userDateFormat, 'latest')
   }
 
-  /** Whether the bank has told more of the open item than its list does. */
-  get hasDetails(): boolean {
-    return Object.values(this.detailModel).some(value => value.length > 0)
-  }
-
   /** Nothing of the last item shows with this one, or is sent for it. */
   choose(item: PendingItem): void {
     Object.assign(this, nothingChosen(), { pendingItem: item })
@@ -106,6 +103,7 @@ export class PendingApproval extends withValues(nothing) {
     const details = firstOf(records, approvalDetails)
     // Not every list tells it. From here on it names this very item.
     this.pendingItem.refId ||= details.refId
+    this.hasDetails = true
     const pairs = details.labelKeySet ? details.labelKeySet.split('|') : []
     this.detailModel = {
       ...details,
