@@ -85,7 +85,8 @@ export class PendingApproval extends withValues(nothing) {
     const [first] = records
     // A list that didn't come is not an empty one. The way back from an item may bring the item once more.
     if (!first || tellsOfError(first)) return false
-    if (isBack && Object.keys({ ...approvalDetails, ...approvalAuthorisation }).some(name => name in first))
+    const tells = (blank: object) => Object.keys(blank).some(name => first[name])
+    if (isBack && !tells(pendingLists) && tells({ ...approvalDetails, ...approvalAuthorisation }))
       return false
     const lists = firstOf(records, pendingLists)
     this.pendingList = [
