@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import common from '../public/navigation/common/templates/CorvaneCommonWorkflow.json'
 import { ifTold, useApp } from './app'
 import { page, pickContact, pressOnSheet } from './phone'
 import {
@@ -144,7 +145,13 @@ it('refuses what is no mobile number and what is no amount for a recharge', asyn
   await expect.poll(() => field(NUMBER).inputValue()).toBe('')
 })
 
-it('recharges a company’s dish once its approvers agree', async () => {
+it('recharges a company’s dish once its approvers agree, and offers it no second time', async () => {
+  const toConfirmation = { pageName: 'DTHRechargeConfirmationAuth', subFeature: 'Recharge' }
+  const body = JSON.stringify(common, (_, value: { eventName?: string }) =>
+    value?.eventName === 'onDashboardClick' ? { ...value, errorPage: toConfirmation } : value,
+  )
+  await app.takePhone()
+  await page.route('**/CorvaneCommonWorkflow.json', route => route.fulfill({ body }))
   await openForm('Recharge TV (DTH)', 'company')
   await fillIn({ Operator: 'SUN TV', 'Subscriber ID': '1234', Amount: '450.50' })
   await submit()
@@ -163,6 +170,12 @@ it('recharges a company’s dish once its approvers agree', async () => {
   expect(app.books('Wages', 'company').booked).toEqual([])
   app.approveAll()
   expect(app.books('Wages', 'company').booked).toEqual(['-450.50 DTH recharge to SUN TV'])
+
+  app.bank.failNext('RefreshAccountDetailsService', 'dropped')
+  await tap('OK')
+  await takeMessage()
+  await seesHeading('Check and confirm')
+  expect(await button('Confirm').count()).toBe(0)
 })
 
 it('begins anew from the timeline', async () => {

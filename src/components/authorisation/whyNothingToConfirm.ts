@@ -1,4 +1,4 @@
-import { usePage, useServices } from '@/controllers/inject'
+import { useServices } from '@/controllers/inject'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 
 /**
@@ -6,5 +6,7 @@ import { firstOf, maybe } from '@/utils/connection/blanks'
  * then, and this is what the customer was told. Who comes back from a challenge that has failed still has the reply that
  * led to the page.
  */
-export const whyNothingToConfirm = (): string =>
-  firstOf(usePage().successResponse, maybe({})) ? '' : useServices().PageRoute.current.whyFailed
+export function whyNothingToConfirm(): string {
+  const { ActionProcessor, PageRoute } = useServices()
+  return firstOf(ActionProcessor.getOpeningResponse(), maybe({})) ? '' : PageRoute.current.whyFailed
+}

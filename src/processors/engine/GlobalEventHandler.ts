@@ -99,7 +99,8 @@ export class GlobalEventHandler {
     if (!outcome) return undefined
     if ('error' in outcome) {
       this.state.currentErrorResponse = outcome.error
-      this.navigator.giveUp(errorPage, event)
+      // The last good reply stays for pages to read, but it has not led here: what it was about may be done.
+      if (this.navigator.giveUp(errorPage, event)) this.state.openingResponse = outcome.reply ?? {}
       return outcome.error as EngineReply
     }
     const { reply, isChallenge } = outcome
