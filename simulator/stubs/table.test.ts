@@ -2,7 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { readDocuments } from '@tests/configuration/documents'
 import { readReply } from '@/processors/engine/readReply'
 import type { InvocationResponse } from '@/utils/connection/messages'
-import literals from '../../public/locale/Literals_en.json'
+import literals from '@/locale/English.json'
 import { stubTable } from './table'
 
 const table = stubTable()

@@ -23,7 +23,7 @@ import type { CurrentLocation } from './operations/position'
 import type { RootOperations } from './rootOperations'
 
 /** Every text of the app. A page that asks for one that is not there does not compile. */
-export type AppLiterals = typeof import('../../public/locale/Literals_en.json')
+export type AppLiterals = typeof import('@/locale/English.json')
 
 /** The session record. Features add the fields that their pages and workflows share. */
 export interface SessionRecord extends AccountFields {

@@ -2,7 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import type { Amount } from '@/utils/format/amounts'
 import { startedContext } from '@tests/fixtures/context'
-import texts from '../../public/locale/Literals_en.json'
+import texts from '@/locale/English.json'
 
 const { NATIVE_PAGE, DATA_PAGE } = texts.APP.CHEQUEDEPOSIT
 const ROW = { index: 'C1', checkTransStatus: 'Pending' }

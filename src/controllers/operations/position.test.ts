@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { createContext } from '@/createContext'
 import type { GeocodingReply } from '@/utils/maps/geocoding'
-import appLiterals from '../../../public/locale/Literals_en.json'
+import appLiterals from '@/locale/English.json'
 import appVersionDetails from '../../../public/mobileAppConfig.json'
 
 const texts = appLiterals.APP.ERROR_MESSAGE

@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { settle, startEngine, texts } from '@tests/fixtures/engine'
-import literals from '../../../public/locale/Literals_en.json'
+import literals from '@/locale/English.json'
 
 const deliver = (invocationResult: unknown) => ({ deliver: { invocationResult } })
 const errorReply = (reply: object) => deliver({ isSuccessful: true, response: JSON.stringify(reply) })

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { PageRoute } from '@/controllers/PageRoute'
 import { createRootScope, type AppLiterals, type RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
-import english from '../../../public/locale/Literals_en.json'
+import english from '@/locale/English.json'
 import { UIControlsService } from './UIControlsService'
 
 let root: RootScope

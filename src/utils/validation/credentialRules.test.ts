@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import literals from '../../../public/locale/Literals_en.json'
+import literals from '@/locale/English.json'
 import { brokenRule, credentialRules, tellRules } from './credentialRules'
 
 const texts = literals.APP.ERROR_MESSAGE
