@@ -34,7 +34,12 @@ export default tseslint.config(
   },
   {
     // Interfaces that others fill.
-    files: ['src/globalProperties.d.ts', 'src/navigation/Feature.ts', 'src/navigation/features.ts'],
+    files: [
+      'src/globalProperties.d.ts',
+      'src/navigation/Feature.ts',
+      'src/navigation/features.ts',
+      '**/extensions/navigation/*/feature.ts',
+    ],
     rules: {
       '@typescript-eslint/no-empty-object-type': 'off',
       '@typescript-eslint/no-unsafe-declaration-merging': 'off',

@@ -1,4 +1,4 @@
-import type { OperationsOf, ViewModelsOf } from './Feature'
+import type { Feature, FeatureList, OperationsOf, ViewModelsOf } from './Feature'
 import type start from './start'
 
 /** In no customer's build: only this very condition leaves out the files that it would import. */
@@ -7,11 +7,14 @@ const ofDevelopers =
     ? { developerSettings: () => import('./developerSettings/feature') }
     : ({} as never)
 
+/** A bank's own need no line here: their files are enough. */
+const ofBank = import.meta.glob<{ default: Feature }>('../extensions/navigation/*/feature.ts')
+
 /**
  * The features, by the names of their folders. An idle phone fetches them in this order, and their view models are made
  * in it: one that takes another as it is made stands after that.
  */
-export const features = {
+const ours = {
   common: () => import('./common/feature'),
   StepupAuthenticate: () => import('./StepupAuthenticate/feature'),
   dashboard: () => import('./dashboard/feature'),
@@ -82,11 +85,17 @@ export const features = {
   ...ofDevelopers,
 }
 
-type Loaded = Awaited<ReturnType<(typeof features)[keyof typeof features]>>['default'] | typeof start
+/** A bank's own come last. */
+export const features = {
+  ...ours,
+  ...Object.fromEntries(Object.entries(ofBank).map(([path, load]) => [path.split('/')[3], load])),
+} as FeatureList['features']
+
+type Loaded = Awaited<ReturnType<(typeof ours)[keyof typeof ours]>>['default'] | typeof start
 
 // As they are when every feature is here. The configuration check finds who names one that may not be.
 declare module './Feature' {
   interface ViewModels extends ViewModelsOf<Loaded> {}
   interface FeatureOperations extends OperationsOf<Loaded> {}
-  interface FeatureNames extends Record<keyof typeof features, unknown> {}
+  interface FeatureNames extends Record<keyof typeof ours, unknown> {}
 }

@@ -62,7 +62,7 @@ it('holds the start values of a bank’s class from the first, also under names 
   maker.add({ ofRun: { lockers: class extends ViewModel {} }, pages: {} })
   maker.add({ subjects: { lockers: [Rent] }, pages: {} })
 
-  const lockers = () => Reflect.get(context.root, 'lockers') as Rent
+  const lockers = () => Reflect.get(context.root, 'lockers') as unknown as Rent
   const shown = computed(() => lockers().total())
   expect(shown.value).toBe(7)
   lockers().fee = 8
