@@ -8,9 +8,9 @@ import { laterStyles } from './build/laterStyles.ts'
 import { nameFieldModels } from './build/nameFieldModels.ts'
 import { OLDEST_WEB_VIEWS, olderUnits } from './build/oldestPhones.ts'
 import { OverrideDirectiveService } from './build/OverrideDirectiveService.ts'
+import { ownTexts } from './build/ownTexts.ts'
 import { preloadStart } from './build/preloadStart.ts'
 import { refuseLostWrites } from './build/refuseLostWrites.ts'
-import { sentences } from './build/sentences.ts'
 import { STEP_LIMIT } from './tests/stepLimit.ts'
 
 const src = fileURLToPath(new URL('src', import.meta.url))
@@ -58,7 +58,7 @@ export default defineConfig(({ mode }) => ({
     OverrideDirectiveService(src),
   ],
   resolve: { alias: { '@': src } },
-  define: { SENTENCES: sentences() },
+  define: ownTexts(),
   css: { postcss: olderUnits },
   build: {
     outDir: mode === MOBILEFIRST ? 'dist-mobilefirst' : 'dist',

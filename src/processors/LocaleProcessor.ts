@@ -1,7 +1,9 @@
 import { markRaw } from 'vue'
 import type { AppLiterals, RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import { namesMark, type Texts } from '@/locale/namesMark'
 import { readPhoneFile } from '@/plugins/phoneFiles'
+import { importAnew } from '@/utils/documents/importAnew'
 import { readDocument } from '@/utils/documents/readDocument'
 import { phoneStorage } from '@/utils/store/phoneStorage'
 import type { AppConfiguration, LocaleRecord } from './workflow'
@@ -20,6 +22,9 @@ type LocaleValues = Pick<
   | 'applit'
 >
 
+/** The mark of the app's own English, which the build puts in here. */
+declare const OWN_TEXTS: number
+
 /** Chooses the language of the app, and reads its texts. */
 export class LocaleProcessor {
   private readonly root: LocaleValues
@@ -30,7 +35,6 @@ export class LocaleProcessor {
   private latest: LocaleRecord | undefined
   /** The language whose texts are here. */
   private loaded: LocaleRecord | undefined
-  private sentences: Texts = {}
 
   constructor(root: LocaleValues, services: Uses<'Logger' | 'MBaaS'>) {
     this.root = root
@@ -66,6 +70,7 @@ export class LocaleProcessor {
     if (locale.locale === this.root.appLiteralsLocale) literals ??= this.root.appLiterals
     try {
       literals ??= markRaw(await readDocument<AppLiterals>(`locale/Literals_${locale.locale}.json`))
+      await complete(literals as AppLiterals & Texts)
     } catch (failure) {
       if (locale === this.latest && this.loaded) this.turnTo(this.loaded)
       throw failure
@@ -73,7 +78,6 @@ export class LocaleProcessor {
     // Another language was chosen meanwhile: these texts would stand under its direction.
     if (locale !== this.latest) return literals
 
-    addMissing(literals, this.sentences)
     this.literals = literals
     this.loaded = locale
     this.root.appLiterals = literals
@@ -95,15 +99,6 @@ export class LocaleProcessor {
       .catch((failure: { code?: unknown }) => Logger.fatal(`No stub data: ${failure.code}`))
   }
 
-  /**
-   * A bank's own texts can be older than the app. A page doesn't open without a text that it fills in, so these stand in
-   * for the ones that are missing, in every language. The first page fills in none.
-   */
-  standIn(sentences: Texts): void {
-    this.sentences = sentences
-    addMissing(this.literals, sentences)
-  }
-
   getLocalizedLiterals(): { literals: object; direction: string } {
     return { literals: this.literals, direction: this.direction }
   }
@@ -119,14 +114,11 @@ export class LocaleProcessor {
   }
 }
 
-type Texts = { [name: string]: Texts | string }
-
-function addMissing(texts: object, from: Texts): void {
-  const held = texts as Texts
-  for (const [name, text] of Object.entries(from)) {
-    if (typeof text === 'string') held[name] ??= text
-    else if (held[name]) addMissing(held[name] as Texts, text)
-  }
+/** A bank's texts can be older than the app, or lack whole groups. */
+async function complete(texts: Texts): Promise<void> {
+  if (namesMark(texts) === OWN_TEXTS) return
+  const { standIn } = await importAnew(() => import('@/locale/standIn'))
+  await standIn(texts)
 }
 
 function calendarNames(literals: AppLiterals): Pick<RootScope, 'monthList' | 'days'> {

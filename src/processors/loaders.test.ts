@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { AppLiterals, RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
+import English from '@/locale/English.json'
 import { FeatureProcessor } from './FeatureProcessor'
 import { LocaleProcessor } from './LocaleProcessor'
 import { MenuProfileConfigProcessor, MenuUIAccessProcessor } from './menuProcessors'
@@ -224,7 +225,7 @@ describe('the language', () => {
     const { root, services } = start()
     if (stored) localStorage.setItem('MBLocale', stored)
     const literals = await services.LocaleProcessor.init(configuration())
-    expect(literals).toEqual(files[`locale/Literals_${locale}.json`])
+    expect(literals).toMatchObject(files[`locale/Literals_${locale}.json`] as object)
     expect(root).toMatchObject({
       MBLocale: locale,
       appLiteralDirection: direction,
@@ -252,33 +253,32 @@ describe('the language', () => {
     expect(root).toMatchObject({ MBLocale: 'ar', appLiterals: literals })
   })
 
-  it('brings its names of months and days, and does without', async () => {
+  it('brings its names of months and days', async () => {
     const { root, services } = start()
     files['locale/Literals_en.json'] = { APP: { CONSTANTS: { MONTHS: 'Jan,Feb', DAYS: 'Sun,Mon' } } }
     await services.LocaleProcessor.setLocaleForUser(english)
     expect(root).toMatchObject({ monthList: ['Jan', 'Feb'], days: ['Sun', 'Mon'] })
-    await services.LocaleProcessor.setLocaleForUser(arabic)
-    expect(root).toMatchObject({ monthList: [], days: [] })
   })
 
-  it('adds a sentence to texts that are older than it, and keeps theirs', async () => {
-    const { root, services } = start()
-    const own = { MMID: { VIEW: 'Ver' }, FAVORITE: { REMOVE: 'Quitar {name}' } }
-    files['locale/Literals_ar.json'] = { APP: { DASHBOARD: structuredClone(own) } }
-    files['locale/Literals_en.json'] = { APP: { DASHBOARD: structuredClone(own) } }
-    const sentences = {
-      MMID: { TITLE: '{VIEW} {MMID}' },
-      FAVORITE: { REMOVE: 'Remove {name}' },
-      NEW: { A: '{b}' },
-    }
-    const whole = { ...own, MMID: { VIEW: 'Ver', TITLE: '{VIEW} {MMID}' } }
-
-    await services.LocaleProcessor.setLocaleForUser(arabic)
-    services.LocaleProcessor.standIn({ APP: { DASHBOARD: sentences } })
-    expect(root.appLiterals.APP.DASHBOARD).toEqual(whole)
-    await services.LocaleProcessor.setLocaleForUser({ locale: 'en' } as typeof arabic)
-    expect(root.appLiterals.APP.DASHBOARD).toEqual(whole)
-  })
+  it.each(['en', 'ar'])(
+    'stands in where the texts %s lack some, or whole groups, and keeps theirs',
+    async locale => {
+      const { root, services } = start()
+      const own = {
+        INDEX_TITLE: 'Kaveri',
+        PAYEE: null,
+        DIALOG: 'Dialog',
+        FRAME: { MENU: 'Carta', NEW: 'New' },
+      }
+      files[`locale/Literals_${locale}.json`] = { APP: own }
+      await services.LocaleProcessor.setLocaleForUser({ ...arabic, locale })
+      const { APP } = English
+      expect(root.appLiterals).toEqual({
+        ...English,
+        APP: { ...APP, INDEX_TITLE: 'Kaveri', FRAME: { ...APP.FRAME, MENU: 'Carta', NEW: 'New' } },
+      })
+    },
+  )
 
   it('shows the texts of the last choice, whichever file arrives last', async () => {
     const { root, services } = start()

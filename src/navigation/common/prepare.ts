@@ -3,16 +3,12 @@ import { fillService } from '@/controllers/Services'
 import { BrandConfigProcessor } from '@/processors/BrandConfigProcessor'
 import { CampaignProcessor } from '@/processors/CampaignProcessor'
 import { CurrencyConfigProcessor } from '@/processors/CurrencyConfigProcessor'
-import type { LocaleProcessor } from '@/processors/LocaleProcessor'
 import { MenuProfileConfigProcessor, MenuUIAccessProcessor } from '@/processors/menuProcessors'
 import { PhoneFormatConfigProcessor } from '@/processors/PhoneFormatConfigProcessor'
 import { QRCodeModelConfigProcessor } from '@/processors/QRCodeModelConfigProcessor'
 import { BaseValidationService } from '@/utils/validation/BaseValidationService'
 import { ValidationService } from '@/utils/validation/ValidationService'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
-
-/** The app's English texts with places, which the build puts in here. */
-declare const SENTENCES: Parameters<LocaleProcessor['standIn']>[0]
 
 /** The services that the first page does without. */
 function fillServices({ root, services }: ViewModelContext): void {
@@ -35,7 +31,6 @@ export async function prepare(context: ViewModelContext): Promise<void> {
   const { root, services } = context
   fillServices(context)
   addRichControls()
-  services.LocaleProcessor.standIn(SENTENCES)
 
   const [favorites, menu] = await Promise.all([
     services.MenuProfileConfigProcessor.init(),
