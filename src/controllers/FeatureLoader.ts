@@ -5,7 +5,7 @@ import type { EventFacts } from '@/processors/workflow'
 import { importAnew } from '@/utils/documents/importAnew'
 import { loadStyles } from '@/utils/documents/loadStyles'
 import { once } from '@/utils/documents/once'
-import { evaluate, pathSteps } from '@/utils/expressions/expressions'
+import { pathsIn, readExpression } from '@/utils/expressions/expressions'
 import { ViewModelMaker } from '@/viewModels/lifecycle'
 import { ViewModel, type ViewModelContext } from '@/viewModels/ViewModel'
 import { when } from './when'
@@ -111,13 +111,15 @@ export class FeatureLoader {
   }
 
   /** Whether a document's expression, call or list of fields may name something that a feature is still to bring. */
-  mayBring(expression: string): boolean {
-    const [name, member] = pathSteps(expression.replace(/[,(].*/, '')) ?? []
-    if (name === undefined || this.isComplete()) return false
+  mayBring(text: string): boolean {
+    if (this.isComplete()) return false
     const { root } = this.context
-    if (!(name in root)) return evaluate({}, expression) === undefined
-    const held: unknown = Reflect.get(root, name)
-    return held instanceof ViewModel && member !== undefined && !(member in held)
+    const [expression] = readExpression(text) ?? []
+    return pathsIn(expression).some(([name = '', member = '']) => {
+      if (!(name in root)) return true
+      const held: unknown = Reflect.get(root, name)
+      return held instanceof ViewModel && member !== '' && !(member in held)
+    })
   }
 
   /** What the app knows of an event of its own pages. */

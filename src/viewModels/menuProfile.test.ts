@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { MenuItem } from '@/processors/workflow'
+import { readActions } from '@/utils/expressions/actions'
 import { MenuProfile } from './menuProfile'
 import type { ViewModelContext } from './ViewModel'
 
@@ -55,10 +56,30 @@ describe('the side menu', () => {
     ['mails.open()', 1],
     ['mails.open', 1],
     ['mails.open(3)', 3],
-    ['mails.opened', undefined],
+    ['mails.opened', 0],
+    ['mails.open(2); mails.open( mails.opened ) ;', 4],
+    ['mails.opened = 7; mails.open()', 8],
+    ['mails.opened=+2;mails.last = mails.opened', 2],
+    [`mails.last = "a; b = 'c'"; mails["last"]`, "a; b = 'c'"],
+    ['mails.last = true', true],
+    ['nothing.last = 1; mails.open()', 1],
     ['mails.open(); alert(1)', undefined],
     [undefined, undefined],
-  ])('runs the extra action %s', (action, outcome) => {
+  ])('carries out the extra action %s', (action, outcome) => {
     expect(make().menuItems.getClickProperties(entry('x', 'BASIC', action))).toBe(outcome)
+  })
+
+  it.each([
+    'mails.open() + 1',
+    'mails.open(); mails.last == 1',
+    'mails.open(); mails.open() = 1',
+    'mails.open(); mails.last =',
+    'mails.open() mails.open()',
+    'mails.open(); mails.__proto__.polluted = 1',
+  ])('does nothing by halves: %s', action => {
+    const { root, menuItems } = make()
+    menuItems.getClickProperties(entry('x', 'BASIC', action))
+    expect(root.mails.opened).toBe(0)
+    expect(readActions(action)).toBeUndefined()
   })
 })

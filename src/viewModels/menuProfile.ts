@@ -1,7 +1,8 @@
 import { markRaw } from 'vue'
 import type { MenuItem, MenuItems } from '@/processors/workflow'
 import { whyNotLoaded } from '@/utils/documents/whyNotLoaded'
-import { call, evaluate } from '@/utils/expressions/expressions'
+import { carryOut, readActions } from '@/utils/expressions/actions'
+import { evaluate } from '@/utils/expressions/expressions'
 import { ViewModel } from './ViewModel'
 
 /** The entries of the side menu, and of the screens that list services in the same way. */
@@ -20,7 +21,8 @@ export class MenuProfile extends ViewModel {
 
     processInit: (configured: MenuItems): void => {
       this.menuItems.menuKeyList = configured
-      const isOfUse = ({ Properties: { shownIf } }: MenuItem) => !shownIf || call(this.context.root, shownIf)
+      const isOfUse = ({ Properties: { shownIf } }: MenuItem) =>
+        !shownIf || carryOut(this.context.root, shownIf)
       this.menuItems.menuList = markRaw(Object.values(configured).filter(isOfUse))
       this.menuItems.getMenuDisplayStatusafterlogin()
       this.menulistnotInitialized = false
@@ -43,17 +45,19 @@ export class MenuProfile extends ViewModel {
 
     getImgProperty: ({ Properties }: MenuItem): string => `${Properties.imgName} ${Properties.imgStyle}`,
 
-    /** Runs the extra action of an entry: the path of an operation, which its arguments may follow in brackets. */
+    /** Carries out the extra action of an entry, or several of them. */
     getClickProperties: ({ Properties: { extraAction } }: MenuItem): unknown =>
-      extraAction &&
-      evaluate(this.context.root, extraAction.includes('(') ? extraAction : `${extraAction}()`),
+      extraAction && carryOut(this.context.root, extraAction),
 
     /** A tap on an entry, wherever it is listed. */
     choose: (item: MenuItem): void => {
       const { root, services } = this.context
       const { FeatureLoader } = services
-      // A bank's own entry may call an operation of any feature.
-      if (FeatureLoader.mayBring(item.Properties.extraAction ?? '')) {
+      const actions = readActions(item.Properties.extraAction ?? '') ?? []
+      // A bank's own entry may name what any feature brings.
+      if (
+        actions.some(({ target = '', value }) => [target, value].some(one => FeatureLoader.mayBring(one)))
+      ) {
         FeatureLoader.loadAll().then(
           () => this.follow(item),
           (failure: unknown) => root.showAlertReturnSamePage(whyNotLoaded(failure, root.appLiterals)),

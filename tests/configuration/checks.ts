@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
-import { evaluate, pathSteps } from '@/utils/expressions/expressions'
+import { readActions } from '@/utils/expressions/actions'
+import { assign, evaluate, pathSteps } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
 import type { EventFacts } from '@/processors/workflow'
 import { helpDocument } from '@/processors/help'
@@ -295,10 +296,32 @@ function* expressions({ documents, code, root }: Whole): Problems {
     if (!isOperation({ root }, path)) yield `a reply goes to the unknown operation ${path}`
   }
   for (const { menuId, Properties } of documents.menu) {
-    const action = Properties.extraAction?.replace(/\(.*$/, '')
-    for (const path of [action, Properties.shownIf]) {
-      if (path && !isOperation(root, path)) yield `the menu entry ${menuId} calls the unknown ${path}`
+    for (const text of [Properties.extraAction, Properties.shownIf]) {
+      for (const problem of actionProblems(root, text ?? '')) yield `the menu entry ${menuId} ${problem}`
     }
+  }
+}
+
+function* actionProblems(root: object, text: string): Problems {
+  const actions = readActions(text)
+  if (!actions) yield `asks for what no document can: ${text}`
+  for (const { target, value } of actions ?? []) {
+    const path = value.replace(/\s*\(.*$/s, '')
+    if (target && !isPlace(root, target)) yield `sets the unknown ${target}`
+    if (target && path === value) {
+      if (!isKnown(root, value)) yield `names the unknown ${value}`
+    } else if (!isOperation(root, path)) yield `calls the unknown ${path}`
+  }
+}
+
+/** Whether an action can put a value there: some members only tell what others hold. */
+function isPlace(root: object, path: string): boolean {
+  if (!isKnown(root, path)) return false
+  try {
+    assign(root, path, evaluate(root, path))
+    return true
+  } catch {
+    return false
   }
 }
 

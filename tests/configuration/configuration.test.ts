@@ -108,6 +108,23 @@ describe('a mistake is found', () => {
     ['protects fields.pin', d => (signIn(d).sensitiveFields = ['fields.pin'])],
     ['leaves password open', d => delete signIn(d).encryptionEnabled],
     ['calls the unknown fields.pin', d => (d.menu[0]!.Properties.extraAction = 'fields.pin()')],
+    [
+      'calls the unknown fields.nobody',
+      d => (d.menu[0]!.Properties.extraAction = 'showHelpPage(); fields.nobody()'),
+    ],
+    ['sets the unknown fields.nobody', d => (d.menu[0]!.Properties.extraAction = 'fields.nobody = 1')],
+    [
+      'sets the unknown notifications.userId',
+      d => (d.menu[0]!.Properties.extraAction = "notifications.userId = 'me'"),
+    ],
+    [
+      'names the unknown fields.nobody',
+      d => (d.menu[0]!.Properties.extraAction = 'fields.userName = fields.nobody'),
+    ],
+    [
+      'asks for what no document can',
+      d => (d.menu[0]!.Properties.extraAction = 'unreadCount = unreadCount + 1'),
+    ],
     ['which has no validations', d => signIn(d).validationParams!.push('fields.custid')],
     ['refuses fields.corvaneUserCorporateId without a word', d => (signIn(d).validationErrorMessage = [])],
     ['does not take place', d => (signIn(d).validation = true)],

@@ -1,6 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { FeatureName } from '@/navigation/Feature'
 import type { EventEntry } from '@/processors/workflow'
+import { readActions } from '@/utils/expressions/actions'
 import { ViewModel, type ViewModelContext } from '@/viewModels/ViewModel'
 import type { Whole } from './checks'
 
@@ -90,6 +91,10 @@ export function* features({ documents, code, root, alone }: Whole): Iterable<str
     }
   }
   for (const { menuId, Properties } of menu) {
-    yield* check(`the menu entry ${menuId}`, namedBy([Properties.extraAction, Properties.shownIf]), 'common')
+    const actions = [Properties.extraAction, Properties.shownIf].flatMap(
+      text => readActions(text ?? '') ?? [],
+    )
+    const names = namedBy(actions.flatMap(({ target, value }) => [target, value]))
+    yield* check(`the menu entry ${menuId}`, names, 'common')
   }
 }
