@@ -4,6 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 import { developerBuild } from './build/developerBuild.ts'
 import { hideIcons } from './build/hideIcons.ts'
+import { hostPage } from './build/hostPage.ts'
 import { laterStyles } from './build/laterStyles.ts'
 import { nameFieldModels } from './build/nameFieldModels.ts'
 import { OLDEST_WEB_VIEWS, olderUnits } from './build/oldestPhones.ts'
@@ -52,6 +53,7 @@ export default defineConfig(({ mode }) => ({
     vue({
       template: { compilerOptions: { nodeTransforms: [nameFieldModels, hideIcons, refuseLostWrites] } },
     }),
+    hostPage(src),
     preloadStart(mode === MOBILEFIRST ? [] : ['bridgebuild/bridgeProps.json']),
     laterStyles(),
     developerBuild(),

@@ -1,5 +1,5 @@
 import { sentDate } from '../format/dates'
-import logo from './logo.jpg?inline'
+import logo from '@/styles/logo.jpg?inline'
 import { element, type Element } from './markup'
 
 const STYLE = `
