@@ -50,11 +50,12 @@ function retold(name: string, value: unknown): unknown {
   return AMOUNT.test(amount) && currency && !more.length ? `${currency}|${grouped(amount)}` : value
 }
 
-/** Members that say something only when they are filled. Some banks write them into every good record. */
+/** Members that tell of no error and ask for nothing. Some banks write them into every good record. */
 const SILENT = {
   errors: '',
   errorMessage: '',
   genericErrorMsg: '',
+  errorCode: 'SUCCESS',
   auth: '',
   authentication: '',
   authorization_action: '',

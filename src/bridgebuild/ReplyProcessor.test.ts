@@ -143,6 +143,11 @@ describe('a reply that tells of an error', () => {
     ['that of the first record with one', [{ errors: [] }, { errorMessage: 'No money' }], 'System error'],
     ['the text of its code', [{ genericErrorMsg: '', errorCode: 101 }], 'Over'],
     ['a plain one for an unknown code', [{ genericErrorMsg: '', errorCode: 'E7' }], 'System error'],
+    [
+      'a plain one for a code like one of success',
+      [{ genericErrorMsg: '', errorCode: 2000 }],
+      'System error',
+    ],
     ['that after a clean record', [{ genericErrorMsg: '' }, { errorMessage: 'No money' }], 'No money'],
   ])('resolves with %s', (_name, records, errorMsg) => {
     const response = JSON.stringify({ ...success(...records), errorMsg })
@@ -171,10 +176,17 @@ describe('a reply that tells of an error', () => {
     expect(process(reply)?.invocationResult.response).toEqual(reply)
   })
 
-  it('takes the empty general text without a code for none', () => {
-    const reply = success({ genericErrorMsg: '', errorCode: '0' })
-    expect(process(reply)?.invocationResult.response).toEqual(reply)
-  })
+  it.each(['0', '000', 0, '', '200', 200, 'SUCCESS', 'Success', ' ok '])(
+    'takes the empty general text with the code %j for none',
+    errorCode => {
+      const reply = success({ genericErrorMsg: '', errorCode })
+      expect(process(reply)?.invocationResult.response).toEqual(reply)
+      for (const more of [{ errorMessage: 'Closed' }, { errors: [] }, { isSuccessful: false }]) {
+        const { response } = process(success({ genericErrorMsg: '', errorCode, ...more }))!.invocationResult
+        expect(JSON.parse(String(response)).errorMsg).toMatch(/Closed|System error/)
+      }
+    },
+  )
 
   it('raises the realm event for a sign-in only when the password must be changed, whatever the mark says', () => {
     const record = { errorMessage: 'Expired', forceLoginPassword: 'FALSE', sessKey: 'new' }

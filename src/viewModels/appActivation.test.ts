@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { keepBoundUser } from '@/plugins/boundUser'
 import type { MpinHistory } from './jsonStore/documents'
 import { answerOf, onPhoneWith } from '@tests/fixtures/store'
 
@@ -28,6 +29,13 @@ it('knows the last MPINs of a user, however the id is typed, and lets the oldest
   expect(await areOld('1111', '2222', '4444')).toEqual([false, true, true])
   expect(await choose('2222', ' A da').isOldMPIN()).toBe(true)
   expect(await choose('2222', 'bo').isOldMPIN()).toBe(false)
+})
+
+it('finds the MPINs of a customer who signs in by another ID than before', async () => {
+  const { choose, inCollection } = await withRule(3)
+  await inCollection(mpins => mpins.add({ ADA: { maxHistoryCount: 3, mPINs: ['1111'] } }))
+  keepBoundUser('4711', 'ada')
+  expect(await choose('1111', '4711').isOldMPIN()).toBe(true)
 })
 
 it('keeps one document of salted digests, also of MPINs that were in the clear', async () => {

@@ -1,4 +1,5 @@
 import { when } from '@/controllers/when'
+import { isSameUser } from '@/plugins/boundUser'
 import type { StoreCredentials } from '@/processors/workflow'
 import { importAnew } from '@/utils/documents/importAnew'
 import type { DocumentCollection, SearchFields } from '@/utils/store/DocumentStore'
@@ -6,7 +7,6 @@ import { closeStore, DEFAULT_CREDENTIALS, StoreNotOpened, withCollection } from 
 import {
   ALL_USERS,
   BROADCAST,
-  plainUserId,
   type MpinHistoryDocument,
   type NotificationDocument,
   type PushMessage,
@@ -134,17 +134,23 @@ export class JsonStore extends ViewModel {
   addNotification(data: PushMessage, callback?: Done): void {
     if (data.type === BROADCAST) data.userId = ALL_USERS
     const delivered = { ...data }
-    if (delivered.userId) delivered.userId = plainUserId(String(delivered.userId))
     this.changeInbox(ADD_FAILED, push => push.add(delivered), callback)
   }
 
-  /** Answers the user's notifications and the broadcasts, oldest first; null when the store fails. */
+  /**
+   * Answers the user's notifications and the broadcasts, oldest first; null when the store fails. They are stored for the
+   * user ID as the bank has written it, which the store would tell from other spellings.
+   */
   getNotifications(
     userId: string | undefined,
     callback: (documents: NotificationDocument[] | null) => void,
   ): void {
-    const owner = plainUserId(userId || ALL_USERS)
-    this.within('PUSH', async push => (await inbox()).readInbox(push, owner)).then(callback, () => {
+    const { notifications } = this.context.root
+    const isForUser = (message: PushMessage) =>
+      Boolean(userId) &&
+      (isSameUser(String(message.userId), userId!) ||
+        (notifications.isForUser({ userId }) && notifications.isForUser(message)))
+    this.within('PUSH', async push => (await inbox()).readInbox(push, isForUser)).then(callback, () => {
       this.context.services.Logger.info(ADD_FAILED)
       callback(null)
     })

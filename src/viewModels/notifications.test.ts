@@ -68,12 +68,25 @@ it('takes out what is too old also when others have hidden more than ten broadca
   expect(await stored()).toHaveLength(11)
 })
 
-it('knows a user by any spelling of the user ID', async () => {
-  const { notifications, inboxOf, stored } = await received(forAda('own', { userId: 'Ada' }), forAll('all'))
-  expect(await inboxOf(' ADA')).toBe('all own')
-  notifications.removeNotifications(notifications.notificationsList[0]!._id, 0, 'ADA')
+it('knows a user by any spelling of the user ID, however it was stored, and by the one that the bank has for it', async () => {
+  const { root, notifications, inboxOf, inCollection, stored } = await received(forAll('all'))
+  const add = (userId: unknown, more = {}) =>
+    inCollection(push => push.add({ type: 1, userId, message: userId, ...more }))
+  for (const userId of ['RETAIL01', 'retail01', 'RETAIL011', 4711]) await add(userId)
+  await add('Retail01', { createdOn: daysAgo(2), expiresOn: 1 })
+  expect(await inboxOf(' Retail01')).toBe('retail01 RETAIL01 all')
+  expect(await stored()).toHaveLength(5)
+
+  root.fields.masterUserID = '4711'
+  expect(await inboxOf('RETAIL01')).toBe('4711 retail01 RETAIL01 all')
+  notifications.removeNotifications(notifications.notificationsList.at(-1)!._id, 0, 'RETAIL01')
   await stored()
-  expect(await inboxOf('ada')).toBe('own')
+  notifications.removeAllNotification('retail01')
+  expect(await stored()).toMatchObject([
+    { userId: '__ALL__', exceptUser: ['RETAIL01'] },
+    { userId: 'RETAIL011' },
+  ])
+  expect(await inboxOf('retail01')).toBe('')
 })
 
 it.each([

@@ -1,6 +1,7 @@
 import { openWebLink } from '@/controllers/operations/links'
+import { isSameUser } from '@/plugins/boundUser'
 import { maybe, read, textOrNumber, type Read } from '@/utils/connection/blanks'
-import { ALL_USERS, plainUserId, type NotificationDocument, type PushMessage } from './jsonStore/documents'
+import { ALL_USERS, type NotificationDocument, type PushMessage } from './jsonStore/documents'
 import { ViewModel } from './ViewModel'
 
 /** What the inbox shows of a message. */
@@ -38,11 +39,13 @@ export class Notifications extends ViewModel {
   /** Who is signed in, by the user id that the bank has for whatever they have typed. */
   get userId(): string {
     const { masterUserID, corvaneUserCorporateId } = this.context.root.fields
-    return plainUserId(masterUserID || corvaneUserCorporateId)
+    return masterUserID || corvaneUserCorporateId
   }
 
+  /** A message may name them by either, in any case. */
   isForUser({ userId }: PushMessage): boolean {
-    return plainUserId(String(userId)) === this.userId
+    const { masterUserID, corvaneUserCorporateId } = this.context.root.fields
+    return [masterUserID, corvaneUserCorporateId].some(own => own && isSameUser(String(userId), own))
   }
 
   /** The inbox is on screen: what has come counts as looked at. */
@@ -86,7 +89,7 @@ export class Notifications extends ViewModel {
   }
 
   isDisplayable({ json }: NotificationDocument): boolean {
-    return !json.exceptUser?.some(userId => plainUserId(userId) === this.userId)
+    return !json.exceptUser?.some(userId => this.isForUser({ userId }))
   }
 
   /** Opens what was tapped: a link, the page that serves it, or else the whole message. */

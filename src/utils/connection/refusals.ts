@@ -59,14 +59,19 @@ export function tellFirst<Reply extends Pick<EngineReply, 'responsesList'>>(
 
 /** Nothing for a record that tells of no error. */
 function messageOf(record: ResponseRecord, { ERROR_MESSAGE, GENERIC_ERRORS }: Texts): string | undefined {
-  const { errors, errorMessage, genericErrorMsg, errorCode = 0 } = record
+  const { errors, errorMessage, genericErrorMsg, errorCode } = record
   const said: unknown = errorMessage || genericErrorMsg
   if (errors || said) return !errors && isText(said) ? said : ERROR_MESSAGE.INT_SYS_ERROR
-  // The empty text leaves it to the code. Clean records may carry that text too, but no code or 0.
-  if (genericErrorMsg !== '' || Number(errorCode) === 0) return undefined
+  // The empty text leaves it to the code. Clean records may carry that text too, without a code or with one of success.
+  if (genericErrorMsg !== '') return undefined
   const texts: Record<string, string | undefined> = GENERIC_ERRORS
-  return texts[String(errorCode)] ?? ERROR_MESSAGE.INT_SYS_ERROR
+  const told = Number(errorCode ?? 0) === 0 ? undefined : texts[String(errorCode)]
+  return told ?? (isGood(record) ? undefined : ERROR_MESSAGE.INT_SYS_ERROR)
 }
+
+/** Whether the code of a record says that all is well, and no mark beside it says otherwise. */
+const isGood = ({ errorCode, isSuccessful }: ResponseRecord): boolean =>
+  !saysNo(isSuccessful) && /^(0*|200|success(ful)?|ok)$/i.test(String(errorCode ?? '').trim())
 
 /** Whether `isSuccessful` is false. Banks write it as a truth value or as a text, in any case. */
 export const saysNo = (mark: unknown): boolean => String(mark).toLowerCase() === 'false'

@@ -1,7 +1,7 @@
 import { inTime } from '@/utils/connection/inTime'
 import { AppActivation } from '../appActivation'
 import { mpinHistory } from '../jsonStore'
-import type { MpinHistory } from '../jsonStore/documents'
+import { historyKey, type MpinHistory } from '../jsonStore/documents'
 import { subject } from '../subjects'
 
 /** The customer waits for the MPIN history. After so many milliseconds they go on without it. */
@@ -31,7 +31,7 @@ export class OldMpins extends subject({ values, uses: [AppActivation] }) {
     if (this.maxMpinHistoryCount === 0) return false
     const { userKey, userMPIN } = this
     await this.getMPINHistory()
-    const entries = this.userMPINHistory[userKey]?.mPINs
+    const entries = this.oldMPINsOf(userKey)
     if (!entries) return false
     const isOld = mpinHistory().then(({ isAmong }) => isAmong(userMPIN, entries))
     return inTime(isOld, HISTORY_LIMIT).catch(() => false)
@@ -48,7 +48,12 @@ export class OldMpins extends subject({ values, uses: [AppActivation] }) {
 
   /** How many MPINs a refused one is not among. Where the bank has named no number, those that the phone holds. */
   protected get refusedMPINs(): number {
-    return this.maxMpinHistoryCount ?? this.userMPINHistory[this.userKey]?.mPINs.length ?? 0
+    return this.maxMpinHistoryCount ?? this.oldMPINsOf(this.userKey)?.length ?? 0
+  }
+
+  private oldMPINsOf(userKey: string): string[] | undefined {
+    const { userMPINHistory } = this
+    return userMPINHistory[historyKey(userMPINHistory, userKey)]?.mPINs
   }
 
   private get userKey(): string {

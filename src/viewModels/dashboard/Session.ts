@@ -1,3 +1,4 @@
+import { isSameId } from '@/plugins/boundUser'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
@@ -126,5 +127,10 @@ export class Session extends subject({ values, uses: [MenuOptions, PushActions, 
     root.myProfile.saveCheckBoxStatus(rememberUserIDChk)
     if (rememberUserIDChk) root.jsonStore.addDoc(userId)
     else root.jsonStore.removeDoc(userId)
+    // It may be remembered as it was typed another time.
+    root.jsonStore.getAllDocs((_error, users) => {
+      const others = (users ?? []).filter(({ name }) => name !== userId && isSameId(name, userId))
+      for (const { name } of others) root.jsonStore.removeDoc(name)
+    })
   }
 }

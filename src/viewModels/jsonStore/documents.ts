@@ -1,3 +1,4 @@
+import { isSameUser } from '@/plugins/boundUser'
 import type { StoredDocument } from '@/utils/store/DocumentStore'
 
 /** The `type` of a notification for everybody. Any other, the text "0" too, is for one user. */
@@ -5,10 +6,6 @@ export const BROADCAST = 0
 
 /** The `userId` of a broadcast. */
 export const ALL_USERS = '__ALL__'
-
-/** Customers type their user id in any way, and the bank takes it so. Under this form one is compared and stored. */
-export const plainUserId = (userId: string): string =>
-  userId === ALL_USERS ? userId : userId.trim().toLowerCase()
 
 /** A push message as the phone delivers it. Nothing in it can be counted on to be there. */
 export type PushMessage = {
@@ -33,3 +30,7 @@ export type NotificationDocument = StoredDocument<PushMessage>
 export type MpinHistory = Record<string, { maxHistoryCount: number; mPINs: string[] } | undefined>
 
 export type MpinHistoryDocument = StoredDocument<MpinHistory>
+
+/** The name of a user's entry, which may have been made when they signed in by another of their IDs. */
+export const historyKey = (history: MpinHistory, userId: string): string =>
+  userId in history ? userId : (Object.keys(history).find(key => isSameUser(key, userId)) ?? userId)

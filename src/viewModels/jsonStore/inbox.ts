@@ -9,9 +9,12 @@ function isExpired({ createdOn, expiresOn }: PushMessage, now: Date): boolean {
   return now > expiry
 }
 
-/** The user's own notifications and all broadcasts, oldest first. Those that have expired are deleted. */
-export async function readInbox(push: DocumentCollection, userId: string): Promise<NotificationDocument[]> {
-  const found = await push.findAny([{ userId }, { userId: ALL_USERS }])
+/** The notifications of one user and all broadcasts, oldest first. Those that have expired are deleted. */
+export async function readInbox(
+  push: DocumentCollection,
+  isForUser: (message: PushMessage) => boolean,
+): Promise<NotificationDocument[]> {
+  const found = (await push.findAll()).filter(({ json }) => json.userId === ALL_USERS || isForUser(json))
   const now = new Date()
   const expired = found.filter(({ json }) => isExpired(json, now))
   // What can't be deleted now is found again by the next read.

@@ -1,7 +1,7 @@
 import { bytesToHex, hexToBytes } from '@noble/hashes/utils.js'
 import type { DocumentCollection } from '@/utils/store/DocumentStore'
 import { slowDigest } from '@/utils/store/sealing'
-import type { MpinHistoryDocument } from './documents'
+import { historyKey, type MpinHistoryDocument } from './documents'
 
 /**
  * A check takes one digest for every entry, one after the other: on a cheap phone, most of a second for ten.
@@ -42,12 +42,13 @@ export async function addMpin(
   const documents = (await mpins.findAll()) as MpinHistoryDocument[]
   const [first] = documents
   const history = first?.json ?? {}
-  const { maxHistoryCount = length, mPINs = [] } = history[userId] ?? {}
+  const key = historyKey(history, userId)
+  const { maxHistoryCount = length, mPINs = [] } = history[key] ?? {}
   if (await isAmong(mPin, mPINs)) return undefined
 
   const kept = mPINs.slice(mPINs.length >= length ? 1 : 0)
   const digests = kept.map(entry => (DIGEST.test(entry) ? entry : entryFor(entry)))
-  history[userId] = { maxHistoryCount, mPINs: await Promise.all([...digests, entryFor(mPin)]) }
+  history[key] = { maxHistoryCount, mPINs: await Promise.all([...digests, entryFor(mPin)]) }
   await (first ? mpins.replace([first]) : mpins.add(history))
   return documents
 }

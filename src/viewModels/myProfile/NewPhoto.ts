@@ -60,7 +60,7 @@ export class NewPhoto extends subject({ values, uses: [Photo] }) {
     // The engine has told of an error. The session may have ended meanwhile.
     const answer = firstOf(reply, maybe(outcome))
     if (!answer || this.userProfilePicTemp !== image) return
-    if (answer.successMessage !== 'SUCCESS') {
+    if (answer.successMessage.toUpperCase() !== 'SUCCESS') {
       return root.showAlertReturnSamePage(texts.MYPROFILE.UPDATEPROFILEPHOTO.NOT_SAVED)
     }
     this.showPhoto(`data:image/jpeg;base64,${image}`)
