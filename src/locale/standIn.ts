@@ -10,7 +10,16 @@ export async function standIn(texts: Texts): Promise<void> {
   const marks = new Set(groupMarks(texts))
   if (OWN_GROUPS.every(mark => marks.has(mark))) return
   const { default: English } = await importAnew(() => import('./English.json'))
-  fill(texts, English)
+  fill(texts, withNameOf(texts as Partial<typeof English>, English))
+}
+
+/** They speak of the app's own bank by its name. */
+function withNameOf<Own extends { APP: { INDEX_TITLE: string } }>({ APP }: Partial<Own>, own: Own): Own {
+  const name = APP?.INDEX_TITLE
+  if (!name) return own
+  return JSON.parse(JSON.stringify(own), (_key, text: unknown) =>
+    typeof text === 'string' ? text.replaceAll(own.APP.INDEX_TITLE, () => name) : text,
+  ) as Own
 }
 
 function fill(texts: Texts, own: Texts): void {

@@ -272,7 +272,9 @@ describe('the language', () => {
       }
       files[`locale/Literals_${locale}.json`] = { APP: own }
       await services.LocaleProcessor.setLocaleForUser({ ...arabic, locale })
-      const { APP } = English
+      const { APP } = JSON.parse(
+        JSON.stringify(English).replaceAll('Dravelin Bank', 'Kaveri'),
+      ) as typeof English
       expect(root.appLiterals).toEqual({
         ...English,
         APP: { ...APP, INDEX_TITLE: 'Kaveri', FRAME: { ...APP.FRAME, MENU: 'Carta', NEW: 'New' } },
