@@ -41,6 +41,8 @@ export interface Settings {
   speaksOtherwise?: boolean
   /** Where the built app lies. */
   folder?: string
+  /** Where an app of another server comes from that may ask this bank, such as "https://localhost". */
+  origin?: string
 }
 
 /** Serves the built app together with a bank of its own. */
@@ -49,6 +51,7 @@ export async function startServer({
   buildKind = 'PWD',
   speaksOtherwise,
   folder = APP,
+  origin,
 }: Settings): Promise<Simulator> {
   if (!existsSync(`${folder}/index.html`)) {
     throw new Error('The app is not built yet. Run "npm run build" first.')
@@ -79,7 +82,14 @@ export async function startServer({
     const middleware = MIDDLEWARE.exec(path)
     const toolScript = toolScripts.get(path)
     const code = Object.entries(CODES).find(([name]) => path === `/codes/${name}.gif`)?.[1]
-    if (middleware && request.method === 'POST') {
+    if (middleware && origin) {
+      response.setHeader('Access-Control-Allow-Origin', origin)
+      response.setHeader('Access-Control-Allow-Headers', 'deviceOS, osversion')
+      response.setHeader('Access-Control-Max-Age', 86_400)
+    }
+    if (middleware && origin && request.method === 'OPTIONS') {
+      response.writeHead(204).end()
+    } else if (middleware && request.method === 'POST') {
       const [, sessKey = ''] = middleware
       bank.sessions.awaitRequest(sessKey)
       sendReply(response, await bank.answer(await readBody(request), sessKey))
@@ -140,13 +150,14 @@ export async function startServer({
 }
 
 async function main(): Promise<void> {
-  const { PORT = '8080', BUILDTYPE = 'PWD', BANK } = process.env
+  const { PORT = '8080', BUILDTYPE = 'PWD', BANK, ORIGIN } = process.env
   if (!(BUILDTYPE in BUILD_KINDS)) throw new Error('BUILDTYPE is "PWD" or "MPIN".')
   if (!/^\d+$/.test(PORT)) throw new Error('PORT is a number, such as 9000.')
   const { url, bank } = await startServer({
     port: Number(PORT),
     buildKind: BUILDTYPE as BuildKind,
     speaksOtherwise: BANK === 'otherwise',
+    origin: ORIGIN,
   })
   console.log(`\nOpen ${url}/?phone=ios in a browser: it plays an iPhone.\n`)
   console.log(`  Android      ${url}/?phone=android`)

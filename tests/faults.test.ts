@@ -1,4 +1,5 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, onTestFinished } from 'vitest'
+import { startServer } from '../simulator/server'
 import { useApp } from './app'
 import { inApp, inViewModel } from './inside'
 import { holdBack, holdReplies, page, pressBackKey, watchLog } from './phone'
@@ -221,4 +222,37 @@ it('after a sign-out nothing of the customer can be reached from the root scope'
   await signOut()
   await page.locator('#signIn').waitFor()
   expect(await traces()).toEqual([])
+})
+
+describe('a bank at another origin than the app', () => {
+  async function signInThere(isAllowed: boolean): Promise<string> {
+    const elsewhere = await startServer({ port: 0, origin: isAllowed ? app.url : undefined })
+    onTestFinished(() => elsewhere.close())
+    const CONTEXT_URL = `${elsewhere.url}/middleware`
+    await page.route('**/bridgeProps.json', route => route.fulfill({ json: { CONTEXT_URL } }))
+    await app.open()
+    await page.locator('#agree').click()
+    await fillIn({ 'User ID': 'retail', Password: 'Retail@123' })
+    await page.locator('#signIn').click()
+    return CONTEXT_URL
+  }
+
+  it('serves it where it lets the browser send the headers that tell of the phone', async () => {
+    await app.takePhone()
+    await signInThere(true)
+    await sees('Meera Pillai')
+    await chooseInMenu('Payees')
+    await sees('Amma')
+  })
+
+  it('can’t be reached where it does not, and the log names its address', async () => {
+    await app.takePhone()
+    const log = watchLog()
+    const address = await signInThere(false)
+    expect(await takeMessage()).toContain("The bank can't be reached")
+    await expect
+      .poll(() => log.join('\n'))
+      .toContain(`No reply from ${address}: offline, a wrong CONTEXT_URL`)
+    expect(await valueOf('User ID')).toBe('retail')
+  })
 })

@@ -3,7 +3,7 @@ import type { Uses } from '@/controllers/Services'
 import { deviceFacts, whenDeviceReady } from '@/plugins/device'
 import '@/plugins/QTBSSLPlugin'
 import { inTime, limitAfterSending, REPLY_LIMIT } from '@/utils/connection/inTime'
-import { TOO_LARGE, type AdapterRequest } from '@/utils/connection/messages'
+import { TOO_LARGE, type AdapterRequest, type FailureRecord } from '@/utils/connection/messages'
 import { isRecord, readRecord } from '@/utils/connection/records'
 import { notReached } from './failures'
 import { readConnectionProperties, type ConnectionProperties } from './properties'
@@ -40,7 +40,16 @@ export class MiddlewareTransport {
   async send(request: AdapterRequest): Promise<string> {
     if (!this.properties || this.pinning === 'refused') throw notReached()
     const post = this.properties.certPinning === 'Y' ? postPinned : postPlainly
-    return post(this.address(this.properties), this.form(request), this.headers())
+    const address = this.address(this.properties)
+    try {
+      return await post(address, this.form(request), this.headers())
+    } catch (failure) {
+      const { status } = failure as FailureRecord
+      // Where the browser lets nothing through, it is the only one to know why.
+      const reason = status ? `status ${status}` : 'offline, a wrong CONTEXT_URL, or no leave for this origin'
+      this.services.Logger.info(`No reply from ${address.split(';')[0]}: ${reason}`)
+      throw failure
+    }
   }
 
   /** Asked for once a run. A phone that refuses sends nothing from then on. */

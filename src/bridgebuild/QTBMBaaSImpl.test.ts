@@ -140,6 +140,16 @@ describe('an adapter call', () => {
     expect(root.fields.corvaneUserSessionId).toBe('of the next customer')
   })
 
+  it.each([
+    [new Response('<h1>Not found</h1>', { status: 404 }), 'status 404'],
+    [Response.error(), 'offline, a wrong CONTEXT_URL, or no leave for this origin'],
+  ])('that gets no reply is told to the log, without the session', async (reply, reason) => {
+    root.fields.corvaneUserSessionId = 'S1'
+    bank.mockResolvedValue(reply)
+    await expect((await connect()).invokeService(request)).rejects.toMatchObject(UNREACHED)
+    expect(services.Logger.info).toHaveBeenCalledWith(`No reply from https://bank/mw: ${reason}`)
+  })
+
   it('is not made before the connection is set up', async () => {
     await expect(create().invokeService(request)).rejects.toEqual(UNREACHED)
     expect(bank).not.toHaveBeenCalled()
