@@ -4,6 +4,7 @@ import { assign, evaluate, pathSteps } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
 import type { EventFacts } from '@/processors/workflow'
 import { helpDocument } from '@/processors/help'
+import { bank } from './bank'
 import type { Code, Raised } from './code'
 import type { Documents } from './documents'
 import { COMMON, eventsOf, placesOf, targetsOf } from './events'
@@ -440,6 +441,7 @@ function* favourites({ documents: { menu, favorites } }: Whole): Problems {
 }
 
 export const checks: Record<string, (whole: Whole) => Problems> = {
+  bank,
   members,
   events,
   pages,

@@ -136,6 +136,11 @@ describe('a mistake is found', () => {
     ['APP.INDEX_TITLE puts in the unknown text NOTHING', d => (d.literals.en!.APP.INDEX_TITLE = '{NOTHING}')],
     ['StepMarks.vue leaves a place in STEP open', d => (d.literals.en!.APP.REGISTER.STEP = 'Step {number}')],
     ['another form of APP.CONSTANTS.DAYS', d => (d.literals.ar!.APP.CONSTANTS.DAYS = 'الأحد')],
+    ['CONTEXT_URL "bank.example/mw" is no address', d => (d.connection.CONTEXT_URL = 'bank.example/mw')],
+    [
+      "Literals_ar.json still speaks of the product's own bank: INDEX_TITLE",
+      d => (d.literals.en!.APP.INDEX_TITLE = 'Kaverin Bank'),
+    ],
     ['the favourite PAYEE is no entry', d => (d.menu.find(one => one.menuId === 'PAYEE')!.menuId = 'PAYEES')],
     ['no text APP.NOTHING', d => (d.menu[0]!.menutext = 'APP.NOTHING')],
   ])('%s', (problem, make) => {

@@ -1,5 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import type { AppLiterals } from '@/controllers/RootScope'
+import type { ConnectionProperties } from '@/bridgebuild/properties'
 import type { ValidationsDocument } from '@/processors/ValidationProcessor'
 import type {
   AppConfiguration,
@@ -25,6 +26,7 @@ export function readDocuments() {
   return {
     files,
     app: read<AppConfiguration>('mobileAppConfig.json'),
+    connection: read<ConnectionProperties>('bridgebuild/bridgeProps.json'),
     listed,
     workflows: listed.filter(path => files.includes(path)).map(path => read<WorkflowDocument>(path)),
     pages: read<PagesDocument>('navigation/PagesConfig.json'),

@@ -1,0 +1,29 @@
+import type { Documents } from './documents'
+
+/** The bank that the product is made for, as its documents name it. */
+const OURS = /dravelin|درافلين/i
+
+/** What tells one bank from another. */
+export function* bank({ documents }: { documents: Documents }): Iterable<string> {
+  const { app, connection, literals, servers } = documents
+  const { CONTEXT_URL } = connection
+  if (!URL.canParse(CONTEXT_URL))
+    yield `bridgeProps.json: CONTEXT_URL "${CONTEXT_URL}" is no address that begins with https://`
+
+  // Whoever has a name of its own has replaced ours everywhere.
+  if (OURS.test(literals[app.defaultLocale.locale]?.APP.INDEX_TITLE ?? '')) return
+  const texts = Object.entries(literals).map(([locale, tree]) => [`Literals_${locale}.json`, tree] as const)
+  const others = {
+    'mobileAppConfig.json': app,
+    'bridgeProps.json': connection,
+    'externalServersConfig.json': servers,
+  }
+  for (const [file, document] of [...texts, ...Object.entries(others)]) {
+    const named: string[] = []
+    JSON.stringify(document, (key, value: unknown) => {
+      if (typeof value === 'string' && OURS.test(value)) named.push(key)
+      return value
+    })
+    if (named.length) yield `${file} still speaks of the product's own bank: ${named.join(', ')}`
+  }
+}
