@@ -1,12 +1,29 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { MOBILEFIRST } from '../simulator/mobilefirst/MobileFirstServer'
 import { useApp } from './app'
 import { inApp } from './inside'
-import { holdBack, holdReplies, page, passTime, sleep } from './phone'
-import { button, chooseInMenu, fillIn, messageBox, sees, signOut, takeMessage, tap } from './words'
+import { holdBack, holdReplies, loseConnection, page, passTime, sleep } from './phone'
+import {
+  button,
+  chooseInMenu,
+  fillIn,
+  messageBox,
+  sees,
+  seesHeading,
+  signOut,
+  takeMessage,
+  tap,
+} from './words'
 
 const app = useApp()
 const HOUR = 3_600_000
+
+/** Whether the bank still has a session of who has signed in since. */
+function watchSessions(): () => boolean {
+  const { sessions } = app.bank
+  const begun = vi.spyOn(sessions, 'signIn')
+  return () => begun.mock.calls.some(([{ sessKey }]) => sessions.find(sessKey))
+}
 
 it.each([
   ['lies on the table', passTime, ''],
@@ -14,6 +31,7 @@ it.each([
   ['lies on the table', passTime, MOBILEFIRST],
   ['has slept', sleep, MOBILEFIRST],
 ])('a phone that %s for an hour shows nothing of its customer, only why', async (_title, wait, host) => {
+  const isOpen = watchSessions()
   await app.signIn('retail', host)
   await sees('School fees')
   await tap('Log out')
@@ -21,8 +39,39 @@ it.each([
   await wait(HOUR)
   await messageBox().getByText('Session has expired').waitFor()
   await expect.poll(() => page.getByText('School fees').count()).toBe(0)
+  await expect.poll(isOpen, { message: 'The bank has ended the session' }).toBe(false)
   await takeMessage()
   await button('Log in').waitFor()
+  expect(await messageBox().count()).toBe(0)
+})
+
+it('a sign-out that reaches the bank late ends no session but the one that has timed out', async () => {
+  await app.signIn()
+  await sees('School fees')
+  const { corvaneUserSessionId: former } = await inApp(({ root }) => ({ ...root.fields }))
+  const release = await holdBack(`**/middleware;jsessionid=${former}`)
+  await passTime(HOUR)
+  await takeMessage()
+  const isOpen = watchSessions()
+  await fillIn({ Password: app.customer().password })
+  await tap('Log in')
+  await sees('School fees')
+  const late = page.waitForResponse(`**/middleware;jsessionid=${former}`)
+  release()
+  await (await late).finished()
+  expect([app.bank.sessions.find(former!), isOpen()]).toEqual([undefined, true])
+  await chooseInMenu('Payees')
+  await seesHeading('Payees')
+})
+
+it('a time-out without a connection tells no more than that', async () => {
+  await app.signIn()
+  await sees('School fees')
+  await loseConnection()
+  await passTime(HOUR)
+  expect(await takeMessage()).toContain('Session has expired')
+  await button('Log in').waitFor()
+  await passTime(HOUR)
   expect(await messageBox().count()).toBe(0)
 })
 

@@ -1,4 +1,4 @@
-import type { RootScope } from '@/controllers/RootScope'
+import type { RootScope, SessionRecord } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { deviceFacts, whenDeviceReady } from '@/plugins/device'
 import '@/plugins/QTBSSLPlugin'
@@ -37,10 +37,10 @@ export class MiddlewareTransport {
   }
 
   /** Rejected with a failure record when no reply came. */
-  async send(request: AdapterRequest): Promise<string> {
+  async send(request: AdapterRequest, session: SessionRecord): Promise<string> {
     if (!this.properties || this.pinning === 'refused') throw notReached()
     const post = this.properties.certPinning === 'Y' ? postPinned : postPlainly
-    const address = this.address(this.properties)
+    const address = this.address(this.properties, session)
     try {
       return await post(address, this.form(request), this.headers())
     } catch (failure) {
@@ -61,10 +61,10 @@ export class MiddlewareTransport {
     window.qtbHTTPS.enableSSLPinning(true, () => undefined, refuse)
   }
 
-  private address({ CONTEXT_URL }: ConnectionProperties): string {
-    const { devMode, fields, appVersionDetails } = this.root
+  private address({ CONTEXT_URL }: ConnectionProperties, session: SessionRecord): string {
+    const { devMode, appVersionDetails } = this.root
     const address = (devMode && this.developerAddress()) || CONTEXT_URL
-    const sessionId = fields.corvaneUserSessionId
+    const sessionId = session.corvaneUserSessionId
     return sessionId && appVersionDetails.enableURLEncrypt === 'true'
       ? `${address};jsessionid=${sessionId}`
       : address

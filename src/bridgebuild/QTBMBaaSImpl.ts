@@ -1,4 +1,4 @@
-import type { RootScope } from '@/controllers/RootScope'
+import type { RootScope, SessionRecord } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
 import { deviceFacts, deviceStarted, whenDeviceReady } from '@/plugins/device'
 import { SIGN_IN } from '@/processors/engine/EngineState'
@@ -41,9 +41,11 @@ export class QTBMBaaSImpl implements MBaaSOperations {
     return properties
   }
 
-  async invokeService(request: AdapterRequest): Promise<InvocationResponse | undefined> {
-    const session = this.root.fields
-    return this.replies.process(await this.transport.send(request), request, session)
+  async invokeService(
+    request: AdapterRequest,
+    session: SessionRecord = this.root.fields,
+  ): Promise<InvocationResponse | undefined> {
+    return this.replies.process(await this.transport.send(request, session), request, session)
   }
 
   /** A failed call never counts as a lost connection. */
@@ -108,8 +110,8 @@ export class QTBMBaaSImpl implements MBaaSOperations {
   reloadApp(): void {
     const { ActionProcessor, TemplateProcessor } = this.services
     if (ActionProcessor.getCurrentPage() === SIGN_IN.pageName) return this.logoutFromQTBRealm()
-    this.root.isUserLoggedIn = false
     ActionProcessor.gotoPage(TemplateProcessor.getUrlForPage(SIGN_IN.pageName))
+    this.root.isUserLoggedIn = false
   }
 
   showSimpleDialog(_header: string, body: string, buttonText: string): void {

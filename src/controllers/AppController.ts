@@ -1,4 +1,5 @@
 import { markRaw, shallowReactive } from 'vue'
+import { renewRequestId } from '@/processors/engine/RequestParameters'
 import type { EngineReply } from '@/utils/connection/messages'
 import { openResult } from '@/utils/connection/records'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
@@ -93,10 +94,8 @@ export class AppController implements PageEvents {
     }
   }
 
-  /** Sixteen digits that tell one event of the customer from the next. */
   genUserReqId(): void {
-    const digits = crypto.getRandomValues(new Uint8Array(16))
-    this.context.root.userRequestId = Array.from(digits, digit => digit % 10).join('')
+    renewRequestId(this.context.root)
   }
 
   private begin(events: string): Entry[] {

@@ -40,7 +40,7 @@ export class QTBMBaaSImpl implements MBaaSOperations {
 
   constructor(
     private readonly root: Root,
-    private readonly services: Uses<'Logger' | 'PageRoute' | 'TemplateProcessor'>,
+    private readonly services: Uses<'ActionProcessor' | 'Logger' | 'PageRoute' | 'TemplateProcessor'>,
     private readonly client: MobileFirstClient,
   ) {}
 
@@ -97,11 +97,14 @@ export class QTBMBaaSImpl implements MBaaSOperations {
     )
   }
 
-  /** Answers how it went. On a hanging line the client may never tell: the next sign-in then ends what is left. */
-  private endSession(): Promise<string> {
-    const answer = new Promise<string>((onSuccess, onFailure) =>
-      this.client.logout(REALM, { onSuccess, onFailure }),
-    )
+  /**
+   * Answers how it went. With `told` the bank's own session ends first, while the realm still lets the request for it
+   * through. On a hanging line the client may never tell: the next sign-in then ends what is left.
+   */
+  private endSession(told?: Promise<unknown>): Promise<string> {
+    const logout = () =>
+      new Promise<string>((onSuccess, onFailure) => this.client.logout(REALM, { onSuccess, onFailure }))
+    const answer = told ? told.then(logout) : logout()
     return inTime(answer, SIGN_OUT_LIMIT).then(
       realm => `success : ${realm}`,
       (failure?: FailureRecord) => `failed : ${failure?.errorCode}`,
@@ -136,17 +139,25 @@ export class QTBMBaaSImpl implements MBaaSOperations {
    * Whatever the server says, the app is loaded anew and knows nobody. It first lets the customer read a message that
    * is on screen, which tells why the session has ended. Only the sign-in page can be seen behind it.
    */
-  logoutFromQTBRealm(): void {
+  logoutFromQTBRealm(told?: Promise<unknown>): void {
     const { root, services } = this
     const isRead = () => !root.dialogBox && !root.showAlertFlag
     this.isSignedOut = true
     root.isUserLoggedIn = false
-    when(isRead, () => (root.showProcessingOverlay = true))
+    // It may be shown right after the sign-out.
+    queueMicrotask(() => when(isRead, () => (root.showProcessingOverlay = true)))
     services.PageRoute.goBack(services.TemplateProcessor.getUrlForPage(SIGN_IN.pageName))
-    void this.endSession().then(outcome => {
+    void this.endSession(told).then(outcome => {
       services.Logger.info(`Logout triggered ${outcome}`)
       when(isRead, () => setTimeout(() => this.reloadApp(), 1))
     })
+  }
+
+  /** Ends the session of who is signed in while the app is about to be loaded anew. */
+  async leave(): Promise<void> {
+    if (!this.root.isUserLoggedIn) return
+    this.root.showProcessingOverlay = true
+    await this.endSession(this.services.ActionProcessor.leaveBank())
   }
 
   reloadApp(): void {

@@ -16,7 +16,7 @@ export function connect(context: ViewModelContext): void {
   if (!client) throw new Error('The host page has not loaded the MobileFirst client')
 
   services.QTBLoggerImpl = client.logger
-  services.QTBMBaaSImpl = new QTBMBaaSImpl(root, services, client)
+  const connection = (services.QTBMBaaSImpl = new QTBMBaaSImpl(root, services, client))
   const realm = services.singleStepAuthRealmChallengeHandler
   realm.client = client.addChallengeHandler(REALM, realm)
   services.AuthenticationEventHandler = new StatusRealmHandler(context, client)
@@ -31,5 +31,6 @@ export function connect(context: ViewModelContext): void {
   if (client.push) client.push.getInteractiveCategories = () => push.getInteractiveCategories()
   services.ClientHooks = new ClientHooks(root, services, client)
   client.onStarted = () => services.ClientHooks?.wlEnvInit()
-  client.onDirectUpdate = update => offerUpdate(root, client, update)
+  client.onDirectUpdate = update =>
+    offerUpdate(root, client, { start: () => void connection.leave().then(() => update.start()) })
 }

@@ -80,6 +80,27 @@ describe('the connection', () => {
   )
 })
 
+it('lets the bank end its session before the realm is left, after which no request gets through', async () => {
+  const steps: string[] = []
+  const { root, MBaaS } = connection({
+    environment: 'desktop',
+    start: ({ onSuccess }) => onSuccess!(),
+    invokeProcedure: ({ adapter }, { onSuccess }) => {
+      steps.push(adapter)
+      setTimeout(onSuccess, 10, {})
+    },
+    logout: (realm, { onSuccess }) => {
+      steps.push(realm)
+      onSuccess(realm)
+    },
+    reloadApp: () => steps.push('reload'),
+  })
+  const { engine, root: engineRoot } = await startEngine(true, services => Object.assign(services, { MBaaS }))
+  root.isUserLoggedIn = engineRoot.isUserLoggedIn = true
+  void engine.setGlobalEvent('signIn')
+  await vi.waitFor(() => expect(steps).toEqual(['LogoutService', 'SingleStepAuthRealm', 'reload']))
+})
+
 describe('the push subscription', () => {
   /** A server that knows the status, and a customer who presses `answer` when asked. */
   async function startPush(status: unknown, answer = '', failures = 0) {

@@ -5,11 +5,12 @@ import type { Services } from '@/controllers/Services'
 import type { EngineReply } from '@/utils/connection/messages'
 import { AdapterCalls } from './engine/AdapterCalls'
 import { BankConnection } from './engine/BankConnection'
+import { BankSession } from './engine/BankSession'
 import { EngineState } from './engine/EngineState'
 import { NotConfigured, type EventList, type RaisedEvent } from './engine/events'
 import { ExternalCalls } from './engine/ExternalCalls'
 import { FeatureWait } from './engine/FeatureWait'
-import { globalEvent, pageEvents, pagesAfter } from './engine/findEvent'
+import { globalEvent, LOG_OUT, pageEvents, pagesAfter } from './engine/findEvent'
 import { COMMON, GlobalEventHandler } from './engine/GlobalEventHandler'
 import { HelpPanel } from './engine/HelpPanel'
 import { Messages } from './engine/Messages'
@@ -45,6 +46,7 @@ export class ActionProcessor {
   private readonly messages: Messages
   private readonly navigator: Navigator
   private readonly parameters: RequestParameters
+  private readonly session: BankSession
   private readonly sessionTimer: SessionTimer
   private readonly features: FeatureWait
   private readonly pageEvents: PageEventHandler
@@ -55,12 +57,13 @@ export class ActionProcessor {
     this.root = root
     this.services = services
     const messages = (this.messages = new Messages(root, services))
-    const navigator = (this.navigator = new Navigator(root, services, state, messages))
     this.parameters = new RequestParameters(root, services)
+    const session = (this.session = new BankSession(root, services, this.parameters))
+    const navigator = (this.navigator = new Navigator(root, services, state, messages, session))
     this.sessionTimer = new SessionTimer(root, services, state, navigator, this.underWay)
     this.features = new FeatureWait(services, state, messages, navigator, this.parameters)
 
-    const bank = new BankConnection(root, services, state, messages, navigator, this.parameters)
+    const bank = new BankConnection(root, services, state, messages, navigator, this.parameters, session)
     const adapters = new AdapterCalls(root, services, this.parameters, bank, messages, navigator)
     const signIn = new RealmSignIn(root, services, state, navigator)
     this.pageEvents = new PageEventHandler(
@@ -116,7 +119,10 @@ export class ActionProcessor {
       return Promise.resolve(undefined)
     }
     if (this.sessionTimer.endIfPast()) return Promise.resolve(undefined)
-    return this.raiseGlobal({ eventName, ...this.here(), subFeature: COMMON, callback, list })
+    const event = { eventName, ...this.here(), subFeature: COMMON, callback, list }
+    const reply = this.raiseGlobal(event)
+    if (eventName === LOG_OUT) this.leaveAfter(reply, event)
+    return reply
   }
 
   /** Raises a global event that the customer hasn't asked for: whatever comes of it, they go on as if nothing were. */
@@ -215,6 +221,11 @@ export class ActionProcessor {
     return ['navigation', 'service'].includes(actionType) && successPage !== undefined
   }
 
+  /** Tells the bank that the customer is gone, where the app is loaded anew without a sign-out. */
+  leaveBank(): Promise<unknown> {
+    return this.session.end()
+  }
+
   /** The customer has left: nothing of theirs stays on screen, and replies that are still on their way find nobody. */
   forget(): void {
     this.state.customer += 1
@@ -223,6 +234,15 @@ export class ActionProcessor {
     this.state.currentErrorResponse = {}
     this.underWay.clear()
     this.sessionTimer.stop()
+  }
+
+  /** Who has chosen to log out is out, whatever the workflow makes of it: it may also send back whom the bank has refused. */
+  private leaveAfter(reply: Reply, event: RaisedEvent): void {
+    const leave = () => {
+      const isIn = event.customer === this.state.customer && this.root.isUserLoggedIn
+      if (isIn) this.navigator.logoutFromMFPRealm()
+    }
+    reply.then(() => event.failure ?? leave(), leave)
   }
 
   private eventsHere(): EventEntry[] {

@@ -6,9 +6,10 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { comesInPart, openResult } from '@/utils/connection/records'
 import { call } from '@/utils/expressions/expressions'
 import type { EventEntry } from '../workflow'
-import { SIGN_OUT, type BankConnection, type Outcome } from './BankConnection'
+import type { BankConnection, Outcome } from './BankConnection'
 import { SIGN_IN } from './EngineState'
 import type { RaisedEvent } from './events'
+import { LOG_OUT, SIGN_OUT } from './findEvent'
 import { COMMON } from './GlobalEventHandler'
 import { noteResult } from './lostResult'
 import type { Messages } from './Messages'
@@ -49,7 +50,10 @@ export class AdapterCalls {
   call(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {
     const { action, actionType, errorPage } = entry
     const endsSession = action === SIGN_OUT || actionType === 'confirmOK'
-    event.isCancel ||= endsSession && errorPage?.pageName === SIGN_IN.pageName
+    const { pageName = '' } = errorPage ?? {}
+    // Who logs out stays signed in after a refusal only where the workflow names a page for that.
+    const staysIn = event.eventName !== LOG_OUT || this.navigator.isKnown(pageName)
+    event.isCancel ||= endsSession && (pageName === SIGN_IN.pageName || !staysIn)
     return event.isCancel ? this.signOut(entry, event) : this.ask(entry, event)
   }
 
@@ -57,13 +61,14 @@ export class AdapterCalls {
   private async signOut(entry: EventEntry, event: RaisedEvent): Promise<undefined> {
     const answer = this.ask(entry, event)
     this.navigator.clearScreen(event)
-    await inTime(answer, SIGN_OUT_LIMIT).catch(() => {
-      this.messages.tellFailure(event, this.messages.noResultOf(event))
-      event.isSilent = true
-    })
-    this.navigator.logoutFromMFPRealm()
-    // A late reply knows by the record that its session is over.
-    this.root.fields = { ...this.root.fields, corvaneUserSessionId: '', corvaneMbParam: '' }
+    try {
+      await inTime(answer, SIGN_OUT_LIMIT).catch(() => {
+        this.messages.tellFailure(event, this.messages.noResultOf(event))
+        event.isSilent = true
+      })
+    } finally {
+      this.navigator.logoutFromMFPRealm(true)
+    }
   }
 
   private async ask(entry: EventEntry, event: RaisedEvent): Promise<Outcome> {

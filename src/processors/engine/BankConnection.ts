@@ -10,7 +10,9 @@ import {
 } from '@/utils/connection/messages'
 import { findRefusal, saysNo, tellFirst, type Refusal } from '@/utils/connection/refusals'
 import { SIGN_IN, type EngineState } from './EngineState'
+import type { BankSession } from './BankSession'
 import type { RaisedEvent } from './events'
+import { SIGN_OUT } from './findEvent'
 import type { Messages } from './Messages'
 import type { Navigator } from './Navigator'
 import { asksForNewPassword, readReply } from './readReply'
@@ -18,7 +20,6 @@ import { LOGIN_LOAD } from './RealmSignIn'
 import { tokenIn, type RequestParameters } from './RequestParameters'
 
 const CLIENT_START_LIMIT = 300_000
-export const SIGN_OUT = 'LogoutService'
 /** The codes of a bank that was not reached, or whose answer is late or can't be read. */
 const NO_CONNECTION = ['UNRESPONSIVE_HOST', 'UNEXPECTED_ERROR', 'REQUEST_TIMEOUT']
 /** The code of an adapter that broke down: it may have done its work before. */
@@ -46,6 +47,7 @@ export class BankConnection {
     private readonly messages: Messages,
     private readonly navigator: Navigator,
     private readonly parameters: RequestParameters,
+    private readonly session: BankSession,
   ) {}
 
   async invokeMFPHTTPService(request: AdapterRequest, event: RaisedEvent): Promise<Outcome> {
@@ -62,6 +64,7 @@ export class BankConnection {
     let answer: unknown
     try {
       await this.startClient()
+      await this.session.whenEnded()
       if (isForgotten() || event.isReplaced) return undefined
       if (!this.state.isMbaasConnected) return this.tellDisconnected()
       answer = await this.send(request, event)
@@ -127,6 +130,7 @@ export class BankConnection {
     Logger.info(`Initialized worklight for MFP : ${this.state.isMbaasConnected}`)
     const answer = MBaaS.invokeService(request)
     this.unanswered += 1
+    if (event.mayChange) this.session.keepFor(answer)
     return answer.finally(() => {
       this.unanswered -= 1
       event.isSilent ||= !event.mayChange && this.navigator.isLeft(event)

@@ -6,7 +6,7 @@ import type { EventEntry, PageTarget } from '../workflow'
 import type { AdapterCalls } from './AdapterCalls'
 import type { EngineState } from './EngineState'
 import { NotConfigured, othersAreLookedUp, type EventList, type RaisedEvent } from './events'
-import { globalEvent } from './findEvent'
+import { callsAdapter, globalEvent, LOG_OUT } from './findEvent'
 import type { Navigator } from './Navigator'
 import { getNextActionSequenceObject } from './nextPage'
 import { successPageAfter } from './stepup'
@@ -35,6 +35,7 @@ export class GlobalEventHandler {
     const { currentPage } = this.state
     Logger.info(`The event called was ${event.eventName} in ${currentPage}`)
     const found = globalEvent(TemplateProcessor.getWorkflowForSubFeature(COMMON), event.eventName)
+    if (!found && event.eventName === LOG_OUT) return undefined
     if (!found) throw new NotConfigured(`There is no global event ${event.eventName}`)
     const entry = { ...FeatureLoader.factsOf(COMMON_PAGE, event.eventName), ...found }
     Logger.info(`Global event details : ${entry.action} with type : ${entry.actionType}`)
@@ -114,12 +115,9 @@ export class GlobalEventHandler {
       successPageAfter(planned, this.root.stepupAuthentication, event.subFeature, isChallenge),
     )
     if (actionType === 'confirmOK' && this.root.isStubbedVersion) this.navigator.leaveStubs(next)
-    else if (actionType === 'confirmOK') this.navigator.logoutFromMFPRealm()
+    else if (actionType === 'confirmOK') this.navigator.logoutFromMFPRealm(true)
     else if (actionType === 'service') this.navigator.moveOnOrTell(next, event)
     else if (next) this.navigator.standOn(next)
     return reply
   }
 }
-
-const callsAdapter = ({ action = '' }: EventEntry) =>
-  action.includes('Service') || action === 'RegenerateSMSOTP'

@@ -3,6 +3,7 @@ import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { PageTarget } from '../workflow'
+import type { BankSession } from './BankSession'
 import { NEW_PASSWORD, SIGN_IN, STEPUP, type EngineState } from './EngineState'
 import { NotConfigured, type EventList, type RaisedEvent } from './events'
 import { COMMON } from './GlobalEventHandler'
@@ -17,6 +18,7 @@ type Root = Pick<
   | 'isSecondaryAuthModeVal'
   | 'stepupAuthentication'
   | 'fields'
+  | 'forcePasswordModel'
 >
 
 /** Moves the customer from page to page: nothing else in the engine changes the route. */
@@ -35,6 +37,7 @@ export class Navigator {
     >,
     private readonly state: EngineState,
     private readonly messages: Messages,
+    private readonly session: BankSession,
   ) {}
 
   isKnown(pageName: string): boolean {
@@ -104,8 +107,7 @@ export class Navigator {
     event.list.next = undefined
     if (!errorPage || !this.isKnown(errorPage.pageName) || this.isPast(event, errorPage)) return false
     if (this.leavesOpen(errorPage.pageName)) {
-      // A sign-out may load the app anew: first the customer reads why.
-      this.services.UIControlsService.afterDialog(() => this.logoutFromMFPRealm())
+      this.logoutFromMFPRealm()
       return false
     }
     const isNewPage = this.goBack(errorPage)
@@ -145,11 +147,10 @@ export class Navigator {
 
   /** Goes back to where the bank asked for more proof. Who was signing in, or answering another one, is out. */
   leaveChallenge(): void {
-    if (this.state.currentSubFeature === STEPUP) return this.logoutFromMFPRealm()
+    const { currentPage, currentSubFeature } = this.state
+    if (currentSubFeature === STEPUP || currentPage === SIGN_IN.pageName) return this.logoutFromMFPRealm()
     this.root.stepupAuthentication.isEnabled = false
-    if (this.state.currentPage !== SIGN_IN.pageName) return this.redirectToPreviousPageOnError()
-    this.root.isUserLoggedIn = false
-    this.redirectToLoginOnError()
+    this.redirectToPreviousPageOnError()
   }
 
   /** Leaves nothing of the customer but the session, for the request that ends it, and nothing on screen but the loader. */
@@ -166,23 +167,32 @@ export class Navigator {
     this.cover(event)
   }
 
-  /** Signs the customer out on this phone. The connection shows the sign-in page. */
-  logoutFromMFPRealm(): void {
-    if (this.root.isStubbedVersion) return this.leaveStubs()
-    this.services.ActionProcessor.forget()
+  /**
+   * Signs the customer out on this phone, and at the bank unless its session `isOver`. The connection shows the sign-in
+   * page. Whoever tells why does so afterwards: nothing that goes wrong with a message keeps a customer signed in.
+   */
+  logoutFromMFPRealm(isOver = false): void {
+    const { root, services } = this
+    if (root.isStubbedVersion) return this.leaveStubs()
+    const told = isOver ? undefined : this.session.end()
+    services.ActionProcessor.forget()
     this.standOn(SIGN_IN)
     this.leavePage()
-    this.services.MBaaS.logoutFromQTBRealm()
+    services.MBaaS.logoutFromQTBRealm(told)
+    // A late reply knows by the record that its session is over.
+    root.fields = { ...root.fields, corvaneUserSessionId: '', corvaneMbParam: '' }
   }
 
   /** After an error that leaves the customer nothing to go on with. The app starts anew. */
   endSession(): void {
     const { MBaaS, PageRoute, UIControlsService } = this.services
     UIControlsService.dropMessages()
+    // A bank that goes on with the session has named it beside the error.
+    const isOver = !this.root.fields.corvaneUserSessionId
     // A sign-out from a realm loads the whole app anew by itself.
-    if (MBaaS.isStepupRealmAvailable()) return this.logoutFromMFPRealm()
+    if (MBaaS.isStepupRealmAvailable()) return this.logoutFromMFPRealm(isOver)
     this.state.appInitialized = false
-    this.logoutFromMFPRealm()
+    this.logoutFromMFPRealm(isOver)
     // The app starts with the next page that opens, and the sign-in page may be open already.
     PageRoute.reload()
   }
@@ -242,7 +252,11 @@ export class Navigator {
 
   /** A workflow may lead to the sign-in page without a sign-out: the account must not stay open behind it. */
   private leavesOpen(pageName: string): boolean {
-    return pageName === SIGN_IN.pageName && this.root.isUserLoggedIn === true
+    const { isUserLoggedIn, forcePasswordModel, fields } = this.root
+    // Who has to choose a new password first is in a session that is good for nothing else.
+    const { sessKey } = forcePasswordModel ?? {}
+    const isOpen = isUserLoggedIn === true || (sessKey && sessKey === fields.corvaneUserSessionId)
+    return pageName === SIGN_IN.pageName && Boolean(isOpen)
   }
 
   private show(pageName: string): void {

@@ -47,8 +47,9 @@ export class RequestParameters {
   async getModelParameters(entry: EventEntry, encrypt: boolean, earlier: Envelope = {}): Promise<unknown[]> {
     // Taken at once: the next event renews the request id.
     const appFields = this.appFields()
+    const { fields } = this.root
     const envelope = await this.entryFields(entry, encrypt, earlier)
-    if (envelope.mbparam) envelope.mbparam = this.root.fields.corvaneMbParam
+    if (envelope.mbparam) envelope.mbparam = fields.corvaneMbParam
 
     const text = JSON.stringify(Object.assign(envelope, appFields), keepDay)
     // Other servers can't open what the phone seals for the bank. They get a copy that is no longer live.
@@ -174,6 +175,12 @@ export class RequestParameters {
     const [cdata, ...hash] = sealed.split(':')
     return JSON.stringify({ cdata, hdata: hash.join(':') })
   }
+}
+
+/** Sixteen digits that tell one event of the customer from the next. */
+export function renewRequestId(root: Pick<RootScope, 'userRequestId'>): void {
+  const digits = crypto.getRandomValues(new Uint8Array(16))
+  root.userRequestId = Array.from(digits, digit => digit % 10).join('')
 }
 
 /** Banks write it beside the records or into the first of them. */

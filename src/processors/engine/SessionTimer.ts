@@ -54,17 +54,18 @@ export class SessionTimer {
     // A new user ID is told once, to somebody who isn't signed in: such a result stays until it is read.
     if (!this.root.isUserLoggedIn && document.getElementById('successMessage')) return false
 
-    const { DIALOG, ERROR_MESSAGE, BUTTON_TEXT } = this.root.appLiterals.APP
     // Nobody is going to hear what became of a payment, nor to be reminded of one whose result is lost.
     const isUnknown = events.some(({ mayChange }) => mayChange) || isUntold(this.root)
     const { UIControlsService } = this.services
     UIControlsService.dropMessages()
+    this.navigator.logoutFromMFPRealm()
+
+    const { DIALOG, ERROR_MESSAGE, BUTTON_TEXT } = this.root.appLiterals.APP
     UIControlsService.showDialogBox(
       DIALOG.SESSION_TIMEOUT,
       isUnknown ? ERROR_MESSAGE.CON_LOST : DIALOG.SESSION_EXPIRED,
       BUTTON_TEXT.OK,
     )
-    this.navigator.logoutFromMFPRealm()
     return true
   }
 }

@@ -40,8 +40,8 @@ export function listenToRealm(
     Logger.info('Redirecting to login screen now.')
     // A question about the account would stay over the sign-in page.
     if (!isUntold(root)) services.UIControlsService.dropMessages()
+    navigator.logoutFromMFPRealm(true)
     messages.showError(messages.texts.INVALID_SES)
-    navigator.logoutFromMFPRealm()
   }
 
   function authFailure({ responseJSON }: ChallengeResponse): void {

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { AdapterCalls } from './AdapterCalls'
 import { settle, startEngine, texts } from '@tests/fixtures/engine'
+import type { EventEntry } from '../workflow'
 
 /** What the bank's answer to a sign-out does on its way to the engine. */
 function signOut({ engine, root }: Awaited<ReturnType<typeof startEngine>>): void {
@@ -158,16 +159,137 @@ describe('a sign-out', () => {
     expect([page(), message()]).toEqual(['RetailUserLoginPage', told])
   })
 
-  it('follows a failure that leads to the sign-in page, when the customer has read of it', async () => {
-    const { root, services, page, raise, message } = await startEngine()
-    const signOut = vi.spyOn(services.MBaaS, 'logoutFromQTBRealm')
+  /** A customer is in, and the workflow of every page may be another bank's. */
+  async function signedIn(edit = (_entries: EventEntry[]): unknown => undefined, texts?: object) {
+    const started = await startEngine(false, ({ TemplateProcessor }) => {
+      const { getWorkflowForSubFeature } = TemplateProcessor
+      TemplateProcessor.getWorkflowForSubFeature = name => {
+        const workflow = structuredClone(getWorkflowForSubFeature(name))
+        if (workflow && name === 'CorvaneCommon') edit(workflow.pageNavigation[0]!.Common!)
+        return workflow
+      }
+    })
+    const { root, calls } = started
     root.isUserLoggedIn = true
-    const { event, call } = await raise('payOrLeave')
-    call.answer({ errorMessage: 'Blocked' })
-    await event
-    expect([page(), message()]).toEqual(['Pay', 'Blocked'])
-    root.dialogBox!.onOk()
-    expect(signOut).toHaveBeenCalledOnce()
+    Object.assign(root.fields, { corvaneUserSessionId: 'hers', corvaneMbParam: 'token' })
+    if (texts) Object.assign(root, { appLiterals: texts })
+    const sessions = vi.spyOn(started.services.MBaaS, 'invokeService')
+    const farewells = () => calls.filter(({ adapter }) => /Logout|SignOff/.test(adapter))
+    const sessionOf = (at: number) => sessions.mock.calls[at]?.[1]?.corvaneUserSessionId
+    return { ...started, farewells, sessionOf }
+  }
+  type SignedIn = Awaited<ReturnType<typeof signedIn>>
+
+  const wayOut: [string, (started: SignedIn) => unknown, number?][] = [
+    [
+      'a phone that has slept',
+      async ({ engine }) => {
+        await engine.setEvent('stay')
+        vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_600_000 })
+        document.dispatchEvent(new Event('visibilitychange'))
+        vi.useRealTimers()
+      },
+    ],
+    ['a navigation to the sign-in page', ({ engine }) => engine.setGlobalEvent('signIn')],
+    [
+      'a failure that leads there',
+      async ({ raise }) => {
+        const { event, call } = await raise('payOrLeave')
+        call.answer({ errorMessage: 'Blocked' })
+        await event
+      },
+    ],
+    [
+      'leaving a forced change of the password',
+      ({ root, engine }) => {
+        root.isUserLoggedIn = false
+        root.forcePasswordModel = { sessKey: 'hers' }
+        return engine.setGlobalEvent('signIn')
+      },
+    ],
+    ['"Log out"', ({ engine }) => void engine.setGlobalEvent('onLogoutClickOK')],
+    [
+      'a session that is over',
+      ({ services }) => services.singleStepAuthRealmChallengeHandler.trigger('authRequired', {}),
+      0,
+    ],
+  ]
+  it.each(wayOut)(
+    'by %s tells the bank, where that has a session, and nobody hears how it went',
+    async (...way) => {
+      const [, leave, times = 1] = way
+      const { root, page, message, farewells, ...started } = await signedIn()
+      await leave({ root, page, message, farewells, ...started })
+      await settle()
+      expect([farewells().length, root.isUserLoggedIn]).toEqual([times, false])
+      const told = message()
+      farewells()[0]?.fail()
+      await settle()
+      if (!way[0].includes('Log out')) expect([page(), message()]).toEqual(['RetailUserLoginPage', told])
+      expect(farewells()).toHaveLength(times)
+    },
+  )
+
+  it('waits at the bank for a payment that is under way, and ends no session but its own', async () => {
+    const { root, engine, raise, farewells, sessionOf } = await signedIn()
+    const { call } = await raise('pay')
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_600_000 })
+    await engine.setEvent('stay')
+    vi.useRealTimers()
+    await settle()
+    expect([root.isUserLoggedIn, farewells()]).toEqual([false, []])
+    root.isUserLoggedIn = true
+    root.fields.corvaneUserSessionId = 'of the next customer'
+    call.answer()
+    await settle()
+    expect([farewells().length, sessionOf(1), root.isUserLoggedIn]).toEqual([1, 'hers', true])
+  })
+
+  it('is over before the next customer asks for anything, where no address tells the sessions apart', async () => {
+    const { root, engine, raise, calls, farewells } = await signedIn()
+    const adapters = () => calls.map(({ adapter }) => adapter)
+    await engine.setGlobalEvent('signIn')
+    await settle()
+    void raise('onLoginClick')
+    await settle()
+    expect(adapters()).toEqual(['LogoutService'])
+    farewells()[0]!.answer()
+    await settle()
+    expect(adapters()).toEqual(['LogoutService', 'AuthenticationService'])
+
+    root.appVersionDetails.enableURLEncrypt = 'true'
+    root.isUserLoggedIn = true
+    await engine.setGlobalEvent('signIn')
+    void raise('onLoginClick')
+    await settle()
+    expect(adapters().slice(2)).toEqual(['LogoutService', 'AuthenticationService'])
+  })
+
+  const without = (name: string) => (entries: EventEntry[]) =>
+    entries.splice(0, entries.length, ...entries.filter(({ eventName }) => eventName !== name))
+  const asOther = (change: Partial<EventEntry>) => (entries: EventEntry[]) =>
+    Object.assign(
+      entries.find(({ eventName }) => eventName === 'onLogoutClickOK')!,
+      change,
+    )
+  it.each<[string, (entries: EventEntry[]) => unknown, string[]]>([
+    ['has no event for it', without('onLogoutClickOK'), []],
+    ['names its event otherwise', asOther({ eventName: 'signOff' }), ['LogoutService']],
+    ['names its adapter otherwise', asOther({ action: 'SignOffService' }), ['SignOffService']],
+    ['names no page for a failure', asOther({ errorPage: undefined }), ['LogoutService']],
+    ['has it lead nowhere', asOther({ actionType: 'service', successPage: undefined }), ['LogoutService']],
+    ['calls nothing', asOther({ action: 'none', successPage: { pageName: 'Home' } }), []],
+  ])('succeeds with the workflow of a bank that %s, and without any text', async (_title, edit, adapters) => {
+    const { engine, root, calls, page } = await signedIn(edit, { APP: {} })
+    engine.setGlobalEvent('onLogoutClickOK').catch(() => undefined)
+    await settle()
+    calls[0]?.fail()
+    await settle()
+    expect([root.isUserLoggedIn, page(), calls.map(({ adapter }) => adapter)]).toEqual([
+      false,
+      'RetailUserLoginPage',
+      adapters,
+    ])
   })
 
   it('drops the replies that come later, and keeps nothing', async () => {

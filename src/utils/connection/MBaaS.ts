@@ -1,4 +1,4 @@
-import type { RootScope } from '@/controllers/RootScope'
+import type { RootScope, SessionRecord } from '@/controllers/RootScope'
 import type { DocumentStore } from '../store/DocumentStore'
 import { facadeOf, nothing } from './facade'
 import type { AdapterRequest, InvocationResponse } from './messages'
@@ -19,8 +19,11 @@ export type ActionReceiver = (received: { action: string; data: unknown }) => vo
 export interface MBaaSOperations {
   /** Makes the connection ready, once at the start. */
   setupMbaasConnectivity(): Promise<unknown>
-  /** Resolves with nothing when a sign-in reply asked for a new password: the realm event decides the page then. */
-  invokeService(request: AdapterRequest): Promise<InvocationResponse | undefined>
+  /**
+   * Resolves with nothing when a sign-in reply asked for a new password: the realm event decides the page then. `session`
+   * is the one that the request belongs to, where another may have begun.
+   */
+  invokeService(request: AdapterRequest, session?: SessionRecord): Promise<InvocationResponse | undefined>
   /** Asked after a call that failed: whether the connection counts as lost from then on. */
   disconnectMbaas(): boolean | void
   isAndroidEnv(): boolean
@@ -33,8 +36,8 @@ export interface MBaaSOperations {
     onSuccess(record: { deviceID: string }): void
     onFailure(error: unknown): void
   }): string | void
-  /** Signs the customer out on this phone and shows the sign-in page. */
-  logoutFromQTBRealm(): void
+  /** Signs the customer out on this phone and shows the sign-in page. `told` settles when the bank has heard of it. */
+  logoutFromQTBRealm(told?: Promise<unknown>): void
   /** Makes the client of the platform ready for one call. The options hear when it is. */
   platformInit(options: ClientInitOptions, messages: unknown, root: RootScope): void
   /** The encrypted document store of the phone. A browser has none. */
