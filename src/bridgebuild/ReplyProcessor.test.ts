@@ -87,6 +87,12 @@ describe('a reply without an error', () => {
     expect(signedIn?.invocationResult.response).toMatchObject(next)
   })
 
+  it('reads the records of a sign-in as one', () => {
+    const { sessKey, ...told } = { ...plain, MenuOptionList: ['MBMOV'] }
+    const reply = process(success({ sessKey, balance: '' }, told), 'AuthenticationService')
+    expect(reply?.invocationResult.response).toEqual({ sessKey, ...told })
+  })
+
   it('takes a null for neither a challenge nor an error, and a missing item for no more than itself', () => {
     const responsesList = [{ ...plain, action: null, errorMessage: null }, null, { fee: '1' }]
     expect(process({ isSuccessful: 'true', responsesList })?.invocationResult.response).toEqual({

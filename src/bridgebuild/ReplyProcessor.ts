@@ -7,7 +7,7 @@ import type {
   ResponseRecord,
   ServerReply,
 } from '@/utils/connection/messages'
-import { asksForProof, isRecord, readRecord } from '@/utils/connection/records'
+import { asksForProof, asOne, isRecord, readRecord } from '@/utils/connection/records'
 import { findRefusal } from '@/utils/connection/refusals'
 import { noResult } from './failures'
 
@@ -68,12 +68,15 @@ export class ReplyProcessor {
     // A sign-out needs to tell no more than that.
     if (!first && isSignedOut) return envelope({ response: {}, ...DELIVERED })
     if (!first && adapter !== SIGN_IN && isTable(table)) return envelope({ ...table, ...DELIVERED })
-    if (!first || (adapter === SIGN_IN && !isSignIn(first))) throw noResult(this.root)
+    if (!first) throw noResult(this.root)
+    // That of a sign-in is read as a single record.
+    const main = adapter === SIGN_IN ? asOne(reply.responsesList) : first
+    if (adapter === SIGN_IN && !isSignIn(main)) throw noResult(this.root)
     if (adapter === SIGN_IN && reply.isSuccessful === 'true') {
       this.root.isUserLoggedIn = true
-      this.root.dashboard.getMenuOptionDetails(first)
+      this.root.dashboard.getMenuOptionDetails(main)
     }
-    return envelope({ ...this.result(reply, first, adapter), ...DELIVERED })
+    return envelope({ ...this.result(reply, main, adapter), ...DELIVERED })
   }
 
   private result(reply: ServerReply, first: ResponseRecord, adapter: string): InvocationResult {

@@ -1,6 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import type { EngineReply } from '@/utils/connection/messages'
+import { asOne } from '@/utils/connection/records'
 import { evaluate } from '@/utils/expressions/expressions'
 import type { EventEntry, PageTarget } from '../workflow'
 import type { AdapterCalls } from './AdapterCalls'
@@ -165,8 +166,8 @@ export class PageEventHandler {
   /** The way in depends on the customer's record, which a login realm delivers within the whole reply. */
   private withRecord(reply: EngineReply, { eventName, subFeature }: RaisedEvent): EngineReply {
     const isWayIn = eventName === LOGIN_LOAD || subFeature === STEPUP
-    const [record] = (isWayIn && reply.responsesList) || []
-    return record ? { invocationResult: { ...reply.invocationResult, ...record } } : reply
+    if (!isWayIn || !reply.responsesList) return reply
+    return { invocationResult: { ...reply.invocationResult, ...asOne(reply.responsesList) } }
   }
 
   /** The page stays and watches the call in `popoverObject`. */

@@ -1,8 +1,9 @@
+import { markRaw, toRaw } from 'vue'
 import { isSameId } from '@/plugins/boundUser'
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { tellsOfError } from '@/utils/connection/records'
+import { asOne, isRecord, tellsOfError } from '@/utils/connection/records'
 import { later, subject } from '../subjects'
 import { customerInfo, dateFormatting, type CustomerInfo } from './customerInfo'
 import { MenuOptions } from './MenuOptions'
@@ -20,19 +21,26 @@ const isCustomerInfo = (record: ResponseRecord): boolean =>
     read(customerInfo, record).depositAccountsList.some(({ accountIndex }) => accountIndex),
   )
 
-const withoutNulls = (record: ResponseRecord): ResponseRecord =>
-  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null && value !== undefined))
-
 const noAccounts = { operativeAccountsList: [], depositAccountsList: [], loanAccountsList: [] }
 
 /** What a refresh leaves out has not changed. But where it brings accounts, a list that it lacks has none any more. */
 function refreshed(held: CustomerInfo, sent: ResponseRecord): ResponseRecord {
-  const changes = withoutNulls(sent)
-  const hasAccounts = Object.keys(noAccounts).some(name => name in changes)
-  return { ...held, ...(hasAccounts && noAccounts), ...changes }
+  const hasAccounts = Object.keys(noAccounts).some(name => name in sent)
+  return { ...held, ...(hasAccounts && noAccounts), ...sent }
 }
 
+/** All that a reply tells. Nothing when it is none, or tells of an error. */
+function toldIn({ responsesList, invocationResult }: EngineReply): ResponseRecord | undefined {
+  const records = (responsesList ?? [invocationResult]).filter(isRecord<ResponseRecord>)
+  return records.length && !records.some(tellsOfError) ? asOne(records) : undefined
+}
+
+/** There the customer has yet to say in whose name they bank. */
+const CHOICE = 'SwitchProfilePage'
+
 const values = () => ({
+  /** The reply that has been taken last. */
+  takenReply: later<EngineReply>(),
   customerName: '',
   userType: later<string>(),
   /** The time of day of the last sign-in. */
@@ -44,22 +52,47 @@ const values = () => ({
 /** Who is signed in, and what the whole session relies on. */
 export class Session extends subject({ values, uses: [MenuOptions, PushActions, Profiles] }) {
   /**
-   * Takes the customer's record from the reply that led home. A later one brings what has changed: the rest stays, and
+   * Before any page opens. Whichever comes first after the sign-in, or after the choice of a profile, the session opens
+   * with the reply that has led there.
+   */
+  arrive(reply: EngineReply): void {
+    const { root, services } = this.context
+    const told = toldIn(reply)
+    if (!told || this.hasTaken(reply) || services.ActionProcessor.getCurrentPage() === CHOICE) return
+    const isNew = root.fields.customerInfo
+      ? told.UserAppPrefrences || told.MenuOptionList
+      : told.customerName || told.Cust_Id || isCustomerInfo(told)
+    if (!isNew) return
+    try {
+      this.openSession(reply)
+    } catch {
+      // A bank's own operation has failed: the page opens all the same.
+      services.Logger.fatal('The session could not be opened')
+    }
+  }
+
+  /**
+   * Takes the customer's record from the reply that led here. A later one brings what has changed: the rest stays, and
    * after any other reply all of it.
    */
   openSession(reply: EngineReply): void {
-    const { fields, myProfile, notifications } = this.context.root
-    const sent = reply.responsesList?.[0] ?? reply.invocationResult
+    const { root } = this.context
+    const { fields, myProfile, notifications, menuProfile } = root
+    const sent = toldIn(reply)
     const held = fields.customerInfo
     fields.selectAcccountMax = 0
-    if (!sent || tellsOfError(sent) || (held && !isCustomerInfo(sent))) return
+    if (!sent || this.hasTaken(reply) || (held && !isCustomerInfo(sent))) return
     const { Cust_Id } = read(customerInfo, sent)
     const isRefresh = held !== null && (!Cust_Id || !held.Cust_Id || isSameIndex(held.Cust_Id, Cust_Id))
     const record = read(customerInfo, isRefresh ? refreshed(held, sent) : sent)
-    const lastLogin = isRefresh ? held.lastLogin : record.lastLogin
+    const lastLogin = (isRefresh && held.lastLogin) || record.lastLogin
     const { date, otherAppParameters } = record.UserAppPrefrences.Formatting
     // The user has turned to another profile: what was known of the last one is not theirs.
-    if (held && !isRefresh) myProfile.forget()
+    if (held && !isRefresh) {
+      myProfile.forget()
+      this.userType = undefined
+      root.homeCurrencyCode = null
+    }
 
     fields.customerInfo = { ...record, lastLogin }
     fields.masterUserID = record.masterUserID
@@ -75,6 +108,8 @@ export class Session extends subject({ values, uses: [MenuOptions, PushActions, 
     this.getFormattingDetailsofuser(record)
     this.setBrandForUser(record)
     this.getDashboardMenuOption()
+    menuProfile.menuItems.processInit(root.menuList)
+    this.takenReply = markRaw(reply)
     this.pushEvent()
   }
 
@@ -114,6 +149,10 @@ export class Session extends subject({ values, uses: [MenuOptions, PushActions, 
 
   setBrandForUser(record: ResponseRecord): void {
     this.context.services.ExtMultiBrandingService.setBrandForUser(record)
+  }
+
+  private hasTaken(reply: EngineReply): boolean {
+    return toRaw(reply) === toRaw(this.takenReply)
   }
 
   private rememberUser({ customerName, Cust_Id }: CustomerInfo): void {

@@ -1,8 +1,8 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 import { Bank } from '../../../../simulator/bank/Bank'
 import { customerInfo } from '../../../../simulator/bank/signIn/customerInfo'
-import { openPage } from '@tests/fixtures/context'
+import { openPage, startedContext } from '@tests/fixtures/context'
 import RetailUserDashboardPage from './RetailUserDashboardPage.vue'
 import SwitchProfilePage from './SwitchProfilePage.vue'
 
@@ -75,6 +75,37 @@ it('reads the dates of the next customer by their own pattern', async () => {
   const { root } = await open(replyOf())
   root.dashboard.openSession(replyOf({ Cust_Id: '2' }, 'MM-dd-yyyy'))
   expect(root.formatServerDate('03-04-2024')).toEqual(new Date(2024, 2, 4))
+})
+
+it('opens the session on another page with the reply to the sign-in, and with that of another profile', async () => {
+  const { root, services } = await startedContext()
+  const { dashboard, fields } = root
+  const page = vi.spyOn(services.ActionProcessor, 'getCurrentPage').mockReturnValue('SwitchProfilePage')
+  const { UserAppPrefrences, ...others } = record()
+  const signedIn = {
+    responsesList: [{ message: 'Welcome', MenuOptionList: [] }, others, { UserAppPrefrences }],
+  }
+  dashboard.arrive(signedIn)
+  page.mockReturnValue('ServicesLandingPage')
+  dashboard.arrive({ responsesList: [{ message: 'A new code was sent.' }] })
+  expect(fields.customerInfo).toBeNull()
+
+  dashboard.arrive(signedIn)
+  expect(root).toMatchObject({ userDateFormat: 'dd-MM-yyyy', homeCurrencyCode: 'INR' })
+  expect(dashboard.menuOptionList).toEqual(others.MenuOptionList)
+  expect(root.menuProfile.menuItems.menuUserAccessList).not.toEqual([])
+  dashboard.arrive({
+    responsesList: [{ depositAccountsList: [{ accountIndex: '0' }], customerName: 'A payee' }],
+  })
+  fields.selectAcccountMax = 3
+  dashboard.arrive(signedIn)
+  expect([dashboard.customerName, fields.selectAcccountMax]).toEqual(['Meera Pillai', 3])
+
+  const abroad = record({ Cust_Id: '2', customerName: 'Bo', userType: '2' }, 'MM-dd-yyyy')
+  abroad.UserAppPrefrences.Formatting.currency.code = 'USD'
+  dashboard.arrive({ responsesList: [abroad] })
+  expect(root).toMatchObject({ userDateFormat: 'MM-dd-yyyy', homeCurrencyCode: 'USD' })
+  expect(dashboard).toMatchObject({ customerName: 'Bo', userType: '2' })
 })
 
 it('forgets what was known of the profile that the user turns away from', async () => {
