@@ -37,6 +37,7 @@ const ALONE = [
   'src/navigation/dashboard/resources/RetailUserLoginPage.test.ts',
   'simulator/phone/phone.test.ts',
   'tests/configuration/configuration.test.ts',
+  'tests/configuration/icons.test.ts',
 ]
 
 const unit = { environment: 'happy-dom' } as const

@@ -23,7 +23,9 @@ export function hostPage(src: string): Plugin {
       handler(html, { server }) {
         if (!html.includes(PLACE)) return
         const { locale } = read<AppConfiguration>('mobileAppConfig.json').defaultLocale
-        const name = read<typeof own>(`locale/Literals_${locale}.json`).APP.INDEX_TITLE
+        const name = read<Partial<typeof own>>(`locale/Literals_${locale}.json`).APP?.INDEX_TITLE
+        if (!name)
+          throw new Error(`public/locale/Literals_${locale}.json lacks the bank's name: APP.INDEX_TITLE`)
         for (const [path, place] of Object.entries(LOGOS)) {
           const isOurs = fileInPlace(src, path) === join(src, path)
           if (isOurs && name !== own.APP.INDEX_TITLE && !server)

@@ -1,16 +1,18 @@
 /**
  * Makes `src/styles/icons.woff2`: the icons that the app uses, out of the thousands of the whole font. They keep their
- * names as ligatures, so that a template writes `<i>home</i>`. Run `npm run icons` after naming a new one.
+ * names as ligatures, so that a template writes `<i>home</i>`. Run `npm run icons` after naming a new one. Another bank
+ * names a font of its own once: `npm run icons -- src/extensions/overrides/styles/icons.woff2`.
  */
-import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
-import { join } from 'node:path'
+import { dirname, join } from 'node:path'
 import { convert } from 'fontverter'
 import { Blob, Buffer, Face, Font, shape } from 'harfbuzzjs'
 import subsetFont from 'subset-font'
+import { fileInPlace } from './OverrideDirectiveService'
 
 const SOURCE = createRequire(import.meta.url).resolve('beercss/src/cdn/fonts/material-symbols-rounded.woff2')
-export const ICON_FONT = 'src/styles/icons.woff2'
+export const ICON_FONT = fileInPlace('src', 'styles/icons.woff2')
 
 /** Named by the style sheets of Beer CSS, for check boxes and radio buttons. */
 const STYLED = [
@@ -60,7 +62,7 @@ export async function readIcons(woff2: Uint8Array) {
   }
 }
 
-async function make(): Promise<void> {
+async function make(target: string): Promise<void> {
   const source = readFileSync(SOURCE)
   const icons = await readIcons(source)
   const names = usedIcons()
@@ -75,8 +77,9 @@ async function make(): Promise<void> {
     noLayoutClosure: true,
     noHinting: true,
   })
-  writeFileSync(ICON_FONT, font)
+  mkdirSync(dirname(target), { recursive: true })
+  writeFileSync(target, font)
   console.log(`${names.length} icons, ${font.length} bytes`)
 }
 
-if (process.argv[1] === import.meta.filename) await make()
+if (process.argv[1] === import.meta.filename) await make(process.argv[2] ?? ICON_FONT)

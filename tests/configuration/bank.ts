@@ -10,9 +10,11 @@ export function* bank({ documents }: { documents: Documents }): Iterable<string>
   if (!URL.canParse(CONTEXT_URL))
     yield `bridgeProps.json: CONTEXT_URL "${CONTEXT_URL}" is no address that begins with https://`
 
-  // Whoever has a name of its own has replaced ours everywhere.
-  if (OURS.test(literals[app.defaultLocale.locale]?.APP.INDEX_TITLE ?? '')) return
-  const texts = Object.entries(literals).map(([locale, tree]) => [`Literals_${locale}.json`, tree] as const)
+  // Whoever has a name of its own has replaced ours everywhere, in the languages that it speaks.
+  const { defaultLocale, testLocale = [] } = app
+  if (OURS.test(literals[defaultLocale.locale]?.APP.INDEX_TITLE ?? '')) return
+  const locales = new Set([defaultLocale, ...testLocale].map(({ locale }) => locale))
+  const texts = [...locales].map(locale => [`Literals_${locale}.json`, literals[locale]] as const)
   const others = {
     'mobileAppConfig.json': app,
     'bridgeProps.json': connection,

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { readFileSync } from 'node:fs'
 import { expect, it } from 'vitest'
-import { ICON_FONT, readIcons, usedIcons } from './icons'
+import { ICON_FONT, readIcons, usedIcons } from '../../build/icons'
 
 it('the icon font has every icon that pages and the menu name: "npm run icons" adds new ones', async () => {
   const { glyphOf } = await readIcons(readFileSync(ICON_FONT))
