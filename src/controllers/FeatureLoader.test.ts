@@ -89,6 +89,36 @@ it('reads the menu again when the app starts anew while a feature is on its way'
 })
 
 it.each([
+  ['SetLimitLandingPage', '/navigation/services/resources/SetLimitLandingPage'],
+  ['SetLimitLandingPage', '/navigation/services/resources/SetLimitLandingPage.html'],
+  ['SetLimitLandingPage', '/pages/SetLimitLandingPage'],
+  ['SetLimitLandingPage', '/pages/limit'],
+  ['DailyLimit', '/navigation/own/resources/SetLimitLandingPage'],
+])('a page is found by its name: %s at %s', async (name, templateUrl) => {
+  replaced['PagesConfig.json'] = () => Response.json({ [name]: { templateUrl } })
+  const { services, loader } = await atFirstPage()
+  const { default: page } = await import('@/navigation/limits/resources/SetLimitLandingPage.vue')
+  expect(await loader.loadPage(templateUrl)).toBe(page)
+  expect(loader.isLoaded('limits')).toBe(true)
+  expect(services.PageProcessor.getPageAt('/navigation/limits/resources/SetLimitLandingPage')).toBe(name)
+})
+
+it('knows the events of a page, wherever its workflow lies, and takes the first that is listed under a name', async () => {
+  const moved = 'navigation/payee/LimitsWorkflow.json'
+  const listed = JSON.parse(readFileSync('public/navigation/featuresConfig.json', 'utf8'))
+  replaced['featuresConfig.json'] = () =>
+    Response.json({ own: { subFeatures: [{ name: 'Limits', workflowTemplateFile: moved }] }, ...listed })
+  replaced['LimitsWorkflow.json'] = () =>
+    Response.json({ subFeatureName: 'Limits', startPage: 'OwnPage', pageNavigation: [] })
+  const { services, loader } = await atFirstPage()
+  await loader.loadFeature('limits')
+  expect(services.TemplateProcessor.getStartPageForSubFeature('Limits')).toBe('OwnPage')
+  expect(services.TemplateProcessor.getStartPageForSubFeature('AppVersion')).toBe('')
+  await services.FeatureProcessor.readWorkflowOf('AppVersion')
+  expect(services.TemplateProcessor.getStartPageForSubFeature('AppVersion')).not.toBe('')
+})
+
+it.each([
   ['payee', 'MoveMoneyWorkflow.json', 'is no JSON document', () => new Response('{ "pageNavigation": [')],
   ['payee', 'PayeeWorkflow.json', "can't be read (404)", () => new Response('', { status: 404 })],
   ['common', 'validationsConfig.json', 'is no JSON document', () => new Response('')],

@@ -1,6 +1,7 @@
 import { shallowReactive, type Component } from 'vue'
 import { whenIdle } from '@/components/whenIdle'
 import type { Feature, FeatureList, FeatureName, PageModule } from '@/navigation/Feature'
+import { pageNameIn } from '@/processors/PageProcessor'
 import type { EventFacts } from '@/processors/workflow'
 import { importAnew } from '@/utils/documents/importAnew'
 import { loadStyles } from '@/utils/documents/loadStyles'
@@ -9,6 +10,8 @@ import { pathsIn, readExpression } from '@/utils/expressions/expressions'
 import { ViewModelMaker } from '@/viewModels/lifecycle'
 import { ViewModel, type ViewModelContext } from '@/viewModels/ViewModel'
 import { when } from './when'
+
+type PageLoad = Feature['pages'][string]
 
 /** Fetches features when they are needed, and puts what they bring on the root scope. There it stays for the run. */
 export class FeatureLoader {
@@ -73,10 +76,10 @@ export class FeatureLoader {
 
   /** The page of a route "/navigation/:feature/resources/:page", when its feature is here too. */
   async loadPage(path: string): Promise<Component> {
-    const first = this.list.start.pages[path]
-    const name = this.featureOf(path)
-    if (!first) await this.loadFeature(name)
-    const load = first ?? this.installed.get(name)?.pages[`${path.replace(`/navigation/${name}`, '.')}.vue`]
+    let load: PageLoad | undefined
+    for (const name of this.context.services.PageProcessor.getNamesAt(path)) {
+      load ??= await this.findPage(name, this.featureOf(path))
+    }
     if (!load) throw new Error(`No page at ${path}`)
     // Even a module that is here costs an `import()` a task, in which the loader would be drawn.
     const page = await once(this.pages, path, () => importAnew(load))
@@ -93,7 +96,7 @@ export class FeatureLoader {
 
   /** The feature in whose folder a page or a workflow lies. What a bank keeps in a folder of its own is common. */
   featureOf(path: string): FeatureName {
-    const folder = /navigation\/(\w+)\//.exec(path)?.[1]
+    const folder = /navigation\/([^/]+)\//.exec(path)?.[1]
     return this.names.find(name => name === folder) ?? 'common'
   }
 
@@ -124,8 +127,12 @@ export class FeatureLoader {
 
   /** What the app knows of an event of its own pages. */
   factsOf(page: string, eventName: string): EventFacts {
+    const { templateUrl = '' } = this.context.services.PageProcessor.getPage(page) ?? {}
+    const features = [...this.installed.values()]
     return (
-      [...this.installed.values()].find(({ events }) => events?.[page])?.events?.[page]?.[eventName] ?? {}
+      [pageNameIn(templateUrl), page]
+        .flatMap(name => features.map(({ events }) => events?.[name]?.[eventName]))
+        .find(facts => facts) ?? {}
     )
   }
 
@@ -137,6 +144,21 @@ export class FeatureLoader {
   /** At sign-out. */
   forget(): void {
     this.viewModels.forget()
+  }
+
+  /** A page is known by its name: a bank's documents may keep those of many features in one folder. */
+  private async findPage(name: string, feature: FeatureName): Promise<PageLoad | undefined> {
+    const file = `./resources/${name}.vue`
+    const first = this.list.start.pages[file]
+    if (first) return first
+    await this.loadFeature(feature)
+    const near = this.installed.get(feature)?.pages[file]
+    if (near) return near
+    const { featureWith } = await importAnew(() => import('@/navigation/featureWith'))
+    const other = featureWith(name)
+    if (!other) return undefined
+    await this.loadFeature(other)
+    return this.installed.get(other)?.pages[file]
   }
 
   private fetch(name: FeatureName): Promise<Feature> {

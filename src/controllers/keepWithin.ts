@@ -1,18 +1,21 @@
 import { effectScope } from 'vue'
+import { pageNameIn } from '@/processors/PageProcessor'
 import { useServices } from './inject'
 import { when } from './when'
 
 /** Of challenges, and the one on which many services take their code. */
-const SHARED_PAGES = /^\/navigation\/StepupAuthenticate\/|\/CustomCardlessCashWithdrawOTPPage$/
+const SHARED_PAGES = /^StepupAuthenticate|^CustomCardlessCashWithdrawOTPPage$/
 
 /**
  * Keeps what a customer has typed while they go to and fro between these pages, the calling one among them, and empties
  * it on any other. Those that ask for a proof may come before each of them.
  */
 export function keepWithin(pages: readonly string[], empty: () => void): void {
-  const { current } = useServices().PageRoute
+  const { PageProcessor, PageRoute } = useServices()
   const isThere = () =>
-    SHARED_PAGES.test(current.page) || pages.some(page => current.page.endsWith(`/${page}`))
+    PageProcessor.getNamesAt(PageRoute.current.page).some(
+      name => SHARED_PAGES.test(name) || pages.includes(name),
+    )
   // It outlives the page that calls it.
   effectScope(true).run(() => when(() => !isThere(), empty))
 }
@@ -23,5 +26,5 @@ export function keepWithin(pages: readonly string[], empty: () => void): void {
  */
 export function onceDone(end: () => void): void {
   const { page, whyFailed } = useServices().PageRoute.current
-  if (!whyFailed) keepWithin([page.split('/').at(-1)!], end)
+  if (!whyFailed) keepWithin([pageNameIn(page)], end)
 }

@@ -14,6 +14,6 @@ export default {
   ofRun: { mobileAppConfig: MobileAppConfig, myProfile: MyProfile, appActivation: AppActivation },
   ofJourney: { home: Home, register: Register },
   pages: {
-    '/navigation/dashboard/resources/RetailUserLoginPage': async () => ({ default: RetailUserLoginPage }),
+    './resources/RetailUserLoginPage.vue': async () => ({ default: RetailUserLoginPage }),
   },
 } as const satisfies Feature

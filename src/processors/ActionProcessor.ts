@@ -162,13 +162,9 @@ export class ActionProcessor {
     const pageName = PageProcessor.getPageAt(path)
     if (!pageName) return this.messages.showNotice(this.messages.texts.PART_BROKEN)
     const feature = FeatureLoader.featureOf(path)
-    if (!FeatureLoader.isLoaded(feature)) {
-      return void FeatureLoader.loadFeature(feature).then(
-        () => this.gotoPage(path),
-        (failure: unknown) => this.messages.tellNotLoaded(failure),
-      )
-    }
+    if (!FeatureLoader.isLoaded(feature)) return this.gotoPageWith(FeatureLoader.loadFeature(feature), path)
     const homes = FeatureProcessor.getSubFeaturesOfPage(pageName)
+    if (!homes.length && !FeatureLoader.isComplete()) return this.gotoPageWith(FeatureLoader.loadAll(), path)
     const subFeature = homes.includes(this.state.currentSubFeature) ? undefined : homes[0]
     this.navigator.open({ pageName, subFeature })
   }
@@ -209,6 +205,11 @@ export class ActionProcessor {
     return pagesAfter(this.eventsHere())
   }
 
+  /** The current page's events, wherever a bank's documents keep them. */
+  readEvents(): Promise<void> {
+    return this.services.FeatureProcessor.readWorkflowOf(this.state.currentSubFeature)
+  }
+
   /** Whether the current page has this event itself. */
   isOnPage(eventName: string): boolean {
     return this.eventsHere().some(entry => entry.eventName === eventName)
@@ -243,6 +244,13 @@ export class ActionProcessor {
       if (isIn) this.navigator.logoutFromMFPRealm()
     }
     reply.then(() => event.failure ?? leave(), leave)
+  }
+
+  private gotoPageWith(loading: Promise<unknown>, path: string): void {
+    loading.then(
+      () => this.gotoPage(path),
+      (failure: unknown) => this.messages.tellNotLoaded(failure),
+    )
   }
 
   private eventsHere(): EventEntry[] {

@@ -3,11 +3,11 @@ import type { Uses } from '@/controllers/Services'
 import { once } from '@/utils/documents/once'
 import { readDocument } from '@/utils/documents/readDocument'
 import { pageEvents } from './engine/findEvent'
-import type { FeaturesDocument, WorkflowDocument } from './workflow'
+import type { FeaturesDocument, ListedWorkflow, WorkflowDocument } from './workflow'
 
 /** Knows where the workflow of every sub-feature lies, and reads each once, with its feature. */
 export class FeatureProcessor {
-  private files: string[] = []
+  private listed: ListedWorkflow[] = []
   private readonly readings = new Map<string, Promise<unknown>>()
   /** What has been read stays when the app starts again in the same run: an extension may have changed it. */
   private readonly byFile = new Map<string, WorkflowDocument>()
@@ -20,14 +20,20 @@ export class FeatureProcessor {
    */
   async init(subFeatureStart: string): Promise<void> {
     const features = await readDocument<FeaturesDocument>('navigation/featuresConfig.json')
-    const listed = Object.values(features).flatMap(feature => feature.subFeatures ?? [])
-    this.files = listed.map(one => one.workflowTemplateFile)
-    await this.read(this.files.slice(0, listed.findIndex(one => one.name === subFeatureStart) + 1))
-    if (!this.getWorkflowForSubFeature(subFeatureStart)) await this.read(this.files)
+    this.listed = Object.values(features).flatMap(feature => feature.subFeatures ?? [])
+    await this.read(this.listed.slice(0, this.listed.findIndex(one => one.name === subFeatureStart) + 1))
+    await this.readWorkflowOf(subFeatureStart)
   }
 
+  /** With them come others that are listed under the same name, wherever they lie: the first one counts. */
   readWorkflows(isNeeded: (file: string) => boolean): Promise<unknown> {
-    return this.read(this.files.filter(isNeeded))
+    const needed = this.listed.filter(one => isNeeded(one.workflowTemplateFile))
+    return this.read(this.listed.filter(({ name }) => needed.some(one => one.name === name)))
+  }
+
+  /** Reads the workflow of a sub-feature that lies in another folder than its pages. Nearly always it is here. */
+  async readWorkflowOf(subFeature: string): Promise<void> {
+    if (!this.getWorkflowForSubFeature(subFeature)) await this.read(this.listed)
   }
 
   getStartPageForSubFeature(name: string): string {
@@ -46,14 +52,15 @@ export class FeatureProcessor {
   }
 
   private get workflows(): WorkflowDocument[] {
-    return this.files.flatMap(file => this.byFile.get(file) ?? [])
+    return this.listed.flatMap(one => this.byFile.get(one.workflowTemplateFile) ?? [])
   }
 
-  private read(files: string[]): Promise<unknown> {
+  private read(listed: ListedWorkflow[]): Promise<unknown> {
     const readOne = async (file: string) => {
       this.services.Logger.debug(`Processing workflow template file ${file}`)
       this.byFile.set(file, markRaw(await readDocument<WorkflowDocument>(file)))
     }
+    const files = listed.map(one => one.workflowTemplateFile)
     return Promise.all(files.map(file => once(this.readings, file, () => readOne(file))))
   }
 }

@@ -9,6 +9,9 @@ type HeaderFlags = Pick<RootScope, 'showHelpIcon' | 'removeMenuBarFlag' | 'isUse
 /** The id of the control that leads away from what stands in a page's place: a notice that it failed, a question. */
 export const WAY_HOME = 'wayHome'
 
+/** What a route calls its page: "/pages/LimitsPage.html" leads to "LimitsPage". */
+export const pageNameIn = (path: string): string => path.replace(/^.*\/|\.\w+$/g, '')
+
 /** Knows every page's route, and what the header and the hardware back key do on it. */
 export class PageProcessor {
   private readonly root: HeaderFlags
@@ -31,9 +34,19 @@ export class PageProcessor {
     return this.pages[pageName]
   }
 
-  /** The name of the page that has this route. */
+  /** The name of the page that has this route. A bank's document may have moved it to another folder. */
   getPageAt(path: string): string | undefined {
-    return Object.keys(this.pages).find(name => this.pages[name]?.templateUrl === path)
+    const names = Object.keys(this.pages)
+    const routeOf = (name: string) => this.pages[name]!.templateUrl
+    return (
+      names.find(name => routeOf(name) === path) ??
+      names.find(name => [name, pageNameIn(routeOf(name))].includes(pageNameIn(path)))
+    )
+  }
+
+  /** The names by which a route's page may be known: the route's own, and the one that the document gives it. */
+  getNamesAt(path: string): string[] {
+    return [pageNameIn(path), this.getPageAt(path) ?? []].flat()
   }
 
   /** The page's route. Sets the header and the back key for that page. */

@@ -88,8 +88,13 @@ export interface WorkflowDocument {
   pageNavigation: Record<string, EventEntry[]>[]
 }
 
+export interface ListedWorkflow {
+  name: string
+  workflowTemplateFile: string
+}
+
 export interface FeaturesDocument {
-  [feature: string]: { subFeatures?: { name: string; workflowTemplateFile: string }[] }
+  [feature: string]: { subFeatures?: ListedWorkflow[] }
 }
 
 export interface PageConfiguration {
