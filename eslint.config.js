@@ -39,6 +39,7 @@ export default tseslint.config(
       'src/navigation/Feature.ts',
       'src/navigation/features.ts',
       '**/extensions/navigation/*/feature.ts',
+      'simulator/bank/adapters.ts',
     ],
     rules: {
       '@typescript-eslint/no-empty-object-type': 'off',

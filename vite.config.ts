@@ -10,6 +10,7 @@ import { nameFieldModels } from './build/nameFieldModels.ts'
 import { OLDEST_WEB_VIEWS, olderUnits } from './build/oldestPhones.ts'
 import { OverrideDirectiveService } from './build/OverrideDirectiveService.ts'
 import { ownTexts } from './build/ownTexts.ts'
+import { ownFeatures } from './build/ownFeatures.ts'
 import { preloadStart } from './build/preloadStart.ts'
 import { refuseLostWrites } from './build/refuseLostWrites.ts'
 import { STEP_LIMIT } from './tests/stepLimit.ts'
@@ -59,6 +60,7 @@ export default defineConfig(({ mode }) => ({
     laterStyles(),
     developerBuild(),
     OverrideDirectiveService(src),
+    ownFeatures(src),
   ],
   resolve: { alias: { '@': src } },
   define: ownTexts(),

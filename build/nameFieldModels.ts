@@ -9,20 +9,17 @@ import {
 } from '@vue/compiler-core'
 
 const componentFiles = () =>
-  new Map(
-    readdirSync('src', { recursive: true, encoding: 'utf8' })
-      .filter(file => file.endsWith('.vue'))
-      .map(file => [basename(file, '.vue'), `src/${file}`]),
-  )
+  readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(file => file.endsWith('.vue'))
 let files = componentFiles()
 
 /** A component that is made of fields takes the `model` of each, which this build fills in. */
 function takesModels(name: string): boolean {
   if (name === 'CorInput') return true
+  const ofThisName = () => files.filter(file => basename(file, '.vue') === name)
   // Somebody may just have written it.
-  if (!files.has(name)) files = componentFiles()
-  const file = files.get(name)
-  return file !== undefined && /\b(\w+M|m)odel\?: string\b/.test(readFileSync(file, 'utf8'))
+  if (!ofThisName().length) files = componentFiles()
+  // A bank's own may have the name of another.
+  return ofThisName().some(file => /\b(\w+M|m)odel\?: string\b/.test(readFileSync(`src/${file}`, 'utf8')))
 }
 
 const modelsOf = ({ props }: ElementNode) =>

@@ -1,10 +1,28 @@
+import { existsSync, readdirSync } from 'node:fs'
+import { join } from 'node:path'
+import { pathToFileURL } from 'node:url'
 import type { Adapter } from './adapter'
 import type { Feature } from './Feature'
 import * as listed from './features'
 
 type Listed = typeof listed
 
-export type AdapterName = { [Name in keyof Listed]: keyof Listed[Name]['adapters'] }[keyof Listed]
+/** Another bank declares the names of its own here where its `stubs` ask for them. */
+export interface OwnAdapters {}
+
+export type AdapterName =
+  { [Name in keyof Listed]: keyof Listed[Name]['adapters'] }[keyof Listed] | keyof OwnAdapters
+
+const OWN = join(import.meta.dirname, '../extensions')
+
+/** What another bank answers for the features of its own: each script in `simulator/extensions/` exports some. */
+async function readOwn(): Promise<Record<string, Feature>> {
+  const files = existsSync(OWN) ? readdirSync(OWN).filter(file => /(?<!\.(test|d))\.ts$/.test(file)) : []
+  const scripts = files.map(file => import(/* @vite-ignore */ pathToFileURL(join(OWN, file)).href))
+  return Object.assign({}, ...(await Promise.all(scripts)))
+}
+
+const all: Record<string, Feature> = { ...listed, ...(await readOwn()) }
 
 /** Who answers each adapter. Fails when two features claim one. */
 export function ownersAmong(named: Record<string, Feature>): Map<string, Feature> {
@@ -21,9 +39,9 @@ export function ownersAmong(named: Record<string, Feature>): Map<string, Feature
   return owners
 }
 
-export const features: Feature[] = Object.values(listed)
+export const features: Feature[] = Object.values(all)
 
-export const owners = ownersAmong(listed)
+export const owners = ownersAmong(all)
 
 /** Every service that the bank answers. */
 export const adapters: Record<AdapterName, Adapter> = Object.assign({}, ...features.map(one => one.adapters))
