@@ -118,6 +118,19 @@ describe('an override that builds on the product', () => {
     for (const part of PARTS) expect(output.split(part)).toHaveLength(2)
   })
 
+  it('is a style sheet that changes some of its rules', async () => {
+    const src = lay(
+      {
+        'index.html': ENTRY,
+        'main.ts': "import './all.css'",
+        'all.css': "@import './it.css';",
+        'it.css': '.product { top: 0 }',
+      },
+      { 'it.css': "@import '@/it.css';\n.the-bank { top: 0 }" },
+    )
+    expect(await built(src)).toMatch(/\.product \{[^}]*\}\s*\.the-bank \{/)
+  })
+
   it('runs from the developer’s server, which the browser asks for one file after the other', async () => {
     const server = await createServer({ ...settings(src()), server: { middlewareMode: true, ws: false } })
     onTestFinished(() => server.close())
