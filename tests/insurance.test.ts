@@ -1,11 +1,15 @@
 import { expect, it } from 'vitest'
 import { detailsOf } from '../simulator/bank/identity/people'
 import { enrolmentsOf } from '../simulator/bank/insurance/schemes'
+import menu from '../public/navigation/menuUIAccessConfig.json'
+import services from '../public/navigation/services/templates/ServicesWorkflow.json'
 import { ifTold, namedIfTold, useApp } from './app'
-import { takePdf } from './phone'
+import { editedWorkflow } from './fixtures/editedWorkflow'
+import { page, takePdf } from './phone'
 import {
   authorise,
   button,
+  chooseInMenu,
   CODE,
   field,
   fillIn,
@@ -130,4 +134,35 @@ it('insures a company against accidents when its director has agreed', async () 
   expect(app.books('Operations', 'company').booked).toEqual([])
   app.approveAll()
   expect(app.books('Operations', 'company').booked).toEqual(['-20.00 PMSBY premium'])
+})
+
+it('shows no nominee of before where a workflow leaves out the terms', async () => {
+  const opening = (action: string, pageName: string, subFeature: string) => ({
+    action,
+    actionType: 'service' as const,
+    parameters: { rqstId: "'CSR'", accountType: "'OPR'", reqTypeForRelation: "'JRL'" },
+    successPage: { pageName, subFeature },
+    errorPage: { pageName: '__currentPage__' },
+  })
+  const json = editedWorkflow(services, {
+    onPMJJBYClick: opening('PMJJBYInitService', 'PMJJBYOpenAuthPage', 'PMJJBY'),
+    onPMSBYClick: opening('PMSBYInitService', 'PMSBYOpenAuthPage', 'PMSBY'),
+    onAtalPensionYojanaClick: opening('PensionFormService', 'AtalPensionYojanaPage', 'AtalPensionYojana'),
+  })
+  await app.takePhone()
+  await page.route('**/ServicesWorkflow.json', route => route.fulfill({ json }))
+  // This bank's menu begins nothing anew.
+  const ownMenu = JSON.stringify(menu).replace('reinitialiseViewModel()', '')
+  await page.route('**/menuUIAccessConfig.json', route => route.fulfill({ body: ownMenu }))
+  await app.signIn()
+  for (const title of ['PMJJBY life insurance', 'PMSBY accident insurance', 'Atal Pension Yojana']) {
+    for (const name of ['Asha', 'Ravi']) {
+      await chooseInMenu('Services')
+      await tap(title)
+      expect(await field("Nominee's name").inputValue()).toBe('')
+      await fillIn({ "Nominee's name": name })
+    }
+  }
+  // The choices are there, too.
+  await fillIn({ 'Marital status': 'Married' })
 })

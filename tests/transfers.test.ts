@@ -551,5 +551,7 @@ it('offers the others whom to pay without a new list, but nobody who has been de
   await readResult()
   await chooseInMenu('Send money')
   await tap('To a saved payee or my account')
-  expect(await readList()).not.toContain('Seed Merchant')
+  // The workflow leads there without asking whom there is to pay.
+  await tap('Try again')
+  expect(await readList()).toEqual(everybody.filter(one => !one.includes('Seed Merchant')))
 })

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
@@ -26,21 +27,24 @@ export function keepsEntries(form: { isBack: boolean }, records?: ResponseRecord
 }
 
 /**
- * The index of what was chosen in a list, now that the bank has told the list again: it may count anew. `names` are what tells
- * its entries apart. Nothing when the entry isn't there any more.
+ * The index of what was chosen in a list, now that the bank has told the list again: it may count anew. Its entries are told
+ * apart by their members, or by how those compare. Nothing when the entry isn't there any more.
  */
-export function indexAnew<Index extends string, Row extends Record<Index, string>>(
+export function indexAnew<Index extends string, Row extends Record<Index, string | number>>(
   index: string,
   before: readonly Row[],
   now: readonly Row[],
   indexName: Index,
-  ...names: (keyof Row)[]
+  ...marks: (keyof Row | ((one: Row, other: Row) => boolean))[]
 ): string {
-  const chosen = before.find(row => row[indexName] === index)
+  const isAt = (row: Row) => isSameIndex(row[indexName], index)
+  const chosen = before.find(isAt)
   if (!chosen) return index
-  const alike = now.filter(row => names.every(name => row[name] === chosen[name]))
-  const found = alike.length === 1 ? alike[0] : alike.find(row => row[indexName] === index)
-  return found?.[indexName] ?? ''
+  const alike = now.filter(row =>
+    marks.every(mark => (typeof mark === 'function' ? mark(row, chosen) : row[mark] === chosen[mark])),
+  )
+  const found = alike.length === 1 ? alike[0] : alike.find(isAt)
+  return String(found?.[indexName] ?? '')
 }
 
 /**

@@ -60,8 +60,11 @@ export class MoveMoney extends ViewModel {
   /** What the last search for an IFSC found, and the last check of one. */
   bankDetails: BankBranch[] = []
   bankList: BankBranch[] = []
-  /** The payees among whom the customer has chosen. A form puts those of its own reply into `transfers`. */
-  payeesToChoose: Beneficiary[] = []
+  /**
+   * The payees among whom the customer has chosen. A form puts those of its own reply into `transfers`. Nothing while the
+   * bank hasn't told whom there is to pay.
+   */
+  payeesToChoose: Beneficiary[] | undefined = undefined
 
   /** Before the transfer page is opened with everything still to choose. */
   beginNewTransfer(): void {
@@ -195,16 +198,18 @@ export class MoveMoney extends ViewModel {
     const [payees, billers] = read([payeesAndBillers], records)
     // The way back from a form may bring only the form's reply, or none.
     const bringsLists = !payees?.fromAccountsList && (payees?.beneficiaryList ?? billers?.billerList)
-    const latest = <Row>(listed: Row[] = [], held: Row[]) => (bringsLists || listed.length ? listed : held)
+    const latest = <Row, Held>(listed: Row[] = [], held: Held) =>
+      bringsLists || listed.length ? listed : held
     this.payeesToChoose = latest(payees?.beneficiaryList, this.payeesToChoose)
-    transfers.beneficiaryList = this.payeesToChoose
+    transfers.beneficiaryList = this.payeesToChoose ?? []
     billPayment.billersList = latest(billers?.billerList, billPayment.billersList)
     this.common.selectedFromAccount ||= '0'
   }
 
   /** Elsewhere payees and billers can be deleted. */
   forgetWhomToChoose(): void {
-    this.payeesToChoose = this.billPayment.billersList = []
+    this.payeesToChoose = undefined
+    this.billPayment.billersList = []
   }
 
   searchIFSCLoad(records?: ResponseRecord[]): void {

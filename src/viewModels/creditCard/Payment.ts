@@ -7,7 +7,7 @@ import { firstOf, maybe, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
-import { comesBack } from '../forms'
+import { comesBack, indexAnew } from '../forms'
 import { subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
 import { Cards } from './Cards'
@@ -145,12 +145,11 @@ export class Payment extends subject({ values, uses: [Cards] }) {
   /** All that was entered stays, but a list that comes with the way back may count the accounts anew. */
   private findAccountAnew(reply: EngineReply): void {
     const accounts = accountsIn(firstOf(reply, paymentOffer))
-    const paying = accountAt(this.accounts, this.selectedAcIndex)
-    if (!accounts.length || !paying) return
-    const alike = accounts.filter(one => mayBeSameNumber(one.accountNumber, paying.accountNumber))
-    const found = accountAt(alike, this.selectedAcIndex) ?? (alike.length === 1 ? alike[0] : undefined)
+    if (!accounts.length) return
+    const isSame = (one: OwnAccount, other: OwnAccount) =>
+      mayBeSameNumber(one.accountNumber, other.accountNumber)
+    this.selectedAcIndex = indexAnew(this.selectedAcIndex, this.accounts, accounts, 'accountIndex', isSame)
     this.accounts = accounts
-    this.selectedAcIndex = String(found?.accountIndex ?? '')
   }
 
   /** The amount was meant in the currency before. */

@@ -67,8 +67,13 @@ export class AccidentInsurance extends subject({
   }
 
   clearPMSBYModel(): void {
-    Object.assign(this, values(), noNominee())
+    this.endPMSBY()
     this.askForAccounts('CSR', 'RLN')
+  }
+
+  /** The customer has left the form and what follows it. */
+  endPMSBY(): void {
+    Object.assign(this, values(), noNominee())
   }
 
   initPMSBYAuth(successResponse?: EngineReply, errorResponse?: unknown): void {

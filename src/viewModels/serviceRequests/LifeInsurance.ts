@@ -26,8 +26,13 @@ export class LifeInsurance extends subject({
   uses: [RequestFields, TextChecks, Schemes, InsuredNominee, CodeLink],
 }) {
   clearPMJJBYModel(): void {
-    Object.assign(this, values(), noNominee())
+    this.endPMJJBY()
     this.askForAccounts('CSR', 'JRL')
+  }
+
+  /** The customer has left the form and what follows it. */
+  endPMJJBY(): void {
+    Object.assign(this, values(), noNominee())
   }
 
   initPMJJBYAuth(successResponse?: EngineReply, errorResponse?: unknown): void {

@@ -64,8 +64,13 @@ const values = () => ({
 export class PensionScheme extends subject({ values, uses: [RequestFields, Schemes] }) {
   /** Nothing of an earlier form is left, and the next one is asked for. */
   resetApyModels(): void {
-    Object.assign(this, values())
+    this.endPension()
     this.askForAccounts('CSR', 'JRL')
+  }
+
+  /** The customer has left the form and all that follows it. */
+  endPension(): void {
+    Object.assign(this, values())
   }
 
   initializeAtalPensionYojanaDropDowns(): void {
@@ -168,7 +173,7 @@ export class PensionScheme extends subject({ values, uses: [RequestFields, Schem
     if (contributionAmt) this.AtalPensionYojanaContriAmt = contributionAmt
   }
 
-  /** The customer has left the form and what follows it. */
+  /** No result shows them. */
   forgetAadhaarNumbers(): void {
     Object.assign(this, noAadhaarNumbers())
   }
