@@ -68,6 +68,7 @@ it.each<[string, () => Promise<void>, string]>([
   ],
   ['the limit at ATMs', () => changeLimit('Limit at ATMs'), 'INR 40,000.00 a day at ATMs'],
   ['the limit in shops', () => changeLimit('Limit in shops'), 'INR 40,000.00 a day in shops'],
+  ['the limit online', () => changeLimit('Limit online'), 'INR 40,000.00 a day online'],
   [
     'a deposit that is closed early',
     async () => {

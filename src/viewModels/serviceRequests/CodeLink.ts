@@ -10,6 +10,7 @@ export const CODE_OF = {
   limitInShops: 6,
   depositClosure: 7,
   lifeInsurance: 8,
+  limitOnline: 9,
 } as const
 
 const values = () => ({
