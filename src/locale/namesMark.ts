@@ -4,10 +4,10 @@ export interface Texts {
 
 /**
  * A number that changes with the names in a tree of texts, and not with their order or wording. So the app sees in a
- * moment whether a document has just the texts that it shows itself.
+ * moment whether a document has just the texts that it shows itself. An empty text may be missing, too.
  */
 export const namesMark = (texts: Texts | string | null, path = 0): number =>
-  typeof texts === 'string'
+  texts && typeof texts === 'string'
     ? path
     : Object.entries(texts ?? {}).reduce(
         (sum, [name, text]) => (sum + namesMark(text, hash(name, path))) | 0,

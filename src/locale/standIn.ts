@@ -6,27 +6,35 @@ import type { Texts } from './namesMark'
 declare const OWN_GROUPS: number[]
 
 /** Puts the app's own English where a bank's texts, in whatever language, have none. It comes only where it is needed. */
-export async function standIn(texts: Texts): Promise<void> {
+export async function standIn(texts: Texts, isRTL: boolean): Promise<void> {
   const marks = new Set(groupMarks(texts))
   if (OWN_GROUPS.every(mark => marks.has(mark))) return
   const { default: English } = await importAnew(() => import('./English.json'))
-  fill(texts, withNameOf(texts as Partial<typeof English>, English))
+  // They speak of the app's own bank by its name.
+  const { INDEX_TITLE: ownName } = English.APP
+  const name = (texts as Partial<typeof English>).APP?.INDEX_TITLE || ownName
+  fill(texts, English, text => {
+    const told = text.replaceAll(ownName, () => name)
+    return isRTL ? isolated(told) : told
+  })
 }
 
-/** They speak of the app's own bank by its name. */
-function withNameOf<Own extends { APP: { INDEX_TITLE: string } }>({ APP }: Partial<Own>, own: Own): Own {
-  const name = APP?.INDEX_TITLE
-  if (!name) return own
-  return JSON.parse(JSON.stringify(own), (_key, text: unknown) =>
-    typeof text === 'string' ? text.replaceAll(own.APP.INDEX_TITLE, () => name) : text,
-  ) as Own
-}
-
-function fill(texts: Texts, own: Texts): void {
+/**
+ * A bank may leave a sentence or a list empty. But nobody finds a field or a button without a name, and who isn't told of
+ * an error takes it for a success.
+ */
+function fill(texts: Texts, own: Texts, written: (text: string) => string, areErrors = false): void {
   for (const [name, text] of Object.entries(own)) {
-    const held = texts[name]
+    const held: unknown = texts[name]
     // A text can't stand where a group is read, nor a group in place of a text.
-    if (held === null || typeof held !== typeof text) texts[name] = text
-    else if (typeof text === 'object') fill(held as Texts, text)
+    if (typeof text === 'object') {
+      texts[name] = typeof held === 'object' && held ? (held as Texts) : {}
+      fill(texts[name], text, written, name.includes('ERROR'))
+    } else if (typeof held === 'number') texts[name] = `${held}`
+    else if (typeof held !== 'string' || (!held && (areErrors || !/[.+]/.test(text))))
+      texts[name] = written(text)
   }
 }
+
+/** Among words from right to left a sentence keeps its own order, down to its full stop. Some texts are lists with "+". */
+const isolated = (text: string) => text.replace(/[^+]*\s[^+]*/g, '\u2066$&\u2069')

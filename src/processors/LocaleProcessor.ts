@@ -29,8 +29,6 @@ declare const OWN_TEXTS: number
 export class LocaleProcessor {
   private readonly root: LocaleValues
   private readonly services: Uses<'Logger' | 'MBaaS'>
-  private literals: object = {}
-  private direction = ''
   /** The language that was chosen last. */
   private latest: LocaleRecord | undefined
   /** The language whose texts are here. */
@@ -70,7 +68,7 @@ export class LocaleProcessor {
     if (locale.locale === this.root.appLiteralsLocale) literals ??= this.root.appLiterals
     try {
       literals ??= markRaw(await readDocument<AppLiterals>(`locale/Literals_${locale.locale}.json`))
-      await complete(literals as AppLiterals & Texts)
+      await complete(literals as AppLiterals & Texts, locale.isRTL)
     } catch (failure) {
       if (locale === this.latest && this.loaded) this.turnTo(this.loaded)
       throw failure
@@ -78,12 +76,15 @@ export class LocaleProcessor {
     // Another language was chosen meanwhile: these texts would stand under its direction.
     if (locale !== this.latest) return literals
 
-    this.literals = literals
+    const { MONTHS, DAYS } = literals.APP.CONSTANTS
     this.loaded = locale
-    this.root.appLiterals = literals
-    this.root.appLiteralsLocale = locale.locale
-    Object.assign(this.root, calendarNames(literals))
-    this.root.localeCSS = locale.css
+    Object.assign(this.root, {
+      appLiterals: literals,
+      appLiteralsLocale: locale.locale,
+      monthList: listOf(MONTHS),
+      days: listOf(DAYS),
+      localeCSS: locale.css,
+    })
     this.services.Logger.debug(`Successfully set the locale to ${JSON.stringify(locale)}`)
     return literals
   }
@@ -100,31 +101,27 @@ export class LocaleProcessor {
   }
 
   getLocalizedLiterals(): { literals: object; direction: string } {
-    return { literals: this.literals, direction: this.direction }
+    return { literals: this.root.appLiterals, direction: this.root.appLiteralDirection }
   }
 
   private turnTo(locale: LocaleRecord): void {
     this.latest = locale
-    this.direction = locale.isRTL ? 'rtl' : 'ltr'
     Object.assign(this.root, {
       MBLocale: locale.locale,
       direction: locale.isRTL,
-      appLiteralDirection: this.direction,
+      appLiteralDirection: locale.isRTL ? 'rtl' : 'ltr',
     })
   }
 }
 
 /** A bank's texts can be older than the app, or lack whole groups. */
-async function complete(texts: Texts): Promise<void> {
+async function complete(texts: Texts, isRTL: boolean): Promise<void> {
   if (namesMark(texts) === OWN_TEXTS) return
   const { standIn } = await importAnew(() => import('@/locale/standIn'))
-  await standIn(texts)
+  await standIn(texts, isRTL)
 }
 
-function calendarNames(literals: AppLiterals): Pick<RootScope, 'monthList' | 'days'> {
-  const names: { MONTHS?: string; DAYS?: string } = literals.APP.CONSTANTS ?? {}
-  return { monthList: names.MONTHS?.split(',') ?? [], days: names.DAYS?.split(',') ?? [] }
-}
+const listOf = (names: string) => names.split(/\s*,\s*/)
 
 /** What the customer chose on this phone. A text that is no locale record counts as no choice. */
 export function chosenLocale(): LocaleRecord | undefined {

@@ -255,32 +255,35 @@ describe('the language', () => {
 
   it('brings its names of months and days', async () => {
     const { root, services } = start()
-    files['locale/Literals_en.json'] = { APP: { CONSTANTS: { MONTHS: 'Jan,Feb', DAYS: 'Sun,Mon' } } }
+    files['locale/Literals_en.json'] = { APP: { CONSTANTS: { MONTHS: 'Jan, Feb', DAYS: 'Sun,Mon' } } }
     await services.LocaleProcessor.setLocaleForUser(english)
     expect(root).toMatchObject({ monthList: ['Jan', 'Feb'], days: ['Sun', 'Mon'] })
   })
 
-  it.each(['en', 'ar'])(
-    'stands in where the texts %s lack some, or whole groups, and keeps theirs',
-    async locale => {
-      const { root, services } = start()
-      const own = {
-        INDEX_TITLE: 'Kaveri',
-        PAYEE: null,
-        DIALOG: 'Dialog',
-        FRAME: { MENU: 'Carta', NEW: 'New' },
-      }
-      files[`locale/Literals_${locale}.json`] = { APP: own }
-      await services.LocaleProcessor.setLocaleForUser({ ...arabic, locale })
-      const { APP } = JSON.parse(
-        JSON.stringify(English).replaceAll('Dravelin Bank', 'Kaveri'),
-      ) as typeof English
-      expect(root.appLiterals).toEqual({
-        ...English,
-        APP: { ...APP, INDEX_TITLE: 'Kaveri', FRAME: { ...APP.FRAME, MENU: 'Carta', NEW: 'New' } },
-      })
-    },
-  )
+  it.each(['en', 'fr'])('stands in where the texts %s lack some, or whole groups', async locale => {
+    const { root, services } = start()
+    const version = { appVersion: 2.1, releaseNoteParagraph1: '' }
+    const own = { INDEX_TITLE: 'Kaveri', PAYEE: null, DIALOG: 'Dialog', FRAME: { MENU: '', NEW: 'New' } }
+    const APP = { ...own, version, ERROR_MESSAGE: { INT_SYS_ERROR: '' } }
+    files[`locale/Literals_${locale}.json`] = { APP, HVLMISC: null }
+    await services.LocaleProcessor.setLocaleForUser({ ...english, locale })
+    const whole = JSON.parse(
+      JSON.stringify(English).replaceAll('Dravelin Bank', 'Kaveri'),
+    ) as typeof English & { APP: { FRAME: { NEW?: string } } }
+    whole.APP.FRAME.NEW = 'New'
+    Object.assign(whole.APP.version, { appVersion: '2.1', releaseNoteParagraph1: '' })
+    expect(root.appLiterals).toEqual(whole)
+  })
+
+  it('keeps the order of its own sentences among words from right to left', async () => {
+    const { root, services } = start()
+    await services.LocaleProcessor.setLocaleForUser(arabic)
+    const { CONSTANTS, version } = root.appLiterals.APP
+    expect(CONSTANTS).toEqual(English.APP.CONSTANTS)
+    expect(version.releaseNoteParagraph1.split('+')).toEqual(
+      English.APP.version.releaseNoteParagraph1.split('+').map(line => `\u2066${line}\u2069`),
+    )
+  })
 
   it('shows the texts of the last choice, whichever file arrives last', async () => {
     const { root, services } = start()

@@ -1,6 +1,7 @@
 import profile from '../../../public/navigation/menuProfileConfig.json'
 import menu from '../../../public/navigation/menuUIAccessConfig.json'
 import texts from '../../../public/locale/Literals_en.json'
+import English from '../../../src/locale/English.json'
 import { evaluate } from '../../../src/utils/expressions/expressions'
 import type { FavoriteEntry, FavoriteLists } from '../../../src/viewModels/favorite'
 import { Refusal, type Call } from '../adapter'
@@ -22,7 +23,7 @@ const offeredTo = ({ session: { customer } }: Call) =>
 
 const written = ({ menuId, menutext }: Entry): FavoriteEntry => ({
   MenuId: menuId,
-  MenuDesc: String(evaluate(texts, menutext)),
+  MenuDesc: String(evaluate(texts, menutext) ?? evaluate(English, menutext)),
 })
 
 function list(call: Call): FavoriteLists[] {

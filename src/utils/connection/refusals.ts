@@ -66,7 +66,7 @@ function messageOf(record: ResponseRecord, { ERROR_MESSAGE, GENERIC_ERRORS }: Te
   if (genericErrorMsg !== '') return undefined
   const texts: Record<string, string | undefined> = GENERIC_ERRORS
   const told = Number(errorCode ?? 0) === 0 ? undefined : texts[String(errorCode)]
-  return told ?? (isGood(record) ? undefined : ERROR_MESSAGE.INT_SYS_ERROR)
+  return told || (isGood(record) ? undefined : ERROR_MESSAGE.INT_SYS_ERROR)
 }
 
 /** Whether the code of a record says that all is well, and no mark beside it says otherwise. */

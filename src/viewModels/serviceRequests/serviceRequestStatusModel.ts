@@ -123,7 +123,8 @@ export class ServiceRequestStatusModel extends withValues(values) {
   /** The heading of the result. */
   displayMessage(): void {
     const { COMMON, SERVICES } = this.context.root.appLiterals.APP
-    const requests = (status: string) => `${filled(SERVICES.COMMON.REQUESTS, { status })} `
+    const { REQUESTS, REQUESTS_OF } = SERVICES.COMMON
+    const requests = (status: string) => `${filled(REQUESTS_OF, { REQUESTS, status })} `
     this.messageString = ''
     this.dateFieldSelected = !this.referenceID && isValidDate(this.fromDate)
     if (this.referenceID) this.messageString = `${COMMON.TEXT.REF_ID} ${this.referenceID}`
