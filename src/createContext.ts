@@ -1,7 +1,6 @@
 import { watch } from 'vue'
 import { AuthenticationEventHandler } from './authenticators/AuthenticationEventHandler'
 import { SingleStepAuthRealmChallengeHandler } from './authenticators/SingleStepAuthRealmChallengeHandler'
-import { HTTPMiddlewareImpl } from './connectors/HTTPMiddlewareImpl'
 import { AppController } from './controllers/AppController'
 import { FeatureLoader } from './controllers/FeatureLoader'
 import { forgetCustomer } from './controllers/forgetCustomer'
@@ -17,9 +16,7 @@ import { ActionProcessor } from './processors/ActionProcessor'
 import { FeatureProcessor } from './processors/FeatureProcessor'
 import { LocaleProcessor } from './processors/LocaleProcessor'
 import { PageProcessor } from './processors/PageProcessor'
-import { ServerConfigProcessor } from './processors/ServerConfigProcessor'
 import { TemplateProcessor } from './processors/TemplateProcessor'
-import { ValidationProcessor } from './processors/ValidationProcessor'
 import { HTTPConnector } from './utils/connection/HTTPConnector'
 import { MBaaS } from './utils/connection/MBaaS'
 import { EncryptDecryptService } from './utils/encryption/EncryptDecryptService'
@@ -43,7 +40,7 @@ export function createContext(): ViewModelContext & { page: AppController } {
 
   services.FeatureProcessor = new FeatureProcessor(services)
   services.PageProcessor = new PageProcessor(root, services)
-  services.ServerConfigProcessor = new ServerConfigProcessor(services)
+  services.ServerConfigProcessor = emptyService()
   services.LocaleProcessor = new LocaleProcessor(root, services)
   services.MenuUIAccessProcessor = emptyService()
   services.MenuProfileConfigProcessor = emptyService()
@@ -55,7 +52,7 @@ export function createContext(): ViewModelContext & { page: AppController } {
   services.BrandConfigProcessor = emptyService()
   services.ExtMultiBrandingService = emptyService()
 
-  services.ValidationProcessor = new ValidationProcessor(services)
+  services.ValidationProcessor = emptyService()
   services.BaseValidationService = emptyService()
   services.ExtValidationService = emptyService()
   services.ValidationService = emptyService()
@@ -67,7 +64,7 @@ export function createContext(): ViewModelContext & { page: AppController } {
   services.AuthenticationEventHandler = new AuthenticationEventHandler(services)
   services.ActionProcessor = new ActionProcessor(root, services)
 
-  services.HTTPMiddlewareImpl = new HTTPMiddlewareImpl(services)
+  services.HTTPMiddlewareImpl = emptyService()
 
   context.page = new AppController(context)
   Object.assign(root, rootOperations(context))

@@ -5,21 +5,18 @@ import { deviceUserOperations } from './operations/deviceUser'
 import { dialogOperations } from './operations/dialogs'
 import { linkOperations } from './operations/links'
 import { menuOperations } from './operations/menu'
-import { positionOperations } from './operations/position'
 import { LOADER_PAGE } from './PageRoute'
 import { startUp } from './startUp'
 
 /** Operations that pages, view models and documents reach by their plain names, from the start. Features bring more. */
 export function rootOperations(context: ViewModelContext) {
   const { root, services, page } = context
-  const { getCurrentLocation, getGpsCoords } = positionOperations(root, services)
   return {
     ...dialogOperations(root, services, page),
     ...deviceOperations(root, services),
     ...deviceUserOperations(root),
     ...linkOperations(root, services),
     ...menuOperations(root, services),
-    getGpsCoords,
 
     /** The customer waits for a reply, a page or its texts: the loader shows, and nothing behind it can be reached. */
     isBusy(): boolean {
@@ -76,13 +73,6 @@ export function rootOperations(context: ViewModelContext) {
     },
     setLocalizedLiteralsForLocale(locale: LocaleRecord): Promise<object> {
       return services.TemplateProcessor.setLocalizedLiteralsForLocale(locale)
-    },
-    MF: {
-      getCurrentLocation,
-      /** @forBanks */
-      log(message: string): void {
-        services.Logger.fatal(message)
-      },
     },
   }
 }

@@ -81,5 +81,5 @@ export async function listenForPush({ root, services }: ViewModelContext): Promi
 export function refreshDeviceFacts({ root, services }: ViewModelContext): void {
   if (DEV_MODE) root.analytics.deviceProfile.deviceID = 'XCHWFRX-BFKE-0359-6147-ZXYHEP'
   else if (root.enableIPFetch) services.MBaaS.getIPInfo(root)
-  whenIdle(() => root.MF.getCurrentLocation())
+  services.FeatureLoader.whenLoaded('common', () => whenIdle(() => root.MF.getCurrentLocation()))
 }

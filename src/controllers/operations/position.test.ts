@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { createContext } from '@/createContext'
+import { commonOperations } from '@/navigation/common/operations'
 import type { GeocodingReply } from '@/utils/maps/geocoding'
 import appLiterals from '@/locale/English.json'
 import appVersionDetails from '../../../public/mobileAppConfig.json'
@@ -17,8 +18,9 @@ const settled = () => new Promise(resolve => setTimeout(resolve))
 
 /** Without a reply the maps service is out of reach. */
 function start(reply?: GeocodingReply) {
-  const { root, services } = createContext()
-  Object.assign(root, { appLiterals, appVersionDetails })
+  const context = createContext()
+  const { root, services } = context
+  Object.assign(root, { ...commonOperations(context), appLiterals, appVersionDetails })
   const log = vi.fn()
   services.Logger.init({ info: log, debug: log, fatal: log })
   vi.spyOn(services.MBaaS, 'isAndroidEnv').mockReturnValue(true)

@@ -1,4 +1,5 @@
 import { addRichControls } from '@/components/fields/richControls'
+import { HTTPMiddlewareImpl } from '@/connectors/HTTPMiddlewareImpl'
 import { fillService } from '@/controllers/Services'
 import { BrandConfigProcessor } from '@/processors/BrandConfigProcessor'
 import { CampaignProcessor } from '@/processors/CampaignProcessor'
@@ -6,12 +7,17 @@ import { CurrencyConfigProcessor } from '@/processors/CurrencyConfigProcessor'
 import { MenuProfileConfigProcessor, MenuUIAccessProcessor } from '@/processors/menuProcessors'
 import { PhoneFormatConfigProcessor } from '@/processors/PhoneFormatConfigProcessor'
 import { QRCodeModelConfigProcessor } from '@/processors/QRCodeModelConfigProcessor'
+import { ServerConfigProcessor } from '@/processors/ServerConfigProcessor'
+import { ValidationProcessor } from '@/processors/ValidationProcessor'
 import { BaseValidationService } from '@/utils/validation/BaseValidationService'
 import { ValidationService } from '@/utils/validation/ValidationService'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 
 /** The services that the first page does without. */
 function fillServices({ root, services }: ViewModelContext): void {
+  fillService(services.HTTPMiddlewareImpl, new HTTPMiddlewareImpl(services))
+  fillService(services.ServerConfigProcessor, new ServerConfigProcessor(services))
+  fillService(services.ValidationProcessor, new ValidationProcessor(services))
   fillService(services.BaseValidationService, new BaseValidationService(root))
   fillService(services.ValidationService, new ValidationService(root, services))
   fillService(services.MenuProfileConfigProcessor, new MenuProfileConfigProcessor(services))
