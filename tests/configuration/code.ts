@@ -47,7 +47,7 @@ const LATER = /^src\/(navigation|viewModels|components\/(?:shapes|credentials)|e
 /** What a page can consist of. Who loads pages does not consist of them. */
 const OWN_PARTS = /^src\/(navigation\/\w+\/|components\/)/
 const FRAME = /^src\/(App\.vue|components\/)/
-const EVENT_NAME = /^(on[A-Z]\w*|[A-Z]\w*Click)$/
+const EVENT_NAME = /^(on[A-Z]\w*|[A-Z]\w*(Click|Event))$/
 
 /** The script of a file; of a component also what its template's attributes hold. */
 function scriptOf(path: string, text: string): string {

@@ -3,6 +3,7 @@ import { nextTick } from 'vue'
 import type { RootScope } from '@/controllers/RootScope'
 import RetailUserLoginPageOld from '@/navigation/userIds/resources/RetailUserLoginPageOld.vue'
 import { vAzor } from '@/plugins/native'
+import { ActionProcessor } from '@/processors/ActionProcessor'
 import { openPage } from '@tests/fixtures/context'
 import RetailUserLoginPage from './RetailUserLoginPage.vue'
 
@@ -32,6 +33,7 @@ beforeEach(() => {
   localStorage.clear()
   document.body.innerHTML = ''
   vi.clearAllMocks()
+  vi.spyOn(ActionProcessor.prototype, 'isOnPage').mockReturnValue(true)
 })
 
 describe('the sign-in page', () => {

@@ -49,6 +49,12 @@ export class Sending extends subject({ values, uses: [UnderWay, Ends, Networks, 
   }
 
   /** Nothing while the customer has not chosen when to pay. */
+  /** Sends the money once, on a date. */
+  get onceEvent(): string {
+    if (this.common.networkId === 'XFR') return 'onSFTSchedulePayClick'
+    return this.is('AdhocTransfer') ? 'onAdhocSchedulePayClick' : 'onTransfersSchedulePayClick'
+  }
+
   getTransferClickEvent(): string | undefined {
     const { common } = this
     const isOwn = common.networkId === 'XFR'
@@ -63,9 +69,8 @@ export class Sending extends subject({ values, uses: [UnderWay, Ends, Networks, 
       common.frequencyType = 'O'
       common.onFrequencyTypeSelected()
     }
-    if (isOwn) return 'onSFTSchedulePayClick'
-    if (this.is('AdhocTransfer')) return 'onAdhocSchedulePayClick'
-    return common.scheduleType === 'R' ? 'onRecurringSchedulePayClick' : 'onTransfersSchedulePayClick'
+    const repeats = !isOwn && !this.is('AdhocTransfer') && common.scheduleType === 'R'
+    return repeats ? 'onRecurringSchedulePayClick' : this.onceEvent
   }
 
   getScheduleClickEvent(): string {
