@@ -48,10 +48,10 @@ export const raise = (event: string) =>
 export const sessionKey = () => inApp(({ root }) => root.fields.corvaneUserSessionId!)
 
 /** The bank ends the session. The customer learns of it at the next request, and the app starts anew. */
-export async function loseSession(bank: Bank): Promise<void> {
+export async function loseSession(bank: Bank, menuEntry = 'Payees'): Promise<void> {
   const before = await page.evaluateHandle(() => window.App.root.dashboard)
   bank.sessions.end(await sessionKey())
-  await chooseInMenu('Payees')
+  await chooseInMenu(menuEntry)
   await takeMessage()
   await page.waitForFunction(dashboard => window.App.root.dashboard !== dashboard, before)
   await page.locator('#signIn').waitFor()

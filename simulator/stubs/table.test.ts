@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { readDocuments } from '@tests/configuration/documents'
+import type { AppLiterals } from '@/controllers/RootScope'
 import { readReply } from '@/processors/engine/readReply'
 import type { InvocationResponse } from '@/utils/connection/messages'
 import literals from '@/locale/English.json'
@@ -17,7 +18,9 @@ it('answers every adapter that a workflow calls', () => {
 })
 
 it('holds only replies that the engine takes for good ones', () => {
-  expect(table.filter(({ RESPONSE }) => readReply(RESPONSE, literals, true).kind !== 'result')).toEqual([])
+  expect(
+    table.filter(({ RESPONSE }) => readReply(RESPONSE, literals as AppLiterals, true).kind !== 'result'),
+  ).toEqual([])
 })
 
 it('opens with its fixed entries, each in its form', () => {

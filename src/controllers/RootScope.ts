@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { DEV_MODE } from '@/developer/devMode'
 import type { StepupAuthentication } from '@/framework/StepupAuthentication/StepupAuthentication'
-import type { FeatureOperations, ViewModels } from '@/navigation/Feature'
+import type { BankTexts, FeatureOperations, ViewModels } from '@/navigation/Feature'
 import type { Failure } from '@/processors/ActionProcessor'
 import type { LostResult } from '@/processors/engine/lostResult'
 import type { Help } from '@/processors/help'
@@ -23,7 +23,7 @@ import type { CurrentLocation } from './operations/position'
 import type { RootOperations } from './rootOperations'
 
 /** Every text of the app. A page that asks for one that is not there does not compile. */
-export type AppLiterals = typeof import('@/locale/English.json')
+export type AppLiterals = typeof import('@/locale/English.json') & { APP: BankTexts }
 
 /** The session record. Features add the fields that their pages and workflows share. */
 export interface SessionRecord extends AccountFields {

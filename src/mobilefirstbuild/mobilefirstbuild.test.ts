@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
-import { rootDefaults } from '@/controllers/RootScope'
+import { rootDefaults, type AppLiterals } from '@/controllers/RootScope'
 import { settle, startEngine } from '@tests/fixtures/engine'
 import type { ClientInitOptions } from '@/utils/connection/MBaaS'
 import appLiterals from '@/locale/English.json'
@@ -127,7 +127,11 @@ describe('the push subscription', () => {
         buttons.find(({ text }) => text === answer)!.handler()
       },
     }
-    const push = new PushSubscription({ ...rootDefaults(), appLiterals }, services, client)
+    const push = new PushSubscription(
+      { ...rootDefaults(), appLiterals: appLiterals as AppLiterals },
+      services,
+      client,
+    )
     push.initPush()
     await settle()
     return { push, steps }

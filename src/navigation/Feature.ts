@@ -8,6 +8,9 @@ export interface ViewModels {}
 export interface FeatureOperations {}
 export interface FeatureNames {}
 
+/** A bank's features add the texts of their pages: groups of their own below `APP`. */
+export interface BankTexts {}
+
 export type ViewModelName = keyof ViewModels
 export type FeatureName = keyof FeatureNames
 

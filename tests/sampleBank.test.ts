@@ -5,68 +5,137 @@ import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, describe, expect, it, onTestFinished } from 'vitest'
-import servers from '../public/navigation/externalServersConfig.json'
+import { adapters } from '../simulator/bank/adapters'
+import { TRANSACTION_PASSWORD } from '../simulator/bank/proofs'
 import { useApp } from './app'
 import { buildWithExtensions } from './buildWithExtensions'
 import { inApp, inViewModel, loseSession } from './inside'
 import { page } from './phone'
-import { chooseInMenu, field, takeMessage, tap } from './words'
+import servers from './sampleBank/public/navigation/externalServersConfig.json'
+import {
+  authorise,
+  button,
+  chooseInMenu,
+  field,
+  fillIn,
+  main,
+  readResult,
+  readRows,
+  sees,
+  signOut,
+  submit,
+  takeMessage,
+  tap,
+  tapRow,
+} from './words'
 
 const copy = mkdtempSync(join(tmpdir(), 'sample-bank-'))
 beforeAll(() => buildWithExtensions('tests/sampleBank', copy))
 afterAll(() => rmSync(copy, { recursive: true }))
 const app = useApp('PWD', join(copy, 'dist'))
 
-const CAMPAIGN_SERVER = 'https://campaigns.dravelinbank.example:8080/register?*'
+const CAMPAIGN_SERVER = 'https://campaigns.morvanibank.example/register?*'
 
-it('another bank has its own validator, element and view model, also after the app has started anew', async () => {
+/** The bank's own side of its own page. */
+let shares = 5
+const tellShares = () => [{ shares, price: '100.00 INR', dividend: '42.50 INR' }]
+Object.assign(adapters, {
+  MemberSharesService: tellShares,
+  MemberShareOrderService() {
+    shares++
+    return tellShares()
+  },
+})
+
+/** A phone on which nobody has chosen a language: the bank's first one counts, with its style sheet. */
+async function takeNewPhone(): Promise<void> {
   await app.takePhone()
+  await page.addInitScript(() => localStorage.removeItem('MBLocale'))
   await page.route(CAMPAIGN_SERVER, route => route.abort())
+}
 
-  async function findsOverrides(): Promise<void> {
-    await page.getByText('₹ 48,250.75').waitFor()
-    await chooseInMenu('Payees')
-    await tap('Add a payee')
+it('another bank has workflows, pages, words and a look of its own', async () => {
+  await takeNewPhone()
+  await app.signIn()
+  await sees('Your last visit')
+  expect(await page.title()).toBe('Morvani Cooperative Bank')
+  expect(await page.evaluate(() => getComputedStyle(document.body).getPropertyValue('--primary'))).toBe(
+    '#3b3486',
+  )
+  // What its workflows lack isn't offered.
+  expect(await main().locator('.features').getByRole('button').allInnerTexts()).toEqual([
+    expect.stringContaining('Pay someone'),
+    expect.stringContaining('My contacts'),
+    expect.stringContaining('Requests'),
+  ])
+
+  await tap('Pay someone')
+  await tapRow('to a contact')
+  await fillIn({ 'Kind of payment': 'NEFT', 'Pay from': 'Household - 501004471926' })
+  await fillIn({ 'Pay to': 'Amma - 30771204558', Sum: '250', 'Message, if any': 'Eggs' })
+  await tap('Review')
+  expect(await readRows()).toMatchObject({ 'Pay to': 'Amma - 30771204558', Sum: '₹ 250.00', Message: 'Eggs' })
+  await authorise({ 'Payment passphrase': TRANSACTION_PASSWORD })
+  expect(await readResult()).toContain('The money is sent')
+  expect(app.books('Household').booked).toEqual([expect.stringMatching(/^-250.00 .*Eggs/)])
+  await tap('Done')
+
+  await chooseInMenu('My member shares')
+  expect(await readRows()).toMatchObject({ 'Shares that I hold': '5', 'Last dividend': '₹ 42.50' })
+  await tap('Buy another share')
+  await expect.poll(readRows).toMatchObject({ 'Shares that I hold': '6' })
+
+  await chooseInMenu('Language')
+  await page.getByText('हिन्दी').click()
+  await tap('Use this language')
+  await sees('रोज़मर्रा के खाते')
+  await chooseInMenu('मेरे सदस्य शेयर')
+  expect(await readRows()).toMatchObject({ 'मेरे शेयर': '6' })
+  await signOut()
+  await button('Log in').waitFor()
+})
+
+it('its scripts change a validator, an element and a view model, also after the app has started anew', async () => {
+  await takeNewPhone()
+  const log: string[] = []
+  page.on('console', line => log.push(line.text()))
+
+  async function findsExtensions(): Promise<void> {
+    await page.getByText('₹ 48,').first().waitFor()
+    await chooseInMenu('My contacts')
+    await tap('New contact')
     await tap('At another bank')
     expect(await field('IFSC').inputValue()).toBe('KVRN0')
 
     await field('IFSC').fill('KVRN0001207')
-    await field('Name on the account').fill('Ravi Kumar')
-    await field('Nickname').fill('NA')
+    await field('Account holder').fill('Ravi Kumar')
+    await field('Short name').fill('NA')
     await field('Account number Field').fill('40221873')
     await field('Account number again').fill('40221873')
     await field('Transfer type').selectOption({ label: 'NEFT' })
-    await page.locator('#submitButton').click()
-    await takeMessage()
+    await submit()
+    expect(await takeMessage()).toContain('Something is missing')
     expect(await page.locator('[aria-invalid=true]').inputValue()).toBe('NA')
-    await field('Nickname').fill('Ravi')
-    await page.locator('#submitButton').click()
+    await field('Short name').fill('Ravi')
+    await submit()
     await field('OTP').waitFor()
   }
 
   await app.signIn()
-  await findsOverrides()
-  await loseSession(app.bank)
-  await field('Password').fill('Retail@123')
-  await page.locator('#signIn').click()
-  await findsOverrides()
-})
-
-it('keeps the hooks that are shipped: the payee extension, and a second behaviour of the digits filter', async () => {
-  await app.takeUnhurriedPhone()
-  const log: string[] = []
-  page.on('console', line => log.push(line.text()))
-  await page.route(CAMPAIGN_SERVER, route => route.abort())
-  await app.signIn('stepup')
-
-  const code = page.locator('input[inputmode=numeric]')
-  await code.pressSequentially('12a34')
-  expect(await code.inputValue()).toBe('1234')
+  await findsExtensions()
+  // What ships as an extension stays beside them.
+  await field('OTP').pressSequentially('12a34')
+  expect(await field('OTP').inputValue()).toBe('1234')
   await expect.poll(() => log.filter(line => line === 'extended keyup logic here')).toHaveLength(5)
   const extension = () => inViewModel('payee', payee => [payee.x?.extensionTest(), 'testOverride' in payee])
   expect(await extension()).toEqual([{ data: 'Extension works' }, true])
   await inApp(({ root }) => root.reinitialiseViewModel())
   expect(await extension()).toEqual([{ data: 'Extension works' }, false])
+
+  await loseSession(app.bank, 'My contacts')
+  await field('Passphrase').fill('Retail@123')
+  await page.locator('#signIn').click()
+  await findsExtensions()
 })
 
 describe('a campaign', () => {
@@ -128,6 +197,6 @@ describe('a campaign', () => {
 
     if (type === 'POPUP') await takeMessage()
     await page.locator('#agree').click()
-    await field('Password').waitFor()
+    await field('Passphrase').waitFor()
   })
 })
