@@ -72,7 +72,10 @@ export function createContext(): ViewModelContext & { page: AppController } {
   watch(
     () => root.isUserLoggedIn,
     (now, before) => {
-      if (before === true && !now) forgetCustomer(context)
+      if (before === true && !now) {
+        Object.assign(context.page, { successResponse: {}, errorResponse: {} })
+        forgetCustomer(root, services)
+      }
       if (now === true) services.FeatureLoader.whenLoaded('common', () => root.appActivation.releaseSecret())
     },
     { flush: 'sync' },

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { MOBILEFIRST } from '../simulator/mobilefirst/MobileFirstServer'
+import type { Session } from '../simulator/bank/Sessions'
 import { useApp } from './app'
 import { inApp } from './inside'
 import { holdBack, holdReplies, loseConnection, page, passTime, sleep } from './phone'
@@ -8,6 +9,7 @@ import {
   chooseInMenu,
   fillIn,
   messageBox,
+  readPage,
   sees,
   seesHeading,
   signOut,
@@ -18,11 +20,11 @@ import {
 const app = useApp()
 const HOUR = 3_600_000
 
-/** Whether the bank still has a session of who has signed in since. */
+/** Whether the bank still has a session that has begun since. */
 function watchSessions(): () => boolean {
   const { sessions } = app.bank
-  const begun = vi.spyOn(sessions, 'signIn')
-  return () => begun.mock.calls.some(([{ sessKey }]) => sessions.find(sessKey))
+  const begun = vi.spyOn(sessions, 'begin')
+  return () => begun.mock.results.some(({ value }) => sessions.find((value as Session).sessKey))
 }
 
 it.each([
@@ -62,6 +64,29 @@ it('a sign-out that reaches the bank late ends no session but the one that has t
   expect([app.bank.sessions.find(former!), isOpen()]).toEqual([undefined, true])
   await chooseInMenu('Payees')
   await seesHeading('Payees')
+})
+
+it('who leaves without the new password that is due is forgotten, on the phone and at the bank', async () => {
+  const isOpen = watchSessions()
+  const meetDemand = async () => {
+    app.customer('expired').expired = ['password']
+    await app.signIn('expired', '?phone=android')
+    await seesHeading('Your password has expired')
+    expect(isOpen()).toBe(true)
+  }
+  await meetDemand()
+  await passTime(HOUR)
+  expect(await takeMessage()).toContain('Session has expired')
+  await expect.poll(isOpen).toBe(false)
+  await button('I agree').waitFor()
+  expect(await readPage()).not.toContain('password has expired')
+  expect(await inApp(({ root }) => root.fields.corvaneUserPassword)).toBeFalsy()
+
+  await meetDemand()
+  await tap('Close the app')
+  await tap('Yes')
+  await page.waitForURL('about:blank')
+  expect(isOpen()).toBe(false)
 })
 
 it('a time-out without a connection tells no more than that', async () => {

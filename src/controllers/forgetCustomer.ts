@@ -1,5 +1,5 @@
-import type { ViewModelContext } from '@/viewModels/ViewModel'
-import { rootDefaults, type RootValues } from './RootScope'
+import { rootDefaults, type RootScope, type RootValues } from './RootScope'
+import type { Uses } from './Services'
 
 /** Root values that tell of the customer, and what stands open over the page. */
 const OF_CUSTOMER: readonly (keyof RootValues)[] = [
@@ -35,9 +35,8 @@ const OF_CUSTOMER: readonly (keyof RootValues)[] = [
 ]
 
 /** At sign-out: nothing of the customer stays in memory for the next one to see. */
-export function forgetCustomer({ root, page, services }: ViewModelContext): void {
+export function forgetCustomer(root: RootScope, services: Uses<'ActionProcessor' | 'FeatureLoader'>): void {
   services.ActionProcessor.forget()
-  Object.assign(page, { successResponse: {}, errorResponse: {} })
   root.analytics.userProfile.customerName = ''
   const defaults = rootDefaults(root.currentDateObj)
   Object.assign(root, Object.fromEntries(OF_CUSTOMER.map(name => [name, defaults[name]])))

@@ -96,7 +96,13 @@ it('lets the bank end its session before the realm is left, after which no reque
     reloadApp: () => steps.push('reload'),
   })
   const { engine, root: engineRoot } = await startEngine(true, services => Object.assign(services, { MBaaS }))
-  root.isUserLoggedIn = engineRoot.isUserLoggedIn = true
+  const signIn = () => (root.isUserLoggedIn = engineRoot.isUserLoggedIn = true)
+  signIn()
+  Object.assign(services, { ActionProcessor: engine })
+  // The app is about to be loaded anew with newer content.
+  await MBaaS.leave()
+  expect(steps.splice(0)).toEqual(['LogoutService', 'SingleStepAuthRealm'])
+  signIn()
   void engine.setGlobalEvent('signIn')
   await vi.waitFor(() => expect(steps).toEqual(['LogoutService', 'SingleStepAuthRealm', 'reload']))
 })

@@ -1,4 +1,5 @@
 import { helpDocument } from '@/processors/help'
+import { inTime } from '@/utils/connection/inTime'
 import type { PageEvents } from '../PageEvents'
 import type { RootScope } from '../RootScope'
 import type { Uses } from '../Services'
@@ -7,6 +8,9 @@ import type { Uses } from '../Services'
 const isBlank = (message: string) => message === ' '
 
 type Handler = () => void
+
+/** Nobody waits longer for an app to close. */
+const EXIT_LIMIT = 2000
 
 /** Dialogs with fixed texts, and confirmations that raise workflow events. */
 export function dialogOperations(
@@ -88,8 +92,11 @@ export function dialogOperations(
         COMMON.BUTTON.YES,
         undefined,
         () => {
-          if (navigator.app) navigator.app.exitApp()
-          else messages().showDialogBox('', DIALOG.EXIT_BY_HAND)
+          const { app } = navigator
+          if (!app) return messages().showDialogBox('', DIALOG.EXIT_BY_HAND)
+          const exit = () => app.exitApp()
+          // A sign-in that got no further than a new password has a session too.
+          inTime(services.ActionProcessor.leaveBank(), EXIT_LIMIT).then(exit, exit)
         },
         'ok',
       )

@@ -52,7 +52,7 @@ describe('the scanner', () => {
     answer({ text: CODES.openAmount })
     expect(root.scannedQR).toMatchObject({ TAG59: 'Green Valley Dairy' })
     expect(root.rcvQRStringQR).toBe(CODES.openAmount)
-    forgetCustomer(context)
+    forgetCustomer(context.root, context.services)
     expect(JSON.stringify([root.scannedQR, root.rcvQRStringQR, root.myProfile.mechantQRCode])).not.toContain(
       'Dairy',
     )

@@ -1,3 +1,4 @@
+import { forgetCustomer } from '@/controllers/forgetCustomer'
 import { LOADER_PAGE } from '@/controllers/PageRoute'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
@@ -10,21 +11,10 @@ import { COMMON } from './GlobalEventHandler'
 import type { Messages } from './Messages'
 import { LOGIN_LOAD } from './RealmSignIn'
 
-type Root = Pick<
-  RootScope,
-  | 'isUserLoggedIn'
-  | 'isStubbedVersion'
-  | 'isAuthorizationFlow'
-  | 'isSecondaryAuthModeVal'
-  | 'stepupAuthentication'
-  | 'fields'
-  | 'forcePasswordModel'
->
-
 /** Moves the customer from page to page: nothing else in the engine changes the route. */
 export class Navigator {
   constructor(
-    private readonly root: Root,
+    private readonly root: RootScope,
     private readonly services: Uses<
       | 'Logger'
       | 'MBaaS'
@@ -32,6 +22,7 @@ export class Navigator {
       | 'PageProcessor'
       | 'TemplateProcessor'
       | 'ActionProcessor'
+      | 'FeatureLoader'
       | 'UIControlsService'
       | 'singleStepAuthRealmChallengeHandler'
     >,
@@ -175,7 +166,9 @@ export class Navigator {
     const { root, services } = this
     if (root.isStubbedVersion) return this.leaveStubs()
     const told = isOver ? undefined : this.session.end()
-    services.ActionProcessor.forget()
+    // The flag falls with the sign-out, and has only those forgotten who were in: others had given secrets, too.
+    if (root.isUserLoggedIn) services.ActionProcessor.forget()
+    else forgetCustomer(root, services)
     this.standOn(SIGN_IN)
     this.leavePage()
     services.MBaaS.logoutFromQTBRealm(told)
