@@ -3,7 +3,7 @@ import type { ViewModelContext } from '@/viewModels/ViewModel'
 import { deviceOperations } from './operations/device'
 import { deviceUserOperations } from './operations/deviceUser'
 import { dialogOperations } from './operations/dialogs'
-import { linkOperations } from './operations/links'
+import { openOutside } from './operations/links'
 import { menuOperations } from './operations/menu'
 import { LOADER_PAGE } from './PageRoute'
 import { startUp } from './startUp'
@@ -15,7 +15,6 @@ export function rootOperations(context: ViewModelContext) {
     ...dialogOperations(root, services, page),
     ...deviceOperations(root, services),
     ...deviceUserOperations(root),
-    ...linkOperations(root, services),
     ...menuOperations(root, services),
 
     /** The customer waits for a reply, a page or its texts: the loader shows, and nothing behind it can be reached. */
@@ -32,6 +31,9 @@ export function rootOperations(context: ViewModelContext) {
     /** Throws away what belongs to a journey through a feature, so that the next one starts clean. */
     reinitialiseViewModel(): void {
       services.FeatureLoader.newJourney()
+    },
+    openPlaystore(): void {
+      openOutside(root.appVersionDetails.addresses.appStore)
     },
     resetTouchIDUser(): void {
       root.touchIDLoginUser = false

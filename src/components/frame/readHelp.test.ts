@@ -4,7 +4,7 @@ import { readHelp } from './readHelp'
 afterEach(() => void vi.unstubAllGlobals())
 
 const OWN = 'navigation/help/hi/Payees.html'
-const FIRST = 'navigation/help/en/Payees.html'
+const ENGLISH = 'navigation/help/en/Payees.html'
 const missing = () => new Response('Not found', { status: 404 })
 const hostPage = () => new Response('<!doctype html><title>Bank</title><body><div id=app></div>')
 const lost = () => Promise.reject(new TypeError('Failed to fetch'))
@@ -18,13 +18,15 @@ it.each<
   ['the phone has no such file', lost, true, '<p>Hello</p>'],
   ['the connection is lost', lost, false, undefined],
 ])(
-  'reads help in the first language where there is none in the customer’s: %s',
+  'reads help in the first language, or in English, where there is none in the customer’s: %s',
   async (_what, own, isOnPhone, shown) => {
     const files: Record<string, () => Response | Promise<Response>> = {
       [OWN]: own,
-      [FIRST]: () => new Response('<p>Hello</p>'),
+      [ENGLISH]: () => new Response('<p>Hello</p>'),
     }
     vi.stubGlobal('fetch', async (path: string) => files[path]!())
-    expect(await readHelp(OWN, 'en', isOnPhone).catch(() => undefined)).toBe(shown)
+    // The customer's language may be the first one itself.
+    for (const first of ['en', 'hi'])
+      expect(await readHelp(OWN, first, isOnPhone).catch(() => undefined)).toBe(shown)
   },
 )

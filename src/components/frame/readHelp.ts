@@ -7,19 +7,23 @@ async function readMarkup(path: string): Promise<string> {
   return markup
 }
 
-/** Reads a help document. In a language that has none, the app's first language helps out. */
+/** Reads a help document. In a language that has none, the app's first language helps out, or else English. */
 export async function readHelp(
   path: string,
   firstLanguage: string,
   /** A phone reads its own files: what can't be reached there is missing. */
   isOnPhone: boolean,
 ): Promise<string> {
-  try {
-    return await readMarkup(path)
-  } catch (failure) {
-    const other = path.replace(/^(navigation\/help)\/[^/]+/, `$1/${firstLanguage}`)
-    const isMissing = isOnPhone || (failure instanceof DocumentError && failure.isBroken)
-    if (!isMissing || other === path) throw failure
-    return readMarkup(other)
+  const pathIn = (language: string) => path.replace(/^(navigation\/help)\/[^/]+/, `$1/${language}`)
+  let failure: unknown
+  for (const one of new Set([path, pathIn(firstLanguage), pathIn('en')])) {
+    try {
+      return await readMarkup(one)
+    } catch (reason) {
+      failure = reason
+      const isMissing = isOnPhone || (reason instanceof DocumentError && reason.isBroken)
+      if (!isMissing) break
+    }
   }
+  throw failure
 }

@@ -3,6 +3,7 @@ import { formatOperations } from '@/controllers/operations/formats'
 import { formOperations } from '@/controllers/operations/forms'
 import { locatorOperations } from '@/controllers/operations/locator'
 import { newCodeOperations } from '@/controllers/operations/newCodes'
+import { outsidePageOperations } from '@/controllers/operations/outsidePages'
 import { positionOperations } from '@/controllers/operations/position'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 
@@ -15,6 +16,7 @@ export function commonOperations({ root, services }: ViewModelContext) {
     ...formOperations,
     ...locatorOperations(root, services),
     ...newCodeOperations(root),
+    ...outsidePageOperations(root, services),
     getGpsCoords,
     MF: {
       getCurrentLocation,
