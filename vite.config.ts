@@ -37,9 +37,11 @@ const ALONE = [
   'src/navigation/oddReplies.test.ts',
   'src/navigation/dashboard/resources/RetailUserLoginPage.test.ts',
   'simulator/phone/phone.test.ts',
-  'tests/configuration/configuration.test.ts',
+  'tests/configuration/bank.test.ts',
   'tests/configuration/icons.test.ts',
 ]
+/** What only our own documents must keep to. */
+const OURS = ['tests/configuration/configuration.test.ts']
 
 const unit = { environment: 'happy-dom' } as const
 
@@ -99,13 +101,14 @@ export default defineConfig(({ mode }) => ({
           ...unit,
           name: 'unit',
           include: ['{src,simulator,build,tests/configuration}/**/*.test.ts'],
-          exclude: ALONE,
+          exclude: [...ALONE, ...OURS],
         },
       },
       {
         extends: true,
         test: { ...unit, name: 'alone', include: ALONE, isolate: true },
       },
+      { extends: true, test: { ...unit, name: 'ours', include: OURS, isolate: true } },
       { extends: true, test: { ...journeys, name: 'journeys', include: ['tests/*.test.ts'] } },
       ...Object.entries(PLAYED_AGAIN).map(([KIND, files]) => ({
         extends: true as const,

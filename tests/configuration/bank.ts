@@ -1,31 +1,34 @@
 import type { Documents } from './documents'
+import type { Finding } from './findings'
 
 /** The bank that the product is made for, as its documents name it. */
 const OURS = /dravelin|درافلين/i
 
+const CONNECTION = 'bridgebuild/bridgeProps.json'
+
 /** What tells one bank from another. */
-export function* bank({ documents }: { documents: Documents }): Iterable<string> {
+export function* bank({ documents }: { documents: Documents }): Iterable<Finding> {
   const { app, connection, literals, servers } = documents
   const { CONTEXT_URL } = connection
   if (!URL.canParse(CONTEXT_URL))
-    yield `bridgeProps.json: CONTEXT_URL "${CONTEXT_URL}" is no address that begins with https://`
+    yield [CONNECTION, 'CONTEXT_URL', `"${CONTEXT_URL}" is no address that begins with https://`]
 
   // Whoever has a name of its own has replaced ours everywhere, in the languages that it speaks.
   const { defaultLocale, testLocale = [] } = app
   if (OURS.test(literals[defaultLocale.locale]?.APP.INDEX_TITLE ?? '')) return
   const locales = new Set([defaultLocale, ...testLocale].map(({ locale }) => locale))
-  const texts = [...locales].map(locale => [`Literals_${locale}.json`, literals[locale]] as const)
+  const texts = [...locales].map(locale => [`locale/Literals_${locale}.json`, literals[locale]] as const)
   const others = {
     'mobileAppConfig.json': app,
-    'bridgeProps.json': connection,
-    'externalServersConfig.json': servers,
+    [CONNECTION]: connection,
+    'navigation/externalServersConfig.json': servers,
   }
-  for (const [file, document] of [...texts, ...Object.entries(others)]) {
+  for (const [document, content] of [...texts, ...Object.entries(others)]) {
     const named: string[] = []
-    JSON.stringify(document, (key, value: unknown) => {
+    JSON.stringify(content, (key, value: unknown) => {
       if (typeof value === 'string' && OURS.test(value)) named.push(key)
       return value
     })
-    if (named.length) yield `${file} still speaks of the product's own bank: ${named.join(', ')}`
+    for (const entry of named) yield [document, entry, "this still speaks of the product's own bank"]
   }
 }

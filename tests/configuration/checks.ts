@@ -2,9 +2,8 @@ import type { RootScope } from '@/controllers/RootScope'
 import { readActions } from '@/utils/expressions/actions'
 import { assign, evaluate, pathSteps } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
-import type { EventFacts } from '@/processors/workflow'
+import type { EventEntry, EventFacts } from '@/processors/workflow'
 import { helpDocument } from '@/processors/help'
-import { bank } from './bank'
 import type { Code, Raised } from './code'
 import type { Documents } from './documents'
 import { COMMON, eventsOf, placesOf, targetsOf } from './events'
@@ -238,10 +237,15 @@ function* requests({ documents, adapters, alone }: Whole): Problems {
   }
 }
 
-/** Whether documents can name a value so. What a record or list holds that is still empty can't be told. */
+/** Whether documents can name a value so. */
 function isKnown(root: object, expression: string): boolean {
   const steps = pathSteps(expression)
   if (!steps || expression === 'undefined') return evaluate(root, expression) !== undefined
+  return hasPath(root, steps)
+}
+
+/** What a record or list holds that is still empty can't be told. */
+export function hasPath(root: object, steps: readonly (string | number)[]): boolean {
   let holder: unknown = root
   for (const step of steps) {
     if (holder === null || holder === undefined) return true
@@ -255,7 +259,7 @@ function isKnown(root: object, expression: string): boolean {
 const isOperation = (root: object, path: string) => typeof evaluate(root, path) === 'function'
 
 /** Arguments of validations that are taken as they stand. The others are expressions. */
-const PLAIN_ARGUMENTS = new Set([
+export const PLAIN_ARGUMENTS = new Set([
   'validationType',
   'valueEqual',
   'maxLengthValue',
@@ -269,15 +273,20 @@ const PLAIN_ARGUMENTS = new Set([
 ])
 
 /** Request fields that hold a secret. The MobileFirst build encrypts them one by one. */
-const SECRET = /password|otp|mpin|answers|tokenCode/i
+const SECRET = /(password|otp|mpin|answers|tokenCode)(?!\w*(flag|type)$)/i
+
+/** The secrets that an event doesn't protect: each field with its expression. */
+export function openSecrets(entry: EventEntry): [field: string, expression: string][] {
+  const { parameters = {}, encryptionEnabled, sensitiveFields = [], encryptedSensitiveFields = [] } = entry
+  const covered = [...(encryptionEnabled ? sensitiveFields : []), ...encryptedSensitiveFields]
+  return Object.entries(parameters)
+    .map(([field, expression]): [string, string] => [field, String(expression)])
+    .filter(([field, expression]) => SECRET.test(field) && !covered.includes(expression))
+}
 
 function* secrets({ documents }: Whole): Problems {
   for (const { name, entry } of eventsOf(documents)) {
-    const { parameters = {}, encryptionEnabled, sensitiveFields = [], encryptedSensitiveFields = [] } = entry
-    const covered = [...(encryptionEnabled ? sensitiveFields : []), ...encryptedSensitiveFields]
-    for (const [field, expression] of Object.entries(parameters)) {
-      if (SECRET.test(field) && !covered.includes(String(expression))) yield `${name} leaves ${field} open`
-    }
+    for (const [field] of openSecrets(entry)) yield `${name} leaves ${field} open`
   }
 }
 
@@ -303,7 +312,7 @@ function* expressions({ documents, code, root }: Whole): Problems {
   }
 }
 
-function* actionProblems(root: object, text: string): Problems {
+export function* actionProblems(root: object, text: string): Problems {
   const actions = readActions(text)
   if (!actions) yield `asks for what no document can: ${text}`
   for (const { target, value } of actions ?? []) {
@@ -358,7 +367,7 @@ function* validations({ documents, root }: Whole): Problems {
   }
 }
 
-function textsOf(tree: object, path = ''): [path: string, text: string][] {
+export function textsOf(tree: object, path = ''): [path: string, text: string][] {
   return Object.entries(tree).flatMap(([name, value]): [string, string][] =>
     typeof value === 'object' ? textsOf(value as object, `${path}${name}.`) : [[path + name, String(value)]],
   )
@@ -441,7 +450,6 @@ function* favourites({ documents: { menu, favorites } }: Whole): Problems {
 }
 
 export const checks: Record<string, (whole: Whole) => Problems> = {
-  bank,
   members,
   events,
   pages,

@@ -15,7 +15,7 @@ export interface Raised {
 }
 
 export interface Code {
-  /** Every file, by its path. */
+  /** Every file, by its path. A bank's override stands at the path of the file that it takes the place of. */
   texts: Map<string, string>
   /** Page name → its component's path, and all markup and script that it consists of. */
   pages: Record<string, { file: string; text: string; raised: Raised; isPartOfFrame: boolean }>
@@ -26,6 +26,8 @@ export interface Code {
   features: Record<string, Map<string, string>>
   /** View models, the frame and everything else that is on no page of its own. */
   shared: Raised
+  /** Events that are only raised where the workflow has them. */
+  optional: Set<string>
   /** Every text in quotes that has the form of a literal path. */
   literalPaths: string[]
 }
@@ -39,13 +41,15 @@ const RAISERS: Partial<Record<string, 'page' | 'global'>> = {
   raiseUnasked: 'global',
   getService: 'global',
 }
-const PAGE = /^src\/navigation\/\w+\/resources\/(\w+)\.vue$/
+/** A bank's own features lie in a folder of the same form. */
+const PAGE = /^src\/(?:extensions\/)?navigation\/\w+\/resources\/(\w+)\.vue$/
 const FIRST_PAGE = 'src/navigation/dashboard/resources/RetailUserLoginPage.vue'
-const FEATURE = /^src\/navigation\/(\w+)\/feature\.ts$/
+const FEATURE = /^(src\/(?:extensions\/)?navigation\/(\w+)\/)feature\.ts$/
+const OVERRIDES = 'src/extensions/overrides/'
 /** Files of the features that import them. All others are of "common", and a bank's extensions know what they do. */
 const LATER = /^src\/(navigation|viewModels|components\/(?:shapes|credentials)|extensions)\//
 /** What a page can consist of. Who loads pages does not consist of them. */
-const OWN_PARTS = /^src\/(navigation\/\w+\/|components\/)/
+const OWN_PARTS = /^src\/((?:extensions\/)?navigation\/\w+\/|components\/)/
 const FRAME = /^src\/(App\.vue|components\/)/
 const EVENT_NAME = /^(on[A-Z]\w*|[A-Z]\w*(Click|Event))$/
 
@@ -129,6 +133,10 @@ const isComparison = (node: ts.Node) =>
     node.operatorToken.kind,
   )
 
+/** In a table it may have any form: `{ event: 'lockerChosen' }`. */
+const isEventName = ({ text }: ts.StringLiteralLike, parent: ts.Node) =>
+  EVENT_NAME.test(text) || (text !== '' && ts.isPropertyAssignment(parent) && nameOf(parent.name) === 'event')
+
 function collectRaised(parent: ts.Node, answers: Answers, raised: Raised): void {
   ts.forEachChild(parent, node => {
     const way = ts.isCallExpression(node) && RAISERS[nameOf(node.expression) ?? '']
@@ -138,11 +146,28 @@ function collectRaised(parent: ts.Node, answers: Answers, raised: Raised): void 
         if (name) raised[way].add(name)
         if (callback) raised.callbacks.add(callback)
       }
-    } else if (ts.isStringLiteralLike(node) && EVENT_NAME.test(node.text) && !isComparison(parent)) {
+    } else if (ts.isStringLiteralLike(node) && isEventName(node, parent) && !isComparison(parent)) {
       raised.named.add(node.text)
     }
     collectRaised(node, answers, raised)
   })
+}
+
+/** The events that a file asks about before it offers them, by their names, in a constant or in a table. */
+function optionalIn(file: ts.Node): string[] {
+  const asked: ts.Expression[] = []
+  const named: [name: string | undefined, value: ts.Expression][] = []
+  const visit = (node: ts.Node): void => {
+    if (ts.isCallExpression(node) && /^(isOnPage|leadsToPage)$/.test(nameOf(node.expression) ?? ''))
+      asked.push(...node.arguments)
+    if ((ts.isVariableDeclaration(node) || ts.isPropertyAssignment(node)) && node.initializer)
+      named.push([nameOf(node.name), node.initializer])
+    ts.forEachChild(node, visit)
+  }
+  visit(file)
+  const valuesOf = (name?: string) =>
+    named.filter(([other]) => name && other === name).map(([, value]) => value)
+  return asked.flatMap(one => [one, ...valuesOf(nameOf(one))]).flatMap(one => textsOf(one, new Map()))
 }
 
 function importsOf(path: string, text: string): string[] {
@@ -154,12 +179,27 @@ function importsOf(path: string, text: string): string[] {
   )
 }
 
-/** Reads the app's own code, without running any of it. */
-export function readCode(): Code {
+/** The files as the app is built from them. */
+function readTexts(): Code['texts'] {
   const paths = (readdirSync('src', { recursive: true }) as string[])
     .map(path => `src/${path.replaceAll('\\', '/')}`)
     .filter(path => /\.(ts|vue)$/.test(path) && !/\.(test|d)\.ts$/.test(path))
   const texts = new Map(paths.map(path => [path, readFileSync(path, 'utf8')]))
+  for (const path of paths.filter(one => one.startsWith(OVERRIDES))) {
+    const replaced = path.replace(OVERRIDES, 'src/')
+    const own = texts.get(path)!
+    // It may build on the product's.
+    const isBuiltOn = own.includes(`'@/${replaced.slice('src/'.length).replace(/\.ts$/, '')}'`)
+    texts.set(replaced, isBuiltOn ? `${own}\n${texts.get(replaced)}` : own)
+    texts.delete(path)
+  }
+  return texts
+}
+
+/** Reads the app's own code, without running any of it. */
+export function readCode(): Code {
+  const texts = readTexts()
+  const paths = [...texts.keys()]
   const hasText = (path: string) => texts.has(path)
   const scripts = new Map(
     [...texts].map(([path, text]) => [
@@ -193,18 +233,16 @@ export function readCode(): Code {
     return name ? [{ name, file, parts: partsOf([file], OWN_PARTS) }] : []
   })
   const onPages = new Set(pages.flatMap(({ parts }) => [...parts]))
-  const features = paths.flatMap(path => FEATURE.exec(path)?.[1] ?? [])
-  const filesOf = (feature: string) =>
-    partsOf(
-      paths.filter(
-        path => path.startsWith(`src/navigation/${feature}/`) || (feature === 'common' && !LATER.test(path)),
-      ),
-    )
+  const features = paths.flatMap(path => {
+    const [, folder, feature] = FEATURE.exec(path) ?? []
+    const isPart = (file: string) => file.startsWith(folder!) || (feature === 'common' && !LATER.test(file))
+    return feature ? [[feature, withTexts(partsOf(paths.filter(isPart)))] as const] : []
+  })
   return {
     texts,
     features: {
       start: withTexts(partsOf([FIRST_PAGE], OWN_PARTS)),
-      ...Object.fromEntries(features.map(feature => [feature, withTexts(filesOf(feature))])),
+      ...Object.fromEntries(features),
     },
     pages: Object.fromEntries(
       pages.map(({ name, file, parts }) => [
@@ -218,6 +256,7 @@ export function readCode(): Code {
       ]),
     ),
     shared: raisedBy(paths.filter(path => !onPages.has(path))),
+    optional: new Set([...scripts.values()].flatMap(optionalIn)),
     literalPaths: [...texts.values()].flatMap(text =>
       [...text.matchAll(/(['"`])((?:APP|HVLMISC)(?:\.\w+)+)\1/g)].map(([, , path]) => path!),
     ),

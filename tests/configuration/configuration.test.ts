@@ -7,6 +7,7 @@ import { operationsWithoutCaller } from './callers'
 import { checks, unansweredEvents, type Whole } from './checks'
 import { readCode } from './code'
 import { readDocuments, type Documents } from './documents'
+import { findings } from './findings'
 import { subjectProblems } from './subjects'
 
 // With the pages of developers.
@@ -58,13 +59,13 @@ describe('documents, pages and code fit together', () => {
   })
 })
 
-describe('a mistake is found', () => {
-  const signIn = ({ workflows }: Documents) =>
-    workflows
-      .find(({ subFeatureName }) => subFeatureName === 'RetailUserLogin')!
-      .pageNavigation.flatMap(pages => pages.RetailUserLoginPage ?? [])
-      .find(entry => entry.eventName === 'onLoginClick') as EventEntry & { successPage: PageTarget[] }
+const signIn = ({ workflows }: Documents) =>
+  workflows
+    .find(({ subFeatureName }) => subFeatureName === 'RetailUserLogin')!
+    .pageNavigation.flatMap(pages => pages.RetailUserLoginPage ?? [])
+    .find(entry => entry.eventName === 'onLoginClick') as EventEntry & { successPage: PageTarget[] }
 
+describe('a mistake is found', () => {
   it.each<[problem: string, make: (documents: Documents) => unknown]>([
     ['an unknown "validaton"', d => Object.assign(signIn(d), { validaton: 'true' })],
     ['an unknown "servise"', d => Object.assign(signIn(d), { actionType: 'servise' })],
@@ -136,11 +137,6 @@ describe('a mistake is found', () => {
     ['APP.INDEX_TITLE puts in the unknown text NOTHING', d => (d.literals.en!.APP.INDEX_TITLE = '{NOTHING}')],
     ['StepMarks.vue leaves a place in STEP open', d => (d.literals.en!.APP.REGISTER.STEP = 'Step {number}')],
     ['another form of APP.CONSTANTS.DAYS', d => (d.literals.ar!.APP.CONSTANTS.DAYS = 'الأحد')],
-    ['CONTEXT_URL "bank.example/mw" is no address', d => (d.connection.CONTEXT_URL = 'bank.example/mw')],
-    [
-      "Literals_ar.json still speaks of the product's own bank: INDEX_TITLE",
-      d => (d.literals.en!.APP.INDEX_TITLE = 'Kaverin Bank'),
-    ],
     ['the favourite PAYEE is no entry', d => (d.menu.find(one => one.menuId === 'PAYEE')!.menuId = 'PAYEES')],
     ['no text APP.NOTHING', d => (d.menu[0]!.menutext = 'APP.NOTHING')],
   ])('%s', (problem, make) => {
@@ -169,6 +165,88 @@ describe('a mistake is found', () => {
     const code = { ...whole.code, features: { [feature]: new Map([['Page.vue', text]]) } }
     expect([...checks.features!({ ...whole, code })]).toEqual([
       `Page.vue names ${name}, which ${feature} does not bring`,
+    ])
+  })
+})
+
+describe('a bank is told', () => {
+  function toldOf(make: (documents: Documents) => unknown): string[] {
+    const documents = structuredClone(whole.documents)
+    make(documents)
+    return findings({ ...whole, documents })
+  }
+  const leaveOut = (documents: Documents, ...subFeatures: string[]) => {
+    const isLeft = (_: unknown, at: number) =>
+      !subFeatures.includes(whole.documents.workflows[at]!.subFeatureName)
+    documents.listed = documents.listed.filter(isLeft)
+    documents.workflows = documents.workflows.filter(isLeft)
+  }
+
+  it.each<[what: string, make: (documents: Documents) => unknown]>([
+    ['a shorter menu', d => d.menu.splice(10)],
+    ['a single language', d => ((d.literals = { en: d.literals.en! }), (d.app.testLocale = []))],
+    ['texts without most groups', d => (d.literals.es = { APP: { INDEX_TITLE: 'Hola' } } as never)],
+    [
+      'adapters and request fields of its own',
+      d => Object.assign(signIn(d), { action: 'LogOn', parameters: {} }),
+    ],
+    [
+      'no mails, which nothing leads to',
+      d => {
+        leaveOut(d, 'Mails')
+        d.menu = d.menu.filter(({ event }) => !/mail/i.test(event.eventname))
+      },
+    ],
+  ])('nothing of %s', (_what, make) => {
+    expect(toldOf(make)).toEqual([])
+  })
+
+  const LOGIN = 'public/navigation/dashboard/templates/RetailUserLoginWorkflow.json, RetailUserLoginPage'
+  const MENU = 'public/navigation/menuUIAccessConfig.json, HOME'
+  it.each<[told: string, make: (documents: Documents) => unknown]>([
+    [
+      `${MENU}: a tap opens nothing: no workflow has the event onDashbordClick. Is "onDashboardClick" meant?`,
+      d => (d.menu[0]!.event.eventname = 'onDashbordClick'),
+    ],
+    [
+      `${MENU}: its extraAction calls the unknown openAll.`,
+      d => (d.menu[0]!.Properties.extraAction = 'openAll()'),
+    ],
+    [
+      `${LOGIN}: nothing raises the event onLoginClik. Is "onLoginClick" meant?`,
+      d => (signIn(d).eventName = 'onLoginClik'),
+    ],
+    [
+      `${LOGIN} onLoginClick: this leads to the page Welcome, which navigation/PagesConfig.json lacks.`,
+      d => (signIn(d).successPage[0]!.pageName = 'Welcome'),
+    ],
+    [
+      `${LOGIN} onLoginClick: the bank gets no value for fields.nobody: the app has nothing of this name.`,
+      d => (signIn(d).parameters!.userId = 'fields.nobody'),
+    ],
+    [
+      `${LOGIN} onLoginClick: "validaton" means nothing. Is "validation" meant?`,
+      d => Object.assign(signIn(d), { validaton: '' }),
+    ],
+    ['public/locale/Literals_ar.json, INDEX_TITLE, ', d => (d.literals.en!.APP.INDEX_TITLE = 'Kaverin Bank')],
+    [
+      'public/bridgebuild/bridgeProps.json, CONTEXT_URL: "bank.example/mw" is no address that begins with https://.',
+      d => (d.connection.CONTEXT_URL = 'bank.example/mw'),
+    ],
+  ])('%s', (told, make) => {
+    expect(toldOf(make)).toContainEqual(expect.stringContaining(told))
+  })
+
+  it('the worst first, and one fault once, wherever it stands', () => {
+    const told = toldOf(d => {
+      d.literals.en!.APP.CONSTANTS.DAYS = 'Sunday'
+      for (const item of d.menu.slice(0, 5)) item.event.eventname = 'onNothing'
+      delete signIn(d).encryptionEnabled
+    })
+    expect(told).toEqual([
+      expect.stringContaining('the secret "password" is sent as it stands'),
+      expect.stringMatching(/menuUIAccessConfig.json, \w+, \w+, \w+ and 2 more: a tap opens nothing/),
+      expect.stringContaining('APP.CONSTANTS.DAYS: this must be 7 names'),
     ])
   })
 })

@@ -7,21 +7,28 @@ import type {
   ExternalServersDocument,
   FavoriteItem,
   FeaturesDocument,
-  MenuItem,
+  MenuItems,
   PagesDocument,
   WorkflowDocument,
 } from '@/processors/workflow'
+import type { Code } from './code'
 
 const read = <T>(path: string): T => JSON.parse(readFileSync(`public/${path}`, 'utf8')) as T
 
-/** All configuration documents, as the app's files hold them. */
-export function readDocuments() {
-  const files = (readdirSync('public', { recursive: true }) as string[]).map(path =>
-    path.replaceAll('\\', '/'),
-  )
-  const listed = Object.values(read<FeaturesDocument>('navigation/featuresConfig.json'))
+const FEATURES = 'navigation/featuresConfig.json'
+
+const listedWorkflows = () =>
+  Object.values(read<FeaturesDocument>(FEATURES))
     .flatMap(feature => feature.subFeatures ?? [])
     .map(subFeature => subFeature.workflowTemplateFile)
+
+export const readFiles = () =>
+  (readdirSync('public', { recursive: true }) as string[]).map(path => path.replaceAll('\\', '/'))
+
+/** All configuration documents, as the app's files hold them. */
+export function readDocuments() {
+  const files = readFiles()
+  const listed = listedWorkflows()
   const locales = files.flatMap(path => /^locale\/Literals_(\w+)\.json$/.exec(path)?.[1] ?? [])
   return {
     files,
@@ -32,7 +39,7 @@ export function readDocuments() {
     pages: read<PagesDocument>('navigation/PagesConfig.json'),
     validations: read<ValidationsDocument>('navigation/validationsConfig.json'),
     servers: read<ExternalServersDocument>('navigation/externalServersConfig.json'),
-    menu: read<{ menuItems: MenuItem[] }>('navigation/menuUIAccessConfig.json').menuItems,
+    menu: Object.values(read<{ menuItems: MenuItems }>('navigation/menuUIAccessConfig.json').menuItems),
     favorites: read<{ menuItems: FavoriteItem[] }>('navigation/menuProfileConfig.json').menuItems,
     literals: Object.fromEntries(
       locales.map(locale => [locale, read<AppLiterals>(`locale/Literals_${locale}.json`)]),
@@ -41,3 +48,37 @@ export function readDocuments() {
 }
 
 export type Documents = ReturnType<typeof readDocuments>
+
+/** Why a document can't be read, if so. */
+function faultOf(path: string): string | undefined {
+  try {
+    const { pageNavigation } = read<Partial<WorkflowDocument>>(path)
+    const isWorkflow = path.includes('/templates/')
+    return isWorkflow && !Array.isArray(pageNavigation) ? 'has no list "pageNavigation"' : undefined
+  } catch (failure) {
+    const { message } = failure as Error
+    const [, position] = /at position (\d+)$/.exec(message) ?? []
+    if (!position) return message
+    const line = readFileSync(`public/${path}`, 'utf8').slice(0, Number(position)).split('\n').length
+    return `${message}, in line ${line}`
+  }
+}
+
+/** Documents without which nothing else can be told: those that the app asks for, and all that aren't proper JSON. */
+export function unreadableDocuments({ texts }: Code): string[] {
+  const files = readFiles()
+  const asked = [...texts.values()].flatMap(
+    text => text.match(/(?<=')((\w+\/)+\w+|mobileAppConfig)\.json(?=')/g) ?? [],
+  )
+  const listed = faultOf(FEATURES) ? [] : listedWorkflows()
+  const missing = [...new Set([...asked, ...listed])].filter(path => !files.includes(path))
+  return [
+    ...missing.map(path => `public/${path} is missing`),
+    ...files
+      .filter(path => path.endsWith('.json'))
+      .flatMap(path => {
+        const fault = faultOf(path)
+        return fault ? [`public/${path} can't be read: ${fault}`] : []
+      }),
+  ]
+}

@@ -1,6 +1,6 @@
 import type { Whole } from './checks'
 import type { Code } from './code'
-import { eventsOf, placesOf, targetsOf } from './events'
+import { eventsOf, placesOf, targetsOf, type ConfiguredEvent } from './events'
 import { filesOf, namesReader } from './names'
 
 /** The frame opens pages over others, and the engine those that the bank asks for. */
@@ -9,19 +9,27 @@ const FRAME = /^src\/(App\.vue|components|controllers|framework|mobilefirstbuild
 /** Reading the code takes long, and it is the same for all documents. */
 const readers = new WeakMap<Code, ReturnType<typeof namesReader>>()
 
+interface Reached {
+  /** Each as "sub-feature/page". */
+  places: Set<string>
+  events: Set<ConfiguredEvent>
+}
+
 /**
- * Pages that no customer can come to. From the first page, the menu and the frame it goes wherever an event leads that
- * is named there, or in an operation that is. A name is taken for a way, so a page that is found has surely none.
+ * Where customers can come to, and by which events. From the first page, the menu and the frame it goes wherever an
+ * event leads that is named there, or in an operation that is. A name is taken for a way, so a page that isn't found has
+ * surely none.
  */
-export function* ways({ documents, code }: Whole): Iterable<string> {
+export function allReached({ documents, code }: Pick<Whole, 'documents' | 'code'>): Reached {
   const { app, menu, pages, workflows } = documents
   const namesFrom = readers.get(code) ?? namesReader(code)
   readers.set(code, namesFrom)
   const events = eventsOf(documents)
   const places = placesOf(documents)
   const pageNames = Object.keys(pages)
-  /** "sub-feature/page". It grows while it is walked. */
+  /** It grows while it is walked. */
   const reached = new Set<string>()
+  const followed = new Set<ConfiguredEvent>()
 
   /** Without a sub-feature the page may be opened in any that has it. */
   function reach(page?: string, subFeature?: string): void {
@@ -32,9 +40,13 @@ export function* ways({ documents, code }: Whole): Iterable<string> {
   /** Goes on from a text of the page at a place, or of something that is on all pages. */
   function follow(text: string, subFeature?: string, page?: string): void {
     const names = namesFrom(text)
+    // A bank may put the names of its events together in any way.
+    const isOfBank = code.pages[page ?? '']?.file.startsWith('src/extensions/')
     for (const event of events) {
-      const isHere = event.isGlobal || (event.page === page && event.subFeature === subFeature)
-      if (!isHere || !names.has(event.entry.eventName)) continue
+      const isOfPage = event.page === page && event.subFeature === subFeature
+      const isNamed = names.has(event.entry.eventName) && (event.isGlobal || isOfPage)
+      if (!isNamed && !(isOfBank && isOfPage)) continue
+      followed.add(event)
       for (const target of targetsOf(event)) reach(target.pageName, target.subFeature ?? subFeature)
     }
     for (const name of pageNames) if (names.has(name)) reach(name, subFeature)
@@ -44,12 +56,20 @@ export function* ways({ documents, code }: Whole): Iterable<string> {
   reach(start?.startPage, app.subFeatureStart)
   for (const { event, Properties } of menu) follow(`${event.eventname} ${Properties.extraAction}`)
   for (const [path, text] of filesOf(code)) if (FRAME.test(path)) follow(text)
+  // Entries that a page lists may raise events of that page.
+  const listed = menu.filter(item => item.parentMenuId !== 'ROOT').map(item => item.event.eventname)
   for (const place of reached) {
     const [subFeature, page] = place.split('/') as [string, string]
     const help = pages[page]?.showHelp ? 'onHelpClick' : ''
-    follow(`${code.pages[page]?.text ?? ''} ${help}`, subFeature, page)
+    follow([code.pages[page]?.text, help, ...listed].join(' '), subFeature, page)
   }
+  return { places: reached, events: followed }
+}
 
-  const found = new Set(Array.from(reached, place => place.split('/')[1]))
-  for (const page of pageNames) if (!found.has(page)) yield `no way leads to ${page}`
+/** Pages that no customer can come to. */
+export function* ways(whole: Whole): Iterable<string> {
+  const found = new Set(Array.from(allReached(whole).places, place => place.split('/')[1]))
+  for (const page of Object.keys(whole.documents.pages)) {
+    if (!found.has(page)) yield `no way leads to ${page}`
+  }
 }

@@ -1,0 +1,406 @@
+import english from '@/locale/English.json'
+import { helpDocument } from '@/processors/help'
+import { evaluate, pathsIn, readExpression } from '@/utils/expressions/expressions'
+import { validationTypes } from '@/utils/validation/validationTypes'
+import { actionProblems, hasPath, openSecrets, PLAIN_ARGUMENTS, textsOf, type Whole } from './checks'
+import { bank } from './bank'
+import { COMMON, eventsOf, placesOf, targetsOf, type ConfiguredEvent } from './events'
+import { allReached } from './ways'
+
+/** Something that breaks or gets lost for a bank's customers: at which entry of which document, and why. */
+export type Finding = [document: string, entry: string, fault: string]
+type Findings = Iterable<Finding>
+
+const CONFIGURATION = 'mobileAppConfig.json'
+const FEATURES = 'navigation/featuresConfig.json'
+const PAGES = 'navigation/PagesConfig.json'
+const MENU = 'navigation/menuUIAccessConfig.json'
+const FAVOURITES = 'navigation/menuProfileConfig.json'
+const SERVERS = 'navigation/externalServersConfig.json'
+const VALIDATIONS = 'navigation/validationsConfig.json'
+
+type Given = Pick<Whole, 'documents' | 'code' | 'root'>
+interface PlacedEvent extends ConfiguredEvent {
+  document: string
+  /** What a finding calls it. */
+  at: string
+}
+
+/** What a bank's customers can meet, and where it stands. */
+interface Bank extends Given {
+  /** Those that somebody can raise. */
+  events: PlacedEvent[]
+  /** Page → the sub-features in which somebody can come to it. */
+  reached: Map<string, string[]>
+  documentOf(subFeature: string): string
+}
+
+const wordsOf = (texts: Iterable<string>) => new Set([...texts].flatMap(text => text.match(/\w+/g) ?? []))
+
+/** Without what the engine passes over: the second workflow of one name, and the second list of a page's events. */
+function counted({
+  listed,
+  workflows,
+  ...others
+}: Given['documents']): [Given['documents'], Map<string, string>] {
+  const files = new Map<string, string>()
+  const first = workflows.flatMap((workflow, at) => {
+    if (files.has(workflow.subFeatureName)) return []
+    files.set(workflow.subFeatureName, listed[at]!)
+    const seen = new Set<string>([workflow.startPage])
+    const isFirst = (page: string) => page === workflow.startPage || !seen.has(page)
+    const pageNavigation = workflow.pageNavigation.filter(pages => {
+      const counts = Object.keys(pages).every(isFirst)
+      for (const page of Object.keys(pages)) seen.add(page)
+      return counts
+    })
+    return [{ ...workflow, pageNavigation }]
+  })
+  return [{ ...others, listed, workflows: first }, files]
+}
+
+function readBank(given: Given): Bank {
+  const { code, root } = given
+  const [documents, files] = counted(given.documents)
+  const documentOf = (subFeature: string) => files.get(subFeature) ?? FEATURES
+  const places = placesOf(documents)
+  const found = allReached({ documents, code })
+  const reached = new Map<string, string[]>()
+  for (const place of found.places) {
+    const [subFeature, page] = place.split('/') as [string, string]
+    if (files.has(subFeature) && places.get(page)?.has(subFeature))
+      reached.set(page, [...(reached.get(page) ?? []), subFeature])
+  }
+  const events = Array.from(found.events, event => {
+    const { entry, isGlobal, page, subFeature } = event
+    const at = isGlobal ? entry.eventName : `${page} ${entry.eventName}`
+    return { ...event, at, document: documentOf(subFeature) }
+  })
+  return { documents, code, root, events, reached, documentOf }
+}
+
+/** How many letters must change to make one name of the other. */
+function distance(one: string, other: string): number {
+  let row = Array.from({ length: other.length + 1 }, (_, at) => at)
+  for (const [i, letter] of [...one].entries()) {
+    const next = [i + 1]
+    for (const [j, wanted] of [...other].entries()) {
+      next.push(Math.min(row[j]! + Number(letter !== wanted), row[j + 1]! + 1, next[j]! + 1))
+    }
+    row = next
+  }
+  return row.at(-1)!
+}
+
+/** The name that was probably meant. */
+function meant(name: string, known: Iterable<string>): string | undefined {
+  const isNear = (other: string) =>
+    Math.abs(other.length - name.length) <= 2 && distance(name.toLowerCase(), other.toLowerCase()) <= 2
+  return name.length > 4 ? [...known].find(isNear) : undefined
+}
+
+function hint(name: string, known: Iterable<string>): string {
+  const other = meant(name, known)
+  return other ? `. Is "${other}" meant?` : ''
+}
+
+/** Without these the app doesn't get to its first page, or no request is complete. */
+const REQUIRED = [
+  'appConfigParams[0].BUILD_TYPE',
+  'appConfigParams[1].BUILDTYPE',
+  'defaultLocale.locale',
+  'appDetails.appVersion',
+  'multiEntity.bankid',
+]
+
+function* start({ documents }: Bank): Findings {
+  const { app, workflows, pages } = documents
+  for (const entry of REQUIRED) {
+    if (evaluate(app, entry) === undefined)
+      yield [CONFIGURATION, entry, 'this is missing, and the app needs it']
+  }
+  const names = workflows.map(({ subFeatureName }) => subFeatureName)
+  for (const name of [app.subFeatureStart, COMMON]) {
+    if (!names.includes(name))
+      yield [
+        FEATURES,
+        name,
+        `the app needs this workflow to start, and none has this subFeatureName${hint(name, names)}`,
+      ]
+  }
+  const { startPage } = workflows.find(one => one.subFeatureName === app.subFeatureStart) ?? {}
+  if (startPage && !pages[startPage])
+    yield [PAGES, startPage, 'this is missing, and the app starts with this page']
+}
+
+function* secrets({ events }: Bank): Findings {
+  for (const { document, at, entry } of events) {
+    for (const [field, expression] of openSecrets(entry)) {
+      const remedy = `Name ${expression} in "sensitiveFields", with "encryptionEnabled": true`
+      yield [document, at, `the secret "${field}" is sent as it stands. ${remedy}`]
+    }
+  }
+}
+
+const ownEnglish = new Map(textsOf(english))
+
+const hasText = ({ app, literals }: Bank['documents'], path: string) =>
+  ownEnglish.has(path) || typeof evaluate(literals[app.defaultLocale.locale] ?? {}, path) === 'string'
+
+const namesOf = (events: ConfiguredEvent[]) => new Set(events.map(({ entry }) => entry.eventName))
+const globalsOf = (documents: Bank['documents']) =>
+  namesOf(eventsOf(documents).filter(({ isGlobal }) => isGlobal))
+
+function* menus({ documents, root }: Bank): Findings {
+  const globals = globalsOf(documents)
+  const all = namesOf(eventsOf(documents))
+  for (const { menuId, menutext, parentMenuId, event, Properties } of documents.menu) {
+    const { eventname } = event
+    const answered = parentMenuId === 'ROOT' ? globals : all
+    if (!answered.has(eventname))
+      yield [
+        MENU,
+        menuId,
+        `a tap opens nothing: no workflow has the event ${eventname}${hint(eventname, answered)}`,
+      ]
+    for (const member of ['extraAction', 'shownIf'] as const) {
+      for (const problem of actionProblems(root, Properties[member] ?? ''))
+        yield [MENU, menuId, `its ${member} ${problem}`]
+    }
+    if (!hasText(documents, menutext)) yield [MENU, menuId, `it has no name: there is no text ${menutext}`]
+  }
+  const listed = new Set(documents.menu.map(({ menuId }) => menuId))
+  for (const { menuId, event } of documents.favorites) {
+    // Nobody has a favourite that the bank doesn't offer.
+    if (!globals.has(event) && (listed.has(menuId) || meant(event, globals)))
+      yield [
+        FAVOURITES,
+        menuId,
+        `a tap opens nothing: ${COMMON} has no event ${event}${hint(event, globals)}`,
+      ]
+  }
+}
+
+const WITHOUT_NEXT_PAGE = ['serviceNoNavigation', 'serviceExternal', 'show', 'confirmCancel']
+
+function* ways({ documents, events, code }: Bank): Findings {
+  const { menu, pages, servers, workflows } = documents
+  const chosen = new Set(menu.map(({ event }) => event.eventname))
+  const names = workflows.map(({ subFeatureName }) => subFeatureName)
+  for (const event of events) {
+    const { document, at, entry, isGlobal } = event
+    const { action = '', actionType = '', apiEndpoint = '' } = entry
+    for (const { pageName, subFeature } of targetsOf(event)) {
+      if (pageName && !pages[pageName])
+        yield [
+          document,
+          at,
+          `this leads to the page ${pageName}, which ${PAGES} lacks${hint(pageName, Object.keys(pages))}`,
+        ]
+      if (!subFeature || names.includes(subFeature)) continue
+      // Journeys share some pages, which know by a table what each of them raises. This one may not be there at all.
+      const isInTable =
+        code.pages[event.page]?.raised.named.has(entry.eventName) && !chosen.has(entry.eventName)
+      if (!isInTable || code.optional.has(entry.eventName) || meant(subFeature, names))
+        yield [
+          document,
+          at,
+          `this leads to the sub-feature ${subFeature}, which no workflow has${hint(subFeature, names)}`,
+        ]
+    }
+    if (!isGlobal && !WITHOUT_NEXT_PAGE.includes(actionType) && ![entry.successPage ?? []].flat().length)
+      yield [document, at, 'nothing follows: it has no successPage']
+    if (actionType === 'serviceExternal' && !servers[action]?.apiEndpoints[apiEndpoint])
+      yield [document, at, `nothing is asked: ${SERVERS} lacks ${action} with ${apiEndpoint}`]
+  }
+}
+
+function* pages({ documents, code, reached, documentOf }: Bank): Findings {
+  const events = eventsOf(documents)
+  const globals = globalsOf(documents)
+  const named = wordsOf(code.texts.values())
+  const raisedAnywhere = [code.shared, ...Object.values(code.pages).map(({ raised }) => raised)]
+  const raisedNames = new Set(raisedAnywhere.flatMap(({ page, named: others }) => [...page, ...others]))
+  for (const [page, places] of reached) {
+    const component = code.pages[page]
+    if (!component) {
+      if (documents.pages[page])
+        yield [PAGES, page, `this page can't open: no folder "resources" has a file ${page}.vue`]
+      continue
+    }
+    for (const place of places) {
+      const here = events.filter(event => event.page === page && event.subFeature === place)
+      const answered = namesOf(here)
+      const isMissing = (name: string) => !answered.has(name) && !code.optional.has(name)
+      const missing = [...component.raised.page].filter(isMissing)
+      const document = documentOf(place)
+      if (missing.length && !here.length) {
+        yield [document, page, 'this page can open here, and has no events here: nothing on it works']
+        continue
+      }
+      for (const name of answered) {
+        const other = named.has(name) ? undefined : meant(name, [...raisedNames].filter(isMissing))
+        if (other) yield [document, page, `nothing raises the event ${name}. Is "${other}" meant?`]
+      }
+      for (const name of missing) {
+        if (!meant(name, answered))
+          yield [document, page, `the event ${name} is missing: its control doesn't work`]
+      }
+    }
+    for (const name of component.raised.global) {
+      if (!globals.has(name) && !code.optional.has(name))
+        yield [documentOf(COMMON), name, `this event is missing: its control on ${page} doesn't work`]
+    }
+  }
+}
+
+/** Tells which names in expressions nothing brings. What code gives a record later is there, too. */
+function unknownIn({ code, root }: Given): (expression: unknown) => string[] {
+  const scripts = Array.from(code.texts.values(), text =>
+    wordsOf([text.replace(/\/\*[^]*?\*\/|\s\/\/ .*/g, '')]),
+  )
+  const isSetLater = (steps: readonly (string | number)[]) => {
+    const names = steps.filter(step => typeof step === 'string').slice(-2)
+    return scripts.some(words => names.every(name => words.has(name)))
+  }
+  return text => {
+    const [expression, rest] = readExpression(String(text)) ?? []
+    if (!expression || rest) return [String(text)]
+    const unknown = pathsIn(expression).filter(steps => !hasPath(root, steps) && !isSetLater(steps))
+    return unknown.map(steps => steps.join('.'))
+  }
+}
+
+function* values(bank: Bank): Findings {
+  const unknown = unknownIn(bank)
+  for (const { document, at, entry } of bank.events) {
+    const { DYNAMIC_VARS = [], ...parameters } = entry.parameters ?? {}
+    const lists = [DYNAMIC_VARS].flat().map(text => text.split(',')[0]!)
+    const lost = [...Object.values(parameters).flat(), ...lists].flatMap(unknown)
+    if (lost.length)
+      yield [document, at, `the bank gets no value for ${listOf(lost)}: the app has nothing of this name`]
+  }
+}
+
+function* validations(bank: Bank): Findings {
+  const { documents, events } = bank
+  const unknown = unknownIn(bank)
+  const used = new Set<string>()
+  for (const { document, at, entry } of events) {
+    const { validation, validationParams = [], validationErrorMessage = [] } = entry
+    if (validation === true) yield [document, at, 'nothing is checked: "validation" must be the text "true"']
+    if (validation !== 'true') continue
+    for (const field of validationParams) {
+      used.add(field)
+      if (!documents.validations[field])
+        yield [document, at, `${field} isn't checked: ${VALIDATIONS} lacks it`]
+    }
+    for (const text of validationErrorMessage.flatMap(Object.values<string>)) {
+      if (!hasText(documents, text))
+        yield [document, at, `there is no text ${text} for who has filled in something wrong`]
+    }
+  }
+  for (const field of used) {
+    for (const { validationType, ...record } of documents.validations[field] ?? []) {
+      if (!validationTypes.has(validationType))
+        yield [
+          VALIDATIONS,
+          field,
+          `there is no validation ${validationType}${hint(validationType, validationTypes.keys())}`,
+        ]
+      const expressions = Object.entries(record).filter(([argument]) => !PLAIN_ARGUMENTS.has(argument))
+      const lost = expressions.flatMap(([, text]) => String(text).split(',')).flatMap(unknown)
+      if (lost.length)
+        yield [
+          VALIDATIONS,
+          field,
+          `${validationType} compares with ${listOf(lost)}: the app has nothing of this name`,
+        ]
+    }
+  }
+}
+
+function* texts({ documents }: Bank): Findings {
+  const { app, files, literals } = documents
+  for (const { locale, css } of [app.defaultLocale, ...(app.testLocale ?? [])]) {
+    if (!literals[locale])
+      yield [CONFIGURATION, locale, `this language has no texts: locale/Literals_${locale}.json is missing`]
+    if (!files.includes(`styles/${css}`))
+      yield [CONFIGURATION, locale, `this language has no look: styles/${css} is missing`]
+  }
+  const names = new Set([...ownEnglish.keys()].map(path => path.split('.').at(-1)))
+  for (const [locale, tree] of Object.entries(literals)) {
+    const document = `locale/Literals_${locale}.json`
+    for (const [path, text] of textsOf(tree)) {
+      const own = ownEnglish.get(path)
+      if (own === undefined) continue
+      const count = own.split(',').length
+      if (path.startsWith('APP.CONSTANTS.') && text.split(',').length !== count)
+        yield [document, path, `this must be ${count} names with commas between them`]
+      for (const [place, name] of text.matchAll(/\{(\w+)\}/g)) {
+        const isText = /^[A-Z]/.test(name!) && names.has(name)
+        if (!own.includes(place) && !isText)
+          yield [document, path, `the app has nothing to put in for ${place}`]
+      }
+    }
+  }
+}
+
+/** What the app would pass over in silence. */
+function* slips({ documents, events, code, reached }: Bank): Findings {
+  const known = wordsOf([code.texts.get('src/processors/workflow.ts')!])
+  const records: [document: string, entry: string, record: object][] = [
+    ...events.map(({ document, at, entry }): [string, string, object] => [document, at, entry]),
+    ...Array.from(reached.keys(), (page): [string, string, object] => [
+      PAGES,
+      page,
+      documents.pages[page] ?? {},
+    ]),
+    ...documents.menu.map((item): [string, string, object] => [
+      MENU,
+      item.menuId,
+      { ...item, ...item.Properties },
+    ]),
+  ]
+  for (const [document, entry, record] of records) {
+    for (const member of Object.keys(record)) {
+      const other = known.has(member) ? undefined : meant(member, known)
+      if (other) yield [document, entry, `"${member}" means nothing. Is "${other}" meant?`]
+    }
+  }
+  const header = code.texts.get('src/components/frame/FrameHeader.vue')!
+  for (const page of reached.keys()) {
+    const { enableBack, showHelp, helpTemplate } = documents.pages[page] ?? {}
+    const text = code.pages[page]?.text
+    if (enableBack && text && !(header + text).includes(`id="${enableBack}"`))
+      yield [PAGES, page, `the back key does nothing: no control there has the id ${enableBack}`]
+    const help = helpDocument(documents.app.defaultLocale.locale, helpTemplate ?? '')
+    if (showHelp && helpTemplate && !documents.files.includes(help))
+      yield [PAGES, page, `the help is empty: ${help} is missing`]
+  }
+}
+
+const MOST_NAMES = 3
+
+function listOf(names: Iterable<string>): string {
+  const all = [...new Set(names)]
+  const others = all.length - MOST_NAMES
+  return all.slice(0, MOST_NAMES).join(', ') + (others > 0 ? ` and ${others} more` : '')
+}
+
+/** The worst first. */
+const kinds = [start, bank, secrets, menus, ways, pages, values, validations, texts, slips]
+
+/** What breaks or gets lost for a bank's customers, the worst first: one line for a fault, wherever it stands. */
+export function findings(given: Given): string[] {
+  const whole = readBank(given)
+  const entries = new Map<string, string[]>()
+  for (const [document, entry, fault] of kinds.flatMap(kind => [...kind(whole)])) {
+    const key = `${document}\n${fault}`
+    entries.set(key, [...(entries.get(key) ?? []), entry])
+  }
+  return Array.from(entries, ([key, at]) => {
+    const [document, fault] = key.split('\n')
+    return `public/${document}, ${listOf(at)}: ${fault}.`.replace(/\?\.$/, '?')
+  })
+}
