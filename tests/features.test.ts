@@ -2,6 +2,8 @@ import { describe, expect, it } from 'vitest'
 import configuration from '../public/mobileAppConfig.json'
 import common from '../public/navigation/common/templates/CorvaneCommonWorkflow.json'
 import menu from '../public/navigation/menuUIAccessConfig.json'
+import pages from '../public/navigation/PagesConfig.json'
+import payees from '../public/navigation/payee/templates/PayeeWorkflow.json'
 import type { SimulatedClient } from '../simulator/mobilefirst/client/SimulatedClient'
 import { useApp } from './app'
 import { firstScriptBytes, SCRIPT_LIMIT } from './firstScript'
@@ -99,6 +101,30 @@ it('tells of a broken workflow where it is needed, and does everything else', as
   await expect.poll(() => log.join()).toContain('PayeeWorkflow.json is no JSON document')
   await page.locator('#wayHome').click()
   await sees('48,250.75')
+})
+
+it("finds pages and workflows that a bank's documents keep in other folders", async () => {
+  const moved = 'navigation/services/templates/PayeeWorkflow.json'
+  await app.takePhone()
+  await page.route('**/featuresConfig.json', async route => {
+    const text = await (await route.fetch()).text()
+    await route.fulfill({ body: text.replace('navigation/payee/templates/PayeeWorkflow.json', moved) })
+  })
+  await page.route(`**/${moved}`, route => route.fulfill({ json: payees }))
+  const elsewhere = Object.entries(pages).map(([name, one]) => [
+    name,
+    { ...one, templateUrl: `/pages/${name}.html` },
+  ])
+  await page.route('**/PagesConfig.json', route => route.fulfill({ json: Object.fromEntries(elsewhere) }))
+
+  await app.signIn()
+  await chooseInMenu('Payees')
+  await tapRow('Amma')
+  await sees('Kaverin Bank, Thrissur')
+  await page.locator('#backButton').click()
+  await tap('Add a payee')
+  await tap('At another bank')
+  await field('IFSC').waitFor()
 })
 
 it("follows a bank's edit of a document that names a view model which is not here yet", async () => {
