@@ -1,3 +1,4 @@
+import type { AppLiterals } from '@/controllers/RootScope'
 import type { Documents } from './documents'
 import type { Finding } from './findings'
 
@@ -15,7 +16,10 @@ export function* bank({ documents }: { documents: Documents }): Iterable<Finding
 
   // Whoever has a name of its own has replaced ours everywhere, in the languages that it speaks.
   const { defaultLocale, testLocale = [] } = app
-  if (OURS.test(literals[defaultLocale.locale]?.APP.INDEX_TITLE ?? '')) return
+  const name = (literals[defaultLocale.locale] as Partial<AppLiterals> | undefined)?.APP?.INDEX_TITLE
+  if (!name)
+    yield [`locale/Literals_${defaultLocale.locale}.json`, 'APP.INDEX_TITLE', "the bank's name is missing"]
+  if (!name || OURS.test(name)) return
   const locales = new Set([defaultLocale, ...testLocale].map(({ locale }) => locale))
   const texts = [...locales].map(locale => [`locale/Literals_${locale}.json`, literals[locale]] as const)
   const others = {

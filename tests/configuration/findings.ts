@@ -374,9 +374,10 @@ function* slips({ documents, events, code, reached }: Bank): Findings {
     const text = code.pages[page]?.text
     if (enableBack && text && !(header + text).includes(`id="${enableBack}"`))
       yield [PAGES, page, `the back key does nothing: no control there has the id ${enableBack}`]
-    const help = helpDocument(documents.app.defaultLocale.locale, helpTemplate ?? '')
-    if (showHelp && helpTemplate && !documents.files.includes(help))
-      yield [PAGES, page, `the help is empty: ${help} is missing`]
+    // Where the customer's language has none, the first one's is shown, and then the English.
+    const help = [documents.app.defaultLocale.locale, 'en'].map(one => helpDocument(one, helpTemplate ?? ''))
+    if (showHelp && helpTemplate && !help.some(path => documents.files.includes(path)))
+      yield [PAGES, page, `the help is empty: ${help[0]} is missing`]
   }
 }
 
