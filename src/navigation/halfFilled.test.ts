@@ -1,6 +1,7 @@
 import { nextTick } from 'vue'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
+import { ActionProcessor } from '@/processors/ActionProcessor'
 import type { EventEntry } from '@/processors/workflow'
 import { evaluate } from '@/utils/expressions/expressions'
 import { readDocuments } from '@tests/configuration/documents'
@@ -110,6 +111,7 @@ it.each<[page: string, adapter: string, form: (root: RootScope) => object, entri
   const { templateUrl } = pages[name]!
   const replyOf = (asked: string) => structuredClone(recorded.find(one => one.adapter === asked)!.reply)
   document.body.replaceChildren()
+  vi.spyOn(ActionProcessor.prototype, 'isOnPage').mockReturnValue(true)
   const { root, services, events } = await context.openPage(
     await FeatureLoader.loadPage(templateUrl),
     before => arrivalAt(FeatureLoader.featureOf(templateUrl))?.(before, adapter, replyOf),

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
 import type { Services } from '@/controllers/Services'
+import { ActionProcessor } from '@/processors/ActionProcessor'
 import { openPage, startedContext } from '@tests/fixtures/context'
 import ImpsAuthPage from '@/navigation/impsPayees/resources/IMPSAuthPage.vue'
 import AuthPage from '@/navigation/payee/resources/PayeeAddBeneficiaryAuthPage.vue'
@@ -53,6 +54,7 @@ it('lists the payees in whichever record they come, and knows whom it opens befo
     beneficiaryNickname: 'Amma|INR',
     beneficiaryAccountNumber: 30771,
   }
+  vi.spyOn(ActionProcessor.prototype, 'isOnPage').mockReturnValue(true)
   const { root, events, tap } = await openPage(ListPage, undefined, {
     responsesList: [{ billersList: [] }, { beneficiaryList }],
   })

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { ActionProcessor } from '@/processors/ActionProcessor'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 import { Bank } from '../../../../simulator/bank/Bank'
 import { customerInfo } from '../../../../simulator/bank/signIn/customerInfo'
@@ -16,7 +17,10 @@ const replyOf = (...made: Parameters<typeof record>) => ({ responsesList: [recor
 const open = (reply: object) =>
   openPage(RetailUserDashboardPage, ({ fields }) => (fields.corvaneUserCorporateId = 'retail'), reply)
 
-beforeEach(() => localStorage.clear())
+beforeEach(() => {
+  localStorage.clear()
+  vi.spyOn(ActionProcessor.prototype, 'leadsToPage').mockReturnValue(true)
+})
 
 it('remembers the customer as the sign-in reply names her', async () => {
   const { root, find } = await open(replyOf())
