@@ -76,12 +76,15 @@ export function dialogOperations(
     // "No" stands on the button that is pressed by habit, so that nobody leaves by accident.
     showLogoutConfirmation(): void {
       const { COMMON, DIALOG } = root.appLiterals.APP
-      const { LOGOUT_CONFIRM, NO, YES } = COMMON?.BUTTON ?? {}
-      const logOut = () => page.setGlobalEvent('onLogoutClickOK')
-      // Who can't be asked must still get out.
-      if (!LOGOUT_CONFIRM || !YES) return logOut()
-      const stay = () => page.setGlobalEvent('onLogoutClickCancel')
-      messages().showDialogBox(DIALOG?.LOGOUT, LOGOUT_CONFIRM, NO, YES, stay, logOut, 'ok')
+      messages().showDialogBox(
+        DIALOG.LOGOUT,
+        COMMON.BUTTON.LOGOUT_CONFIRM,
+        COMMON.BUTTON.NO,
+        COMMON.BUTTON.YES,
+        () => page.setGlobalEvent('onLogoutClickCancel'),
+        () => page.setGlobalEvent('onLogoutClickOK'),
+        'ok',
+      )
     },
     showExitConfirmation(): void {
       const { COMMON, DIALOG } = root.appLiterals.APP

@@ -129,7 +129,7 @@ export class UIControlsService extends MenuToggles {
     this.openDialog({
       title: titleText,
       message: messageText,
-      ok: okText || this.dialogOk,
+      ok: okText || this.root.appLiterals.APP.DIALOG.OK,
       cancel: cancelText,
       safe,
       onOk: answerOk,
@@ -142,7 +142,7 @@ export class UIControlsService extends MenuToggles {
     this.openDialog({
       title: titleText,
       message: this.root.appLiterals.APP.CREDIT_CARD.HELP.NO_HELP,
-      ok: okText || this.dialogOk,
+      ok: okText || this.root.appLiterals.APP.DIALOG.OK,
       url: helpPageURL,
       onOk: close,
       onCancel: close,
@@ -329,12 +329,7 @@ export class UIControlsService extends MenuToggles {
 
   /** What the button of an overlay says when nothing else is asked for. */
   private get okText(): string {
-    return this.root.appLiterals.APP?.COMMON?.BUTTON?.OK ?? 'OK'
-  }
-
-  /** A message can always be answered, whatever texts a bank's document lacks. */
-  private get dialogOk(): string {
-    return this.root.appLiterals.APP?.DIALOG?.OK || 'Ok'
+    return this.root.appLiterals.APP.COMMON.BUTTON.OK
   }
 
   private openDialog(dialog: Omit<DialogBox, 'id'>): void {
