@@ -16,15 +16,16 @@ export function readRecord(text: string): JsonRecord | undefined {
   }
 }
 
-const isBlank = (value: unknown) =>
-  value === undefined || value === null || value === '' || (Array.isArray(value) && !value.length)
+const saysNothing = (value: unknown) =>
+  value === undefined || value === '' || (Array.isArray(value) && !value.length)
 
 /** What the bank tells in several records, as one. The first that says something of a member counts. */
 export function asOne(records: readonly unknown[] = []): ResponseRecord {
   const told: ResponseRecord = {}
-  for (const [name, value] of records.flatMap(record => (isRecord(record) ? Object.entries(record) : [])))
-    if (isBlank(told[name])) told[name] = value ?? told[name]
-  return Object.fromEntries(Object.entries(told).filter(([, value]) => value !== undefined))
+  for (const [name, value] of records.filter(isRecord).flatMap(Object.entries<unknown>)) {
+    if (value !== null && value !== undefined && saysNothing(told[name])) told[name] = value
+  }
+  return told
 }
 
 /** Pages and documents read a reply's members from `invocationResult`: a reply without one stands there itself. */
