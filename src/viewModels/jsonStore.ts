@@ -133,8 +133,7 @@ export class JsonStore extends ViewModel {
   /** A broadcast gets the user id of all users, in the caller's record too. */
   addNotification(data: PushMessage, callback?: Done): void {
     if (data.type === BROADCAST) data.userId = ALL_USERS
-    const delivered = { ...data }
-    this.changeInbox(ADD_FAILED, push => push.add(delivered), callback)
+    this.changeInbox(ADD_FAILED, push => push.add(data), callback)
   }
 
   /**
