@@ -48,13 +48,13 @@ export class Sending extends subject({ values, uses: [UnderWay, Ends, Networks, 
     else this.submit(raise)
   }
 
-  /** Nothing while the customer has not chosen when to pay. */
   /** Sends the money once, on a date. */
   get onceEvent(): string {
     if (this.common.networkId === 'XFR') return 'onSFTSchedulePayClick'
     return this.is('AdhocTransfer') ? 'onAdhocSchedulePayClick' : 'onTransfersSchedulePayClick'
   }
 
+  /** Nothing while the customer has not chosen when to pay. */
   getTransferClickEvent(): string | undefined {
     const { common } = this
     const isOwn = common.networkId === 'XFR'
