@@ -10,12 +10,13 @@ import { nameFieldModels } from './build/nameFieldModels.ts'
 import { OLDEST_WEB_VIEWS, olderUnits } from './build/oldestPhones.ts'
 import { OverrideDirectiveService } from './build/OverrideDirectiveService.ts'
 import { ownTexts } from './build/ownTexts.ts'
-import { ownFeatures } from './build/ownFeatures.ts'
+import { checkOwnFeatures } from './build/ownFeatures.ts'
 import { preloadStart } from './build/preloadStart.ts'
 import { refuseLostWrites } from './build/refuseLostWrites.ts'
 import { STEP_LIMIT } from './tests/stepLimit.ts'
 
 const src = fileURLToPath(new URL('src', import.meta.url))
+checkOwnFeatures(src)
 
 /** `--mode mobilefirst` builds the app from its other host page, into a folder of its own. */
 const MOBILEFIRST = 'mobilefirst'
@@ -37,6 +38,7 @@ const ALONE = [
   'src/navigation/oddReplies.test.ts',
   'src/navigation/dashboard/resources/RetailUserLoginPage.test.ts',
   'simulator/phone/phone.test.ts',
+  // The configuration check of every bank.
   'tests/configuration/bank.test.ts',
   'tests/configuration/icons.test.ts',
 ]
@@ -62,7 +64,6 @@ export default defineConfig(({ mode }) => ({
     laterStyles(),
     developerBuild(),
     OverrideDirectiveService(src),
-    ownFeatures(src),
   ],
   resolve: { alias: { '@': src } },
   define: ownTexts(),

@@ -15,11 +15,9 @@ function overridesIn(src: string): string[] {
     .map(entry => normalizePath(join(entry.parentPath, entry.name)).slice(normalizePath(folder).length + 1))
 }
 
-/** The bank's file in place of the one with this path in `src/`, or that one where the bank has none. */
-export function fileInPlace(src: string, path: string): string {
-  const override = join(src, OVERRIDES, path)
-  return existsSync(override) ? override : join(src, path)
-}
+/** Where in `src/` the bank's file lies that takes the place of this one. Without any it is this one. */
+export const fileInPlace = (src: string, path: string): string =>
+  existsSync(join(src, OVERRIDES, path)) ? `${OVERRIDES}/${path}` : path
 
 /**
  * A file in `src/extensions/overrides/` takes the place of the one with the same path in `src/`, for everyone who

@@ -27,16 +27,15 @@ export function hostPage(src: string): Plugin {
         if (!name)
           throw new Error(`public/locale/Literals_${locale}.json lacks the bank's name: APP.INDEX_TITLE`)
         for (const [path, place] of Object.entries(LOGOS)) {
-          const isOurs = fileInPlace(src, path) === join(src, path)
+          const isOurs = fileInPlace(src, path) === path
           if (isOurs && name !== own.APP.INDEX_TITLE && !server)
             this.warn(`${place}, ${name} has the logo of ${own.APP.INDEX_TITLE}: add overrides/${path}`)
         }
-        const icon = fileInPlace(src, 'styles/logo.svg').slice(src.length)
         const head = join(src, 'extensions/head.html')
         return html.replace(PLACE, () =>
           [
             `<title>${escaped(name)}</title>`,
-            `<link rel="icon" href="/src${icon}" />`,
+            `<link rel="icon" href="/src/${fileInPlace(src, 'styles/logo.svg')}" />`,
             ...(existsSync(head) ? [readFileSync(head, 'utf8')] : []),
           ].join('\n    '),
         )

@@ -12,7 +12,7 @@ import subsetFont from 'subset-font'
 import { fileInPlace } from './OverrideDirectiveService'
 
 const SOURCE = createRequire(import.meta.url).resolve('beercss/src/cdn/fonts/material-symbols-rounded.woff2')
-export const ICON_FONT = fileInPlace('src', 'styles/icons.woff2')
+export const ICON_FONT = join('src', fileInPlace('src', 'styles/icons.woff2'))
 
 /** Named by the style sheets of Beer CSS, for check boxes and radio buttons. */
 const STYLED = [

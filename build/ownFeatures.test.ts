@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
 import { expect, it, onTestFinished } from 'vitest'
-import { ownFeatures } from './ownFeatures'
+import { checkOwnFeatures } from './ownFeatures'
 
 const OURS = ['navigation/payee/feature.ts', 'navigation/payee/resources/PayeePage.vue']
 
@@ -27,6 +27,7 @@ it.each([
     mkdirSync(dirname(join(src, file)), { recursive: true })
     writeFileSync(join(src, file), '')
   }
-  if (problem) expect(() => ownFeatures(src)).toThrow(problem)
-  else expect(ownFeatures(src).name).toBe('own-features')
+  const check = expect(() => checkOwnFeatures(src))
+  if (problem) check.toThrow(problem)
+  else check.not.toThrow()
 })

@@ -1,31 +1,28 @@
 import { existsSync, readdirSync } from 'node:fs'
 import { join, parse } from 'node:path'
-import type { Plugin } from 'vite'
 
 const OWN = 'extensions/navigation'
 const OVERRIDES = 'src/extensions/overrides'
 
-const foldersIn = (folder: string) =>
-  existsSync(folder)
-    ? readdirSync(folder, { withFileTypes: true }).flatMap(entry => (entry.isDirectory() ? entry.name : []))
-    : []
+const entriesIn = (folder: string) => (existsSync(folder) ? readdirSync(folder, { withFileTypes: true }) : [])
 
-const pagesIn = (folder: string) =>
-  existsSync(folder)
-    ? readdirSync(folder).flatMap(file => (file.endsWith('.vue') ? parse(file).name : []))
-    : []
+const featuresIn = (folder: string) =>
+  entriesIn(folder).flatMap(entry => (entry.isDirectory() ? entry.name : []))
+
+const pagesOf = (feature: string) =>
+  entriesIn(join(feature, 'resources')).flatMap(({ name }) => (name.endsWith('.vue') ? parse(name).name : []))
 
 /**
  * A bank's own features, in `src/extensions/navigation/`, stand beside the app's. Features and pages are known by their
- * names, so one that took the name of another would hide it, or never be seen itself.
+ * names, so one that took the name of another would hide it, or never be seen itself: that stops the build.
  */
-export function ownFeatures(src: string): Plugin {
+export function checkOwnFeatures(src: string): void {
   const pages = new Map(
-    foldersIn(join(src, 'navigation')).flatMap(feature =>
-      pagesIn(join(src, 'navigation', feature, 'resources')).map(page => [page, `navigation/${feature}`]),
+    featuresIn(join(src, 'navigation')).flatMap(feature =>
+      pagesOf(join(src, 'navigation', feature)).map(page => [page, `navigation/${feature}`]),
     ),
   )
-  for (const feature of foldersIn(join(src, OWN))) {
+  for (const feature of featuresIn(join(src, OWN))) {
     const place = `src/${OWN}/${feature}`
     if (existsSync(join(src, 'navigation', feature, 'feature.ts')))
       throw new Error(
@@ -33,7 +30,7 @@ export function ownFeatures(src: string): Plugin {
       )
     if (!existsSync(join(src, OWN, feature, 'feature.ts')))
       throw new Error(`${place} has no feature.ts, so nothing of it is in the app.`)
-    for (const page of pagesIn(join(src, OWN, feature, 'resources'))) {
+    for (const page of pagesOf(join(src, OWN, feature))) {
       const other = pages.get(page)
       if (other)
         throw new Error(
@@ -42,5 +39,4 @@ export function ownFeatures(src: string): Plugin {
       pages.set(page, `${OWN}/${feature}`)
     }
   }
-  return { name: 'own-features' }
 }
