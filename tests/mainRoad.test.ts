@@ -123,10 +123,17 @@ describe('where a bank begins with another page than the dashboard, and tells of
     app.editReplies(records => {
       const [{ sessKey, MenuOptionList, ...told } = {}] = records
       if (MenuOptionList) records.splice(0, 1, { sessKey, MenuOptionList }, told)
+      if (told.action) Object.assign(records[0]!, { customerName: 'F*** K***', Cust_Id: '*' })
     })
     await app.takePhone()
     await page.route('**/RetailUserLoginWorkflow.json', route => route.fulfill({ json: workflow }))
     await app.signIn(user, address)
+  }
+
+  async function answerChallenge(): Promise<void> {
+    await fillIn(CODE)
+    expect(await inApp(({ root }) => root.fields.customerInfo)).toBeNull()
+    await submit()
   }
 
   it('sends the day that the customer means, and nothing of theirs reaches the next one', async () => {
@@ -152,7 +159,7 @@ describe('where a bank begins with another page than the dashboard, and tells of
   })
 
   it.each([
-    ['after a challenge', 'stepup', () => fillIn(CODE).then(submit), 'Farida Khan', ''],
+    ['after a challenge that greets them', 'stepup', answerChallenge, 'Farida Khan', ''],
     [
       'in the name of a company',
       'linked',

@@ -89,7 +89,8 @@ describe('a reply without an error', () => {
 
   it('reads the records of a sign-in as one', () => {
     const { sessKey, ...told } = { ...plain, MenuOptionList: ['MBMOV'] }
-    const reply = process(success({ sessKey, balance: '' }, told), 'AuthenticationService')
+    const offer = { action: 'OFFER', actionDetails: [{ params: {} }] }
+    const reply = process(success({ sessKey, balance: '' }, told, offer), 'AuthenticationService')
     expect(reply?.invocationResult.response).toEqual({ sessKey, ...told })
   })
 

@@ -69,8 +69,9 @@ export class ReplyProcessor {
     if (!first && isSignedOut) return envelope({ response: {}, ...DELIVERED })
     if (!first && adapter !== SIGN_IN && isTable(table)) return envelope({ ...table, ...DELIVERED })
     if (!first) throw noResult(this.root)
-    // That of a sign-in is read as a single record.
-    const main = adapter === SIGN_IN ? asOne(reply.responsesList) : first
+    // That of a sign-in is read as a single record, but only the first can ask for a proof.
+    const { action, actionDetails } = first
+    const main = adapter === SIGN_IN ? { ...asOne(reply.responsesList), action, actionDetails } : first
     if (adapter === SIGN_IN && !isSignIn(main)) throw noResult(this.root)
     if (adapter === SIGN_IN && reply.isSuccessful === 'true') {
       this.root.isUserLoggedIn = true
@@ -107,7 +108,7 @@ const isTable = (result: unknown): result is InvocationResult =>
   isRecord<InvocationResult>(result) && Array.isArray(result.resultSet)
 
 function isSignIn(item: ResponseRecord): boolean {
-  return SIGN_IN_MEMBERS.some(member => member in item)
+  return SIGN_IN_MEMBERS.some(member => item[member] !== undefined)
 }
 
 /** Nothing when the text is no reply at all. */

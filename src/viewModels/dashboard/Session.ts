@@ -29,10 +29,10 @@ function refreshed(held: CustomerInfo, sent: ResponseRecord): ResponseRecord {
   return { ...held, ...(hasAccounts && noAccounts), ...sent }
 }
 
-/** All that a reply tells. Nothing when it is none, or tells of an error. */
+/** All that a reply tells. Nothing when it is none, or an error: its first record says so. Others may only lack their part. */
 function toldIn({ responsesList, invocationResult }: EngineReply): ResponseRecord | undefined {
   const records = (responsesList ?? [invocationResult]).filter(isRecord<ResponseRecord>)
-  return records.length && !records.some(tellsOfError) ? asOne(records) : undefined
+  return records.length && !tellsOfError(records[0]) ? asOne(records) : undefined
 }
 
 /** There the customer has yet to say in whose name they bank. */
@@ -41,6 +41,8 @@ const CHOICE = 'SwitchProfilePage'
 const values = () => ({
   /** The reply that has been taken last. */
   takenReply: later<EngineReply>(),
+  /** The last page was the choice of a profile. */
+  isChoosing: false,
   customerName: '',
   userType: later<string>(),
   /** The time of day of the last sign-in. */
@@ -53,16 +55,16 @@ const values = () => ({
 export class Session extends subject({ values, uses: [MenuOptions, PushActions, Profiles] }) {
   /**
    * Before any page opens. Whichever comes first after the sign-in, or after the choice of a profile, the session opens
-   * with the reply that has led there.
+   * with the reply that has led there. Those that come later are about something else, whomever they name.
    */
   arrive(reply: EngineReply): void {
     const { root, services } = this.context
-    const told = toldIn(reply)
-    if (!told || this.hasTaken(reply) || services.ActionProcessor.getCurrentPage() === CHOICE) return
-    const isNew = root.fields.customerInfo
-      ? told.UserAppPrefrences || told.MenuOptionList
-      : told.customerName || told.Cust_Id || isCustomerInfo(told)
-    if (!isNew) return
+    // The bank doesn't know yet who is there, and may name whom it asks.
+    if (root.stepupAuthentication.isEnabled) return
+    const isDue = this.isChoosing || !root.fields.customerInfo
+    this.isChoosing = services.ActionProcessor.getCurrentPage() === CHOICE
+    const told = isDue && !this.isChoosing && toldIn(reply)
+    if (!told || !(told.Cust_Id || isCustomerInfo(told))) return
     try {
       this.openSession(reply)
     } catch {

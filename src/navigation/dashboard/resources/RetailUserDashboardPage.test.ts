@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ActionProcessor } from '@/processors/ActionProcessor'
+import type { ResponseRecord } from '@/utils/connection/messages'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 import { Bank } from '../../../../simulator/bank/Bank'
 import { customerInfo } from '../../../../simulator/bank/signIn/customerInfo'
@@ -56,7 +57,10 @@ it.each([
 it('shows no deposits any more once a refresh brings accounts without them', async () => {
   const { root } = await open(replyOf())
   const { operativeAccountsList } = record()
-  root.dashboard.openSession({ responsesList: [{ operativeAccountsList, depositAccountsList: null }] })
+  const cards = { errorMessage: 'Your cards can’t be shown now' }
+  root.dashboard.openSession({
+    responsesList: [{ operativeAccountsList, depositAccountsList: null }, cards],
+  })
   expect(root.fields.customerInfo).toMatchObject({ depositAccountsList: [], operativeAccountsList })
 })
 
@@ -84,30 +88,37 @@ it('reads the dates of the next customer by their own pattern', async () => {
 it('opens the session on another page with the reply to the sign-in, and with that of another profile', async () => {
   const { root, services } = await startedContext()
   const { dashboard, fields } = root
-  const page = vi.spyOn(services.ActionProcessor, 'getCurrentPage').mockReturnValue('SwitchProfilePage')
-  const { UserAppPrefrences, ...others } = record()
-  const signedIn = {
-    responsesList: [{ message: 'Welcome', MenuOptionList: [] }, others, { UserAppPrefrences }],
+  const current = vi.spyOn(services.ActionProcessor, 'getCurrentPage')
+  const arrive = (page: string, ...responsesList: ResponseRecord[]) => {
+    current.mockReturnValue(page)
+    dashboard.arrive({ responsesList })
   }
-  dashboard.arrive(signedIn)
-  page.mockReturnValue('ServicesLandingPage')
-  dashboard.arrive({ responsesList: [{ message: 'A new code was sent.' }] })
+  const { UserAppPrefrences, ...others } = record()
+  const signedIn = [{ message: 'Welcome', MenuOptionList: [] }, others, { UserAppPrefrences }]
+  root.stepupAuthentication.isEnabled = true
+  arrive('StepupAuthenticateOTPPage', { action: 'SMS_OTP', customerName: 'M***', Cust_Id: '7' })
+  root.stepupAuthentication.isEnabled = false
+  arrive('SwitchProfilePage', ...signedIn)
+  arrive('ServicesLandingPage', { message: 'A new code was sent.' })
   expect(fields.customerInfo).toBeNull()
 
-  dashboard.arrive(signedIn)
+  arrive('ServicesLandingPage', ...signedIn)
   expect(root).toMatchObject({ userDateFormat: 'dd-MM-yyyy', homeCurrencyCode: 'INR' })
   expect(dashboard.menuOptionList).toEqual(others.MenuOptionList)
   expect(root.menuProfile.menuItems.menuUserAccessList).not.toEqual([])
-  dashboard.arrive({
-    responsesList: [{ depositAccountsList: [{ accountIndex: '0' }], customerName: 'A payee' }],
-  })
-  fields.selectAcccountMax = 3
-  dashboard.arrive(signedIn)
-  expect([dashboard.customerName, fields.selectAcccountMax]).toEqual(['Meera Pillai', 3])
 
   const abroad = record({ Cust_Id: '2', customerName: 'Bo', userType: '2' }, 'MM-dd-yyyy')
   abroad.UserAppPrefrences.Formatting.currency.code = 'USD'
-  dashboard.arrive({ responsesList: [abroad] })
+  fields.selectAcccountMax = 3
+  arrive('PayeeLandingPage', abroad)
+  expect([dashboard.customerName, root.userDateFormat, fields.selectAcccountMax]).toEqual([
+    'Meera Pillai',
+    'dd-MM-yyyy',
+    3,
+  ])
+
+  arrive('SwitchProfilePage', ...signedIn)
+  arrive('ServicesLandingPage', abroad)
   expect(root).toMatchObject({ userDateFormat: 'MM-dd-yyyy', homeCurrencyCode: 'USD' })
   expect(dashboard).toMatchObject({ customerName: 'Bo', userType: '2' })
 })
