@@ -105,7 +105,9 @@ export class Gateway {
 
 const recordsOf = ({ body }: RawReply) => (readRecord(body) as ServerReply | undefined)?.responsesList ?? []
 
-const endsSession = ({ genericErrorMsg, errorCode }: ResponseRecord) => genericErrorMsg === '' && !!errorCode
+/** An empty text leaves it to the code, which may also be one of success. */
+const endsSession = ({ genericErrorMsg, errorCode }: ResponseRecord) =>
+  genericErrorMsg === '' && (errorCode || 'SUCCESS') !== 'SUCCESS'
 const isError = (record: ResponseRecord) => tellsOfError(record) || !!record.errors || endsSession(record)
 const isStepUp = (record: ResponseRecord) => asksForProof(record) && !record.authorization_action
 
