@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { AdapterCalls } from './AdapterCalls'
 import { settle, startEngine, texts } from '@tests/fixtures/engine'
+import { SIGN_OUT_LIMIT } from '@/utils/connection/inTime'
 import type { EventEntry } from '../workflow'
 
 /** What the bank's answer to a sign-out does on its way to the engine. */
@@ -216,16 +217,16 @@ describe('a sign-out', () => {
   ]
   it.each(wayOut)(
     'by %s tells the bank, where that has a session, and nobody hears how it went',
-    async (...way) => {
-      const [, leave, times = 1] = way
-      const { root, page, message, farewells, ...started } = await signedIn()
-      await leave({ root, page, message, farewells, ...started })
+    async (title, leave, times = 1) => {
+      const started = await signedIn()
+      const { root, page, message, farewells } = started
+      await leave(started)
       await settle()
       expect([farewells().length, root.isUserLoggedIn]).toEqual([times, false])
       const told = message()
       farewells()[0]?.fail()
       await settle()
-      if (!way[0].includes('Log out')) expect([page(), message()]).toEqual(['RetailUserLoginPage', told])
+      if (!title.includes('Log out')) expect([page(), message()]).toEqual(['RetailUserLoginPage', told])
       expect(farewells()).toHaveLength(times)
     },
   )
@@ -263,6 +264,21 @@ describe('a sign-out', () => {
     void raise('onLoginClick')
     await settle()
     expect(adapters().slice(2)).toEqual(['LogoutService', 'AuthenticationService'])
+  })
+
+  it('that comes too late for this never reaches the bank, where it would end the next session', async () => {
+    const { engine, raise, calls, farewells } = await signedIn()
+    const { call } = await raise('pay')
+    vi.useFakeTimers()
+    void engine.setGlobalEvent('signIn')
+    await vi.advanceTimersByTimeAsync(1)
+    void engine.setEvent('onLoginClick')
+    await vi.advanceTimersByTimeAsync(SIGN_OUT_LIMIT)
+    vi.useRealTimers()
+    expect(calls.at(-1)!.adapter).toBe('AuthenticationService')
+    call.answer()
+    await settle()
+    expect(farewells()).toEqual([])
   })
 
   const without = (name: string) => (entries: EventEntry[]) =>
