@@ -1,4 +1,5 @@
 import type { RootScope } from '@/controllers/RootScope'
+import { callsAdapter } from '@/processors/engine/findEvent'
 import { readActions } from '@/utils/expressions/actions'
 import { assign, evaluate, pathSteps } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
@@ -192,7 +193,7 @@ function* members({ documents, code }: Whole): Problems {
 
 /** What the engine does not send to the bank. */
 const WITHOUT_REQUEST = ['navigation', 'helpNavigation', 'serviceExternal', 'show', 'confirmCancel']
-const WITHOUT_NEXT_PAGE = ['serviceNoNavigation', 'serviceExternal', 'show', 'confirmCancel']
+export const WITHOUT_NEXT_PAGE = ['serviceNoNavigation', 'serviceExternal', 'show', 'confirmCancel']
 
 /** The page of the balances. */
 const HOME = 'RetailUserDashboardPage'
@@ -216,8 +217,7 @@ function* requests({ documents, adapters, alone }: Whole): Problems {
     const { action = '', actionType = '', apiEndpoint = '', sensitiveFields } = entry
     const { changes } = { ...facts.get(`${page}/${entry.eventName}`), ...entry }
     const { mbparam } = entry.parameters ?? {}
-    const isRequest =
-      !WITHOUT_REQUEST.includes(actionType) && (!isGlobal || /Service|^RegenerateSMSOTP$/.test(action))
+    const isRequest = !WITHOUT_REQUEST.includes(actionType) && (!isGlobal || callsAdapter(entry))
     if (isRequest && !entry.errorPage) yield `${name} has no errorPage`
     if (isRequest && !(action in adapters)) yield `${name} calls "${action}", which the bank does not answer`
     if (action.endsWith('SubmitService') && !changes && !sensitiveFields?.length) {

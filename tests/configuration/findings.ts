@@ -2,7 +2,15 @@ import english from '@/locale/English.json'
 import { helpDocument } from '@/processors/help'
 import { evaluate, pathsIn, readExpression } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
-import { actionProblems, hasPath, openSecrets, PLAIN_ARGUMENTS, textsOf, type Whole } from './checks'
+import {
+  actionProblems,
+  hasPath,
+  openSecrets,
+  PLAIN_ARGUMENTS,
+  textsOf,
+  WITHOUT_NEXT_PAGE,
+  type Whole,
+} from './checks'
 import { bank } from './bank'
 import { COMMON, eventsOf, placesOf, targetsOf, type ConfiguredEvent } from './events'
 import { allReached } from './ways'
@@ -180,8 +188,6 @@ function* menus({ documents, root }: Bank): Findings {
       ]
   }
 }
-
-const WITHOUT_NEXT_PAGE = ['serviceNoNavigation', 'serviceExternal', 'show', 'confirmCancel']
 
 function* ways({ documents, events, code }: Bank): Findings {
   const { menu, pages, servers, workflows } = documents
