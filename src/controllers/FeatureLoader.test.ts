@@ -123,7 +123,6 @@ it.each([
   ['payee', 'PayeeWorkflow.json', "can't be read (404)", () => new Response('', { status: 404 })],
   ['common', 'validationsConfig.json', 'is no JSON document', () => new Response('')],
   ['common', 'menuUIAccessConfig.json', "can't be read (500)", () => new Response('', { status: 500 })],
-  ['common', 'menuProfileConfig.json', "can't be read (404)", () => new Response('', { status: 404 })],
 ] as const)(
   '%s stays away while %s %s, which the log tells, and comes when it is mended',
   async (feature, name, fault, answer) => {
@@ -136,6 +135,17 @@ it.each([
     replaced = {}
     await loader.loadFeature(feature)
     expect(loader.isLoaded(feature)).toBe(true)
+  },
+)
+
+it.each([() => new Response('', { status: 404 }), () => Response.json({})])(
+  'the app does without favourites, and with a menu that has no entries',
+  async answer => {
+    const { root, loader } = await atFirstPage()
+    replaced['menuProfileConfig.json'] = answer
+    replaced['menuUIAccessConfig.json'] = () => Response.json({})
+    await loader.loadFeature('common')
+    expect([root.favoriteList, root.menuList]).toEqual([[], []])
   },
 )
 

@@ -36,5 +36,9 @@ function fill(texts: Texts, own: Texts, written: (text: string) => string, areEr
   }
 }
 
-/** Among words from right to left a sentence keeps its own order, down to its full stop. Some texts are lists with "+". */
-const isolated = (text: string) => text.replace(/[^+]*\s[^+]*/g, '\u2066$&\u2069')
+/**
+ * Among words from right to left a sentence keeps its own order, down to its full stop, and the blank behind it stays
+ * between it and what follows. Some texts are lists with "+".
+ */
+const isolated = (text: string) =>
+  text.replace(/[^+]*\s[^+]*/g, part => part.replace(/\S([^]*\S)?/, '\u2066$&\u2069'))

@@ -278,8 +278,9 @@ describe('the language', () => {
   it('keeps the order of its own sentences among words from right to left', async () => {
     const { root, services } = start()
     await services.LocaleProcessor.setLocaleForUser(arabic)
-    const { CONSTANTS, version } = root.appLiterals.APP
+    const { CONSTANTS, CONTACT_US, version } = root.appLiterals.APP
     expect(CONSTANTS).toEqual(English.APP.CONSTANTS)
+    expect(CONTACT_US.CONT_US.EMAIL).toBe('\u2066Email:\u2069 ')
     expect(version.releaseNoteParagraph1.split('+')).toEqual(
       English.APP.version.releaseNoteParagraph1.split('+').map(line => `\u2066${line}\u2069`),
     )

@@ -4,9 +4,9 @@ import { readDocument } from '@/utils/documents/readDocument'
 import type { FavoriteItem, MenuItems } from './workflow'
 
 /** The list in both documents goes to the root scope, which must not make it reactive. */
-async function readItems<T extends object>(path: string): Promise<{ menuItems: T }> {
-  const document = await readDocument<{ menuItems: T }>(path)
-  markRaw(document.menuItems)
+async function readItems<T extends object>(path: string): Promise<{ menuItems?: T }> {
+  const document = await readDocument<{ menuItems?: T }>(path)
+  if (document.menuItems) markRaw(document.menuItems)
   return document
 }
 
@@ -18,7 +18,7 @@ export class MenuUIAccessProcessor {
     this.services = services
   }
 
-  async init(): Promise<{ menuItems: MenuItems }> {
+  async init(): Promise<{ menuItems?: MenuItems }> {
     const document = await readItems<MenuItems>('navigation/menuUIAccessConfig.json')
     this.services.Logger.debug('Finished processing menuUIAsaccess configuration')
     return document
@@ -33,7 +33,7 @@ export class MenuProfileConfigProcessor {
     this.services = services
   }
 
-  async init(): Promise<{ menuItems: FavoriteItem[] }> {
+  async init(): Promise<{ menuItems?: FavoriteItem[] }> {
     const document = await readItems<FavoriteItem[]>('navigation/menuProfileConfig.json')
     this.services.Logger.debug('Finished processing menuProfile configuration')
     return document

@@ -72,10 +72,15 @@ export class AppActivation extends withValues(beginning) {
   }
 
   loginUser(): void {
-    const { root, page } = this.context
+    const { root, services, page } = this.context
     const { corvaneUserCorporateId: userID, corvaneUserPassword: userMPIN } = root.fields
-    if (!userID || !userMPIN) return page.setEvent('onMPINLoginClick')
-    if (root.buildKind() !== 'MPIN') {
+    const isMPIN = root.buildKind() === 'MPIN'
+    if (!userID || !userMPIN) {
+      // Where a password is missing, the page's own event has said so, and a bank may have no other.
+      if (isMPIN || services.ActionProcessor.isOnPage('onMPINLoginClick')) page.setEvent('onMPINLoginClick')
+      return
+    }
+    if (!isMPIN) {
       if (root.touchIDLoginUser) page.setEvent('onPwdLoginClickforTouchID')
       return
     }

@@ -59,11 +59,11 @@ describe('documents, pages and code fit together', () => {
   })
 })
 
-const signIn = ({ workflows }: Documents) =>
+const signIn = ({ workflows }: Documents, eventName = 'onLoginClick') =>
   workflows
     .find(({ subFeatureName }) => subFeatureName === 'RetailUserLogin')!
     .pageNavigation.flatMap(pages => pages.RetailUserLoginPage ?? [])
-    .find(entry => entry.eventName === 'onLoginClick') as EventEntry & { successPage: PageTarget[] }
+    .find(entry => entry.eventName === eventName) as EventEntry & { successPage: PageTarget[] }
 
 describe('a mistake is found', () => {
   it.each<[problem: string, make: (documents: Documents) => unknown]>([
@@ -227,6 +227,13 @@ describe('a bank is told', () => {
     [
       `${LOGIN} onLoginClick: "validaton" means nothing. Is "validation" meant?`,
       d => Object.assign(signIn(d), { validaton: '' }),
+    ],
+    [
+      `${LOGIN} onMPINLoginClick: nobody can log in with an MPIN`,
+      d => {
+        d.app.appConfigParams[1].BUILDTYPE = 'MPIN'
+        delete signIn(d, 'onMPINLoginClick').action
+      },
     ],
     ['public/locale/Literals_ar.json, INDEX_TITLE, ', d => (d.literals.en!.APP.INDEX_TITLE = 'Kaverin Bank')],
     [

@@ -52,9 +52,9 @@ export type Documents = ReturnType<typeof readDocuments>
 /** Why a document can't be read, if so. */
 function faultOf(path: string): string | undefined {
   try {
-    const { pageNavigation } = read<Partial<WorkflowDocument>>(path)
-    const isWorkflow = path.includes('/templates/')
-    return isWorkflow && !Array.isArray(pageNavigation) ? 'has no list "pageNavigation"' : undefined
+    const { pageNavigation, menuItems } = read<Partial<WorkflowDocument> & { menuItems?: object }>(path)
+    if (path.includes('/templates/') && !Array.isArray(pageNavigation)) return 'has no list "pageNavigation"'
+    return /\/menu\w+\.json$/.test(path) && !menuItems ? 'has no list "menuItems"' : undefined
   } catch (failure) {
     const { message } = failure as Error
     const [, position] = /at position (\d+)$/.exec(message) ?? []

@@ -1,4 +1,5 @@
 import english from '@/locale/English.json'
+import { SIGN_IN } from '@/processors/engine/EngineState'
 import { helpDocument } from '@/processors/help'
 import { evaluate, pathsIn, readExpression } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
@@ -139,6 +140,21 @@ function* start({ documents }: Bank): Findings {
   const { startPage } = workflows.find(one => one.subFeatureName === app.subFeatureStart) ?? {}
   if (startPage && !pages[startPage])
     yield [PAGES, startPage, 'this is missing, and the app starts with this page']
+}
+
+/** With an MPIN another event signs in, which a bank with passwords may lack, or have as a mere check. */
+function* signIn({ documents: { app }, events, documentOf }: Bank): Findings {
+  if (app.appConfigParams[1]?.BUILDTYPE !== 'MPIN') return
+  const { pageName, subFeature } = SIGN_IN
+  const isAsked = events.some(
+    ({ page, entry }) => page === pageName && entry.eventName === 'onMPINLoginClick' && entry.action,
+  )
+  if (!isAsked)
+    yield [
+      documentOf(subFeature),
+      `${pageName} onMPINLoginClick`,
+      'nobody can log in with an MPIN: this event is missing, or calls no adapter',
+    ]
 }
 
 function* secrets({ events }: Bank): Findings {
@@ -396,7 +412,7 @@ function listOf(names: Iterable<string>): string {
 }
 
 /** The worst first. */
-const kinds = [start, bank, secrets, menus, ways, pages, values, validations, texts, slips]
+const kinds = [start, signIn, bank, secrets, menus, ways, pages, values, validations, texts, slips]
 
 /** What breaks or gets lost for a bank's customers, the worst first: one line for a fault, wherever it stands. */
 export function findings(given: Given): string[] {

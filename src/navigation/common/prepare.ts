@@ -10,6 +10,7 @@ import { QRCodeModelConfigProcessor } from '@/processors/QRCodeModelConfigProces
 import { ServerConfigProcessor } from '@/processors/ServerConfigProcessor'
 import { ValidationProcessor } from '@/processors/ValidationProcessor'
 import { BaseValidationService } from '@/utils/validation/BaseValidationService'
+import type { DocumentError } from '@/utils/documents/readDocument'
 import { ValidationService } from '@/utils/validation/ValidationService'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
 
@@ -32,6 +33,12 @@ function fillServices({ root, services }: ViewModelContext): void {
   fillService(services.ExtMultiBrandingService, services.BrandConfigProcessor)
 }
 
+/** Nobody is kept out of the bank for want of favourites. A lost connection is no reason to go without them. */
+function withoutFavorites(failure: DocumentError): { menuItems?: undefined } {
+  if (failure.isBroken) return {}
+  throw failure
+}
+
 /** What comes before any event and any other page: checks of fields, their richer controls, menus, formats. */
 export async function prepare(context: ViewModelContext): Promise<void> {
   const { root, services } = context
@@ -39,12 +46,12 @@ export async function prepare(context: ViewModelContext): Promise<void> {
   addRichControls()
 
   const [favorites, menu] = await Promise.all([
-    services.MenuProfileConfigProcessor.init(),
+    services.MenuProfileConfigProcessor.init().catch(withoutFavorites),
     services.MenuUIAccessProcessor.init(),
     services.TemplateProcessor.readChecksAndServers(),
   ])
-  root.favoriteList = favorites.menuItems
-  root.menuList = menu.menuItems
+  root.favoriteList = favorites.menuItems ?? []
+  root.menuList = menu.menuItems ?? []
 
   // Nobody waits for these, and the app does without one that can't be read.
   void Promise.allSettled([

@@ -9,6 +9,9 @@ import { later, subject } from '../subjects'
 import { Keychain } from './Keychain'
 import { Sensor } from './Sensor'
 
+/** Asks the bank for the one-time password with which a finger is set up. */
+const SET_UP = 'onAppActivationProceedClick'
+
 const values = () => ({
   /** Whose user ID the keychain holds. Unset until the page with the switch has looked. */
   isCurrentUserRegisteredForTouchId: later<boolean>(),
@@ -45,13 +48,14 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
     )
   }
 
-  /** Offers sign-in with a finger on the dashboard, unless the customer has answered already. */
+  /** Offers sign-in with a finger on a dashboard that can go on with it, unless the customer has answered already. */
   async offerTouchID(): Promise<void> {
     const { root, services } = this.context
     const { visit } = services.PageRoute.current
     await this.sensorIsKnown
     const isSettled = root.isResignedActivationStatus || root.isTouchIDActivation || root.displayTouchIDPopup
-    if (this.touchIdEnable && !isSettled) await this.touchIdAvailable(visit)
+    const canSetUp = services.ActionProcessor.isOnPage(SET_UP)
+    if (this.touchIdEnable && canSetUp && !isSettled) await this.touchIdAvailable(visit)
   }
 
   /** Asks whether the customer wants to sign in with a finger, unless they have gone on to another page. */
@@ -89,7 +93,7 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
     const { root, page } = this.context
     if (!(await this.recognisesFinger())) return void (root.isTouchIDActivation = false)
     this.userId = root.fields.corvaneUserCorporateId
-    page.setEvent('onAppActivationProceedClick')
+    page.setEvent(SET_UP)
   }
 
   private lockTouchIDLogin(): void {

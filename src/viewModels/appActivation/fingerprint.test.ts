@@ -29,7 +29,7 @@ async function onPhone(keychain: Record<string, string> = {}, buildKind = 'PWD')
   page.setEvent = event => void events.push(event.split('|')[0]!)
   const messages = vi.spyOn(services.UIControlsService, 'showDialogBox')
   const { appActivation } = root
-  return { root, appActivation, keychain, faults, events, messages }
+  return { root, services, appActivation, keychain, faults, events, messages }
 }
 
 beforeEach(() => localStorage.clear())
@@ -131,6 +131,18 @@ it.each([
   expect([events, messages.mock.calls.length, root.showProcessingOverlay]).toEqual([[], 1, false])
   expect(root.fields.corvaneUserPassword).toBe(left)
 })
+
+it.each([true, false])(
+  'is offered after the sign-in only where the workflow can go on with it (%s)',
+  async isOnPage => {
+    const { root, services, appActivation, messages } = await onPhone()
+    vi.spyOn(services.ActionProcessor, 'isOnPage').mockReturnValue(isOnPage)
+    appActivation.askSensor()
+    root.fields.corvaneUserPassword = SECRET
+    await appActivation.offerTouchID()
+    expect(messages.mock.calls).toHaveLength(Number(isOnPage))
+  },
+)
 
 it('belongs to one customer, who alone can switch it off', async () => {
   const held = { touchIDActivationStatus: 'true', username: 'RETAIL' }
