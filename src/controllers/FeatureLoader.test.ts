@@ -89,26 +89,37 @@ it('reads the menu again when the app starts anew while a feature is on its way'
 })
 
 it.each([
-  ['SetLimitLandingPage', '/navigation/services/resources/SetLimitLandingPage'],
-  ['SetLimitLandingPage', '/navigation/services/resources/SetLimitLandingPage.html'],
-  ['SetLimitLandingPage', '/pages/SetLimitLandingPage'],
-  ['SetLimitLandingPage', '/pages/limit'],
-  ['DailyLimit', '/navigation/own/resources/SetLimitLandingPage'],
-])('a page is found by its name: %s at %s', async (name, templateUrl) => {
+  ['EnterOTPForSetLimitPage', '/navigation/services/resources/EnterOTPForSetLimitPage'],
+  ['EnterOTPForSetLimitPage', '/navigation/services/resources/EnterOTPForSetLimitPage.html'],
+  ['EnterOTPForSetLimitPage', '/pages/EnterOTPForSetLimitPage'],
+  ['EnterOTPForSetLimitPage', '/pages/limit'],
+  ['DailyLimit', '/navigation/own/resources/EnterOTPForSetLimitPage'],
+])('a page and its events are known by its name: %s at %s', async (name, templateUrl) => {
   replaced['PagesConfig.json'] = () => Response.json({ [name]: { templateUrl } })
   const { services, loader } = await atFirstPage()
-  const { default: page } = await import('@/navigation/limits/resources/SetLimitLandingPage.vue')
+  const { default: page } = await import('@/navigation/limits/resources/EnterOTPForSetLimitPage.vue')
   expect(await loader.loadPage(templateUrl)).toBe(page)
   expect(loader.isLoaded('limits')).toBe(true)
-  expect(services.PageProcessor.getPageAt('/navigation/limits/resources/SetLimitLandingPage')).toBe(name)
+  expect(loader.factsOf(name, 'onSetLimitSubmitClick')).toEqual({ changes: true })
+  expect(services.PageProcessor.getPageAt('/navigation/limits/resources/EnterOTPForSetLimitPage')).toBe(name)
+})
+
+it('knows what a document names that a feature may still bring, as an argument too', async () => {
+  const { loader } = await atFirstPage()
+  await loader.loadFeature('common')
+  const named = ['payee.payeeModel', 'displayDate(payee.payeeModel.date)', 'payee.banks,no,BANK']
+  expect(named.filter(one => !loader.mayBring(one))).toEqual([])
+  const known = ['fields.userName', "displayDate('payee')", 'dashboard.customerName', '12']
+  expect(known.filter(one => loader.mayBring(one))).toEqual([])
 })
 
 it('knows the events of a page, wherever its workflow lies, and takes the first that is listed under a name', async () => {
-  const moved = 'navigation/payee/LimitsWorkflow.json'
-  const listed = JSON.parse(readFileSync('public/navigation/featuresConfig.json', 'utf8'))
-  replaced['featuresConfig.json'] = () =>
-    Response.json({ own: { subFeatures: [{ name: 'Limits', workflowTemplateFile: moved }] }, ...listed })
-  replaced['LimitsWorkflow.json'] = () =>
+  const own = {
+    subFeatures: [{ name: 'Limits', workflowTemplateFile: 'navigation/mails/Own.json' }],
+  }
+  const { dashboard, ...others } = JSON.parse(readFileSync('public/navigation/featuresConfig.json', 'utf8'))
+  replaced['featuresConfig.json'] = () => Response.json({ dashboard, own, ...others })
+  replaced['Own.json'] = () =>
     Response.json({ subFeatureName: 'Limits', startPage: 'OwnPage', pageNavigation: [] })
   const { services, loader } = await atFirstPage()
   await loader.loadFeature('limits')

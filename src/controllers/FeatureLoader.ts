@@ -1,7 +1,6 @@
 import { shallowReactive, type Component } from 'vue'
 import { whenIdle } from '@/components/whenIdle'
 import type { Feature, FeatureList, FeatureName, PageModule } from '@/navigation/Feature'
-import { pageNameIn } from '@/processors/PageProcessor'
 import type { EventFacts } from '@/processors/workflow'
 import { importAnew } from '@/utils/documents/importAnew'
 import { loadStyles } from '@/utils/documents/loadStyles'
@@ -127,13 +126,10 @@ export class FeatureLoader {
 
   /** What the app knows of an event of its own pages. */
   factsOf(page: string, eventName: string): EventFacts {
-    const { templateUrl = '' } = this.context.services.PageProcessor.getPage(page) ?? {}
-    const features = [...this.installed.values()]
-    return (
-      [pageNameIn(templateUrl), page]
-        .flatMap(name => features.map(({ events }) => events?.[name]?.[eventName]))
-        .find(facts => facts) ?? {}
-    )
+    const { PageProcessor } = this.context.services
+    const names = PageProcessor.getNamesAt(PageProcessor.getPage(page)?.templateUrl ?? page)
+    const known = [...this.installed.values()].flatMap(({ events }) => names.map(name => events?.[name]))
+    return known.find(events => events?.[eventName])?.[eventName] ?? {}
   }
 
   /** The view models of a journey made anew; those of the whole run stay. */
