@@ -69,13 +69,15 @@ it('takes out what is too old also when others have hidden more than ten broadca
 })
 
 it('knows a user by any spelling of the user ID, however it was stored, and by the one that the bank has for it', async () => {
-  const { root, notifications, inboxOf, inCollection, stored } = await received(forAll('all'))
+  const { root, jsonStore, notifications, inboxOf, inCollection, stored } = await received(forAll('all'))
   const add = (userId: unknown, more = {}) =>
     inCollection(push => push.add({ type: 1, userId, message: userId, ...more }))
   for (const userId of ['RETAIL01', 'retail01', 'RETAIL011', 4711]) await add(userId)
   await add('Retail01', { createdOn: daysAgo(2), expiresOn: 1 })
   expect(await inboxOf(' Retail01')).toBe('retail01 RETAIL01 all')
   expect(await stored()).toHaveLength(5)
+  const [ofAnother] = await answerOf(done => jsonStore.getNotifications('retail011', done))
+  expect(ofAnother).toMatchObject([{ json: { userId: '__ALL__' } }, { json: { userId: 'RETAIL011' } }])
 
   root.fields.masterUserID = '4711'
   expect(await inboxOf('RETAIL01')).toBe('4711 retail01 RETAIL01 all')

@@ -244,6 +244,8 @@ describe('a sign-out', () => {
     call.answer()
     await settle()
     expect([farewells().length, sessionOf(1), root.isUserLoggedIn]).toEqual([1, 'hers', true])
+    // The bank takes what comes under the same number for the same request.
+    expect(farewells()[0]!.fields.USER_REQUEST_ID).not.toBe(call.fields.USER_REQUEST_ID)
   })
 
   it('is over before the next customer asks for anything, where no address tells the sessions apart', async () => {

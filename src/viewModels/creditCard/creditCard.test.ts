@@ -187,7 +187,7 @@ it.each([
   ['no longer offers the account', [{ index: '5', accountNumber: '502' }], ''],
 ])('debits no other account where the way back from the confirmation %s', (_, fromAccounts, index) => {
   const offer = (accounts: object[]) => ({ responsesList: [{ fromAccounts: accounts }] })
-  creditCard.responsePaymentInit(offer([{ index: '5', accountNumber: '501' }]))
+  creditCard.responsePaymentInit(offer([{ index: 5, accountNumber: '501' }]))
   Object.assign(creditCard, { outStandingAmt: '99', isBack: true })
   creditCard.responsePaymentInit(offer(fromAccounts))
   expect(creditCard).toMatchObject({ selectedAcIndex: index, outStandingAmt: '99' })
