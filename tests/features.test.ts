@@ -169,6 +169,21 @@ it("opens a bank's own entry of the services, whose event only their page has", 
   await seesHeading('Open a fixed deposit')
 })
 
+it('has the customer wait for what the extra action of a menu entry names, and then carries it out', async () => {
+  const menuItems = structuredClone(menu.menuItems)
+  const { Properties } = menuItems.find(({ menuId }) => menuId === 'SCHEDULE')!
+  Object.assign(Properties, { extraAction: "services.rqstId = 'FDA'; services.accountType = 'OPR'" })
+  await app.takePhone()
+  await page.route('**/menuUIAccessConfig.json', route => route.fulfill({ json: { menuItems } }))
+  await app.signIn()
+  const release = await holdBack('**/qrCards.feature-*')
+  await chooseInMenu('Send money on a date')
+  await page.locator('.loader').waitFor()
+  release()
+  await seesHeading('Whom to pay')
+  expect(await inApp(({ root }) => root.services.rqstId)).toBe('FDA')
+})
+
 describe('a bank that keeps no photos', () => {
   const without = (eventName: string) => {
     const edited = structuredClone(common)

@@ -161,12 +161,30 @@ export class ActionProcessor {
     if (path === LOADER_PAGE || this.root.isBusy() || this.root.stepupAuthentication.isEnabled) return
     const pageName = PageProcessor.getPageAt(path)
     if (!pageName) return this.messages.showNotice(this.messages.texts.PART_BROKEN)
-    const feature = FeatureLoader.featureOf(path)
-    if (!FeatureLoader.isLoaded(feature)) return this.gotoPageWith(FeatureLoader.loadFeature(feature), path)
     const homes = FeatureProcessor.getSubFeaturesOfPage(pageName)
-    if (!homes.length && !FeatureLoader.isComplete()) return this.gotoPageWith(FeatureLoader.loadAll(), path)
-    const subFeature = homes.includes(this.state.currentSubFeature) ? undefined : homes[0]
-    this.navigator.open({ pageName, subFeature })
+    if (homes.includes(this.state.currentSubFeature)) return this.navigator.open({ pageName })
+    // The first one listed counts, and it may not be here yet.
+    const again = () => this.gotoPage(path)
+    const feature = FeatureLoader.featureOf(path)
+    if (!FeatureLoader.isLoaded(feature)) return this.waitFor(FeatureLoader.loadFeature(feature), again)
+    if (!homes.length && !FeatureLoader.isComplete()) return this.waitFor(FeatureLoader.loadAll(), again)
+    this.navigator.open({ pageName, subFeature: homes[0] })
+  }
+
+  /** Has the customer wait for features before it goes on, unless they have turned to something else meanwhile. */
+  waitFor(loading: Promise<unknown>, goOn: () => void): void {
+    const { visit, customer } = this.here()
+    const end = (next: () => void) => {
+      const now = this.here()
+      if (visit !== now.visit || customer !== now.customer) return
+      this.navigator.endLoader()
+      next()
+    }
+    this.navigator.showLoader()
+    loading.then(
+      () => end(goOn),
+      (failure: unknown) => end(() => this.messages.tellNotLoaded(failure)),
+    )
   }
 
   getSuccessResponse(): EngineReply {
@@ -244,13 +262,6 @@ export class ActionProcessor {
       if (isIn) this.navigator.logoutFromMFPRealm()
     }
     reply.then(() => event.failure ?? leave(), leave)
-  }
-
-  private gotoPageWith(loading: Promise<unknown>, path: string): void {
-    loading.then(
-      () => this.gotoPage(path),
-      (failure: unknown) => this.messages.tellNotLoaded(failure),
-    )
   }
 
   private eventsHere(): EventEntry[] {

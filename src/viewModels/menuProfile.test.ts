@@ -4,7 +4,7 @@ import { readActions } from '@/utils/expressions/actions'
 import { MenuProfile } from './menuProfile'
 import type { ViewModelContext } from './ViewModel'
 
-const entry = (menuId: string, menuAccessString: string | number, extraAction?: string) =>
+const entry = (menuId: string, menuAccessString: string | number, extraAction?: unknown) =>
   ({
     menuId,
     menuAccessString,
@@ -65,6 +65,7 @@ describe('the side menu', () => {
     ['nothing.last = 1; mails.open()', 1],
     ['mails.open(); alert(1)', undefined],
     [undefined, undefined],
+    [['mails.open()', 'mails.open()'], undefined],
   ])('carries out the extra action %s', (action, outcome) => {
     expect(make().menuItems.getClickProperties(entry('x', 'BASIC', action))).toBe(outcome)
   })

@@ -1,6 +1,5 @@
 import { markRaw } from 'vue'
 import type { MenuItem, MenuItems } from '@/processors/workflow'
-import { whyNotLoaded } from '@/utils/documents/whyNotLoaded'
 import { carryOut, readActions } from '@/utils/expressions/actions'
 import { evaluate } from '@/utils/expressions/expressions'
 import { ViewModel } from './ViewModel'
@@ -51,18 +50,14 @@ export class MenuProfile extends ViewModel {
 
     /** A tap on an entry, wherever it is listed. */
     choose: (item: MenuItem): void => {
-      const { root, services } = this.context
-      const { FeatureLoader } = services
-      const actions = readActions(item.Properties.extraAction ?? '') ?? []
+      const { ActionProcessor, FeatureLoader } = this.context.services
+      const follow = () => this.follow(item)
+      const actions = readActions(item.Properties.extraAction) ?? []
+      const names = actions.flatMap(({ target = '', value }) => [target, value])
       // A bank's own entry may name what any feature brings.
-      if (
-        actions.some(({ target = '', value }) => [target, value].some(one => FeatureLoader.mayBring(one)))
-      ) {
-        FeatureLoader.loadAll().then(
-          () => this.follow(item),
-          (failure: unknown) => root.showAlertReturnSamePage(whyNotLoaded(failure, root.appLiterals)),
-        )
-      } else this.follow(item)
+      if (names.some(name => FeatureLoader.mayBring(name)))
+        ActionProcessor.waitFor(FeatureLoader.loadAll(), follow)
+      else follow()
     },
   }
 

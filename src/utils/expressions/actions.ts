@@ -7,7 +7,8 @@ export interface Action {
 }
 
 /** The actions of a document, such as `payee.reset(); payee.kind = 'SELF'`. Nothing when one of them can't be read. */
-export function readActions(text: string): Action[] | undefined {
+export function readActions(text: unknown): Action[] | undefined {
+  if (typeof text !== 'string') return undefined
   const actions: Action[] = []
   let rest = text
   /** Takes the next expression off the text. */
@@ -37,7 +38,7 @@ export function readActions(text: string): Action[] | undefined {
  * Carries out the actions of a document, one after the other, and answers what came of the last. The brackets of an
  * operation without arguments may be left out.
  */
-export function carryOut(scope: object, text: string): unknown {
+export function carryOut(scope: object, text: unknown): unknown {
   let outcome: unknown
   for (const { target, value } of readActions(text) ?? []) {
     outcome = evaluate(scope, value)
