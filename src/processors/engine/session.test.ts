@@ -181,6 +181,17 @@ describe('a sign-out', () => {
   }
   type SignedIn = Awaited<ReturnType<typeof signedIn>>
 
+  /** After it the customer has nothing to go on with. The bank may have ended the session by itself. */
+  const meetError =
+    (session: string) =>
+    async ({ root, raise }: SignedIn) => {
+      const { event, call } = await raise('pay')
+      root.fields.corvaneUserSessionId = session
+      call.answer({ responsesList: [{ errorMessage: 'Sorry', errorCode: 101 }] })
+      await event
+      root.dialogBox!.onOk()
+    }
+
   const wayOut: [string, (started: SignedIn) => unknown, number?][] = [
     [
       'a phone that has slept',
@@ -208,6 +219,8 @@ describe('a sign-out', () => {
         return engine.setGlobalEvent('signIn')
       },
     ],
+    ['an error that ends all', meetError('hers')],
+    ['an error with which the bank has ended it', meetError(''), 0],
     ['"Log out"', ({ engine }) => void engine.setGlobalEvent('onLogoutClickOK')],
     [
       'a session that is over',
@@ -308,6 +321,21 @@ describe('a sign-out', () => {
       'RetailUserLoginPage',
       adapters,
     ])
+  })
+
+  it('does not take place when the bank refuses it, where the workflow names a page for that', async () => {
+    const { engine, root, calls, page } = await signedIn(asOther({ errorPage: { pageName: 'Home' } }))
+    const event = engine.setGlobalEvent('onLogoutClickOK')
+    await settle()
+    calls[0]!.answer({ errorMessage: 'Not now' })
+    await event
+    expect([root.isUserLoggedIn, page()]).toEqual([true, 'Home'])
+  })
+
+  it('says nothing of an event that a bank has left out', async () => {
+    const { engine, page, message } = await signedIn(without('onLogoutClickOK'))
+    await engine.setGlobalEvent('onLogoutClickOK')
+    expect([page(), message()]).toEqual(['RetailUserLoginPage', undefined])
   })
 
   it('drops the replies that come later, and keeps nothing', async () => {
