@@ -154,7 +154,7 @@ it('shows no nominee of before where a workflow leaves out the terms', async () 
   // This bank's menu begins nothing anew.
   const ownMenu = JSON.stringify(menu).replace('reinitialiseViewModel()', '')
   await page.route('**/menuUIAccessConfig.json', route => route.fulfill({ body: ownMenu }))
-  await app.signIn()
+  await app.signIn('twins')
   for (const title of ['PMJJBY life insurance', 'PMSBY accident insurance', 'Atal Pension Yojana']) {
     for (const name of ['Asha', 'Ravi']) {
       await chooseInMenu('Services')
