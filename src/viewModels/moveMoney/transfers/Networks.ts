@@ -35,6 +35,12 @@ export class Networks extends subject({ uses: [UnderWay] }) {
     this.payImpsNow()
   }
 
+  /** Whatever day was entered before. */
+  payNow(): void {
+    this.common.paymentOption = 'O'
+    this.common.onPaymentOptionChange()
+  }
+
   /** Leaves out the network between own accounts, which reaches no other bank. */
   updateNetworkIDListForOtherBankPayee(): void {
     this.common.networkIdList = this.common.networkIdList.filter(one => one.networkTypeCode !== 'XFR')
@@ -49,8 +55,6 @@ export class Networks extends subject({ uses: [UnderWay] }) {
 
   /** IMPS can't be scheduled. */
   protected payImpsNow(): void {
-    if (this.common.networkId !== 'IMF') return
-    this.common.paymentOption = 'O'
-    this.common.onPaymentOptionChange()
+    if (this.common.networkId === 'IMF') this.payNow()
   }
 }
