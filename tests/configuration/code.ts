@@ -158,7 +158,7 @@ function optionalIn(file: ts.Node): string[] {
   const asked: ts.Expression[] = []
   const named: [name: string | undefined, value: ts.Expression][] = []
   const visit = (node: ts.Node): void => {
-    if (ts.isCallExpression(node) && /^(isOnPage|leadsToPage)$/.test(nameOf(node.expression) ?? ''))
+    if (ts.isCallExpression(node) && /^(isOnPage|leadsToPage|whereOn)$/.test(nameOf(node.expression) ?? ''))
       asked.push(...node.arguments)
     if ((ts.isVariableDeclaration(node) || ts.isPropertyAssignment(node)) && node.initializer)
       named.push([nameOf(node.name), node.initializer])
