@@ -46,7 +46,9 @@ export class MiddlewareTransport {
     } catch (failure) {
       const { status } = failure as FailureRecord
       // Where the browser lets nothing through, it is the only one to know why.
-      const reason = status ? `status ${status}` : 'offline, a wrong CONTEXT_URL, or no leave for this origin'
+      const reason = status
+        ? `status ${status}`
+        : 'offline, a wrong CONTEXT_URL, no leave for this origin, or no answer in time'
       this.services.Logger.info(`No reply from ${address.split(';')[0]}: ${reason}`)
       throw failure
     }

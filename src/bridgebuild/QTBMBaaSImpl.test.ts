@@ -142,7 +142,7 @@ describe('an adapter call', () => {
 
   it.each([
     [new Response('<h1>Not found</h1>', { status: 404 }), 'status 404'],
-    [Response.error(), 'offline, a wrong CONTEXT_URL, or no leave for this origin'],
+    [Response.error(), 'offline, a wrong CONTEXT_URL, no leave for this origin, or no answer in time'],
   ])('that gets no reply is told to the log, without the session', async (reply, reason) => {
     root.fields.corvaneUserSessionId = 'S1'
     bank.mockResolvedValue(reply)
