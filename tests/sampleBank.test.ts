@@ -5,7 +5,9 @@ import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, describe, expect, it, onTestFinished } from 'vitest'
+import type { Adapter } from '../simulator/bank/adapter'
 import { adapters } from '../simulator/bank/adapters'
+import { askToAuthorise, authorises } from '../simulator/bank/authorisation'
 import { TRANSACTION_PASSWORD } from '../simulator/bank/proofs'
 import { useApp } from './app'
 import { buildWithExtensions } from './buildWithExtensions'
@@ -38,14 +40,23 @@ const CAMPAIGN_SERVER = 'https://campaigns.morvanibank.example/register?*'
 
 /** The bank's own side of its own page. */
 let shares = 5
-const tellShares = () => [{ shares, price: '100.00 INR', dividend: '42.50 INR' }]
+const price = '100.00 INR'
 Object.assign(adapters, {
-  MemberSharesService: tellShares,
-  MemberShareOrderService() {
-    shares++
-    return tellShares()
-  },
-})
+  MemberSharesService: () => [{ shares, price, dividend: '42.50 INR' }],
+  MemberSharePreviewService: call =>
+    askToAuthorise(
+      call,
+      {
+        kind: 'buyShare',
+        auth: 'Transaction Password',
+        matter: 'Member share',
+        carryOut: () => `You now hold ${++shares} shares.`,
+        answer: message => [{ message }],
+      },
+      { price },
+    ),
+  MemberShareOrderService: authorises('buyShare'),
+} satisfies Record<string, Adapter>)
 
 /** A phone on which nobody has chosen a language: the bank's first one counts, with its style sheet. */
 async function takeNewPhone(): Promise<void> {
@@ -83,7 +94,11 @@ it('another bank has workflows, pages, words and a look of its own', async () =>
   await chooseInMenu('My member shares')
   expect(await readRows()).toMatchObject({ 'Shares that I hold': '5', 'Last dividend': '₹ 42.50' })
   await tap('Buy another share')
-  await expect.poll(readRows).toMatchObject({ 'Shares that I hold': '6' })
+  expect(await readRows()).toMatchObject({ 'Price of a share': '₹ 100.00' })
+  await authorise({ 'Payment passphrase': TRANSACTION_PASSWORD })
+  expect(await readResult()).toContain('You now hold 6 shares.')
+  await tap('Done')
+  expect(await readRows()).toMatchObject({ 'Shares that I hold': '6' })
 
   await chooseInMenu('Language')
   await page.getByText('हिन्दी').click()

@@ -9,7 +9,9 @@ const BASIC = 'BASIC'
 
 const usual = features.flatMap(feature => feature.accessCodes ?? [])
 const ofCompanies = features.flatMap(feature => feature.companyAccessCodes ?? [])
-const inMenu = menu.menuItems.map(item => String(item.menuAccessString)).filter(code => code !== BASIC)
+const inMenu = Object.values(menu.menuItems)
+  .map(item => String(item.menuAccessString))
+  .filter(code => code !== BASIC)
 
 export const accessCodesFor = ({ userId, approvers }: Customer): string[] => [
   ...new Set([

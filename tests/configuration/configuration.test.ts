@@ -235,6 +235,28 @@ describe('a bank is told', () => {
         delete signIn(d, 'onMPINLoginClick').action
       },
     ],
+    [`${LOGIN}: the event onHelpClick is missing`, d => (d.pages.RetailUserLoginPage!.showHelp = true)],
+    [
+      `${LOGIN}: nothing raises the event onForgotMPINClik. Is "onForgotMPINClick" meant?`,
+      d => (signIn(d, 'onForgotMPINClick').eventName = 'onForgotMPINClik'),
+    ],
+    [
+      `${LOGIN} onLoginClick: nobody reads what is wrong: validationErrorMessage has no text for required.`,
+      d => (signIn(d).validationErrorMessage = []),
+    ],
+    [`${MENU}: nobody sees it: no page shows the group ROOOT`, d => (d.menu[0]!.parentMenuId = 'ROOOT')],
+    [
+      'public/navigation/validationsConfig.json, fields.corvaneUserPassword: minLength lacks minLengthValue.',
+      d => (d.validations['fields.corvaneUserPassword'] = [{ validationType: 'minLength' }]),
+    ],
+    [
+      'public/js/utils/BrandCSSConfig.json, corporate: there is no style sheet for hi, the first language.',
+      d => (d.app.defaultLocale.locale = 'hi'),
+    ],
+    [
+      'public/mobileAppConfig.json, its members: "enableUrlEncrypt" means nothing. Is "enableURLEncrypt" meant?',
+      d => Object.assign(d.app, { enableUrlEncrypt: 'true' }),
+    ],
     ['public/locale/Literals_ar.json, INDEX_TITLE, ', d => (d.literals.en!.APP.INDEX_TITLE = 'Kaverin Bank')],
     [
       'public/bridgebuild/bridgeProps.json, CONTEXT_URL: "bank.example/mw" is no address that begins with https://.',

@@ -37,24 +37,37 @@ export function readDocuments() {
     listed,
     workflows: listed.filter(path => files.includes(path)).map(path => read<WorkflowDocument>(path)),
     pages: read<PagesDocument>('navigation/PagesConfig.json'),
+    brands: read<Record<string, Record<string, string>>>('js/utils/BrandCSSConfig.json'),
     validations: read<ValidationsDocument>('navigation/validationsConfig.json'),
     servers: read<ExternalServersDocument>('navigation/externalServersConfig.json'),
     menu: Object.values(read<{ menuItems: MenuItems }>('navigation/menuUIAccessConfig.json').menuItems),
     favorites: read<{ menuItems: FavoriteItem[] }>('navigation/menuProfileConfig.json').menuItems,
     literals: Object.fromEntries(
-      locales.map(locale => [locale, read<AppLiterals>(`locale/Literals_${locale}.json`)]),
+      // The app's own English stands in for all that a language lacks.
+      locales.map(locale => [
+        locale,
+        { APP: {}, ...read<object>(`locale/Literals_${locale}.json`) } as AppLiterals,
+      ]),
     ),
   }
 }
 
 export type Documents = ReturnType<typeof readDocuments>
 
+/** Without these members nothing can be told of the others. */
+const NEEDED: Record<string, string[]> = {
+  'mobileAppConfig.json': ['subFeatureStart', 'defaultLocale'],
+  'navigation/menuUIAccessConfig.json': ['menuItems'],
+  'navigation/menuProfileConfig.json': ['menuItems'],
+}
+const NEEDED_IN_WORKFLOW = ['subFeatureName', 'startPage', 'pageNavigation']
+
 /** Why a document can't be read, if so. */
-function faultOf(path: string): string | undefined {
+function faultOf(path: string, needed = NEEDED[path] ?? []): string | undefined {
   try {
-    const { pageNavigation, menuItems } = read<Partial<WorkflowDocument> & { menuItems?: object }>(path)
-    if (path.includes('/templates/') && !Array.isArray(pageNavigation)) return 'has no list "pageNavigation"'
-    return /\/menu\w+\.json$/.test(path) && !menuItems ? 'has no list "menuItems"' : undefined
+    const document = read<object>(path)
+    const lacking = needed.find(member => !(member in document))
+    return lacking && `it has no "${lacking}"`
   } catch (failure) {
     const { message } = failure as Error
     const [, position] = /at position (\d+)$/.exec(message) ?? []
@@ -77,7 +90,7 @@ export function unreadableDocuments({ texts }: Code): string[] {
     ...files
       .filter(path => path.endsWith('.json'))
       .flatMap(path => {
-        const fault = faultOf(path)
+        const fault = faultOf(path, listed.includes(path) ? NEEDED_IN_WORKFLOW : undefined)
         return fault ? [`public/${path} can't be read: ${fault}`] : []
       }),
   ]

@@ -26,6 +26,7 @@ const PAGES = 'navigation/PagesConfig.json'
 const MENU = 'navigation/menuUIAccessConfig.json'
 const FAVOURITES = 'navigation/menuProfileConfig.json'
 const SERVERS = 'navigation/externalServersConfig.json'
+const BRANDS = 'js/utils/BrandCSSConfig.json'
 const VALIDATIONS = 'navigation/validationsConfig.json'
 
 type Given = Pick<Whole, 'documents' | 'code' | 'root'>
@@ -175,10 +176,13 @@ const namesOf = (events: ConfiguredEvent[]) => new Set(events.map(({ entry }) =>
 const globalsOf = (documents: Bank['documents']) =>
   namesOf(eventsOf(documents).filter(({ isGlobal }) => isGlobal))
 
-function* menus({ documents, root }: Bank): Findings {
+function* menus({ documents, code, root }: Bank): Findings {
   const globals = globalsOf(documents)
+  // The page of an account that was just opened knows its entries by their names.
+  const groups = wordsOf(code.texts.values()).add('NEWACC')
   const all = namesOf(eventsOf(documents))
-  for (const { menuId, menutext, parentMenuId, event, Properties } of documents.menu) {
+  for (const item of documents.menu) {
+    const { menuId, menutext, menuAccessibility, parentMenuId, event, Properties } = item
     const { eventname } = event
     const answered = parentMenuId === 'ROOT' ? globals : all
     if (!answered.has(eventname))
@@ -187,6 +191,10 @@ function* menus({ documents, root }: Bank): Findings {
         menuId,
         `a tap opens nothing: no workflow has the event ${eventname}${hint(eventname, answered)}`,
       ]
+    if (!['LGN', 'NGN', 'BOTH'].includes(menuAccessibility))
+      yield [MENU, menuId, 'nobody sees it: its menuAccessibility must be "LGN", "NGN" or "BOTH"']
+    if (!groups.has(parentMenuId))
+      yield [MENU, menuId, `nobody sees it: no page shows the group ${parentMenuId}, its parentMenuId`]
     for (const member of ['extraAction', 'shownIf'] as const) {
       for (const problem of actionProblems(root, Properties[member] ?? ''))
         yield [MENU, menuId, `its ${member} ${problem}`]
@@ -254,14 +262,20 @@ function* pages({ documents, code, reached, documentOf }: Bank): Findings {
       const here = events.filter(event => event.page === page && event.subFeature === place)
       const answered = namesOf(here)
       const isMissing = (name: string) => !answered.has(name) && !code.optional.has(name)
-      const missing = [...component.raised.page].filter(isMissing)
+      const help = documents.pages[page]?.showHelp ? ['onHelpClick'] : []
+      const missing = [...component.raised.page, ...help].filter(isMissing)
       const document = documentOf(place)
       if (missing.length && !here.length) {
         yield [document, page, 'this page can open here, and has no events here: nothing on it works']
         continue
       }
       for (const name of answered) {
-        const other = named.has(name) ? undefined : meant(name, [...raisedNames].filter(isMissing))
+        const other = named.has(name)
+          ? undefined
+          : meant(
+              name,
+              [...raisedNames].filter(one => !answered.has(one)),
+            )
         if (other) yield [document, page, `nothing raises the event ${name}. Is "${other}" meant?`]
       }
       for (const name of missing) {
@@ -317,6 +331,15 @@ function* validations(bank: Bank): Findings {
       if (!documents.validations[field])
         yield [document, at, `${field} isn't checked: ${VALIDATIONS} lacks it`]
     }
+    const told = validationErrorMessage.flatMap(Object.keys)
+    const refused = validationParams.flatMap(field => documents.validations[field] ?? [])
+    const silent = refused.map(one => one.validationType).filter(type => !told.includes(type))
+    if (silent.length)
+      yield [
+        document,
+        at,
+        `nobody reads what is wrong: validationErrorMessage has no text for ${listOf(silent)}`,
+      ]
     for (const text of validationErrorMessage.flatMap(Object.values<string>)) {
       if (!hasText(documents, text))
         yield [document, at, `there is no text ${text} for who has filled in something wrong`]
@@ -330,6 +353,9 @@ function* validations(bank: Bank): Findings {
           field,
           `there is no validation ${validationType}${hint(validationType, validationTypes.keys())}`,
         ]
+      const [, ...needed] = validationTypes.get(validationType) ?? []
+      const lacking = needed.filter(one => typeof one === 'string' && !(one in record))
+      if (lacking.length) yield [VALIDATIONS, field, `${validationType} lacks ${lacking.join(', ')}`]
       const expressions = Object.entries(record).filter(([argument]) => !PLAIN_ARGUMENTS.has(argument))
       const lost = expressions.flatMap(([, text]) => String(text).split(',')).flatMap(unknown)
       if (lost.length)
@@ -343,12 +369,20 @@ function* validations(bank: Bank): Findings {
 }
 
 function* texts({ documents }: Bank): Findings {
-  const { app, files, literals } = documents
+  const { app, brands, files, literals } = documents
   for (const { locale, css } of [app.defaultLocale, ...(app.testLocale ?? [])]) {
     if (!literals[locale])
       yield [CONFIGURATION, locale, `this language has no texts: locale/Literals_${locale}.json is missing`]
     if (!files.includes(`styles/${css}`))
       yield [CONFIGURATION, locale, `this language has no look: styles/${css} is missing`]
+  }
+  for (const [segment, looks] of Object.entries(brands)) {
+    const css = looks[app.defaultLocale.locale]
+    if (!css)
+      yield [BRANDS, segment, `there is no style sheet for ${app.defaultLocale.locale}, the first language`]
+    for (const sheet of new Set(Object.values(looks))) {
+      if (!files.includes(`styles/${sheet}`)) yield [BRANDS, segment, `styles/${sheet} is missing`]
+    }
   }
   const names = new Set([...ownEnglish.keys()].map(path => path.split('.').at(-1)))
   for (const [locale, tree] of Object.entries(literals)) {
@@ -372,6 +406,7 @@ function* texts({ documents }: Bank): Findings {
 function* slips({ documents, events, code, reached }: Bank): Findings {
   const known = wordsOf([code.texts.get('src/processors/workflow.ts')!])
   const records: [document: string, entry: string, record: object][] = [
+    [CONFIGURATION, 'its members', documents.app],
     ...events.map(({ document, at, entry }): [string, string, object] => [document, at, entry]),
     ...Array.from(reached.keys(), (page): [string, string, object] => [
       PAGES,

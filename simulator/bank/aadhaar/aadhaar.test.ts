@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { aadhaarAuthentication } from '../../../public/mobileAppConfig.json'
+import configuration from '../../../public/mobileAppConfig.json'
 import { askAs } from '@tests/fixtures/asking'
 import type { Fields } from '../adapter'
 import { Bank } from '../Bank'
@@ -26,7 +26,7 @@ function signedIn(userId = 'retail', bank = new Bank()) {
     const { KYC_STATUS, CUST_NAME, GENDER } = statusOf(accountNumber, aadhaarNumber) as Fields
     return ask('AepsPreviewService', {
       ...formOf(accountNumber, aadhaarNumber),
-      ...aadhaarAuthentication,
+      ...configuration.aadhaarAuthentication,
       ...{ name: CUST_NAME, gender: GENDER, dob: '1990-03-05', rc: 'Y', kycStatusCheck: KYC_STATUS },
       ...more,
     })[0]!

@@ -1,10 +1,14 @@
-import { aadhaarAuthentication } from '../../../public/mobileAppConfig.json'
+import configuration from '../../../public/mobileAppConfig.json'
+import type { AppConfiguration } from '../../../src/processors/workflow'
 import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
 import { tellKycState } from './kyc'
 import { linkAadhaar } from './links'
 import { askToSwitch, listAepsAccounts, tellStatus } from './payments'
 import { askToLink, listLinks } from './seeding'
+
+/** A bank may have none. */
+const { aadhaarAuthentication }: Partial<AppConfiguration> = configuration
 
 export const aadhaar = {
   adapters: {

@@ -1,6 +1,8 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import configuration from '../../../public/mobileAppConfig.json'
 import profile from '../../../public/navigation/menuProfileConfig.json'
 import menu from '../../../public/navigation/menuUIAccessConfig.json'
-import texts from '../../../public/locale/Literals_en.json'
 import English from '../../../src/locale/English.json'
 import { evaluate } from '../../../src/utils/expressions/expressions'
 import type { FavoriteEntry, FavoriteLists } from '../../../src/viewModels/favorite'
@@ -8,12 +10,16 @@ import { Refusal, type Call } from '../adapter'
 import type { Feature } from '../Feature'
 import { perCustomer } from '../state'
 
+const { locale } = configuration.defaultLocale
+const textsFile = join(import.meta.dirname, `../../../public/locale/Literals_${locale}.json`)
+const texts = JSON.parse(readFileSync(textsFile, 'utf8')) as object
+
 /** The menu ids that somebody keeps, in the order in which they were added. */
 const keptBy = perCustomer<string[]>(() => [])
 
 /** The menu entries that can be kept. */
 const entries = profile.menuItems.flatMap(
-  ({ menuId }) => menu.menuItems.find(item => item.menuId === menuId) ?? [],
+  ({ menuId }) => Object.values(menu.menuItems).find(item => item.menuId === menuId) ?? [],
 )
 type Entry = (typeof entries)[number]
 
