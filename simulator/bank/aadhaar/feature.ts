@@ -1,14 +1,9 @@
-import configuration from '../../../public/mobileAppConfig.json'
-import type { AppConfiguration } from '../../../src/processors/workflow'
 import { authorises, confirms } from '../authorisation'
 import type { Feature } from '../Feature'
 import { tellKycState } from './kyc'
 import { linkAadhaar } from './links'
-import { askToSwitch, listAepsAccounts, tellStatus } from './payments'
+import { askToSwitch, BANK_CODES, listAepsAccounts, tellStatus } from './payments'
 import { askToLink, listLinks } from './seeding'
-
-/** A bank may have none. */
-const { aadhaarAuthentication }: Partial<AppConfiguration> = configuration
 
 export const aadhaar = {
   adapters: {
@@ -32,8 +27,9 @@ export const aadhaar = {
     ask('AadhaarLinkPreviewService', form)
     ask('AadhaarLinksService')
     const [status] = ask('AepsStatusService', form)
+    const codes = Object.fromEntries(BANK_CODES.map(code => [code, code]))
     const person = { name: status!.CUST_NAME, gender: status!.GENDER, dob: '1990-03-05', rc: 'Y' }
-    ask('AepsPreviewService', { ...form, ...person, ...aadhaarAuthentication, kycStatusCheck: 'N' })
+    ask('AepsPreviewService', { ...form, ...person, ...codes, kycStatusCheck: 'N' })
     ask('AepsPreviewService', { ...form, kycStatusCheck: 'Y' })
   },
 } satisfies Feature

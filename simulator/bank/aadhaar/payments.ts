@@ -57,7 +57,8 @@ export function tellStatus(call: Call): Sent<AepsStatus>[] {
   ]
 }
 
-const BANK_CODES = [
+/** What a bank is known by at the Aadhaar service. */
+export const BANK_CODES = [
   'auaCode',
   'subAuaCode',
   'merchantCategoryCode',

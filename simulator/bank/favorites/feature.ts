@@ -17,10 +17,10 @@ const texts = JSON.parse(readFileSync(textsFile, 'utf8')) as object
 /** The menu ids that somebody keeps, in the order in which they were added. */
 const keptBy = perCustomer<string[]>(() => [])
 
-/** The menu entries that can be kept. */
-const entries = profile.menuItems.flatMap(
-  ({ menuId }) => Object.values(menu.menuItems).find(item => item.menuId === menuId) ?? [],
-)
+const all = Object.values(menu.menuItems)
+const named = profile.menuItems.flatMap(({ menuId }) => all.find(item => item.menuId === menuId) ?? [])
+/** The menu entries that can be kept: all, where a bank names none. */
+const entries = named.length ? named : all
 type Entry = (typeof entries)[number]
 
 /** What the customer may use of them. */
@@ -70,7 +70,8 @@ export const favorites = {
   samples: bank => void keptBy(bank.customer('retail')).push('PAYEE', 'LOCATOR'),
 
   stubs({ ask }) {
-    ask('AddFavoriteService', { menuId: 'PROFILE' })
-    ask('RemoveFavoriteService', { menuId: 'PROFILE' })
+    const { menuId } = entries.find(one => one.menuId === 'PROFILE') ?? entries[0]!
+    ask('AddFavoriteService', { menuId })
+    ask('RemoveFavoriteService', { menuId })
   },
 } satisfies Feature
