@@ -4,6 +4,7 @@ import common from '../public/navigation/common/templates/CorvaneCommonWorkflow.
 import menu from '../public/navigation/menuUIAccessConfig.json'
 import pages from '../public/navigation/PagesConfig.json'
 import payees from '../public/navigation/payee/templates/PayeeWorkflow.json'
+import English from '@/locale/English.json'
 import type { SimulatedClient } from '../simulator/mobilefirst/client/SimulatedClient'
 import { useApp } from './app'
 import { firstScriptBytes, SCRIPT_LIMIT } from './firstScript'
@@ -19,6 +20,19 @@ const NO_CONNECTION = 'Check your internet connection'
 it('has a small first script', () => {
   expect(firstScriptBytes('dist')).toBeGreaterThan(SCRIPT_LIMIT / 2)
   expect(firstScriptBytes('dist')).toBeLessThanOrEqual(SCRIPT_LIMIT)
+})
+
+it.each([
+  ['some are missing', { ...English.APP, FRAME: {} }, 1],
+  ['a bank adds a group of its own', { ...English.APP, LOCKERS: { TITLE: 'Lockers' } }, 0],
+])('fetches its own English where texts are missing: %s', async (_case, APP, times) => {
+  await app.takePhone()
+  const asked: string[] = []
+  page.on('request', request => asked.push(request.url()))
+  await page.route('**/Literals_en.json', route => route.fulfill({ json: { ...English, APP } }))
+  await app.signIn()
+  await button('Menu').waitFor()
+  expect(asked.filter(url => url.includes('/English-'))).toHaveLength(times)
 })
 
 it('shows the sign-in page before all else is here, and lets a customer in a hurry wait for it', async () => {
