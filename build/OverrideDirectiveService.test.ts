@@ -156,6 +156,20 @@ it.each([
   expect(() => OverrideDirectiveService(src)).toThrow(reason)
 })
 
+it('takes files that are linked there, and refuses a whole folder that is', async () => {
+  const src = lay(
+    { 'index.html': ENTRY, 'main.ts': 'alert("product")', 'look/it.css': '' },
+    { 'main.ts': '' },
+  )
+  const override = join(src, 'extensions/overrides/main.ts')
+  rmSync(override)
+  writeFileSync(join(src, 'theBanks.ts'), 'alert("the-bank")')
+  symlinkSync(join(src, 'theBanks.ts'), override)
+  expect(await built(src)).toContain('the-bank')
+  symlinkSync(join(src, 'look'), join(src, 'extensions/overrides/look'), 'junction')
+  expect(() => OverrideDirectiveService(src)).toThrow('look overrides nothing')
+})
+
 it('leaves tests and hidden files alone', () => {
   const src = lay({}, { 'It.test.ts': '', '.DS_Store': '' })
   expect(() => OverrideDirectiveService(src)).not.toThrow()

@@ -1,4 +1,4 @@
-import { existsSync, readdirSync } from 'node:fs'
+import { existsSync, readdirSync, statSync } from 'node:fs'
 import { dirname, join, parse, resolve } from 'node:path'
 import { normalizePath, type CSSOptions, type Plugin } from 'vite'
 
@@ -11,7 +11,7 @@ function overridesIn(src: string): string[] {
   const folder = join(src, OVERRIDES)
   if (!existsSync(folder)) return []
   return readdirSync(folder, { recursive: true, withFileTypes: true })
-    .filter(entry => entry.isFile() && !/^\.|\.test\.ts$/.test(entry.name))
+    .filter(entry => !entry.isDirectory() && !/^\.|\.test\.ts$/.test(entry.name))
     .map(entry => normalizePath(join(entry.parentPath, entry.name)).slice(normalizePath(folder).length + 1))
 }
 
@@ -31,9 +31,9 @@ export function OverrideDirectiveService(src: string): Plugin {
     if (path.endsWith('.d.ts'))
       throw new Error(`${OVERRIDES}/${path}: types alone change nothing in the app.`)
     // A slip of the pen, or a file that the product has moved since, must not bring the product's back unnoticed.
-    if (!existsSync(join(src, path)))
+    if (!statSync(join(src, path), { throwIfNoEntry: false })?.isFile())
       throw new Error(
-        `${OVERRIDES}/${path} overrides nothing: there is no src/${path}. Files that are only yours lie beside the folder.`,
+        `${OVERRIDES}/${path} overrides nothing: there is no file src/${path}. Files that are only yours lie beside the folder.`,
       )
   }
   /** The product's file → the bank's. */

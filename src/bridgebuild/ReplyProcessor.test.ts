@@ -183,7 +183,7 @@ describe('a reply that tells of an error', () => {
     expect(process(reply)?.invocationResult.response).toEqual(reply)
   })
 
-  it.each(['0', '000', 0, '', '200', 200, 'SUCCESS', 'Success', ' ok '])(
+  it.each(['0', '000', 0, '', '200', 200, 'SUCCESS', 'Success', ' ok ', 'S', 'S000', '202', 'N/A', 'null'])(
     'takes the empty general text with the code %j for none',
     errorCode => {
       const reply = success({ genericErrorMsg: '', errorCode })

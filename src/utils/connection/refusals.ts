@@ -71,7 +71,8 @@ function messageOf(record: ResponseRecord, { ERROR_MESSAGE, GENERIC_ERRORS }: Te
 
 /** Whether the code of a record says that all is well, and no mark beside it says otherwise. */
 const isGood = ({ errorCode, isSuccessful }: ResponseRecord): boolean =>
-  !saysNo(isSuccessful) && /^(0*|200|success(ful)?|ok)$/i.test(String(errorCode ?? '').trim())
+  !saysNo(isSuccessful) &&
+  /^(s?0*|20\d|success\w*|ok|approved|completed|none|null|n\/?a|-)$/i.test(String(errorCode ?? '').trim())
 
 /** Whether `isSuccessful` is false. Banks write it as a truth value or as a text, in any case. */
 export const saysNo = (mark: unknown): boolean => String(mark).toLowerCase() === 'false'
