@@ -312,12 +312,18 @@ function* expressions({ documents, code, root }: Whole): Problems {
   }
 }
 
-export function* actionProblems(root: object, text: string): Problems {
+/** A bank may carry something of its own in a record of the app's, where its requests read it: `isRead` tells. */
+export function* actionProblems(
+  root: object,
+  text: string,
+  isRead: (path: string) => boolean = () => false,
+): Problems {
   const actions = readActions(text)
   if (!actions) yield `asks for what no document can: ${text}`
   for (const { target, value } of actions ?? []) {
     const path = value.replace(/\s*\(.*$/s, '')
-    if (target && !isPlace(root, target)) yield `sets the unknown ${target}`
+    const isOwn = target && !isKnown(root, target) && isRead(target)
+    if (target && !isOwn && !isPlace(root, target)) yield `sets the unknown ${target}`
     if (target && path === value) {
       if (!isKnown(root, value)) yield `names the unknown ${value}`
     } else if (!isOperation(root, path)) yield `calls the unknown ${path}`

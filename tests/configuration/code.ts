@@ -12,6 +12,8 @@ export interface Raised {
   named: Set<string>
   /** Paths of the operations that receive a reply. */
   callbacks: Set<string>
+  /** What each function raises, and each handler: one or the other, as the journey is. A list of events is one choice. */
+  choices: string[][][]
 }
 
 export interface Code {
@@ -137,11 +139,15 @@ const isComparison = (node: ts.Node) =>
 const isEventName = ({ text }: ts.StringLiteralLike, parent: ts.Node) =>
   EVENT_NAME.test(text) || (text !== '' && ts.isPropertyAssignment(parent) && nameOf(parent.name) === 'event')
 
-function collectRaised(parent: ts.Node, answers: Answers, raised: Raised): void {
+function collectRaised(parent: ts.Node, answers: Answers, raised: Raised, within?: string[][]): void {
   ts.forEachChild(parent, node => {
+    const choice = within && !ts.isFunctionLike(node) ? within : []
+    if (choice !== within) raised.choices.push(choice)
     const way = ts.isCallExpression(node) && RAISERS[nameOf(node.expression) ?? '']
     if (way) {
-      for (const entry of textsOf(node.arguments[0], answers).flatMap(text => text.split(','))) {
+      const texts = textsOf(node.arguments[0], answers)
+      choice.push(...texts.map(text => text.split(',').map(entry => entry.split('|')[0]!)))
+      for (const entry of texts.flatMap(text => text.split(','))) {
         const [name, callback] = entry.split('|')
         if (name) raised[way].add(name)
         if (callback) raised.callbacks.add(callback)
@@ -149,7 +155,7 @@ function collectRaised(parent: ts.Node, answers: Answers, raised: Raised): void 
     } else if (ts.isStringLiteralLike(node) && isEventName(node, parent) && !isComparison(parent)) {
       raised.named.add(node.text)
     }
-    collectRaised(node, answers, raised)
+    collectRaised(node, answers, raised, choice)
   })
 }
 
@@ -211,7 +217,13 @@ export function readCode(): Code {
   for (const [path, script] of scripts) collectAnswers(path, script, answers)
 
   function raisedBy(files: Iterable<string>): Raised {
-    const raised: Raised = { page: new Set(), global: new Set(), named: new Set(), callbacks: new Set() }
+    const raised: Raised = {
+      page: new Set(),
+      global: new Set(),
+      named: new Set(),
+      callbacks: new Set(),
+      choices: [],
+    }
     for (const file of files) collectRaised(scripts.get(file)!, answers, raised)
     for (const name of [...raised.page, ...raised.global]) raised.named.delete(name)
     return raised

@@ -197,6 +197,23 @@ describe('a bank is told', () => {
         d.menu = d.menu.filter(({ event }) => !/mail/i.test(event.eventname))
       },
     ],
+    [
+      'transfers that are only made at once, on pages that serve others, too',
+      ({ workflows }) => {
+        for (const pages of workflows.flatMap(({ pageNavigation }) => pageNavigation))
+          for (const [page, entries] of Object.entries(pages))
+            pages[page] = entries.filter(
+              ({ eventName }) => !/^on(Recurring|Schedule)SFT|^onRecurringSchedulePay/.test(eventName),
+            )
+      },
+    ],
+    [
+      'a value of its own that a menu entry sets and a request sends',
+      d => {
+        d.menu[0]!.Properties.extraAction = "fields.cameFrom = 'MENU'"
+        signIn(d).parameters!.cameFrom = 'fields.cameFrom'
+      },
+    ],
   ])('nothing of %s', (_what, make) => {
     expect(toldOf(make)).toEqual([])
   })

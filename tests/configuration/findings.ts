@@ -176,7 +176,8 @@ const namesOf = (events: ConfiguredEvent[]) => new Set(events.map(({ entry }) =>
 const globalsOf = (documents: Bank['documents']) =>
   namesOf(eventsOf(documents).filter(({ isGlobal }) => isGlobal))
 
-function* menus({ documents, code, root }: Bank): Findings {
+function* menus({ documents, code, events, root }: Bank): Findings {
+  const read = new Set(events.flatMap(({ entry }) => Object.values(entry.parameters ?? {}).flat()))
   const globals = globalsOf(documents)
   // The page of an account that was just opened knows its entries by their names.
   const groups = wordsOf(code.texts.values()).add('NEWACC')
@@ -196,7 +197,7 @@ function* menus({ documents, code, root }: Bank): Findings {
     if (!groups.has(parentMenuId))
       yield [MENU, menuId, `nobody sees it: no page shows the group ${parentMenuId}, its parentMenuId`]
     for (const member of ['extraAction', 'shownIf'] as const) {
-      for (const problem of actionProblems(root, Properties[member] ?? ''))
+      for (const problem of actionProblems(root, Properties[member] ?? '', path => read.has(path)))
         yield [MENU, menuId, `its ${member} ${problem}`]
     }
     if (!hasText(documents, menutext)) yield [MENU, menuId, `it has no name: there is no text ${menutext}`]
@@ -245,9 +246,13 @@ function* ways({ documents, events, code }: Bank): Findings {
   }
 }
 
+/** A bank without companies, whose requests others approve, has it in no workflow. */
+const OF_COMPANIES = 'onRuleSelected'
+
 function* pages({ documents, code, reached, documentOf }: Bank): Findings {
   const events = eventsOf(documents)
   const globals = globalsOf(documents)
+  const all = namesOf(events)
   const named = wordsOf(code.texts.values())
   const raisedAnywhere = [code.shared, ...Object.values(code.pages).map(({ raised }) => raised)]
   const raisedNames = new Set(raisedAnywhere.flatMap(({ page, named: others }) => [...page, ...others]))
@@ -263,6 +268,15 @@ function* pages({ documents, code, reached, documentOf }: Bank): Findings {
       const answered = namesOf(here)
       const isMissing = (name: string) => !answered.has(name) && !code.optional.has(name)
       const help = documents.pages[page]?.showHelp ? ['onHelpClick'] : []
+      /** What only journeys raise that this bank doesn't have is no fault. */
+      const isNeeded = (name: string) =>
+        help.includes(name) ||
+        ((all.has(OF_COMPANIES) || name !== OF_COMPANIES) &&
+          component.raised.choices.some(
+            choice =>
+              choice.flat().includes(name) &&
+              !choice.some(list => list.every(one => answered.has(one) || globals.has(one))),
+          ))
       const missing = [...component.raised.page, ...help].filter(isMissing)
       const document = documentOf(place)
       if (missing.length && !here.length) {
@@ -279,20 +293,24 @@ function* pages({ documents, code, reached, documentOf }: Bank): Findings {
         if (other) yield [document, page, `nothing raises the event ${name}. Is "${other}" meant?`]
       }
       for (const name of missing) {
-        if (!meant(name, answered))
+        if (isNeeded(name) && !meant(name, answered))
           yield [document, page, `the event ${name} is missing: its control doesn't work`]
       }
     }
     for (const name of component.raised.global) {
-      if (!globals.has(name) && !code.optional.has(name))
+      const isNeeded = component.raised.choices.some(
+        choice => choice.flat().includes(name) && !choice.flat().some(one => all.has(one)),
+      )
+      if (isNeeded && !globals.has(name) && !code.optional.has(name))
         yield [documentOf(COMMON), name, `this event is missing: its control on ${page} doesn't work`]
     }
   }
 }
 
-/** Tells which names in expressions nothing brings. What code gives a record later is there, too. */
-function unknownIn({ code, root }: Given): (expression: unknown) => string[] {
-  const scripts = Array.from(code.texts.values(), text =>
+/** Tells which names in expressions nothing brings. What code or a menu entry gives a record later is there, too. */
+function unknownIn({ code, documents, root }: Given): (expression: unknown) => string[] {
+  const actions = documents.menu.map(({ Properties }) => String(Properties.extraAction))
+  const scripts = [...code.texts.values(), ...actions].map(text =>
     wordsOf([text.replace(/\/\*[^]*?\*\/|\s\/\/ .*/g, '')]),
   )
   const isSetLater = (steps: readonly (string | number)[]) => {
