@@ -1,9 +1,11 @@
+import { execFile } from 'node:child_process'
 import { once } from 'node:events'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { promisify } from 'node:util'
 import { afterAll, beforeAll, describe, expect, it, onTestFinished } from 'vitest'
 import type { Adapter } from '../simulator/bank/adapter'
 import { adapters } from '../simulator/bank/adapters'
@@ -65,6 +67,13 @@ async function takeNewPhone(): Promise<void> {
   await page.route(CAMPAIGN_SERVER, route => route.abort())
 }
 
+it('the check of the configuration has nothing to tell it', async () => {
+  const env = Object.fromEntries(Object.entries(process.env).filter(([name]) => !name.startsWith('VITEST')))
+  const check = ['node_modules/vitest/vitest.mjs', 'run', '--project', 'alone', 'tests/configuration']
+  const { stdout } = await promisify(execFile)(process.execPath, check, { cwd: copy, env })
+  expect(stdout).toContain('2 passed')
+})
+
 it('another bank has workflows, pages, words and a look of its own', async () => {
   await takeNewPhone()
   await app.signIn()
@@ -108,6 +117,21 @@ it('another bank has workflows, pages, words and a look of its own', async () =>
   expect(await readRows()).toMatchObject({ 'मेरे शेयर': '6' })
   await signOut()
   await button('Log in').waitFor()
+})
+
+it('a company’s payment waits for the approvers of the chosen rule', async () => {
+  await takeNewPhone()
+  await app.signIn('company')
+  await chooseInMenu('Pay someone')
+  await tapRow('to a contact')
+  await fillIn({ 'Kind of payment': 'IMPS', 'Pay from': 'Wages - 502007754002' })
+  await fillIn({ 'Pay to': 'Cattle Feed - 11860045273', Sum: '75000' })
+  await tap('Review')
+  await fillIn({ 'Approval rule': 'One director' })
+  await authorise({ Director: 'vikram.joshi', 'Payment passphrase': TRANSACTION_PASSWORD })
+  expect(await readResult()).toContain('Waits for approval by vikram.joshi.')
+  app.approveAll()
+  expect(app.books('Wages', 'company').booked).toEqual([expect.stringMatching(/^-75000.00 /)])
 })
 
 it('its scripts change a validator, an element and a view model, also after the app has started anew', async () => {

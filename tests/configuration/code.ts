@@ -12,15 +12,16 @@ export interface Raised {
   named: Set<string>
   /** Paths of the operations that receive a reply. */
   callbacks: Set<string>
-  /** What each function raises, and each handler: one or the other, as the journey is. A list of events is one choice. */
-  choices: string[][][]
 }
 
 export interface Code {
   /** Every file, by its path. A bank's override stands at the path of the file that it takes the place of. */
   texts: Map<string, string>
   /** Page name → its component's path, and all markup and script that it consists of. */
-  pages: Record<string, { file: string; text: string; raised: Raised; isPartOfFrame: boolean }>
+  pages: Record<
+    string,
+    { file: string; text: string; raised: Raised; optional: Set<string>; isPartOfFrame: boolean }
+  >
   /**
    * Feature → the files that run when it is there, with their texts. Those of "start" draw the first page; the rest of
    * the first script waits for "common".
@@ -28,7 +29,7 @@ export interface Code {
   features: Record<string, Map<string, string>>
   /** View models, the frame and everything else that is on no page of its own. */
   shared: Raised
-  /** Events that are only raised where the workflow has them. */
+  /** Events that are only raised where the workflow has them: each page's own stand with it. */
   optional: Set<string>
   /** Every text in quotes that has the form of a literal path. */
   literalPaths: string[]
@@ -139,15 +140,11 @@ const isComparison = (node: ts.Node) =>
 const isEventName = ({ text }: ts.StringLiteralLike, parent: ts.Node) =>
   EVENT_NAME.test(text) || (text !== '' && ts.isPropertyAssignment(parent) && nameOf(parent.name) === 'event')
 
-function collectRaised(parent: ts.Node, answers: Answers, raised: Raised, within?: string[][]): void {
+function collectRaised(parent: ts.Node, answers: Answers, raised: Raised): void {
   ts.forEachChild(parent, node => {
-    const choice = within && !ts.isFunctionLike(node) ? within : []
-    if (choice !== within) raised.choices.push(choice)
     const way = ts.isCallExpression(node) && RAISERS[nameOf(node.expression) ?? '']
     if (way) {
-      const texts = textsOf(node.arguments[0], answers)
-      choice.push(...texts.map(text => text.split(',').map(entry => entry.split('|')[0]!)))
-      for (const entry of texts.flatMap(text => text.split(','))) {
+      for (const entry of textsOf(node.arguments[0], answers).flatMap(text => text.split(','))) {
         const [name, callback] = entry.split('|')
         if (name) raised[way].add(name)
         if (callback) raised.callbacks.add(callback)
@@ -155,7 +152,7 @@ function collectRaised(parent: ts.Node, answers: Answers, raised: Raised, within
     } else if (ts.isStringLiteralLike(node) && isEventName(node, parent) && !isComparison(parent)) {
       raised.named.add(node.text)
     }
-    collectRaised(node, answers, raised, choice)
+    collectRaised(node, answers, raised)
   })
 }
 
@@ -217,13 +214,7 @@ export function readCode(): Code {
   for (const [path, script] of scripts) collectAnswers(path, script, answers)
 
   function raisedBy(files: Iterable<string>): Raised {
-    const raised: Raised = {
-      page: new Set(),
-      global: new Set(),
-      named: new Set(),
-      callbacks: new Set(),
-      choices: [],
-    }
+    const raised: Raised = { page: new Set(), global: new Set(), named: new Set(), callbacks: new Set() }
     for (const file of files) collectRaised(scripts.get(file)!, answers, raised)
     for (const name of [...raised.page, ...raised.global]) raised.named.delete(name)
     return raised
@@ -250,6 +241,9 @@ export function readCode(): Code {
     const isPart = (file: string) => file.startsWith(folder!) || (feature === 'common' && !LATER.test(file))
     return feature ? [[feature, withTexts(partsOf(paths.filter(isPart)))] as const] : []
   })
+  const onNoPage = paths.filter(path => !onPages.has(path))
+  const optionalOn = (files: Iterable<string>) =>
+    new Set([...files].flatMap(file => optionalIn(scripts.get(file)!)))
   return {
     texts,
     features: {
@@ -263,12 +257,13 @@ export function readCode(): Code {
           file,
           text: [...parts].map(part => texts.get(part)).join('\n'),
           raised: raisedBy(parts),
+          optional: optionalOn(parts),
           isPartOfFrame: frame.some(text => text!.includes(name)),
         },
       ]),
     ),
-    shared: raisedBy(paths.filter(path => !onPages.has(path))),
-    optional: new Set([...scripts.values()].flatMap(optionalIn)),
+    shared: raisedBy(onNoPage),
+    optional: optionalOn(onNoPage),
     literalPaths: [...texts.values()].flatMap(text =>
       [...text.matchAll(/(['"`])((?:APP|HVLMISC)(?:\.\w+)+)\1/g)].map(([, , path]) => path!),
     ),

@@ -3,12 +3,14 @@ import { stepupAuthenticators } from '@/framework/StepupAuthentication/authentic
 import type { EventEntry, PageTarget } from '@/processors/workflow'
 import { adapters } from '../../simulator/bank/adapters'
 import { startedContext } from '../fixtures/context'
+import { raisedReader, WAYS } from './begun'
 import { operationsWithoutCaller } from './callers'
 import { checks, unansweredEvents, type Whole } from './checks'
 import { readCode } from './code'
 import { readDocuments, type Documents } from './documents'
 import { findings } from './findings'
 import { subjectProblems } from './subjects'
+import { allReached } from './ways'
 
 // With the pages of developers.
 vi.hoisted(() => vi.stubEnv('VITE_DEV_MODE', 'true'))
@@ -64,6 +66,26 @@ const signIn = ({ workflows }: Documents, eventName = 'onLoginClick') =>
     .find(({ subFeatureName }) => subFeatureName === 'RetailUserLogin')!
     .pageNavigation.flatMap(pages => pages.RetailUserLoginPage ?? [])
     .find(entry => entry.eventName === eventName) as EventEntry & { successPage: PageTarget[] }
+
+/** Ways of other banks: those with an MPIN, and those whose workflows lead otherwise. */
+const NOT_BEGUN = [
+  'onPayeeBeneficiaryHomeOtherBankModifyPayeeClick',
+  'onPayeeBeneficiaryEditBackClick',
+  'onEditBillerPageBackClick',
+  'onValidateSMSOTPForTouchIDAndMPINClick',
+  'onEBFlowOTPAuthClick',
+]
+
+it('knows of each event that belongs to one of several ways what begins that', () => {
+  const { events, places } = allReached(whole)
+  const pages = Array.from(places, place => place.split('/')[1]!)
+  const isRaised = raisedReader({ documents: whole.documents, events, pages })
+  const known = Object.entries(WAYS).flatMap(([page, all]) =>
+    Object.keys(all).map(event => [page, event] as const),
+  )
+  expect(known.filter(([page, event]) => !whole.code.pages[page]?.raised.page.has(event))).toEqual([])
+  expect(known.filter(([page, event]) => !isRaised(page, event)).map(([, event]) => event)).toEqual(NOT_BEGUN)
+})
 
 describe('a mistake is found', () => {
   it.each<[problem: string, make: (documents: Documents) => unknown]>([
@@ -182,7 +204,15 @@ describe('a bank is told', () => {
     documents.workflows = documents.workflows.filter(isLeft)
   }
 
+  const leaveOutEvents = ({ workflows }: Documents, names: RegExp) => {
+    for (const pages of workflows.flatMap(({ pageNavigation }) => pageNavigation)) {
+      for (const [page, entries] of Object.entries(pages))
+        pages[page] = entries.filter(({ eventName }) => !names.test(eventName))
+    }
+  }
+
   it.each<[what: string, make: (documents: Documents) => unknown]>([
+    ['no changes of payees', d => leaveOutEvents(d, /PayeeEditBenef|Beneficiary\w*(Modify|Edit)/)],
     ['a shorter menu', d => d.menu.splice(10)],
     ['a single language', d => ((d.literals = { en: d.literals.en! }), (d.app.testLocale = []))],
     ['texts without most groups', d => (d.literals.es = { APP: { INDEX_TITLE: 'Hola' } } as never)],
@@ -195,16 +225,6 @@ describe('a bank is told', () => {
       d => {
         leaveOut(d, 'Mails')
         d.menu = d.menu.filter(({ event }) => !/mail/i.test(event.eventname))
-      },
-    ],
-    [
-      'transfers that are only made at once, on pages that serve others, too',
-      ({ workflows }) => {
-        for (const pages of workflows.flatMap(({ pageNavigation }) => pageNavigation))
-          for (const [page, entries] of Object.entries(pages))
-            pages[page] = entries.filter(
-              ({ eventName }) => !/^on(Recurring|Schedule)SFT|^onRecurringSchedulePay/.test(eventName),
-            )
       },
     ],
     [
@@ -251,6 +271,10 @@ describe('a bank is told', () => {
         d.app.appConfigParams[1].BUILDTYPE = 'MPIN'
         delete signIn(d, 'onMPINLoginClick').action
       },
+    ],
+    [
+      'PayeeAddBeneficiaryAuthPage: the event onPayeeBeneficiaryModifyAuthConfirmClick is missing',
+      d => leaveOutEvents(d, /ModifyAuthConfirm/),
     ],
     [`${LOGIN}: the event onHelpClick is missing`, d => (d.pages.RetailUserLoginPage!.showHelp = true)],
     [

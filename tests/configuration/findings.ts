@@ -13,6 +13,7 @@ import {
   type Whole,
 } from './checks'
 import { bank } from './bank'
+import { raisedReader } from './begun'
 import { COMMON, eventsOf, placesOf, targetsOf, type ConfiguredEvent } from './events'
 import { allReached } from './ways'
 
@@ -44,6 +45,10 @@ interface Bank extends Given {
   reached: Map<string, string[]>
   documentOf(subFeature: string): string
 }
+
+/** An event that a page raises only where the workflow has it. */
+const isOptional = ({ pages, optional }: Given['code'], page: string, event: string) =>
+  optional.has(event) || pages[page]?.optional.has(event)
 
 const wordsOf = (texts: Iterable<string>) => new Set([...texts].flatMap(text => text.match(/\w+/g) ?? []))
 
@@ -232,7 +237,7 @@ function* ways({ documents, events, code }: Bank): Findings {
       // Journeys share some pages, which know by a table what each of them raises. This one may not be there at all.
       const isInTable =
         code.pages[event.page]?.raised.named.has(entry.eventName) && !chosen.has(entry.eventName)
-      if (!isInTable || code.optional.has(entry.eventName) || meant(subFeature, names))
+      if (!isInTable || isOptional(code, event.page, entry.eventName) || meant(subFeature, names))
         yield [
           document,
           at,
@@ -246,16 +251,15 @@ function* ways({ documents, events, code }: Bank): Findings {
   }
 }
 
-/** A bank without companies, whose requests others approve, has it in no workflow. */
-const OF_COMPANIES = 'onRuleSelected'
-
-function* pages({ documents, code, reached, documentOf }: Bank): Findings {
+function* pages({ documents, code, events: raised, reached, documentOf }: Bank): Findings {
   const events = eventsOf(documents)
+  const isRaised = raisedReader({ documents, events: raised, pages: reached.keys() })
   const globals = globalsOf(documents)
-  const all = namesOf(events)
   const named = wordsOf(code.texts.values())
   const raisedAnywhere = [code.shared, ...Object.values(code.pages).map(({ raised }) => raised)]
   const raisedNames = new Set(raisedAnywhere.flatMap(({ page, named: others }) => [...page, ...others]))
+  /** Common event → the pages that raise it. */
+  const lacking = new Map<string, string[]>()
   for (const [page, places] of reached) {
     const component = code.pages[page]
     if (!component) {
@@ -266,17 +270,9 @@ function* pages({ documents, code, reached, documentOf }: Bank): Findings {
     for (const place of places) {
       const here = events.filter(event => event.page === page && event.subFeature === place)
       const answered = namesOf(here)
-      const isMissing = (name: string) => !answered.has(name) && !code.optional.has(name)
+      const isMissing = (name: string) =>
+        !answered.has(name) && !isOptional(code, page, name) && isRaised(page, name)
       const help = documents.pages[page]?.showHelp ? ['onHelpClick'] : []
-      /** What only journeys raise that this bank doesn't have is no fault. */
-      const isNeeded = (name: string) =>
-        help.includes(name) ||
-        ((all.has(OF_COMPANIES) || name !== OF_COMPANIES) &&
-          component.raised.choices.some(
-            choice =>
-              choice.flat().includes(name) &&
-              !choice.some(list => list.every(one => answered.has(one) || globals.has(one))),
-          ))
       const missing = [...component.raised.page, ...help].filter(isMissing)
       const document = documentOf(place)
       if (missing.length && !here.length) {
@@ -293,18 +289,17 @@ function* pages({ documents, code, reached, documentOf }: Bank): Findings {
         if (other) yield [document, page, `nothing raises the event ${name}. Is "${other}" meant?`]
       }
       for (const name of missing) {
-        if (isNeeded(name) && !meant(name, answered))
+        if (!meant(name, answered))
           yield [document, page, `the event ${name} is missing: its control doesn't work`]
       }
     }
     for (const name of component.raised.global) {
-      const isNeeded = component.raised.choices.some(
-        choice => choice.flat().includes(name) && !choice.flat().some(one => all.has(one)),
-      )
-      if (isNeeded && !globals.has(name) && !code.optional.has(name))
-        yield [documentOf(COMMON), name, `this event is missing: its control on ${page} doesn't work`]
+      if (!globals.has(name) && !isOptional(code, page, name) && isRaised(page, name))
+        lacking.set(name, [...(lacking.get(name) ?? []), page])
     }
   }
+  for (const [name, on] of lacking)
+    yield [documentOf(COMMON), name, `this event is missing: its control doesn't work on ${listOf(on)}`]
 }
 
 /** Tells which names in expressions nothing brings. What code or a menu entry gives a record later is there, too. */
