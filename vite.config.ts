@@ -26,7 +26,7 @@ const PLAYED_AGAIN = {
   mobileFirst:
     '{transfers,registeredBillers,creditCards,recharge,upiPayments,merchantPay,chequeDeposit,openings,lostResults}',
   otherBank:
-    '{mainRoad,transfers,payees,fundTransfer,quickPay,approvals,registeredBillers,networkBills,creditCards,recharge,upiPayments,merchantPay,openings}',
+    '{mainRoad,firstPage,transfers,payees,fundTransfer,quickPay,approvals,registeredBillers,networkBills,creditCards,recharge,upiPayments,merchantPay,openings}',
   mpinOnAndroid: '{mainRoad,registeredBillers}',
   mpinOnIphone: '{mainRoad,upiPayments}',
 }
