@@ -43,6 +43,7 @@ it('shows the sign-in page before all else is here, and lets a customer in a hur
   // The browser doesn't count the page as loaded while a style sheet is held back.
   await page.goto(app.url, { waitUntil: 'commit' })
   await tap('I agree')
+  await sees('Contact Us')
   await fillIn({ 'User ID': 'retail' })
   await tap('Log in')
   await page.locator('.loader').waitFor()
