@@ -13,7 +13,8 @@ export async function buildWithExtensions(bank: string, copy: string): Promise<v
   symlinkSync(resolve('node_modules'), join(copy, 'node_modules'), 'junction')
   cpSync(join(bank, 'public'), join(copy, 'public'), { recursive: true })
   // Code is only added: nothing of the product's is replaced in its place.
-  cpSync(join(bank, 'src'), join(copy, 'src'), { recursive: true, force: false, errorOnExist: true })
+  for (const code of ['src', 'simulator'])
+    cpSync(join(bank, code), join(copy, code), { recursive: true, force: false, errorOnExist: true })
   await promisify(execFile)(process.execPath, ['node_modules/vite/bin/vite.js', 'build'], {
     cwd: copy,
     env: { ...process.env, NODE_ENV: 'production' },

@@ -7,15 +7,14 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { afterAll, beforeAll, describe, expect, it, onTestFinished } from 'vitest'
-import type { Adapter } from '../simulator/bank/adapter'
 import { adapters } from '../simulator/bank/adapters'
-import { askToAuthorise, authorises } from '../simulator/bank/authorisation'
 import { TRANSACTION_PASSWORD } from '../simulator/bank/proofs'
 import { useApp } from './app'
 import { buildWithExtensions } from './buildWithExtensions'
 import { inApp, inViewModel, loseSession } from './inside'
 import { page } from './phone'
 import servers from './sampleBank/public/navigation/externalServersConfig.json'
+import { shares } from './sampleBank/simulator/extensions/shares'
 import {
   authorise,
   button,
@@ -40,25 +39,7 @@ const app = useApp('PWD', join(copy, 'dist'))
 
 const CAMPAIGN_SERVER = 'https://campaigns.morvanibank.example/register?*'
 
-/** The bank's own side of its own page. */
-let shares = 5
-const price = '100.00 INR'
-Object.assign(adapters, {
-  MemberSharesService: () => [{ shares, price, dividend: '42.50 INR' }],
-  MemberSharePreviewService: call =>
-    askToAuthorise(
-      call,
-      {
-        kind: 'buyShare',
-        auth: 'Transaction Password',
-        matter: 'Member share',
-        carryOut: () => `You now hold ${++shares} shares.`,
-        answer: message => [{ message }],
-      },
-      { price },
-    ),
-  MemberShareOrderService: authorises('buyShare'),
-} satisfies Record<string, Adapter>)
+Object.assign(adapters, shares.adapters)
 
 /** A phone on which nobody has chosen a language: the bank's first one counts, with its style sheet. */
 async function takeNewPhone(): Promise<void> {
