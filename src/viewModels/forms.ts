@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
-import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { isSameIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { mayBeSameNumber } from '@/utils/accounts/spellings'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
@@ -7,14 +8,34 @@ import { isValidDate } from '@/utils/format/dates'
 import type { RequestRow } from '@/utils/messages/UIControlsService'
 import type { ViewModelContext } from './ViewModel'
 
+/** The names under which documents know that the customer comes back. */
+type BackFlag = 'isBack' | 'isBackClick' | 'isBackClicked' | 'isQuickPayBack' | 'fromAuthPage'
+type Form = Partial<Record<BackFlag, boolean>>
+
 /**
- * Whether the customer has come back to a form, which then keeps what it has. Asking uses the flag up, so that the next
+ * Whether the customer has come back to a page, which then keeps what it has. Asking uses the flag up, so that the next
  * visit begins anew.
  */
-export function comesBack(form: { isBack: boolean }): boolean {
-  const { isBack } = form
-  form.isBack = false
+export function comesBack(form: Form, flag: BackFlag = 'isBack'): boolean {
+  const isBack = form[flag] === true
+  form[flag] = false
   return isBack
+}
+
+/**
+ * What a form does with the reply that it opens with. Only one that brings what the form offers begins it anew; after a failure,
+ * or where a workflow leads back with another reply, all stays as it was. So does what was entered when the customer comes
+ * back, but the lists are those of the reply, and may count anew: `findAnew` looks there for what was chosen.
+ */
+export function openForm<Offer>(
+  form: Form,
+  offer: Offer | undefined,
+  begin: (offer: Offer) => void,
+  findAnew?: (offer: Offer) => void,
+  flag?: BackFlag,
+): void {
+  const isBack = comesBack(form, flag)
+  if (offer) (isBack ? findAnew : begin)?.(offer)
 }
 
 /**
@@ -39,13 +60,23 @@ export function indexAnew<Index extends string, Row extends Record<Index, string
 ): string {
   const isAt = (row: Row) => isSameIndex(row[indexName], index)
   const chosen = before.find(isAt)
-  if (!chosen) return index
+  if (!chosen) return ''
   const alike = now.filter(row =>
     marks.every(mark => (typeof mark === 'function' ? mark(row, chosen) : row[mark] === chosen[mark])),
   )
   const found = alike.length === 1 ? alike[0] : alike.find(isAt)
   return String(found?.[indexName] ?? '')
 }
+
+/** The same for one of the customer's own accounts. */
+export const accountAnew = (
+  index: string,
+  before: readonly OwnAccount[],
+  now: readonly OwnAccount[],
+): string =>
+  indexAnew(index, before, now, 'accountIndex', (one, other) =>
+    mayBeSameNumber(one.accountNumber, other.accountNumber),
+  )
 
 /**
  * Asks the bank about what the customer has just chosen, by an event of the page, which is covered meanwhile. `take`

@@ -2,12 +2,11 @@ import dayjs from 'dayjs'
 import { homeCurrency } from '@/utils/accounts/numbers'
 import { withChosen } from '@/utils/accounts/chosen'
 import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { mayBeSameNumber } from '@/utils/accounts/spellings'
 import { firstOf, maybe, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
-import { comesBack, indexAnew } from '../forms'
+import { accountAnew, comesBack } from '../forms'
 import { subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
 import { Cards } from './Cards'
@@ -146,9 +145,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
   private findAccountAnew(reply: EngineReply): void {
     const accounts = accountsIn(firstOf(reply, paymentOffer))
     if (!accounts.length) return
-    const isSame = (one: OwnAccount, other: OwnAccount) =>
-      mayBeSameNumber(one.accountNumber, other.accountNumber)
-    this.selectedAcIndex = indexAnew(this.selectedAcIndex, this.accounts, accounts, 'accountIndex', isSame)
+    this.selectedAcIndex = accountAnew(this.selectedAcIndex, this.accounts, accounts)
     this.accounts = accounts
   }
 
