@@ -41,16 +41,17 @@ export class SessionTimer {
   }
 
   private end(): boolean {
-    const hasSlept = Date.now() > this.endsAt + TIMER_DELAY
+    const isOnSignInPage = this.state.currentPage === SIGN_IN.pageName
+    const hasSlept = !isOnSignInPage && Date.now() > this.endsAt + TIMER_DELAY
     // One that the bank has answered with a challenge waits for the customer.
     const events = [...this.underWay.values()].map(({ event }) => event).filter(event => !event.isAnswered)
-    // The customer waits for a large picture to be sent. The bank's time begins when it has arrived.
+    // The customer waits for a large picture to be sent, or to be let in. The bank's time begins when it has answered.
     if (!hasSlept && events.some(({ isCovering, mayChange }) => isCovering || mayChange)) {
       this.restart()
       return false
     }
     this.stop()
-    if (this.state.currentPage === SIGN_IN.pageName) return false
+    if (isOnSignInPage) return false
     // A new user ID is told once, to somebody who isn't signed in: such a result stays until it is read.
     if (!this.root.isUserLoggedIn && document.getElementById('successMessage')) return false
 

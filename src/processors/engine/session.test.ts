@@ -71,14 +71,20 @@ describe('the session', () => {
     expect([started.screen(), started.calls]).toEqual([signInPage, []])
   })
 
-  it('lets a phone that has slept on the sign-in page sign in', async () => {
-    const { engine, raise, calls } = await onPage()
+  it('lets a phone that has slept on the sign-in page sign in, also while the bank looks who is there', async () => {
+    const { engine, raise, calls, page, screen } = await onPage()
     await engine.setGlobalEvent('signIn')
     sleep()
     wakeUp()
-    void raise('onLoginClick')
-    await settle()
+    const { event, call } = await raise('onLoginClick')
     expect(calls).toHaveLength(1)
+    sleep()
+    wakeUp()
+    call.answer()
+    await event
+    expect(page()).toBe('Home')
+    vi.advanceTimersByTime(5 * MINUTE)
+    expect(screen()).toEqual(signInPage)
   })
 
   it('goes on while a large picture is on its way to the bank', async () => {
@@ -151,6 +157,11 @@ describe('a sign-out', () => {
     ['is confirmed by a reply that holds no record', { responsesList: [] }, undefined],
     ['is confirmed by an empty reply in a text', '{}', undefined],
     ['is not confirmed by what is no reply of the bank', '<html></html>', texts.SIGN_OUT_UNCONFIRMED],
+    [
+      'is not confirmed by a refusal',
+      { responsesList: [{ errorMessage: 'Not now' }] },
+      texts.SIGN_OUT_UNCONFIRMED,
+    ],
   ])('%s', async (_title, response, told) => {
     const { engine, calls, page, message } = await startEngine()
     const event = engine.setGlobalEvent('onLogoutClickOK')
