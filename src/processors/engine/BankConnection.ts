@@ -149,7 +149,6 @@ export class BankConnection {
       failure = tellFirst({ ...failure, isSuccessful: 'false', errorMsg: message }, message)
     } else failure.errorMsg = this.whyNoReply(failure, event)
     if (MBaaS.disconnectMbaas()) this.state.isMbaasConnected = false
-    if (event.isCancel) failure.errorMsg = this.messages.noResultOf(event)
     Logger.fatal('invokeMFPHTTPService Failure ')
     this.tell({ message: failure.errorMsg!, endsSession: refusal?.endsSession ?? false }, event)
     return { error: failure, isRefusal: Boolean(refusal) }
@@ -208,7 +207,9 @@ export class BankConnection {
   private tell({ message, endsSession }: Refusal, event: RaisedEvent): void {
     // By then the customer may have left in another way.
     const endSession = () => event.customer === this.state.customer && this.navigator.endSession()
-    this.messages.showError(message, event, endsSession ? endSession : undefined)
+    // Who leaves is out on this phone, whatever the bank says to it.
+    const told = event.isCancel ? this.messages.noResultOf(event) : message
+    this.messages.showError(told, event, endsSession ? endSession : undefined)
   }
 
   /** Nobody can answer a challenge that has no page in the app: the event ends there, with a message. */
