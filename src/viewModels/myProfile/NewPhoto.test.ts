@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { forgetCustomer } from '@/controllers/forgetCustomer'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 import { startedContext } from '@tests/fixtures/context'
@@ -66,6 +67,17 @@ it('sends nothing when no photo was chosen, and tells when the phone has no gall
   myProfile.picImage()
   expect(raise).not.toHaveBeenCalled()
   expect(message.mock.calls).toEqual([['', expect.stringContaining('on your phone')]])
+})
+
+it('sends and tells nothing of a photo once the customer who was choosing it is out', async () => {
+  const { root, services, myProfile, raise, message } = await photoPage('')
+  const answers: ((answer: object) => void)[] = []
+  vi.stubGlobal('cordova', { exec: (...callbacks: typeof answers) => answers.push(...callbacks.slice(0, 2)) })
+  myProfile.picImage()
+  myProfile.captureImage()
+  forgetCustomer(root, services)
+  for (const answer of answers) answer({ image: 'new', errorMessage: 'None was chosen' })
+  expect([raise.mock.calls, message.mock.calls, myProfile.userProfilePicTemp]).toEqual([[], [], ''])
 })
 
 it('drops the stored photo of a profile that was left while it was on its way', async () => {

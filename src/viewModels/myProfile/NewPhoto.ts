@@ -20,24 +20,30 @@ const values = () => ({
 /** A new photo of the customer, from the phone's gallery or its camera. It shows as soon as the bank has it. */
 export class NewPhoto extends subject({ values, uses: [Photo] }) {
   picImage(): void {
+    const { root } = this.context
     openPhotos(
-      answer => void this.savePhoto(readAnswer(answer)),
-      failure => this.tellNoPhoto(failure),
+      ...this.answers(),
       this.minSize,
       this.maxSize,
-      this.context.root.selectedLocale.locale ?? '',
+      root.selectedLocale.locale ?? '',
       this.imageFormat,
     )
   }
 
   captureImage(): void {
-    capturePhoto(
-      answer => void this.savePhoto(readAnswer(answer)),
-      failure => this.tellNoPhoto(failure),
-      this.minSize,
-      this.maxSize,
-      this.context.root.selectedLocale.locale ?? '',
-    )
+    const { root } = this.context
+    capturePhoto(...this.answers(), this.minSize, this.maxSize, root.selectedLocale.locale ?? '')
+  }
+
+  /** What follows a photo, or none. The phone shows its own screen meanwhile: the session may end behind it. */
+  private answers() {
+    const { root } = this.context
+    const { fields } = root
+    const isIn = () => root.fields === fields
+    return [
+      (answer: RecordOrText<Taken>) => void (isIn() && this.savePhoto(readAnswer(answer))),
+      (failure: RecordOrText<PhotoFailure>) => void (isIn() && this.tellNoPhoto(failure)),
+    ] as const
   }
 
   /** In the phone's own words, which it has none of when it can't do this at all. */
