@@ -313,6 +313,40 @@ it('a payment on a date whose result is lost stands among the scheduled transfer
   await sees('20-03-2025')
 })
 
+const LATER = { ...FROM, 'Payment date': '20-03-2025' }
+
+it.each([
+  [
+    'a bill of the network',
+    async () => {
+      await journeys['a bill of the network']!.begin()
+      await fillIn(LATER)
+    },
+  ],
+  [
+    'a bill that is paid again',
+    async () => {
+      await tap('Services')
+      await chooseService('More services', 'Pay a bill again')
+      await tapRow('Palakkad Power Supply')
+      await tap('Pay again')
+      await fillIn(LATER)
+      await submit()
+    },
+  ],
+])('%s for a later date leads to the scheduled transfers when its result is lost', async (_, fill) => {
+  await app.signIn()
+  await fill()
+  await submit()
+  app.bank.failNext('NetworkPaymentSubmitService', 'replyLost')
+  await authorise(CODE)
+  await takeMessage()
+  await tap('Back')
+  await tap('Yes')
+  await sees('20-03-2025')
+  expect(app.books('Harvest').booked).toEqual([])
+})
+
 it('no old balance is shown after a payment when the accounts can’t be had', async () => {
   await app.signIn()
   await enterTransfer({ 'Transfer type': 'NEFT', ...FROM, To: 'Amma - 30771204558', Amount: '75' })

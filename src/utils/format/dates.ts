@@ -24,6 +24,10 @@ export const isValidDate = (value: unknown): value is Date =>
 /** Whether a day is still to come, as no birthday can be. */
 export const liesAhead = (value: unknown): boolean => isValidDate(value) && value.getTime() > Date.now()
 
+/** Whether what is done on this day comes after another one, such as the bank's. */
+export const isLaterDay = (day: unknown, than: Date): boolean =>
+  isValidDate(day) && dayjs(day).isAfter(than, 'day')
+
 /** This moment, on a day that may be another one than the phone's. */
 export function nowOn(day: Date): Date {
   const now = new Date()
