@@ -14,6 +14,7 @@ import {
   readPage,
   readResult,
   readRows,
+  sees,
   seesHeading,
   submit,
   takeMessage,
@@ -108,8 +109,13 @@ it('refuses what is no mobile number and what is no amount for a recharge', asyn
   await submit()
   expect(await takeMessage()).toContain('This is not an Indian mobile number')
   await fillIn({ [NUMBER]: '5847012345' })
-  expect(await takeMessage()).toContain('No phone has this number')
-  await fillIn({ [NUMBER]: '9447033120' })
+  await sees('No phone has this number')
+  // The bank looks up what may be a whole number, and no key gets lost meanwhile.
+  const lookUps = ['first', 'second'].map(() => app.bank.holdNext('MobileOperatorService'))
+  await fillIn({ Operator: 'BSNL PREPAID', [NUMBER]: '' })
+  await field(NUMBER).pressSequentially('91 94470 33120')
+  expect(await field(NUMBER).inputValue()).toBe('94470 33120')
+  for (const answer of lookUps) answer()
   await expect.poll(() => chosen('Operator')).toBe('VODAFONE PREPAID')
   await tap('Choose from your contacts')
   await pressOnSheet('cancel')

@@ -4,5 +4,6 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['payee', 'moveMoney'],
   subjects: { moveMoney: [QuickPay] },
+  events: { IMPSIFSCLandingPage: { onValidateIFSC: { failsSilently: true } } },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

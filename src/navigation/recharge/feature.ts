@@ -9,5 +9,6 @@ import type { Feature } from '../Feature'
 export default {
   uses: ['billNetwork'],
   subjects: { mobileRecharge: [Operators, RechargeForm, MobileNumber, Plans, Recharges] },
+  events: { MobileRechargeInitiate: { fetchOperator: { failsSilently: true } } },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

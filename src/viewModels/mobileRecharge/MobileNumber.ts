@@ -1,5 +1,4 @@
 import { pickContact, readMobile } from '../contacts'
-import { askAbout } from '../forms'
 import { subject } from '../subjects'
 import { AmountChecks } from './AmountChecks'
 import { Operators } from './Operators'
@@ -18,20 +17,20 @@ export class MobileNumber extends subject({ values, uses: [AmountChecks, Operato
     return MOBILE.test(text) && !this.common.checkValidNumber(text)
   }
 
-  /** Asks for operator and circle of a number that is complete, once. */
-  async fetchOprCall(): Promise<void> {
+  /** Asks for operator and circle of a number that is complete. An operator that is chosen meanwhile stays. */
+  fetchOprCall(): Promise<void> {
     this.show = true
-    const { mobileNumber } = this
-    if (!this.isNumber(mobileNumber) || mobileNumber === this.lookedUp.mobileNumber) return
-    this.beginLookUp(mobileNumber)
-    await askAbout(
-      'fetchOperator',
-      this.context,
-      () => this.lookedUp.mobileNumber,
-      reply => {
-        if (!reply) this.lookedUp.mobileNumber = ''
-        else if (this.mobileNumber === mobileNumber)
-          this.mobileRechargeInitSuccessResponse(reply.responsesList)
+    let before = ''
+    return this.operatorLookUp.ask(
+      () => (this.isNumber(this.mobileNumber) ? this.mobileNumber : ''),
+      () => {
+        this.dropLookUp()
+        before = this.selectedServiceProvider
+      },
+      ({ responsesList }) => {
+        const { selectedServiceProvider: chosen } = this
+        this.mobileRechargeInitSuccessResponse(responsesList)
+        if (chosen !== before) this.selectedServiceProvider = chosen
       },
     )
   }
@@ -43,7 +42,7 @@ export class MobileNumber extends subject({ values, uses: [AmountChecks, Operato
     if (!picked) return
     this.contact.name = picked.name?.givenName ?? ''
     this.getNumber(picked.number)
-    await this.fetchOprCall()
+    void this.fetchOprCall()
   }
 
   /** Takes a number as people write it, with or without the country's code. */
@@ -52,14 +51,21 @@ export class MobileNumber extends subject({ values, uses: [AmountChecks, Operato
   }
 
   /**
-   * Refuses a number that is nobody's, and an operator that isn't on offer. Answers whether it did. What is missing is
-   * left to the rules of the event.
+   * Refuses a number that is nobody's, and an operator that isn't on offer, once the bank has said what it knows. Answers
+   * whether it did. What is missing is left to the rules of the event.
    */
-  refusePhone(): boolean {
+  async refusePhone(): Promise<boolean> {
     const { root } = this.context
     if (this.mobileNumber && !this.isNumber(this.mobileNumber)) {
       const { NOT_VALID_NUM } = root.appLiterals.APP.MOBILE_RECHARGE.ERROR_MESSAGE
       root.refuseField('mobileRecharge.mobileNumber', NOT_VALID_NUM)
+      return true
+    }
+    if (!this.selectedServiceProvider) void this.fetchOprCall()
+    await this.operatorLookUp.settle()
+    const { fault } = this.operatorLookUp
+    if (fault && !this.selectedServiceProvider) {
+      root.refuseField('mobileRecharge.mobileNumber', fault)
       return true
     }
     const isUnknown = this.selectedServiceProvider !== '' && !this.SelectedBillerId1.length

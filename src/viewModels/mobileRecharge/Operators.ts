@@ -1,5 +1,7 @@
 import { maybe, needed, type Read } from '@/utils/connection/blanks'
+import { LookUp } from '../LookUp'
 import { subject } from '../subjects'
+import type { ViewModelContext } from '../ViewModel'
 import { circlemaster, dthlist, operatorCodes, serviceProvider } from './rechargeCodes'
 
 /** Who sells airtime. Only a bank that names the operators itself gives their circles. */
@@ -25,12 +27,13 @@ const noOperator = () => ({
   selectedRechargeMode: '',
   /** For a bank's own workflow: the operator's name, as the bank knows the number. */
   operator: '',
-  /** The number that was looked up last, and what that has filled in. */
-  lookedUp: { mobileNumber: '', selectedServiceProvider: '', selectedCircle: '' },
+  /** What the last look-up has filled in. */
+  lookedUp: { selectedServiceProvider: '', selectedCircle: '' },
 })
 
-const values = () => ({
+const values = (context: ViewModelContext) => ({
   ...noOperator(),
+  operatorLookUp: new LookUp(context, 'fetchOperator'),
   serviceProvider: serviceProvider as Operator[],
   /** The ways to recharge a phone, as the bank has named them. */
   rechargeMode: [] as object[],
@@ -93,13 +96,14 @@ export class Operators extends subject({ values }) {
 
   protected clearOperator(): void {
     Object.assign(this, noOperator())
+    this.operatorLookUp.forget()
   }
 
   /** What the last look-up has filled in says nothing about another number. What the customer has chosen stays. */
-  protected beginLookUp(mobileNumber: string): void {
+  protected dropLookUp(): void {
     for (const field of ['selectedServiceProvider', 'selectedCircle'] as const)
       if (this[field] === this.lookedUp[field]) this[field] = ''
-    this.lookedUp = { ...noOperator().lookedUp, mobileNumber }
+    this.lookedUp = noOperator().lookedUp
   }
 
   /** Fills in what the bank knows of a number: its operator, and its circle where none is chosen yet. */

@@ -27,10 +27,12 @@ it('looks each complete number up once, and keeps the circle that the customer h
   ask
     .mockResolvedValueOnce(lookUp('AIRTEL PREPAID', 'Assam'))
     .mockResolvedValueOnce(lookUp('BSNL PREPAID', 'Bihar'))
-  for (const number of ['984701234', '9847012345', '9847012345', '8888888888']) await type(number)
+  for (const number of ['8888888888', '984701234', '9847012345', '9847012345']) await type(number)
   expect(ask).toHaveBeenCalledTimes(1)
   expect(chosen()).toEqual(['2818', '2'])
   expect(form.SelectedBillerId()).toBe('AIRTEL PREPAID-2818-Assam-2')
+  await type('98470123456')
+  expect(chosen()).toEqual(['', ''])
 
   Object.assign(form, { selectedServiceProvider: '2804', selectedCircle: '11' })
   await type('9447033120')
@@ -44,10 +46,10 @@ it.each([
   ask.mockResolvedValueOnce(lookUp(operator, circle))
   await type('9847012345')
   expect(chosen()).toEqual(expected)
-  expect(form.refusePhone()).toBe(operator !== 'Nobody')
+  expect(await form.refusePhone()).toBe(operator !== 'Nobody')
 })
 
-it('drops what comes too late, and asks again after a failure', async () => {
+it('drops what comes too late, keeps what is chosen meanwhile, and asks again after a failure', async () => {
   const answers: ((reply: EngineReply) => void)[] = []
   ask.mockImplementation(() => new Promise(resolve => answers.push(resolve as never)))
   const asked = [type('9847012345'), type('9447033120')]
@@ -56,17 +58,28 @@ it('drops what comes too late, and asks again after a failure', async () => {
   await Promise.all(asked)
   expect(chosen()).toEqual(['2803', '11'])
 
+  const next = type('9895120034')
+  form.selectedServiceProvider = '2818'
+  answers[2]!(lookUp('JIO PREPAID', 'Kerala'))
+  await next
+  expect(chosen()).toEqual(['2818', '11'])
+
+  form.selectedServiceProvider = ''
   const last = type('9745600321')
   form.mobileNumber = '97456'
-  answers[2]!(lookUp('JIO PREPAID', 'Kerala'))
+  answers[3]!(lookUp('JIO PREPAID', 'Kerala'))
   await last
-  expect([chosen(), root.showOverlayFlag]).toEqual([['', ''], false])
+  expect(chosen()).toEqual(['', ''])
 
   ask
     .mockReset()
     .mockRejectedValueOnce(new Error('lost'))
+    .mockResolvedValueOnce({ responsesList: [{ errorMessage: 'No phone has this number.' }] })
     .mockResolvedValueOnce(lookUp('JIO PREPAID', 'Kerala'))
-  for (const _ of ['lost', 'answered']) await type('9895041776')
+  await type('9895041776')
+  expect(await form.refusePhone()).toBe(true)
+  expect(message.mock.lastCall?.[1]).toBe('No phone has this number.')
+  expect(await form.refusePhone()).toBe(false)
   expect(chosen()).toEqual(['127407', '11'])
 })
 

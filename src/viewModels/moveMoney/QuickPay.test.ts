@@ -105,7 +105,7 @@ describe('the bank of an IFSC', () => {
       raise.mockRejectedValueOnce(undefined).mockResolvedValueOnce(nothing)
       moveMoney.common.bankIdentifier = 'KVRN0009999'
       await moveMoney.submitByIfsc(send)
-      expect(told()).toBeUndefined()
+      expect(told()).toContain("can't be reached")
       await moveMoney.submitByIfsc(send)
       expect(told()).toContain('No bank has this IFSC')
       expect(send).not.toHaveBeenCalled()

@@ -1,8 +1,8 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { tellsOfError } from '@/utils/connection/records'
 import { RUPEES, type ProcessedMoney } from '@/utils/format/amounts'
 import { IFSC_LENGTH } from '@/utils/validation/ifsc'
+import { LookUp } from '../LookUp'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { AdhocIMPS } from './adhocIMPS'
@@ -19,12 +19,11 @@ const values = (context: ViewModelContext) => ({
   /** The mobile number that is paid, as the bank has understood it. */
   paidNumber: '',
   ifscBankBranchList: [] as BankBranch[],
+  ifscCheck: new LookUp(context, 'onValidateIFSC'),
 })
 
 /** Payments to somebody who is no payee, in as few steps as can be. What they hold is in `common`. */
 export class QuickPay extends subject({ values }) {
-  private ifscCheck?: { code: string; answer: Promise<void> }
-
   /**
    * Sets up the first page of each way to pay. Unless the customer comes back to it, also after a failure, nothing is left of
    * the last time.
@@ -44,7 +43,7 @@ export class QuickPay extends subject({ values }) {
     moveMoney.beginTransfer(moveMoneyType.AdhocTransfer)
     payee.payeeModel.resetPayeeModel()
     this.savePayee = false
-    this.ifscCheck = undefined
+    this.ifscCheck.forget()
     moveMoney.transfers.initSchedulePayPage(records)
     moveMoney.setPPFDate()
     moveMoney.common.currency = RUPEES
@@ -74,27 +73,31 @@ export class QuickPay extends subject({ values }) {
     this.paidNumber = firstOf(records, mobilePreview).mobileNo || common.mobileNumber
   }
 
-  /** Asks for the bank of a complete IFSC: once, however often it is called. Resolves when the bank is known. */
+  /** Asks for the bank of a complete IFSC. Resolves when the bank is known. */
   validateIFSC(): Promise<void> {
-    const { common } = this.context.root.moveMoney
-    const code = common.bankIdentifier.toUpperCase()
-    common.bankIdentifier = code
-    if (this.ifscCheck?.code !== code) {
-      common.bankName = []
-      this.ifscCheck = { code, answer: code.length === IFSC_LENGTH ? this.findBank(code) : Promise.resolve() }
-    }
-    return this.ifscCheck.answer
+    const { root } = this.context
+    const { common, transfers } = root.moveMoney
+    common.bankIdentifier = common.bankIdentifier.toUpperCase()
+    return this.ifscCheck.ask(
+      () => (common.bankIdentifier.length === IFSC_LENGTH ? common.bankIdentifier : ''),
+      () => (common.bankName = []),
+      ({ responsesList }) => {
+        // For a code that it doesn't know, a bank may leave out the list.
+        if (firstOf(responsesList, transferOffer).bankDetails) transfers.initSchedulePayPage(responsesList)
+        if (!common.bankName[0]) root.pageErrorArr['moveMoney.common.bankIdentifier'] = 'notValid'
+      },
+    )
   }
 
-  /** Lets `raise` send a payment by IFSC when the bank is known. Otherwise the customer has learnt why it is not sent. */
+  /** Lets `raise` send a payment by IFSC when the bank is known. Otherwise the customer learns why it is not sent. */
   async submitByIfsc(raise: () => void): Promise<void> {
     const { root } = this.context
     const { common, transfers } = root.moveMoney
-    root.showOverlayFlag = true
-    await this.validateIFSC()
-    root.showOverlayFlag = false
+    void this.validateIFSC()
+    await this.ifscCheck.settle()
     if (common.bankName[0] || common.bankIdentifier.length < IFSC_LENGTH) return transfers.submit(raise)
-    if (this.ifscCheck) root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.LANDING_PAGE.IFSC_ERR)
+    const { IFSC_ERR } = root.appLiterals.APP.MOVE_MONEY.LANDING_PAGE
+    root.showAlertReturnSamePage(this.ifscCheck.fault || IFSC_ERR)
   }
 
   /** Lets `raise` send a payment by mobile number, unless that is nobody's. */
@@ -125,22 +128,5 @@ export class QuickPay extends subject({ values }) {
     const { payeeModel } = this.context.root.payee
     payeeModel.ifscInputBankName = payeeModel.ifscInputBranchName = ''
     this.ifscBankBranchList = firstOf(records, transferOffer).bankDetails ?? []
-  }
-
-  private async findBank(code: string): Promise<void> {
-    const { root, services } = this.context
-    const { common, transfers } = root.moveMoney
-    // The form stays as it is, also where it is the next page.
-    const reply = await services.ActionProcessor.setEvent('onValidateIFSC', true).catch(() => undefined)
-    // Another code has been typed meanwhile, and has its own answer.
-    if (common.bankIdentifier !== code) return
-    if (!reply || tellsOfError(reply.responsesList?.[0])) {
-      // There was no answer, as the customer has been told. The same code can be asked about again.
-      this.ifscCheck = undefined
-      return
-    }
-    // For a code that it doesn't know, a bank may leave out the list.
-    if (firstOf(reply, transferOffer).bankDetails) transfers.initSchedulePayPage(reply.responsesList)
-    if (!common.bankName[0]) root.pageErrorArr['moveMoney.common.bankIdentifier'] = 'notValid'
   }
 }
