@@ -12,7 +12,7 @@ it.each([
   const accounts = [
     { accountId: 'XXXX0588 (Farm)', currency: 'USD' },
     { accountId: 'XXXX1477', currency: 'INR' },
-    { accountId: 'YYYY1477', currency: 'USD' },
+    { accountId: '50XXXX1477', currency: 'USD' },
   ]
   expect(currencyOfAccount({ operativeAccountsList: accounts } as CustomerInfo, number)).toBe(currency)
 })

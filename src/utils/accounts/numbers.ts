@@ -1,9 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import { RUPEES } from '@/utils/format/amounts'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
-
-/** The digits that every mask leaves, also where a name stands behind them. */
-const lastDigits = (number: string) => /\d{4}(?=\D*$)/.exec(number)?.[0]
+import { isSameNumber } from './spellings'
 
 /** The customer's own currency, as the sign-in has told. It is the bank's where that was silent. */
 export const homeCurrency = ({ homeCurrencyCode }: Pick<RootScope, 'homeCurrencyCode'>): string =>
@@ -11,10 +9,7 @@ export const homeCurrency = ({ homeCurrencyCode }: Pick<RootScope, 'homeCurrency
 
 /** What an account is kept in, as the sign-in has told. Nobody knows where two are masked alike and differ in it. */
 export function currencyOfAccount(customer: CustomerInfo | null, number: string): string | undefined {
-  const digits = lastDigits(number)
-  const alike = customer?.operativeAccountsList.filter(
-    ({ accountId }) => digits && lastDigits(accountId) === digits,
-  )
+  const alike = customer?.operativeAccountsList.filter(({ accountId }) => isSameNumber(accountId, number))
   const [currency, ...others] = new Set(alike?.map(one => one.currency))
   return others.length ? undefined : currency
 }

@@ -45,6 +45,27 @@ it.each<[string, boolean, ...string[]]>([
   ['501001122334', false, '501001122335 - Salary', 'Salary', '1122334', 'KV501001122334'],
   ['KV501001122334', false, 'SB501001122334', 'KV501001122335'],
   ['KV501001122334', true, 'kv 5010 0112 2334', 'XXXX2334'],
+  [
+    '30771204558',
+    true,
+    'A/c 30771204558',
+    'SB 30771204558',
+    'A/c No.30771204558',
+    'A/c XX4558',
+    '3077-1204-558',
+  ],
+  ['SB 30771204558', true, 'A/c 30771204558', 'SB XX4558'],
+  // All that parts a number belongs to it, and so does what stands between its parts.
+  ['3077120/01', true, 'A/c 3077120/01', 'Farm 2 - 3077120/01'],
+  ['3077120/01', false, '3077120/02', '3077120', 'Farm 2 - 3077120/02'],
+  ['3077120.01', false, '3077120.02'],
+  ['3077120 - 01', false, '3077120 - 02', '3077120'],
+  ['101/SB/12345', false, '102/SB/12345', '101/CA/12345', '12345'],
+  ['101-SB-12345', false, '102-SB-12345', '101-CA-12345'],
+  ['SBA/12345', false, 'CAA/12345', '12345'],
+  ['SB 12345', false, 'CA 12345'],
+  ['12-345', false, '123-45'],
+  ['Rent 20240115 - 3077120', false, 'Rent 20240115 - 3077121'],
 ])('takes for the number %s, or for another (%s): %s', (number, isSame, ...spellings) => {
   expect(
     spellings.filter(one => isSameNumber(number, one) !== isSame || isSameNumber(one, number) !== isSame),

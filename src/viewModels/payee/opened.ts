@@ -12,6 +12,9 @@ const SPELLED: Record<string, typeof isSameText | undefined> = {
   billerConsumerCode: isSameNumber,
 }
 
+/** Members that name somebody themselves, whatever their account and nick name look like by now. */
+const IDENTIFIERS = ['beneficiaryId', 'bnfid']
+
 /**
  * Whether the bank speaks of something else than what the customer has opened, of which `opened` holds the members that
  * tell. What the bank leaves out tells nothing.
@@ -21,10 +24,11 @@ export function isAnother(
   opened: Record<string, string | undefined>,
 ): boolean {
   const told = firstOf(reply, Object.fromEntries(Object.keys(opened).map(name => [name, ''])))
-  return Object.entries(opened).some(([name, known]) => {
-    const text = told[name]
-    return Boolean(known && text && !(SPELLED[name] ?? isSameText)(text, known))
-  })
+  const known = Object.entries(opened).filter(([name, text]) => text && told[name])
+  const decisive = known.filter(([name]) => IDENTIFIERS.includes(name))
+  return (decisive.length ? decisive : known).some(
+    ([name, text = '']) => !(SPELLED[name] ?? isSameText)(told[name] ?? '', text),
+  )
 }
 
 /** The bank would act on something else than the customer sees: its lists may have changed. Nothing has been done yet. */
