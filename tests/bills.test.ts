@@ -36,6 +36,8 @@ it('pays a biller who is not registered, for the consumer whose codes are right'
   await fillIn({ Amount: '905', From: 'Shop - 502001183340', When: 'On a date', Date: DAY })
   await tap('Back')
   expect(await field('Dealer number').inputValue()).toBe('117')
+  // Each form brings the accounts, and the bank may count them anew.
+  app.customer().accounts.reverse()
   await tap('Continue')
   expect(await field('Date').inputValue()).toBe(DAY)
   await fillIn({ When: 'Now' })

@@ -341,6 +341,9 @@ it('pays the payee whose details are open, also after a second look at the form,
   })
   await submit()
   await seesHeading('Check and confirm')
+  // The way back brings both lists, and the bank may count them anew.
+  app.customer().accounts.reverse()
+  payeesOf(app.customer()).reverse()
   await tap('Back')
   expect(await field('Note (optional)').inputValue()).toBe('Rice')
   await fillIn({ Amount: '150' })

@@ -344,10 +344,12 @@ describe('from the list of whom to pay', () => {
     await tap('Find the IFSC')
     await tapRow('Sundel Bank')
     await tap('Continue')
-    await fillIn({ When: 'On a date', Date: DAY })
+    await fillIn({ From: 'Workshop - 502005226802', When: 'On a date', Date: DAY })
     await tap('Back')
     await field('Account type').waitFor()
     expect([await valueOf('Account number'), await valueOf('Transfer type')]).toEqual(['99001122', 'NFT'])
+    // Each form brings the accounts, and the bank may count them anew.
+    app.customer('everything').accounts.reverse()
     await tap('Continue')
     expect(await valueOf('Date')).toBe(DAY)
     await fillIn({ Amount: '9', When: 'Now' })
@@ -358,6 +360,7 @@ describe('from the list of whom to pay', () => {
     expect(await readResult()).toContain('The money is sent')
     expect(await readRows()).toMatchObject({ To, IFSC: 'SNDL0004520' })
     expect(lastPayment()).toMatchObject({
+      from: { nickname: 'Workshop' },
       to: { name: 'Ravi Kumar', accountNumber: '99001122' },
       amount: 74790n,
     })

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { isSameIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, chosenOrFirst, isSameIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { mayBeSameNumber } from '@/utils/accounts/spellings'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
@@ -9,7 +9,14 @@ import type { RequestRow } from '@/utils/messages/UIControlsService'
 import type { ViewModelContext } from './ViewModel'
 
 /** The names under which documents know that the customer comes back. */
-type BackFlag = 'isBack' | 'isBackClick' | 'isBackClicked' | 'isQuickPayBack' | 'fromAuthPage'
+type BackFlag =
+  | 'isBack'
+  | 'isBackClick'
+  | 'isBackClicked'
+  | 'isQuickPayBack'
+  | 'isUserNavigatingBack'
+  | 'isIFSCSearchInProgress'
+  | 'fromAuthPage'
 type Form = Partial<Record<BackFlag, boolean>>
 
 /**
@@ -77,6 +84,10 @@ export const accountAnew = (
   indexAnew(index, before, now, 'accountIndex', (one, other) =>
     mayBeSameNumber(one.accountNumber, other.accountNumber),
   )
+
+/** The same for the account that pays, which is the first until the customer has chosen another. */
+export const payerAnew: typeof accountAnew = (index, before, now) =>
+  accountAt(before, index) ? accountAnew(index, before, now) : chosenOrFirst(now, '')
 
 /**
  * Asks the bank about what the customer has just chosen, by an event of the page, which is covered meanwhile. `take`

@@ -97,6 +97,12 @@ describe('the transfer home page', () => {
     moveMoney.initMoveMoneyLandingPage({ responsesList: records })
     expect(log.mock.calls.join()).not.toContain('Water')
     expect(moveMoney.initMoveMoneyLandingPage({}, { errorMsg: 'lost' })).toBe(false)
+    expect(moveMoney.initMoveMoneyLandingPage({ responsesList: [{ errorMessage: 'Closed' }] })).toBe(false)
+  })
+
+  it('is there for a new customer too, whose empty lists the bank leaves out', () => {
+    const responsesList = records.map(({ ServerDate }) => ({ ServerDate }))
+    expect(moveMoney.initMoveMoneyLandingPage({ responsesList })).toBe(true)
   })
 })
 
@@ -258,6 +264,7 @@ describe('a transfer to somebody who was chosen before', () => {
     ],
     ['with another nickname beside the end of a number', {}, [{ beneficiaryNickName: 'Joseph' }]],
     ['twice, and nothing tells them apart', { beneficaryAccountNo: '40221873' }, [{}, {}]],
+    ['once for each network', {}, [{ networkID: 'IMF' }, { networkID: 'NEFT' }], '6'],
     [
       'beside a namesake whose number ends alike',
       {},
@@ -362,11 +369,16 @@ describe('a transfer to somebody who was chosen before', () => {
     moveMoney.beginTransfer(SFT)
     transfers.selectedBeneficiary = account(2)
     transfers.toIndex = common.toIndex = '2'
-    transfers.initSchedulePayPage([offer()])
-    expect(common.ownAccounts).toEqual([account(0)])
+    // The accounts that can pay may be counted in another way than those that can be paid.
+    const payers = [
+      { ...account(2), accountIndex: 0 },
+      { ...account(0), accountIndex: 2 },
+    ]
+    transfers.initSchedulePayPage([{ ...offer(), fromAccountsList: payers }])
+    expect(common.ownAccounts).toEqual([payers[1]])
     expect(common.currencyList.map(one => one.currencyCode)).toEqual(['EUR', 'INR', 'USD'])
     common.currency = 'INR'
-    expect(submit()).toMatchObject({ fromIndex: '0', toName: 'account 2' })
+    expect(submit()).toMatchObject({ fromIndex: '2', toName: 'account 2' })
     expect(transfers.getAuthConfirmEvent()).toBe('onSFTAuthConfirmClick')
   })
 

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
-import { firstOf, read } from '@/utils/connection/blanks'
+import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { hasFailed } from '@/utils/connection/records'
 import { BillPayment } from './moveMoney/billPayment'
 import { Common, noOffer } from './moveMoney/common'
 import { CompInCompTransfers } from './moveMoney/compInCompTransfers'
@@ -142,14 +143,12 @@ export class MoveMoney extends ViewModel {
     this.SDTransferModel.takeConfirmation(records)
   }
 
-  /** Answers whether the reply holds any of the lists. */
+  /** Answers whether the bank has told what there is. A bank may leave out lists that are empty, and then even all of them. */
   initMoveMoneyLandingPage(success: EngineReply, error?: unknown): boolean {
     const { root, services } = this.context
     const { common, billPayment, schedule, compInCompTransfers: past } = this
-    const records = read(
-      [landingRecord],
-      success.responsesList ?? read({ responsesList: [{}] }, error).responsesList,
-    )
+    const told = success.responsesList ?? read({ responsesList: maybe([{}]) }, error).responsesList
+    const records = read([landingRecord], told)
     services.Logger.info(`initMoveMoneyLandingPage: ${records.length} records`)
     billPayment.clearBillPaymentData()
     this.transfers.clearTransfersData()
@@ -190,7 +189,8 @@ export class MoveMoney extends ViewModel {
       common.dateFormat = userDateFormat
       root.serverBusinessDate = ServerDate || root.serverBusinessDate
     }
-    return Boolean(bills?.billerList) || dated.length > 0
+    const isFailed = !told || services.PageRoute.current.whyFailed !== '' || records.some(hasFailed)
+    return Boolean(bills?.billerList) || dated.length > 0 || !isFailed
   }
 
   initBeneficiaryBillerListPage(records?: ResponseRecord[]): void {

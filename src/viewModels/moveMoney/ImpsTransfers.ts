@@ -1,8 +1,9 @@
-import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import type { OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { amountIn, RUPEES } from '@/utils/format/amounts'
 import { isValidDate } from '@/utils/format/dates'
+import { payerAnew } from '../forms'
 import { subject } from '../subjects'
 import { transferOffer, transferPreview } from './replies'
 
@@ -45,8 +46,9 @@ export class ImpsTransfers extends subject({ values }) {
   /** A page that is opened again keeps its accounts. */
   offerImpsAccounts(records?: ResponseRecord[]): void {
     const { imps } = this
-    imps.ownAccounts = firstOf(records, transferOffer).fromAccountsList ?? imps.ownAccounts
-    imps.fromAccount = chosenOrFirst(imps.ownAccounts, imps.fromAccount)
+    const accounts = firstOf(records, transferOffer).fromAccountsList ?? imps.ownAccounts
+    imps.fromAccount = payerAnew(imps.fromAccount, imps.ownAccounts, accounts)
+    imps.ownAccounts = accounts
   }
 
   /** The chosen day as the customer reads it. */

@@ -38,6 +38,10 @@ it('begins anew after any other transfer, and keeps what was entered for who com
   moveMoney.beginQuickPay([{}])
   moveMoney.beginQuickPay([{ errorMessage: 'The confirmation was refused' }])
   expect(common).toMatchObject({ displayAmt: '75', ownAccounts: [ACCOUNT] })
+  const other = { ...ACCOUNT, accountNumber: 'Household - 502' }
+  moveMoney.isQuickPayBack = true
+  moveMoney.beginQuickPay([{ fromAccountsList: [other, { ...ACCOUNT, accountIndex: 5 }] }])
+  expect(common).toMatchObject({ displayAmt: '75', selectedFromAccount: '5' })
   moveMoney.beginQuickPay(OFFER)
   expect(common.displayAmt).toBe('')
 

@@ -2,13 +2,14 @@ import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { RUPEES, type ProcessedMoney } from '@/utils/format/amounts'
 import { IFSC_LENGTH } from '@/utils/validation/ifsc'
+import { openForm } from '../forms'
 import { LookUp } from '../LookUp'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { AdhocIMPS } from './adhocIMPS'
 import { moveMoneyType } from './enumerations'
 import { accountHolder, mobilePreview } from './quickPayReplies'
-import { transferOffer, type BankBranch } from './replies'
+import { transferOffer, type BankBranch, type TransferOffer } from './replies'
 
 const values = (context: ViewModelContext) => ({
   adhocIMPS: new AdhocIMPS(context),
@@ -30,23 +31,18 @@ export class QuickPay extends subject({ values }) {
    */
   beginQuickPay(records?: ResponseRecord[]): void {
     const { root } = this.context
-    const { moveMoney, payee } = root
+    const { moveMoney } = root
     root.resetPageError()
     // Once the accounts are gone, what is left belongs to an earlier payment: this one could not begin.
-    const isBack =
-      moveMoney.common.ownAccounts.length > 0 &&
-      (this.isQuickPayBack || !firstOf(records, maybe(transferOffer)))
-    this.isQuickPayBack = false
-    if (isBack) return moveMoney.setPPFDate()
-    moveMoney.transfers.clearTransfersData()
-    moveMoney.utils.clearCommonData()
-    moveMoney.beginTransfer(moveMoneyType.AdhocTransfer)
-    payee.payeeModel.resetPayeeModel()
-    this.savePayee = false
-    this.ifscCheck.forget()
-    moveMoney.transfers.initSchedulePayPage(records)
+    if (!moveMoney.common.ownAccounts.length) this.forgetQuickPay()
+    const begin = () => {
+      this.forgetQuickPay()
+      moveMoney.transfers.initSchedulePayPage(records)
+      moveMoney.common.currency = RUPEES
+    }
+    const findAnew = ({ fromAccountsList }: TransferOffer) => moveMoney.common.takeAccounts(fromAccountsList)
+    openForm(this, firstOf(records, maybe(transferOffer)), begin, findAnew, 'isQuickPayBack')
     moveMoney.setPPFDate()
-    moveMoney.common.currency = RUPEES
   }
 
   /** Lets `raise` ask whose account was typed. Until the bank says so it is nobody's, least of all that of the last one. */
@@ -128,5 +124,15 @@ export class QuickPay extends subject({ values }) {
     const { payeeModel } = this.context.root.payee
     payeeModel.ifscInputBankName = payeeModel.ifscInputBranchName = ''
     this.ifscBankBranchList = firstOf(records, transferOffer).bankDetails ?? []
+  }
+
+  private forgetQuickPay(): void {
+    const { moveMoney, payee } = this.context.root
+    moveMoney.transfers.clearTransfersData()
+    moveMoney.utils.clearCommonData()
+    moveMoney.beginTransfer(moveMoneyType.AdhocTransfer)
+    payee.payeeModel.resetPayeeModel()
+    this.savePayee = this.isQuickPayBack = false
+    this.ifscCheck.forget()
   }
 }

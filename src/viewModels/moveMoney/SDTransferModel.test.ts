@@ -180,6 +180,25 @@ describe('what was entered', () => {
     expect(edit.displayAmt).toBe('99')
   })
 
+  it('is there, wherever the lists of the way back have both ends', () => {
+    const countedFrom = (start: number) => {
+      const [record] = offer()
+      const own = ['Shop', 'Household'].map((accountNumber, at) => ({
+        index: `${at + start}`,
+        accountNumber,
+      }))
+      const ends = own.map(one => ({ ...one, txnType: 'XFR', toType: 'O' }))
+      return [{ ...record!, toAccount1: ends, fromAccount1: ends }]
+    }
+    edit.isInitEditTransfer = true
+    moveMoney.scheduleTransferEditResponse(countedFrom(0))
+    choose('1-XFR--O')
+    edit.selectedFromAccount = '0-XFR'
+    Object.assign(edit, { isBack: true, displayAmt: '99', networkId: 'IMF' })
+    moveMoney.scheduleTransferEditResponse(countedFrom(1).map(one => ({ ...one, selectedNetworkId: 'WIB' })))
+    expect(submit()).toMatchObject({ toIndex: '2', fromIndex: '1', displayAmt: '99', networkId: 'IMF' })
+  })
+
   it('is gone with the next scheduled transfer, whatever its reply lacks', () => {
     open({ selectedRemarks: 'Rent' })
     edit.isBack = edit.isInitEditTransfer = true

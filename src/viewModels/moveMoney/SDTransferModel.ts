@@ -5,7 +5,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { toldProof } from '@/utils/connection/records'
 import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { dateOf } from '@/utils/format/dates'
-import { comesBack } from '../forms'
+import { indexAnew, openForm } from '../forms'
 import { withValues } from '../ViewModel'
 import { namesOfDays } from './entries'
 import { authMode, authModeOf } from './enumerations'
@@ -14,6 +14,7 @@ import {
   changedSchedule,
   changeOffer,
   scheduledValues,
+  type ChangeOffer,
   type DebitAccount,
   type Destination,
 } from './SDTransferModel/replies'
@@ -106,12 +107,20 @@ export class SDTransferModel extends withValues(nothingToChange) {
   /** Nothing of the scheduled transfer that was changed before stays, also when this reply lacks it. */
   takeOffer(records?: ResponseRecord[]): void {
     const offer = firstOf(records, changeOffer)
-    const keepsAll = comesBack(this) || !offer.selectedDetails
-    if (keepsAll && !this.isInitEditTransfer) return
+    const isAnother = this.isInitEditTransfer
+    if (isAnother) Object.assign(this, nothingToChange(), { isInitEditTransfer: true })
+    const brought = isAnother || offer.selectedDetails ? offer : undefined
+    openForm(
+      this,
+      brought,
+      () => this.begin(offer),
+      () => this.findEndsAnew(offer),
+    )
+  }
 
+  private begin(offer: ChangeOffer): void {
     const now = read(scheduledValues, offer.selectedDetails)
     if (this.isInitEditTransfer) {
-      Object.assign(this, nothingToChange(), { isInitEditTransfer: true })
       this.selectedFromAccount = `${now.selectedFromAccountIndex}-${now.selectedFromTxnType}`
       this.selectedToAccount = [
         now.selectedToAccountIndex,
@@ -146,6 +155,40 @@ export class SDTransferModel extends withValues(nothingToChange) {
     this.toIndex = now.selectedToAccountIndex
     this.txnType = now.selectedToTxnType
     this.toType = this.selectedToType = now.selectedToType
+    this.takeEnds(offer)
+    this.filterFromAccounts()
+    this.onFrequencyTypeSelected()
+  }
+
+  /** On the way back all that was entered stays, but the lists that come with it may count both ends anew. */
+  private findEndsAnew(offer: ChangeOffer): void {
+    const { toAccountList, WholefromAccounts, selectedToAccount, selectedFromAccount, networkId } = this
+    this.takeEnds(offer)
+    const to = indexAnew(
+      selectedToAccount,
+      toAccountList,
+      this.toAccountList,
+      'indexTxn',
+      'txnType',
+      'toType',
+      'name',
+    )
+    const from = indexAnew(
+      selectedFromAccount,
+      WholefromAccounts,
+      this.WholefromAccounts,
+      'indexTxn',
+      'txnType',
+      'name',
+    )
+    if (!this.isAdhoc) this.selectedToAccount = to
+    this.selectedFromAccount = from
+    this.filterFromAccounts()
+    this.networkId = networkId
+  }
+
+  private takeEnds(offer: ChangeOffer): void {
+    const now = read(scheduledValues, offer.selectedDetails)
     this.toAccountList = [...offer.toAccount1, ...offer.toAccount2, ...offer.toAccount3].map(one =>
       keyed(one, [one.index, one.txnType, one.toAccountArrayName, one.toType].join('-'), one.accountNickName),
     )
@@ -162,8 +205,6 @@ export class SDTransferModel extends withValues(nothingToChange) {
       this.toAccountList.unshift(keyed(now.adhocDetail, this.selectedToAccount, accountNickName))
       this.accountName = accountNickName
     }
-    this.filterFromAccounts()
-    this.onFrequencyTypeSelected()
   }
 
   /** Offers the accounts that can pay the chosen destination, and drops a choice that is not among them. */

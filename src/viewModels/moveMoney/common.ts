@@ -2,8 +2,9 @@ import dayjs from 'dayjs'
 import { read } from '@/utils/connection/blanks'
 import { datePattern, USUAL_PATTERN } from '@/utils/format/dates'
 import { homeCurrency } from '@/utils/accounts/numbers'
-import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, accountName, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import type { DropDownOption } from '@/utils/format/options'
+import { payerAnew } from '../forms'
 import { compose, subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
 import { billPreview } from './billPayment/replies'
@@ -132,9 +133,15 @@ export class Common extends compose(TransferFields, TransferSearch) {
     ]
   }
 
+  /** The accounts that can pay. The chosen one stays chosen, wherever it stands now. */
+  takeAccounts(accounts = this.ownAccounts): void {
+    this.selectedFromAccount = payerAnew(this.selectedFromAccount, this.ownAccounts, accounts)
+    this.ownAccounts = accounts
+  }
+
   /** What can be paid from, in which currencies and on which days. */
-  takeOffer(offer: TransferOffer): void {
-    this.ownAccounts = offer.fromAccountsList ?? this.ownAccounts
+  takeOffer(offer: TransferOffer, payers = offer.fromAccountsList): void {
+    this.takeAccounts(payers)
     this.currencyList = this.sortCurrency(
       offer.currencyOptions.length ? offer.currencyOptions : offer.currencyList,
     )
@@ -147,10 +154,6 @@ export class Common extends compose(TransferFields, TransferSearch) {
   /** No field asks for a currency without a choice: it is what is known, the only one on offer, or else the customer's own. */
   settledCurrency([only, another]: Currency[], known = ''): string {
     return known || (another ? '' : (only?.currencyCode ?? homeCurrency(this.context.root)))
-  }
-
-  settleFromAccount(): void {
-    this.selectedFromAccount = chosenOrFirst(this.ownAccounts, this.selectedFromAccount)
   }
 
   onPaymentOptionChange(): void {

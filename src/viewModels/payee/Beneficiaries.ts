@@ -52,6 +52,7 @@ export class Beneficiaries extends subject({ values, uses: [Journey, PayeeList] 
       beneficiaryIndex: tapped?.beneficiaryIndex,
       beneficiaryNickName: tapped?.beneficiaryNickname,
       beneficiaryAccountNumber: tapped?.beneficiaryAccountNumber,
+      networkID: tapped?.networkID,
     }
   }
 

@@ -2,6 +2,7 @@ import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { RUPEES } from '@/utils/format/amounts'
 import { IFSC_LENGTH } from '@/utils/validation/ifsc'
+import { comesBack, openForm } from '../forms'
 import type { AccountType, Currency, Network } from '../moveMoney/replies'
 import { later, subject } from '../subjects'
 import { Beneficiaries, type PayeeType } from './Beneficiaries'
@@ -43,12 +44,14 @@ export class BeneficiaryForm extends subject({
     this.context.root.resetPageError()
   }
 
-  /** Sets the form up, unless the customer comes back to it. */
+  /** Sets the form up, unless the customer comes back to it, also from the search for an IFSC. */
   getPayeeInitForBankType(records?: ResponseRecord[]): void {
-    if (this.isUserNavigatingBack) this.isUserNavigatingBack = false
-    else if (this.isIFSCSearchInProgress) this.isIFSCSearchInProgress = false
-    else if (this.isEditBeneficiaryMode) this.payeeModel.takeEditSetUp(records)
-    else this.takeLists(firstOf(records, addSetUpRecord))
+    const begin = () => {
+      if (this.isEditBeneficiaryMode) this.payeeModel.takeEditSetUp(records)
+      else this.takeLists(firstOf(records, addSetUpRecord))
+    }
+    if (comesBack(this, 'isIFSCSearchInProgress')) this.isUserNavigatingBack = true
+    openForm(this, records, begin, undefined, 'isUserNavigatingBack')
   }
 
   /** What keeps the form from being sent, as far as that shows while it is typed. */

@@ -5,6 +5,7 @@ import { isSameIndex, withNickname } from '@/utils/accounts/ownAccounts'
 import { amountIn, shortestAmount } from '@/utils/format/amounts'
 import { dateOf, isValidDate } from '@/utils/format/dates'
 import { joined } from '@/utils/format/names'
+import { indexAnew, openForm } from '../forms'
 import { subject } from '../subjects'
 import { LABELS_SENT } from './BillerModel'
 import {
@@ -18,17 +19,17 @@ import {
 import { Billers, type KnownBiller } from './Billers'
 import { Journey } from './Journey'
 
-/** The reply to something else than the form, which then stays: it brings neither labels nor accounts. */
-const isOther = ({ debitAccount }: { debitAccount: unknown[] }, labels?: unknown[]) =>
-  !labels && !debitAccount.length
-
 /** The form in which a biller is added or changed. */
 export class BillerForm extends subject({ uses: [Journey, Billers] }) {
   /** Sets the form up. What the customer finds on their way back stays as they have left it. */
   getPayeeInitForBillerType(records?: ResponseRecord[]): void {
-    if (this.isBackClicked) return
-    if (this.isEditBillerMode) this.takeRegistered(firstOf(records, maybe(editBillerSetUp)))
-    else this.takeOffered(firstOf(records, maybe(addBillerSetUp)))
+    if (this.isEditBillerMode) {
+      const record = firstOf(records, maybe(editBillerSetUp))
+      this.openBiller(record, record?.payeeFormat, offer => this.takeRegistered(offer))
+    } else {
+      const record = firstOf(records, maybe(addBillerSetUp))
+      this.openBiller(record, record?.payeeLabel, offer => this.takeOffered(offer))
+    }
   }
 
   /** Makes what the form holds ready to be sent: each time, since it may have changed after a step back. */
@@ -110,8 +111,24 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
     }
   }
 
-  private takeOffered(record: AddBillerSetUp | undefined): void {
-    if (!record || isOther(record, record.payeeLabel)) return
+  /** The reply to something else than the form brings neither labels nor accounts. */
+  private openBiller<Offer extends { debitAccount: DebitAccount[] }>(
+    record: Offer | undefined,
+    labels: unknown,
+    begin: (offer: Offer) => void,
+  ): void {
+    const offer = labels || record?.debitAccount.length ? record : undefined
+    openForm(this, offer, begin, ({ debitAccount }) => this.findAccountAnew(debitAccount), 'isBackClicked')
+  }
+
+  private findAccountAnew(accounts: DebitAccount[]): void {
+    const { billerModel: model } = this
+    const { selectedAccountNickName: chosen, accountsList: before } = model
+    model.selectedAccountNickName = indexAnew(chosen, before, accounts, 'accountIndex', 'accountID')
+    model.accountsList = accounts
+  }
+
+  private takeOffered(record: AddBillerSetUp): void {
     const labels = record.payeeLabel ?? []
     Object.assign(this.billerModel, {
       desc: record.billerTypeDesc,
@@ -128,8 +145,7 @@ export class BillerForm extends subject({ uses: [Journey, Billers] }) {
     this.isPresentMentBiller = Boolean(record.autoPayMode?.length)
   }
 
-  private takeRegistered(record: EditBillerSetUp | undefined): void {
-    if (!record || isOther(record, record.payeeFormat)) return
+  private takeRegistered(record: EditBillerSetUp): void {
     const limit = shortestAmount(amountIn(record.limitAmount))
     const { billerAutoPayMode } = record
     this.isAutoPaySet = record.billerAutoPay.toLowerCase() === 'yes'

@@ -83,6 +83,15 @@ it.each([
   expect(payee.billerModel).toMatchObject(sent)
 })
 
+it('pays automatically from the same account, where the way back brings the accounts counted anew', () => {
+  payee.getPayeeInitForBillerType([POWER_BOARD])
+  Object.assign(payee.billerModel, { nickName: 'Home', selectedAccountNickName: '1' })
+  payee.isBackClicked = true
+  const debitAccount = ACCOUNTS.map(one => ({ ...one, accountIndex: one.accountIndex + 1 }))
+  payee.getPayeeInitForBillerType([{ ...POWER_BOARD, debitAccount }])
+  expect(payee.billerModel).toMatchObject({ nickName: 'Home', selectedAccountNickName: '2' })
+})
+
 it('shows automatic payments as they were entered, where the bank repeats nothing of them', () => {
   payee.getPayeeInitForBillerType([POWER_BOARD])
   const confirm = (record: object, isAutoPaySet = true) => {

@@ -2,7 +2,7 @@ import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, nickName, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { filled } from '@/utils/format/filled'
-import { comesBack } from '../../forms'
+import { openForm } from '../../forms'
 import { subject } from '../../subjects'
 import { moveMoneyType, subFeature } from '../enumerations'
 import { transferOffer, type TransferOffer } from '../replies'
@@ -10,30 +10,33 @@ import { UnderWay } from '../transfers/UnderWay'
 import { AdhocBillers } from './AdhocBillers'
 import { billerTitle, ChosenBiller } from './ChosenBiller'
 import { PendingBills } from './PendingBills'
+import { asOwnAccounts, pendingBillOffer } from './replies'
 
 /** The form of a bill payment. */
 export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBills, AdhocBillers] }) {
   initSchedulePayPage(records?: ResponseRecord[]): void {
     const { common, moveMoney } = this
     const first = firstOf(records, maybe(transferOffer))
-    if (!first) return
-    this.takeNotifiedBiller(first)
-    if (common.fromAuthPage) return this.findBillerAnew(first)
-    if (moveMoney.schedule.editSchedule) return
-    common.paymentOption = common.defaultPaymentOption
-    common.offerPaymentOptions()
-    common.onPaymentOptionChange()
-    this.offerBill(records)
+    if (first) this.takeNotifiedBiller(first)
+    const begin = () => {
+      if (moveMoney.schedule.editSchedule) return
+      common.paymentOption = common.defaultPaymentOption
+      common.offerPaymentOptions()
+      common.onPaymentOptionChange()
+      this.offerBill(records)
+    }
+    openForm(common, first, begin, () => this.findEndsAnew(records), 'fromAuthPage')
   }
 
   /** Sets up a page that only pays now. @forBanks */
   initPayNowPage(records?: ResponseRecord[]): void {
     const { common, moveMoney } = this
-    const first = firstOf(records, maybe(transferOffer))
-    if (comesBack(moveMoney) || !first) return
-    this.takeNotifiedBiller(first)
-    moveMoney.utils.populateCurrentDateDetails()
-    if (!common.fromAuthPage) this.offerBill(records)
+    openForm(moveMoney, firstOf(records, maybe(transferOffer)), first => {
+      this.takeNotifiedBiller(first)
+      moveMoney.utils.populateCurrentDateDetails()
+      if (common.fromAuthPage) this.findEndsAnew(records)
+      else this.offerBill(records)
+    })
   }
 
   /** Whether `toIndex` stands for the biller who was chosen. */
@@ -77,10 +80,14 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     this.selectedBiller = found ?? { billerNickName: name }
   }
 
-  /** All that was entered stays, but a list that comes with the way back may count the billers anew. */
-  private findBillerAnew({ billerList }: TransferOffer): void {
-    if (!this.is('BillPayment') || !billerList.length) return
-    this.billerList = billerList
+  /** On the way back all that was entered stays, but the lists that come with it may count both ends anew. */
+  private findEndsAnew(records?: ResponseRecord[]): void {
+    const offers = read([{ ...transferOffer, ...pendingBillOffer }], records)
+    const accounts = offers.flatMap(one => one.fromAccountsList ?? asOwnAccounts(one.fromAccountDetails))
+    const billers = offers.flatMap(one => one.billerList)
+    if (accounts.length) this.common.takeAccounts(accounts)
+    if (!this.is('BillPayment') || !billers.length) return
+    this.billerList = billers
     this.common.toIndex = this.getSelectedToIndex() ?? ''
   }
 
@@ -102,7 +109,6 @@ export class BillForm extends subject({ uses: [UnderWay, ChosenBiller, PendingBi
     const isScanned = this.is('AdhocBillPayment') && this.scanQRCode
     const offer = read(transferOffer, records?.[isScanned ? 1 : 0])
     common.takeOffer(offer)
-    common.settleFromAccount()
     if (this.is('AdhocBillPayment')) {
       const texts = root.appLiterals.APP.MOVE_MONEY.ADHOC_TRANSFERINIT_PAGE
       common.frequencyType = 'O'

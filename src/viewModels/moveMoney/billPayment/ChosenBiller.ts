@@ -40,13 +40,15 @@ const isNamesake = (one: BillerToPay, other: BillerToPay): boolean =>
 export class ChosenBiller extends subject({ values }) {
   /**
    * Nothing when the list lacks the biller: any index would be somebody else's. The bank may number the billers anew in
-   * the offer of a payment, so only among namesakes the index tells who was chosen.
+   * the offer of a payment, so the index tells who was chosen only among those who are alike in all that is told.
    */
   getSelectedToIndex(): string | undefined {
     const chosen = this.selectedBiller
     if (!chosen) return undefined
     const namesakes = this.billerList.filter(biller => isNamesake(biller, chosen))
-    const same = namesakes.find(biller => isSameIndex(biller.billerIndex, chosen.billerIndex))
-    return (same ?? (namesakes.length === 1 ? namesakes[0] : undefined))?.billerIndex?.toString()
+    const ofCompany = namesakes.filter(one => isSameText(one.billerName ?? '', chosen.billerName ?? ''))
+    const alike = ofCompany.length ? ofCompany : namesakes
+    const same = alike.find(biller => isSameIndex(biller.billerIndex, chosen.billerIndex))
+    return (same ?? (alike.length === 1 ? alike[0] : undefined))?.billerIndex?.toString()
   }
 }

@@ -92,8 +92,7 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
     const isScanned = this.scanQRCode && this.pendingBillPayFrom === 'LandingPage'
     const { billerCurrency, billerAmount } = isScanned ? this.billerDataFromQRCode : bill
 
-    common.ownAccounts = asOwnAccounts(offer.fromAccountDetails)
-    common.settleFromAccount()
+    common.takeAccounts(asOwnAccounts(offer.fromAccountDetails))
     common.currencyList = common.sortCurrency(offer.currencyList)
     common.currency = common.settledCurrency(
       common.currencyList,

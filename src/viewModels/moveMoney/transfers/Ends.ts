@@ -1,11 +1,18 @@
-import { accountAt, isSameIndex, withNickname, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import {
+  accountAt,
+  isSameIndex,
+  ownAccount,
+  withNickname,
+  type OwnAccount,
+} from '@/utils/accounts/ownAccounts'
 import { isSameNumber, isSameText, isWholeNumber } from '@/utils/accounts/spellings'
-import { firstOf } from '@/utils/connection/blanks'
+import { firstOf, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { joined } from '@/utils/format/names'
+import { accountAnew } from '../../forms'
 import type { BeneficiaryDetails } from '../../payee/replies'
 import { later, subject } from '../../subjects'
-import { transferOffer, type Beneficiary } from '../replies'
+import { transferOffer, type Beneficiary, type TransferOffer } from '../replies'
 import { UnderWay } from './UnderWay'
 
 /** A payee as a list or its details give it, or an own account. */
@@ -42,6 +49,9 @@ const hasIfscOf = ({ BankIdentifier: ifsc }: Destination, chosen: Destination) =
 const hasNameOf = ({ beneficiaryNickName: name }: Destination, chosen: Destination) =>
   agrees(isSameText, name, chosen.beneficiaryNickName || chosen.beneficaryNickName)
 
+const hasNetworkOf = ({ networkID: network }: Destination, chosen: Destination) =>
+  agrees(isSameText, network, chosen.networkID)
+
 /** A whole number is one account of a bank, whatever its holder is called by now. */
 const hasAccountOf = (payee: Destination, chosen: Destination) =>
   hasNumberOf(payee, chosen) &&
@@ -72,12 +82,9 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
     this.beneficiaryList = firstOf(records, transferOffer).toSingleAccountList
   }
 
-  /** The account that is paid into can't pay. */
+  /** Offers the accounts that can pay. @forBanks */
   prepareOwnAccountsList(records?: ResponseRecord[]): void {
-    const { common } = this
-    const accounts = firstOf(records, transferOffer).fromAccountsList ?? []
-    common.ownAccounts = accounts.filter(account => !isSameIndex(account.accountIndex, this.toIndex))
-    common.selectedFromAccount = String(common.ownAccounts[0]?.accountIndex ?? common.selectedFromAccount)
+    this.common.takeAccounts(this.payersIn(firstOf(records, transferOffer)))
   }
 
   /** The three look-ups name an end of the transfer for the pages that follow, and answer whether they found it. */
@@ -141,31 +148,36 @@ export class Ends extends subject({ values, uses: [UnderWay] }) {
     return this.findChosen()?.networkID ?? ''
   }
 
-  /** Whoever has another account by now isn't the payee whom the customer sees. */
+  /**
+   * Not every bank's lists tell an identifier, and the next one may count anew. Some list a payee once for each network. Whoever
+   * has another account by now isn't the payee whom the customer sees, and several who look the same must be one account.
+   */
   private findChosen(): Destination | undefined {
     const { selectedBeneficiary: chosen = {}, beneficiaryList } = this
-    if (!chosen.beneficiaryId || !beneficiaryList.some(payee => payee.beneficiaryId))
-      return this.findAlike(chosen)
-    return beneficiaryList.find(
-      payee => isSameIndex(payee.beneficiaryId, chosen.beneficiaryId) && hasNumberOf(payee, chosen) !== false,
-    )
-  }
-
-  /**
-   * Not every bank's lists tell an identifier, and the next one may count anew. Of several who look the same, the index counts
-   * only for one account that is listed twice: anything else would be a guess.
-   */
-  private findAlike(chosen: Destination): Destination | undefined {
-    let alike = this.beneficiaryList.filter(payee => isAlike(payee, chosen))
-    for (const isSure of [hasAccountOf, hasNameOf]) {
+    const isNamed = Boolean(chosen.beneficiaryId && beneficiaryList.some(payee => payee.beneficiaryId))
+    const isNamedAlike = (payee: Destination) =>
+      isSameIndex(payee.beneficiaryId, chosen.beneficiaryId) && hasNumberOf(payee, chosen) !== false
+    let alike = beneficiaryList.filter(payee => (isNamed ? isNamedAlike(payee) : isAlike(payee, chosen)))
+    for (const isSure of [hasAccountOf, hasNameOf, hasNetworkOf]) {
       const sure = alike.filter(payee => isSure(payee, chosen))
       if (sure.length) alike = sure
     }
     const [first, ...others] = alike
-    if (!first || !others.length) return first
-    return others.every(other => hasAccountOf(other, first))
-      ? alike.find(one => isSameIndex(one.beneficiaryIndex, chosen.beneficiaryIndex))
-      : undefined
+    return first && (isNamed || others.every(other => hasAccountOf(other, first))) ? first : undefined
+  }
+
+  /** The account that is paid into can't pay. */
+  protected payersIn({ fromAccountsList: accounts }: TransferOffer): OwnAccount[] | undefined {
+    const paid = accounts && this.is('SFT') ? this.paidAccountIn(accounts) : ''
+    return accounts?.filter(account => !isSameIndex(account.accountIndex, paid))
+  }
+
+  /** The index of the own account that is paid into, in the list of those that can pay: each list may count in its own way. */
+  protected paidAccountIn(payers: OwnAccount[]): string {
+    const { ownToAccounts, toIndex } = this.common
+    return this.is('SFT')
+      ? accountAnew(this.toIndex, read([ownAccount], [this.selectedBeneficiary]), payers)
+      : accountAnew(toIndex, ownToAccounts, payers)
   }
 
   /** Names whom `toIndex` stands for. */

@@ -24,7 +24,7 @@ export class Sending extends subject({ values, uses: [UnderWay, Ends, Networks, 
     if (!common.currency) return refuse('currency', MOVE_MONEY.ERRORS.NO_CURRENCY)
     if (!utils.unFormatNumbers()) return refuse('displayAmt', ERROR_MESSAGE.INVALID_AMOUNT)
     if (!this.findDestination()) return refuse('toIndex', MOVE_MONEY.ERRORS.NO_PAYEE)
-    if (common.networkId === 'XFR' && common.toIndex === common.selectedFromAccount) {
+    if (common.networkId === 'XFR' && this.paidAccountIn(common.ownAccounts) === common.selectedFromAccount) {
       return refuse('toIndex', MOVE_MONEY.ERRORS.SAME_ACCOUNT)
     }
 

@@ -1,10 +1,10 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
-import { comesBack } from '../../forms'
+import { openForm } from '../../forms'
 import { subject } from '../../subjects'
 import { moveMoneyType, subFeature } from '../enumerations'
-import { scheduleToEdit, transferOffer, type TransferOffer } from '../replies'
+import { scheduleToEdit, transferOffer, type Beneficiary, type TransferOffer } from '../replies'
 import { AdhocPayee } from './AdhocPayee'
 import { destinationName, Ends } from './Ends'
 import { Networks } from './Networks'
@@ -29,17 +29,13 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
     } else if (moveMoney.initFrmLandingPage) {
       const hasLists = first.fromAccountsList || first.networkType
       if (moveMoney.NewTransfer && hasLists) this.offerEverything(first)
-    } else if (common.fromAuthPage) this.findPayeeAnew(first)
-    else {
-      common.offerPaymentOptions()
-      // The day stays when only the details of somebody new were corrected.
-      if (this.is('AdhocTransfer') && common.paymentOption) this.payImpsNow()
-      else {
-        common.paymentOption = common.defaultPaymentOption
-        common.onPaymentOptionChange()
+    } else {
+      const begin = () => {
+        this.offerDays()
+        if (moveMoney.schedule.editSchedule) this.takeSchedule(firstOf(records, scheduleToEdit))
+        else this.offerToChosen(first, second)
       }
-      if (moveMoney.schedule.editSchedule) this.takeSchedule(firstOf(records, scheduleToEdit))
-      else this.offerToChosen(first, second)
+      openForm(common, first, begin, () => this.findEndsAnew(first), 'fromAuthPage')
     }
   }
 
@@ -47,16 +43,17 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
   initPayNowPage(records?: ResponseRecord[]): void {
     const { common, moveMoney } = this
     const [first, second] = read([transferOffer], records)
-    if (comesBack(moveMoney) || this.isNewPayee || !first) return
-    if (this.ifChangeNotification) this.notificationFields = this.notificationAdhocFields
-    this.ifChangeNotification = false
-    moveMoney.utils.populateCurrentDateDetails()
-    if (moveMoney.initFrmLandingPage || common.fromAuthPage || tellsOfError(first)) return
-
-    if (this.is('AdhocTransfer')) return this.nameAdhocPayee()
-    this.offerToChosen(first, first.notificationDetailsList.length ? first : second)
-    const { beneficiaryAccountNumber, beneficaryAccountNo } = this.selectedBeneficiary ?? {}
-    common.toAccountString &&= beneficiaryAccountNumber || beneficaryAccountNo || common.toAccountString
+    openForm(moveMoney, this.isNewPayee ? undefined : first, offer => {
+      if (this.ifChangeNotification) this.notificationFields = this.notificationAdhocFields
+      this.ifChangeNotification = false
+      moveMoney.utils.populateCurrentDateDetails()
+      if (moveMoney.initFrmLandingPage || tellsOfError(offer)) return
+      if (common.fromAuthPage) return this.findEndsAnew(offer)
+      if (this.is('AdhocTransfer')) return this.nameAdhocPayee()
+      this.offerToChosen(offer, offer.notificationDetailsList.length ? offer : second)
+      const { beneficiaryAccountNumber, beneficaryAccountNo } = this.selectedBeneficiary ?? {}
+      common.toAccountString &&= beneficiaryAccountNumber || beneficaryAccountNo || common.toAccountString
+    })
   }
 
   initAdhocTransferInitPage(records?: ResponseRecord[]): void {
@@ -68,11 +65,28 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
     common.accountTypeList = read(transferOffer, records?.[1]).accountTypeList
   }
 
-  /** All that was entered stays, but a list that comes with the way back may count the payees anew. */
-  private findPayeeAnew({ beneficiaryList }: TransferOffer): void {
-    if (!this.is('BeneficiaryTransfer') || !beneficiaryList.length) return
-    this.beneficiaryList = beneficiaryList
-    this.common.toIndex = this.getSelectedToIndex() ?? ''
+  /** The day stays when only the details of somebody new were corrected. */
+  private offerDays(): void {
+    const { common } = this
+    common.offerPaymentOptions()
+    if (this.is('AdhocTransfer') && common.paymentOption) return this.payImpsNow()
+    common.paymentOption = common.defaultPaymentOption
+    common.onPaymentOptionChange()
+  }
+
+  /** On the way back all that was entered stays, but the lists that come with it may count both ends anew. */
+  private findEndsAnew(record: TransferOffer): void {
+    this.common.takeAccounts(this.payersIn(record))
+    if (this.is('BeneficiaryTransfer') && record.beneficiaryList.length)
+      this.takePayees(record.beneficiaryList)
+  }
+
+  /** Takes the payees with the one who is paid, wherever they stand now. */
+  private takePayees(payees: Beneficiary[]): void {
+    const { moveMoney } = this
+    this.beneficiaryList = payees
+    this.common.toIndex = String(this.chosenIndex() ?? '')
+    if (payees.length) moveMoney.payeesToChoose &&= payees
   }
 
   private offerEverything(record: TransferOffer): void {
@@ -95,7 +109,6 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
     const isFromDetails = this.moveMoney.currentSubFeature === subFeature.Payee
     if (isFromDetails) common.currentMoveMoneyType = moveMoneyType.BeneficiaryTransfer
     this.takeLists(first)
-    common.settleFromAccount()
 
     if (isFromDetails) this.takeOpenedPayee(first)
     else if (this.is('AdhocTransfer')) {
@@ -104,14 +117,11 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
       common.frequencyType = 'O'
       common.onFrequencyTypeSelected()
     } else if (this.is('BeneficiaryTransfer')) {
-      this.beneficiaryList = first.beneficiaryList
-      // The bank may number the payees anew.
-      common.toIndex = this.getSelectedToIndex() ?? common.toIndex
+      this.takePayees(first.beneficiaryList)
       common.toAccountString = destinationName(this.selectedBeneficiary)
       this.initNotificationDetails(second?.notificationDetailsList)
     } else if (this.is('SFT')) {
       this.beneficiaryList = first.beneficiaryList
-      this.prepareOwnAccountsList([first])
       common.toAccountString = destinationName(this.selectedBeneficiary)
     } else common.toAccountString = ''
     // Without a choice of networks, no field asks for one.
@@ -120,7 +130,7 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
 
   private takeLists(record: TransferOffer): void {
     const { common } = this
-    common.takeOffer(record)
+    common.takeOffer(record, this.payersIn(record))
     // Only somebody who is not registered has had networks offered in an earlier step.
     if (this.is('AdhocTransfer')) common.networkIdList = record.networkType ?? common.networkIdList
     else this.offerNetworks(record.networkType)
@@ -132,12 +142,11 @@ export class SetUp extends subject({ uses: [UnderWay, Ends, AdhocPayee, Networks
     const { root } = this.context
     const payee = this.moveMoney.payeeObj.openedBeneficiary
     this.selectedBeneficiary = payee
-    this.beneficiaryList = record.beneficiaryList
+    this.takePayees(record.beneficiaryList)
     this.notificationFields = withAddresses([
       { notificationChannel: payee.notificationChannel1, notificationAddress: payee.notificationAddress1 },
       { notificationChannel: payee.notificationChannel2, notificationAddress: payee.notificationAddress2 },
     ])
-    common.toIndex = String(this.chosenIndex() ?? '')
     common.toAccountString = common.toIndex && destinationName(payee)
     if (!common.toIndex) root.showAlertReturnSamePage(root.appLiterals.APP.MOVE_MONEY.ERRORS.NO_PAYEE)
   }
