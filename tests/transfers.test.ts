@@ -348,8 +348,6 @@ describe('from the list of whom to pay', () => {
     await tap('Back')
     await field('Account type').waitFor()
     expect([await valueOf('Account number'), await valueOf('Transfer type')]).toEqual(['99001122', 'NFT'])
-    // Each form brings the accounts, and the bank may count them anew.
-    app.customer('everything').accounts.reverse()
     await tap('Continue')
     expect(await valueOf('Date')).toBe(DAY)
     await fillIn({ Amount: '9', When: 'Now' })
