@@ -1,5 +1,5 @@
 import { openWebLink } from '@/controllers/operations/links'
-import { isSameUser } from '@/plugins/boundUser'
+import { isSameUser } from '@/plugins/sameUser'
 import { maybe, read, textOrNumber, type Read } from '@/utils/connection/blanks'
 import { ALL_USERS, type NotificationDocument, type PushMessage } from './jsonStore/documents'
 import { ViewModel } from './ViewModel'
@@ -36,16 +36,14 @@ export class Notifications extends ViewModel {
   shownContent = ''
   maxNotifications = 10
 
-  /** Who is signed in, by the user id that the bank has for whatever they have typed. */
+  /** Who is signed in. */
   get userId(): string {
-    const { masterUserID, corvaneUserCorporateId } = this.context.root.fields
-    return masterUserID || corvaneUserCorporateId
+    return this.context.root.fields.corvaneUserCorporateId
   }
 
-  /** A message may name them by either, in any case. */
+  /** Whether a message is for who is signed in, whichever of their IDs it names. */
   isForUser({ userId }: PushMessage): boolean {
-    const { masterUserID, corvaneUserCorporateId } = this.context.root.fields
-    return [masterUserID, corvaneUserCorporateId].some(own => own && isSameUser(String(userId), own))
+    return this.userId !== '' && isSameUser(String(userId), this.userId)
   }
 
   /** The inbox is on screen: what has come counts as looked at. */

@@ -37,7 +37,8 @@ it.each([
   ['a change by somebody else', { confirmPassword: 'New@123' }, 'joseph', 'old'],
 ])('after %s the finger unlocks the right password', async (_case, typed, userId, expected) => {
   const { keychain, root } = await enrolledPhone()
-  root.fields.corvaneUserCorporateId = userId
+  const masterUserID = userId === 'joseph' ? 'M2' : 'M1'
+  Object.assign(root.fields, { corvaneUserCorporateId: userId, masterUserID })
   Object.assign(root.myProfile, typed)
   await root.myProfile.addPwdToKeychain()
   expect(textFields(keychain).MPIN).toBe(expected)
