@@ -1,7 +1,8 @@
 import { h, nextTick, reactive, type Component } from 'vue'
 import { describe, expect, it, vi } from 'vitest'
 import type { RootScope } from '@/controllers/RootScope'
-import { openPage } from '@tests/fixtures/context'
+import type { Services } from '@/controllers/Services'
+import { openPage, readDocuments } from '@tests/fixtures/context'
 import CorInput from './CorInput.vue'
 import type { FieldProps } from './fields/field'
 import type { FieldKind } from './fields/kinds'
@@ -11,7 +12,7 @@ const MODEL = 'form.value'
 async function openField(
   type: FieldKind,
   given: Partial<FieldProps> & { value?: unknown } = {},
-  prepare?: (root: RootScope) => unknown,
+  prepare?: (root: RootScope, services: Services) => unknown,
 ) {
   const { value = '', ...others } = given
   const form = reactive({ value })
@@ -25,9 +26,9 @@ async function openField(
         'onUpdate:modelValue': (value: unknown) => (form.value = value),
         onChange: () => changed(form.value),
       }),
-    root => {
+    (root, services) => {
       Object.assign(root, { form })
-      prepare?.(root)
+      prepare?.(root, services)
     },
   )
   const control = () => page.find<HTMLInputElement>(`[id="${MODEL}"]`)!
@@ -374,25 +375,54 @@ describe('a phone number', () => {
     field.find<HTMLSelectElement>('select')?.value
 
   it.each([
-    ['', 'AE', '971', '', ''],
-    ['', 'FR', '91', '', ''],
-    ['034612345678', 'IN', '34', '612 34 56 78', '034612345678'],
-    ['9876543210', 'IN', '91', '98765 43210', '0919876543210'],
-    ['9876543210', 'AE', '91', '98765 43210', '0919876543210'],
-    ['9745012345', 'IN', '91', '97450 12345', '0919745012345'],
-    ['97450123456', 'IN', '974', '5012 3456', '97450123456'],
-    ['09447012345', 'IN', '91', '94470 12345', '0919447012345'],
-    ['919447012345', 'IN', '91', '94470 12345', '0919447012345'],
-    ['09108025537766', 'IN', '91', '80255 37766', '0918025537766'],
-    ['0091-9447012345', 'AE', '91', '94470 12345', '0919447012345'],
-    ['+974 5012 3456', 'IN', '974', '5012 3456', '97450123456'],
-    ['033612345678', 'IN', '91', '+33 612345678', '033612345678'],
-    ['XXXXXX2345', 'IN', '91', 'XXXXXX2345', 'XXXXXX2345'],
-  ])('%j opens in %s with +%s %j, and holds just that', async (value, whereabouts, ...expected) => {
-    const field = await openField('phone', { value }, root => (root.currentCountry = whereabouts))
-    await nextTick()
-    expect([country(field), field.control().value, field.form.value]).toEqual(expected)
-  })
+    ['', 'AE', '971', ''],
+    ['', 'FR', '91', ''],
+    ['034612345678', 'IN', '34', '612 34 56 78'],
+    ['9876543210', 'IN', '91', '98765 43210'],
+    ['9876543210', 'AE', '91', '98765 43210'],
+    ['97450123456', 'IN', '974', '5012 3456'],
+    ['09847012345', 'IN', '91', '98470 12345'],
+    ['919447012345', 'IN', '91', '94470 12345'],
+    ['09108025537766', 'IN', '91', '80255 37766'],
+    ['0091-9447012345', 'AE', '91', '94470 12345'],
+    ['+974 5012 3456', 'IN', '974', '5012 3456'],
+    ['033612345678', 'IN', '91', '+33 612345678'],
+    ['+45 12 34 56 78', 'IN', '91', '+45 12 34 56 78'],
+    ['XXXXXX2345', 'IN', '91', 'XXXXXX2345'],
+    ['974XXX2345', 'IN', '91', '974XXX2345'],
+    // Each may be a number of ours, or half of one from Qatar, from Sri Lanka, or of ours behind its code.
+    ['9745012345', 'IN', '91', '9745012345'],
+    ['09447012345', 'IN', '91', '09447012345'],
+    ['09122481234', 'IN', '91', '09122481234'],
+  ])(
+    'that the bank has written %j opens in %s with +%s %j, and stays',
+    async (told, whereabouts, ...shown) => {
+      const given = { value: told, told }
+      const field = await openField('phone', given, root => (root.currentCountry = whereabouts))
+      await field.raise('blur')
+      expect([country(field), field.control().value]).toEqual(shown)
+      expect(field.form.value).toBe(told)
+    },
+  )
+
+  it.each([
+    ['91', '22481234', '22481 234', '09122481234'],
+    ['91', '94470423', '94470 423', '09194470423'],
+    ['974', '5012345', '5012 345', '9745012345'],
+    ['91', '+91 22481234', '22481 234', '09122481234'],
+  ])(
+    'of +%s stays %j when the customer leaves the field, and comes back',
+    async (code, text, shown, held) => {
+      const field = await openField('phone')
+      await field.choose('select', code)
+      await field.type(text)
+      await field.raise('blur')
+      expect([country(field), field.control().value, field.form.value]).toEqual([code, shown, held])
+      const again = await openField('phone', { value: held })
+      await again.raise('blur')
+      expect([country(again), again.control().value, again.form.value]).toEqual([code, shown, held])
+    },
+  )
 
   it.each([
     ['type', '98-765', '98765', '09198765'],
@@ -429,6 +459,20 @@ describe('a phone number', () => {
     await field.choose('select', '974')
     await field.type('50123456')
     expect([country(field), field.form.value]).toEqual(['974', '97450123456'])
+  })
+
+  it('gets its country once the countries are there', async () => {
+    const empty = ({ PhoneFormatConfigProcessor }: Services) =>
+      readDocuments([PhoneFormatConfigProcessor], {})
+    let emptied: Promise<unknown> | undefined
+    const field = await openField('phone', {}, (_root, services) => (emptied = empty(services)))
+    await emptied
+    await field.type('9745012345')
+    await field.raise('blur')
+    expect([country(field), field.form.value]).toEqual([undefined, '9745012345'])
+    await readDocuments([field.services.PhoneFormatConfigProcessor])
+    await nextTick()
+    expect([country(field), field.form.value]).toEqual(['91', '0919745012345'])
   })
 
   it("is one of the bank's own country where none is asked for, wherever the phone is", async () => {

@@ -1,6 +1,7 @@
 import { openContact } from '@/plugins/native'
 import { maybe, needed, read, type Read } from '@/utils/connection/blanks'
-import { readPhone } from '@/utils/format/phones'
+import { readDialled } from '@/utils/format/phones'
+import { plainText } from '@/utils/format/typed'
 import type { ViewModelContext } from './ViewModel'
 
 const DIGITS = 10
@@ -41,9 +42,10 @@ export async function pickContact({ root }: ViewModelContext): Promise<PickedCon
  */
 export function readMobile(written: string, { root, services }: ViewModelContext): string {
   const phones = services.PhoneFormatConfigProcessor
-  const { code, national } = readPhone(written, phones)
-  const digits = national.replace(/\D/g, '').replace(/^0+/, '')
-  if (digits.length === DIGITS && (!code || code === phones.findHomeCountry())) return digits
+  const home = phones.findHomeCountry() ?? ''
+  const number = readDialled(plainText(written).replace(/[^+\d]/g, ''), home, phones)
+  const digits = number?.national.replace(/^0+/, '')
+  if (digits?.length === DIGITS && number?.code === home) return digits
   if (written) root.showAlertReturnSamePage(root.appLiterals.APP.MOBILE_RECHARGE.ERROR_MESSAGE.NOT_VALID_NUM)
   return ''
 }

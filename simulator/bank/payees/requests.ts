@@ -102,8 +102,9 @@ export function askToChangePayee(call: Call): ResponseRecord[] {
   const { nickName = '', email = '', mobile = '' } = call.fields
   const payee = payeeIn(call)
   checkNickName(payeesOf(customer), nickName, payee)
-  if (!/^(091\d{10}|(?!091)\d{11,13})?$/.test(mobile))
+  if (mobile !== payee.mobile && !/^(091\d{10}|(?!091)\d{11,13})?$/.test(mobile)) {
     throw new Refusal('Please enter the whole mobile number.')
+  }
 
   const changes = { nickName, email, mobile }
   return ask(call, 'changePayee', { ...payee, ...changes }, () => {

@@ -31,6 +31,8 @@ export interface FieldProps {
   maxDate?: Date | null
   /** Whether a phone field asks for the country, whose code then stands before the number in the model. */
   countryDropdown?: boolean
+  /** The phone number as the bank has written it, where the model may still hold just that. */
+  told?: string
   /** Beside which model a phone field keeps country and mask, when its own is an element of a list. */
   actualField?: string
 }

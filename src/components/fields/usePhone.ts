@@ -3,15 +3,14 @@ import { useRoot, useServices } from '@/controllers/inject'
 import { assign, evaluate } from '@/utils/expressions/expressions'
 import { filled } from '@/utils/format/filled'
 import {
-  isFromAbroad,
   isPhone,
-  joinForeign,
   joinPhone,
   maskPhone,
+  readDialled,
   readPhone,
-  splitForeign,
   splitPhone,
   writtenPhone,
+  type PhoneNumber,
 } from '@/utils/format/phones'
 import { plainText } from '@/utils/format/typed'
 import { typedText } from '@/utils/validation/values'
@@ -19,9 +18,9 @@ import { controlOf, replaceText, typingIn, useFault, useTyped, type Field } from
 import { digitsIn, takeDigitBefore } from './figures'
 
 /**
- * The attributes of the controls for a phone number and its country. The model always holds what they show. A number that
- * can't be theirs, such as one from a country that isn't offered, stays as it came until the customer changes it. Where
- * its code is told apart, the customer can enter another one from there.
+ * The attributes of the controls for a phone number and its country. Nothing but the customer changes the number. One that
+ * can't be read, or comes from a country that isn't offered, is shown as it is; where its code is told apart, the customer
+ * can enter another one from there.
  */
 export function usePhone(field: Field, asksCountry: boolean) {
   const { props } = field
@@ -38,47 +37,30 @@ export function usePhone(field: Field, asksCountry: boolean) {
   const mask = () =>
     hasCountry.value ? typedText(evaluate(root, beside('__phoneMask__'))) : phones.findFormat(code())?.FORMAT
   const lengthIn = (country: string) => Number(phones.findFormat(country)?.MAX_LENGTH) || Infinity
-  const foreignCode = asksCountry ? splitForeign(typedText(field.value))?.code : undefined
-  const isForeign = (country: string) => country === foreignCode && !phones.findFormat(country)
-  function stored(country: string, digits: string): string {
-    if (isForeign(country)) return joinForeign(country, digits)
-    return hasCountry.value ? joinPhone(country, digits) : digits
+
+  /** The number in the model. The bank may have written it in any way; all others were joined here. */
+  function held(): PhoneNumber {
+    const number = typedText(field.value)
+    if (!hasCountry.value) return { national: number }
+    return number === props.told ? readPhone(number, phones) : splitPhone(number, phones)
   }
+  const foreignCode = asksCountry ? held().code : undefined
 
   const typed = useTyped(field)
 
   /** The number that a typed text means. Nothing for a text that is none, or a number that can't be entered here. */
-  function read(text: string): { country: string; national: string } | undefined {
-    if (!isPhone(text)) return undefined
-    const { code: country, national } = isFromAbroad(text)
-      ? readFromAbroad(text)
-      : { code: code(), national: withoutPrefix(digitsIn(text)) }
-    const isTheirs = country !== undefined && (hasCountry.value || country === code() || isForeign(country))
-    return isTheirs && national && national.length <= lengthIn(country) ? { country, national } : undefined
-  }
-  function readFromAbroad(text: string): ReturnType<typeof readPhone> {
-    const digits = digitsIn(text).replace(/^0+/, '')
-    return foreignCode && digits.startsWith(foreignCode)
-      ? { code: foreignCode, national: digits.slice(foreignCode.length) }
-      : readPhone(text, phones)
-  }
-  /** A number that is too long by just the country's code, or by a zero, was written with it. */
-  function withoutPrefix(digits: string): string {
-    const bare = digits.replace(new RegExp(`^(?:${code()}|0)`), '')
-    return digits.length > lengthIn(code()) && bare.length === lengthIn(code()) ? bare : digits
+  function read(text: string) {
+    const number = readDialled(text, code(), phones, foreignCode)
+    const isTheirs = hasCountry.value || number?.code === code()
+    return isTheirs && number?.national && number.national.length <= lengthIn(number.code)
+      ? number
+      : undefined
   }
   const isWrong = () => Boolean(typed.current()) && !read(typed.current()!)
 
-  // Half a number behind its dialling code can look like a whole one without: what was typed here is not guessed at.
-  function held() {
-    const number = typedText(field.value)
-    return typed.current() === undefined ? readPhone(number, phones) : splitPhone(number)
-  }
-  const national = () => (hasCountry.value ? held().national : typedText(field.value))
   const isOffered = () => !hasCountry.value || !field.value || phones.findFormat(held().code) !== undefined
   const shown = () =>
-    typed.current() ??
-    (isOffered() ? maskPhone(national(), mask()) : writtenPhone(typedText(field.value), phones))
+    typed.current() ?? (isOffered() ? maskPhone(held().national, mask()) : writtenPhone(held(), phones))
 
   const markFault = useFault(field, () => {
     if (!isWrong()) return undefined
@@ -92,14 +74,22 @@ export function usePhone(field: Field, asksCountry: boolean) {
     root.reFormatPhoneNumber(countryModel(), props.model, props.actualField)
   }
 
+  /** It was typed before the countries were there, and has none. */
+  let isEarly = false
+
   // The country follows the number in the model. An empty field starts in the current one, and keeps a choice.
   let isNew = true
   watchEffect(
     () => {
-      if (!hasCountry.value || isWrong()) return
+      if (!hasCountry.value) return
+      const current = preset.value || phones.getAllCountriesConfig()[0]!.value
+      if (isEarly) {
+        choose(current)
+        return enter(typedText(field.value), shown => shown)
+      }
+      if (isWrong()) return
       const own = field.value && isOffered() ? held().code : undefined
-      choose(own || (!isNew && code()) || preset.value || phones.getAllCountriesConfig()[0]!.value)
-      if (own && stored(own, national()) !== field.value) field.write(stored(own, national()))
+      choose(own || (!isNew && code()) || current)
       isNew = false
     },
     { flush: 'post' },
@@ -107,12 +97,14 @@ export function usePhone(field: Field, asksCountry: boolean) {
 
   /** What a typed text is shown as. One that can still become a number stays as it is meanwhile. */
   function enter(text: string, show: (text: string) => string): void {
+    isEarly = asksCountry && !hasCountry.value
     const number = read(text)
     if (!number) return typed.enter(show(text), text.trim())
-    const { country, national } = number
-    if (hasCountry.value && !isForeign(country)) choose(country)
+    const { code: country, national } = number
+    if (hasCountry.value && phones.findFormat(country)) choose(country)
     const isWhole = national.length === lengthIn(country) || national === digitsIn(text)
-    typed.enter(show(isWhole ? maskPhone(national, mask()) : text), stored(country, national))
+    const shown = show(isWhole ? maskPhone(national, mask()) : text)
+    typed.enter(shown, hasCountry.value ? joinPhone(country, national, phones) : national)
   }
 
   function onInput(event: Event): void {
@@ -128,7 +120,7 @@ export function usePhone(field: Field, asksCountry: boolean) {
   }
 
   function onCountry({ target }: Event): void {
-    const number = typed.current() ?? national()
+    const number = typed.current() ?? (isOffered() ? held().national : shown())
     choose((target as HTMLSelectElement).value)
     // One whose digits the bank has hidden stays.
     if (isPhone(number)) enter(number, shown => shown)

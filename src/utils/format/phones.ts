@@ -20,63 +20,93 @@ const bareNumber = (written: string) => plainText(written).replace(BETWEEN, '')
 export const isPhone = (written: string): boolean => /^\+?\d+$/.test(bareNumber(written))
 
 /** Whether a number is written for who calls from abroad. */
-export const isFromAbroad = (written: string): boolean => /^(?:\+|00)/.test(bareNumber(written))
+const isFromAbroad = (written: string): boolean => /^(?:\+|00)/.test(bareNumber(written))
 
-/** A stored number begins with its dialling code, filled to three digits: "0919876543210". */
-export function splitPhone(stored: string): { code: string; national: string } {
-  return { code: String(parseInt(stored.slice(0, 3))), national: stored.slice(3) }
-}
-
-/** The zero that people dial before a number at home has no place behind the country's code. */
-export const behindCode = (national: string, format: PhoneFormat | undefined): string =>
-  national.length > Number(format?.MAX_LENGTH) ? national.replace(/^0/, '') : national
-
-interface Countries {
+export interface Countries {
   findFormat(code: string | undefined): PhoneFormat | undefined
   findHomeCountry(): string | undefined
 }
 
-/**
- * Reads a number in whatever way it is written: as it is stored, as people dial it at home or abroad, with or without a
- * plus. Some could be read in two ways, so the first that gives a whole number counts. No country is named where none is
- * known, or where it is no number to call from abroad: a helpline, or one whose digits the bank has hidden.
- */
-export function readPhone(stored: string, countries: Countries): { code?: string; national: string } {
-  const asItCame = { national: stored }
-  if (!isPhone(stored)) return asItCame
-  const numberOf = (code: string, national: string) => ({
-    code,
-    national: behindCode(national, countries.findFormat(code)),
-  })
-  const digits = bareNumber(stored).replace(/^(\+|00)0*/, '+')
-  if (digits.startsWith('+')) {
-    const code = [2, 3, 4].map(end => digits.slice(1, end)).find(one => countries.findFormat(one))
-    return code ? numberOf(code, digits.slice(1 + code.length)) : asItCame
-  }
-
-  const { code, national } = splitPhone(digits)
-  const split = numberOf(code, national)
-  const home = countries.findHomeCountry()
-  if (!home) return digits.startsWith('0') ? split : asItCame
-  const atHome = { code: home, national: digits.replace(/^0/, '') }
-  const fromAbroad = numberOf(home, digits.startsWith(home) ? digits.slice(home.length) : '')
-  const lengthIn = (code: string) => Number(countries.findFormat(code)?.MAX_LENGTH)
-  const whole = [split, atHome, fromAbroad].find(one => one.national.length === lengthIn(one.code))
-  if (whole) return whole
-  if (digits.startsWith('1')) return asItCame
-  return countries.findFormat(split.code) || atHome.national.length > lengthIn(home) ? split : atHome
+export interface PhoneNumber {
+  /** The dialling code of its country. Without one nobody knows where the number belongs. */
+  code?: string
+  national: string
 }
 
-/** A dialling code alone is no number: it would pass for one where a number is required. */
-export const joinPhone = (code: string, national: string): string =>
-  national && code.padStart(3, '0') + national
+const lengthIn = (code: string | undefined, countries: Countries): number =>
+  Number(countries.findFormat(code)?.MAX_LENGTH) || Infinity
 
-/** A number from a country without a format is kept as people write it: only the blank tells where its code ends. */
-export const joinForeign = (code: string, national: string): string => national && `+${code} ${national}`
+/**
+ * A number as forms hold it: its dialling code, filled to three digits, and the rest. One from a country without a format
+ * is kept as people write it, where the blank tells the two apart. A code alone is no number: it would pass for one where
+ * a number is required.
+ */
+export function joinPhone(code: string, national: string, countries: Countries): string {
+  if (!national) return ''
+  return countries.findFormat(code) ? code.padStart(3, '0') + national : `+${code} ${national}`
+}
 
-export function splitForeign(written: string): { code: string; national: string } | undefined {
-  const [, code, national] = /^\+(\d+) (\d+)$/.exec(written) ?? []
-  return code && national ? { code, national } : undefined
+const splitAtThree = (joined: string) => ({
+  code: String(Number(joined.slice(0, 3))),
+  national: joined.slice(3),
+})
+
+/** Splits what `joinPhone` has joined, however short it is. Any other text is left whole. */
+export function splitPhone(joined: string, countries: Countries): PhoneNumber {
+  const [, code, national] = /^\+(\d+) (.+)$/.exec(joined) ?? []
+  if (code && national) return { code, national }
+  const split = splitAtThree(joined)
+  return countries.findFormat(split.code) ? split : { national: joined }
+}
+
+/** A number that is too long by just its country's code, or by the zero that is dialled at home, was written with it. */
+function withoutPrefix(digits: string, code: string, countries: Countries): string {
+  const longest = lengthIn(code, countries)
+  const bare = digits.replace(new RegExp(`^(?:${code}|0)`), '')
+  return digits.length > longest && bare.length === longest ? bare : digits
+}
+
+/**
+ * Reads a number as people dial it, which without a code is one of the country `home`. Nothing for a text that is no number,
+ * or whose country has neither a format nor the code `other`.
+ */
+export function readDialled(
+  written: string,
+  home: string,
+  countries: Countries,
+  other?: string,
+): Required<PhoneNumber> | undefined {
+  if (!isPhone(written)) return undefined
+  const number = bareNumber(written)
+  if (!isFromAbroad(written)) return { code: home, national: withoutPrefix(number, home, countries) }
+  const digits = number.replace(/^\+?0*/, '')
+  const code = [1, 2, 3]
+    .map(end => digits.slice(0, end))
+    .find(start => start === other || countries.findFormat(start))
+  if (!code) return undefined
+  return { code, national: withoutPrefix(digits.slice(code.length), code, countries) }
+}
+
+/**
+ * Reads a number as the bank has written it: like those that forms hold, or as people dial it. No country is named where it
+ * could be either, or where it is no number to call from abroad: a helpline, or one whose digits the bank has hidden.
+ */
+export function readPhone(told: string, countries: Countries): PhoneNumber {
+  const asItCame = { national: told }
+  const home = countries.findHomeCountry()
+  if (!home || !isPhone(told)) return asItCame
+  if (isFromAbroad(told)) return readDialled(told, home, countries) ?? splitPhone(told, countries)
+
+  const digits = bareNumber(told)
+  const joined = splitAtThree(digits)
+  joined.national = withoutPrefix(joined.national, joined.code, countries)
+  if (joined.national.length === lengthIn(joined.code, countries)) return joined
+  const national = withoutPrefix(digits, home, countries)
+  if (national.length === lengthIn(home, countries)) {
+    // It may also be half a number behind the code of its country.
+    return countries.findFormat(joined.code) ? asItCame : { code: home, national }
+  }
+  return national.length > lengthIn(home, countries) && !digits.startsWith('1') ? joined : asItCame
 }
 
 /** Ends with the last digit. A number that is too long for the mask stays as it is: cut, it would be another one. */
@@ -91,7 +121,5 @@ export function maskPhone(national: string, mask = ''): string {
 }
 
 /** As people write it, with the country's code. */
-export function writtenPhone(stored: string, countries: Countries): string {
-  const { code, national } = readPhone(stored, countries)
-  return code ? `+${code} ${maskPhone(national, countries.findFormat(code)?.FORMAT)}` : national
-}
+export const writtenPhone = ({ code, national }: PhoneNumber, countries: Countries): string =>
+  code ? `+${code} ${maskPhone(national, countries.findFormat(code)?.FORMAT)}` : national

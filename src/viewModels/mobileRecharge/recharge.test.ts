@@ -89,6 +89,7 @@ it.each([
   ['09446055120', '9446055120', 0],
   ['984701234', '', 1],
   ['0491 252 778', '', 1],
+  ['+45 12345678', '', 1],
   ['', '', 0],
 ])('reads the number "%s" of a contact', (written, number, messages) => {
   form.mobileNumber = '9000000001'

@@ -1,7 +1,7 @@
 import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isBlank } from '@/utils/format/amounts'
-import { joinForeign, joinPhone, splitForeign, splitPhone } from '@/utils/format/phones'
+import { joinPhone, splitPhone, type Countries } from '@/utils/format/phones'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -17,8 +17,9 @@ const partsIn = (details: PhoneParts, phone: Phone): Parts => [
   details[`${phone}LocalCode` as const],
 ]
 
-/** The zero that is dialled before a city at home has no place behind the country's code. */
-const withoutZero = (number: string) => number.replace(/^0/, '')
+/** The zero that is dialled before a city at home has no place behind the country's code. Not all countries have one. */
+const behindCode = (code: string, national: string, countries: Countries): string =>
+  countries.findFormat(code) ? national.replace(/^0/, '') : national
 
 /** How long the parts are of a number that the customer has typed. */
 const COUNTRY_DIGITS = 3
@@ -39,8 +40,9 @@ const blankForm = () => ({
   phn: [false, false, false],
   /** Which e-mail address is ticked as the preferred one: work, personal. */
   email: [false, false],
-  /** The numbers as they were when the form opened. */
+  /** The numbers as they were when the form opened: in the bank's parts, and in the fields. */
   received: phoneParts,
+  opened: { mobileNumber: '', workPhoneNumber: '', homePhoneNumber: '' },
   confirmResponse: contactPreview,
   responseText: '',
   isBack: false,
@@ -72,9 +74,16 @@ export class UpdateContactModel extends subject({ values: blankForm }) {
   }
 
   takeNumbers(received: PhoneParts): void {
+    const { PhoneFormatConfigProcessor: phones } = this.context.services
     this.received = received
     this.mobileNumber = partsIn(received, 'mobileNumber').join('')
-    for (const phone of PHONES) this[`${phone}Complete`] = this.receivedNumber(phone)
+    for (const phone of PHONES) {
+      const [, city, local] = partsIn(received, phone)
+      const code = this.receivedCode(phone)
+      const national = behindCode(code, city + local, phones)
+      this.opened[phone] = code ? joinPhone(code, national, phones) : national
+      this[`${phone}Complete`] = this.opened[phone]
+    }
   }
 
   /** Makes the numbers ready to be sent. One that the customer has left alone goes back as it came. */
@@ -89,28 +98,26 @@ export class UpdateContactModel extends subject({ values: blankForm }) {
     }
   }
 
-  /** A number as it was received. Without a country it is one of the bank's own. */
-  private receivedNumber(phone: Phone): string {
-    const phones = this.context.services.PhoneFormatConfigProcessor
-    const [country, city, local] = partsIn(this.received, phone)
-    const code = country.replace(/^0+/, '') || phones.findHomeCountry()
-    if (!code) return city + local
-    return (phones.findFormat(code) ? joinPhone : joinForeign)(code, withoutZero(city + local))
+  /** Without a country a number is one of the bank's own. */
+  private receivedCode(phone: Phone): string {
+    const [country] = partsIn(this.received, phone)
+    return (
+      country.replace(/^\+?0*/, '') ||
+      (this.context.services.PhoneFormatConfigProcessor.findHomeCountry() ?? '')
+    )
   }
 
   private partsOf(phone: Phone): Parts {
+    const { PhoneFormatConfigProcessor: phones } = this.context.services
     const number = this[`${phone}Complete`]
     const received = partsIn(this.received, phone)
-    if (number === this.receivedNumber(phone)) return received
+    if (number === this.opened[phone]) return received
     if (this.isEmpty(number)) return ['', '', '']
-    const phones = this.context.services.PhoneFormatConfigProcessor
-    const [receivedCountry, city] = received
-    // A field that knows the countries has put one before the number: no need to guess which it is.
-    const { code = receivedCountry, national } =
-      splitForeign(number) ??
-      (phones.findHomeCountry() ? splitPhone(number) : { code: undefined, national: withoutZero(number) })
+    const receivedCode = this.receivedCode(phone)
+    const { code = receivedCode, national } = splitPhone(number, phones)
     const country = code.padStart(COUNTRY_DIGITS, '0')
-    const dialled = withoutZero(city)
+    const [, city] = received
+    const dialled = code === receivedCode && behindCode(code, city, phones)
     return dialled && national.startsWith(dialled)
       ? [country, city, national.slice(dialled.length)]
       : [country, national.slice(0, CITY_DIGITS), national.slice(CITY_DIGITS)]

@@ -16,6 +16,8 @@ const nobody = () => ({
   ifscCode: '',
   payeeNotificationEmail: '',
   payeeNotificationMobile: '',
+  /** The same as the bank has written it. */
+  toldMobile: '',
   /** The result of adding, changing or deleting. */
   beneficiaryAddSuccessResponse: '',
   selectedCurrency: '',
@@ -74,7 +76,7 @@ export class PayeeModel extends withValues(() => ({ ...nobody(), ...noSearch() }
     const isNumberFirst = isSms(first.channel) || /mail/i.test(second.channel)
     const [email, mobile] = isNumberFirst ? [second, first] : [first, second]
     this.payeeNotificationEmail = email.address
-    this.payeeNotificationMobile = mobile.address
+    this.payeeNotificationMobile = this.toldMobile = mobile.address
     this.payeeNotificationChannel1 = email.channel || 'email'
     this.payeeNotificationChannel2 = mobile.channel || 'sms'
   }
