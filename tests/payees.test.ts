@@ -383,6 +383,7 @@ it('lets a company add, change and delete a payee of this bank, with its approve
 })
 
 it('changes a payee twice, and keeps what was typed on the way back from the confirmation', async () => {
+  const NUMBER = 'Mobile number (optional)'
   await openPayees()
   for (const [nickName, next] of [
     ['Amma', 'Mother'],
@@ -394,7 +395,13 @@ it('changes a payee twice, and keeps what was typed on the way back from the con
     await fillIn({ Nickname: 'Joseph' })
     await tap('Continue')
     expect(await takeMessage()).toContain('another nickname')
-    await fillIn({ Nickname: next, 'E-mail (optional)': 'mother@mail.example' })
+    const told = await field(NUMBER).inputValue()
+    // A landline without its area code.
+    await fillIn({ Nickname: next, 'E-mail (optional)': 'mother@mail.example', [NUMBER]: '2248 1234' })
+    await tap('Continue')
+    expect(await takeMessage()).toContain('whole mobile number')
+    expect(await field(NUMBER).inputValue()).toBe('22481 234')
+    await fillIn({ [NUMBER]: told })
     await tap('Continue')
     await seesHeading('Check and confirm')
     await tap('Back')
@@ -408,7 +415,9 @@ it('changes a payee twice, and keeps what was typed on the way back from the con
   expect(nickNames()).toEqual(['Joseph', 'Mamma', 'Seed Merchant'])
 })
 
-it('renames a payee who is told of payments by SMS alone', async () => {
+it('renames a payee who is told of payments by SMS alone, whose number goes back as it came', async () => {
+  const payee = payeesOf(app.customer())[0]!
+  payee.mobile = '98470 12345'
   await openPayees()
   app.editReplies(([record]) => {
     if (record?.notificationChannel1Address === undefined) return
@@ -427,7 +436,7 @@ it('renames a payee who is told of payments by SMS alone', async () => {
   await tap('Continue')
   await authorise(CODE)
   await readResult()
-  expect(nickNames()).toContain('Jose')
+  expect(payee).toMatchObject({ nickName: 'Jose', mobile: '98470 12345' })
 })
 
 it('deletes a payee in place of changing them, and keeps the own accounts at hand', async () => {
