@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import { useApp } from './app'
 import { inApp } from './inside'
-import { cutOff, page, pressBackKey, swipe } from './phone'
-import { chooseInMenu, messageBox, sees, takeMessage, tap } from './words'
+import { cutOff, page, passTime, pressBackKey, swipe } from './phone'
+import { button, chooseInMenu, messageBox, sees, takeMessage, tap, tapRow } from './words'
 
 const app = useApp()
 
@@ -152,29 +152,35 @@ it('points an icon the way that lines run, also in a row', async () => {
   expect(await arrow.evaluate(icon => getComputedStyle(icon).transform)).toContain('matrix(-1')
 })
 
-it('keeps a thumb that bounces from pressing what its first tap has opened', async () => {
-  await app.takeUnhurriedPhone()
-  await page.addInitScript(() => localStorage.setItem('userId', 'retail'))
-  await app.open()
-  const more = page.getByRole('button', { name: 'More' })
-  await more.click({ trial: true })
-  const box = (await more.boundingBox())!
-  // The back button of the next page, right under the thumb.
-  await page.addStyleTag({
-    content: '#backButton { position: fixed; inset: 0; z-index: 9; inline-size: 100%; block-size: 100% }',
-  })
-  // The next page settles by an animation, which stands still until the thumb has come down again.
-  const phone = await page.context().newCDPSession(page)
-  await phone.send('Animation.setPlaybackRate', { playbackRate: 0 })
-  const thumb = () => page.mouse.click(box.x + box.width / 2, box.y + box.height / 2)
-  await thumb()
-  await page.locator('#backButton').waitFor()
-  await thumb()
-  const current = () => inApp(({ services }) => services.ActionProcessor.getCurrentPage())
-  expect(await current()).toBe('RetailUserLoginMorePage')
-  await phone.send('Animation.setPlaybackRate', { playbackRate: 1 })
-  await page.locator('#backButton').click()
-  await expect.poll(current).toBe('RetailUserLoginPage')
+it('lets nothing be pressed, by a second tap or a key, that the first has only just brought under it', async () => {
+  await app.signIn()
+  await sees('Meera Pillai')
+  const pressAtOnce = async (name: string) => {
+    const { x, y, width, height } = (await button(name).boundingBox())!
+    await page.mouse.click(x + width / 2, y + height / 2)
+    await button(name).press('Enter')
+  }
+  const isSettling = () => page.evaluate(() => document.body.classList.contains('settling'))
+  const waitAMoment = () => expect.poll(() => passTime(1000).then(isSettling)).toBe(false)
+  await expect.poll(isSettling).toBe(false)
+  // So long a moment ends only by `passTime`.
+  await inApp(({ services }) => void (services.PageRoute.moment = 1000))
+
+  await tap('Log out')
+  await messageBox().waitFor()
+  await pressAtOnce('Yes')
+  await waitAMoment()
+  await tap('No')
+  await messageBox().waitFor({ state: 'detached' })
+  await pressAtOnce('Log out')
+  expect(await messageBox().count()).toBe(0)
+  await waitAMoment()
+  await tapRow('Household')
+  await button('Back').waitFor()
+  await pressAtOnce('Back')
+  await waitAMoment()
+  await tap('Back')
+  await sees('Meera Pillai')
 })
 
 it.each(['PagesConfig.json', '*.json'])('starts at the second try when %s was out of reach', async files => {

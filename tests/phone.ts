@@ -42,7 +42,7 @@ export async function takePhone(
 }
 
 /**
- * Runs in the browser, and halves the time of a journey: what appears takes a tap at once, and features come when they are
+ * Runs in the browser, and halves the time of a journey: what appears takes a tap sooner, and features come when they are
  * needed, not ahead.
  */
 function hurry(): void {
@@ -55,6 +55,7 @@ function hurry(): void {
     set(started: Window['App']) {
       app = started
       Object.assign(app.services.FeatureLoader, { loadAhead: async () => {}, loadPagesAhead() {} })
+      app.services.PageRoute.moment = 100
     },
   })
 }

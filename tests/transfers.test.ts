@@ -314,7 +314,8 @@ describe('from the list of whom to pay', () => {
     ]
     for (const goBack of waysBack) {
       await tap('To somebody new')
-      await page.getByRole('dialog').waitFor()
+      // Once it takes taps.
+      await page.getByRole('dialog').click({ trial: true })
       await goBack()
       expect(await valueOf('How often')).toBe('M')
     }

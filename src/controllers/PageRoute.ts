@@ -1,8 +1,12 @@
 import { shallowReactive } from 'vue'
+import { afterPaint } from '@/components/whenIdle'
 import type { EngineReply } from '@/utils/connection/messages'
 
 /** The busy page: it lies over the page that raised an event while its request is under way. */
 export const LOADER_PAGE = '/navigation/common/resources/CorvaneLoaderPage'
+
+/** The class of the body while nothing can be pressed. */
+export const SETTLING = 'settling'
 
 /**
  * The one route of the app, "/navigation/:feature/resources/:page". Only the workflow engine and the shell
@@ -20,7 +24,10 @@ export class PageRoute {
    * anybody who does, the page has asked to go on to another: it comes back only if the bank refuses that.
    */
   aside?: { page: string; visit: number; reply?: EngineReply; comeBack?(reply?: EngineReply): void }
+  /** For how long something new is on screen before it can be pressed, in milliseconds. */
+  moment = 300
   private visits = 0
+  private settling = 0
 
   /** Whether the page of a visit is a form that waits to be left, or to come back after a refusal. */
   isForm(visit: number): boolean {
@@ -52,6 +59,17 @@ export class PageRoute {
   clear(): void {
     this.aside = undefined
     this.current.page = ''
+  }
+
+  /**
+   * A thumb that bounces, or taps twice, must not press what its first tap has brought under it. So when a page or a dialog
+   * comes or goes, nothing can be pressed at first, by keys neither.
+   */
+  settle(): void {
+    const { classList } = document.body
+    classList.add(SETTLING)
+    this.settling += 1
+    afterPaint(() => setTimeout(() => (this.settling -= 1) || classList.remove(SETTLING), this.moment))
   }
 
   /** Opens the page on screen anew. */

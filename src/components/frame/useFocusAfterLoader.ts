@@ -1,5 +1,6 @@
-import { onMounted, onUnmounted, watch } from 'vue'
+import { watch } from 'vue'
 import { useRoot } from '@/controllers/inject'
+import { SETTLING } from '@/controllers/PageRoute'
 import { focusTitle } from '../focusTitle'
 
 /** The first field that is marked as wrong, in the dialog on top or else on the page. */
@@ -8,27 +9,22 @@ function firstMarked(): HTMLElement | null {
   return place.querySelector<HTMLElement>(':enabled:is([aria-invalid=true], [aria-invalid=true] input)')
 }
 
+let isRefused = false
+
 /**
  * On an iPhone a tapped button gets no focus, so what it opens could not give it back. It gets it here, but for one inside
  * a field, where the keyboard stays, and one that has refused it.
  */
-function useFocusOnTap(): void {
-  let isRefused = false
-  const press = (event: MouseEvent) => (isRefused = event.defaultPrevented)
-  function tap({ target, detail }: MouseEvent): void {
-    const tapped = (target as Element).closest<HTMLElement>('button:not(.field *)')
-    // Without a count it was a key: Enter in a field presses the button of its form, and the cursor stays.
-    if (isRefused || !detail || !tapped || tapped === document.activeElement) return
-    tapped.focus({ preventScroll: true })
+function tap(event: MouseEvent): void {
+  // A key presses what has the focus, also where nothing takes taps yet. What the app itself presses isn't trusted.
+  if (event.isTrusted && document.body.classList.contains(SETTLING)) {
+    event.stopPropagation()
+    return event.preventDefault()
   }
-  onMounted(() => {
-    document.addEventListener('mousedown', press)
-    document.addEventListener('click', tap, true)
-  })
-  onUnmounted(() => {
-    document.removeEventListener('mousedown', press)
-    document.removeEventListener('click', tap, true)
-  })
+  const tapped = (event.target as Element).closest<HTMLElement>('button:not(.field *)')
+  // Without a count it was a key: Enter in a field presses the button of its form, and the cursor stays.
+  if (isRefused || !event.detail || !tapped || tapped === document.activeElement) return
+  tapped.focus({ preventScroll: true })
 }
 
 /**
@@ -40,7 +36,9 @@ export function useFocusAfterLoader(): void {
   let focused: Element | null = null
   let wasTold = false
   let isMarkedAnew = false
-  useFocusOnTap()
+  // The frame stays as long as the app.
+  document.addEventListener('mousedown', event => (isRefused = event.defaultPrevented))
+  document.addEventListener('click', tap, true)
 
   watch(root.isBusy, isBusy => isBusy && (focused ??= document.activeElement), { flush: 'sync' })
   watch(
