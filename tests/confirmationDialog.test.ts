@@ -4,7 +4,7 @@ import transfers from '../public/navigation/moveMoney/templates/MoveMoneyWorkflo
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import { useApp } from './app'
 import { inApp } from './inside'
-import { cutOff, page, pressBackKey } from './phone'
+import { cutOff, page, pressBackKey, pressEnter } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -73,7 +73,7 @@ async function openDialog(userId?: string): Promise<void> {
 
 async function send(password: string): Promise<void> {
   await fillIn({ 'Transaction password': password })
-  await page.keyboard.press('Enter')
+  await pressEnter()
 }
 
 const leftBehind = () =>

@@ -2,7 +2,7 @@ import { describe, expect, it, onTestFinished } from 'vitest'
 import { startServer } from '../simulator/server'
 import { useApp } from './app'
 import { inApp, inViewModel } from './inside'
-import { holdBack, holdReplies, page, pressBackKey, watchLog } from './phone'
+import { holdBack, holdReplies, page, pressBackKey, pressEnter, watchLog } from './phone'
 import {
   authorise,
   chooseInMenu,
@@ -78,14 +78,14 @@ describe('a payment', () => {
     const password = field('Transaction password')
     await tap('Continue')
     await password.fill('Wrong@123')
-    await password.press('Enter')
+    await pressEnter()
     await takeMessage()
     expect(await password.inputValue()).toBe('')
 
     // The field has its focus back.
     await page.keyboard.type('Txn@1234')
     app.bank.failNext('FundsTransferSubmitService', 'httpError')
-    await page.keyboard.press('Enter')
+    await pressEnter()
     await takeMessage()
     expect(await password.inputValue()).toBe('Txn@1234')
 

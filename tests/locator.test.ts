@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { useApp } from './app'
 import { inApp, sessionKey } from './inside'
-import { holdBack, loseConnection, page, passTime, pressBackKey, regainConnection } from './phone'
+import { holdBack, loseConnection, page, passTime, pressBackKey, pressEnter, regainConnection } from './phone'
 import {
   button,
   chooseInMenu,
@@ -36,7 +36,7 @@ async function start(query = '', position?: typeof IN_PALAKKAD): Promise<void> {
 
 async function search(text: string): Promise<void> {
   await page.getByRole('textbox').fill(text)
-  await page.keyboard.press('Enter')
+  await pressEnter()
 }
 
 async function readDirections(): Promise<string> {

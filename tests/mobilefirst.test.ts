@@ -3,7 +3,7 @@ import { raw } from '../simulator/bank/failures'
 import { NEVER_ASKED, PAUSED, SUBSCRIBED } from '../src/mobilefirstbuild/pushStatus'
 import { useApp } from './app'
 import { inApp, inViewModel } from './inside'
-import { cutOff, holdBack, page, passTime, pressBackKey, watchLog } from './phone'
+import { cutOff, holdBack, page, passTime, pressBackKey, pressEnter, watchLog } from './phone'
 import {
   authorise,
   button,
@@ -118,7 +118,7 @@ describe('signing in through the realm', () => {
   it('leads through a step-up', async () => {
     await app.signIn('stepup', HOST)
     await page.locator('input').first().pressSequentially('123456')
-    await page.keyboard.press('Enter')
+    await pressEnter()
     await dashboard()
   })
 

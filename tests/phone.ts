@@ -148,6 +148,12 @@ export const pressOnSheet = (name: keyof Texts) => sheet().locator(`[name=${name
 export const pressBackKey = () =>
   page.evaluate(() => document.dispatchEvent(new Event('backbutton', { cancelable: true })))
 
+/** A key presses nothing either that has only just come. */
+export async function pressEnter(): Promise<void> {
+  await page.locator('body:not(.settling)').waitFor()
+  await page.keyboard.press('Enter')
+}
+
 /** The bank sends a message to the phone, which must be a simulated one: `?phone=ios`. */
 export const push = (delivery: Delivery, message: Delivered['message']) =>
   page.evaluate(detail => document.dispatchEvent(new CustomEvent<Delivered>('pushmessage', { detail })), {
