@@ -88,13 +88,16 @@ it('takes what is typed after one tap in place of an amount, a date or a full bo
   expect(await control('from').evaluate((input: HTMLInputElement) => input.selectionEnd)).toBeLessThan(10)
 })
 
-it('leaves a text alone while the keyboard composes it, and cuts it then', async () => {
+it('leaves a text alone while the keyboard composes it, and mends it then', async () => {
   await openGallery()
-  await type('amount', '1')
-  await compose('2.345', false)
-  expect([await control('amount').inputValue(), (await model()).amount]).toEqual(['12.345', '12.345'])
-  await compose('2.3456')
-  expect([await control('amount').inputValue(), (await model()).amount]).toEqual(['12.34', '12.34'])
+  await control('phone').click()
+  await compose('9876543210', false)
+  expect(await control('phone').inputValue()).toBe('9876543210')
+  await compose('9876543210')
+  expect([await control('phone').inputValue(), (await model()).phone]).toEqual([
+    '98765 43210',
+    '0919876543210',
+  ])
 })
 
 it('draws the first rows of a long list, and all others when the customer scrolls there', async () => {

@@ -68,6 +68,11 @@ it('fetches a bill, and pays it once and within the bounds of its biller', async
   }
   await fillIn({ 'Amount to pay': '250.509' })
   await submit()
+  expect(await takeMessage()).toBe('An amount in INR has at most 2 decimals.')
+  // The app has led back to the field: typing still takes the place of what was refused.
+  await field('Amount to pay').click()
+  await page.keyboard.type('250.50')
+  await submit()
   expect(await readRows()).toMatchObject({ Amount: 'INR 250.50' })
   await tap('Back')
   expect(await field('Amount to pay').inputValue()).toBe('250.50')

@@ -103,6 +103,19 @@ describe('a field of text', () => {
     expect([field.fault(), field.find('[role=status]')]).toEqual([undefined, null])
   })
 
+  it.each([
+    ['11', '0491-2520418', '04912520418'],
+    ['8', 'NW 204411', 'NW204411'],
+    ['12', '0491-2520418', '0491-2520418'],
+    ['7', 'NW 204411', 'NW 204411'],
+  ])('identifier, at most %s long, holds %j as %j', async (maxLength, text, held) => {
+    const field = await openField('identifier', { maxLength })
+    expect([await field.type(text), field.form.value]).toEqual([text, held])
+    expect(field.fault()).toBe(
+      held.length > Number(maxLength) ? 'Please use at most 7 characters: these are 9.' : undefined,
+    )
+  })
+
   it('takes no letter among digits, and only what fits into the box of a code', async () => {
     const field = await openField('number')
     const isTaken = (key: string) =>
@@ -167,14 +180,14 @@ describe('an amount', () => {
   })
 
   it.each([
-    ['INR', '1234567.567', '1234567.56', '12,34,567.56'],
+    ['INR', '1234567.56', '1234567.56', '12,34,567.56'],
     ['INR', '1,000', '1,000', '1,000.00'],
     ['INR', '12,34,567', '12,34,567', '12,34,567.00'],
     ['INR', '12,50', '12,50', '12.50'],
     ['INR', '١٢٫٥', '12٫5', '12.50'],
     ['INR', 'Rs. 500', 'Rs. 500', '500.00'],
     ['EUR', '1234.5', '1234.5', '1.234,50'],
-    ['JPY', '12.5', '12.', '12'],
+    ['JPY', '12.', '12.', '12'],
     ['JPY', '1,250', '1,250', '1,250'],
     [undefined, '12.345', '12.345', '12.345'],
     [undefined, '12,5', '12,5', '12.5'],
@@ -186,7 +199,7 @@ describe('an amount', () => {
     expect([field.control().value, field.form.value, field.fault()]).toEqual([left, left, undefined])
   })
 
-  it.each(['1.2.3', '12,5,', '500-1000', '1e3', '1.25 lakh', '$500', '1,2500', '1,250.505'])(
+  it.each(['1.2.3', '12,5,', '500-1000', '1e3', '1.25 lakh', '$500', '1,2500'])(
     'is not guessed at when it is typed as %s',
     async text => {
       const field = await openField('money', { relatedField: 'INR' })
@@ -197,6 +210,19 @@ describe('an amount', () => {
       expect([field.control().value, field.fault()]).toEqual([text, 'Please enter the amount as a number.'])
     },
   )
+
+  it.each<[FieldKind, string, string]>([
+    ['money', 'INR', '1.250'],
+    ['money', 'JPY', '12.5'],
+    ['numbering', 'INR', '250.509'],
+  ])('loses no decimals, as %s in %s typed as %s', async (type, relatedField, text) => {
+    const field = await openField(type, { relatedField })
+    await field.raise('focus')
+    expect([await field.type(text), field.form.value]).toEqual([text, text])
+    await field.raise('blur')
+    expect([field.control().value, field.form.value]).toEqual([text, text])
+    expect(field.fault()).toMatch(`An amount in ${relatedField} has at most`)
+  })
 
   it('is written with the comma of a Spanish keypad', async () => {
     const phone = vi.spyOn(Number.prototype, 'toLocaleString').mockReturnValue('0,5')

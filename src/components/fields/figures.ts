@@ -1,13 +1,3 @@
-/** Handlers by which the first tap selects all, as the Tab key does: typing replaces it. The next places the cursor. */
-export function selectAtFirstTap() {
-  let isFirst = false
-  return {
-    onMousedown: ({ target }: Event) => void (isFirst = target !== document.activeElement),
-    // WebKit places the cursor after the focus.
-    onClick: ({ target }: Event) => isFirst && (target as HTMLInputElement).select(),
-  }
-}
-
 export const digitsIn = (text: string) => text.replace(/\D/g, '')
 
 /** Backspace behind a separator takes the digit before it. The separator alone would come back at once. */

@@ -13,8 +13,8 @@ export interface Filter {
   takes?: RegExp
   /** Which of the texts tells the customer so. */
   says?: keyof Texts
-  /** What the model holds, where that is not the text itself. */
-  held?(text: string): string
+  /** What the model holds, where that is not the text itself. `length` is the longest that the field takes. */
+  held?(text: string, length?: number): string
   /** And what is shown of that. */
   shown?(value: string): string
   /** Unless the page names another. */
@@ -35,16 +35,16 @@ export const patterValidatorLength = (pattern: RegExp, text: string, length: num
 
 const ENTER = /^Enter$/
 
-const between = (signs: string) => new RegExp(`[\\s${signs}]`, 'g')
+export const between = (signs: string) => new RegExp(`[\\s${signs}]`, 'g')
 
 /** A number without what people write between its digits, and any other text as it is. */
-function numberOr(text: string, signs = ''): string {
+export function numberOr(text: string, signs = ''): string {
   const number = text.replace(between(signs), '')
   return /^\d+$/.test(number) ? number : text
 }
 
 /** Billers and others know many customers by their mobile number, of which the bank takes no country. */
-function withoutCountry(text: string): string {
+export function withoutCountry(text: string): string {
   const number = text.replace(between(HYPHENS), '')
   return /^\+91\d{10}$/.test(number) ? number.slice(3) : text
 }
@@ -60,8 +60,8 @@ export const filters = {
   mailId: { takes: /[0-9a-zA-Z@_[.\]:+-]/, says: 'ONLY_MAIL_SIGNS', maxLength: 80 },
   postalCode: { ...lettersAndDigits, maxLength: 10 },
   accountId: lettersAndDigits,
-  /** What a biller or the bank knows something by is mostly a number. A hyphen can belong to it. */
-  identifier: { held: text => numberOr(withoutCountry(text)) },
+  /** What a biller or the bank knows something by. */
+  identifier: {},
   /** The number of a customer or an account, or a user ID. */
   customerId: { held: text => numberOr(withoutCountry(text), HYPHENS) },
   inputNoSpecialCharAndNumber: { takes: /[a-zA-Z ]/, says: 'ONLY_LETTERS_BLANKS', refuses: ENTER },

@@ -14,12 +14,6 @@ const FLOURISHES = ['/-', '/=']
 
 const LONGEST = 23
 
-interface AmountManner {
-  /** How the currency may be named beside the amount, in capitals. */
-  marks?: readonly string[]
-  decimalPlaces?: number
-}
-
 /** The digits of an amount and the signs between them, where nothing but a name of its currency stands around it. */
 function bare(typed: string, marks: readonly string[]): string | undefined {
   const isMark = (part: string) =>
@@ -41,12 +35,9 @@ const ONE_GROUP = /^[1-9]\d{0,2}\D\d{3}$/
 /**
  * The plain amount that a typed text means: "1,25,000", "1.250,50" and "Rs. 500/-" are 125000, 1250.50 and 500. Nothing for
  * a text that could mean another one, or none. A single sign that three digits follow is the point where the phone writes
- * its decimals with it, and groups thousands where not.
+ * its decimals with it, and groups thousands where not. `marks` are the names of the currency in capitals.
  */
-export function readTypedAmount(
-  typed: string,
-  { marks = RUPEE_MARKS, decimalPlaces = Infinity }: AmountManner = {},
-): string | undefined {
+export function readTypedAmount(typed: string, marks: readonly string[] = RUPEE_MARKS): string | undefined {
   const text = bare(typed, marks)
   if (text === undefined) return undefined
   const signs = text.match(/\D/g) ?? []
@@ -58,18 +49,14 @@ export function readTypedAmount(
 
   // Behind the other sign, four digits are a group with one too many.
   const isOdd = hasDecimals && (last === "'" || (!isOwn && signs.length === 1 && fraction.length > 3))
-  const isTooFine = /[1-9]/.test(fraction.slice(decimalPlaces))
-  if (isOdd || isTooFine || (/\D/.test(whole) && !GROUPED.test(whole))) return undefined
-  const plain = digitsIn(whole) + (hasDecimals ? `.${fraction.slice(0, decimalPlaces)}` : '')
+  if (isOdd || (/\D/.test(whole) && !GROUPED.test(whole))) return undefined
+  const plain = digitsIn(whole) + (hasDecimals ? `.${fraction}` : '')
   return plain.length > LONGEST ? undefined : plain
 }
 
-/** What stays of a typed amount: no more digits behind the point than the currency has, unless it is written in groups. */
-export function amountInputValidate(typed: string, decimalPlaces = Infinity): string {
-  const [whole = '', fraction, more] = typed.split(decimalSign())
-  if (fraction === undefined || more !== undefined || /\D/.test(whole + fraction)) return typed
-  return whole + decimalSign() + fraction.slice(0, decimalPlaces)
-}
+/** Whether a plain amount has no more decimals than its currency. Cut, "1.250" could be a thousandth of what was meant. */
+export const amountInputValidate = (plain: string, decimalPlaces: number): boolean =>
+  (plain.split('.')[1] ?? '').length <= decimalPlaces
 
 /** The digits of an amount in the currency's smallest unit. What is no amount, or has a sixteenth digit, changes nothing. */
 export function amountInputFormat(typed: string, before: string): string {

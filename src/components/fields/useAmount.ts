@@ -1,12 +1,38 @@
-import { computed, ref, watch } from 'vue'
+import { computed, mergeProps, ref, toRef, watch } from 'vue'
 import { useRoot, useServices } from '@/controllers/inject'
 import { decimalPlacesOf, isBlank, RUPEES, shortestAmount, type Amount } from '@/utils/format/amounts'
+import { filled } from '@/utils/format/filled'
 import { ModelAmounts } from '@/utils/format/ModelAmounts'
 import { plainText } from '@/utils/format/typed'
 import { typedText } from '@/utils/validation/values'
 import { noClipboard, replaceText, typingIn, useFault, useTyped, type Field } from './field'
-import { selectAtFirstTap, takeDigitBefore } from './figures'
+import { takeDigitBefore } from './figures'
+import { selectAtFirstTap } from './selectAtFirstTap'
 import { amountInputFormat, amountInputValidate, asTyped, readTypedAmount } from './typedAmount'
+import { useText } from './useText'
+
+/** The currency of an amount that is typed, and what it takes. */
+function useCurrency(code: () => string | null | undefined) {
+  const root = useRoot()
+  const currencies = useServices().CurrencyConfigProcessor
+  const currency = computed(() => currencies.findCurrency(code()))
+  function faultOf(plain: string | undefined): string | undefined {
+    const texts = root.appLiterals.APP.ERROR_MESSAGE
+    if (plain === undefined) return texts.INVALID_AMOUNT
+    const places = currency.value ? decimalPlacesOf(currency.value) : Infinity
+    if (amountInputValidate(plain, places)) return undefined
+    return filled(texts.TOO_MANY_DECIMALS, { currency: code() ?? '', places })
+  }
+  return { currency, faultOf }
+}
+
+/** The attributes of a control for an amount that is sent as it was typed. */
+export function usePlainAmount(field: Field) {
+  const code = toRef(() => field.props.relatedField)
+  const control = useText(field, false, useCurrency(() => code.value).faultOf)
+  const selecting = selectAtFirstTap()
+  return { code, control: () => mergeProps(control(), selecting) }
+}
 
 /**
  * The attributes of a control for an amount. It is plain while it is edited and formatted otherwise; where the bank
@@ -25,23 +51,22 @@ export function useAmount(field: Field) {
   const code = computed(
     () => props.relatedField || (isLive || props.type === 'money-currency' ? root.homeCurrencyCode : null),
   )
-  const currency = computed(() => currencies.findCurrency(code.value))
-  const decimalPlaces = () => currency.value && decimalPlacesOf(currency.value)
+  const { currency, faultOf } = useCurrency(() => code.value)
   /** An amount named in another currency is none of this one. */
   const marks = () =>
     code.value && code.value !== RUPEES ? [code.value, currency.value?.CURRENCY_SYM ?? ''] : undefined
-  const read = (text: string) => readTypedAmount(text, { marks: marks(), decimalPlaces: decimalPlaces() })
+  const read = (text: string) => readTypedAmount(text, marks())
 
   const amount = () => field.value as Amount
-  /** Empty when the model holds no number, or what was typed could mean several. */
+  /** Empty when the model holds no number, or what was typed is no amount of money, or could mean several. */
   function plain(): string {
     const text = isLive ? undefined : typed.current()
-    if (isBlank(field.value) || (text !== undefined && read(text) === undefined)) return ''
+    if (isBlank(field.value) || (text !== undefined && faultOf(read(text)))) return ''
     return amounts.read(props.model, amount(), currency.value ?? {})
   }
   const isUnreadable = () => !isBlank(field.value) && !plain()
   const markFault = useFault(field, () =>
-    isUnreadable() ? root.appLiterals.APP.ERROR_MESSAGE.INVALID_AMOUNT : undefined,
+    isUnreadable() ? faultOf(read(typed.current() ?? '?')) : undefined,
   )
 
   function shown(): string {
@@ -71,7 +96,7 @@ export function useAmount(field: Field) {
       typed.enter(replaceText(event, text, /\d/), text, event)
       return
     }
-    const text = replaceText(event, amountInputValidate(plainText(control.value), decimalPlaces()))
+    const text = replaceText(event, plainText(control.value))
     typed.enter(text, read(text) ?? text, event)
   }
 
@@ -85,12 +110,8 @@ export function useAmount(field: Field) {
     if (isLive) return
     isEdited.value = true
     if (!plain()) return
-    const control = target as HTMLInputElement
-    // The Tab key selects all, so that typing replaces it.
-    const wasSelected = control.selectionStart === 0 && control.selectionEnd === control.value.length
     const text = edited()
-    control.value = text
-    if (wasSelected) control.select()
+    ;(target as HTMLInputElement).value = text
     typed.enter(text, text.replace(',', '.'), {}, field.write)
   }
 
@@ -102,16 +123,19 @@ export function useAmount(field: Field) {
 
   return {
     code,
-    control: () => ({
-      ...typingIn(field),
-      ...noClipboard,
-      value: shown(),
-      inputmode: isLive ? ('numeric' as const) : ('decimal' as const),
-      onInput,
-      onCompositionend: onInput,
-      onFocus,
-      onBlur,
-      ...selecting,
-    }),
+    control: () =>
+      mergeProps(
+        {
+          ...typingIn(field),
+          ...noClipboard,
+          value: shown(),
+          inputmode: isLive ? 'numeric' : 'decimal',
+          onInput,
+          onCompositionend: onInput,
+          onFocus,
+          onBlur,
+        },
+        selecting,
+      ),
   }
 }

@@ -13,7 +13,7 @@ import {
 import { filled } from '@/utils/format/filled'
 import { plainText } from '@/utils/format/typed'
 import { replaceText, typingIn, useFault, useTyped, type Field } from './field'
-import { selectAtFirstTap } from './figures'
+import { selectAtFirstTap } from './selectAtFirstTap'
 
 const NO_DATE = 'null'
 

@@ -25,8 +25,8 @@ function focusNextBox(control: HTMLElement): void {
   next?.select()
 }
 
-/** The attributes of a control for text or digits. */
-export function useText(field: Field, movesOn = true) {
+/** The attributes of a control for text or digits. `faultOf` finds what else can be wrong with the value. */
+export function useText(field: Field, movesOn = true, faultOf?: (value: string) => string | undefined) {
   const { props, kind } = field
   const root = useRoot()
   const filter: Filter = filters[kind.filter ?? 'textMaxInput']
@@ -44,7 +44,7 @@ export function useText(field: Field, movesOn = true) {
   }
 
   /** Keyboards put a blank after a word that they complete: the model does without. */
-  const heldOf = (text: string) => (filter.held?.(text) ?? text).trim()
+  const heldOf = (text: string) => (filter.held?.(text, maxLength()) ?? text).trim()
   function valueOf(text: string): unknown {
     if (props.type !== 'number_dynamic_disable') return heldOf(text)
     return /^\d+$/.test(text) ? Number(text) : null
@@ -56,7 +56,7 @@ export function useText(field: Field, movesOn = true) {
     if (takes && says && patterValidator(takes, held) !== held) return texts[says]
     const length = maxLength()
     const count = held.length
-    return length && count > length ? filled(texts.AT_MOST, { length, count }) : undefined
+    return length && count > length ? filled(texts.AT_MOST, { length, count }) : faultOf?.(held)
   })
 
   function onInput(event: Event): void {
