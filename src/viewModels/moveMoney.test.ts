@@ -422,7 +422,7 @@ describe('a transfer to somebody who was chosen before', () => {
       addresses.map(notificationAddress => ({ notificationChannel: 'Email', notificationAddress }))
     moveMoney.beginTransfer(BeneficiaryTransfer)
     transfers.initNotificationDetails(details('', 'a@b.example'))
-    expect(transfers.notificationFields).toEqual(details('a@b.example'))
+    expect(transfers.notificationFields).toMatchObject(details('a@b.example'))
     transfers.initNotificationDetails(details('', ''))
     expect(transfers.notificationFields).toEqual([])
   })

@@ -50,7 +50,10 @@ export type Biller = Read<typeof biller>
 
 /** Where the payee is told of the transfer. */
 export const notificationField = { notificationChannel: '', notificationAddress: '' }
-export type NotificationField = Read<typeof notificationField>
+export type NotificationField = Read<typeof notificationField> & {
+  /** The address as the bank has written it. */
+  told?: string
+}
 
 /** A record that a transfer page is set up from. */
 export const transferOffer = {

@@ -15,7 +15,7 @@ export const addressModel = (at: number) =>
 /** A field for each channel that has an address. */
 export const withAddresses = (details: unknown): NotificationField[] =>
   read([notificationField], details).flatMap(({ notificationChannel, notificationAddress }) =>
-    notificationAddress ? { notificationChannel, notificationAddress } : [],
+    notificationAddress ? { notificationChannel, notificationAddress, told: notificationAddress } : [],
   )
 
 const values = () => ({
