@@ -1,6 +1,6 @@
 import { openContact } from '@/plugins/native'
 import { maybe, needed, read, type Read } from '@/utils/connection/blanks'
-import { readDialled } from '@/utils/format/phones'
+import { readOwn } from '@/utils/format/phones'
 import { plainText } from '@/utils/format/typed'
 import type { ViewModelContext } from './ViewModel'
 
@@ -41,11 +41,8 @@ export async function pickContact({ root }: ViewModelContext): Promise<PickedCon
  * it is none, or one of another country.
  */
 export function readMobile(written: string, { root, services }: ViewModelContext): string {
-  const phones = services.PhoneFormatConfigProcessor
-  const home = phones.findHomeCountry() ?? ''
-  const number = readDialled(plainText(written).replace(/[^+\d]/g, ''), home, phones)
-  const digits = number?.national.replace(/^0+/, '')
-  if (digits?.length === DIGITS && number?.code === home) return digits
+  const digits = readOwn(plainText(written).replace(/[^+\d]/g, ''), services.PhoneFormatConfigProcessor)
+  if (digits?.length === DIGITS) return digits
   if (written) root.showAlertReturnSamePage(root.appLiterals.APP.MOBILE_RECHARGE.ERROR_MESSAGE.NOT_VALID_NUM)
   return ''
 }

@@ -170,10 +170,19 @@ it('asks whose account a payee of the list has, and nothing about anybody else',
   })
 })
 
-it('changes an IMPS payee without the zero before their mobile number, but with the whole MMID', () => {
-  payee.imps.initEditPage([{ benNickName: 'Shop', bnfMobileNo: '09895120034', bnfMmid: '0451208' }])
-  expect(payee.imps).toMatchObject({ mobileNo: '9895120034', mmid: '0451208' })
-})
+it.each([
+  ['09895120034', '9895120034'],
+  ['0919895120034', '9895120034'],
+  ['+91 98951-20034', '9895120034'],
+  ['+45 12345678', '+45 12345678'],
+  ['XXXXXX0034', 'XXXXXX0034'],
+])(
+  'changes an IMPS payee whose mobile number is told as %j with %j, and with the whole MMID',
+  (told, mobileNo) => {
+    payee.imps.initEditPage([{ benNickName: 'Shop', bnfMobileNo: told, bnfMmid: '0451208' }])
+    expect(payee.imps).toMatchObject({ mobileNo, mmid: '0451208' })
+  },
+)
 
 describe('a status that comes in place of a result page', () => {
   it.each([

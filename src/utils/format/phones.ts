@@ -62,8 +62,9 @@ export function splitPhone(joined: string, countries: Countries): PhoneNumber {
 /** A number that is too long by just its country's code, or by the zero that is dialled at home, was written with it. */
 function withoutPrefix(digits: string, code: string, countries: Countries): string {
   const longest = lengthIn(code, countries)
-  const bare = digits.replace(new RegExp(`^(?:${code}|0)`), '')
-  return digits.length > longest && bare.length === longest ? bare : digits
+  if (digits.length <= longest) return digits
+  const bare = [`^0?${code}`, '^0'].map(prefix => digits.replace(new RegExp(prefix), ''))
+  return bare.find(one => one.length === longest) ?? digits
 }
 
 /**
@@ -85,6 +86,13 @@ export function readDialled(
     .find(start => start === other || countries.findFormat(start))
   if (!code) return undefined
   return { code, national: withoutPrefix(digits.slice(code.length), code, countries) }
+}
+
+/** A number of the bank's own country, without all that can stand before it. Nothing for one from elsewhere. */
+export function readOwn(written: string, countries: Countries): string | undefined {
+  const home = countries.findHomeCountry() ?? ''
+  const number = readDialled(written, home, countries)
+  return number?.code === home ? number.national.replace(/^0+/, '') : undefined
 }
 
 /**

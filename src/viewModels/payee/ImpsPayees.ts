@@ -2,6 +2,7 @@ import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { joined } from '@/utils/format/names'
+import { readOwn } from '@/utils/format/phones'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { Beneficiaries } from './Beneficiaries'
@@ -92,8 +93,8 @@ class ImpsPayee extends withValues(nobody) {
   initEditPage(records?: ResponseRecord[]): void {
     if (this.isEditMode) return
     this.initDetailsPage(records)
-    // A zero before a mobile number is only dialled. An MMID needs all its digits.
-    this.mobileNo = this.mobileNo.replace(/^0+/, '')
+    // The field takes ten digits, whatever stands before them. An MMID needs all of its own.
+    this.mobileNo = readOwn(this.mobileNo, this.context.services.PhoneFormatConfigProcessor) ?? this.mobileNo
   }
 
   endJourney(): void {
