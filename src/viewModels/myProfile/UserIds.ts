@@ -1,7 +1,7 @@
 import { boundUser, keepBoundUser } from '@/plugins/boundUser'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { comesBack } from '../forms'
+import { openForm } from '../forms'
 import { subject } from '../subjects'
 import { AccountNames } from './AccountNames'
 import { KeychainCopy } from './KeychainCopy'
@@ -93,16 +93,16 @@ export class UserIds extends subject({ values, uses: [KeychainCopy, AccountNames
   }
 
   initUpdateIdPage(records?: ResponseRecord[]): void {
-    const sent = firstOf(records, maybe(offer))
-    if (comesBack(this.updateIdModel) || !sent) return
-    const { masterId: masterID, channelList, warningMessage, isUserIdshared } = sent
-    this.updateIdInitResponse = { masterID, channelList, warningMessage, isUserIdshared }
-    this.updateIdModel.resetUpdateIDModel()
-    this.updateIdModel.Userid = channelList.map(({ userId }) => userId)
-    this.updateIdModel.editFlag = channelList.map(() => false)
-    const [first] = this.userIdChannels
-    this.updateIdModelName = first?.channel.channelName ?? ''
-    if (first) this.checkUserIdPreference(first.at)
+    openForm(this.updateIdModel, firstOf(records, maybe(offer)), sent => {
+      const { masterId: masterID, channelList, warningMessage, isUserIdshared } = sent
+      this.updateIdInitResponse = { masterID, channelList, warningMessage, isUserIdshared }
+      this.updateIdModel.resetUpdateIDModel()
+      this.updateIdModel.Userid = channelList.map(({ userId }) => userId)
+      this.updateIdModel.editFlag = channelList.map(() => false)
+      const [first] = this.userIdChannels
+      this.updateIdModelName = first?.channel.channelName ?? ''
+      if (first) this.checkUserIdPreference(first.at)
+    })
   }
 
   checkUserIdPreference(index: number): void {
