@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest'
 import { requestsOf } from '../simulator/bank/requests/requests'
 import { useApp } from './app'
-import { page, pickContact, pressOnSheet, sheet } from './phone'
+import { page, passTime, pickContact, pressOnSheet, sheet } from './phone'
 import {
   chooseInMenu,
   fillIn,
   findRequest,
+  messageBox,
   readResult,
   seesHeading,
   submit,
@@ -79,4 +80,15 @@ it('shares the app, and has the bank call a friend from the address book, once',
   await tap('Back')
   await tap('Services')
   await findRequest(referral!.description)
+})
+
+it('a contact that is chosen after the time-out brings no second message', async () => {
+  await app.signIn('retail', '?phone=android')
+  await chooseInMenu('Refer a friend')
+  await tapRow('Ask us to call a friend')
+  await tap('Choose from your contacts')
+  await passTime(3_600_000)
+  await pickContact('Ravi Tailor')
+  expect(await takeMessage()).toContain('Session has expired')
+  expect(await messageBox().count()).toBe(0)
 })

@@ -34,6 +34,12 @@ export class PageRoute {
     return this.aside?.visit === visit && !this.aside.comeBack
   }
 
+  /** Gives the question whether the page of now is still the one on screen. */
+  stays(): () => boolean {
+    const { visit } = this.current
+    return () => this.current.visit === visit
+  }
+
   /** Opens a page anew, also when it is the one on screen. */
   go(path: string): void {
     const { aside } = this

@@ -3,11 +3,7 @@ import type { Failure } from '@/processors/ActionProcessor'
 import { useRoot, useServices } from './inject'
 
 /** Whether the page that calls it is the one on screen: it may also wait out of sight while a challenge is answered. */
-export function useOnScreen(): () => boolean {
-  const { current } = useServices().PageRoute
-  const { visit } = current
-  return () => current.visit === visit
-}
+export const useOnScreen = (): (() => boolean) => useServices().PageRoute.stays()
 
 /**
  * Tells a page, or a part of it, that an event has come to nothing and the page stays, whoever has raised the event. The

@@ -28,7 +28,7 @@ it.each([
 ] as const)(
   'has both sides photographed where %s, and goes on where the page can',
   async (platform, args, answer) => {
-    const { root, cheque, exec, said } = await start(platform)
+    const { root, services, cheque, exec, said } = await start(platform)
     const proceed = document.body.appendChild(
       Object.assign(document.createElement('button'), { id: 'btnProceed' }),
     )
@@ -60,6 +60,14 @@ it.each([
       amount: null,
     })
     expect(goOn).toHaveBeenCalledOnce()
+
+    // The time-out has signed the customer out.
+    services.PageRoute.go('/navigation/dashboard/resources/RetailUserLoginPage')
+    cheque.chequeData.frontImg = ''
+    const told = said().length
+    succeed(answer)
+    fail({ code: 3 })
+    expect([cheque.chequeData.frontImg, said().length]).toEqual(['', told])
   },
 )
 

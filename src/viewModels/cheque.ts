@@ -134,9 +134,14 @@ export class Cheque extends withValues(values) {
   startCamera(frontSideText: string, backSideText: string): void {
     const { root, services } = this.context
     const labels: ChequeLabels = { frontSideText, backSideText }
-    const onAnswer = (answer: RecordOrText<ChequeImages>) => this.takeImages(readAnswer(answer))
+    // The customer may have been signed out behind the camera.
+    const isHere = services.PageRoute.stays()
+    const onAnswer = (answer: RecordOrText<ChequeImages>) => {
+      if (isHere()) this.takeImages(readAnswer(answer))
+    }
     const onFailure = () => {
       services.Logger.info('The camera has failed')
+      if (!isHere()) return
       root.showAlertReturnSamePage(root.appLiterals.APP.CHEQUEDEPOSIT.NATIVE_PAGE.FAILED)
     }
     if (services.MBaaS.isAndroidEnv()) openCamera(onAnswer, onFailure, [{ ...labels, locale: root.MBLocale }])

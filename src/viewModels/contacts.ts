@@ -15,9 +15,10 @@ export type PickedContact = Omit<Read<typeof contact>, 'phoneNumbers'> & {
 
 /**
  * Lets the customer pick somebody from the address book. Who picks nobody gives nothing: a failure, or on some phones an
- * empty record.
+ * empty record. So does who has been signed out behind it.
  */
-export async function pickContact({ root }: ViewModelContext): Promise<PickedContact | undefined> {
+export async function pickContact({ root, services }: ViewModelContext): Promise<PickedContact | undefined> {
+  const isHere = services.PageRoute.stays()
   const picked = await new Promise<Read<typeof contact> | undefined>(resolve =>
     openContact(
       answer => resolve(read(contact, answer)),
@@ -25,7 +26,7 @@ export async function pickContact({ root }: ViewModelContext): Promise<PickedCon
       {},
     ),
   )
-  if (!picked?.name && !picked?.phoneNumbers.length) return undefined
+  if (!isHere() || (!picked?.name && !picked?.phoneNumbers.length)) return undefined
   const { name, phoneNumbers } = picked
   root.resetPageError()
   if (!phoneNumbers.length) {

@@ -14,11 +14,10 @@ export class ScanQRCode extends ViewModel {
   /** Who closes the scanner, or has none that works, stays where they are. */
   scanQRCodeForBillPay(): void {
     const { root, services } = this.context
-    const { current } = services.PageRoute
-    const { visit } = current
+    const isHere = services.PageRoute.stays()
     const pay = (text: string) => {
       // The customer may have been signed out meanwhile.
-      if (current.visit === visit) this.payScannedBill?.(text)
+      if (isHere()) this.payScannedBill?.(text)
     }
     openQRCodeScanner(
       ({ cancelled, text }) => {

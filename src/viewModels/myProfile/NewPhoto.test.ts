@@ -1,5 +1,4 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { forgetCustomer } from '@/controllers/forgetCustomer'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { CustomerInfo } from '@/viewModels/dashboard/customerInfo'
 import { startedContext } from '@tests/fixtures/context'
@@ -70,12 +69,12 @@ it('sends nothing when no photo was chosen, and tells when the phone has no gall
 })
 
 it('sends and tells nothing of a photo once the customer who was choosing it is out', async () => {
-  const { root, services, myProfile, raise, message } = await photoPage('')
+  const { services, myProfile, raise, message } = await photoPage('')
   const answers: ((answer: object) => void)[] = []
   vi.stubGlobal('cordova', { exec: (...callbacks: typeof answers) => answers.push(...callbacks.slice(0, 2)) })
   myProfile.picImage()
   myProfile.captureImage()
-  forgetCustomer(root, services)
+  services.PageRoute.go('/navigation/dashboard/resources/RetailUserLoginPage')
   for (const answer of answers) answer({ image: 'new', errorMessage: 'None was chosen' })
   expect([raise.mock.calls, message.mock.calls, myProfile.userProfilePicTemp]).toEqual([[], [], ''])
 })

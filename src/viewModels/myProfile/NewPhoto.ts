@@ -35,14 +35,12 @@ export class NewPhoto extends subject({ values, uses: [Photo] }) {
     capturePhoto(...this.answers(), this.minSize, this.maxSize, root.selectedLocale.locale ?? '')
   }
 
-  /** What follows a photo, or none. The phone shows its own screen meanwhile: the session may end behind it. */
+  /** What follows a photo, or none. While the phone shows its own screen, the customer may have been signed out. */
   private answers() {
-    const { root } = this.context
-    const { fields } = root
-    const isIn = () => root.fields === fields
+    const isHere = this.context.services.PageRoute.stays()
     return [
-      (answer: RecordOrText<Taken>) => void (isIn() && this.savePhoto(readAnswer(answer))),
-      (failure: RecordOrText<PhotoFailure>) => void (isIn() && this.tellNoPhoto(failure)),
+      (answer: RecordOrText<Taken>) => void (isHere() && this.savePhoto(readAnswer(answer))),
+      (failure: RecordOrText<PhotoFailure>) => void (isHere() && this.tellNoPhoto(failure)),
     ] as const
   }
 
