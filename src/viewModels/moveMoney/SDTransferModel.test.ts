@@ -103,6 +103,33 @@ it('names each account that pays, also where two are masked alike', () => {
   expect(edit.filterFromAccs.map(one => one.name)).toEqual(['of 1 - XX77', 'of 0 - XX77'])
 })
 
+it('names them, and knows who would pay itself, where the lists count in two ways', () => {
+  const [record] = offer({
+    selectedToAccountArray: 'toAccount1',
+    selectedToType: 'O',
+    selectedToTxnType: 'XFR',
+  })
+  const numbers = ['501004471926', '502001183340']
+  const to = numbers.map((accountNumber, at) => ({
+    ...entry(`${at + 5}`, 'XFR', 'toAccount1', 'O'),
+    accountNumber,
+    accountNickName: `to ${at + 5}`,
+  }))
+  const fromAccount1 = numbers.map((accountNumber, at) => ({
+    index: `${6 - at}`,
+    txnType: 'XFR',
+    accountNumber,
+  }))
+  edit.isInitEditTransfer = true
+  moveMoney.scheduleTransferEditResponse([{ ...record!, toAccount1: to, fromAccount1 }])
+  choose('5-XFR-toAccount1-O')
+  expect(edit.filterFromAccs.map(one => one.name)).toEqual(['to 5 - 501004471926', 'to 6 - 502001183340'])
+  edit.selectedFromAccount = '6-XFR'
+  expect([submit(), told()]).toEqual([undefined, expect.stringContaining('two different accounts')])
+  edit.selectedFromAccount = '5-XFR'
+  expect(submit()).toMatchObject({ fromIndex: '5', toIndex: '5' })
+})
+
 it.each([
   [{ selectedToType: 'H' }, 'onEditAdhocBillerSchedulePayClick'],
   [{ selectedToType: 'A' }, 'onEditAdhocBenfSchedulePayClick'],

@@ -1,5 +1,6 @@
 import { asChosen, asKnown } from '@/utils/accounts/chosen'
 import { withNickname } from '@/utils/accounts/ownAccounts'
+import { mayBeSameNumber } from '@/utils/accounts/spellings'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { toldProof } from '@/utils/connection/records'
@@ -21,6 +22,12 @@ import {
 
 /** An entry of a list with its name, and the key by which it is chosen: neither index nor type is enough alone. */
 type Keyed<Entry> = Entry & { indexTxn: string; name: string }
+
+/** `paidAs` is the account's index among those that can be paid: each list may count in its own way. */
+type Payer = Keyed<DebitAccount> & { paidAs: string }
+
+const isSameAccount = (one: DebitAccount, other: DebitAccount) =>
+  mayBeSameNumber(one.accountNumber, other.accountNumber)
 
 const keyed = <Entry extends DebitAccount>(
   entry: Entry,
@@ -58,9 +65,9 @@ const nothingToChange = () => ({
   fromIndex: '',
   fromTxnType: '',
   toAccountList: [] as Keyed<Destination>[],
-  WholefromAccounts: [] as Keyed<DebitAccount>[],
+  WholefromAccounts: [] as Payer[],
   /** The accounts that can pay the chosen destination. */
-  filterFromAccs: [] as Keyed<DebitAccount>[],
+  filterFromAccs: [] as Payer[],
   /** Who is paid is not registered, and stays. */
   isAdhoc: false,
   accountName: '',
@@ -192,11 +199,12 @@ export class SDTransferModel extends withValues(nothingToChange) {
     this.toAccountList = [...offer.toAccount1, ...offer.toAccount2, ...offer.toAccount3].map(one =>
       keyed(one, [one.index, one.txnType, one.toAccountArrayName, one.toType].join('-'), one.accountNickName),
     )
-    // Their nick names only come with the accounts that can be paid. Two of them may be masked alike.
+    // Their nick names only come with the accounts that can be paid.
     const own = this.toAccountList.filter(({ toType }) => toType === 'O')
     this.WholefromAccounts = offer.fromAccount1.map(one => {
-      const same = own.find(to => to.index === one.index && to.accountNumber === one.accountNumber)
-      return keyed(one, `${one.index}-${one.txnType}`, same?.accountNickName ?? '')
+      const paidAs = indexAnew<'index', DebitAccount>(one.index, [one], own, 'index', isSameAccount)
+      const { accountNickName = '' } = own.find(to => to.index === paidAs) ?? {}
+      return { ...keyed(one, `${one.index}-${one.txnType}`, accountNickName), paidAs }
     })
     this.isAdhoc = now.isAdhoc && Boolean(now.adhocDetail)
     if (now.isAdhoc && now.adhocDetail) {
@@ -268,7 +276,7 @@ export class SDTransferModel extends withValues(nothingToChange) {
     if (root.refuseMissing(missing)) return
     if (!this.unFormatNumbers()) return root.refuseField(model('displayAmt'), ERROR_MESSAGE.INVALID_AMOUNT)
     this.onSTContinueClick()
-    if (this.toType === 'O' && this.fromIndex === this.toIndex) {
+    if (this.toType === 'O' && this.debitAccount?.paidAs === this.toIndex) {
       return root.refuseField(model('selectedFromAccount'), MOVE_MONEY.ERRORS.SAME_ACCOUNT)
     }
     root.resetAuthorisation()
