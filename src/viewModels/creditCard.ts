@@ -1,3 +1,6 @@
+import { mayBeSameNumber } from '@/utils/accounts/spellings'
+import type { CardEntry } from './dashboard/customerInfo'
+import { indexAnew } from './forms'
 import { withValues } from './ViewModel'
 
 const values = () => ({
@@ -8,7 +11,19 @@ const values = () => ({
    * before there is any, and for a card that is not in the customer's list.
    */
   ccIndexStr: '',
+  /** The `ccIndexStr` of the card on screen. */
+  shownIndex: '',
 })
 
 /** Which credit card requests are about. What is known of the cards comes with the feature of their pages. */
-export class CreditCard extends withValues(values) {}
+export class CreditCard extends withValues(values) {
+  /** The bank has told the customer's cards again, and may count them anew. */
+  findCardAnew(before: readonly CardEntry[], now: readonly CardEntry[]): void {
+    const findAnew = (index: string) =>
+      indexAnew(index, before, now, 'index', (one, other) =>
+        mayBeSameNumber(one.creditCardNo, other.creditCardNo),
+      )
+    this.ccIndexStr = findAnew(this.ccIndexStr)
+    this.shownIndex = findAnew(this.shownIndex)
+  }
+}

@@ -17,8 +17,6 @@ const values = () => ({
   ccList: read(customerInfo, {}).ccList,
   /** Where the card that `ccIndexStr` names stands among them: nowhere, when it is below zero. */
   ccIndex: 0,
-  /** The `ccIndexStr` of the card on screen. */
-  shownIndex: '',
   cardDetails: read(cardDetails, {}),
   /** Its latest transactions, or those that a search has found in a period: nothing until the bank has sent them. */
   ccTxnHistory: later<CardTransaction[]>(),
@@ -82,6 +80,7 @@ export class Cards extends subject({ values, uses: [CreditCard] }) {
 
   /** Another card was asked for, and could not be had: requests are about the one on screen again. */
   stayAtCard(): void {
+    this.getList(this.customerInfo)
     this.choose(this.ccList.findIndex(({ index }) => index === this.shownIndex))
   }
 

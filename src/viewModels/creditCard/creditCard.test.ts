@@ -63,6 +63,21 @@ it('names the card that is asked for, and the one on screen again where that can
   expect(creditCard).toMatchObject({ ccIndexStr: '72', ccIndex: 1, ccTxnHistory: undefined })
 })
 
+it('asks for the card on screen by the index that the bank has told last', () => {
+  const refresh = (ccList: object[], more = {}) =>
+    root.dashboard.openSession({ responsesList: [{ MenuOptionList: [], ccList, ...more }] })
+  refresh([
+    { creditCardNo: 'XXXX-XXXX-XXXX-2222', index: '71' },
+    { creditCardNo: '4559 00XX XXXX 1111', index: '80' },
+  ])
+  expect(creditCard.ccIndexStr).toBe('80')
+  creditCard.stayAtCard()
+  expect(creditCard.ccIndexStr).toBe('80')
+  root.fields.customerInfo!.Cust_Id = 'mine'
+  refresh([{ creditCardNo: 'XXXX 1111', index: '80' }], { Cust_Id: 'another profile' })
+  expect(creditCard.ccIndexStr).toBe('')
+})
+
 it('knows by its number a card that the bank shows of its own accord', () => {
   creditCard.ccIndexStr = ''
   creditCard.responseAcDetails(showing(1))

@@ -96,6 +96,7 @@ export class Session extends subject({ values, uses: [MenuOptions, PushActions, 
       root.homeCurrencyCode = null
     }
 
+    root.creditCard.findCardAnew(isRefresh ? held.ccList : [], record.ccList)
     fields.customerInfo = { ...record, lastLogin }
     fields.masterUserID = record.masterUserID
     if (!isRefresh) this.rememberUser(record)

@@ -164,11 +164,13 @@ export class CreditCardLinks extends subject({ values }) {
   private async askForCreditCards(): Promise<void> {
     const { context } = this
     if (!context.services.ActionProcessor.isOnPage('onCreditCardsChange')) return
-    const { fields } = context.root
+    const { creditCard, fields } = context.root
     const session = () => fields.customerInfo?.Cust_Id
     await askAbout('onCreditCardsChange', context, session, reply => {
       const { ccList } = firstOf(reply, { ccList: maybe(customerInfo.ccList) })
-      if (fields.customerInfo && ccList) fields.customerInfo.ccList = ccList
+      if (!fields.customerInfo || !ccList) return
+      creditCard.findCardAnew(fields.customerInfo.ccList, ccList)
+      fields.customerInfo.ccList = ccList
     })
   }
 }
