@@ -2,21 +2,28 @@ import dayjs from 'dayjs'
 import { homeCurrency } from '@/utils/accounts/numbers'
 import { withChosen } from '@/utils/accounts/chosen'
 import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe, read, type Read } from '@/utils/connection/blanks'
+import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
-import { accountAnew, comesBack } from '../forms'
+import { accountAnew, openForm } from '../forms'
 import { subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
 import { Cards } from './Cards'
-import { cardPayment, notifiedCard, paymentOffer, paymentResult, type CardPayment } from './replies'
+import {
+  cardPayment,
+  notifiedCard,
+  paymentOffer,
+  paymentResult,
+  type CardPayment,
+  type PaymentOffer,
+} from './replies'
 
 const NOTIFICATION = 'payCreditCardNotification'
 
 const { currencyCode: currencyList, holidayList, paymentFrequency } = paymentOffer
 
-const accountsIn = ({ fromAccounts }: Read<typeof paymentOffer>): OwnAccount[] =>
+const accountsIn = ({ fromAccounts }: PaymentOffer): OwnAccount[] =>
   fromAccounts.map(account => ({ ...account, accountIndex: account.index }))
 
 const noSchedule = () => ({
@@ -103,31 +110,34 @@ export class Payment extends subject({ values, uses: [Cards] }) {
 
   /** For a payment of the card on screen. A push message that has led nowhere counts no more. */
   resetPaymentInitPageValues(): void {
-    this.beginPayment()
+    this.clearForm()
     this.context.root.pushData.isClicked = 'false'
   }
 
-  private beginPayment(): void {
+  private clearForm(): void {
     Object.assign(this, nothingEntered(), { paymentOption: this.defaultPaymentOption, isBack: false })
     this.scheduleDate = tomorrow(this.context)
     this.selectScheduleDate()
   }
 
-  /** Only a reply that brings what can be chosen begins a payment: after any other the form stays as it was left. */
+  /** A push message begins the payment of its card, also where the bank then offers no account. */
   responsePaymentInit(reply: EngineReply): void {
-    if (comesBack(this)) return this.findAccountAnew(reply)
-    const notified = this.takeNotification()
-    const offer = firstOf(reply, maybe(paymentOffer))
-    if (notified === undefined && !reply.responsesList?.[0]?.fromAccounts) return
-    this.beginPayment()
-    const asked = notified ?? this.cardDetails.totalOutstandingAmount
+    const isOffer = reply.responsesList?.[0]?.fromAccounts || this.isNotified
+    openForm(
+      this,
+      isOffer ? firstOf(reply, paymentOffer) : undefined,
+      offer => this.beginPayment(offer),
+      offer => this.findAccountAnew(offer),
+    )
+  }
 
-    if (offer) {
-      this.accounts = accountsIn(offer)
-      this.currencyList = offer.currencyCode
-      this.holidayList = offer.holidayList
-      this.paymentFrequency = offer.paymentFrequency
-    }
+  private beginPayment(offer: PaymentOffer): void {
+    const asked = this.takeNotification() ?? this.cardDetails.totalOutstandingAmount
+    this.clearForm()
+    this.accounts = accountsIn(offer)
+    this.currencyList = offer.currencyCode
+    this.holidayList = offer.holidayList
+    this.paymentFrequency = offer.paymentFrequency
     this.selectedAcIndex = chosenOrFirst(this.accounts, '')
     const currencies = this.currencyList.map(({ currencyCode }) => currencyCode)
     const owedIn =
@@ -141,9 +151,8 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     this.outStandingAmt = amount === '0' || this.currencyCode !== owedIn ? '' : amount
   }
 
-  /** All that was entered stays, but a list that comes with the way back may count the accounts anew. */
-  private findAccountAnew(reply: EngineReply): void {
-    const accounts = accountsIn(firstOf(reply, paymentOffer))
+  private findAccountAnew(offer: PaymentOffer): void {
+    const accounts = accountsIn(offer)
     if (!accounts.length) return
     this.selectedAcIndex = accountAnew(this.selectedAcIndex, this.accounts, accounts)
     this.accounts = accounts
@@ -241,10 +250,15 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     })
   }
 
+  private get isNotified(): boolean {
+    const { isClicked, eventName } = this.context.root.pushData
+    return isClicked === 'true' && eventName === NOTIFICATION
+  }
+
   /** A push message asks for the payment of its card, once. Answers the amount. */
   private takeNotification(): string | undefined {
+    if (!this.isNotified) return undefined
     const { pushData } = this.context.root
-    if (pushData.isClicked !== 'true' || pushData.eventName !== NOTIFICATION) return undefined
     pushData.isClicked = 'false'
     const card = read(notifiedCard, pushData.cardDetails)
     this.showNumberedCard(card)
