@@ -2,6 +2,7 @@ import { withNickname } from '@/utils/accounts/ownAccounts'
 import { isSameNumber, mayBeSameNumber } from '@/utils/accounts/spellings'
 import { read } from '@/utils/connection/blanks'
 import { amountIn } from '@/utils/format/amounts'
+import { onlyOne } from '@/utils/lists/onlyOne'
 import { CreditCard } from '../creditCard'
 import { customerInfo } from '../dashboard/customerInfo'
 import { later, subject } from '../subjects'
@@ -100,10 +101,9 @@ export class Cards extends subject({ values, uses: [CreditCard] }) {
     this.takeCard(card, this.positionOf(card))
   }
 
-  /** Where a number is that of two cards, it is nobody's. */
   private positionOf({ creditCardNumber }: CardDetails): number {
-    const [only, another] = this.ccList.filter(one => isSameNumber(one.creditCardNo, creditCardNumber))
-    return only && !another ? this.ccList.indexOf(only) : -1
+    const card = onlyOne(this.ccList, one => isSameNumber(one.creditCardNo, creditCardNumber))
+    return card ? this.ccList.indexOf(card) : -1
   }
 
   private takeCard(card: CardDetails, position: number): void {

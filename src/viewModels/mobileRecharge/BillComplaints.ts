@@ -2,7 +2,7 @@ import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { nowOn } from '@/utils/format/dates'
-import { askAbout, comesBack } from '../forms'
+import { askAbout, keepsEntries } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { codeList, type Code } from './billReplies'
@@ -93,7 +93,7 @@ class TrackComplaint extends withValues(nothingChosen) {
 
   /** Complaints come anew with each visit. On the way back from one of them they are still there. */
   openList(reply: EngineReply): void {
-    if (!comesBack(this)) this.complaintList = []
+    if (!keepsEntries(this, reply.responsesList)) this.complaintList = []
     this.loadComplaintList(reply)
   }
 

@@ -1,4 +1,5 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
+import { isSameText } from '@/utils/accounts/spellings'
 import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { meaningOf } from '@/utils/format/codes'
@@ -67,8 +68,8 @@ export class BillOrder extends subject({ values }) {
   /** Who is paid, as the bank says, with the number of the account where that is known. */
   get destination(): string {
     const { beneficiaryNickName: name, beneficiaryAccountNumber: number } = this.chosenAccount ?? {}
-    const told = this.understood.DESTINATION_NICK || name
-    return told === name ? joined(' - ', name, number) : (told ?? '')
+    const told = this.understood.DESTINATION_NICK || name || ''
+    return isSameText(told, name ?? '') ? joined(' - ', told, number) : told
   }
 
   /** Where the customer can pay from, and into which accounts of the biller. Nothing of the last payment stays. */
@@ -80,7 +81,9 @@ export class BillOrder extends subject({ values }) {
     const { DESTINATION_NICK, BILLER_NAME } = this.understood
     const biller = DESTINATION_NICK || BILLER_NAME
     const accountsOf = (network: string) =>
-      beneficiaryList.filter(one => one.networkID === network && biller && one.beneficiaryNickName === biller)
+      beneficiaryList.filter(
+        one => one.networkID === network && biller && isSameText(one.beneficiaryNickName, biller),
+      )
     const here = accountsOf('WIB')
     // Not every bank names the network.
     const payees = here.length ? here : accountsOf('')

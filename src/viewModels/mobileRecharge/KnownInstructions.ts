@@ -1,8 +1,10 @@
+import { isSameNumber } from '@/utils/accounts/spellings'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { isValidDate, nowOn, readDate, type ChosenDate } from '@/utils/format/dates'
 import { amountIn } from '@/utils/format/amounts'
-import { comesBack } from '../forms'
+import { onlyOne } from '@/utils/lists/onlyOne'
+import { keepsEntries } from '../forms'
 import { subject } from '../subjects'
 import { BillerForm, noBillerTerms, noVerdicts } from './BillerForm'
 import { codeNamed } from './billReplies'
@@ -46,7 +48,7 @@ export class KnownInstructions extends subject({
   /** Instructions come anew with each visit. On the way back from one of them they are still there. */
   openList(reply: EngineReply): void {
     this.resetSIdetails()
-    if (!comesBack(this)) this.bbpsStandardTxnList = []
+    if (!keepsEntries(this, reply.responsesList)) this.bbpsStandardTxnList = []
     this.loadBBPSStandardTxnList(reply)
   }
 
@@ -124,10 +126,10 @@ export class KnownInstructions extends subject({
   /** Offers what can be chosen instead. What isn't on offer any more is chosen anew, unless nothing is. */
   offerChange(reply: EngineReply): void {
     this.takeLists(reply)
-    const { accountList, accountNumber, bbpsfrequencyList, bbpsAutoPayDayList } = this
-    const { selectedStandInstDetails: details } = this
-    if (accountList.length && !accountList.some(one => one.accountNumber === accountNumber))
-      this.accountNumber = ''
+    const { accountList, bbpsfrequencyList, bbpsAutoPayDayList, selectedStandInstDetails: details } = this
+    if (accountList.length)
+      this.accountNumber =
+        onlyOne(accountList, one => isSameNumber(one.accountNumber, this.accountNumber))?.accountNumber ?? ''
     if (bbpsfrequencyList.length)
       details.FrequencyDDown = codeNamed(bbpsfrequencyList, 'Value', details.FrequencyDDown)?.Value ?? ''
     if (bbpsAutoPayDayList.length)

@@ -2,7 +2,7 @@ import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn, RUPEES } from '@/utils/format/amounts'
-import { comesBack, keepsEntries } from '../forms'
+import { accountAnew, keepsEntries, openForm } from '../forms'
 import { asOwnAccounts } from '../moveMoney/billPayment/replies'
 import { subject } from '../subjects'
 import { Confirmation } from './Confirmation'
@@ -61,16 +61,25 @@ export class OpenBills extends subject({ values, uses: [Confirmation, Registered
     this.beginBill({})
   }
 
-  /** Begins anew, except on the way back from the confirmation. A reply without accounts leaves the form as it was. */
   loadViewNPayFromAcntList(reply: EngineReply): void {
-    if (comesBack(this) || !firstOf(reply, payingAccounts).fromAccountDetails) return
-    this.beginBill(reply)
+    openForm(
+      this,
+      firstOf(reply, payingAccounts).fromAccountDetails && reply,
+      accounts => this.beginBill(accounts),
+      accounts => this.findBillPayerAnew(accounts),
+    )
   }
 
   private beginBill(accounts: EngineReply): void {
     this.viewNPayFromAcntList = accounts
     this.selectedAccount = chosenOrFirst(this.billAccounts, '')
     this.billAmountNew = amountIn(this.billAmount)
+  }
+
+  private findBillPayerAnew(accounts: EngineReply): void {
+    const before = this.billAccounts
+    this.viewNPayFromAcntList = accounts
+    this.selectedAccount = accountAnew(this.selectedAccount, before, this.billAccounts)
   }
 
   get billAccounts(): OwnAccount[] {

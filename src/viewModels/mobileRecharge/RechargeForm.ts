@@ -2,6 +2,7 @@ import { accountAt, chosenOrFirst, ownAccount, type OwnAccount } from '@/utils/a
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { RUPEES } from '@/utils/format/amounts'
+import { accountAnew, openForm } from '../forms'
 import { subject } from '../subjects'
 import { AmountChecks } from './AmountChecks'
 import { Confirmation } from './Confirmation'
@@ -80,31 +81,46 @@ const values = () => ({
 
 /** The form of a recharge, and of a bill that is paid without registering its biller. */
 export class RechargeForm extends subject({ values, uses: [Confirmation, AmountChecks, Operators] }) {
-  /**
-   * Accounts come with a new form. On the way back from the confirmation there are none, and it stays as it was. A
-   * single record is that of a bank that names the operators itself.
-   */
+  /** A single record is that of a bank that names the operators itself. */
   mobileRechargeInitSuccessResponse(reply: ResponseRecord[] | ResponseRecord | undefined): void {
     this.homeCurrecy = RUPEES
     if (Array.isArray(reply)) this.takeOffer(reply)
-    else if (reply && !this.isBack) this.takeOperators(reply)
-    this.isBack = false
+    else this.takeOperators(reply)
   }
 
   private takeOffer(records: ResponseRecord[]): void {
     const { fromAccountsList, cateList, instaPay } = firstOf(records, rechargeOffer)
-    if (fromAccountsList) this.beginForm(fromAccountsList)
+    openForm(
+      this,
+      fromAccountsList,
+      accounts => this.beginForm(accounts),
+      accounts => this.findPayerAnew(accounts),
+    )
     if (cateList) this.cateList = cateList
     if (instaPay) this.instaPay = instaPay
     this.takeLookUp(firstOf(records, lookUp).DATA.RechargeDetails)
   }
 
-  private takeOperators(record: ResponseRecord): void {
-    const { ServiceProviderList, rechargeModeList, fromAccounts } = firstOf([record], operatorsOffer)
-    if (!ServiceProviderList) return
-    this.beginForm(fromAccounts)
-    this.serviceProvider = ServiceProviderList
-    this.rechargeMode = rechargeModeList
+  private takeOperators(record: ResponseRecord | undefined): void {
+    const { ServiceProviderList, rechargeModeList, fromAccounts } = firstOf(
+      record && [record],
+      operatorsOffer,
+    )
+    openForm(
+      this,
+      ServiceProviderList,
+      operators => {
+        this.beginForm(fromAccounts)
+        this.serviceProvider = operators
+        this.rechargeMode = rechargeModeList
+      },
+      () => this.findPayerAnew(fromAccounts),
+    )
+  }
+
+  private findPayerAnew(accounts: OwnAccount[]): void {
+    this.selectedAccount = accountAnew(this.selectedAccount, this.fromAccounts, accounts)
+    this.fromAccounts = accounts
   }
 
   private beginForm(accounts: OwnAccount[]): void {

@@ -1,6 +1,6 @@
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { comesBack } from '../forms'
+import { openForm } from '../forms'
 import { subject } from '../subjects'
 import { RechargeForm } from './RechargeForm'
 import {
@@ -82,13 +82,12 @@ export class RegisteredBillers extends subject({ values, uses: [RechargeForm] })
     return list ? this.addBillerLists[list] : []
   }
 
-  /** Begins anew, except on the way back from the confirmation. A reply without billers leaves the form as it was. */
   addBillerInitSuccessResponse(records: ResponseRecord[] | undefined): void {
-    const { billerList } = firstOf(records, registrationOffer)
-    if (comesBack(this) || !billerList) return
-    Object.assign(this, ownLists(billerList), { billerList })
-    this.billerCate = ''
-    this.chooseKind()
+    openForm(this, firstOf(records, registrationOffer).billerList, billerList => {
+      Object.assign(this, ownLists(billerList), { billerList })
+      this.billerCate = ''
+      this.chooseKind()
+    })
   }
 
   chooseKind(): void {

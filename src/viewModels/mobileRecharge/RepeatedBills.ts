@@ -2,7 +2,7 @@ import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn } from '@/utils/format/amounts'
 import { nowOn } from '@/utils/format/dates'
-import { comesBack } from '../forms'
+import { keepsEntries } from '../forms'
 import { compose, later, subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
 import { noParameters } from './BillerForm'
@@ -81,7 +81,7 @@ class RepeatedBill extends subject({ values, uses: [BillOrder] }) {
 
   /** Payments come anew with each visit. On the way back from one of them they are still there. */
   openList(reply: EngineReply): void {
-    if (!comesBack(this)) this.bbpsTxnHistoryList = []
+    if (!keepsEntries(this, reply.responsesList)) this.bbpsTxnHistoryList = []
     this.parseLast10TxnDetails(reply)
   }
 

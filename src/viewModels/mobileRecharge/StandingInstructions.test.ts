@@ -142,9 +142,13 @@ it('names the day of a new instruction by its text, and of one that is there by 
   BbpsSI.setSIDetails()
   expect([BbpsSI.autopayDay, BbpsSI.dayMember, BbpsSI.dayName]).toEqual(['D7', 'Content', '7th'])
 
-  // An account that is masked in one of the two replies could be another one.
-  BbpsSI.offerChange({ responsesList: [{ account: [{ accountNumber: 'XXXX3340' }] }] })
-  expect([BbpsSI.autopayDay, BbpsSI.accountNumber]).toEqual(['D7', ''])
+  // An account that is masked in one of the two replies is still the same, unless two look like it.
+  const offered = [['XXXX3340', 'XXXX5538'], ['502001183340'], ['502001183340', '501009993340'], ['5010']]
+  const chosen = offered.map(numbers => {
+    BbpsSI.offerChange({ responsesList: [{ account: numbers.map(accountNumber => ({ accountNumber })) }] })
+    return BbpsSI.accountNumber
+  })
+  expect([BbpsSI.autopayDay, ...chosen]).toEqual(['D7', 'XXXX3340', '502001183340', '502001183340', ''])
 })
 
 it.each([

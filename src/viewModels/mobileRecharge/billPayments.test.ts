@@ -186,6 +186,7 @@ const [OTHER, ANOTHER] = ['Meera', 'Ravi'].map(name => ({ beneficiaryIndex: 9, b
 it.each([
   ['no account', [], '', ''],
   ['one of the biller without its network', [{ networkID: null }], '7', ''],
+  ['one of the biller in capitals', [{ beneficiaryNickName: 'WATER ' }], '7', ''],
   ['one of the biller elsewhere', [{ networkID: 'NFT' }], '', ''],
   ['two of the biller', [{}, { beneficiaryIndex: 8 }], '', 'moveMoney.common.toIndex'],
   ['only that of a payee', [OTHER], '', ''],

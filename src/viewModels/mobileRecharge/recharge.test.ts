@@ -99,10 +99,15 @@ it.each([
 
 it('takes the operators and their circles from a bank that names them, but not on the way back', () => {
   const operator = { serviceProviderValue: '77', circleList: [{ CircleValue: 'N' }, { CircleValue: 'S' }] }
-  const reply = { ServiceProviderList: [operator, {}], fromAccounts: [{ accountIndex: '5' }] }
-  Object.assign(form, { isBack: true, reason: 'Rent' })
-  form.mobileRechargeInitSuccessResponse(reply)
-  expect([form.reason, form.selectedAccount, form.isBack]).toEqual(['Rent', '3', false])
+  const fromAccounts = [{ accountIndex: '5' }]
+  const reply = { ServiceProviderList: [operator, {}], fromAccounts }
+  // Two ways in which a bank tells the accounts again: the only one has another index by now.
+  for (const again of [reply, [{ fromAccountsList: fromAccounts }]]) {
+    form.mobileRechargeInitSuccessResponse([{ fromAccountsList: [{ accountIndex: '3' }] }])
+    Object.assign(form, { isBack: true, reason: 'Rent' })
+    form.mobileRechargeInitSuccessResponse(again)
+    expect([form.reason, form.selectedAccount, form.isBack]).toEqual(['Rent', '5', false])
+  }
 
   const { serviceProvider } = form
   form.mobileRechargeInitSuccessResponse(reply)
