@@ -1,6 +1,5 @@
-import { mayBeSameNumber } from '@/utils/accounts/spellings'
 import type { CardEntry } from './dashboard/customerInfo'
-import { indexAnew } from './forms'
+import { byNumber, indexAnew } from './forms'
 import { withValues } from './ViewModel'
 
 const values = () => ({
@@ -19,10 +18,7 @@ const values = () => ({
 export class CreditCard extends withValues(values) {
   /** The bank has told the customer's cards again, and may count them anew. */
   findCardAnew(before: readonly CardEntry[], now: readonly CardEntry[]): void {
-    const findAnew = (index: string) =>
-      indexAnew(index, before, now, 'index', (one, other) =>
-        mayBeSameNumber(one.creditCardNo, other.creditCardNo),
-      )
+    const findAnew = (index: string) => indexAnew(index, before, now, 'index', byNumber('creditCardNo'))
     this.ccIndexStr = findAnew(this.ccIndexStr)
     this.shownIndex = findAnew(this.shownIndex)
   }

@@ -75,15 +75,18 @@ export function indexAnew<Index extends string, Row extends Record<Index, string
   return String(found?.[indexName] ?? '')
 }
 
+/** Tells the entries of `indexAnew` apart by a number that the bank may spell or mask in another way. */
+export const byNumber =
+  <Name extends string>(name: Name) =>
+  (one: Record<Name, string>, other: Record<Name, string>): boolean =>
+    mayBeSameNumber(one[name], other[name])
+
 /** The same for one of the customer's own accounts. */
 export const accountAnew = (
   index: string,
   before: readonly OwnAccount[],
   now: readonly OwnAccount[],
-): string =>
-  indexAnew(index, before, now, 'accountIndex', (one, other) =>
-    mayBeSameNumber(one.accountNumber, other.accountNumber),
-  )
+): string => indexAnew(index, before, now, 'accountIndex', byNumber('accountNumber'))
 
 /** The same for the account that pays, which is the first until the customer has chosen another. */
 export const payerAnew: typeof accountAnew = (index, before, now) =>

@@ -2,7 +2,7 @@ import { firstOf, maybe, needed, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn, tellsOfError } from '@/utils/connection/records'
 import { byDay } from '@/utils/lists/byDay'
-import { comesBack } from './forms'
+import { comesBack, keepsEntries } from './forms'
 import {
   APPROVE_AT_ONCE,
   CONFIRMATIONS,
@@ -100,7 +100,7 @@ export class PendingApproval extends withValues(nothing) {
   }
 
   responsePendingApprovalDetails(records: ResponseRecord[] = []): boolean {
-    if (comesBack(this) || !records[0] || tellsOfError(records[0])) return false
+    if (keepsEntries(this, records)) return false
     const details = firstOf(records, approvalDetails)
     // Not every list tells it. From here on it names this very item.
     this.pendingItem.refId ||= details.refId

@@ -3,7 +3,7 @@ import { toldApart } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
-import { comesBack, tellWithoutAccounts } from '../forms'
+import { openForm, tellWithoutAccounts } from '../forms'
 import { withValues } from '../ViewModel'
 
 const account = { accountID: '', accountValue: needed('') }
@@ -79,10 +79,11 @@ export class CheckBookRequest extends withValues(values) {
     this.isBack = false
   }
 
-  /** An offer begins a new order. A reply without one leads back to the order that is being entered. */
   parseChequeBookRequestInit(records?: ResponseRecord[]): void {
-    const offer = firstOf(records, maybe(bookOffer))
-    if (comesBack(this) || !offer) return
+    openForm(this, firstOf(records, maybe(bookOffer)), offer => this.beginOrder(offer))
+  }
+
+  private beginOrder(offer: BookOffer): void {
     this.resetModel()
     this.chequeBookInitResponse = offer
     this.fromAccountNumbers = toldApart(offer.fromAccountNo, 'accountID', 'accountValue')

@@ -1,7 +1,7 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import type { ChosenDate } from '@/utils/format/dates'
-import { comesBack } from '../forms'
+import { openForm } from '../forms'
 import { openingSetUp, type DebitAccount } from '../serviceRequests/depositReplies'
 import { ViewModel, withValues } from '../ViewModel'
 
@@ -41,13 +41,11 @@ export class PositivePayForm extends ViewModel {
   /** The customer comes back from the confirmation: what was entered stays. */
   isBack = false
 
-  /** Accounts begin a new cheque. A reply without them leads back to the one that is being entered. */
   parseInitRequestMessage(reply: EngineReply): DebitAccount[] {
-    const accountList = firstOf(reply, setUpRecord).account
-    if (!comesBack(this) && accountList) {
+    openForm(this, firstOf(reply, setUpRecord).account, accountList => {
       Object.assign(this.model, blank(), { accountList })
       this.context.root.services.leaveWithoutAccounts(accountList, 'onServiceReqCloseClick')
-    }
+    })
     return this.model.accountList
   }
 }

@@ -1,7 +1,7 @@
 import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isValidDate } from '@/utils/format/dates'
-import { askAbout, comesBack } from '../forms'
+import { askAbout, openForm } from '../forms'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import {
@@ -33,15 +33,14 @@ export class Addresses extends subject({ values, uses: [WrittenDates] }) {
   /** What was changed stays for those who come back from the confirmation, or from another form. */
   openAddresses(form: AddressForm, records?: ResponseRecord[]): void {
     const { updateAddressModel: model } = this
-    const isBack = comesBack(model)
     this.addressForm = form
     if (form !== 'all') this.activeTab = form
-    else if (!isBack) this.activeTab = 'comm'
-    // After a failure, too, the customer finds what they have entered.
-    if (isBack || !firstOf(records, maybe(addressDetails))) return
-    model.resetupdateAddressModel()
-    this.addressIntialized = false
-    this.initUpdateAddressDetails(records)
+    else if (!model.isBack) this.activeTab = 'comm'
+    openForm(model, firstOf(records, maybe(addressDetails)), () => {
+      model.resetupdateAddressModel()
+      this.addressIntialized = false
+      this.initUpdateAddressDetails(records)
+    })
   }
 
   /** Takes the addresses, unless the customer is changing them, or the states of a country that was chosen. */

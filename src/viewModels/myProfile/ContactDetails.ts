@@ -1,8 +1,8 @@
-import { firstOf, maybe, withKnown } from '@/utils/connection/blanks'
+import { firstOf, maybe, withKnown, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isBlank } from '@/utils/format/amounts'
 import { joinPhone, splitPhone, type Countries } from '@/utils/format/phones'
-import { comesBack } from '../forms'
+import { openForm } from '../forms'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { contactDetails, contactPreview, phoneParts, type PhoneParts } from './contactReplies'
@@ -132,9 +132,13 @@ const values = (context: ViewModelContext) => ({ updateContactModel: new UpdateC
 /** The customer's phone numbers and e-mail addresses, and which of them the bank is to use. */
 export class ContactDetails extends subject({ values }) {
   initUpdateContactDetails(records?: ResponseRecord[]): void {
+    openForm(this.updateContactModel, firstOf(records, maybe(contactDetails)), details =>
+      this.beginContact(details),
+    )
+  }
+
+  private beginContact(details: Read<typeof contactDetails>): void {
     const { updateContactModel: model } = this
-    const details = firstOf(records, maybe(contactDetails))
-    if (comesBack(model) || !details) return
     model.resetupdateContactModel()
     const {
       preferredPhone,

@@ -1,7 +1,7 @@
 import { firstOf, maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
-import { comesBack } from '../forms'
+import { openForm } from '../forms'
 import { subject } from '../subjects'
 
 const account = {
@@ -70,16 +70,13 @@ export class UpdateNickname extends subject({ values }) {
     this.context.root.myProfile.updateFlag = flag
   }
 
-  /** Begins anew, unless the customer comes back from the confirmation. */
   initNicknameDetails(records?: ResponseRecord[]): void {
-    const offered = firstOf(records, namedAccounts).updateNickName
-    if (comesBack(this)) this.nicknameDetails = this.tempNickNameList
-    else if (offered) {
+    openForm(this, firstOf(records, namedAccounts).updateNickName, offered => {
       this.clearNicknameDetails()
       this.nicknameDetails = offered.sort((one, other) =>
         one.subAccountTypeDesc.localeCompare(other.subAccountTypeDesc),
       )
-    }
+    })
     this.nickname = this.nicknameDetails.map(({ accountNickName }) => accountNickName)
   }
 

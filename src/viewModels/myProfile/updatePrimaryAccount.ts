@@ -3,7 +3,7 @@ import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, nickName, textOrNumber, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
-import { comesBack } from '../forms'
+import { byNumber, comesBack, indexAnew, openForm } from '../forms'
 import { subject } from '../subjects'
 
 const account = {
@@ -20,8 +20,10 @@ export type PrimaryAccounts = Read<typeof primaryAccounts>
 const primaryChoice = { accountNumber: '', subAccountType: '', auth: maybe('') }
 export type PrimaryChoice = Read<typeof primaryChoice>
 
+type PrimaryAccount = Read<typeof account>
+
 const values = () => ({
-  primaryAccountDetails: [] as NonNullable<PrimaryAccounts['accountNumberList']>,
+  primaryAccountDetails: [] as PrimaryAccount[],
   /** The account as the bank has understood the choice. */
   primaryAuthModel: { accountNumber: '', subAccountType: '' } as PrimaryChoice,
   responseText: '',
@@ -31,18 +33,35 @@ const values = () => ({
 
 /** Chooses the account that comes first wherever the customer sees accounts. */
 export class UpdatePrimaryAccount extends subject({ values }) {
-  /** Begins anew, unless the customer comes back with a choice. */
   initPrimaryAccountDetails(records?: ResponseRecord[]): void {
     const { myProfile } = this.context.root
-    const { accountNumberList: offered } = firstOf(records, primaryAccounts)
     myProfile.isClose = false
-    if (!comesBack(myProfile) && offered) {
-      this.primaryAccountDetails = offered
-      Object.assign(myProfile, { primaryAcc: '', checkPrimary: true })
-      if (this.primaryAccountDetails.length) this.primaryAuthBack()
-      else this.leaveWithoutAccounts()
-    }
+    openForm(
+      myProfile,
+      firstOf(records, primaryAccounts).accountNumberList,
+      accounts => {
+        this.primaryAccountDetails = accounts
+        Object.assign(myProfile, { primaryAcc: '', checkPrimary: true })
+        if (accounts.length) this.primaryAuthBack()
+        else this.leaveWithoutAccounts()
+      },
+      accounts => this.findChoiceAnew(accounts),
+    )
     if (myProfile.primaryAcc === 'NONE') this.primaryAuthBack()
+  }
+
+  private findChoiceAnew(accounts: PrimaryAccount[]): void {
+    const { myProfile } = this.context.root
+    const { primaryAccountDetails: before } = this
+    const index = indexAnew(
+      String(myProfile.primaryAcc),
+      before,
+      accounts,
+      'index',
+      byNumber('accountNumber'),
+    )
+    this.primaryAccountDetails = accounts
+    myProfile.primaryAcc = index && Number(index)
   }
 
   /** Marks the chosen account in the list, before the choice is sent. */

@@ -4,7 +4,7 @@ import { tellsOfError } from '@/utils/connection/records'
 import { withMore } from '@/utils/format/names'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
 import { isApprovalRecord } from '../corpInit'
-import { indexAnew } from '../forms'
+import { byNumber, indexAnew } from '../forms'
 import { subject } from '../subjects'
 import { isAnother } from './opened'
 import { linkedCards, type LinkedCard } from './qrCardReplies'
@@ -63,7 +63,8 @@ export class QrPayment extends subject({ values, uses: [RequestStatus, QrCards] 
 
   private takeCards(cards: LinkedCard[]): void {
     const { selectedQRCardNumber: index, rcvCardsList: before } = this
-    this.selectedQRCardNumber = indexAnew(index, before, cards, 'cardIndex', 'cardNumber', 'accountNo')
+    const marks = [byNumber('cardNumber'), byNumber('accountNo')]
+    this.selectedQRCardNumber = indexAnew(index, before, cards, 'cardIndex', ...marks)
     this.rcvCardsList = cards
   }
 

@@ -2,7 +2,7 @@ import { accountsByNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
-import { indexAnew } from '../forms'
+import { byNumber, indexAnew } from '../forms'
 import { later, subject } from '../subjects'
 import { upiAccounts, type UpiAccount } from './qrCardReplies'
 
@@ -26,7 +26,8 @@ export class UpiAccounts extends subject({ values }) {
   protected chosenAmong(reply: EngineReply | undefined, index: string): string {
     const before = this.UPIAccountList
     this.parseUPIAccountList(reply)
-    return indexAnew(index, before, this.UPIAccountList, 'accountIndex', 'accountNumber', 'accountNickName')
+    const marks = [byNumber('accountNumber'), 'accountNickName'] as const
+    return indexAnew(index, before, this.UPIAccountList, 'accountIndex', ...marks)
   }
 
   get upiAccountOptions(): DropDownOption<string>[] {

@@ -1,8 +1,8 @@
 import { toldApart, withNickname } from '@/utils/accounts/ownAccounts'
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { amountIn, shortestAmount } from '@/utils/format/amounts'
-import { comesBack } from '../../forms'
+import { keepsEntries } from '../../forms'
 import { subject } from '../../subjects'
 import { AlertDays, noDays } from './AlertDays'
 import { alertList, type AlertCategory, type AlertEntry } from './replies'
@@ -126,8 +126,8 @@ const withAccountNames = (entries: readonly AlertEntry[]): AlertEntry[] =>
 /** The list of alerts, and the one that is open. */
 export class AlertRecord extends subject({ values, uses: [AlertDays] }) {
   initFetchAlert(records?: ResponseRecord[]): void {
-    const reply = firstOf(records, maybe(alertList))
-    if (comesBack(this) || !reply) return
+    if (keepsEntries(this, records)) return
+    const reply = firstOf(records, alertList)
     this.alertList = reply.alertList.map(category => ({
       ...category,
       subAlerts: withAccountNames(category.subAlerts),
