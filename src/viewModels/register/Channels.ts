@@ -1,9 +1,8 @@
-import { toRaw } from 'vue'
 import { firstOf, maybe, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { credentialRules } from '@/utils/validation/credentialRules'
-import { comesBack } from '../forms'
-import { later, subject } from '../subjects'
+import { openForm } from '../forms'
+import { subject } from '../subjects'
 import { Rules, ussdRules } from './Rules'
 
 /** A way to bank. Some replies write its code in another way. */
@@ -46,23 +45,21 @@ const values = () => ({
   channelArray: [] as Channel[],
   /** The customer comes back to the choice, which a workflow may ask for anew. */
   isBack: false,
-  /** The records from which the channels were read. */
-  channelOffer: later<ResponseRecord[]>(),
 })
 
 /** The ways to bank that a customer chooses: all of them while registering, and afterwards what is to change. */
 export class Channels extends subject({ values, uses: [Rules] }) {
-  /** Who comes back to the page finds on it what was chosen from the same offer. */
   responseRegisterOnlineChannelSelection(records?: ResponseRecord[]): void {
     const { userId, channelList } = firstOf(records, offerReply)
-    const isBack = comesBack(this)
-    if (!channelList || toRaw(this.channelOffer) === records) return
-    if (isBack) return void (this.channelOffer = records)
+    openForm(this, channelList, offered => this.beginChoice(userId, offered))
+  }
+
+  private beginChoice(UserId: string, channelList: Read<typeof channel>[]): void {
     const channelArray = channelList
       .map(one => ({ ...one, channelCode: one.channelCode || one.channalCode }))
       .filter(({ channelCode }) => channelCode)
       .map(one => ({ ...one, isChecked: one.selectionStatus === '1' }))
-    Object.assign(this, nothingChosen(), { channelOffer: records, UserId: userId, channelArray })
+    Object.assign(this, nothingChosen(), { UserId, channelArray })
     if (this.context.root.isUserLoggedIn) return
     for (const { channelCode, isChecked } of channelArray) {
       if (isChecked || channelCode === APP_CHANNEL) this.chooseChannel(channelCode, true)
