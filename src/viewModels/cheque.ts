@@ -20,7 +20,7 @@ import {
   splitMoney,
   type Amount,
 } from '@/utils/format/amounts'
-import { tellWithoutAccounts } from './forms'
+import { accountAnew, openForm, tellWithoutAccounts } from './forms'
 import { withValues } from './ViewModel'
 
 const deposited = {
@@ -161,24 +161,35 @@ export class Cheque extends withValues(values) {
     document.getElementById('btnProceed')?.click()
   }
 
-  /** Prepares the form. Whoever comes back from the confirmation, or after a failure, finds it as it was left. */
+  /** A deposit without an account begins with any reply: the bank may have left out an empty list. */
   initAccountLists(record: ResponseRecord | undefined): void {
-    const { chequeData } = this
-    const { root } = this.context
-    if (!this.isBack && record && !tellsOfError(record)) {
-      const { accountsList, currencyList } = read(depositOffer, record)
-      Object.assign(this, { accounts: accountsList, currencyList })
-      tellWithoutAccounts(this.context, accountsList)
-      const [first] = accountsList
-      Object.assign(chequeData, {
-        account: first ? String(first.accountIndex) : null,
-        currency: null,
-        amount: null,
-        depositDate: root.displayDate(root.businessDay()),
-      })
-    }
+    const isOffer = record?.accountsList || !this.chequeData.account
+    openForm(
+      this,
+      isOffer ? firstOf(record && [record], maybe(depositOffer)) : undefined,
+      offer => this.beginForm(offer),
+      offer => this.findAccountAnew(offer),
+    )
     this.unFormatNumbers()
-    this.isBack = false
+  }
+
+  private beginForm({ accountsList, currencyList }: DepositOffer): void {
+    const { root } = this.context
+    Object.assign(this, { accounts: accountsList, currencyList })
+    tellWithoutAccounts(this.context, accountsList)
+    const [first] = accountsList
+    Object.assign(this.chequeData, {
+      account: first ? String(first.accountIndex) : null,
+      currency: null,
+      amount: null,
+      depositDate: root.displayDate(root.businessDay()),
+    })
+  }
+
+  private findAccountAnew({ accountsList: now }: DepositOffer): void {
+    const { accounts, chequeData } = this
+    chequeData.account = accountAnew(chequeData.account ?? '', accounts ?? [], now) || null
+    this.accounts = now
   }
 
   /** Amounts become numbers. One that is none, or too long for one, stays a text. */
