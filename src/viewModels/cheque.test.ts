@@ -185,7 +185,6 @@ it('keeps the photographs and the form where a failure leads back to the form or
   // The cheque may be there by now, or not: neither the old list nor the first account stands in for it.
   const accounts = (...indexes: number[]) =>
     indexes.map((accountIndex, at) => ({ accountIndex, accountNumber: `501${at}` }))
-  cheque.chequeData.account = null
   cheque.initAccountLists({ accountsList: accounts(4, 7) })
   Object.assign(cheque.chequeData, { account: '7', currency: 'INR', amount: '5' })
   cheque.submit(() => {})
