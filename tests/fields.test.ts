@@ -82,6 +82,10 @@ it('takes what is typed after one tap in place of an amount, a date or a full bo
     await type('card[0]', box)
   }
   expect(await model()).toMatchObject({ amount: '20.00', card: ['2222', '', '', ''] })
+  // The app may have led there before the tap.
+  await control('amount').focus()
+  await type('amount', '30')
+  expect(await control('amount').inputValue()).toBe('30')
   expect(await control('from').inputValue()).toBe('06-01-2027')
   await control('from').click()
   await control('from').click({ position: { x: 20, y: 20 } })

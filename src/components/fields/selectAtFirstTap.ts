@@ -1,25 +1,26 @@
+const select = ({ target }: Event) => (target as HTMLInputElement).select()
+
 /**
  * Handlers by which typing replaces all, whether the customer has tapped the field or the app has led them there. The next
  * tap places the cursor.
  */
 export function selectAtFirstTap() {
   let isFresh = false
-  let isTapped = false
-  const select = ({ target }: Event) => (target as HTMLInputElement).select()
+  let isFirst = false
   return {
     onMousedown({ target }: Event) {
-      isTapped = true
-      // WebKit takes a selection away after a click on it.
-      if (isFresh) (target as HTMLInputElement).setSelectionRange(0, 0)
+      isFirst = isFresh || target !== document.activeElement
+      // After a tap on a selection, browsers take it away.
+      if (isFirst) getSelection()?.removeAllRanges()
     },
     onFocus(event: Event) {
       isFresh = true
-      if (!isTapped) select(event)
+      if (!isFirst) select(event)
     },
     onBeforeinput: () => void (isFresh = false),
     onClick(event: Event) {
-      if (isFresh) select(event)
-      isFresh = isTapped = false
+      if (isFirst) select(event)
+      isFresh = isFirst = false
     },
   }
 }
