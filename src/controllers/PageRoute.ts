@@ -5,9 +5,6 @@ import type { EngineReply } from '@/utils/connection/messages'
 /** The busy page: it lies over the page that raised an event while its request is under way. */
 export const LOADER_PAGE = '/navigation/common/resources/CorvaneLoaderPage'
 
-/** The class of the body while nothing can be pressed. */
-export const SETTLING = 'settling'
-
 /**
  * The one route of the app, "/navigation/:feature/resources/:page". Only the workflow engine and the shell
  * change it: a page is never entered by an address or by the browser's history.
@@ -72,10 +69,9 @@ export class PageRoute {
    * comes or goes, nothing can be pressed at first, by keys neither.
    */
   settle(): void {
-    const { classList } = document.body
-    classList.add(SETTLING)
-    this.settling += 1
-    afterPaint(() => setTimeout(() => (this.settling -= 1) || classList.remove(SETTLING), this.moment))
+    const count = (one: number) => document.body.classList.toggle('settling', (this.settling += one) > 0)
+    count(1)
+    afterPaint(() => setTimeout(count, this.moment, -1))
   }
 
   /** Opens the page on screen anew. */

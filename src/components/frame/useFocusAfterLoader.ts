@@ -1,6 +1,5 @@
 import { watch } from 'vue'
 import { useRoot } from '@/controllers/inject'
-import { SETTLING } from '@/controllers/PageRoute'
 import { focusTitle } from '../focusTitle'
 
 /** The first field that is marked as wrong, in the dialog on top or else on the page. */
@@ -17,7 +16,7 @@ let isRefused = false
  */
 function tap(event: MouseEvent): void {
   // A key presses what has the focus, also where nothing takes taps yet. What the app itself presses isn't trusted.
-  if (event.isTrusted && document.body.classList.contains(SETTLING)) {
+  if (event.isTrusted && document.body.matches('.settling')) {
     event.stopPropagation()
     return event.preventDefault()
   }

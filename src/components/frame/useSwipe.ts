@@ -12,12 +12,8 @@ function movesSideways(element: Element): boolean {
   return scrolls || !/auto|manipulation/.test(touchAction)
 }
 
-function isFree(target: Element): boolean {
-  for (let element: Element | null = target; element; element = element.parentElement) {
-    if (movesSideways(element)) return false
-  }
-  return true
-}
+const isFree = (element: Element | null): boolean =>
+  !element || (!movesSideways(element) && isFree(element.parentElement))
 
 /** Tells of swipes to a side, anywhere on the screen. Nothing runs while the finger moves. */
 export function useSwipe(onSwipe: (to: 'left' | 'right', target: Element) => void): void {
@@ -35,7 +31,7 @@ export function useSwipe(onSwipe: (to: 'left' | 'right', target: Element) => voi
     const down = touch.clientY - start.touch.clientY
     const target = start.touch.target as Element
     start = undefined
-    if (Math.abs(across) < SHORTEST || Math.abs(across) < 2 * Math.abs(down)) return
+    if (Math.abs(across) < Math.max(SHORTEST, 2 * Math.abs(down))) return
     if (isFree(target)) onSwipe(across > 0 ? 'right' : 'left', target)
   }
 
