@@ -96,8 +96,9 @@ export function readOwn(written: string, countries: Countries): string | undefin
 }
 
 /**
- * Reads a number as the bank has written it: like those that forms hold, or as people dial it. No country is named where it
- * could be either, or where it is no number to call from abroad: a helpline, or one whose digits the bank has hidden.
+ * Reads a number as the bank has written it: whole in the way in which forms hold it, or else as people dial it. No country
+ * is named where that could also be half a number of a form, or where it is no number to call from abroad: a helpline, or
+ * one whose digits the bank has hidden.
  */
 export function readPhone(told: string, countries: Countries): PhoneNumber {
   const asItCame = { national: told }
@@ -111,7 +112,6 @@ export function readPhone(told: string, countries: Countries): PhoneNumber {
   if (joined.national.length === lengthIn(joined.code, countries)) return joined
   const national = withoutPrefix(digits, home, countries)
   if (national.length === lengthIn(home, countries)) {
-    // It may also be half a number behind the code of its country.
     return countries.findFormat(joined.code) ? asItCame : { code: home, national }
   }
   return national.length > lengthIn(home, countries) && !digits.startsWith('1') ? joined : asItCame
