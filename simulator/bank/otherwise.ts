@@ -1,6 +1,10 @@
 import type { ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
 import { isRecord, tellsOfError } from '../../src/utils/connection/records'
 
+const AMOUNT = /^-?\d+\.\d\d$/
+
+const grouped = (amount: string) => amount.replace(/\B(?=(\d{3})+\.)/g, ',')
+
 /** Adapters whose reply shows what the customer has opened or asked for. */
 const SHOWING = /(Details|Preview|Continue)Service$/
 
@@ -9,15 +13,31 @@ const SPELLINGS = [
   (number: string) => `${number}(INR)`,
   (number: string) => `${number.slice(0, 4)}-XXXX-XXXX-${number.slice(-4)}`,
   (number: string) => `\u2022\u2022\u2022\u2022${number.slice(-4)}`,
+  (number: string) => `A/c ${number}`,
+  (number: string) => `SB ${number.slice(0, 4)}-${number.slice(4)}`,
 ]
+
+/** Ways to write how much is paid, in what the customer is to confirm. */
+const PAID = /^(enteredAmt|entryAmt)$/
+const AMOUNT_SPELLINGS = [
+  (amount: string) => `\u20b9 ${amount}`,
+  (amount: string) => `Rs. ${amount}`,
+  (amount: string) => `Rs.${amount}`,
+  (amount: string) => `INR${amount}`,
+  (amount: string) => `${amount} Rupees`,
+]
+
+/** One of the ways, and always the same for a text. */
+const spell = (ways: ((text: string) => string)[], text: string): string =>
+  ways[Number(text.replace(/\D/g, '')) % ways.length]!(text)
 
 /** Numbers with hidden digits or more behind them, and the codes of branches in small letters. What is on offer stays. */
 function spelled(name: string, value: unknown): unknown {
   if (isRecord(value)) return spelledRecord(value)
   if (typeof value !== 'string') return value
   if (/^[A-Z]{4}0[A-Z\d]{6}$/.test(value)) return value.toLowerCase()
-  const spell = (number: string) => SPELLINGS[Number(number) % SPELLINGS.length]!(number)
-  return /acc|card/i.test(name) ? value.replace(/\b\d{9,}$/, spell) : value
+  if (PAID.test(name) && AMOUNT.test(value)) return spell(AMOUNT_SPELLINGS, grouped(value))
+  return /acc|card/i.test(name) ? value.replace(/\b\d{9,}$/, number => spell(SPELLINGS, number)) : value
 }
 
 const spelledRecord = (record: object): ResponseRecord =>
@@ -30,10 +50,6 @@ const FIXED = ['sessKey', 'action', 'actionDetails', 'authorization_action']
 const MARKED = ['AuthenticationService', 'LogoutService']
 
 const WHOLE_NUMBER = /^(0|[1-9]\d{0,14})$/
-const AMOUNT = /^-?\d+\.\d\d$/
-
-const grouped = (amount: string) => amount.replace(/\B(?=(\d{3})+\.)/g, ',')
-
 function retold(name: string, value: unknown): unknown {
   if (Array.isArray(value)) {
     const rows = value.map(row => retold(name, row))

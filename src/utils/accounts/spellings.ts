@@ -1,5 +1,5 @@
 /** Whether two texts of a bank, which spells things now in one way and now in another, say the same. */
-import { readBankAmount, shortestAmount } from '../format/amounts'
+import { amountIn, shortestAmount } from '../format/amounts'
 import { plainText } from '../format/typed'
 
 /** What stands for hidden digits. */
@@ -77,8 +77,7 @@ export const mayBeSameNumber = (one: string | number, other: string | number): b
   !one || !other || isSameNumber(String(one), String(other))
 
 /** "500" of "Rs. 500.00" and "500/-". */
-const amountOf = (text: string): string =>
-  shortestAmount(readBankAmount(/-?[\d,]*\.?\d+/.exec(plain(text).replace(/\p{L}+\.?/gu, ''))?.[0] ?? ''))
+const amountOf = (text: string): string => shortestAmount(amountIn(plainText(text)))
 
 export const isSameAmount = (one: string, other: string): boolean =>
   (amountOf(one) || plain(one)) === (amountOf(other) || plain(other))

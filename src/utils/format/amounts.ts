@@ -139,8 +139,12 @@ export function splitMoney(text: string): { amount: string; currency?: string } 
   return BEGINS_WITH_NUMBER.test(second) ? { amount: second, currency: first } : { amount: text }
 }
 
+/** The same for an amount that is sent on, not shown. Its currency may then touch it: "INR500", "₹500" or "Rs.500/-". */
+export const readMoney = (text: string): ReturnType<typeof splitMoney> =>
+  splitMoney(text.replace(/^\s*([A-Z]{3}|\p{Sc}|Rs\.?)(?=\d)/u, '$1 ').replace(/\/-\s*$/, ''))
+
 /** "1250.00" of "INR|1,250.00". What can't be read goes on as it is, and is then refused: it must not become no amount. */
-export const amountIn = (money: string): string => readBankAmount(splitMoney(money).amount) || money.trim()
+export const amountIn = (money: string): string => readBankAmount(readMoney(money).amount) || money.trim()
 
 /** An amount of the bank with its sign, in thousands and with two decimals, whatever its currency. */
 export function inThousands(amount: string): string | undefined {

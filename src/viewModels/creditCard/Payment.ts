@@ -4,8 +4,9 @@ import { withChosen } from '@/utils/accounts/chosen'
 import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
+import { amountIn, shortestAmount } from '@/utils/format/amounts'
 import { dayParts, type ChosenDate } from '@/utils/format/dates'
+import { currencyIn } from '../bankMoney'
 import { accountAnew, openForm } from '../forms'
 import { subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
@@ -141,7 +142,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     this.selectedAcIndex = chosenOrFirst(this.accounts, '')
     const currencies = this.currencyList.map(({ currencyCode }) => currencyCode)
     const owedIn =
-      splitMoney(asked).currency ||
+      currencyIn(this.context, asked) ||
       this.cardDetails.currencyCode ||
       currencies[0] ||
       homeCurrency(this.context.root)

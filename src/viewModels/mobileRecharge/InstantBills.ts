@@ -1,6 +1,6 @@
 import { firstOf, maybe, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { splitMoney } from '@/utils/format/amounts'
+import { readMoney } from '@/utils/format/amounts'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { Confirmation } from './Confirmation'
@@ -135,7 +135,7 @@ export class InstantBills extends subject({ values, uses: [Confirmation, Recharg
 
     const { resp_bill_num: number, bill_amount: amount, bill_date: date, bill_due_date: due } = bill
     this.respbillno = number
-    this.respbillamt = isKnown(amount) ? splitMoney(amount).amount : amount
+    this.respbillamt = isKnown(amount) ? readMoney(amount).amount : amount
     ;[this.respbilldateui, this.respbilldate] = readDay(date)
     ;[this.respbillduedateui, this.respbillduedate] = readDay(due)
     this.respauthlist = bill.resp_auth_list

@@ -3,7 +3,7 @@ import { openBBPS, readAnswer, type Success } from '@/plugins/native'
 import { firstOf, read, textOrNumber } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { isRecord, tellsOfError, type JsonRecord } from '@/utils/connection/records'
-import { RUPEES, splitMoney } from '@/utils/format/amounts'
+import { RUPEES, readMoney } from '@/utils/format/amounts'
 import { writePaise } from '@/utils/format/paise'
 import { moveMoneyType } from '../moveMoney/enumerations'
 import { later, subject } from '../subjects'
@@ -132,7 +132,7 @@ export class PhoneBills extends subject({ values, uses: [Payments, QuickBills] }
 
   /** Whether an account holds more than the amount. A balance that can't be read holds nothing. */
   amountValidationBBPS(amount: string | number, balance: string): boolean {
-    const { amount: held, currency } = splitMoney(balance)
+    const { amount: held, currency } = readMoney(balance)
     return currency !== undefined && parseFloat(String(amount)) < Number(held.replaceAll(',', ''))
   }
 

@@ -1,8 +1,9 @@
 import type { OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { amountIn, RUPEES } from '@/utils/format/amounts'
+import { RUPEES } from '@/utils/format/amounts'
 import { isValidDate } from '@/utils/format/dates'
+import { confirmedMoney } from '../bankMoney'
 import { payerAnew } from '../forms'
 import { subject } from '../subjects'
 import { transferOffer, transferPreview } from './replies'
@@ -17,8 +18,10 @@ const noImpsTransfer = () => ({
   fromAccount: '',
   ownAccounts: [] as OwnAccount[],
   currency: RUPEES,
-  /** As it is sent, and then as the bank has understood it. */
+  /** As it is sent. */
   displayAmt: '',
+  /** In the bank's own words, once it has looked at the transfer. */
+  understoodAmt: '',
   remark: '',
   selectedDate: '' as Date | string,
 })
@@ -66,10 +69,11 @@ export class ImpsTransfers extends subject({ values }) {
   }
 
   confirmImpsTransfer(records?: ResponseRecord[]): void {
-    const { imps } = this
-    const { CurrencyConfigProcessor } = this.context.services
+    const { imps, context } = this
     // The form may have formatted it since. A bank may want to be told the same as before, to the letter.
-    const amount = amountIn(firstOf(records, transferPreview).enteredAmt) || imps.displayAmt
-    imps.displayAmt = CurrencyConfigProcessor.plainAmount(amount, imps.currency)
+    const amount = context.services.CurrencyConfigProcessor.plainAmount(imps.displayAmt, imps.currency)
+    imps.understoodAmt = firstOf(records, transferPreview).enteredAmt
+    const understood = confirmedMoney(context, imps.understoodAmt, { amount, currency: imps.currency })
+    imps.displayAmt = understood.currency === imps.currency ? understood.amount : amount
   }
 }

@@ -4,7 +4,7 @@ import { mayBeSameNumber } from '@/utils/accounts/spellings'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { toldProof } from '@/utils/connection/records'
-import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
+import { amountIn, readMoney, shortestAmount } from '@/utils/format/amounts'
 import { dateOf } from '@/utils/format/dates'
 import { indexAnew, openForm } from '../forms'
 import { withValues } from '../ViewModel'
@@ -143,7 +143,7 @@ export class SDTransferModel extends withValues(nothingToChange) {
       this.currencyList,
       now.selectedTxnCurrency || schedule.selectedScheduleItem?.txnCurrency,
     )
-    this.displayAmt = splitMoney(now.selectedTxnAmount).amount
+    this.displayAmt = readMoney(now.selectedTxnAmount).amount
     this.unFormatNumbers(true)
     this.displayDate = now.selectedTxnDate && dateOf(now.selectedTxnDate, this.context.root.userDateFormat)
     this.networkIdList = offer.networkType

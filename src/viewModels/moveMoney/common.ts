@@ -101,7 +101,6 @@ export class Common extends compose(TransferFields, TransferSearch) {
   fromDisplayString = ''
   networkType = ''
   /** What the bank has understood. */
-  displayAmount?: string
   frequency?: string
   nDays?: string
   instalments?: string

@@ -21,6 +21,8 @@ export const noAmount = () => ({
   currency: '',
   /** The amount as its field holds it. */
   displayAmt: '',
+  /** The amount in the bank's own words, once it has looked at the payment. */
+  displayAmount: '',
 })
 
 /** By which network the money goes, and what the customer notes about it. */

@@ -2,8 +2,9 @@ import { homeCurrency } from '@/utils/accounts/numbers'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import { proofIn } from '@/utils/connection/records'
-import { shortestAmount, splitMoney } from '@/utils/format/amounts'
+import { shortestAmount, readMoney } from '@/utils/format/amounts'
 import { paddedDayParts } from '@/utils/format/dates'
+import { currencyIn } from '../bankMoney'
 import { comesBack } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
@@ -52,7 +53,7 @@ export class BreakFixedDeposit extends withValues(blank) {
     const deposit = this.depositAccount
       ? deposits.find(({ accountIdValue }) => accountIdValue === this.depositAccount)
       : deposits[0]
-    this.depositAccountCrn = splitMoney(deposit?.balance ?? '').currency || homeCurrency(root)
+    this.depositAccountCrn = currencyIn(this.context, deposit?.balance ?? '') || homeCurrency(root)
     const isMissing = this.depositAccount !== '' && !deposit
     if (isMissing) root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.NO_CURRENCY)
     return !isMissing
@@ -68,7 +69,7 @@ export class BreakFixedDeposit extends withValues(blank) {
     const { previewResponse: preview } = this
     const entered = plain(this.amountBroken)
     if (entered) this.amountBroken = Number(entered)
-    preview.amount = plain(splitMoney(preview.amount).amount) || preview.amount
+    preview.amount = plain(readMoney(preview.amount).amount) || preview.amount
   }
 
   get responseText(): string {

@@ -1,4 +1,4 @@
-import { splitMoney } from '@/utils/format/amounts'
+import { currencyIn } from '../bankMoney'
 import { withValues } from '../ViewModel'
 import { yesOrNo, type Choice } from './choices'
 import type { DebitAccount } from './depositReplies'
@@ -17,7 +17,7 @@ export class OpenNewFDAccount extends withValues(() => ({ accountList: [] as Deb
     const [first] = this.accountList
     if (!chosen) {
       if (first)
-        fDAccountModel.currency = splitMoney(first.accountBalance).currency ?? fDAccountModel.currency
+        fDAccountModel.currency = currencyIn(this.context, first.accountBalance) ?? fDAccountModel.currency
     } else if (!this.accountList.some(({ accountNumber }) => accountNumber === chosen)) {
       root.showAlertReturnSamePage(root.appLiterals.APP.GENERIC_ERRORS.NO_CURRENCY)
     }

@@ -1,5 +1,5 @@
 import { read } from '@/utils/connection/blanks'
-import { splitMoney } from '@/utils/format/amounts'
+import { readMoney } from '@/utils/format/amounts'
 import type { ChosenDate } from '@/utils/format/dates'
 import { withValues } from '../ViewModel'
 import { carLoanDetails } from './applicationReplies'
@@ -50,7 +50,7 @@ export class ApplyCarLoanModel extends withValues(blank) {
     const { previewResponse: preview } = this
     this.loanAmount = CurrencyConfigProcessor.plainAmount(String(this.loanAmount), this.currency)
     preview.userEnteredAmount = CurrencyConfigProcessor.plainAmount(
-      splitMoney(preview.userEnteredAmount).amount,
+      readMoney(preview.userEnteredAmount).amount,
       preview.userChosenCurrencyValue,
     )
   }

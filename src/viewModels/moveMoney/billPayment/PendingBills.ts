@@ -3,7 +3,8 @@ import { read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn, tellsOfError } from '@/utils/connection/records'
 import { dateOf } from '@/utils/format/dates'
-import { amountIn, splitMoney } from '@/utils/format/amounts'
+import { amountIn } from '@/utils/format/amounts'
+import { currencyIn } from '../../bankMoney'
 import { later, subject } from '../../subjects'
 import { authMode, authModeOf, moveMoneyType } from '../enumerations'
 import { presentedBill, type PendingBill, type RejectedBill } from '../replies'
@@ -96,7 +97,7 @@ export class PendingBills extends subject({ values: noPendingBills, uses: [Under
     common.currencyList = common.sortCurrency(offer.currencyList)
     common.currency = common.settledCurrency(
       common.currencyList,
-      billerCurrency || splitMoney(billerAmount).currency,
+      billerCurrency || currencyIn(this.context, billerAmount),
     )
     common.displayAmt = amountIn(billerAmount)
     if (isScanned) common.toAccountString = this.billerDataFromQRCode.billerName

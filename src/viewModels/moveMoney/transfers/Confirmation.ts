@@ -1,7 +1,7 @@
 import { firstOf, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn, tellsOfError } from '@/utils/connection/records'
-import { amountIn, shortestAmount, splitMoney } from '@/utils/format/amounts'
+import { confirmedMoney } from '../../bankMoney'
 import { subject } from '../../subjects'
 import { namesOfDays } from '../entries'
 import { authMode, authModeOf } from '../enumerations'
@@ -22,8 +22,7 @@ export class Confirmation extends subject({ uses: [UnderWay] }) {
     const amounts = this.is('BeneficiaryTransfer') && common.isScheduleTransfer ? later : told
     const rules = this.is('AdhocTransfer') ? later : amounts
     common.displayAmount = amounts.enteredAmt
-    common.amount = shortestAmount(amountIn(amounts.enteredAmt)) || amounts.enteredAmt
-    common.currency = splitMoney(amounts.enteredAmt).currency ?? common.currency
+    Object.assign(common, confirmedMoney(this.context, amounts.enteredAmt, common))
     common.nDays = amounts.recNdays
     common.instalments = amounts.recNoInstall
     common.frequency = rules.recFreq
