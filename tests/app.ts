@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Browser } from 'playwright-core'
-import { afterAll, afterEach, beforeAll, beforeEach, inject, vi } from 'vitest'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, inject, vi } from 'vitest'
 import { MPIN } from '../simulator/activations'
 import { approveAll } from '../simulator/bank/approvals/waiting'
 import type { Entry } from '../simulator/bank/ledger'
@@ -38,6 +38,10 @@ const kind = KINDS[process.env.KIND ?? 'browser']!
 /** What only some banks tell the customer: nothing is expected of the one that speaks otherwise. */
 export const ifTold = <Told extends object | string>(told: Told) =>
   kind.speaksOtherwise ? ((typeof told === 'string' ? '' : {}) as Partial<Told>) : told
+
+/** The amount of a transfer that is to be confirmed: "INR 75.00". Another bank writes the currency in its own way. */
+export const asTold = (money: string) =>
+  kind.speaksOtherwise ? (expect.stringContaining(money.split(' ')[1]!) as string) : money
 
 /** One browser for all files of journeys that a process runs. It ends with the process. */
 let browser: Browser | undefined

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import { payeesOf } from '../simulator/bank/payees/payees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
-import { useApp } from './app'
+import { asTold, useApp } from './app'
 import { loseConnection, page, regainConnection } from './phone'
 import {
   authorise,
@@ -51,7 +51,7 @@ it('pays in each tab, once, and begins the next transfer where the last one ende
   await choose('To Choose a payee', 'Joseph')
   await fillIn({ Amount: '1250.5', 'Note (optional)': 'Well pump' })
   await submit()
-  await page.getByRole('dialog', { name: 'Send INR 1,250.50 to Joseph?' }).waitFor()
+  await page.getByRole('dialog', { name: /^Send .*1,250\.50 to Joseph\?$/ }).waitFor()
   await tap('Cancel')
   expect(await valueOf('Amount')).toBe('1,250.50')
   await submit()
@@ -60,7 +60,7 @@ it('pays in each tab, once, and begins the next transfer where the last one ende
   expect(await takeMessage()).toContain('Check whether')
   await authorise(PASSWORD)
   expect(await readResult()).toContain('The money is sent')
-  expect(await readRows()).toMatchObject({ To: 'Joseph - 501005880114', Amount: 'INR 1,250.50' })
+  expect(await readRows()).toMatchObject({ To: 'Joseph - 501005880114', Amount: asTold('INR 1,250.50') })
   expect(app.books('Household', 'everything').booked).toEqual(['-1250.50 Transfer to Joseph: Well pump'])
 
   await tap('OK')
@@ -110,7 +110,7 @@ it('schedules a payment to another bank, and keeps the form when the connection 
   await regainConnection()
   expect(await valueOf('Days in between')).toBe('10')
   await submit()
-  const question = page.getByRole('dialog', { name: 'Send INR 300.00 to Amma?' })
+  const question = page.getByRole('dialog', { name: /^Send .*300\.00 to Amma\?$/ })
   await question.waitFor()
   expect(await question.locator('.detail-rows > div').allInnerTexts()).toEqual([
     'From\nHousehold - 501005226801',

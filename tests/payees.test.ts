@@ -5,7 +5,7 @@ import { payeesOf } from '../simulator/bank/payees/payees'
 import { samplePayees } from '../simulator/bank/payees/samples'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import type { ResponseRecord } from '../src/utils/connection/messages'
-import { useApp } from './app'
+import { asTold, useApp } from './app'
 import { inViewModel } from './inside'
 import { page } from './phone'
 import {
@@ -348,7 +348,7 @@ it('pays the payee whose details are open, also after a second look at the form,
   expect(await field('Note (optional)').inputValue()).toBe('Rice')
   await fillIn({ Amount: '150' })
   await submit()
-  expect(await readRows()).toMatchObject({ To: 'Amma - 30771204558', Amount: 'INR 150.00' })
+  expect(await readRows()).toMatchObject({ To: 'Amma - 30771204558', Amount: asTold('INR 150.00') })
   await authorise(PASSWORD)
   await readResult()
   expect(transfersOf(app.bank).payments.at(-1)).toMatchObject({ to: { accountNumber: '30771204558' } })

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { impsPayeesOf } from '../simulator/bank/impsPayees/impsPayees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
-import { useApp } from './app'
+import { asTold, useApp } from './app'
 import { inViewModel } from './inside'
 import { compose, loseOnTheWay } from './phone'
 import {
@@ -76,7 +76,7 @@ it('pays an account of the bank once, tells first whose it is, and keeps the pay
   expect(await valueOf('Amount')).toBe('9,075.21')
   await fillIn({ Amount: '75', 'Note (optional)': 'Eggs' })
   await submit()
-  expect(await readRows()).toMatchObject({ Amount: 'INR 75.00', 'Save as a payee': 'Farida' })
+  expect(await readRows()).toMatchObject({ Amount: asTold('INR 75.00'), 'Save as a payee': 'Farida' })
   await authorise({ OTP: '000000' })
   expect(await takeMessage()).toContain('not right')
   app.bank.failNext('QuickPaySubmitService', 'replyLost')
@@ -129,7 +129,7 @@ it('pays an account at another bank when its number and IFSC are right and an ap
   expect(await readRows()).toMatchObject({
     'Name on the account': 'Ravi Kumar',
     "Payee's bank": 'Kaverin Bank, Palakkad',
-    Amount: 'INR 2,500.00',
+    Amount: asTold('INR 2,500.00'),
   })
   await authorise({ 'Approval rule': 'One director' }, { Director: 'anita.rao' }, CODE)
   expect(await readResult()).toContain('Waits for approval by anita.rao.')

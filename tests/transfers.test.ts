@@ -6,7 +6,7 @@ import { adapters, type AdapterName } from '../simulator/bank/adapters'
 import { payeesOf } from '../simulator/bank/payees/payees'
 import { transfersOf } from '../simulator/bank/transfers/transfers'
 import type { ResponseRecord } from '../src/utils/connection/messages'
-import { DAY, ifTold, useApp } from './app'
+import { asTold, DAY, ifTold, useApp } from './app'
 import { page, pressBackKey } from './phone'
 import {
   authorise,
@@ -84,7 +84,7 @@ describe('a new transfer', () => {
     expect(await readRows()).toMatchObject({
       From: 'Harvest - 501004475538',
       To: 'Shop - 502001183340',
-      Amount: 'INR 250.50',
+      Amount: asTold('INR 250.50'),
     })
     app.bank.failNext('SelfFundsTransferSubmitService', 'replyLost')
     await authorise(PASSWORD)

@@ -10,15 +10,14 @@ const SHOWING = /(Details|Preview|Continue)Service$/
 
 /** Ways to write the number of an account or a card. */
 const SPELLINGS = [
-  (number: string) => `${number}(INR)`,
   (number: string) => `${number.slice(0, 4)}-XXXX-XXXX-${number.slice(-4)}`,
   (number: string) => `\u2022\u2022\u2022\u2022${number.slice(-4)}`,
+  (number: string) => `${number}(INR)`,
   (number: string) => `A/c ${number}`,
   (number: string) => `SB ${number.slice(0, 4)}-${number.slice(4)}`,
 ]
 
-/** Ways to write how much is paid, in what the customer is to confirm. */
-const PAID = /^(enteredAmt|entryAmt)$/
+/** Ways to write the amount that the customer is to confirm. */
 const AMOUNT_SPELLINGS = [
   (amount: string) => `\u20b9 ${amount}`,
   (amount: string) => `Rs. ${amount}`,
@@ -36,7 +35,7 @@ function spelled(name: string, value: unknown): unknown {
   if (isRecord(value)) return spelledRecord(value)
   if (typeof value !== 'string') return value
   if (/^[A-Z]{4}0[A-Z\d]{6}$/.test(value)) return value.toLowerCase()
-  if (PAID.test(name) && AMOUNT.test(value)) return spell(AMOUNT_SPELLINGS, grouped(value))
+  if (name === 'enteredAmt' && AMOUNT.test(value)) return spell(AMOUNT_SPELLINGS, grouped(value))
   return /acc|card/i.test(name) ? value.replace(/\b\d{9,}$/, number => spell(SPELLINGS, number)) : value
 }
 
