@@ -21,7 +21,8 @@ it.each([
     '2,00,000',
     '4000000.00',
   ],
-  ['what can’t be read as it is', { max_user_limits: '₹40,00,000' }, '2,00,000', '₹40,00,000'],
+  ['what can’t be read as it is', { max_user_limits: 'up to 40 lakh' }, '2,00,000', 'up to 40 lakh'],
+  ['a limit whose currency touches it', { max_user_limits: '₹40,00,000' }, '2,00,000', '4000000'],
   ['ten lakh, where the highest is zero', { max_user_limits: '0.00' }, '2,00,000', '1000000.00'],
   ['ten lakh, where the highest is missing', { max_user_limits: null }, '2,00,000', '1000000.00'],
 ])('shows %s', (_, sent, rs, highest) => {
