@@ -487,6 +487,20 @@ describe('a phone number', () => {
     expect([country(field), field.form.value]).toEqual(['974', '97450123456'])
   })
 
+  it.each([
+    ['94470423', 'Please enter an Indian number of 10 digits.'],
+    ['94470 42310', undefined],
+    ['+94 7123456', undefined],
+    ['', undefined],
+  ])('that gets messages, typed as %j, says whether it is too short', async (text, fault) => {
+    const field = await openField('phone', { value: '94470', told: '94470', isMobile: true })
+    expect(field.fault()).toBeUndefined()
+    await field.choose('select', '91')
+    await field.paste(text)
+    await field.raise('blur')
+    expect(field.fault()).toBe(fault)
+  })
+
   it('gets its country once the countries are there', async () => {
     const empty = ({ PhoneFormatConfigProcessor }: Services) =>
       readDocuments([PhoneFormatConfigProcessor], {})

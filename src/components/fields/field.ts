@@ -33,6 +33,8 @@ export interface FieldProps {
   countryDropdown?: boolean
   /** The phone number as the bank has written it, where the model may still hold just that. */
   told?: string
+  /** The bank sends messages to the phone number, or knows somebody by it: half of one would be a stranger's. */
+  isMobile?: boolean
   /** Beside which model a phone field keeps country and mask, when its own is an element of a list. */
   actualField?: string
 }

@@ -36,7 +36,7 @@ export function usePhone(field: Field, asksCountry: boolean) {
   const code = () => (hasCountry.value ? typedText(evaluate(root, countryModel())) : (preset.value ?? ''))
   const mask = () =>
     hasCountry.value ? typedText(evaluate(root, beside('__phoneMask__'))) : phones.findFormat(code())?.FORMAT
-  const lengthIn = (country: string) => Number(phones.findFormat(country)?.MAX_LENGTH) || Infinity
+  const lengthIn = (country?: string) => Number(phones.findFormat(country)?.MAX_LENGTH) || Infinity
 
   /** The number in the model. The bank may have written it in any way; all others were joined here. */
   function held(): PhoneNumber {
@@ -62,10 +62,19 @@ export function usePhone(field: Field, asksCountry: boolean) {
   const shown = () =>
     typed.current() ?? (isOffered() ? maskPhone(held().national, mask()) : writtenPhone(held(), phones))
 
+  /** Whole numbers of other countries may be shorter than their longest. */
+  function isShort(): boolean {
+    if (!props.isMobile || !hasCountry.value || field.value === props.told) return false
+    const { code: country, national } = held()
+    return country === phones.findHomeCountry() && national.length < lengthIn(country)
+  }
+
   const markFault = useFault(field, () => {
-    if (!isWrong()) return undefined
+    if (!isWrong() && !isShort()) return undefined
     const texts = root.appLiterals.APP.ERROR_MESSAGE
-    return asksCountry ? texts.PHONE_OTHER : filled(texts.PHONE_NOT_OURS, { length: lengthIn(code()) })
+    return asksCountry && !isShort()
+      ? texts.PHONE_OTHER
+      : filled(texts.PHONE_NOT_OURS, { length: lengthIn(code()) })
   })
 
   function choose(country: string): void {
