@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { accountAt, chosenOrFirst, isSameIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { mayBeSameNumber } from '@/utils/accounts/spellings'
-import { firstOf, maybe } from '@/utils/connection/blanks'
+import { firstOf, maybe, read, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { isValidDate } from '@/utils/format/dates'
@@ -9,7 +9,7 @@ import type { RequestRow } from '@/utils/messages/UIControlsService'
 import type { ViewModelContext } from './ViewModel'
 
 /** The names under which documents know that the customer comes back. */
-type BackFlag =
+export type BackFlag =
   | 'isBack'
   | 'isBackClick'
   | 'isBackClicked'
@@ -17,7 +17,7 @@ type BackFlag =
   | 'isUserNavigatingBack'
   | 'isIFSCSearchInProgress'
   | 'fromAuthPage'
-type Form = Partial<Record<BackFlag, boolean>>
+export type Form = Partial<Record<BackFlag, boolean>>
 
 /**
  * Whether the customer has come back to a page, which then keeps what it has. Asking uses the flag up, so that the next
@@ -43,6 +43,18 @@ export function openForm<Offer>(
 ): void {
   const isBack = comesBack(form, flag)
   if (offer) (isBack ? findAnew : begin)?.(offer)
+}
+
+/** What a reply brings for a form to offer: nothing, where it has none of the lists to choose from. */
+export function offerIn<Offer extends object>(
+  records: ResponseRecord[] | undefined,
+  offer: Offer,
+): Read<Offer> | undefined {
+  const record = firstOf(records, {}) as ResponseRecord
+  const isTold = Object.entries(offer).some(
+    ([name, blank]) => Array.isArray(blank) && read(maybe(blank), record[name]),
+  )
+  return isTold ? read(offer, record) : undefined
 }
 
 /**

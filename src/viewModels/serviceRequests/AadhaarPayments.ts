@@ -2,7 +2,7 @@ import { nameOfNumber } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import type { AppConfiguration } from '@/processors/workflow'
-import { askAbout, authoriseInDialog, keepsEntries } from '../forms'
+import { askAbout, authoriseInDialog, offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import {
@@ -13,6 +13,7 @@ import {
   type AepsAccount,
   type AepsStatus,
 } from './aadhaarReplies'
+import { stillOffered } from './RequestFields'
 
 const nothingEntered = () => ({
   CustID: '',
@@ -102,16 +103,19 @@ class AepsSwitch extends withValues(values) {
     Object.assign(this, nothingEntered())
   }
 
-  /** Opens the form: empty, unless the customer comes back to it, or something has failed. */
   enterAeps(records?: ResponseRecord[]): void {
-    if (keepsEntries(this, records)) return
-    this.resetAePSEnableDisable()
-    this.fetchAccCustIDforAEPS(records)
+    const take = () => this.fetchAccCustIDforAEPS(records)
+    const begin = () => {
+      this.resetAePSEnableDisable()
+      take()
+    }
+    openForm(this, offerIn(records, aepsAccounts), begin, take)
   }
 
   fetchAccCustIDforAEPS(records?: ResponseRecord[]): void {
     this.CustID = this.context.root.fields.custid
-    this.updatedAccountList = firstOf(records, aepsAccounts).account ?? []
+    this.updatedAccountList = firstOf(records, aepsAccounts).account
+    this.SelectedAccount = stillOffered(this.updatedAccountList, this.SelectedAccount)
   }
 
   /** Answers whether the terms are accepted, and says so if not. @forBanks */

@@ -2,16 +2,18 @@ import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { withChosen } from '@/utils/accounts/chosen'
 import { toldApart } from '@/utils/accounts/ownAccounts'
+import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
-import { aadhaarLink, aadhaarLinks } from './aadhaarReplies'
-import { CODE_OF, CodeLink } from './CodeLink'
+import { aadhaarLink, aadhaarLinks, type AadhaarLinks } from './aadhaarReplies'
 import { CreditCardLinks } from './CreditCardLinks'
 import { CreditCardRequests } from './CreditCardRequests'
 import { DIGIT_LETTERS } from './digitLetters'
-import { offeredName, RequestFields } from './RequestFields'
+import { offeredName, RequestFields, stillOffered } from './RequestFields'
 import { TextChecks } from './TextChecks'
 
 const values = () => ({
+  /** The customer comes back to the form, which then keeps what it has. */
+  aadhaarForm: { isBack: false },
   /** The link that was asked for last, as it was shown last: all but the end of the number is hidden. */
   enteredLink: { account_id: '', aadhar_id: '' },
 })
@@ -19,7 +21,7 @@ const values = () => ({
 /** Links Aadhaar numbers to accounts. The forms of credit cards lend their fields. */
 export class AadhaarSeeding extends subject({
   values,
-  uses: [TextChecks, RequestFields, CodeLink, CreditCardRequests, CreditCardLinks],
+  uses: [TextChecks, RequestFields, CreditCardRequests, CreditCardLinks],
 }) {
   /** Nothing is left of an account and a number that were entered. */
   forgetAadhaar(): void {
@@ -27,16 +29,19 @@ export class AadhaarSeeding extends subject({
     Object.assign(this.linkCreditCardModel, { ccNo1: '', ccNo2: '', ccNo3: '', cardNo: '' })
   }
 
-  /** On the way back from the next pages the last reply has no lists, and the form keeps what it has. */
   fetchAadhaarInitService(records?: ResponseRecord[]): void {
-    const isBack = this.backFlag === CODE_OF.aadhaarLink
-    this.backFlag = 0
-    const { account = [], aadharList } = firstOf(records, aadhaarLinks)
-    if (isBack && !account.length && !aadharList) return
-    this.forgetAadhaar()
-    this.blockCreditCardModel.adhrList = aadharList ?? []
-    this.blockCreditCardModel.accountIDList1 = toldApart(account, 'accountNumberMasked', 'accountNumber')
-    this.leaveWithoutAccounts(account, 'onServiceReqCloseClick')
+    const { blockCreditCardModel: model } = this
+    const take = ({ account, aadharList }: AadhaarLinks) => {
+      model.adhrList = aadharList
+      model.accountIDList1 = toldApart(account, 'accountNumberMasked', 'accountNumber')
+      model.selectedAccountID = stillOffered(account, model.selectedAccountID)
+    }
+    const begin = (links: AadhaarLinks) => {
+      this.forgetAadhaar()
+      take(links)
+    }
+    openForm(this.aadhaarForm, offerIn(records, aadhaarLinks), begin, take)
+    this.leaveWithoutAccounts(model.accountIDList1, 'onServiceReqCloseClick')
   }
 
   combineAdhrCard(): void {

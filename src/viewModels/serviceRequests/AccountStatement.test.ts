@@ -33,12 +33,12 @@ it('begins with the bank’s first way to send, and takes no e-mail address alon
 
 it('keeps an order to which a failure leads back, and begins it anew with new accounts', async () => {
   const { accountStatement: form } = (await startedContext()).root.services
-  form.enterOrder([OFFER])
+  form.initAccountService([OFFER])
   form.cardNumber = '1'
   for (const failure of [[{ errorMessage: 'The password is not right.' }], undefined])
-    form.enterOrder(failure)
+    form.initAccountService(failure)
   expect(form).toMatchObject({ cardNumber: '1', accountsList: [{}, {}] })
-  form.enterOrder([OFFER])
+  form.initAccountService([OFFER])
   expect(form.cardNumber).toBe('')
 })
 

@@ -5,13 +5,13 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { chosenLabel, type DropDownOption } from '@/utils/format/options'
 import { dayParts, isValidDate, type ChosenDate } from '@/utils/format/dates'
-import { keepsEntries } from '../forms'
+import { indexAnew, offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { RequestFields } from './RequestFields'
 
 const statementOffer = {
-  accountsList: maybe([{ accountNumber: '', accountNickName: nickName, index: needed('') }]),
+  accountsList: [{ accountNumber: '', accountNickName: nickName, index: needed('') }],
   statementfrequencyList: [{ content: '', value: needed('') }],
   dispatchMode: [{ value: needed('') }],
   /** Where post would go. */
@@ -56,7 +56,7 @@ export function dispatchNumber(value: string): number {
 export type OrderText = Record<'account' | 'frequency' | 'start' | 'mode' | 'email' | 'address', string>
 
 const blank = () => ({
-  accountsList: [] as NonNullable<StatementOffer['accountsList']>,
+  accountsList: [] as StatementOffer['accountsList'],
   statementfrequencyList: [] as StatementOffer['statementfrequencyList'],
   dispatchMode: [] as StatementOffer['dispatchMode'],
   address: '',
@@ -85,17 +85,26 @@ const values = ({ root }: ViewModelContext) => ({
     /** For a bank's own workflow: the confirmation asks for a proof. */
     isAuth: false,
 
-    /** Opens the form: empty, unless the customer comes back to it, or something has failed. */
-    enterOrder(records?: ResponseRecord[]): void {
-      if (keepsEntries(this, records)) return
-      this.resetAccountStatement()
-      this.initAccountService(records)
+    initAccountService(records?: ResponseRecord[]): void {
+      openForm(
+        this,
+        offerIn(records, statementOffer),
+        offer => this.beginOrder(offer),
+        ({ accountsList, statementfrequencyList, address }) => {
+          const { cardNumber, frequency } = this
+          const frequencies = this.statementfrequencyList
+          Object.assign(this, {
+            cardNumber: indexAnew(cardNumber, this.accountsList, accountsList, 'index', 'accountNumber'),
+            frequency: indexAnew(frequency, frequencies, statementfrequencyList, 'value', 'content'),
+            ...{ accountsList, statementfrequencyList, address },
+          })
+        },
+      )
     },
 
-    /** Begins a new order. A reply without accounts leads back to the one that is being entered. */
-    initAccountService(records?: ResponseRecord[]): void {
-      const { accountsList, statementfrequencyList, dispatchMode, address } = firstOf(records, statementOffer)
-      if (!accountsList) return
+    /** After an order, a workflow may lead back to the form without asking the bank for its lists again. */
+    beginOrder(offer?: StatementOffer): void {
+      const { accountsList, statementfrequencyList, dispatchMode, address } = offer ?? this
       this.resetAccountStatement()
       Object.assign(this, { accountsList, statementfrequencyList, address })
       this.dispatchMode = dispatchMode.length ? dispatchMode : DISPATCH_MODES.map(value => ({ value }))

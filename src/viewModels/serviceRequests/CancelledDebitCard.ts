@@ -1,10 +1,10 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { keepsEntries } from '../forms'
+import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { cardForm, chooseAccount, chosenNumbers } from './cardForms'
-import { cancellation, cancellationLists, type Cancellation } from './newDebitCardReplies'
+import { cardForm, chooseAccount, chosenNumbers, offerAccountsAnew, offerReasonsAnew } from './cardForms'
+import { cancellation, cancellationLists, cardAccounts, type Cancellation } from './newDebitCardReplies'
 import { askedProof, isOnline, RequestFields } from './RequestFields'
 
 /** How the request is called, by whether the bank's host or an officer carries it out. */
@@ -43,8 +43,8 @@ class CancelledCardData extends withValues(blank) {
 
   initCancelApplyDCData(records?: ResponseRecord[]): void {
     const lists = firstOf(records, cancellationLists)
-    if (lists.accountsList) this.accountsList = lists.accountsList
-    if (lists.reason) this.reasonsList = lists.reason
+    if (lists.accountsList) offerAccountsAnew(this, lists.accountsList)
+    offerReasonsAnew(this, lists.reason)
     if (!lists.debitCardList) return
     this.responceList = lists
     this.debitCardList = lists.debitCardList
@@ -83,12 +83,20 @@ const values = (context: ViewModelContext) => ({ cancelApplyDebitCard: new Cance
 
 /** Debit cards are cancelled. */
 export class CancelledDebitCard extends subject({ values, uses: [RequestFields] }) {
-  /** Opens the form: empty, unless the customer comes back to it. */
   enterCancelApplyDC(records?: ResponseRecord[]): void {
     const { cancelApplyDebitCard: form } = this
-    if (keepsEntries(form, records)) return
-    form.clearCancelApplyDCData()
-    form.initCancelApplyDCData(records)
+    openForm(
+      form,
+      offerIn(records, cardAccounts),
+      () => {
+        form.clearCancelApplyDCData()
+        form.initCancelApplyDCData(records)
+      },
+      ({ accountsList }) => {
+        offerAccountsAnew(form, accountsList)
+        offerReasonsAnew(form, firstOf(records, cancellationLists).reason)
+      },
+    )
     this.leaveWithoutAccounts(form.accountsList, 'onServiceReqCloseClick')
   }
 }

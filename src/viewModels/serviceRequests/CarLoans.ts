@@ -4,7 +4,7 @@ import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { isValidDate, paddedDayParts } from '@/utils/format/dates'
-import { comesBack } from '../forms'
+import { indexAnew, offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { AmountTexts } from './AmountTexts'
 import { carLoanDetails, carLoanOffer, type CarLoanDetails, type CarLoanOffer } from './applicationReplies'
@@ -48,13 +48,40 @@ const values = () => ({ applyCarLoanResponse: offerOf(read(carLoanOffer, undefin
 /** Applying for a car loan. */
 export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
   initApplyCarLoan(records?: ResponseRecord[]): void {
+    openForm(
+      this.applyCarLoanModel,
+      offerIn(records, carLoanOffer),
+      offer => this.beginCarLoan(offerOf(offer)),
+      offer => this.offerCarLoanAnew(offerOf(offer)),
+    )
+  }
+
+  /** After an application, a workflow may lead back to the form without asking the bank for its lists again. */
+  beginCarLoan(offer = this.applyCarLoanResponse): void {
     const { applyCarLoanModel: model } = this
-    const offer = firstOf(records, maybe(carLoanOffer))
-    if (comesBack(model) || !offer) return
     model.resetAplyCarLoanModel()
-    this.applyCarLoanResponse = offerOf(offer)
+    this.applyCarLoanResponse = offer
     model.InterestRate = offer.interestRateValue
-    if (offer.currency.length === 1) model.currency = offer.currency[0]!.currency
+    if (offer.currencyList.length === 1) model.currency = offer.currencyList[0]!.currency
+  }
+
+  private offerCarLoanAnew(offer: ReturnType<typeof offerOf>): void {
+    const { applyCarLoanModel: model, applyCarLoanResponse: before } = this
+    for (const name of [
+      'accountNumberDisbursement',
+      'accountNumberPrincipal',
+      'accountNumberInterest',
+    ] as const) {
+      model[name] = indexAnew(
+        model[name],
+        before.accountList,
+        offer.accountList,
+        'accountNumberValue',
+        'accountNumber',
+      )
+    }
+    model.InterestRate = offer.interestRateValue
+    this.applyCarLoanResponse = offer
   }
 
   parseLoanDate(): void {

@@ -36,7 +36,7 @@ it('shows the cards of the account that was chosen last, whichever answer comes 
 it('keeps the choice of who comes back, once, and then takes the cards of another account', async () => {
   await choose('1')(cards('A'))
   model.isBack = true
-  services.initHotlistDebitCardData([{ account: [] }])
+  services.initHotlistDebitCardData([{ account: [account('3'), account('1')] }])
   expect(model).toMatchObject({ accountNumber: '1', debitCardNumber: 'A' })
   const answer = choose('2')
   expect(model.debitCardNumber).toBe('')

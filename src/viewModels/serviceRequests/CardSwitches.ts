@@ -1,6 +1,6 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
-import { keepsEntries } from '../forms'
+import { openForm } from '../forms'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import { cardUse, type CardUse } from './cardReplies'
@@ -28,6 +28,13 @@ const switchesIn = (use: CardUse) =>
     Switch,
     boolean
   >
+
+/** What a reply tells of a card. One that tells nothing doesn't say that the card is off everywhere. */
+function useIn(records?: ResponseRecord[]): CardUse | undefined {
+  const use = firstOf(records, cardUse)
+  const isTold = Object.keys(cardUse).some(name => use[name as keyof CardUse] !== '')
+  return isTold ? use : undefined
+}
 
 /** The switches as the customer wants them. */
 class EnableDisableDC extends CardRequest {
@@ -82,10 +89,14 @@ const values = (context: ViewModelContext) => ({
 export class CardSwitches extends subject({ values }) {
   /** Shows the card as it is at the bank. Who comes back finds what was chosen. */
   openSwitches(reply: EngineReply): void {
-    if (keepsEntries(this.enableDisableDC, reply.responsesList)) return
-    this.parseDCStatus(reply.responsesList)
-    this.enableDisableDC.parseCardDetails(reply)
-    this.enableDisableDC.isKnown = true
+    const { enableDisableDC: model } = this
+    const take = () => this.parseDCStatus(reply.responsesList)
+    const begin = () => {
+      take()
+      model.parseCardDetails(reply)
+      model.isKnown = true
+    }
+    openForm(model, useIn(reply.responsesList), begin, take)
   }
 
   parseDCStatus(records?: ResponseRecord[]): void {

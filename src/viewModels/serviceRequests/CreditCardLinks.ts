@@ -1,7 +1,7 @@
 import { firstOf, maybe } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { customerInfo } from '../dashboard/customerInfo'
-import { askAbout, comesBack } from '../forms'
+import { askAbout, indexAnew, offerIn, openForm } from '../forms'
 import { later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import {
@@ -80,7 +80,7 @@ const values = ({ root }: ViewModelContext) => ({
     },
   },
 
-  delinkCreditCard: { creditCardList: [] as NonNullable<CardOffer['ccList']> },
+  delinkCreditCard: { creditCardList: [] as CardOffer['ccList'] },
   delinkCreditCardModel: {
     ...noDelink(),
     authMode: later<string>(),
@@ -94,10 +94,14 @@ const values = ({ root }: ViewModelContext) => ({
 /** Credit cards that the app shows: one more by its number, or one less. */
 export class CreditCardLinks extends subject({ values }) {
   initLinkCreditCard(records?: ResponseRecord[]): void {
-    const offer = firstOf(records, maybe(linkOffer))
-    if (comesBack(this.linkCreditCardModel) || !offer) return
-    this.linkCreditCardModel.resetLinkCreditCardModel()
-    this.linkCreditCard = { countryList: offer.country, maxSize: offer.cardSize }
+    const take = ({ country: countryList, cardSize: maxSize }: LinkOffer) => {
+      this.linkCreditCard = { countryList, maxSize }
+    }
+    const begin = (offer: LinkOffer) => {
+      this.linkCreditCardModel.resetLinkCreditCardModel()
+      take(offer)
+    }
+    openForm(this.linkCreditCardModel, offerIn(records, linkOffer), begin, take)
   }
 
   /** The address keeps a place for each of its parts, also for an empty one. */
@@ -134,10 +138,20 @@ export class CreditCardLinks extends subject({ values }) {
   }
 
   initDelinkCreditCard(records?: ResponseRecord[]): void {
-    const { ccList } = firstOf(records, cardOffer)
-    if (comesBack(this.delinkCreditCardModel) || !ccList) return
-    this.delinkCreditCardModel.resetDelinkCreditCardModel()
-    this.delinkCreditCard.creditCardList = ccList
+    const { delinkCreditCardModel: model, delinkCreditCard: form } = this
+    openForm(
+      model,
+      offerIn(records, cardOffer),
+      ({ ccList }) => {
+        model.resetDelinkCreditCardModel()
+        form.creditCardList = ccList
+      },
+      ({ ccList }) => {
+        const { selectedCardNumber: chosen } = model
+        model.selectedCardNumber = indexAnew(chosen, form.creditCardList, ccList, 'index', 'creditCardNo')
+        form.creditCardList = ccList
+      },
+    )
   }
 
   delinkCreditCardConfirm(records: ResponseRecord[] = []): void {

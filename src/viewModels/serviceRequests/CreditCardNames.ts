@@ -10,7 +10,7 @@ const values = () => ({
 
 /** Lists for requests have only the numbers of credit cards. Two can be masked alike: their nick names tell them apart. */
 export class CreditCardNames extends subject({ values }) {
-  /** The sign-in has told the nick name, by the same index. */
+  /** The sign-in has told the nick name. Only where two numbers look alike does the index tell whose it is. */
   creditCardName({ label, value }: DropDownOption): string {
     return withNickname(String(label), this.nickNameOf(value, label))
   }
@@ -28,8 +28,9 @@ export class CreditCardNames extends subject({ values }) {
   }
 
   private nickNameOf(index: unknown, number: string | number): string {
-    const card = this.context.root.fields.customerInfo?.ccList.find(one => isSameIndex(one.index, index))
-    if (!card || !mayBeSameNumber(card.creditCardNo, number)) return ''
-    return card.accountNickName || card.accountType
+    const { ccList = [] } = this.context.root.fields.customerInfo ?? {}
+    const alike = ccList.filter(one => mayBeSameNumber(one.creditCardNo, number))
+    const card = alike.length === 1 ? alike[0] : alike.find(one => isSameIndex(one.index, index))
+    return card?.accountNickName || card?.accountType || ''
   }
 }

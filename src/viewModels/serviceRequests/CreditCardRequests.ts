@@ -1,7 +1,7 @@
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
-import { comesBack } from '../forms'
+import { indexAnew, offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import type { AadhaarLinks } from './aadhaarReplies'
 import { blockOffer, blockPreview, type BlockOffer } from './creditCardReplies'
@@ -30,10 +30,16 @@ const values = () => ({
     adhrList: [] as AadhaarLinks['aadharList'],
 
     initBlockCreditCard(records?: ResponseRecord[]): void {
-      const offer = firstOf(records, maybe(blockOffer))
-      if (comesBack(this) || !offer) return
-      this.resetBlockCreditCardModel()
-      this.creditCardList = offer.creditCardList
+      openForm(
+        this,
+        offerIn(records, blockOffer),
+        ({ creditCardList }) => Object.assign(this, blockFields(), { creditCardList }),
+        ({ creditCardList: cards }) => {
+          const { blockCreditCardNumber: chosen, creditCardList: before } = this
+          this.blockCreditCardNumber = indexAnew(chosen, before, cards, 'index', 'creditcardNumber')
+          this.creditCardList = cards
+        },
+      )
     },
 
     resetBlockCreditCardModel(): void {

@@ -1,7 +1,7 @@
 import { homeCurrency } from '@/utils/accounts/numbers'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { comesBack } from '../forms'
+import { indexAnew, offerIn, openForm } from '../forms'
 import { later, subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
 import {
@@ -66,25 +66,42 @@ const values = ({ root, services }: ViewModelContext) => ({
     resetReqCreditCardPinModel(): void {
       Object.assign(this, noPin())
     },
+
+    begin(cards?: PinOffer['cardList']): void {
+      Object.assign(this, noPin(), { cardList: cards ?? this.cardList })
+    },
   },
 
   creditCardLimitChange: {
     ...noLimit(),
     ...noLimitAnswer(),
-    ccList: [] as NonNullable<CardOffer['ccList']>,
+    ccList: [] as CardOffer['ccList'],
+    /** The customer comes back to the form, which then keeps what it has. */
+    isBack: false,
     // For a bank's own workflow.
     limitSizeInit: 0,
     remarksSizeInit: 0,
     auth: '',
 
-    /** Only a reply with cards begins a new request. */
     init(record?: ResponseRecord): void {
-      const {
-        ccList,
-        limitSize: limitSizeInit = 0,
-        remarksSize: remarksSizeInit = 0,
-      } = read(cardOffer, record)
-      if (ccList) Object.assign(this, noLimit(), { ccList, limitSizeInit, remarksSizeInit })
+      const take = ({ ccList, limitSize = 0, remarksSize = 0 }: CardOffer) =>
+        Object.assign(this, { ccList, limitSizeInit: limitSize, remarksSizeInit: remarksSize })
+      openForm(
+        this,
+        offerIn(record && [record], cardOffer),
+        offer => {
+          this.begin()
+          take(offer)
+        },
+        offer => {
+          this.ccSelected = indexAnew(this.ccSelected, this.ccList, offer.ccList, 'index', 'creditCardNo')
+          take(offer)
+        },
+      )
+    },
+
+    begin(): void {
+      Object.assign(this, noLimit())
     },
 
     /** Makes the form ready to be sent. What the bank leaves out must not be that of the last request. */
@@ -129,10 +146,15 @@ const values = ({ root, services }: ViewModelContext) => ({
 export class CreditCardSettings extends subject({ values }) {
   initReqCCPinData(records?: ResponseRecord[]): void {
     const { reqCCPinModel: model } = this
-    const offer = firstOf(records, maybe(pinOffer))
-    if (comesBack(model) || !offer) return
-    model.resetReqCreditCardPinModel()
-    model.cardList = offer.cardList
+    openForm(
+      model,
+      offerIn(records, pinOffer),
+      ({ cardList }) => model.begin(cardList),
+      ({ cardList }) => {
+        model.cardNumber = indexAnew(model.cardNumber, model.cardList, cardList, 'cardIndex', 'cardNumber')
+        model.cardList = cardList
+      },
+    )
   }
 
   initReqCCPinAuthpage(records?: ResponseRecord[]): void {

@@ -1,10 +1,15 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
-import { keepsEntries } from '../forms'
+import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { cardForm, chooseAccount, chosenNumbers } from './cardForms'
-import { cardRequestDetails, requestLists, type CardRequestDetails } from './newDebitCardReplies'
+import { cardForm, chooseAccount, chosenNumbers, offerAccountsAnew, offerReasonsAnew } from './cardForms'
+import {
+  cardAccounts,
+  cardRequestDetails,
+  requestLists,
+  type CardRequestDetails,
+} from './newDebitCardReplies'
 import { askedProof, isOnline, RequestFields } from './RequestFields'
 
 const noPin = () => ({ pinFirstDigit: '', pinSecondDigit: '', pinThirdDigit: '', pinFourthDigit: '' })
@@ -40,8 +45,8 @@ class DebitCardData extends withValues(blank) {
   /** Takes the lists that a reply has. Of the cards the first is chosen. */
   initDebitCardData(records?: ResponseRecord[]): void {
     const { accountsList, debitCardList, reasonsList } = firstOf(records, requestLists)
-    if (accountsList) this.accountsList = accountsList
-    if (reasonsList) this.reasonsList = reasonsList
+    if (accountsList) offerAccountsAnew(this, accountsList)
+    offerReasonsAnew(this, reasonsList)
     if (!debitCardList) return
     this.debitCardList = debitCardList
     this.debitCardNumber = debitCardList[0]?.debitCardIndex ?? ''
@@ -90,12 +95,20 @@ const values = (context: ViewModelContext) => ({ debitCardCommonData: new DebitC
 
 /** New debit cards are activated, and forgotten PINs replaced. */
 export class DebitCardCommonData extends subject({ values, uses: [RequestFields] }) {
-  /** Opens a form: empty, unless the customer comes back to it. */
   enterDebitCardForm(records?: ResponseRecord[]): void {
     const { debitCardCommonData: form } = this
-    if (keepsEntries(form, records)) return
-    form.clearDebitCardCommonData()
-    form.initDebitCardData(records)
+    openForm(
+      form,
+      offerIn(records, cardAccounts),
+      () => {
+        form.clearDebitCardCommonData()
+        form.initDebitCardData(records)
+      },
+      ({ accountsList }) => {
+        offerAccountsAnew(form, accountsList)
+        offerReasonsAnew(form, firstOf(records, requestLists).reasonsList)
+      },
+    )
     this.leaveWithoutAccounts(form.accountsList, 'onServiceReqCloseClick')
   }
 }

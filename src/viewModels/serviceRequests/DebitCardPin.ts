@@ -1,14 +1,16 @@
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
+import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { chooseAccount, chosenNumbers } from './cardForms'
+import { chooseAccount, chosenNumbers, offerAccountsAnew } from './cardForms'
 import {
   pinChangeDetails,
   pinChangeOffer,
   type PinChangeDetails,
   type PinChangeOffer,
 } from './cardPinReplies'
+import { cardAccounts } from './newDebitCardReplies'
 import { askedProof, isOnline, noProof } from './RequestFields'
 
 const PINS = ['existing', 'new', 'confirm'] as const
@@ -67,19 +69,23 @@ export class ChangeDebitCardPinPageData extends withValues(blank) {
     this.accountsList = accountsList
   }
 
-  /** A request begins with accounts. */
   initchangeCreditCardPinData(records?: ResponseRecord[]): void {
-    const { isBackClick } = this
-    this.isBackClick = false
-    if (isBackClick) return
-    if (firstOf(records, pinChangeOffer).accountsList) this.clearChangeDebitCardPinData()
-    this.takeLists(records)
+    openForm(
+      this,
+      offerIn(records, cardAccounts),
+      () => {
+        this.clearChangeDebitCardPinData()
+        this.takeLists(records)
+      },
+      ({ accountsList }) => offerAccountsAnew(this, accountsList),
+      'isBackClick',
+    )
   }
 
   /** A bank may send the accounts once more with the cards of the chosen one. */
   private takeLists(records?: ResponseRecord[]): void {
     const { accountsList, debitCardsList } = firstOf(records, pinChangeOffer)
-    this.accountsList = accountsList ?? this.accountsList
+    if (accountsList) offerAccountsAnew(this, accountsList)
     this.debitCardList = debitCardsList ?? this.debitCardList
   }
 

@@ -5,10 +5,10 @@ import { proofIn } from '@/utils/connection/records'
 import { shortestAmount, readMoney } from '@/utils/format/amounts'
 import { paddedDayParts } from '@/utils/format/dates'
 import { currencyIn } from '../bankMoney'
-import { comesBack } from '../forms'
+import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { breakDetails, breakOffer, isKept, type BreakOffer } from './depositChangeReplies'
+import { breakDetails, breakOffer, offeredAnew, type BreakOffer } from './depositChangeReplies'
 import { isOnline, RequestFields } from './RequestFields'
 
 const blank = () => ({
@@ -82,9 +82,8 @@ export class BreakFixedDeposit extends withValues(blank) {
 }
 
 /** What the form offers. Whoever has no account can't be paid into one. */
-const offerOf = ({ TransferTo, depositAccountsList = [], ...lists }: BreakOffer) => ({
+const offerOf = ({ TransferTo, ...lists }: BreakOffer) => ({
   ...lists,
-  depositAccountsList,
   /** What the deposits hold is from before the last withdrawal. */
   hasOldBalances: false,
   TransferType: TransferTo.filter(({ Value }) => lists.Account.length || Value !== 'account'),
@@ -97,13 +96,22 @@ const values = (context: ViewModelContext) => ({
 
 /** Parts of a deposit that are paid back before its end. */
 export class DepositBreak extends subject({ values, uses: [RequestFields] }) {
-  /** Begins anew with the deposits that a reply brings. Any other leaves the form as it is. */
   initBreakFDPage(records?: ResponseRecord[]): void {
-    const { breakFixedDepositModel: model } = this
-    const offer = firstOf(records, maybe(breakOffer))
-    if (comesBack(model) || !offer || isKept(this.breakFDInitResponse, offer)) return
-    this.beginBreakFD(offerOf(offer))
+    openForm(
+      this.breakFixedDepositModel,
+      offerIn(records, breakOffer),
+      offer => this.beginBreakFD(offerOf(offer)),
+      offer => this.offerBreakFDAnew(offerOf(offer)),
+    )
     this.leaveWithoutDeposits(this.breakFDInitResponse.depositAccountsList)
+  }
+
+  private offerBreakFDAnew(offer: ReturnType<typeof offerOf>): void {
+    const { breakFixedDepositModel: model, breakFDInitResponse: before } = this
+    const { depositAccountsList: deposits, Account: accounts } = offer
+    model.depositAccount = offeredAnew(model.depositAccount, before.depositAccountsList, deposits)
+    model.initorID = offeredAnew(model.initorID, before.Account, accounts)
+    this.breakFDInitResponse = offer
   }
 
   private beginBreakFD(offer: ReturnType<typeof offerOf>): void {

@@ -2,13 +2,14 @@ import type { EngineReply } from '@/utils/connection/messages'
 import { maskedAccounts, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, read } from '@/utils/connection/blanks'
 import { amountIn } from '@/utils/format/amounts'
-import { askAbout } from '../forms'
+import { askAbout, indexAnew, offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { CODE_OF, CodeLink } from './CodeLink'
 import {
   closableDeposits,
   closureAccounts,
   closurePenalty,
+  type ClosableDeposits,
   type ClosureAccounts,
 } from './depositChangeReplies'
 import { RequestFields } from './RequestFields'
@@ -24,7 +25,9 @@ const noPenalty = () => ({
 })
 
 const values = () => ({
-  depAcc: read([closableDeposits.otherAccount.blank[0]!], undefined),
+  /** The customer comes back to the form, which then keeps what it has. */
+  closureForm: { isBack: false },
+  depAcc: [] as ClosableDeposits['otherAccount'],
   oprAcc: [] as NonNullable<ClosureAccounts['account']>,
   /** Those that the form has opened with, for deposits of which the bank tells none of their own. */
   usualOprAcc: [] as NonNullable<ClosureAccounts['account']>,
@@ -50,14 +53,37 @@ export class DepositClosure extends subject({ values, uses: [RequestFields, Code
     Object.assign(this, values())
   }
 
-  /** Begins anew with the deposits that a reply brings. Any other leaves the form as it is. */
   initPrematureFd({ responsesList: [first, second] = [] as never }: EngineReply): void {
-    const { otherAccount } = read(closableDeposits, second)
-    if (!otherAccount && this.depAcc.length) return
-    this.forgetClosure()
-    this.depAcc = otherAccount ?? []
-    this.oprAcc = this.usualOprAcc = read(closureAccounts, first).account ?? []
+    const offer = ({ otherAccount: deposits }: ClosableDeposits) => {
+      this.depAcc = deposits
+      this.usualOprAcc = read(closureAccounts, first).account ?? []
+      this.offerAccounts(this.usualOprAcc)
+    }
+    openForm(
+      this.closureForm,
+      offerIn([second ?? {}], closableDeposits),
+      deposits => {
+        this.forgetClosure()
+        offer(deposits)
+      },
+      deposits => {
+        offer(deposits)
+        if (this.selectedDepAcc) void this.fetchOperativeAccountDetails()
+      },
+    )
     this.leaveWithoutDeposits(this.depAcc)
+  }
+
+  /** The accounts that can get the money. The chosen one stays, if it is among them. */
+  private offerAccounts(accounts: NonNullable<ClosureAccounts['account']>): void {
+    this.selectedOprAcc = indexAnew(
+      this.selectedOprAcc,
+      this.oprAcc,
+      accounts,
+      'accountID',
+      'accountNumberMasked',
+    )
+    this.oprAcc = accounts
   }
 
   /** Asks whose the chosen deposit is. Without an answer none is chosen: it could be taken for another's. */
@@ -67,7 +93,7 @@ export class DepositClosure extends subject({ values, uses: [RequestFields, Code
     await askAbout('fetchOperativeAccountDetails', this.context, deposit, reply => {
       const holder = firstOf(reply, maybe(closureAccounts))
       if (!holder) this.selectedDepAcc = ''
-      this.oprAcc = holder?.account ?? this.usualOprAcc
+      this.offerAccounts(holder?.account ?? this.usualOprAcc)
       this.fdAccountHolderName = holder?.fdAccountName ?? ''
     })
   }

@@ -1,10 +1,10 @@
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import { proofIn } from '@/utils/connection/records'
-import { comesBack } from '../forms'
+import { offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
-import { isKept, renewalDetails, renewalOffer, type RenewalOffer } from './depositChangeReplies'
+import { offeredAnew, renewalDetails, renewalOffer, type RenewalOffer } from './depositChangeReplies'
 import { RequestFields } from './RequestFields'
 
 const blank = () => ({
@@ -67,15 +67,8 @@ export class RenewFixedDeposit extends withValues(blank) {
 }
 
 /** What the form offers. Whoever has no account can only renew all of a deposit. */
-const offerOf = ({
-  depositAccountsList = [],
-  accountsList,
-  renewalList,
-  InstructionType,
-  ...lists
-}: RenewalOffer) => ({
+const offerOf = ({ accountsList, renewalList, InstructionType, ...lists }: RenewalOffer) => ({
   ...lists,
-  depositAccountsList,
   accountList: accountsList,
   renewalList: renewalList.filter(({ renewalCode }) => accountsList.length || renewalCode === 'A'),
   interestInstruction: InstructionType,
@@ -88,13 +81,22 @@ const values = (context: ViewModelContext) => ({
 
 /** Instructions for the renewal of deposits. */
 export class DepositRenewal extends subject({ values, uses: [RequestFields] }) {
-  /** Begins anew with the deposits that a reply brings. Any other leaves the form as it is. */
   initRenewFDPage(records?: ResponseRecord[]): void {
-    const { renewFixedDepositModel: model } = this
-    const offer = firstOf(records, maybe(renewalOffer))
-    if (comesBack(model) || !offer || isKept(this.renewFDResponseself, offer)) return
-    this.beginRenewFD(offerOf(offer))
+    openForm(
+      this.renewFixedDepositModel,
+      offerIn(records, renewalOffer),
+      offer => this.beginRenewFD(offerOf(offer)),
+      offer => this.offerRenewFDAnew(offerOf(offer)),
+    )
     this.leaveWithoutDeposits(this.renewFDResponseself.depositAccountsList)
+  }
+
+  private offerRenewFDAnew(offer: ReturnType<typeof offerOf>): void {
+    const { renewFixedDepositModel: model, renewFDResponseself: before } = this
+    const { depositAccountsList: deposits, accountList: accounts } = offer
+    model.depositAccount = offeredAnew(model.depositAccount, before.depositAccountsList, deposits)
+    model.account = offeredAnew(model.account, before.accountList, accounts)
+    this.renewFDResponseself = offer
   }
 
   private beginRenewFD(offer: ReturnType<typeof offerOf>): void {

@@ -1,7 +1,7 @@
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
-import { comesBack } from '../forms'
+import { indexAnew, offerIn, openForm } from '../forms'
 import { later, subject } from '../subjects'
 import { cardTypeDetails, newCardOffer, newCardRequest, type NewCardOffer } from './newDebitCardReplies'
 import { isOnline, RequestFields } from './RequestFields'
@@ -45,13 +45,32 @@ const values = () => ({
 /** Applies for a further debit card. */
 export class NewDebitCard extends subject({ values, uses: [RequestFields] }) {
   initApplyNewDCPage(records?: ResponseRecord[]): void {
-    const offer = firstOf(records, maybe(newCardOffer))
-    if (comesBack(this.applyNewDCModel) || !offer) return
-    const { accountDetailsList, cardTypeList } = offer
-    this.applyNewDCModel.resetapplyNewDCModel()
-    this.applyNewDCResponse = { accountDetailList: accountDetailsList, cardTypeList }
-    this.applyNewDCModel.cardTypesNumber = cardTypeList.length
-    this.leaveWithoutAccounts(accountDetailsList, 'onServiceReqCloseClick')
+    const { applyNewDCModel: model } = this
+    const take = ({ accountDetailsList: accountDetailList, cardTypeList }: NewCardOffer) => {
+      this.applyNewDCResponse = { accountDetailList, cardTypeList }
+      model.cardTypesNumber = cardTypeList.length
+    }
+    openForm(
+      model,
+      offerIn(records, newCardOffer),
+      offer => {
+        model.resetapplyNewDCModel()
+        take(offer)
+      },
+      offer => {
+        const { accountDetailList: before } = this.applyNewDCResponse
+        const { accountDetailsList: accounts } = offer
+        model.accountNumber = indexAnew(
+          model.accountNumber,
+          before,
+          accounts,
+          'accountIndex',
+          'accountNumber',
+        )
+        take(offer)
+      },
+    )
+    this.leaveWithoutAccounts(this.applyNewDCResponse.accountDetailList, 'onServiceReqCloseClick')
   }
 
   checkCardPreference(cardType: string): void {

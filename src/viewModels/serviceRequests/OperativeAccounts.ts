@@ -5,7 +5,7 @@ import type { ResponseRecord } from '@/utils/connection/messages'
 import { proofIn } from '@/utils/connection/records'
 import { dayParts, isValidDate, MONTHS, type ChosenDate } from '@/utils/format/dates'
 import { joined, upToBar } from '@/utils/format/names'
-import { comesBack } from '../forms'
+import { indexAnew, offerIn, openForm } from '../forms'
 import { subject } from '../subjects'
 import { withValues, type ViewModelContext } from '../ViewModel'
 import { accountDetails, accountOffer, type AccountDetails, type AccountOffer } from './applicationReplies'
@@ -100,16 +100,33 @@ const values = (context: ViewModelContext) => ({
 /** Opening an account that another one pays for. */
 export class OperativeAccounts extends subject({ values, uses: [RequestFields] }) {
   initOpenOperativeAccount(records?: ResponseRecord[]): void {
-    const { operativeAccountModel: model } = this
-    const offer = firstOf(records, maybe(accountOffer))
-    if (comesBack(model) || !offer) return
-    model.resetOperativeAccountModel()
-    model.initialPage = false
-    Object.assign(this.openNewOperativeAccount, offerOf(offer, records?.[0]))
-    const { currencyList, countryList, accountsList } = offer
-    if (currencyList.length === 1) model.selectedCurrency = currencyList[0]!.currencyCode
-    if (countryList.length === 1) model.selectedCountry = countryList[0]!.countryCode
-    this.leaveWithoutAccounts(accountsList, 'onServicesClick')
+    const { operativeAccountModel: model, openNewOperativeAccount: form } = this
+    openForm(
+      model,
+      offerIn(records, accountOffer),
+      offer => {
+        model.resetOperativeAccountModel()
+        model.initialPage = false
+        Object.assign(form, offerOf(offer, records?.[0]))
+        const { currencyList, countryList } = offer
+        if (currencyList.length === 1) model.selectedCurrency = currencyList[0]!.currencyCode
+        if (countryList.length === 1) model.selectedCountry = countryList[0]!.countryCode
+      },
+      offer => {
+        const { selectedAccountNumber: account, selectedBranch: branch } = model
+        const { accountsList: accounts, branchList: branches } = offer
+        model.selectedAccountNumber = indexAnew(
+          account,
+          form.accountList,
+          accounts,
+          'accountId',
+          'accountNumber',
+        )
+        model.selectedBranch = indexAnew(branch, form.branchList, branches, 'branchId', 'branchName')
+        Object.assign(form, offerOf(offer, records?.[0]))
+      },
+    )
+    this.leaveWithoutAccounts(form.accountList, 'onServicesClick')
   }
 
   /** Writes the day and the address as they are sent and shown. */

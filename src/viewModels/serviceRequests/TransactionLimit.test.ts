@@ -45,6 +45,7 @@ it('shows what each reply tells, and keeps that and the new limit for who comes 
   services.parseSetLimitLandingResp(reply)
   expect(services.updatedLimitAmount).toBe('')
   services.updatedLimitAmount = '7000'
+  services.limitForm.isBack = true
   services.parseSetLimitLandingResp(reply)
   for (const record of [{ message: 'A code was sent.' }, { ...LIMITS, errorMessage: 'No.' }]) read(record)
   expect(services).toMatchObject({

@@ -1,7 +1,7 @@
-import { toRaw } from 'vue'
-import { firstOf, maybe, type Read } from '@/utils/connection/blanks'
+import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn, RUPEES, type ProcessedMoney } from '@/utils/format/amounts'
+import { openForm } from '../forms'
 import { later, subject } from '../subjects'
 import { CodeLink } from './CodeLink'
 import { RequestFields } from './RequestFields'
@@ -22,13 +22,13 @@ const HIGHEST = '1000000.00'
 const isSet = (limit: string) => Number(amountIn(limit)) !== 0
 
 const values = () => ({
-  /** The reply from which the limits were read. */
-  limitsReply: later<EngineReply>(),
+  /** The customer comes back to the form, which then keeps what it has. */
+  limitForm: { isBack: false },
   /** The limit that holds, as the bank writes it, and for its page. */
   totalLimit: '',
   totalLimitAmount: later<ProcessedMoney>(),
   /** The highest limit that can be chosen, without groups. */
-  maxUserLimits: '',
+  maxUserLimits: HIGHEST,
   updatedLimitAmount: '',
   invalidAmountFlag: false,
   enableTranOTP: '',
@@ -36,21 +36,24 @@ const values = () => ({
 
 /** How much the customer can send to others on one day. */
 export class TransactionLimit extends subject({ values, uses: [RequestFields, TextChecks, CodeLink] }) {
-  /** Who comes back to the page has the reply of another, or the same one, and finds there what was typed. */
   parseSetLimitLandingResp(reply: EngineReply): void {
-    const limits = firstOf(reply, maybe(transactionLimits))
-    if (!limits || toRaw(this.limitsReply) === reply) return
+    const limits = firstOf(reply, transactionLimits)
     const { overall_user_limits: chosen, default_user_limits: usual, max_user_limits: highest } = limits
-    if (this.limitsReply && !chosen && !usual && !highest) return
-    Object.assign(this, { limitsReply: reply, updatedLimitAmount: '', invalidAmountFlag: false })
-    this.totalLimit = isSet(chosen) ? chosen : usual
-    this.totalLimitAmount = this.context.root.parseMoney(this.totalLimit)
-    this.maxUserLimits = isSet(highest) ? amountIn(highest) : HIGHEST
+    const take = () => {
+      this.totalLimit = isSet(chosen) ? chosen : usual
+      this.totalLimitAmount = this.context.root.parseMoney(this.totalLimit)
+      this.maxUserLimits = isSet(highest) ? amountIn(highest) : HIGHEST
+    }
+    const begin = () => {
+      Object.assign(this, { updatedLimitAmount: '', invalidAmountFlag: false })
+      take()
+    }
+    openForm(this.limitForm, chosen || usual || highest, begin, take)
   }
 
   /** The bank has taken a new limit: those that were read no longer hold. */
   forgetLimits(): void {
-    Object.assign(this, { limitsReply: undefined, totalLimitAmount: undefined, maxUserLimits: '' })
+    Object.assign(this, values())
   }
 
   checkLimit(): void {

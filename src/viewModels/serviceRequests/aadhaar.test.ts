@@ -133,14 +133,11 @@ it('keeps the lists of the form on the way back to it, and leads away whoever ha
   const account = { accountNumber: '501', accountNumberMasked: 'XXXX1' }
   // Nothing is linked yet.
   services.fetchAadhaarInitService([{ account: [account], aadharList: null }])
-  services.backFlag = 4
   services.fetchAadhaarInitService([{ account_id: '501' }])
   expect(model.accountIDList1).toEqual([account])
   expect(ledAway).not.toHaveBeenCalled()
-  // The flag is used up.
-  services.fetchAadhaarInitService([{ account_id: '501' }])
   services.fetchAadhaarInitService([{ account: [], aadharList: [] }])
-  expect(ledAway.mock.calls.flat()).toEqual(['onServiceReqCloseClick', 'onServiceReqCloseClick'])
+  expect(ledAway.mock.calls.flat()).toEqual(['onServiceReqCloseClick'])
 })
 
 it.each([

@@ -3,11 +3,11 @@ import { offeredAccount } from './RequestFields'
 
 /** What the form for a new link opens with. */
 export const aadhaarLinks = {
-  account: maybe([offeredAccount]),
+  account: [offeredAccount],
   /** The Aadhaar numbers that are linked already. */
-  aadharList: maybe([{ customerId: '', aadhar: '', accountNumber: '', status: '' }]),
+  aadharList: [{ customerId: '', aadhar: '', accountNumber: '', status: '' }],
 }
-export type AadhaarLinks = Required<Read<typeof aadhaarLinks>>
+export type AadhaarLinks = Read<typeof aadhaarLinks>
 
 /** A link that is there now. */
 export const aadhaarLink = { msg_desc: '', account_id: '', aadhar_id: '' }
@@ -17,7 +17,7 @@ export type AadhaarLink = Read<typeof aadhaarLink>
 const aepsAccount = { accountNumber: needed(''), accountNickName: nickName }
 export type AepsAccount = Read<typeof aepsAccount>
 
-export const aepsAccounts = { account: maybe([aepsAccount]) }
+export const aepsAccounts = { account: [aepsAccount] }
 export type AepsAccounts = Read<typeof aepsAccounts>
 
 /** Whether payments are on, and whether the account has this Aadhaar number. Then the bank tells whose it is. */

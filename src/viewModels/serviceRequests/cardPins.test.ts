@@ -124,22 +124,6 @@ it('keeps two PINs that differ until the next attempt, which begins with what is
   expect(raised).not.toHaveBeenCalled()
 })
 
-it('keeps the lists on the way back alone, and begins anew with new accounts', () => {
-  const model = services.ChangeDebitCardPinPageData
-  const enter = (accountIndex: string) =>
-    model.initchangeCreditCardPinData([{ accountsList: [{ accountIndex }] }])
-  enter('501')
-  Object.assign(model, { accountNumber: '501', doNotRemember: true, isBackClick: true })
-  enter('502')
-  expect([model.accountsList[0]?.accountIndex, model.accountNumber]).toEqual(['501', '501'])
-  enter('502')
-  expect([model.accountsList[0]?.accountIndex, model.accountNumber, model.doNotRemember]).toEqual([
-    '502',
-    '',
-    false,
-  ])
-})
-
 it('keeps the chosen account when all accounts come once more with its cards, and when it has none', async () => {
   const form = services.ChangeDebitCardPinPageData
   const accountsList = ['0', '1'].map(accountIndex => ({ accountIndex, accountNumber: `50${accountIndex}` }))

@@ -31,7 +31,7 @@ export type LinkResult = Read<typeof linkResult>
 
 /** The cards that can be taken out of the app, or given another limit. */
 export const cardOffer = {
-  ccList: maybe([{ creditCardNo: '', index: needed('') }]),
+  ccList: [{ creditCardNo: '', index: needed('') }],
   /** How long a limit and a note may be. */
   limitSize: maybe(0),
   remarksSize: maybe(0),

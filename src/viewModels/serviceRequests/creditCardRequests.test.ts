@@ -2,7 +2,6 @@ import { beforeEach, expect, it } from 'vitest'
 import type { Component } from 'vue'
 import { openPage, startedContext } from '@tests/fixtures/context'
 import type { RootScope } from '@/controllers/RootScope'
-import type { ResponseRecord } from '@/utils/connection/messages'
 import ChangeCCLConfirmPage from '@/navigation/creditCardRequests/resources/ChangeCCLConfirmPage.vue'
 import ChangeCCLimitPage from '@/navigation/creditCardRequests/resources/ChangeCCLimitPage.vue'
 import DelinkCreditCardConfirm from '@/navigation/creditCardRequests/resources/DelinkCreditCardConfirm.vue'
@@ -14,55 +13,6 @@ beforeEach(async () => {
   ;({ root } = await startedContext(['creditCardRequests']))
   ;({ services } = root)
   root.homeCurrencyCode = 'INR'
-})
-
-type Open = (records: ResponseRecord[]) => void
-
-/** Each form with the two lists of cards that the bank has for it, one after the other. */
-const FORMS: Record<string, () => { model: { isBack: boolean }; open: Open; name: string; lists: object[] }> =
-  {
-    block: () => ({
-      model: services.blockCreditCardModel,
-      open: records => services.blockCreditCardModel.initBlockCreditCard(records),
-      name: 'blockCreditCardNumber',
-      lists: ['1', '2'].map(index => ({ creditCardList: [{ index }] })),
-    }),
-    link: () => ({
-      model: services.linkCreditCardModel,
-      open: records => services.initLinkCreditCard(records),
-      name: 'city',
-      lists: ['India', 'Spain'].map(content => ({ country: [{ content }] })),
-    }),
-    delink: () => ({
-      model: services.delinkCreditCardModel,
-      open: records => services.initDelinkCreditCard(records),
-      name: 'selectedCardNumber',
-      lists: ['1', '2'].map(index => ({ ccList: [{ index }] })),
-    }),
-    PIN: () => ({
-      model: services.reqCCPinModel,
-      open: records => services.initReqCCPinData(records),
-      name: 'cardNumber',
-      lists: ['1', '2'].map(cardIndex => ({ cardList: [{ cardIndex }] })),
-    }),
-  }
-
-it.each(Object.keys(FORMS))('the %s form keeps what it has on the way back alone', name => {
-  const { model, open, name: field, lists } = FORMS[name]!()
-  const [first, second] = lists as [ResponseRecord, ResponseRecord]
-  const shown = () => JSON.stringify([model, services.linkCreditCard, services.delinkCreditCard])
-  open([first])
-  Object.assign(model, { [field]: 'entered' })
-  open([{ errorMessage: 'No' }])
-  expect(model).toMatchObject({ [field]: 'entered' })
-
-  model.isBack = true
-  const before = shown().replace('"isBack":true', '"isBack":false')
-  open([second])
-  expect(shown()).toBe(before)
-  open([second])
-  expect(shown()).not.toBe(before)
-  expect(model).toMatchObject({ [field]: '' })
 })
 
 it('sends a card number without blanks, and an address with a place for each of its lines', () => {

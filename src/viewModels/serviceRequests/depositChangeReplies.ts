@@ -1,5 +1,6 @@
 import { maskedAccounts, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { maybe, needed, nickName, type Read } from '@/utils/connection/blanks'
+import { indexAnew } from '../forms'
 
 /** An account as forms offer it: one text to show, and what the bank knows it by. */
 const offeredAccount = { accountId: '', accountIdValue: needed(''), accountNickName: nickName }
@@ -16,20 +17,21 @@ export const asOwnAccounts = (
 ): OwnAccount[] =>
   maskedAccounts(accounts, 'accountId', 'accountIdValue', ({ balance }) => (areOld ? undefined : balance))
 
+/** An account stays chosen when the bank has told its list again, by the text that the customer has read. */
+export const offeredAnew = (
+  chosen: string,
+  before: readonly OfferedAccount[],
+  now: readonly OfferedAccount[],
+): string => indexAnew(chosen, before, now, 'accountIdValue', 'accountId')
+
 const code = { Content: '', Value: needed('') }
 
 export const breakOffer = {
-  depositAccountsList: maybe([offeredDeposit]),
+  depositAccountsList: [offeredDeposit],
   Account: [offeredAccount],
   TransferTo: [code],
 }
 export type BreakOffer = Read<typeof breakOffer>
-
-/** Whether a form stays as it is: it has deposits, and the last reply brings none. */
-export const isKept = (
-  form: { depositAccountsList: readonly unknown[] },
-  { depositAccountsList }: { depositAccountsList?: readonly unknown[] },
-): boolean => !depositAccountsList && form.depositAccountsList.length > 0
 
 /** What is paid back of a deposit. */
 export const breakDetails = {
@@ -45,7 +47,7 @@ export const breakDetails = {
 export type BreakDetails = Read<typeof breakDetails>
 
 export const renewalOffer = {
-  depositAccountsList: maybe([offeredDeposit]),
+  depositAccountsList: [offeredDeposit],
   accountsList: [offeredAccount],
   renewalList: [{ renewalDescription: '', renewalCode: needed('') }],
   inflow: [{ inflowDescription: '', inflowCode: needed('') }],
@@ -79,7 +81,7 @@ export type ClosureAccounts = Read<typeof closureAccounts>
 
 /** The deposits that can be closed: the second record of that form. */
 export const closableDeposits = {
-  otherAccount: maybe([{ accountNumber: '', accountNumberUnmasked: needed(''), accountNickName: nickName }]),
+  otherAccount: [{ accountNumber: '', accountNumberUnmasked: needed(''), accountNickName: nickName }],
 }
 export type ClosableDeposits = Read<typeof closableDeposits>
 

@@ -24,6 +24,9 @@ export const newCardRequest = {
 }
 export type NewCardRequest = Read<typeof newCardRequest>
 
+/** What a request about a card begins with. */
+export const cardAccounts = { accountsList: [cardAccount] }
+
 /** What the forms for a card are filled with: the accounts at first, the rest for the account that is chosen. */
 const cardLists = {
   accountsList: maybe([cardAccount]),

@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
-import { firstOf, maybe, type Read } from '@/utils/connection/blanks'
+import { firstOf, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { isValidDate, type ChosenDate } from '@/utils/format/dates'
 import { filled } from '@/utils/format/filled'
+import { offerIn, openForm } from '../forms'
 import { withValues } from '../ViewModel'
 
 const requestList = {
@@ -74,12 +75,11 @@ export class ServiceRequestStatusModel extends withValues(values) {
   }
 
   initForm(records?: ResponseRecord[]): void {
-    const offer = firstOf(records, maybe(searchOffer))
-    if (!this.comesBack() && offer) {
+    openForm({ isBack: this.comesBack() }, offerIn(records, searchOffer), offer => {
       this.requestTypeResponse = offer.status
       this.configDay = Math.trunc(offer.defaultDateRangeForSearch)
       Object.assign(this, noSearch())
-    }
+    })
     if (this.requestType === ALL) this.requestType = ''
     this.dropDefaultDates()
   }
