@@ -104,6 +104,36 @@ it('links a card by its number, and unlinks it again', async () => {
   expect(await button('Next').count()).toBe(0)
 })
 
+it('counts the cards anew when nobody knows whether one was linked, and not at all without an answer', async () => {
+  await app.signIn()
+  await choose('Link a credit card')
+  const address = { Name: 'Meera Pillai', 'House and street': '14 Temple Road', Town: 'Palakkad' }
+  await fillIn({ ...cardNumber(cardOf('Travel').account.number), ...address, 'PIN code': '678001' })
+  await fillIn({ Country: 'India' })
+  await submit()
+  app.bank.failNext('CreditCardLinkSubmitService', 'replyLost')
+  await authorise(CODE)
+  expect(await takeMessage()).toContain('Check whether')
+  await chooseInMenu('Credit cards')
+  await sees('1 / 3')
+  await tap('Back')
+
+  await choose('Unlink a credit card')
+  await fillIn({ 'Card number': 'Travel - XXXX3176' })
+  await submit()
+  expect(await takeMessage()).toContain('last request never came')
+  app.bank.failNext('CreditCardDelinkSubmitService', 'replyLost')
+  app.bank.failNext('RefreshAccountDetailsService', 'notJson')
+  await submit()
+  await takeMessage()
+  await chooseInMenu('Credit cards')
+  await sees('Everyday')
+  expect(await button('Next').count()).toBe(0)
+  await tap('Back')
+  await chooseInMenu('Credit cards')
+  await sees('1 / 2')
+})
+
 it('gives a card another PIN and limit, and blocks it for good', async () => {
   await app.signIn()
   const { card } = cardOf('Everyday')

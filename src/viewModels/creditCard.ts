@@ -1,5 +1,6 @@
 import type { CardEntry } from './dashboard/customerInfo'
 import { byNumber, indexAnew } from './forms'
+import { later } from './subjects'
 import { withValues } from './ViewModel'
 
 const values = () => ({
@@ -12,6 +13,8 @@ const values = () => ({
   ccIndexStr: '',
   /** The `ccIndexStr` of the card on screen. */
   shownIndex: '',
+  /** The customer's cards as they were before one was linked or unlinked. */
+  cardsBefore: later<CardEntry[]>(),
 })
 
 /** Which credit card requests are about. What is known of the cards comes with the feature of their pages. */

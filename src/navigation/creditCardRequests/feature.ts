@@ -7,8 +7,10 @@ export default {
   uses: ['services'],
   subjects: { services: [CreditCardNames, CreditCardLinks, CreditCardSettings] },
   events: {
+    DelinkCreditCardConfirm: { onCreditCardsChange: { failsSilently: true } },
     DelinkCreditCardSuccess: { onCreditCardsChange: { failsSilently: true } },
     LinkCreditCard: { onConfirmClick: { changes: false } },
+    LinkCreditCardConfirm: { onCreditCardsChange: { failsSilently: true } },
     LinkCreditCardSuccess: { onCreditCardsChange: { failsSilently: true } },
   },
   pages: import.meta.glob('./resources/*.vue'),

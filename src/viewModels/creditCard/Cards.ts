@@ -36,6 +36,11 @@ export class Cards extends subject({ values, uses: [CreditCard] }) {
     return this.ccList.length
   }
 
+  /** Nobody knows how many there are while the list is from before a change. */
+  get isCountKnown(): boolean {
+    return !this.cardsBefore || this.customerInfo?.ccList !== this.cardsBefore
+  }
+
   /** For a bank's own workflow, as the next two are. */
   get customerInfo() {
     return this.context.root.fields.customerInfo

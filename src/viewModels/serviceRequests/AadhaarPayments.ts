@@ -118,6 +118,12 @@ class AepsSwitch extends withValues(values) {
     this.SelectedAccount = stillOffered(this.updatedAccountList, this.SelectedAccount)
   }
 
+  /** The customer has left the form and what follows it. */
+  forgetAeps(): void {
+    this.resetAePSEnableDisable()
+    this.updatedAccountList = []
+  }
+
   /** Answers whether the terms are accepted, and says so if not. @forBanks */
   checkTermsAndCondition(): boolean {
     const { root } = this.context

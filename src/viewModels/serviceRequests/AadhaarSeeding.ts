@@ -25,7 +25,7 @@ export class AadhaarSeeding extends subject({
 }) {
   /** Nothing is left of an account and a number that were entered. */
   forgetAadhaar(): void {
-    this.blockCreditCardModel.selectedAccountID = ''
+    Object.assign(this.blockCreditCardModel, { selectedAccountID: '', accountIDList1: [], adhrList: [] })
     Object.assign(this.linkCreditCardModel, { ccNo1: '', ccNo2: '', ccNo3: '', cardNo: '' })
   }
 

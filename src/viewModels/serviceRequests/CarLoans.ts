@@ -65,6 +65,11 @@ export class CarLoans extends subject({ values, uses: [AmountTexts] }) {
     if (offer.currencyList.length === 1) model.currency = offer.currencyList[0]!.currency
   }
 
+  /** The customer has left the form and what follows it. */
+  forgetCarLoan(): void {
+    this.beginCarLoan(offerOf(read(carLoanOffer, undefined)))
+  }
+
   private offerCarLoanAnew(offer: ReturnType<typeof offerOf>): void {
     const { applyCarLoanModel: model, applyCarLoanResponse: before } = this
     for (const name of [

@@ -112,6 +112,11 @@ export class CreditCardApplications extends subject({ values }) {
     if (offer.countryList.length === 1) model.selectedCountry = offer.countryList[0]!.value
   }
 
+  /** The customer has left the form and what follows it. */
+  forgetNewCreditCard(): void {
+    this.beginNewCreditCard(offerOf(read(creditCardOffer, undefined)))
+  }
+
   parseDOBDate(): void {
     const { day, month, year } = paddedDayParts(this.newCreditCardModel.dateOfBirth)
     Object.assign(this.newCreditCardModel, {

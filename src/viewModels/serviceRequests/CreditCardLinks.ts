@@ -154,6 +154,12 @@ export class CreditCardLinks extends subject({ values }) {
     )
   }
 
+  /** The customer has left the form and what follows it. */
+  forgetDelink(): void {
+    this.delinkCreditCardModel.resetDelinkCreditCardModel()
+    this.delinkCreditCard.creditCardList = []
+  }
+
   delinkCreditCardConfirm(records: ResponseRecord[] = []): void {
     const { cardNo, remarks } = firstOf(records, delinkPreview)
     const { delinkCreditCardModel: model } = this
@@ -174,11 +180,15 @@ export class CreditCardLinks extends subject({ values }) {
     void this.askForCreditCards()
   }
 
-  /** Has the pages of the credit cards show today's. Where a workflow doesn't ask for them, or they can't be had, the next visit home brings them. */
-  private async askForCreditCards(): Promise<void> {
+  /**
+   * Has the pages of the credit cards show today's, also when nobody knows whether one was linked. Where a workflow doesn't
+   * ask for them, or they can't be had, the next visit home brings them.
+   */
+  async askForCreditCards(): Promise<void> {
     const { context } = this
-    if (!context.services.ActionProcessor.isOnPage('onCreditCardsChange')) return
     const { creditCard, fields } = context.root
+    creditCard.cardsBefore = fields.customerInfo?.ccList
+    if (!context.services.ActionProcessor.isOnPage('onCreditCardsChange')) return
     const session = () => fields.customerInfo?.Cust_Id
     await askAbout('onCreditCardsChange', context, session, reply => {
       const { ccList } = firstOf(reply, { ccList: maybe(customerInfo.ccList) })

@@ -104,6 +104,11 @@ const values = ({ root, services }: ViewModelContext) => ({
       Object.assign(this, noLimit())
     },
 
+    /** The customer has left the form and what follows it. */
+    forgetCards(): void {
+      Object.assign(this, noLimit(), { ccList: [] })
+    },
+
     /** Makes the form ready to be sent. What the bank leaves out must not be that of the last request. */
     prepare(): void {
       Object.assign(this, noLimitAnswer())

@@ -73,6 +73,12 @@ export class NewDebitCard extends subject({ values, uses: [RequestFields] }) {
     this.leaveWithoutAccounts(this.applyNewDCResponse.accountDetailList, 'onServiceReqCloseClick')
   }
 
+  /** The customer has left the form and what follows it. */
+  forgetNewDC(): void {
+    this.applyNewDCModel.resetapplyNewDCModel()
+    this.applyNewDCResponse = { accountDetailList: [], cardTypeList: [] }
+  }
+
   checkCardPreference(cardType: string): void {
     Object.assign(this.applyNewDCModel, { cardType, cardSelected: cardType })
   }

@@ -129,6 +129,12 @@ export class OperativeAccounts extends subject({ values, uses: [RequestFields] }
     this.leaveWithoutAccounts(form.accountList, 'onServicesClick')
   }
 
+  /** The customer has left the form and what follows it. */
+  forgetOperativeAccount(): void {
+    this.operativeAccountModel.resetOperativeAccountModel()
+    Object.assign(this.openNewOperativeAccount, offerOf(read(accountOffer, undefined)))
+  }
+
   /** Writes the day and the address as they are sent and shown. */
   operativeAccountSubmitClick(): void {
     const { operativeAccountModel: model } = this
