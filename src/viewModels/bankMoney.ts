@@ -1,10 +1,16 @@
-import { readBankAmount, readMoney, shortestAmount } from '@/utils/format/amounts'
+import { readBankAmount, readMoney, RUPEES, shortestAmount } from '@/utils/format/amounts'
 import type { ViewModelContext } from './ViewModel'
 
 /** The currency that an amount of the bank names by its code. "₹" and "Rupees" can be read, but not sent. */
 export function currencyIn({ services }: ViewModelContext, money: string): string | undefined {
   const { currency } = readMoney(money)
   return services.CurrencyConfigProcessor.findCurrency(currency) && currency
+}
+
+/** "₹ 500" and "Rs. 500" are plainly rupees where those were entered. */
+function isNameOf({ services }: ViewModelContext, code: string, name: string): boolean {
+  const symbol = services.CurrencyConfigProcessor.findCurrency(code)?.CURRENCY_SYM
+  return name === symbol || (code === RUPEES && /^(rs\.?|rupees?)$/i.test(name))
 }
 
 /** As it is sent: the amount plain, and the currency by its code. */
@@ -18,8 +24,8 @@ interface Money {
  * one.
  */
 export function confirmedMoney(context: ViewModelContext, told: string, { amount, currency }: Money): Money {
-  const named = readMoney(told)
-  const plain = shortestAmount(readBankAmount(named.amount))
-  const code = named.currency ? currencyIn(context, told) : currency
+  const { amount: named, currency: name } = readMoney(told)
+  const plain = shortestAmount(readBankAmount(named))
+  const code = !name || isNameOf(context, currency, name) ? currency : currencyIn(context, told)
   return plain && code ? { amount: plain, currency: code } : { amount, currency }
 }

@@ -526,14 +526,14 @@ describe('the confirmation of a repeating transfer', () => {
     [[{ errorMessage: 'no' }], {}],
     [[{ auth: 'SMS OTP' }, { ruleAuthority: [{}] }], {}],
     [[{ enteredAmt: 'USD|78.17', recNdays: 7 }], { amount: '78.17', currency: 'USD', nDays: '7' }],
-    // What can't be sent is shown all the same.
-    ...['₹ 78.17', 'Rs. 78.17', 'Rs.78.17', '78.17 Rupees', 'XYZ 78.17'].map(
+    ...['₹ 78.17', 'Rs. 78.17', 'Rs.78.17', '78.17 Rupees', 'INR78.17'].map(
       (displayAmount): [ResponseRecord[], object] => [
         [{ enteredAmt: displayAmount }],
-        { displayAmount, amount: '75', currency: 'INR' },
+        { displayAmount, amount: '78.17', currency: 'INR' },
       ],
     ),
-    [[{ enteredAmt: 'INR78.17' }], { amount: '78.17', currency: 'INR' }],
+    // What can't be sent is shown all the same.
+    [[{ enteredAmt: 'XYZ 78.17' }], { displayAmount: 'XYZ 78.17', amount: '75', currency: 'INR' }],
     [
       [{ enteredAmt: '1.00', holCrit: 'Pay it' }, { enteredAmt: '2.00' }],
       { amount: '2', holidayCriteriaDisplay: 'Pay it' },
