@@ -15,7 +15,7 @@ export class LookUp extends ViewModel {
 
   constructor(
     context: ViewModelContext,
-    private readonly eventName: string,
+    private readonly asks: { event: string },
   ) {
     super(context)
   }
@@ -50,7 +50,7 @@ export class LookUp extends ViewModel {
   private async fetch(text: string, typed: () => string, take: (reply: EngineReply) => void): Promise<void> {
     const { root, services } = this.context
     // The page stays as it is, also where its own is the next one.
-    const reply = await services.ActionProcessor.setEvent(this.eventName, true).catch(() => undefined)
+    const reply = await services.ActionProcessor.setEvent(this.asks.event, true).catch(() => undefined)
     if (typed() !== text) return
     if (reply && !tellsOfError(reply.responsesList?.[0])) return take(reply)
     this.text = undefined

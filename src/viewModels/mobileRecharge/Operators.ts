@@ -33,7 +33,7 @@ const noOperator = () => ({
 
 const values = (context: ViewModelContext) => ({
   ...noOperator(),
-  operatorLookUp: new LookUp(context, 'fetchOperator'),
+  operatorLookUp: new LookUp(context, { event: 'fetchOperator' }),
   serviceProvider: serviceProvider as Operator[],
   /** The ways to recharge a phone, as the bank has named them. */
   rechargeMode: [] as object[],

@@ -20,7 +20,7 @@ const values = (context: ViewModelContext) => ({
   /** The mobile number that is paid, as the bank has understood it. */
   paidNumber: '',
   ifscBankBranchList: [] as BankBranch[],
-  ifscCheck: new LookUp(context, 'onValidateIFSC'),
+  ifscCheck: new LookUp(context, { event: 'onValidateIFSC' }),
 })
 
 /** Payments to somebody who is no payee, in as few steps as can be. What they hold is in `common`. */
