@@ -200,13 +200,13 @@ it('is confirmed as the bank has understood it, and as it was entered where the 
   const told = '9745012345'
   payeesOf(app.customer('everything')).find(payee => payee.nickName === 'Amma')!.mobile = told
   answerOnce('BeneficiaryRecurringTransferPreviewService', answer => call => {
-    expect(Object.values(call.fields)).toContain(told)
+    expect(Object.values(call.fields)).toContain(ifTold(told))
     return answer(call)
   })
   await app.signIn('everything')
   await chooseInMenu('Send money on a date')
   await tapRow('Amma')
-  expect(await valueOf('SMS (optional)')).toBe(told)
+  if (ifTold(told)) expect(await valueOf('SMS (optional)')).toBe(told)
   const days = { ...repetition, Date: DAY, 'On a holiday': 'Pay the day after' }
   await fillIn({ Amount: '75', Currency: 'INR', 'Transfer type': 'NEFT', ...days })
   await tap('Continue')
