@@ -164,7 +164,7 @@ it('lets nothing be pressed, by a second tap or a key, that the first has only j
   const waitAMoment = () => expect.poll(() => passTime(1000).then(isSettling)).toBe(false)
   await expect.poll(isSettling).toBe(false)
   // So long a moment ends only by `passTime`.
-  await inApp(({ services }) => void (services.PageRoute.moment = 1000))
+  await inApp(({ services }) => void (services.PageRoute.settling.moment = 1000))
 
   await tap('Log out')
   await messageBox().waitFor()

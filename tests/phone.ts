@@ -55,7 +55,7 @@ function hurry(): void {
     set(started: Window['App']) {
       app = started
       Object.assign(app.services.FeatureLoader, { loadAhead: async () => {}, loadPagesAhead() {} })
-      app.services.PageRoute.moment = 100
+      app.services.PageRoute.settling.moment = 100
     },
   })
 }

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { afterPaint } from '@/components/whenIdle'
+import { settling } from '@/components/frame/settling'
 import type { EngineReply } from '@/utils/connection/messages'
 
 /** The busy page: it lies over the page that raised an event while its request is under way. */
@@ -21,10 +21,8 @@ export class PageRoute {
    * anybody who does, the page has asked to go on to another: it comes back only if the bank refuses that.
    */
   aside?: { page: string; visit: number; reply?: EngineReply; comeBack?(reply?: EngineReply): void }
-  /** For how long something new is on screen before it can be pressed, in milliseconds. */
-  moment = 300
+  readonly settling = settling
   private visits = 0
-  private settling = 0
 
   /** Whether the page of a visit is a form that waits to be left, or to come back after a refusal. */
   isForm(visit: number): boolean {
@@ -62,16 +60,6 @@ export class PageRoute {
   clear(): void {
     this.aside = undefined
     this.current.page = ''
-  }
-
-  /**
-   * A thumb that bounces, or taps twice, must not press what its first tap has brought under it. So when a page or a dialog
-   * comes or goes, nothing can be pressed at first, by keys neither.
-   */
-  settle(): void {
-    const count = (one: number) => document.body.classList.toggle('settling', (this.settling += one) > 0)
-    count(1)
-    afterPaint(() => setTimeout(count, this.moment, -1))
   }
 
   /** Opens the page on screen anew. */
