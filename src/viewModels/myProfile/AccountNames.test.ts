@@ -48,6 +48,11 @@ it('sends the edited names in the order of their first edit, however often the c
   edit(1, '')
   expect(sent()).toEqual([true, '3,2,1', 'Field,Store,'])
 
+  form.clearNicknameDetails()
+  form.isBack = true
+  form.initNicknameDetails()
+  expect(form.nickname).toEqual(['Store', '', 'Field'])
+
   form.initNicknameDetails(list)
   expect([form.isDisabled, form.nickname, form.selectedIndexArray]).toEqual([false, ['Shop', 'Home', ''], []])
 })

@@ -71,6 +71,7 @@ export class UpdateNickname extends subject({ values }) {
   }
 
   initNicknameDetails(records?: ResponseRecord[]): void {
+    if (this.isBack) this.nicknameDetails = this.tempNickNameList
     openForm(this, firstOf(records, namedAccounts).updateNickName, offered => {
       this.clearNicknameDetails()
       this.nicknameDetails = offered.sort((one, other) =>
