@@ -54,8 +54,8 @@ export class Favorite extends ViewModel {
   /** Lists that are on their way may not tell of the last change: it waits for them, and asks once more. */
   askForLists(): void {
     const { ActionProcessor, PageRoute } = this.context.services
-    const { visit } = PageRoute.current
-    const isWanted = () => this.asked === asked && PageRoute.current.visit === visit
+    const isHere = PageRoute.stays()
+    const isWanted = () => this.asked === asked && isHere()
     const asked = (this.asked = this.asked.then(async () => {
       if (!isWanted()) return
       const reply = await ActionProcessor.setEvent('favoriteList', true).catch(() => undefined)

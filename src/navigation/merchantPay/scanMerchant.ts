@@ -7,8 +7,8 @@ export function scanMerchant({ root, services, page }: ViewModelContext) {
 
   /** The page may be torn down while the scanner lies over the app: it is drawn anew, once, if the customer is still there. */
   function reloadOnReturn(): void {
-    const { visit } = current
-    const reload = () => current.visit === visit && !root.isBusy() && root.reloadCurrentPage()
+    const isHere = services.PageRoute.stays()
+    const reload = () => isHere() && !root.isBusy() && root.reloadCurrentPage()
     document.addEventListener('resume', reload, { once: true })
   }
 

@@ -51,15 +51,15 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
   /** Offers sign-in with a finger on a dashboard that can go on with it, unless the customer has answered already. */
   async offerTouchID(): Promise<void> {
     const { root, services } = this.context
-    const { visit } = services.PageRoute.current
+    const isHere = services.PageRoute.stays()
     await this.sensorIsKnown
     const isSettled = root.isResignedActivationStatus || root.isTouchIDActivation || root.displayTouchIDPopup
     const canSetUp = services.ActionProcessor.isOnPage(SET_UP)
-    if (this.touchIdEnable && canSetUp && !isSettled) await this.touchIdAvailable(visit)
+    if (this.touchIdEnable && canSetUp && !isSettled) await this.touchIdAvailable(isHere)
   }
 
   /** Asks whether the customer wants to sign in with a finger, unless they have gone on to another page. */
-  async touchIdAvailable(visit = this.context.services.PageRoute.current.visit): Promise<void> {
+  async touchIdAvailable(isHere = this.context.services.PageRoute.stays()): Promise<void> {
     const { root, services } = this.context
     const { ERROR_MESSAGE, COMMON } = root.appLiterals.APP
     await this.checkTouchIDStatus()
@@ -75,7 +75,7 @@ export class FingerSignIn extends subject({ values, uses: [AppActivation, Keycha
       return root.showAlertReturnSamePage(ERROR_MESSAGE.TOUCH_ID_SIGN_IN_AGAIN)
     }
     services.UIControlsService.afterDialog(() => {
-      if (services.PageRoute.current.visit !== visit) return
+      if (!isHere()) return
       root.displayTouchIDPopup = true
       root.showConfirmBox(
         this.isCurrentUserRegisteredForTouchId === false

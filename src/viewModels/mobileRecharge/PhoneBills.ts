@@ -66,12 +66,11 @@ export class PhoneBills extends subject({ values, uses: [Payments, QuickBills] }
     this.customerName = root.dashboard.customerName.replace(/[^a-z\d ]/gi, '')
     if (this.customerMobileNo.length < SHORTEST_NUMBER) return tell(NO_MOBILE)
 
-    const { current } = services.PageRoute
-    const { visit } = current
+    const isHere = services.PageRoute.stays()
     const onThisPage =
       <Answer>(take: (answer: Answer) => void) =>
       (answer: Answer) => {
-        if (current.visit === visit) take(answer)
+        if (isHere()) take(answer)
       }
     const fail = () => {
       services.Logger.info(`The bill-payment component has failed: ${module}`)
