@@ -4,6 +4,7 @@ import { homeCurrency } from '@/utils/accounts/numbers'
 import { withChosen } from '@/utils/accounts/chosen'
 import {
   accountAt,
+  firstIndex,
   isSameIndex,
   nameOfNumber,
   ownAccount,
@@ -177,9 +178,8 @@ export class Cheque extends withValues(values) {
     const { root } = this.context
     Object.assign(this, { accounts: accountsList, currencyList })
     tellWithoutAccounts(this.context, accountsList)
-    const [first] = accountsList
     Object.assign(this.chequeData, {
-      account: first ? String(first.accountIndex) : null,
+      account: firstIndex(accountsList) || null,
       currency: null,
       amount: null,
       depositDate: root.displayDate(root.businessDay()),

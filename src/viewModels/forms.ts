@@ -1,10 +1,11 @@
 import dayjs from 'dayjs'
-import { accountAt, chosenOrFirst, isSameIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, firstIndex, isSameIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { mayBeSameNumber } from '@/utils/accounts/spellings'
-import { firstOf, maybe, read, type Read } from '@/utils/connection/blanks'
+import { firstOf, maybe, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
 import { isValidDate } from '@/utils/format/dates'
+import { oneOfAlike } from '@/utils/lists/onlyOne'
 import type { RequestRow } from '@/utils/messages/UIControlsService'
 import type { ViewModelContext } from './ViewModel'
 
@@ -50,16 +51,14 @@ export function offerIn<Offer extends object>(
   records: ResponseRecord[] | undefined,
   offer: Offer,
 ): Read<Offer> | undefined {
-  const record = firstOf(records, {}) as ResponseRecord
-  const isTold = Object.entries(offer).some(
-    ([name, blank]) => Array.isArray(blank) && read(maybe(blank), record[name]),
-  )
-  return isTold ? read(offer, record) : undefined
+  const isTold = ([name, blank]: [string, unknown]) =>
+    Array.isArray(blank) && firstOf(records, { [name]: maybe(blank) })[name]
+  return Object.entries(offer).some(isTold) ? firstOf(records, offer) : undefined
 }
 
 /**
- * Whether a form keeps what it has: the customer has come back to it, or something has failed and a workflow leads here
- * then. Only the reply that fills a form with its lists begins it anew.
+ * The same for a page that only shows what the bank has told: whether it keeps that. The customer has come back to it, or
+ * something has failed and a workflow leads here then.
  */
 export function keepsEntries(form: { isBack: boolean }, records?: ResponseRecord[]): boolean {
   const isBack = comesBack(form)
@@ -83,8 +82,7 @@ export function indexAnew<Index extends string, Row extends Record<Index, string
   const alike = now.filter(row =>
     marks.every(mark => (typeof mark === 'function' ? mark(row, chosen) : row[mark] === chosen[mark])),
   )
-  const found = alike.length === 1 ? alike[0] : alike.find(isAt)
-  return String(found?.[indexName] ?? '')
+  return String(oneOfAlike(alike, isAt)?.[indexName] ?? '')
 }
 
 /** Tells the entries of `indexAnew` apart by a number that the bank may spell or mask in another way. */
@@ -100,9 +98,9 @@ export const accountAnew = (
   now: readonly OwnAccount[],
 ): string => indexAnew(index, before, now, 'accountIndex', byNumber('accountNumber'))
 
-/** The same for the account that pays, which is the first until the customer has chosen another. */
+/** The same for the account that pays, which is the first until one is chosen. */
 export const payerAnew: typeof accountAnew = (index, before, now) =>
-  accountAt(before, index) ? accountAnew(index, before, now) : chosenOrFirst(now, '')
+  accountAt(before, index) ? accountAnew(index, before, now) : firstIndex(now)
 
 /**
  * Asks the bank about what the customer has just chosen, by an event of the page, which is covered meanwhile. `take`

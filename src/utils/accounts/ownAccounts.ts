@@ -83,6 +83,5 @@ export const isSameIndex = (one: unknown, other: unknown): boolean =>
 export const accountAt = (accounts: readonly OwnAccount[] | undefined, index: unknown) =>
   accounts?.find(account => isSameIndex(account.accountIndex, index))
 
-/** An account stays chosen as long as it is on offer. After that it is the first one. */
-export const chosenOrFirst = (accounts: readonly OwnAccount[], index: string): string =>
-  accountAt(accounts, index) ? index : String(accounts[0]?.accountIndex ?? '')
+/** The account that pays until the customer has chosen another. */
+export const firstIndex = ([first]: readonly OwnAccount[]): string => String(first?.accountIndex ?? '')

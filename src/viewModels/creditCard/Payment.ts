@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { homeCurrency } from '@/utils/accounts/numbers'
 import { withChosen } from '@/utils/accounts/chosen'
-import { accountAt, accountName, chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, accountName, firstIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn, shortestAmount } from '@/utils/format/amounts'
@@ -139,7 +139,7 @@ export class Payment extends subject({ values, uses: [Cards] }) {
     this.currencyList = offer.currencyCode
     this.holidayList = offer.holidayList
     this.paymentFrequency = offer.paymentFrequency
-    this.selectedAcIndex = chosenOrFirst(this.accounts, '')
+    this.selectedAcIndex = firstIndex(this.accounts)
     const currencies = this.currencyList.map(({ currencyCode }) => currencyCode)
     const owedIn =
       currencyIn(this.context, asked) ||

@@ -1,4 +1,4 @@
-import { chosenOrFirst, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { firstIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
 import { amountIn, RUPEES } from '@/utils/format/amounts'
@@ -72,7 +72,7 @@ export class OpenBills extends subject({ values, uses: [Confirmation, Registered
 
   private beginBill(accounts: EngineReply): void {
     this.viewNPayFromAcntList = accounts
-    this.selectedAccount = chosenOrFirst(this.billAccounts, '')
+    this.selectedAccount = firstIndex(this.billAccounts)
     this.billAmountNew = amountIn(this.billAmount)
   }
 

@@ -1,4 +1,4 @@
-import { accountAt, chosenOrFirst, ownAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
+import { accountAt, firstIndex, ownAccount, type OwnAccount } from '@/utils/accounts/ownAccounts'
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { RUPEES } from '@/utils/format/amounts'
@@ -132,7 +132,7 @@ export class RechargeForm extends subject({ values, uses: [Confirmation, AmountC
       cateList: [],
       instaPay: [],
     })
-    this.selectedAccount = chosenOrFirst(accounts, '')
+    this.selectedAccount = firstIndex(accounts)
   }
 
   /** A reply without words leaves none of the last payment. */

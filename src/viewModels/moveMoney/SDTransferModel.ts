@@ -1,12 +1,11 @@
 import { asChosen, asKnown } from '@/utils/accounts/chosen'
 import { withNickname } from '@/utils/accounts/ownAccounts'
-import { mayBeSameNumber } from '@/utils/accounts/spellings'
 import { firstOf, maybe, read, withKnown } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import { toldProof } from '@/utils/connection/records'
 import { amountIn, readMoney, shortestAmount } from '@/utils/format/amounts'
 import { dateOf } from '@/utils/format/dates'
-import { indexAnew, openForm } from '../forms'
+import { byNumber, indexAnew, openForm } from '../forms'
 import { withValues } from '../ViewModel'
 import { namesOfDays } from './entries'
 import { authMode, authModeOf } from './enumerations'
@@ -25,9 +24,6 @@ type Keyed<Entry> = Entry & { indexTxn: string; name: string }
 
 /** `paidAs` is the account's index among those that can be paid: each list may count in its own way. */
 type Payer = Keyed<DebitAccount> & { paidAs: string }
-
-const isSameAccount = (one: DebitAccount, other: DebitAccount) =>
-  mayBeSameNumber(one.accountNumber, other.accountNumber)
 
 const keyed = <Entry extends DebitAccount>(
   entry: Entry,
@@ -202,7 +198,7 @@ export class SDTransferModel extends withValues(nothingToChange) {
     // Their nick names only come with the accounts that can be paid.
     const own = this.toAccountList.filter(({ toType }) => toType === 'O')
     this.WholefromAccounts = offer.fromAccount1.map(one => {
-      const paidAs = indexAnew<'index', DebitAccount>(one.index, [one], own, 'index', isSameAccount)
+      const paidAs = indexAnew(one.index, [one], own, 'index', byNumber('accountNumber'))
       const { accountNickName = '' } = own.find(to => to.index === paidAs) ?? {}
       return { ...keyed(one, `${one.index}-${one.txnType}`, accountNickName), paidAs }
     })

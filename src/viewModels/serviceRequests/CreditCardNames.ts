@@ -1,6 +1,7 @@
 import { isSameIndex, withNickname } from '@/utils/accounts/ownAccounts'
 import { mayBeSameNumber } from '@/utils/accounts/spellings'
 import type { DropDownOption } from '@/utils/format/options'
+import { oneOfAlike } from '@/utils/lists/onlyOne'
 import { subject } from '../subjects'
 
 const values = () => ({
@@ -30,7 +31,7 @@ export class CreditCardNames extends subject({ values }) {
   private nickNameOf(index: unknown, number: string | number): string {
     const { ccList = [] } = this.context.root.fields.customerInfo ?? {}
     const alike = ccList.filter(one => mayBeSameNumber(one.creditCardNo, number))
-    const card = alike.length === 1 ? alike[0] : alike.find(one => isSameIndex(one.index, index))
+    const card = oneOfAlike(alike, one => isSameIndex(one.index, index))
     return card?.accountNickName || card?.accountType || ''
   }
 }

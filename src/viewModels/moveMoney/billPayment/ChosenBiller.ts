@@ -1,6 +1,7 @@
 import { isSameIndex } from '@/utils/accounts/ownAccounts'
 import { isSameNumber, isSameText } from '@/utils/accounts/spellings'
 import { read } from '@/utils/connection/blanks'
+import { oneOfAlike } from '@/utils/lists/onlyOne'
 import { later, subject } from '../../subjects'
 import type { Biller, PendingBill, PresentedBillRecord } from '../replies'
 import { scannedBill, type AdhocBiller } from './replies'
@@ -48,7 +49,6 @@ export class ChosenBiller extends subject({ values }) {
     const namesakes = this.billerList.filter(biller => isNamesake(biller, chosen))
     const ofCompany = namesakes.filter(one => isSameText(one.billerName ?? '', chosen.billerName ?? ''))
     const alike = ofCompany.length ? ofCompany : namesakes
-    const same = alike.find(biller => isSameIndex(biller.billerIndex, chosen.billerIndex))
-    return (same ?? (alike.length === 1 ? alike[0] : undefined))?.billerIndex?.toString()
+    return oneOfAlike(alike, one => isSameIndex(one.billerIndex, chosen.billerIndex))?.billerIndex?.toString()
   }
 }
