@@ -399,7 +399,7 @@ it('changes a payee twice, and keeps what was typed on the way back from the con
     // A landline without its area code.
     await fillIn({ Nickname: next, 'E-mail (optional)': 'mother@mail.example', [NUMBER]: '2248 1234' })
     await tap('Continue')
-    expect(await takeMessage()).toContain('whole mobile number')
+    expect(await takeMessage()).toContain('an Indian number of 10 digits')
     expect(await field(NUMBER).inputValue()).toBe('22481 234')
     await fillIn({ [NUMBER]: told })
     await tap('Continue')
