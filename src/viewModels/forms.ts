@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { accountAt, firstIndex, isSameIndex, type OwnAccount } from '@/utils/accounts/ownAccounts'
-import { mayBeSameNumber } from '@/utils/accounts/spellings'
+import { isSameText, mayBeSameNumber } from '@/utils/accounts/spellings'
 import { firstOf, maybe, type Read } from '@/utils/connection/blanks'
 import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
 import { tellsOfError } from '@/utils/connection/records'
@@ -69,7 +69,10 @@ export function keepsEntries(form: { isBack: boolean }, records?: ResponseRecord
  * The index of what was chosen in a list, now that the bank has told the list again: it may count anew. Its entries are told
  * apart by their members, or by how those compare. Nothing when the entry isn't there any more.
  */
-export function indexAnew<Index extends string, Row extends Record<Index, string | number>>(
+export function indexAnew<
+  Index extends string,
+  Row extends Record<Index, string | number> & { accountNickName?: string },
+>(
   index: string,
   before: readonly Row[],
   now: readonly Row[],
@@ -82,7 +85,9 @@ export function indexAnew<Index extends string, Row extends Record<Index, string
   const alike = now.filter(row =>
     marks.every(mark => (typeof mark === 'function' ? mark(row, chosen) : row[mark] === chosen[mark])),
   )
-  return String(oneOfAlike(alike, isAt)?.[indexName] ?? '')
+  // Two can be masked alike. Only their names tell them apart then.
+  const named = alike.filter(row => isSameText(row.accountNickName ?? '', chosen.accountNickName ?? ''))
+  return String(oneOfAlike(named.length ? named : alike, isAt)?.[indexName] ?? '')
 }
 
 /** Tells the entries of `indexAnew` apart by a number that the bank may spell or mask in another way. */
