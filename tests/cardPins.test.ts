@@ -43,11 +43,13 @@ async function beginChange(account = HOUSEHOLD, userId?: string): Promise<void> 
   await fillIn({ 'Debit card': nameOf(userId) })
 }
 
-/** Whether these digits are anywhere in the app's memory. */
+/** Whether these digits are anywhere in the app's memory. By chance, a token of the bank may have them in its middle. */
 const remembers = (digits: string) =>
   inApp(
     ({ root: { services } }, digits) =>
-      JSON.stringify(services, (name, value: unknown) => (name === 'context' ? '' : value)).includes(digits),
+      new RegExp(`\\b${digits}\\b`).test(
+        JSON.stringify(services, (name, value: unknown) => (name === 'context' ? '' : value)),
+      ),
     digits,
   )
 const emptyBoxes = async () => {
