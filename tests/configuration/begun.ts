@@ -1,172 +1,13 @@
 import type { Documents } from './documents'
 import type { ConfiguredEvent } from './events'
+import customers from './needs/customers'
+import type { Has, Needs } from './needs/Needs'
+import payees from './needs/payees'
+import payments from './needs/payments'
+import services from './needs/services'
+import upi from './needs/upi'
 
-/** Whether a bank has one of these, named as `raisedReader` says. */
-type Has = (...names: string[]) => boolean
-
-const isLoggedOut = (has: Has) =>
-  has(
-    'RegisterCustomerIdPage onAppActivationProceedClick',
-    'BioMatrixLoginPage onAppActivationProceedClick',
-    'onNavToAppActivation',
-  )
-const FINGER = 'RetailUserDashboardPage onAppActivationProceedClick'
-const choosesBiller = (has: Has) => has('onSelectBillerClick', 'BillPayNotification')
-const FROM_BILLER = 'PayeeBillerDetailsPage onPaymentInitiateTransferClick'
-
-/**
- * Page → its events that belong to one of several ways, and what begins that way. It is what the customer has done on earlier
- * pages that decides in the app, and nothing there says so in a form that could be read. All other events are always needed.
- */
-export const WAYS: Record<string, Record<string, string | ((has: Has) => boolean)>> = {
-  PayeeAddBeneficiaryPage: {
-    // A change has a form of its own, unless nothing leads back there.
-    onPayeeBeneficiaryHomeOtherBankModifyPayeeClick: has =>
-      has('PayeeEditBeneficiaryPage') && !has('onPayeeBeneficiaryModifyAuthBackClick'),
-    onPayeeBeneficiaryEditBackClick: has =>
-      has('PayeeEditBeneficiaryPage') && !has('onPayeeBeneficiaryModifyAuthBackClick'),
-  },
-  PayeeAddBeneficiaryAuthPage: {
-    onPayeeBeneficiaryAuthConfirmClick: 'onPayeeBeneficiaryAddPayeeClick',
-    onPayeeBeneficiaryOtherBankAuthConfirmClick: 'onPayeeBeneficiaryOtherBankAddPayeeClick',
-    onPayeeBeneficiaryAuthBackClick: 'PayeeAddBeneficiaryPage',
-    onPayeeBeneficiaryModifyAuthConfirmClick: 'PayeeEditBeneficiaryPage',
-    onPayeeBeneficiaryDeleteAuthConfirmClick: 'onDeletePayeeConfirmationYesClick',
-    onPayeeBeneficiaryDeleteAuthBackClick: 'onDeletePayeeConfirmationYesClick',
-  },
-  PayeeDeleteBeneficiaryConfirmationPage: {
-    onDeletePayeeConfirmationYesClick: 'onPayeeDeleteBeneficiaryClick',
-    onDeletePayeeConfirmationNoClick: 'onPayeeDeleteBeneficiaryClick',
-    onDeleteBillerConfirmationYesClick: 'onPayeeDeleteBillerClick',
-    onDeleteBillerConfirmationNoClick: 'onPayeeDeleteBillerClick',
-  },
-  PayeeAddBillerPage: {
-    onEditBillerPageBackClick: has => has('onEditBillerClick') && !has('onPayeeConfirmationEditBackClick'),
-  },
-  PayeeAddBillerAuthPage: {
-    onAddBillerAuthConfirmClick: 'onPayeeNewBillerAddClick',
-    onPayeeConfirmationBackClick: 'onPayeeNewBillerAddClick',
-    onEditBillerAuthConfirmClick: 'onEditBillerClick',
-    onDeleteBillerAuthConfirmClick: 'onDeleteBillerConfirmationYesClick',
-    onPayeeConfirmationDeleteBackClick: 'onDeleteBillerConfirmationYesClick',
-  },
-  IMPSAuthPage: {
-    onAddBackClick: 'IMPSAddPayeePage',
-    onEditBackClick: 'onIMPSEditClick',
-    onDeleteBackClick: 'onIMPSDeleteClick',
-  },
-
-  MoveMoneyTransfersPayNowPage: {
-    onAdhocTransferPayNowClick: 'MoveMoneyAdhocTransferInitPage',
-    onRecurringSchedulePayClick: 'MoveMoneyTransfersSchedulePayPage',
-    onPayeeBeneficiaryBackClick: 'PayeeBeneficiaryDetailsPage onPaymentInitiateTransferClick',
-  },
-  MoveMoneyTransfersSchedulePayPage: {
-    onAdhocSchedulePayClick: 'MoveMoneyAdhocTransferInitPage',
-    onSFTSchedulePayClick: 'MoveMoneySFTSelfAccountsPage',
-    onSFTRecurringPayClick: 'MoveMoneySFTSelfAccountsPage',
-  },
-  MoveMoneyAdhocPopoverPage: {
-    onAdhocTransferPayNowClick: 'MoveMoneyAdhocTransferInitPage',
-    onSFTPayNowClick: 'MoveMoneySFTSelfAccountsPage',
-  },
-  MoveMoneyTransfersAuthenticatePage: {
-    onTransfersAuthConfirmClick: has => has('onTransfersPayNowClick', 'onAdhocTransferPayNowClick'),
-    onSFTAuthConfirmClick: 'onSFTPayNowClick',
-    onScheduleTransferAuthConfirmClick: has =>
-      has('onTransfersSchedulePayClick', 'onRecurringSchedulePayClick', 'onAdhocSchedulePayClick'),
-    onScheduleSFTAuthConfirmClick: 'onSFTSchedulePayClick',
-    onRecurringSFTAuthConfirmClick: 'onSFTRecurringPayClick',
-  },
-
-  MoveMoneyBillersBeneficiaryList: {
-    // A bank without billers lists none.
-    onSelectBillerClick: has => has('onBillSchedulePayClick', 'onBillerListClick', 'onPayeeUtilityListClick'),
-  },
-  MoveMoneyBillPayNowPage: {
-    onBillPayNowClick: has => choosesBiller(has) || has(FROM_BILLER),
-    onToAccountClick: choosesBiller,
-    onNewPayeeClick: has => choosesBiller(has) || has('onAdhocBillerSelectClick'),
-    onPayeeBillerBackClick: FROM_BILLER,
-    onAdhocBillerPayNowClick: 'MoveMoneyAdhocBillerInitPage',
-    onQRAdhocBillerPayNowClick: 'onQRSelectedBillPayClickNav',
-    onPendingBillsPayNowClick: has =>
-      has(
-        'MoveMoneyLandingPage onPendingBillsPayNowClick',
-        'MoveMoneyPendingBillsListPage onPendingBillsPayNowClick',
-        'onPendingBillsPayClick',
-      ),
-    onPendingBillsViewClick: 'onPendingBillsPayClick',
-    onViewPendingBillsBackClick: 'MoveMoneyPendingBillsListPage onPendingBillsPayNowClick',
-  },
-  MoveMoneyBillPayAuthenticatePage: {
-    onBillPayAuthenticationConfirmClick: 'onBillPayNowClick',
-    onScheduleBillPayAuthConfirmClick: 'onScheduleBillPayClick',
-    onRecurringBillPayAuthConfirmClick: 'onRecurringBillPayClick',
-    onAdhocBillPayAuthConfirmClick: has => has('onAdhocBillerPayNowClick', 'onQRAdhocBillerPayNowClick'),
-    onAdhocScheduleBillPayAuthConfirmClick: 'onScheduleAdhocPayClick',
-    onPendingBillAuthConfirmClick: 'MoveMoneyBillPayNowPage onPendingBillsPayNowClick',
-  },
-  MoveMoneyPendingBillsRejectPage: {
-    onDetailsRejectBillBackClick: 'MoveMoneyPendingBillsViewPage onPendingBillsRejectClick',
-    onViewRejectBillBackClick: 'MoveMoneyPendingBillsListPage onPendingBillsRejectClick',
-    onLandingRejectBillBackClick: 'MoveMoneyLandingPage onPendingBillsRejectClick',
-  },
-  CreditCardAuth: {
-    onCreditConfirmClick: 'CreditCardPayment onCreditAuthClick',
-    onRecurringPayAuthClick: 'onReccuringPayClick',
-  },
-
-  MailsDetailsPage: {
-    onDetailsCloseClick: 'onInboxMailClick',
-    onReplyClick: 'onInboxMailClick',
-    InboxMailDelete: 'onInboxMailClick',
-    MailsSentList: 'MailsSentListPage onMessageClick',
-    SentMailDelete: 'MailsSentListPage onMessageClick',
-    MailsTrashList: 'MailsTrashListPage onMessageClick',
-    TrashMailDelete: 'MailsTrashListPage onMessageClick',
-    MailsBroadcastList: 'MailsBroadcastListPage onMessageClick',
-  },
-
-  AppActivationOTPAuthenticatePage: {
-    onAppActivationOTPProceedClick: isLoggedOut,
-    onOTPAuthenticateCancelClick: isLoggedOut,
-    onTouchIDOTPAuthenticateCancelClick: FINGER,
-    onValidateSMSOTPForTouchIDAndMPINClick: has => has(FINGER) && has('MPIN'),
-    onValidateSMSOTPForTouchIDAndPWDClick: has => has(FINGER) && !has('MPIN'),
-  },
-  AppActivationSuccessfulPage: {
-    onAppActivationSuccessLoginClick: isLoggedOut,
-    onAppActivationSuccessClickGotoDashboard: FINGER,
-    onAppActivationSuccessClick: 'ActivationChangeMPINPage',
-  },
-  ForgotPasswordAuthenticatePage: {
-    onForgotPwdAuthClick: 'onForgotPasswordClick',
-    onOTPClick: 'onAuthDeviceClick',
-  },
-  ForgotPasswordUserIDPage: { onForgotUserIDCloseClick: 'onForgotPasswordClick' },
-  DeActiveSuccessPage: {
-    onDeactiveDoneClick: has => has('onDeActClick', 'onCurrentDeviceDeActivate'),
-    onNavigateMpin: 'MaximumDeviceInfoPage',
-  },
-  LandingPageAppVersion: {
-    closeAppVersion: 'onAppVersionClick LGN',
-    closeWithoutLoginAppVersion: 'onAppVersionClick NGN',
-  },
-  RegisterOTPAuthPage: {
-    onEnquiryOTPAuthClick: 'onEnquiryClick',
-    onEnquiryOTPCCAuthClick: 'onEnquiryClick',
-    onEnquiryOTPDCAuthClick: 'onEnquiryClick',
-    onEBFlowOTPAuthClick: 'MPIN',
-  },
-  RegisterChannelSelection: {
-    gotoSMSAuthPage: 'RegisterOTPAuthPage',
-    gotoUSSDAuthPage: 'RegisterOTPAuthPage',
-    gotoAccountsPage: 'RegisterOTPAuthPage',
-    confirmationPage: 'onRegisterChannelClick',
-  },
-  RegisterChannelSuccessful: { onRegisterChannelSuccessOkClick: 'onRegisterChannelClick' },
-}
+export const needs: Needs = { ...customers, ...payees, ...payments, ...services, ...upi }
 
 /** Here the reply decides, and a bank may always answer in one way: any of these will do. */
 const ANY_OF: Record<string, string[]> = {
@@ -217,7 +58,8 @@ export function raisedReader({ documents, events, pages }: Begun): (page: string
     if (NEVER_MISSING.test(event)) return false
     if (event === OF_COMPANIES) return has(event)
     const others = ANY_OF[page]?.includes(event) ? ANY_OF[page] : []
-    const way = WAYS[page]?.[event] ?? (() => true)
-    return !has(...others.map(one => `${page} ${one}`)) && (typeof way === 'string' ? has(way) : way(has))
+    const way = needs[page]?.[event] ?? true
+    const isBegun = typeof way === 'string' ? has(way) : typeof way === 'function' ? way(has) : way
+    return isBegun && !has(...others.map(one => `${page} ${one}`))
   }
 }

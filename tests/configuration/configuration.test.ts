@@ -3,11 +3,12 @@ import { stepupAuthenticators } from '@/framework/StepupAuthentication/authentic
 import type { EventEntry, PageTarget } from '@/processors/workflow'
 import { adapters } from '../../simulator/bank/adapters'
 import { startedContext } from '../fixtures/context'
-import { raisedReader, WAYS } from './begun'
+import { raisedReader, needs } from './begun'
 import { operationsWithoutCaller } from './callers'
 import { checks, unansweredEvents, type Whole } from './checks'
 import { readCode } from './code'
 import { readDocuments, type Documents } from './documents'
+import { eventsOf, type ConfiguredEvent } from './events'
 import { findings } from './findings'
 import { subjectProblems } from './subjects'
 import { allReached } from './ways'
@@ -67,6 +68,9 @@ const signIn = ({ workflows }: Documents, eventName = 'onLoginClick') =>
     .pageNavigation.flatMap(pages => pages.RetailUserLoginPage ?? [])
     .find(entry => entry.eventName === eventName) as EventEntry & { successPage: PageTarget[] }
 
+/** The frame raises them, and those who approve and an extension do. */
+const OF_NO_PAGE = ['onHelpClick', 'onRuleSelected', 'registerWithCampaignServer']
+
 /** Ways of other banks: those with an MPIN, and those whose workflows lead otherwise. */
 const NOT_BEGUN = [
   'onPayeeBeneficiaryHomeOtherBankModifyPayeeClick',
@@ -76,15 +80,30 @@ const NOT_BEGUN = [
   'onEBFlowOTPAuthClick',
 ]
 
-it('knows of each event that belongs to one of several ways what begins that', () => {
-  const { events, places } = allReached(whole)
-  const pages = Array.from(places, place => place.split('/')[1]!)
-  const isRaised = raisedReader({ documents: whole.documents, events, pages })
-  const known = Object.entries(WAYS).flatMap(([page, all]) =>
-    Object.keys(all).map(event => [page, event] as const),
-  )
-  expect(known.filter(([page, event]) => !whole.code.pages[page]?.raised.page.has(event))).toEqual([])
-  expect(known.filter(([page, event]) => !isRaised(page, event)).map(([, event]) => event)).toEqual(NOT_BEGUN)
+it('knows what each page needs, and of each event that belongs to one of several ways what begins that', () => {
+  const { code, documents } = whole
+  const events = eventsOf(documents).filter(({ isGlobal }) => !isGlobal)
+  const pages = new Map(Object.entries(needs).map(([page, all]) => [page, Object.entries(all)]))
+  const isKnown = ({ page, entry: { eventName } }: ConfiguredEvent) => {
+    const { raised, optional } = code.pages[page]!
+    const inFiles = [raised.page, raised.named, optional, code.optional].some(names => names.has(eventName))
+    return inFiles || eventName in (needs[page] ?? {}) || OF_NO_PAGE.includes(eventName)
+  }
+  expect(events.filter(event => !isKnown(event)).map(({ name }) => name)).toEqual([])
+
+  const ours = new Set(events.map(({ page, entry }) => `${page} ${entry.eventName}`))
+  const known = [...pages].flatMap(([page, all]) => all.map(([event, way]) => ({ page, event, way })))
+  const misspelled = known.filter(({ page, event, way }) => way && !ours.has(`${page} ${event}`))
+  expect(misspelled.map(({ page, event }) => `${page} ${event}`)).toEqual([])
+
+  const reached = allReached(whole)
+  const isRaised = raisedReader({
+    documents,
+    events: reached.events,
+    pages: Array.from(reached.places, place => place.split('/')[1]!),
+  })
+  const notBegun = known.filter(({ page, event, way }) => way && !isRaised(page, event))
+  expect(notBegun.map(({ event }) => event).sort()).toEqual([...NOT_BEGUN].sort())
 })
 
 describe('a mistake is found', () => {

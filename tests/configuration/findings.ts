@@ -13,7 +13,7 @@ import {
   type Whole,
 } from './checks'
 import { bank } from './bank'
-import { raisedReader } from './begun'
+import { needs, raisedReader } from './begun'
 import { COMMON, eventsOf, placesOf, targetsOf, type ConfiguredEvent } from './events'
 import { allReached } from './ways'
 
@@ -273,7 +273,9 @@ function* pages({ documents, code, events: raised, reached, documentOf }: Bank):
       const isMissing = (name: string) =>
         !answered.has(name) && !isOptional(code, page, name) && isRaised(page, name)
       const help = documents.pages[page]?.showHelp ? ['onHelpClick'] : []
-      const missing = [...component.raised.page, ...help].filter(isMissing)
+      const inTables = [...component.raised.named].filter(name => !globals.has(name))
+      const raisedHere = [...component.raised.page, ...inTables, ...Object.keys(needs[page] ?? {}), ...help]
+      const missing = [...new Set(raisedHere)].filter(isMissing)
       const document = documentOf(place)
       if (missing.length && !here.length) {
         yield [document, page, 'this page can open here, and has no events here: nothing on it works']
