@@ -295,6 +295,16 @@ describe('a bank is told', () => {
       'PayeeAddBeneficiaryAuthPage: the event onPayeeBeneficiaryModifyAuthConfirmClick is missing',
       d => leaveOutEvents(d, /ModifyAuthConfirm/),
     ],
+    [
+      // Its neighbour, which has nearly the same name, is no misspelling of it.
+      'RegisterOTPAuthPage: the event onEnquiryOTPDCAuthClick is missing',
+      d => leaveOutEvents(d, /onEnquiryOTPDCAuthClick/),
+    ],
+    [
+      // Only where a view model raises it is it left out.
+      'CardSwitchesWorkflow.json, EnableDisableDCTxnPage: the event onSubmitClick is missing',
+      d => leaveOutEvents(d, /^onSubmitClick$/),
+    ],
     [`${LOGIN}: the event onHelpClick is missing`, d => (d.pages.RetailUserLoginPage!.showHelp = true)],
     [
       `${LOGIN}: nothing raises the event onForgotMPINClik. Is "onForgotMPINClick" meant?`,

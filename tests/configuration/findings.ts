@@ -271,7 +271,7 @@ function* pages({ documents, code, events: raised, reached, documentOf }: Bank):
       const here = events.filter(event => event.page === page && event.subFeature === place)
       const answered = namesOf(here)
       const isMissing = (name: string) =>
-        !answered.has(name) && !isOptional(code, page, name) && isRaised(page, name)
+        !answered.has(name) && !component.optional.has(name) && isRaised(page, name)
       const help = documents.pages[page]?.showHelp ? ['onHelpClick'] : []
       const inTables = [...component.raised.named].filter(name => !globals.has(name))
       const raisedHere = [...component.raised.page, ...inTables, ...Object.keys(needs[page] ?? {}), ...help]
@@ -281,17 +281,14 @@ function* pages({ documents, code, events: raised, reached, documentOf }: Bank):
         yield [document, page, 'this page can open here, and has no events here: nothing on it works']
         continue
       }
-      for (const name of answered) {
-        const other = named.has(name)
-          ? undefined
-          : meant(
-              name,
-              [...raisedNames].filter(one => !answered.has(one)),
-            )
+      const unknown = [...answered].filter(name => !named.has(name))
+      const unanswered = [...raisedNames].filter(name => !answered.has(name))
+      for (const name of unknown) {
+        const other = meant(name, unanswered)
         if (other) yield [document, page, `nothing raises the event ${name}. Is "${other}" meant?`]
       }
       for (const name of missing) {
-        if (!meant(name, answered))
+        if (!meant(name, unknown))
           yield [document, page, `the event ${name} is missing: its control doesn't work`]
       }
     }
