@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { afterEach, expect, it, vi } from 'vitest'
+import instructionsWorkflow from '../public/navigation/billInstructions/templates/BillInstructionsWorkflow.json'
 import {
   addInstruction,
   followInstructions,
@@ -8,6 +9,7 @@ import {
 import { networkBillerOf } from '../simulator/bank/billNetwork/directory'
 import { paise } from '../simulator/bank/money'
 import { useApp } from './app'
+import { editedWorkflow } from './fixtures/editedWorkflow'
 import { holdReplies, page, pressBackKey } from './phone'
 import {
   authorise,
@@ -35,6 +37,11 @@ async function openInstructions(): Promise<void> {
   await tap('Services')
   await chooseService('More services', 'Standing instructions for bills')
 }
+
+/** A workflow in which the first request leads to the page of the result. */
+const leadingOn = editedWorkflow(instructionsWorkflow, {
+  onDeleteClick: { actionType: 'service', successPage: { pageName: 'BBPSDeleteNotificationSubmitPage' } },
+})
 
 /** The bank works on, while the phone lies in a drawer. */
 function passDays(days: number): void {
@@ -169,25 +176,53 @@ it('pays in another way once the customer has changed that, and no more once the
   expect(booked()).toHaveLength(1)
 })
 
-it('goes on with a company’s instruction until the deletion is approved', async () => {
-  const company = app.customer('company')
-  addInstruction(app.bank, company, {
+/** Deletes a customer's only instruction. Answers whether it is still there. */
+async function deleteInstruction(userId: string, json: object): Promise<() => boolean> {
+  const customer = app.customer(userId)
+  const instructions = instructionsOf(customer)
+  instructions.length = 0
+  addInstruction(app.bank, customer, {
     biller: networkBillerOf('NWW01'),
     codes: ['NW204411'],
     nickName: 'Dairy',
     hasSms: false,
     frequency: 'Every month',
   })
-  await app.signIn('company')
+  await app.takePhone()
+  await page.route('**/BillInstructionsWorkflow.json', route => route.fulfill({ json }))
+  await app.signIn(userId)
   await openInstructions()
   await tapRow('Nila Water Works')
   await tap('Delete')
   await tap('Yes')
+  return () => instructions.length > 0
+}
+
+it.each([
+  ['stays', instructionsWorkflow],
+  ['would lead on', leadingOn],
+])('deletes a company’s instruction once that is approved, where the workflow %s', async (_, workflow) => {
+  const isThere = await deleteInstruction('company', workflow)
   await submit()
   expect(await takeMessage()).toContain('marked fields')
   await authorise({ Director: 'anita.rao' })
   expect(await readResult()).toContain('Waits for approval by anita.rao')
-  expect(instructionsOf(company)).toHaveLength(1)
+  expect(isThere()).toBe(true)
   app.approveAll()
-  expect(instructionsOf(company)).toEqual([])
+  expect(isThere()).toBe(false)
+
+  await deleteInstruction('retail', workflow)
+  expect(await readResult()).toContain('Dairy is deleted')
+})
+
+it.each(['retail', 'company'])('calls it no success for %s that nothing was done', async userId => {
+  const workflow = structuredClone(leadingOn)
+  for (const { BBPSStandingInstructionDetailsPage: events } of workflow.pageNavigation)
+    events?.splice(
+      events.findIndex(event => event.eventName === 'onSubmitClick'),
+      1,
+    )
+  const isThere = await deleteInstruction(userId, workflow)
+  expect(await readResult()).toContain('Check whether it was carried out')
+  expect(isThere()).toBe(true)
 })

@@ -4,7 +4,7 @@ import { provideContext } from '@/controllers/inject'
 import type { RootScope } from '@/controllers/RootScope'
 import type { ResponseRecord } from '@/utils/connection/messages'
 import type { ViewModelContext } from '@/viewModels/ViewModel'
-import { startedContext } from '@tests/fixtures/context'
+import { leadOn, startedContext } from '@tests/fixtures/context'
 
 const pages = import.meta.glob<{ default: Component }>('./*/resources/*.vue')
 
@@ -20,7 +20,7 @@ afterEach(() => vi.restoreAllMocks())
 
 async function open(name: string, record: ResponseRecord) {
   const [, load] = Object.entries(pages).find(([path]) => path.endsWith(`/${name}.vue`))!
-  context.page.successResponse = { responsesList: [record] }
+  leadOn(context, { responsesList: [record] })
   const app = createApp((await load()).default)
   provideContext(app, context)
   const screen = document.createElement('div')

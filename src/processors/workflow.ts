@@ -76,6 +76,11 @@ export interface EventFacts {
    * carried out. One that only looks at something, with a secret, says `false`.
    */
   changes?: boolean
+  /**
+   * The event of the same page that sends what the customer has authorised in a dialog, as the reply to this one asks.
+   * Where the page has no such event, this one does it all.
+   */
+  sentBy?: string
   /** The app asks by itself: when that fails, the customer is told nothing. */
   failsSilently?: boolean
 }

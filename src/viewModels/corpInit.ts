@@ -1,5 +1,6 @@
 import { firstOf, maybe, needed, read, type Read } from '@/utils/connection/blanks'
-import type { ResponseRecord } from '@/utils/connection/messages'
+import type { EngineReply, ResponseRecord } from '@/utils/connection/messages'
+import { proofIn } from '@/utils/connection/records'
 import { ViewModel, withValues } from './ViewModel'
 
 const approvalRule = { ruleId: needed(''), ruleValue: '', followHierarchy: '', noOfApprovers: '' }
@@ -24,6 +25,11 @@ export type ApprovalRecord = Read<typeof approvalRecord>
 /** Banks that fill every member have an empty list, or an empty text, in the other records. */
 export const isApprovalRecord = (record: ResponseRecord | undefined): boolean =>
   read(approvalRecord, record).ruleAuthority.length > 0
+
+/** Whether a reply wants approvers or a proof before anything is done. */
+export const asksToAuthorise = ({ responsesList = [] }: EngineReply): boolean =>
+  responsesList.some(one => one?.authorization_action || isApprovalRecord(one)) ||
+  proofIn(responsesList) !== ''
 
 /** The name under which the drop-down of a level is marked. */
 export const levelModel = (level: number) => `corpInit.corpModel.userRoleDetails[${level}].selectedUserRole`

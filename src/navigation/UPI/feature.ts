@@ -31,6 +31,19 @@ export default {
     ],
   },
   events: {
+    BlockedUnblockedUPIConfirmationPage: {
+      onUPIConfirmationClick: { sentBy: 'onUPIBlockingConfirmClick' },
+    },
+    DeleteVPAPayeeConfirmationPage: {
+      onVPAPayeeDeleteAuthClick: { sentBy: 'onVPAPayeeDeleteAuthConfirmClick' },
+    },
+    CollectMoneyApproveConfirmationPage: {
+      onCollectMoneyApproveAuthClick: { sentBy: 'onCollectMoneyApprovalAuthConfirmClick' },
+    },
+    CollectMoneyRejectConfirmationPage: {
+      onCollectMoneyRejectAuthClick: { sentBy: 'onCollectMoneyRejectAuthConfirmClick' },
+    },
+    SendMoneyToAdhocPage: { onSendMoneyAuthClick: { sentBy: 'onSendMoneyAdhocAuthConfirmClick' } },
     CollectMoneyConfirmationPage: {
       collectMoneyRegBengSubmit: { changes: true },
       collectMoneyAdhocSubmit: { changes: true },

@@ -6,7 +6,8 @@ export default {
   uses: ['billNetwork'],
   subjects: { mobileRecharge: [StandingInstructions] },
   events: {
-    BBPSStandingInstructionDetailsPage: { onDeleteClick: { changes: true } },
+    BBPSStandingInstructionDetailsPage: { onDeleteClick: { changes: true, sentBy: 'onSubmitClick' } },
+    BBPSNewStandingInstructionContinuePage: { onConfirmationYesClick: { sentBy: 'onSubmitClick' } },
   },
   pages: import.meta.glob('./resources/*.vue'),
 } as const satisfies Feature

@@ -42,6 +42,7 @@ export default {
     EditDevicePage: { onEditConfirmClick: { changes: true } },
     ForcePasswordLoginTransaction: { onSubmitButtonClick: { changes: true } },
     SMSChangePwdLandingPage: { onSMSChangePwdConfirmationYesClick: { changes: false } },
+    ForgotLoginTransaction: { onForgotLoginTranDoneClick: { changes: true } },
     ForgotPasswordAuthenticate: { onForgotPwdAuthClick: { changes: false } },
   },
   pages: import.meta.glob('./resources/*.vue'),

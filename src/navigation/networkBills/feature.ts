@@ -6,6 +6,7 @@ export default {
   uses: ['billNetwork'],
   subjects: { mobileRecharge: [RepeatedBills] },
   events: {
+    RedoTxnConfirm: { onRedoFetchAuth: { sentBy: 'onTxnPwdAuth' } },
     RedoTxnConfirmationAuth: { onSubmit: { changes: true } },
   },
   pages: import.meta.glob('./resources/*.vue'),

@@ -15,6 +15,7 @@ import { noteResult } from './lostResult'
 import type { Messages } from './Messages'
 import type { Navigator } from './Navigator'
 import type { RequestParameters } from './RequestParameters'
+import { results } from './results'
 import { LOGIN_LOAD } from './RealmSignIn'
 import { holdsSecret } from './secrets'
 import { answersChallenge, callbackAfter, completesSignIn } from './stepup'
@@ -98,6 +99,7 @@ export class AdapterCalls {
       Logger.fatal('Error in MFP invocation :')
       Logger.fatal('Service invocation returned an error')
     } else {
+      if (event.mayChange) results.add(outcome.reply)
       const callback = callbackAfter(event, this.root.stepupAuthentication, outcome.isChallenge)
       if (callback) this.callBack(callback, event, outcome.reply)
       Logger.info('Service invocation was successful')

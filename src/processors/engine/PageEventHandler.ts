@@ -85,7 +85,11 @@ export class PageEventHandler {
     }
     const entry = events.find(candidate => candidate.eventName === eventName)
     if (!entry) throw new NotConfigured(`The page ${currentPage} has no event ${eventName}`)
-    return { ...this.services.FeatureLoader.factsOf(currentPage, eventName), ...entry }
+    const known = { ...this.services.FeatureLoader.factsOf(currentPage, eventName), ...entry }
+    if (!events.some(other => other.eventName === known.sentBy)) return known
+    // Nothing is done yet: the page stays for that, wherever a workflow would lead.
+    const actionType = known.actionType === 'service' ? 'serviceNoNavigation' : known.actionType
+    return { ...known, actionType, changes: false }
   }
 
   private isValid(entry: EventEntry): boolean {

@@ -56,7 +56,9 @@ export function proofIn(records: ResponseRecord | ResponseRecord[] | undefined):
 
 /** The same, but nothing when no record speaks of a proof. An empty text says that none is needed. */
 export const toldProof = (records: ResponseRecord[] = []): string | undefined =>
-  records.some(record => 'auth' in record || 'authentication' in record) ? proofIn(records) : undefined
+  records.some(record => isRecord(record) && ('auth' in record || 'authentication' in record))
+    ? proofIn(records)
+    : undefined
 
 /** Whether a record holds a list. One with a single row may come as that row. */
 const hasList = (record: ResponseRecord) =>

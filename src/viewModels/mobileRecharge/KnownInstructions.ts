@@ -152,12 +152,13 @@ export class KnownInstructions extends subject({
     page.setEvent('onModifyClick')
   }
 
-  /** A company's user says who approves it. Others are asked no more, and a bank may have deleted it by now. */
+  /** A company's user says who approves it. Without the event that sends that, the bank has deleted it by now. */
   authoriseDeletion(reply: EngineReply): void {
     const { root, page, services } = this.context
-    root.mobileRecharge.authoriseIfAsked(reply, root.appLiterals.APP.BBPS.DELETE_INSTRUCTION, () => {
-      if (services.ActionProcessor.isOnPage('onSubmitClick')) page.setEvent('onSubmitClick')
-    })
+    if (!services.ActionProcessor.isOnPage('onSubmitClick')) return
+    root.mobileRecharge.authoriseIfAsked(reply, root.appLiterals.APP.BBPS.DELETE_INSTRUCTION, () =>
+      page.setEvent('onSubmitClick'),
+    )
   }
 
   /** An instruction may have run for long. */

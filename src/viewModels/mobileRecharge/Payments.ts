@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import { read } from '@/utils/connection/blanks'
 import type { EngineReply } from '@/utils/connection/messages'
-import { proofIn, tellsOfError } from '@/utils/connection/records'
-import { isApprovalRecord } from '../corpInit'
+import { tellsOfError } from '@/utils/connection/records'
+import { asksToAuthorise } from '../corpInit'
 import { authoriseInDialog } from '../forms'
 import { subject } from '../subjects'
 import { businessDay, type ViewModelContext } from '../ViewModel'
@@ -33,8 +33,7 @@ export class Payments extends subject({ values }) {
    * goes on at once.
    */
   authoriseIfAsked(reply: EngineReply, title: string, onOk: () => void): void {
-    const isAsking = reply.responsesList?.some(one => one.authorization_action || isApprovalRecord(one))
-    if (isAsking || proofIn(reply.responsesList)) this.authorise(reply, onOk, title)
+    if (asksToAuthorise(reply)) this.authorise(reply, onOk, title)
     else onOk()
   }
 
