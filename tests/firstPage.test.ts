@@ -22,7 +22,7 @@ import {
 
 const app = useApp()
 
-// Here a bank begins with another page than the dashboard, and tells of the customer in a later record.
+// Here a bank begins with another page than the dashboard, and tells of the customer and the session in a later record.
 const SERVICES = { pageName: 'ServicesLandingPage', subFeature: 'Services' }
 const CHOICE = {
   condition: 'relationshipDetails',
@@ -38,8 +38,8 @@ const workflow = editedWorkflow(signingIn, {
 
 async function signIn(user: string, address?: string): Promise<void> {
   app.editReplies(records => {
-    const [{ sessKey, MenuOptionList, ...told } = {}] = records
-    if (MenuOptionList) records.splice(0, 1, { sessKey, MenuOptionList }, told)
+    const [{ MenuOptionList, ...told } = {}] = records
+    if (MenuOptionList) records.splice(0, 1, { MenuOptionList }, told)
     if (told.action) Object.assign(records[0]!, { customerName: 'F*** K***', Cust_Id: '*' })
   })
   await app.takePhone()

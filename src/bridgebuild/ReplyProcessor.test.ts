@@ -88,10 +88,11 @@ describe('a reply without an error', () => {
   })
 
   it('reads the records of a sign-in as one', () => {
-    const { sessKey, ...told } = { ...plain, MenuOptionList: ['MBMOV'] }
+    const told = { ...plain, MenuOptionList: ['MBMOV'] }
     const offer = { action: 'OFFER', actionDetails: [{ params: {} }] }
-    const reply = process(success({ sessKey, balance: '' }, told, offer), 'AuthenticationService')
-    expect(reply?.invocationResult.response).toEqual({ sessKey, ...told })
+    const reply = process(success({ balance: '' }, told, offer), 'AuthenticationService')
+    expect(reply?.invocationResult.response).toEqual(told)
+    expect(root.fields.corvaneUserSessionId).toBe('new')
   })
 
   it('takes a null for neither a challenge nor an error, and a missing item for no more than itself', () => {

@@ -44,12 +44,13 @@ export class ReplyProcessor {
   process(text: string, { adapter }: AdapterRequest, session: SessionRecord): InvocationResponse | undefined {
     const reply = readReply(text)
     if (!reply) throw noResult(this.root)
-    const { responsesList: [first] = [], invocationResult: table } = reply
+    const { responsesList: records = [], invocationResult: table } = reply
+    const [first] = records
     const refusal = findRefusal([reply, table], this.root.appLiterals.APP)
     if (refusal) reply.errorMsg = refusal.message
 
     if (reply.isSuccessful === 'false') {
-      if (first) session.corvaneUserSessionId = first.sessKey
+      if (first) session.corvaneUserSessionId = asOne(records).sessKey
       throw reply
     }
     const record = refusal?.record
@@ -63,7 +64,7 @@ export class ReplyProcessor {
     const isSignedOut = adapter === SIGN_OUT && reply.isSuccessful === 'true'
     if (isSignedOut && session === this.root.fields) this.root.isUserLoggedIn = false
     // A reply without records leaves the session as it is.
-    if (first) session.corvaneUserSessionId = first.sessKey
+    if (first) session.corvaneUserSessionId = asOne(records).sessKey
     if (refusal) return envelope({ response: JSON.stringify(reply), ...DELIVERED })
     // A sign-out needs to tell no more than that.
     if (!first && isSignedOut) return envelope({ response: {}, ...DELIVERED })
@@ -71,7 +72,7 @@ export class ReplyProcessor {
     if (!first) throw noResult(this.root)
     // That of a sign-in is read as a single record, but only the first can ask for a proof.
     const { action, actionDetails } = first
-    const main = adapter === SIGN_IN ? { ...asOne(reply.responsesList), action, actionDetails } : first
+    const main = adapter === SIGN_IN ? { ...asOne(records), action, actionDetails } : first
     if (adapter === SIGN_IN && !isSignIn(main)) throw noResult(this.root)
     if (adapter === SIGN_IN && reply.isSuccessful === 'true') {
       this.root.isUserLoggedIn = true
