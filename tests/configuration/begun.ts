@@ -1,13 +1,14 @@
 import type { Documents } from './documents'
 import type { ConfiguredEvent } from './events'
+import common, { opened } from './needs/common'
 import customers from './needs/customers'
-import type { Has, Needs } from './needs/Needs'
+import type { Has, Needs, Way } from './needs/Needs'
 import payees from './needs/payees'
 import payments from './needs/payments'
 import services from './needs/services'
 import upi from './needs/upi'
 
-export const needs: Needs = { ...customers, ...payees, ...payments, ...services, ...upi }
+export const needs: Needs = { ...common, ...customers, ...payees, ...payments, ...services, ...upi }
 
 /** Here the reply decides, and a bank may always answer in one way: any of these will do. */
 const ANY_OF: Record<string, string[]> = {
@@ -42,24 +43,35 @@ interface Begun {
   pages: Iterable<string>
 }
 
+interface Raised {
+  /** Whether customers can come to raise an event of a page. */
+  isRaised(page: string, event: string): boolean
+  /** The pages that the app opens by itself. */
+  opened: string[]
+}
+
 /**
- * Tells whether customers of a bank can come to raise an event of a page. What begins its way is a page, an event of any page or
- * of a certain one ("Page event"), an entry of the menu for who has signed in or has not ("event LGN"), or the kind of sign-in.
+ * Tells what customers of a bank can come to. What begins a way is a page, an event of any page or of a certain one ("Page event"),
+ * an entry of the menu for who has signed in or has not ("event LGN"), the kind of sign-in, or a plug-in of the step-up framework.
  */
-export function raisedReader({ documents, events, pages }: Begun): (page: string, event: string) => boolean {
-  const begun = new Set([...pages, documents.app.appConfigParams[1]?.BUILDTYPE])
+export function readBegun({ documents, events, pages }: Begun): Raised {
+  const begun = new Set([...pages, ...documents.plugins, documents.app.appConfigParams[1]?.BUILDTYPE])
   for (const { page, entry } of events) begun.add(entry.eventName).add(`${page} ${entry.eventName}`)
   for (const { event, menuAccessibility } of documents.menu) {
     for (const who of menuAccessibility === 'BOTH' ? ['LGN', 'NGN'] : [menuAccessibility])
       begun.add(`${event.eventname} ${who}`)
   }
   const has: Has = (...names) => names.some(name => begun.has(name))
-  return (page, event) => {
-    if (NEVER_MISSING.test(event)) return false
-    if (event === OF_COMPANIES) return has(event)
-    const others = ANY_OF[page]?.includes(event) ? ANY_OF[page] : []
-    const way = needs[page]?.[event] ?? true
-    const isBegun = typeof way === 'string' ? has(way) : typeof way === 'function' ? way(has) : way
-    return isBegun && !has(...others.map(one => `${page} ${one}`))
+  const isBegun = (way: Way) =>
+    typeof way === 'string' ? has(way) : typeof way === 'function' ? way(has) : way
+
+  return {
+    isRaised(page, event) {
+      if (NEVER_MISSING.test(event)) return false
+      if (event === OF_COMPANIES) return has(event)
+      const others = ANY_OF[page]?.includes(event) ? ANY_OF[page] : []
+      return isBegun(needs[page]?.[event] ?? true) && !has(...others.map(one => `${page} ${one}`))
+    },
+    opened: Object.keys(opened).filter(page => isBegun(opened[page]!)),
   }
 }

@@ -29,8 +29,6 @@ export interface Code {
   features: Record<string, Map<string, string>>
   /** View models, the frame and everything else that is on no page of its own. */
   shared: Raised
-  /** Events that are only raised where the workflow has them: each page's own stand with it. */
-  optional: Set<string>
   /** Every text in quotes that has the form of a literal path. */
   literalPaths: string[]
 }
@@ -263,7 +261,6 @@ export function readCode(): Code {
       ]),
     ),
     shared: raisedBy(onNoPage),
-    optional: optionalOn(onNoPage),
     literalPaths: [...texts.values()].flatMap(text =>
       [...text.matchAll(/(['"`])((?:APP|HVLMISC)(?:\.\w+)+)\1/g)].map(([, , path]) => path!),
     ),

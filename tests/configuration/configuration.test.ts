@@ -3,12 +3,12 @@ import { stepupAuthenticators } from '@/framework/StepupAuthentication/authentic
 import type { EventEntry, PageTarget } from '@/processors/workflow'
 import { adapters } from '../../simulator/bank/adapters'
 import { startedContext } from '../fixtures/context'
-import { raisedReader, needs } from './begun'
+import { needs, readBegun } from './begun'
 import { operationsWithoutCaller } from './callers'
 import { checks, unansweredEvents, type Whole } from './checks'
 import { readCode } from './code'
 import { readDocuments, type Documents } from './documents'
-import { eventsOf, type ConfiguredEvent } from './events'
+import { COMMON, eventsOf, type ConfiguredEvent } from './events'
 import { findings } from './findings'
 import { subjectProblems } from './subjects'
 import { allReached } from './ways'
@@ -82,22 +82,24 @@ const NOT_BEGUN = [
 
 it('knows what each page needs, and of each event that belongs to one of several ways what begins that', () => {
   const { code, documents } = whole
-  const events = eventsOf(documents).filter(({ isGlobal }) => !isGlobal)
+  const events = eventsOf(documents)
   const pages = new Map(Object.entries(needs).map(([page, all]) => [page, Object.entries(all)]))
   const isKnown = ({ page, entry: { eventName } }: ConfiguredEvent) => {
     const { raised, optional } = code.pages[page]!
-    const inFiles = [raised.page, raised.named, optional, code.optional].some(names => names.has(eventName))
+    const inFiles = [raised.page, raised.named, optional].some(names => names.has(eventName))
     return inFiles || eventName in (needs[page] ?? {}) || OF_NO_PAGE.includes(eventName)
   }
-  expect(events.filter(event => !isKnown(event)).map(({ name }) => name)).toEqual([])
+  expect(events.filter(event => !event.isGlobal && !isKnown(event)).map(({ name }) => name)).toEqual([])
 
-  const ours = new Set(events.map(({ page, entry }) => `${page} ${entry.eventName}`))
+  const ours = new Set(
+    events.map(({ isGlobal, page, entry }) => `${isGlobal ? COMMON : page} ${entry.eventName}`),
+  )
   const known = [...pages].flatMap(([page, all]) => all.map(([event, way]) => ({ page, event, way })))
   const misspelled = known.filter(({ page, event, way }) => way && !ours.has(`${page} ${event}`))
   expect(misspelled.map(({ page, event }) => `${page} ${event}`)).toEqual([])
 
   const reached = allReached(whole)
-  const isRaised = raisedReader({
+  const { isRaised } = readBegun({
     documents,
     events: reached.events,
     pages: Array.from(reached.places, place => place.split('/')[1]!),
@@ -230,6 +232,11 @@ describe('a bank is told', () => {
     }
   }
 
+  const leaveOutPages = ({ workflows }: Documents, ...names: string[]) => {
+    for (const pages of workflows.flatMap(({ pageNavigation }) => pageNavigation))
+      for (const name of names) delete pages[name]
+  }
+
   it.each<[what: string, make: (documents: Documents) => unknown]>([
     ['no changes of payees', d => leaveOutEvents(d, /PayeeEditBenef|Beneficiary\w*(Modify|Edit)/)],
     ['a shorter menu', d => d.menu.splice(10)],
@@ -301,9 +308,20 @@ describe('a bank is told', () => {
       d => leaveOutEvents(d, /onEnquiryOTPDCAuthClick/),
     ],
     [
-      // Only where a view model raises it is it left out.
       'CardSwitchesWorkflow.json, EnableDisableDCTxnPage: the event onSubmitClick is missing',
       d => leaveOutEvents(d, /^onSubmitClick$/),
+    ],
+    [
+      'CreditCardPayment: the event onCreditAuthClick is missing',
+      d => leaveOutEvents(d, /^onCreditAuthClick$/),
+    ],
+    [
+      'SendMoneyConfirmationPage: this page can open here, and has no events here',
+      d => leaveOutPages(d, 'SendMoneyConfirmationPage'),
+    ],
+    [
+      'StepupAuthenticateOTPPage: this page opens by itself, and no workflow has it',
+      d => leaveOutPages(d, 'StepupAuthenticateOTPPage'),
     ],
     [`${LOGIN}: the event onHelpClick is missing`, d => (d.pages.RetailUserLoginPage!.showHelp = true)],
     [

@@ -38,6 +38,7 @@ export function readDocuments() {
     workflows: listed.filter(path => files.includes(path)).map(path => read<WorkflowDocument>(path)),
     pages: read<PagesDocument>('navigation/PagesConfig.json'),
     brands: read<Record<string, Record<string, string>>>('js/utils/BrandCSSConfig.json'),
+    plugins: read<{ plugins: string[] }>('js/framework/StepupAuthentication/framework.json').plugins,
     validations: read<ValidationsDocument>('navigation/validationsConfig.json'),
     servers: read<ExternalServersDocument>('navigation/externalServersConfig.json'),
     menu: Object.values(read<{ menuItems: MenuItems }>('navigation/menuUIAccessConfig.json').menuItems),

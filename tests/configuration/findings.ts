@@ -13,7 +13,7 @@ import {
   type Whole,
 } from './checks'
 import { bank } from './bank'
-import { needs, raisedReader } from './begun'
+import { needs, readBegun } from './begun'
 import { COMMON, eventsOf, placesOf, targetsOf, type ConfiguredEvent } from './events'
 import { allReached } from './ways'
 
@@ -47,8 +47,8 @@ interface Bank extends Given {
 }
 
 /** An event that a page raises only where the workflow has it. */
-const isOptional = ({ pages, optional }: Given['code'], page: string, event: string) =>
-  optional.has(event) || pages[page]?.optional.has(event)
+const isOptional = ({ pages }: Given['code'], page: string, event: string) =>
+  pages[page]?.optional.has(event) || needs[page]?.[event] === false
 
 const wordsOf = (texts: Iterable<string>) => new Set([...texts].flatMap(text => text.match(/\w+/g) ?? []))
 
@@ -83,8 +83,10 @@ function readBank(given: Given): Bank {
   const reached = new Map<string, string[]>()
   for (const place of found.places) {
     const [subFeature, page] = place.split('/') as [string, string]
-    if (files.has(subFeature) && places.get(page)?.has(subFeature))
-      reached.set(page, [...(reached.get(page) ?? []), subFeature])
+    const isThere = files.has(subFeature) && places.get(page)?.has(subFeature)
+    // Some have no events of their own, and so no workflow.
+    if (isThere || !subFeature)
+      reached.set(page, [...(reached.get(page) ?? []), ...(isThere ? [subFeature] : [])])
   }
   const events = Array.from(found.events, event => {
     const { entry, isGlobal, page, subFeature } = event
@@ -253,7 +255,7 @@ function* ways({ documents, events, code }: Bank): Findings {
 
 function* pages({ documents, code, events: raised, reached, documentOf }: Bank): Findings {
   const events = eventsOf(documents)
-  const isRaised = raisedReader({ documents, events: raised, pages: reached.keys() })
+  const { isRaised, opened } = readBegun({ documents, events: raised, pages: reached.keys() })
   const globals = globalsOf(documents)
   const named = wordsOf(code.texts.values())
   const raisedAnywhere = [code.shared, ...Object.values(code.pages).map(({ raised }) => raised)]
@@ -299,6 +301,14 @@ function* pages({ documents, code, events: raised, reached, documentOf }: Bank):
   }
   for (const [name, on] of lacking)
     yield [documentOf(COMMON), name, `this event is missing: its control doesn't work on ${listOf(on)}`]
+  for (const name of Object.keys(needs[COMMON]!)) {
+    if (!globals.has(name) && !lacking.has(name) && isRaised(COMMON, name))
+      yield [documentOf(COMMON), name, 'this event is missing: who comes to need it reads an error']
+  }
+  for (const page of opened) {
+    if (!reached.get(page)?.length)
+      yield [FEATURES, page, 'this page opens by itself, and no workflow has it: nothing on it works']
+  }
 }
 
 /** Tells which names in expressions nothing brings. What code or a menu entry gives a record later is there, too. */

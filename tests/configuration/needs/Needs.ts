@@ -1,5 +1,8 @@
-/** Whether a bank has one of these, named as `raisedReader` says. */
+/** Whether a bank has one of these, named as `readBegun` says. */
 export type Has = (...names: string[]) => boolean
+
+/** What lets customers come to something: one of the names that `Has` knows, or more than one. */
+export type Way = boolean | string | ((has: Has) => boolean)
 
 /**
  * Page → events that customers raise there, and what begins the way on which they do: `true` where they always can, `false`
@@ -7,4 +10,4 @@ export type Has = (...names: string[]) => boolean
  * dialog raises them, and those that belong to one of several ways: what customers have done on earlier pages decides in the app,
  * and nothing there says so in a form that could be read.
  */
-export type Needs = Record<string, Record<string, boolean | string | ((has: Has) => boolean)>>
+export type Needs = Record<string, Record<string, Way>>

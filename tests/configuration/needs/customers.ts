@@ -54,6 +54,7 @@ export default {
     gotoCCAuthPage: true,
   },
   RegisterChannelSelection: {
+    onOtherChannelSelectionPreLoginClick: false,
     gotoSMSAuthPage: 'RegisterOTPAuthPage',
     gotoUSSDAuthPage: 'RegisterOTPAuthPage',
     gotoAccountsPage: 'RegisterOTPAuthPage',
@@ -61,8 +62,9 @@ export default {
     onShowMessageClick: true,
   },
   RegisterChannelSuccessful: { onRegisterChannelSuccessOkClick: 'onRegisterChannelClick' },
-  RetailUserLoginPage: { onPwdLoginClickforTouchID: FINGER },
+  RetailUserLoginPage: { onMPINLoginClick: false, onPwdLoginClickforTouchID: FINGER },
   RetailUserDashboardPage: {
+    onAppActivationProceedClick: false,
     onOprAccountDetailsClick: true,
     onDepositAccountDetailsClick: true,
     onLoanAccountDetailsClick: true,
@@ -91,8 +93,10 @@ export default {
   },
   FavoriteListPage: { favoriteList: true },
   StepupAuthenticateTermsAndConditionsPage: { onStepupAuthenticateTermAndConditionProceedClick: true },
-  RegisterCustomerIdPage: { onCustomerIdCancelClick: true },
+  RegisterCustomerIdPage: { onAppActivationProceedClick: true, onCustomerIdCancelClick: true },
   ManageDevicePage: {
+    onMaxAskAnew: false,
+    onAskAnew: false,
     onNoDeActClick: true,
     onDeActClick: true,
     onMaxDeActClick: true,
@@ -112,7 +116,7 @@ export default {
     onPermanentTabClick: true,
   },
   UpdateUserID: { onWarningNNConfirmClick: true, onUserIdEdit: true, onNoClick: true },
-  RetailUserLoginPageOld: { onPwdLoginClickforTouchID: true },
+  RetailUserLoginPageOld: { onMPINLoginClick: false, onPwdLoginClickforTouchID: true },
   UpdatePrimaryAccountPage: { noPrimaryAccount: true },
   ManageAlertPage: { onManageAlertDetailsClick: true },
   ManageAlertDetailsPage: {
@@ -170,4 +174,7 @@ export default {
     onSetLoginPwdMPINFlow: true,
     onSetLoginAndTxnPwdMPINFlow: true,
   },
+  ActivationChangeMPINPage: { onSubmitClick: true },
+  BioMatrixLoginPage: { onAppActivationProceedClick: true },
+  NotificationList: { onViewNotifClick: false },
 } satisfies Needs

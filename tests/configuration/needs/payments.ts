@@ -129,7 +129,7 @@ export default {
     onEditAdhocBillerSchedulePayClick: true,
     onContinueClick: true,
   },
-  MoveMoneyScheduleTransfersAuthPage: { onNoPwdConfirmClick: true },
+  MoveMoneyScheduleTransfersAuthPage: { onSubmitClick: true, onNoPwdConfirmClick: true },
   MoveMoneyTransfersSearchPage: {
     onCompleteTransferSearchClick: true,
     onInCompleteTransferSearchClick: true,
@@ -207,7 +207,7 @@ export default {
   PPSDataCapturePage: { onPPSAccountNumberSelect: true },
   PPSConfirmationPage: { onPPSSubmitClick: true },
   CreditCardPayment: { onCreditAuthClick: true, onReccuringPayClick: true },
-  BBPSNewStandingInstructionsInitPage: { onBBPSBillerDetailsFetch: true },
+  BBPSNewStandingInstructionsInitPage: { onBBPSCategorySelect: false, onBBPSBillerDetailsFetch: true },
   BBPSQuickPayBillerList: { onBBPSBillerDetailsFetch: true },
   BBPSQuickPayCustParamPage: { onBBPSPaymentContinueClick: true },
   BBPSQuickPayIntermediatePage: { onBBPSPaymentInitClick: true },
@@ -216,11 +216,15 @@ export default {
   RedoTxnConfirm: { onTxnPwdAuth: true },
   RechargeHistoryPage: { getHistoryClick: true },
   BBPSStandingInstructionsInitPage: { onStandTranListClick: true, onNewStand: true },
-  BBPSStandingInstructionDetailsPage: { onModifyClick: true, onDeleteClick: true },
+  BBPSStandingInstructionDetailsPage: { onSubmitClick: false, onModifyClick: true, onDeleteClick: true },
   BBPSModifyNotificationDetailsPage: { onConfirmClick: true },
   BBPSNewStandingInstructionBillerList: { onBBPSBillerDetailsFetch: true },
-  BBPSNewStandingInstructionInitPage: { onContinueClick: true },
-  BBPSNewStandingInstructionContinuePage: { onContinueClick: true, onConfirmationYesClick: true },
+  BBPSNewStandingInstructionInitPage: { onBillFetch: false, onContinueClick: true },
+  BBPSNewStandingInstructionContinuePage: {
+    onSubmitClick: true,
+    onContinueClick: true,
+    onConfirmationYesClick: true,
+  },
   QRLinkCardPage: { onHotlistDebitCardAccountNumberSelect1: true },
   FundTransferInitiate: {
     onSFTInitiateTransferSubmit: true,
@@ -234,4 +238,6 @@ export default {
   },
   IMPSIFSCLandingPage: { onValidateIFSC: true },
   MobileRechargeInitiate: { fetchOperator: true },
+  BBPSNewStandingInstructionLandingPage: { onBBPSCategorySelect: false },
+  BBPSNewStandingInstructionConfirmationPage: { onSubmitClick: true },
 } satisfies Needs

@@ -39,4 +39,8 @@ export default {
     onClickAEPSEnableCheckFlag: true,
     onClickAEPSDisableCheckFlag: true,
   },
+  LinkCreditCardConfirm: { onCreditCardsChange: false },
+  LinkCreditCardSuccess: { onCreditCardsChange: false },
+  DelinkCreditCardConfirm: { onCreditCardsChange: false },
+  DelinkCreditCardSuccess: { onCreditCardsChange: false },
 } satisfies Needs

@@ -37,4 +37,5 @@ export default {
     onSendMoneyRegBenfAuthConfirmClick: true,
     onSendMoneyAdhocAuthConfirmClick: true,
   },
+  BlockedUnblockedUPIConfirmationPage: { onUPIBlockingConfirmClick: false },
 } satisfies Needs
