@@ -4,7 +4,7 @@ import { accessCodesFor } from './accessCodes'
 import { noteActivity } from './activities/activities'
 import { deedOf } from './activities/deeds'
 import { Refusal, type Call, type OpenCall } from './adapter'
-import { adapters, features, owners, type AdapterName } from './adapters'
+import { adapters, features, isAdapter, owners, type AdapterName } from './adapters'
 import { checkRepeated } from './authorisation'
 import { sampleCustomers, type Customer } from './customers'
 import { asOf, today } from './dates'
@@ -21,8 +21,6 @@ type Order = FailureKind | 'replyLost' | Promise<void>
 
 /** Scheduled transfers end a day, before anything is done on the next. */
 const turns = [transfers, ...features.filter(feature => feature !== transfers)]
-
-const isAdapter = (name: string): name is AdapterName => Object.hasOwn(adapters, name)
 
 /**
  * The bank's middleware, with customers and money of its own. What is to go wrong is ordered before the app asks:

@@ -38,6 +38,6 @@ export interface Visit {
   /** `retail`, who is signed in when it begins. */
   customer: Customer
   /** Gives the records of the reply, and fails on a refusal. What the bank wants authorised is then authorised. */
-  ask(adapter: AdapterName, fields?: object): ResponseRecord[]
+  ask(adapter: AdapterName | (string & {}), fields?: object): ResponseRecord[]
   signIn(userId: string): void
 }

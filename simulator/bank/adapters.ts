@@ -7,11 +7,8 @@ import * as listed from './features'
 
 type Listed = typeof listed
 
-/** Another bank declares the names of its own here where its `stubs` ask for them. */
-export interface OwnAdapters {}
-
-export type AdapterName =
-  { [Name in keyof Listed]: keyof Listed[Name]['adapters'] }[keyof Listed] | keyof OwnAdapters
+/** Those of the product. Another bank's are there, too, but only known when it runs. */
+export type AdapterName = { [Name in keyof Listed]: keyof Listed[Name]['adapters'] }[keyof Listed]
 
 const OWN = join(import.meta.dirname, '../extensions')
 
@@ -45,3 +42,5 @@ export const owners = ownersAmong(all)
 
 /** Every service that the bank answers. */
 export const adapters: Record<AdapterName, Adapter> = Object.assign({}, ...features.map(one => one.adapters))
+
+export const isAdapter = (name: string): name is AdapterName => Object.hasOwn(adapters, name)

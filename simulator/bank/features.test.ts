@@ -4,6 +4,7 @@ import { readDocuments } from '@tests/configuration/documents'
 import { impsOf } from './accounts/mmid'
 import { ownersAmong, type AdapterName } from './adapters'
 import { Bank } from './Bank'
+import type { Visit } from './Feature'
 import { prospectsOf } from './identity/people'
 import { payeesOf } from './payees/payees'
 import { transfersOf } from './transfers/transfers'
@@ -19,6 +20,8 @@ it('lets one feature have an adapter, under a name that the compiler knows', () 
     'The features cards and upi both have the adapter BlockService.',
   )
   expectTypeOf<'NoSuchService'>().not.toExtend<AdapterName>()
+  // Another bank's script asks for its own.
+  expectTypeOf<'NoSuchService'>().toExtend<Parameters<Visit['ask']>[0]>()
 })
 
 it('keeps what happens in one bank from the next', () => {

@@ -1,7 +1,7 @@
 import type { ResponseRecord, ServerReply } from '../../src/utils/connection/messages'
 import { tellsOfError } from '../../src/utils/connection/records'
 import { ONE_TIME_PASSWORD } from '../activations'
-import { adapters, features, type AdapterName } from '../bank/adapters'
+import { adapters, features, isAdapter, type AdapterName } from '../bank/adapters'
 import { carriesOut, takesConfirmation, type Request } from '../bank/authorisation'
 import { Bank } from '../bank/Bank'
 import type { Customer } from '../bank/customers'
@@ -30,7 +30,8 @@ function beginVisit(recorded: Recorded[]): Visit {
   let session = bank.sessions.begin(customer)
   bank.sessions.signIn(session)
 
-  function ask(adapter: AdapterName, fields: object = {}): ResponseRecord[] {
+  function ask(adapter: string, fields: object = {}): ResponseRecord[] {
+    if (!isAdapter(adapter)) throw new Error(`No feature has the adapter ${adapter}, which "stubs" asks for.`)
     const earlier = session.request
     // Every reply has arrived.
     const sent = textFields({ mbparam: [...session.tokens.keys()].at(-1), ...fields })
