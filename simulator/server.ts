@@ -3,6 +3,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
 import encodeQR from 'qr'
+import configuration from '../public/mobileAppConfig.json'
 import type { AppConfiguration } from '../src/processors/workflow'
 import { MPIN } from './activations'
 import { AppFiles, builtApp, withPhone } from './appFiles'
@@ -150,7 +151,8 @@ export async function startServer({
 }
 
 async function main(): Promise<void> {
-  const { PORT = '8080', BUILDTYPE = 'PWD', BANK, ORIGIN } = process.env
+  const ownKind = configuration.appConfigParams[1]!.BUILDTYPE!
+  const { PORT = '8080', BUILDTYPE = ownKind, BANK, ORIGIN } = process.env
   if (!(BUILDTYPE in BUILD_KINDS)) throw new Error('BUILDTYPE is "PWD" or "MPIN".')
   if (!/^\d+$/.test(PORT)) throw new Error('PORT is a number, such as 9000.')
   const { url, bank } = await startServer({

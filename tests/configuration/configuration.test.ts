@@ -284,6 +284,13 @@ describe('a bank is told', () => {
       d => (signIn(d).successPage[0]!.pageName = 'Welcome'),
     ],
     [
+      "RetailUserAccountsPage onViewChequeClick: this leads to the sub-feature Cheques, which no workflow has: navigation/featuresConfig.json doesn't list x.json.",
+      d => {
+        leaveOut(d, 'Cheques')
+        d.unlisted.set('Cheques', 'x.json')
+      },
+    ],
+    [
       `${LOGIN} onLoginClick: the bank gets no value for fields.nobody: the app has nothing of this name.`,
       d => (signIn(d).parameters!.userId = 'fields.nobody'),
     ],

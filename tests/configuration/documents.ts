@@ -1,4 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs'
+import { basename } from 'node:path'
 import type { AppLiterals } from '@/controllers/RootScope'
 import type { ConnectionProperties } from '@/bridgebuild/properties'
 import type { ValidationsDocument } from '@/processors/ValidationProcessor'
@@ -25,6 +26,14 @@ const listedWorkflows = () =>
 export const readFiles = () =>
   (readdirSync('public', { recursive: true }) as string[]).map(path => path.replaceAll('\\', '/'))
 
+/** Sub-feature → its workflow, of those that lie there and aren't listed. */
+const unlistedWorkflows = (files: string[], listed: string[]) =>
+  new Map(
+    files
+      .filter(path => /^navigation\/.+\/.+\.json$/.test(path) && !listed.includes(path))
+      .map(path => [read<Partial<WorkflowDocument>>(path).subFeatureName, path]),
+  )
+
 /** All configuration documents, as the app's files hold them. */
 export function readDocuments() {
   const files = readFiles()
@@ -35,6 +44,7 @@ export function readDocuments() {
     app: read<AppConfiguration>('mobileAppConfig.json'),
     connection: read<ConnectionProperties>('bridgebuild/bridgeProps.json'),
     listed,
+    unlisted: unlistedWorkflows(files, listed),
     workflows: listed.filter(path => files.includes(path)).map(path => read<WorkflowDocument>(path)),
     pages: read<PagesDocument>('navigation/PagesConfig.json'),
     brands: read<Record<string, Record<string, string>>>('js/utils/BrandCSSConfig.json'),
@@ -85,9 +95,15 @@ export function unreadableDocuments({ texts }: Code): string[] {
     text => text.match(/(?<=')((\w+\/)+\w+|mobileAppConfig)\.json(?=')/g) ?? [],
   )
   const listed = faultOf(FEATURES) ? [] : listedWorkflows()
-  const missing = [...new Set([...asked, ...listed])].filter(path => !files.includes(path))
+  const isMissing = (path: string) => !files.includes(path)
+  const moved = (path: string) =>
+    files.find(other => !listed.includes(other) && basename(other) === basename(path))
   return [
-    ...missing.map(path => `public/${path} is missing`),
+    ...[...new Set(asked)].filter(isMissing).map(path => `public/${path} is missing`),
+    ...listed.filter(isMissing).map(path => {
+      const now = moved(path)
+      return `public/${FEATURES} lists ${path}, which is missing${now ? `. Is "${now}" meant?` : ''}`
+    }),
     ...files
       .filter(path => path.endsWith('.json'))
       .flatMap(path => {

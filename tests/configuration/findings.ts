@@ -236,6 +236,7 @@ function* ways({ documents, events, code }: Bank): Findings {
           `this leads to the page ${pageName}, which ${PAGES} lacks${hint(pageName, Object.keys(pages))}`,
         ]
       if (!subFeature || names.includes(subFeature)) continue
+      const unlisted = documents.unlisted.get(subFeature)
       // Journeys share some pages, which know by a table what each of them raises. This one may not be there at all.
       const isInTable =
         code.pages[event.page]?.raised.named.has(entry.eventName) && !chosen.has(entry.eventName)
@@ -243,7 +244,7 @@ function* ways({ documents, events, code }: Bank): Findings {
         yield [
           document,
           at,
-          `this leads to the sub-feature ${subFeature}, which no workflow has${hint(subFeature, names)}`,
+          `this leads to the sub-feature ${subFeature}, which no workflow has${unlisted ? `: ${FEATURES} doesn't list ${unlisted}` : hint(subFeature, names)}`,
         ]
     }
     if (!isGlobal && !WITHOUT_NEXT_PAGE.includes(actionType) && ![entry.successPage ?? []].flat().length)
