@@ -179,11 +179,11 @@ export interface StoreCredentials {
   localKeyGen: boolean
 }
 
-/** "mobileAppConfig.json". */
+/** "mobileAppConfig.json". What a bank is without a member stands in `docs/bank-settings.md`. */
 export interface AppConfiguration {
   /** The sub-feature with whose start page the app begins. */
   subFeatureStart: string
-  /** Sent with every request. `BUILDTYPE` is "PWD" or "MPIN": with what customers sign in. */
+  /** Sent with every request. They are both "PWD", or "OTP" and "MPIN": with what customers sign in. */
   appConfigParams: [{ BUILD_TYPE: string }, { BUILDTYPE: string }, ...Record<string, string>[]]
   /** For customers who have chosen no language yet. */
   defaultLocale: LocaleRecord
@@ -201,6 +201,8 @@ export interface AppConfiguration {
   amountFormatMode?: string
   /** "USERFORMAT": date fields show dates as the bank writes them for the customer. */
   displayDateFormat?: string
+  /** For a bank's own pages: how the dates of an ordered statement are written, where the reply doesn't say. */
+  dateFormat?: string
   /** This and the other names in capitals are those of collections in the phone's document store. */
   COR_COLLECTION: string
   M_PINS: string

@@ -1,6 +1,8 @@
+import { readFileSync } from 'node:fs'
 import { describe, expect, it, vi } from 'vitest'
 import { stepupAuthenticators } from '@/framework/StepupAuthentication/authenticators'
 import type { EventEntry, PageTarget } from '@/processors/workflow'
+import { validationTypes } from '@/utils/validation/validationTypes'
 import { adapters } from '../../simulator/bank/adapters'
 import { startedContext } from '../fixtures/context'
 import { needs, readBegun } from './begun'
@@ -59,6 +61,37 @@ describe('documents, pages and code fit together', () => {
 
   it('events have their entries, apart from those of other banks', () => {
     expect([...unansweredEvents(whole)].sort()).toEqual([...OF_OTHER_BANKS].sort())
+  })
+})
+
+describe('the documentation of a bank’s settings has', () => {
+  const [settings, validations] = readFileSync('docs/bank-settings.md', 'utf8').split(/^## validations/m)
+  /** The names in the first two columns of the tables. */
+  const rowsOf = (section = '') =>
+    Array.from(section.matchAll(/^\| (`.*?)\|(.*?)\|/gm), ([, ...cells]) =>
+      cells.map(cell => Array.from(cell.matchAll(/`(\w+)`/g), ([, name]) => name!)),
+    )
+
+  it('every member of the configuration', () => {
+    const text = whole.code.texts.get('src/processors/workflow.ts')!
+    const [, members = ''] = /interface AppConfiguration \{(.*?)\n\}/s.exec(text)!
+    const known = Array.from(members.matchAll(/^ {2}(\w+)\??:/gm), ([, name]) => name)
+    expect(
+      rowsOf(settings)
+        .flatMap(([names]) => names)
+        .sort(),
+    ).toEqual(known.sort())
+  })
+
+  it('every type of validation, with its arguments', () => {
+    // A long list leaves out those in the middle.
+    const ends = (list: unknown[]) => [list[0], list.at(-1)]
+    const told = rowsOf(validations).flatMap(([types, args]) => types!.map(type => [type, ends(args!)]))
+    const known = Array.from(validationTypes, ([type, [, ...args]]) => [
+      type,
+      ends(args.filter(one => typeof one === 'string')),
+    ])
+    expect(Object.fromEntries(told)).toEqual(Object.fromEntries(known))
   })
 })
 

@@ -128,6 +128,8 @@ const REQUIRED = [
   'defaultLocale.locale',
   'appDetails.appVersion',
   'multiEntity.bankid',
+  // Collections without a name are one, and write over each other.
+  ...['COR_COLLECTION', 'M_PINS', 'PUSH', 'LOCALE', 'BANK_ID', 'BUILD_TYPE'],
 ]
 
 function* start({ documents }: Bank): Findings {

@@ -172,7 +172,9 @@ export class AccountStatement extends subject({ values, uses: [RequestFields] })
   initACCStatementConfirm(records?: ResponseRecord[]): void {
     const order = firstOf(records, maybe(statementOrder))
     if (!order) return
-    this.dateFormat = firstOf(records, { dateFormat: '' }).dateFormat || this.context.root.userDateFormat
+    const { appVersionDetails, userDateFormat } = this.context.root
+    const { dateFormat } = firstOf(records, { dateFormat: '' })
+    this.dateFormat = dateFormat || appVersionDetails.dateFormat || userDateFormat
     this.accountStatement.confirmResponse = order
     this.accountStatement.isAuth = proofIn(records) !== ''
   }
