@@ -158,6 +158,24 @@ it('its scripts change a validator, an element and a view model, also after the 
   await findsExtensions()
 })
 
+describe('with an MPIN', () => {
+  const app = useApp('MPIN', join(copy, 'dist'))
+
+  it('the app begins with a form, which has its lists', async () => {
+    await takeNewPhone()
+    app.bank.failNext('FundsTransferInitService', 'notJson')
+    await app.signIn('retail', '/?phone=android')
+    await takeMessage()
+    await tap('Pay someone')
+    await fillIn({ 'Kind of payment': 'NEFT', 'Pay from': 'Household - 501004471926' })
+    await fillIn({ 'Pay to': 'Amma - 30771204558', Sum: '80' })
+    await tap('Review')
+    await authorise({ 'Payment passphrase': TRANSACTION_PASSWORD })
+    expect(await readResult()).toContain('The money is sent')
+    expect(app.books('Household').booked).toEqual([expect.stringMatching(/^-80.00 /)])
+  })
+})
+
 describe('a campaign', () => {
   const OFFER = 'https://www.dravelinbank.example/offer'
   const HOSTILE = `
