@@ -154,8 +154,8 @@ function collectRaised(parent: ts.Node, answers: Answers, raised: Raised): void 
   })
 }
 
-/** The events that a file asks about before it offers them, by their names, in a constant or in a table. */
-function optionalIn(file: ts.Node): string[] {
+/** The events that files ask about before they offer them, by their names, in a constant or in a table. */
+function optionalIn(files: ts.Node[]): string[] {
   const asked: ts.Expression[] = []
   const named: [name: string | undefined, value: ts.Expression][] = []
   const visit = (node: ts.Node): void => {
@@ -165,7 +165,7 @@ function optionalIn(file: ts.Node): string[] {
       named.push([nameOf(node.name), node.initializer])
     ts.forEachChild(node, visit)
   }
-  visit(file)
+  files.forEach(visit)
   const valuesOf = (name?: string) =>
     named.filter(([other]) => name && other === name).map(([, value]) => value)
   return asked.flatMap(one => [one, ...valuesOf(nameOf(one))]).flatMap(one => textsOf(one, new Map()))
@@ -240,8 +240,9 @@ export function readCode(): Code {
     return feature ? [[feature, withTexts(partsOf(paths.filter(isPart)))] as const] : []
   })
   const onNoPage = paths.filter(path => !onPages.has(path))
-  const optionalOn = (files: Iterable<string>) =>
-    new Set([...files].flatMap(file => optionalIn(scripts.get(file)!)))
+  /** What a page hands to a component has the same name there. */
+  const optionalOn = (parts: Iterable<string>) =>
+    new Set(optionalIn(Array.from(parts, part => scripts.get(part)!)))
   return {
     texts,
     features: {
