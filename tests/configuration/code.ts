@@ -54,13 +54,16 @@ const OWN_PARTS = /^src\/((?:extensions\/)?navigation\/\w+\/|components\/)/
 const FRAME = /^src\/(App\.vue|components\/)/
 const EVENT_NAME = /^(on[A-Z]\w*|[A-Z]\w*(Click|Event))$/
 
+const asProperty = (attribute: string, value: string) =>
+  `({ ${attribute.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase())}: ${JSON.stringify(value)} })`
+
 /** The script of a file; of a component also what its template's attributes hold. */
 function scriptOf(path: string, text: string): string {
   if (!path.endsWith('.vue')) return text
   const scripts = [...text.matchAll(/<script[^>]*>([^]*?)<\/script>/g)].map(([, script]) => script)
   const template = /<template>([^]*)<\/template>/.exec(text)?.[1] ?? ''
   const attributes = [...template.matchAll(/\s([:@#\w.-]+)="([^"]*)"/g)].map(([, name, value]) =>
-    /^([:@#]|v-)/.test(name!) ? value : JSON.stringify(value),
+    /^([:@#]|v-)/.test(name!) ? value : asProperty(name!, value!),
   )
   return [...scripts, ...attributes].join('\n;')
 }
