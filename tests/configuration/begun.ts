@@ -1,5 +1,7 @@
+import { CURRENT_PAGE } from '@/processors/workflow'
 import type { Documents } from './documents'
 import type { ConfiguredEvent } from './events'
+import bills from './needs/bills'
 import common, { opened } from './needs/common'
 import customers from './needs/customers'
 import type { Has, Needs, Way } from './needs/Needs'
@@ -8,26 +10,42 @@ import payments from './needs/payments'
 import services from './needs/services'
 import upi from './needs/upi'
 
-export const needs: Needs = { ...common, ...customers, ...payees, ...payments, ...services, ...upi }
+export const needs: Needs = { ...bills, ...common, ...customers, ...payees, ...payments, ...services, ...upi }
 
-/** Here the reply decides, and a bank may always answer in one way: any of these will do. */
-const ANY_OF: Record<string, string[]> = {
-  AppActivationCreditCardAndDebitCardPage: ['onAppActivationCCProceedClick', 'onAppActivationDCProceedClick'],
-  BreakFixedDepositAuthentication: ['breakFixedDepositOnlineClick', 'breakFixedDepositOfflineClick'],
-  ChangeCCLConfirmPage: ['onNoAuthSuccessClick', 'onSuccessClick'],
-  ChequeCommuincationAuthenticate: ['onChequeBookSuccessClick', 'onChequeBookNoAuthSuccessClick'],
-  DelinkCreditCardConfirm: ['onNoAuthSuccessClick', 'onSuccessClick'],
-  LinkCreditCardConfirm: ['onConfirmClick', 'onSuccessClick'],
-  OpenNewOperativeAccountConfirm: ['onOperativeAccountSubmitOnlineClick', 'onOperativeAccountSubmitClick'],
-  RegisterOnlineAuthentication: ['gotoSMSAuthPreLoginPage', 'gotoUSSDAuthPreLoginPage'],
-  RegisterOTPAuthPage: ['onOnlineOTPCCAuthClick', 'onOnlineOTPDCAuthClick', 'onOnlineOTPAuthClick'],
-  RenewFixedDepositAuth: ['renewFixedDepositOnlineClick', 'renewFixedDepositOfflineClick'],
-  RetailUserTransactionDetailsPage: [
-    'onLoanTransSearchClick',
-    'onOprTransSearchClick',
-    'onDepTransSearchClick',
+/** The reply says whether a proof is asked. */
+const PROVEN_OR_NOT = ['', 'Biller', 'SR'].map(group => [
+  `on${group}ConfirmClick`,
+  `on${group}NoPwdConfirmClick`,
+])
+
+/** Here the reply decides, and a bank may always answer in one way: any of a group will do. */
+const ANY_OF: Record<string, string[][]> = {
+  AppActivationCreditCardAndDebitCardPage: [
+    ['onAppActivationCCProceedClick', 'onAppActivationDCProceedClick'],
   ],
-  UpdatePrimaryAccountAuthPage: ['onUpdatePrimaryAccountNoAuthClick', 'onUpdatePrimaryAccountConfirmClick'],
+  ApproveAuthPage: PROVEN_OR_NOT,
+  BreakFixedDepositAuthentication: [['breakFixedDepositOnlineClick', 'breakFixedDepositOfflineClick']],
+  ChangeCCLConfirmPage: [['onNoAuthSuccessClick', 'onSuccessClick']],
+  ChequeCommuincationAuthenticate: [['onChequeBookSuccessClick', 'onChequeBookNoAuthSuccessClick']],
+  DelinkCreditCardConfirm: [['onNoAuthSuccessClick', 'onSuccessClick']],
+  LinkCreditCardConfirm: [['onConfirmClick', 'onSuccessClick']],
+  OpenNewOperativeAccountConfirm: [['onOperativeAccountSubmitOnlineClick', 'onOperativeAccountSubmitClick']],
+  MoveMoneyIMPSAdhocAuthPage: [
+    ['onIFSCSuccessClick', 'onIFSCSuccessNoAuthClick'],
+    ['onMMIDSuccessClick', 'onMMIDSuccessNoAuthClick'],
+    ['onMerSuccessClick', 'onMERSuccessNoAuthClick'],
+  ],
+  MoveMoneyScheduleTransfersAuthPage: [['onSubmitClick', 'onNoPwdConfirmClick']],
+  PendingApprovalSwipeApprovePage: PROVEN_OR_NOT,
+  PendingApprovalSwipeRejectPage: PROVEN_OR_NOT,
+  RegisterOnlineAuthentication: [['gotoSMSAuthPreLoginPage', 'gotoUSSDAuthPreLoginPage']],
+  RegisterOTPAuthPage: [['onOnlineOTPCCAuthClick', 'onOnlineOTPDCAuthClick', 'onOnlineOTPAuthClick']],
+  RejectAuthPage: PROVEN_OR_NOT,
+  RenewFixedDepositAuth: [['renewFixedDepositOnlineClick', 'renewFixedDepositOfflineClick']],
+  RetailUserTransactionDetailsPage: [
+    ['onLoanTransSearchClick', 'onOprTransSearchClick', 'onDepTransSearchClick'],
+  ],
+  UpdatePrimaryAccountAuthPage: [['onUpdatePrimaryAccountNoAuthClick', 'onUpdatePrimaryAccountConfirmClick']],
 }
 
 /** Only the stubs raise the former, which no customer has, and who logs out does so without the latter, too. */
@@ -52,11 +70,16 @@ interface Raised {
 
 /**
  * Tells what customers of a bank can come to. What begins a way is a page, an event of any page or of a certain one ("Page event"),
- * an entry of the menu for who has signed in or has not ("event LGN"), the kind of sign-in, or a plug-in of the step-up framework.
+ * one that leads to a certain page ("event > Page"), an entry of the menu for who has signed in or has not ("event LGN"), the kind
+ * of sign-in, or a plug-in of the step-up framework.
  */
 export function readBegun({ documents, events, pages }: Begun): Raised {
   const begun = new Set([...pages, ...documents.plugins, documents.app.appConfigParams[1]?.BUILDTYPE])
-  for (const { page, entry } of events) begun.add(entry.eventName).add(`${page} ${entry.eventName}`)
+  for (const { page, entry } of events) {
+    begun.add(entry.eventName).add(`${page} ${entry.eventName}`)
+    for (const { pageName } of [entry.successPage ?? []].flat())
+      begun.add(`${entry.eventName} > ${pageName === CURRENT_PAGE ? page : pageName}`)
+  }
   for (const { event, menuAccessibility } of documents.menu) {
     for (const who of menuAccessibility === 'BOTH' ? ['LGN', 'NGN'] : [menuAccessibility])
       begun.add(`${event.eventname} ${who}`)
@@ -69,8 +92,9 @@ export function readBegun({ documents, events, pages }: Begun): Raised {
     isRaised(page, event) {
       if (NEVER_MISSING.test(event)) return false
       if (event === OF_COMPANIES) return has(event)
-      const others = ANY_OF[page]?.includes(event) ? ANY_OF[page] : []
-      return isBegun(needs[page]?.[event] ?? true) && !has(...others.map(one => `${page} ${one}`))
+      const others = ANY_OF[page]?.find(group => group.includes(event)) ?? []
+      const isServed = !has(`${page} ${event}`) && has(...others.map(one => `${page} ${one}`))
+      return isBegun(needs[page]?.[event] ?? true) && !isServed
     },
     opened: Object.keys(opened).filter(page => isBegun(opened[page]!)),
   }

@@ -108,7 +108,16 @@ const OF_NO_PAGE = ['onHelpClick', 'onRuleSelected', 'registerWithCampaignServer
 const NOT_BEGUN = [
   'onPayeeBeneficiaryHomeOtherBankModifyPayeeClick',
   'onPayeeBeneficiaryEditBackClick',
+  'onAddBeneficiaryPageCloseClick',
+  'onBeneficiaryAuthErrorOkClick',
+  'onPayeeEditBillerClick',
+  'onPayeeEditBillerAutoPayClick',
   'onEditBillerPageBackClick',
+  'onAddBillerPageCloseClick',
+  'onBillerAuthErrorOkClick',
+  'onRejectBillMessageOkClick',
+  'onErrorRejectOkClick',
+  'onCancelClick',
   'onValidateSMSOTPForTouchIDAndMPINClick',
   'onEBFlowOTPAuthClick',
 ]
@@ -138,7 +147,7 @@ it('knows what each page needs, and of each event that belongs to one of several
     pages: Array.from(reached.places, place => place.split('/')[1]!),
   })
   const notBegun = known.filter(({ page, event, way }) => way && !isRaised(page, event))
-  expect(notBegun.map(({ event }) => event).sort()).toEqual([...NOT_BEGUN].sort())
+  expect(new Set(notBegun.map(({ event }) => event))).toEqual(new Set(NOT_BEGUN))
 })
 
 describe('a mistake is found', () => {

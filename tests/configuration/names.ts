@@ -26,6 +26,7 @@ function namesIn(text: string): string[] {
   return [...names]
 }
 
+/** What is only declared comes from another file. */
 const hasName = (node: ts.Node): node is ts.Node & { name: ts.Identifier } =>
   (ts.isMethodDeclaration(node) ||
     ts.isAccessor(node) ||
@@ -33,7 +34,8 @@ const hasName = (node: ts.Node): node is ts.Node & { name: ts.Identifier } =>
     ts.isFunctionDeclaration(node) ||
     (ts.isVariableDeclaration(node) && ts.isSourceFile(node.parent.parent.parent))) &&
   node.name !== undefined &&
-  ts.isIdentifier(node.name)
+  ts.isIdentifier(node.name) &&
+  !(ts.getCombinedModifierFlags(node) & ts.ModifierFlags.Ambient)
 
 function readOperations(files: Map<string, string>): Operations {
   const operations: Operations = new Map()

@@ -11,3 +11,7 @@ export type Way = boolean | string | ((has: Has) => boolean)
  * and nothing there says so in a form that could be read.
  */
 export type Needs = Record<string, Record<string, Way>>
+
+/** Events that a bank's own pages raise, or an operation that only its documents call. */
+export const forBanks = (...events: string[]): Record<string, false> =>
+  Object.fromEntries(events.map(event => [event, false]))

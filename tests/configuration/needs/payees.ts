@@ -1,22 +1,51 @@
-import type { Needs } from './Needs'
+import { forBanks, type Has, type Needs } from './Needs'
+
+/** The forms for a new payee or biller also serve a change where a workflow has none for that, or leads back to them. */
+const changesPayee = (has: Has) =>
+  has('onIMPSEditClick > PayeeAddBeneficiaryPage') ||
+  (has('PayeeEditBeneficiaryPage') && !has('onPayeeBeneficiaryModifyAuthBackClick'))
+const changesBiller = (has: Has) =>
+  has('onEditBillerClick > PayeeAddBillerPage') ||
+  (has('PayeeEditBillerPage') && !has('onPayeeConfirmationEditBackClick'))
+
+/** A confirmation that opens once more with the result tells of it, and goes on by itself. */
+const tellsResult =
+  (page: string, ...confirmations: string[]) =>
+  (has: Has) =>
+    has(...confirmations.map(event => `${event} > ${page}`))
+const tellsOfPayee = tellsResult(
+  'PayeeAddBeneficiaryAuthPage',
+  'onPayeeBeneficiaryAuthConfirmClick',
+  'onPayeeBeneficiaryOtherBankAuthConfirmClick',
+  'onPayeeBeneficiaryModifyAuthConfirmClick',
+  'onPayeeBeneficiaryDeleteAuthConfirmClick',
+)
+const tellsOfBiller = tellsResult(
+  'PayeeAddBillerAuthPage',
+  'onAddBillerAuthConfirmClick',
+  'onEditBillerAuthConfirmClick',
+  'onDeleteBillerAuthConfirmClick',
+)
+const tellsOfPayment = tellsResult('MoveMoneyIMPSAuthPage', 'onIMPSAuthPageConfirmClick')
 
 export default {
+  PayeeBeneficiaryDetailsPage: {
+    onDeletePayeeConfirmationYesClick: true,
+    onDeletePayeeConfirmationNoClick: true,
+  },
   PayeeAddBeneficiaryPage: {
-    // A change has a form of its own, unless nothing leads back there.
-    onPayeeBeneficiaryHomeOtherBankModifyPayeeClick: has =>
-      has('PayeeEditBeneficiaryPage') && !has('onPayeeBeneficiaryModifyAuthBackClick'),
-    onPayeeBeneficiaryEditBackClick: has =>
-      has('PayeeEditBeneficiaryPage') && !has('onPayeeBeneficiaryModifyAuthBackClick'),
+    onPayeeBeneficiaryHomeOtherBankModifyPayeeClick: changesPayee,
+    onPayeeBeneficiaryEditBackClick: changesPayee,
   },
   PayeeAddBeneficiaryAuthPage: {
     onPayeeBeneficiaryAuthConfirmClick: 'onPayeeBeneficiaryAddPayeeClick',
     onPayeeBeneficiaryOtherBankAuthConfirmClick: 'onPayeeBeneficiaryOtherBankAddPayeeClick',
-    onPayeeBeneficiaryAuthBackClick: 'PayeeAddBeneficiaryPage',
-    onPayeeBeneficiaryModifyAuthConfirmClick: 'PayeeEditBeneficiaryPage',
+    onPayeeBeneficiaryAuthBackClick: has => has('PayeeAddBeneficiaryPage') || changesPayee(has),
+    onPayeeBeneficiaryModifyAuthConfirmClick: 'onPayeeBeneficiaryHomeOtherBankModifyPayeeClick',
     onPayeeBeneficiaryDeleteAuthConfirmClick: 'onDeletePayeeConfirmationYesClick',
     onPayeeBeneficiaryDeleteAuthBackClick: 'onDeletePayeeConfirmationYesClick',
-    onAddBeneficiaryPageCloseClick: false,
-    onBeneficiaryAuthErrorOkClick: false,
+    onAddBeneficiaryPageCloseClick: tellsOfPayee,
+    onBeneficiaryAuthErrorOkClick: tellsOfPayee,
   },
   PayeeDeleteBeneficiaryConfirmationPage: {
     onDeletePayeeConfirmationYesClick: 'onPayeeDeleteBeneficiaryClick',
@@ -24,37 +53,41 @@ export default {
     onDeleteBillerConfirmationYesClick: 'onPayeeDeleteBillerClick',
     onDeleteBillerConfirmationNoClick: 'onPayeeDeleteBillerClick',
   },
-  PayeeAddBillerPage: {
-    onEditBillerPageBackClick: has => has('onEditBillerClick') && !has('onPayeeConfirmationEditBackClick'),
-    onPayeeEditBillerClick: true,
-    onPayeeEditBillerAutoPayClick: true,
-  },
-  PayeeAddBillerAuthPage: {
-    onAddBillerAuthConfirmClick: 'onPayeeNewBillerAddClick',
-    onPayeeConfirmationBackClick: 'onPayeeNewBillerAddClick',
-    onEditBillerAuthConfirmClick: 'onEditBillerClick',
-    onDeleteBillerAuthConfirmClick: 'onDeleteBillerConfirmationYesClick',
-    onPayeeConfirmationDeleteBackClick: 'onDeleteBillerConfirmationYesClick',
-    onAddBillerPageCloseClick: true,
-    onBillerAuthErrorOkClick: true,
-  },
-  IMPSAuthPage: {
-    onAddBackClick: 'IMPSAddPayeePage',
-    onEditBackClick: 'onIMPSEditClick',
-    onDeleteBackClick: 'onIMPSDeleteClick',
-    onAddConfirmClick: true,
-    onMERAddConfirmClick: true,
-    onEditConfirmClick: true,
-    onDeleteConfirmClick: true,
-  },
-  PayeeBeneficiaryDetailsPage: {
-    onDeletePayeeConfirmationYesClick: true,
-    onDeletePayeeConfirmationNoClick: true,
-  },
+
   PayeeBillerDetailsPage: {
     onDeleteBillerConfirmationNoClick: true,
     onDeleteBillerConfirmationYesClick: true,
   },
-  IMPSAddPayeePage: { onIFSCAddClick: true, onMMIDAddClick: true },
-  MoveMoneyIMPSAuthPage: { onAddBeneficiaryPageCloseClick: true, onBeneficiaryAuthErrorOkClick: true },
+  PayeeAddBillerPage: {
+    onPayeeEditBillerClick: changesBiller,
+    onPayeeEditBillerAutoPayClick: changesBiller,
+    onEditBillerPageBackClick: changesBiller,
+  },
+  PayeeAddBillerAuthPage: {
+    onAddBillerAuthConfirmClick: 'onPayeeNewBillerAddClick',
+    onPayeeConfirmationBackClick: has => has('onPayeeNewBillerAddClick') || changesBiller(has),
+    onEditBillerAuthConfirmClick: 'onEditBillerClick',
+    onDeleteBillerAuthConfirmClick: 'onDeleteBillerConfirmationYesClick',
+    onPayeeConfirmationDeleteBackClick: 'onDeleteBillerConfirmationYesClick',
+    onAddBillerPageCloseClick: tellsOfBiller,
+    onBillerAuthErrorOkClick: tellsOfBiller,
+  },
+
+  IMPSAddPayeePage: forBanks('onIFSCAddClick', 'onMMIDAddClick'),
+  IMPSAuthPage: {
+    onAddConfirmClick: 'IMPSAddPayeePage onAddClick',
+    onMERAddConfirmClick: 'onMerchantAddClick',
+    onAddBackClick: 'IMPSAddPayeePage',
+    onEditConfirmClick: 'IMPSEditPayeePage',
+    onEditBackClick: 'IMPSEditPayeePage',
+    onDeleteConfirmClick: 'onIMPSDeleteClick',
+    onDeleteBackClick: 'onIMPSDeleteClick',
+  },
+  MoveMoneyIMPSAuthPage: {
+    onAddBeneficiaryPageCloseClick: tellsOfPayment,
+    onBeneficiaryAuthErrorOkClick: tellsOfPayment,
+  },
+
+  // The page asks the bank for the cards of the account that is chosen.
+  QRLinkCardPage: { onHotlistDebitCardAccountNumberSelect1: true },
 } satisfies Needs

@@ -1,79 +1,110 @@
-import type { Has, Needs } from './Needs'
+import { forBanks, type Has, type Needs } from './Needs'
 
-const choosesBiller = (has: Has) => has('onSelectBillerClick', 'BillPayNotification')
-const FROM_BILLER = 'PayeeBillerDetailsPage onPaymentInitiateTransferClick'
+const TO_ANYBODY = 'MoveMoneyAdhocTransferInitPage'
+const TO_OWN_ACCOUNT = 'MoveMoneySFTSelfAccountsPage'
+const HOW_OFTEN = 'MoveMoneyTransfersSchedulePayPage'
+
+/** A bank without billers has none in its lists. */
+const hasBillers = (has: Has) => has('onBillerListClick', 'onPayeeNewBillerAddClick')
+
+/** What a company's user approves or rejects, and the events that open it. */
+const transfer = 'onPendingPaymentClick'
+const payee = 'onPendingBillerClick'
+const request = 'onPendingSRClick'
+const decision = {
+  onConfirmClick: transfer,
+  onNoPwdConfirmClick: transfer,
+  onBillerConfirmClick: payee,
+  onBillerNoPwdConfirmClick: payee,
+  onSRConfirmClick: request,
+  onSRNoPwdConfirmClick: request,
+}
 
 export default {
-  MoveMoneyLandingPage: {
-    onPendingBillsPayNowClick: 'MoveMoneyLandingPage onPendingBillsClick',
-    onPendingBillsRejectClick: 'MoveMoneyLandingPage onPendingBillsClick',
-  },
+  // The card leads to the list of these bills instead.
+  MoveMoneyLandingPage: { onPendingBillsPayNowClick: false, onPendingBillsRejectClick: false },
+  MoveMoneyBillersBeneficiaryList: { onSelectBillerClick: hasBillers },
   MoveMoneyTransfersPayNowPage: {
-    onAdhocTransferPayNowClick: 'MoveMoneyAdhocTransferInitPage',
-    onRecurringSchedulePayClick: 'MoveMoneyTransfersSchedulePayPage',
+    onAdhocTransferPayNowClick: TO_ANYBODY,
     onPayeeBeneficiaryBackClick: 'PayeeBeneficiaryDetailsPage onPaymentInitiateTransferClick',
+    onRecurringSchedulePayClick: HOW_OFTEN,
+    // Without these the page only pays now.
     onTransfersSchedulePayClick: false,
     onSFTSchedulePayClick: false,
     onAdhocSchedulePayClick: false,
   },
   MoveMoneyTransfersSchedulePayPage: {
-    onAdhocSchedulePayClick: 'MoveMoneyAdhocTransferInitPage',
-    onSFTSchedulePayClick: 'MoveMoneySFTSelfAccountsPage',
-    onSFTRecurringPayClick: 'MoveMoneySFTSelfAccountsPage',
+    onAdhocSchedulePayClick: TO_ANYBODY,
+    onSFTSchedulePayClick: TO_OWN_ACCOUNT,
+    onSFTRecurringPayClick: TO_OWN_ACCOUNT,
   },
   MoveMoneyAdhocPopoverPage: {
-    onAdhocTransferPayNowClick: 'MoveMoneyAdhocTransferInitPage',
-    onSFTPayNowClick: 'MoveMoneySFTSelfAccountsPage',
+    onAdhocTransferPayNowClick: TO_ANYBODY,
+    onSFTPayNowClick: TO_OWN_ACCOUNT,
   },
   MoveMoneyTransfersAuthenticatePage: {
     onTransfersAuthConfirmClick: has => has('onTransfersPayNowClick', 'onAdhocTransferPayNowClick'),
-    onSFTAuthConfirmClick: 'onSFTPayNowClick',
     onScheduleTransferAuthConfirmClick: has =>
       has('onTransfersSchedulePayClick', 'onRecurringSchedulePayClick', 'onAdhocSchedulePayClick'),
+    onSFTAuthConfirmClick: 'onSFTPayNowClick',
     onScheduleSFTAuthConfirmClick: 'onSFTSchedulePayClick',
     onRecurringSFTAuthConfirmClick: 'onSFTRecurringPayClick',
   },
-  MoveMoneyBillersBeneficiaryList: {
-    // A bank without billers lists none.
-    onSelectBillerClick: has => has('onBillSchedulePayClick', 'onBillerListClick', 'onPayeeUtilityListClick'),
+
+  MoveMoneyTransfersSearchPage: {
+    onScheduleSearchClick: 'onScheduleTransferSearchClick',
+    onScheduleSearchBackClick: 'MoveMoneyScheduleTransfersListPage onScheduleTransferSearchClick',
+    onCompleteTransferSearchClick: 'onCompleteTransferOpenSearchPageClick',
+    onCompleteTransfersSearchBackClick:
+      'MoveMoneyCompleteTransfersListPage onCompleteTransferOpenSearchPageClick',
+    onInCompleteTransferSearchClick: 'onInCompleteTransferOpenSearchPageClick',
+    onInCompleteTransfersSearchBackClick: 'onInCompleteTransferOpenSearchPageClick',
   },
-  MoveMoneyBillPayNowPage: {
-    onBillPayNowClick: has => choosesBiller(has) || has(FROM_BILLER),
-    onToAccountClick: choosesBiller,
-    onNewPayeeClick: has => choosesBiller(has) || has('onAdhocBillerSelectClick'),
-    onPayeeBillerBackClick: FROM_BILLER,
-    onAdhocBillerPayNowClick: 'MoveMoneyAdhocBillerInitPage',
-    onQRAdhocBillerPayNowClick: 'onQRSelectedBillPayClickNav',
-    onPendingBillsPayNowClick: has =>
-      has(
-        'MoveMoneyLandingPage onPendingBillsPayNowClick',
-        'MoveMoneyPendingBillsListPage onPendingBillsPayNowClick',
-        'onPendingBillsPayClick',
-      ),
-    onPendingBillsViewClick: 'onPendingBillsPayClick',
-    onViewPendingBillsBackClick: 'MoveMoneyPendingBillsListPage onPendingBillsPayNowClick',
-    onScheduleBillPayClick: true,
-    onRecurringBillPayClick: true,
-    onScheduleAdhocPayClick: true,
+  MoveMoneyScheduleTransfersListPage: {
+    onScheduleSingleSelectClick: true,
+    onScheduleRecurringSelectClick: true,
   },
-  MoveMoneyBillPayAuthenticatePage: {
-    onBillPayAuthenticationConfirmClick: 'onBillPayNowClick',
-    onScheduleBillPayAuthConfirmClick: 'onScheduleBillPayClick',
-    onRecurringBillPayAuthConfirmClick: 'onRecurringBillPayClick',
-    onAdhocBillPayAuthConfirmClick: has => has('onAdhocBillerPayNowClick', 'onQRAdhocBillerPayNowClick'),
-    onAdhocScheduleBillPayAuthConfirmClick: 'onScheduleAdhocPayClick',
-    onPendingBillAuthConfirmClick: 'MoveMoneyBillPayNowPage onPendingBillsPayNowClick',
+  MoveMoneyConfirmationPage: forBanks(
+    'onBeneficiaryImmediateStopClick',
+    'onBillImmediateStopClick',
+    'onCreditCardImmediateStopClick',
+    'onSelfImmediateStopClick',
+    'onBeneficiaryCompleteStopClick',
+    'onBillCompleteStopClick',
+    'onCreditCardCompleteStopClick',
+    'onSelfCompleteStopClick',
+    'onSingleBeneficiaryStopClick',
+    'onSingleBillStopClick',
+    'onSingleCreditCardStopClick',
+    'onSingleSelfStopClick',
+  ),
+  MoveMoneyScheduleStopTransferAuthPage: forBanks(
+    'onBeneficiaryImmediateAuthClick',
+    'onBillImmediateAuthClick',
+    'onCreditCardImmediateAuthClick',
+    'onSelfImmediateAuthClick',
+    'onBeneficiaryCompleteAuthClick',
+    'onBillCompleteAuthClick',
+    'onCreditCardCompleteAuthClick',
+    'onSelfCompleteAuthClick',
+  ),
+  MoveMoneyScheduleTransferEditPage: {
+    onSFTEditSchedulePayClick: true,
+    onSFTEditRecurringPayClick: true,
+    onEditBenfSchedulePayClick: true,
+    onEditRecurringBenfSchedulePayClick: true,
+    onEditBillerSchedulePayClick: hasBillers,
+    onEditRecurringBillerSchedulePayClick: hasBillers,
+    onEditAdhocBenfSchedulePayClick: 'onAdhocSchedulePayClick',
+    onEditAdhocBillerSchedulePayClick: 'onScheduleAdhocPayClick',
+    // For a payee of no kind that is known.
+    onContinueClick: false,
   },
-  MoveMoneyPendingBillsRejectPage: {
-    onDetailsRejectBillBackClick: 'MoveMoneyPendingBillsViewPage onPendingBillsRejectClick',
-    onViewRejectBillBackClick: 'MoveMoneyPendingBillsListPage onPendingBillsRejectClick',
-    onLandingRejectBillBackClick: 'MoveMoneyLandingPage onPendingBillsRejectClick',
-  },
-  CreditCardAuth: {
-    onCreditConfirmClick: 'CreditCardPayment onCreditAuthClick',
-    onRecurringPayAuthClick: 'onReccuringPayClick',
-  },
-  QuickPayViewAllPage: { fetchBankwithMMID: true, onIMPSMobileClick: true },
+  MoveMoneyScheduleTransfersAuthPage: { onSubmitClick: true, onNoPwdConfirmClick: true },
+
+  // Customers find payments by mobile number in the menu.
+  QuickPayViewAllPage: { fetchBankwithMMID: false, onIMPSMobileClick: false },
+  IMPSIFSCLandingPage: { onValidateIFSC: true },
   MoveMoneyIMPSAdhocLandingPage: {
     onIFSCAuthNoSetPayeeClick: true,
     onIFSCAuthClick: true,
@@ -90,142 +121,6 @@ export default {
     onMerSuccessClick: true,
     onMERSuccessNoAuthClick: true,
   },
-  MoveMoneyScheduleTransfersListPage: {
-    onScheduleSingleSelectClick: true,
-    onScheduleRecurringSelectClick: true,
-  },
-  MoveMoneyConfirmationPage: {
-    onBeneficiaryImmediateStopClick: true,
-    onBillImmediateStopClick: true,
-    onCreditCardImmediateStopClick: true,
-    onSelfImmediateStopClick: true,
-    onBeneficiaryCompleteStopClick: true,
-    onBillCompleteStopClick: true,
-    onCreditCardCompleteStopClick: true,
-    onSelfCompleteStopClick: true,
-    onSingleBeneficiaryStopClick: true,
-    onSingleBillStopClick: true,
-    onSingleCreditCardStopClick: true,
-    onSingleSelfStopClick: true,
-  },
-  MoveMoneyScheduleStopTransferAuthPage: {
-    onBeneficiaryImmediateAuthClick: true,
-    onBillImmediateAuthClick: true,
-    onCreditCardImmediateAuthClick: true,
-    onSelfImmediateAuthClick: true,
-    onBeneficiaryCompleteAuthClick: true,
-    onBillCompleteAuthClick: true,
-    onCreditCardCompleteAuthClick: true,
-    onSelfCompleteAuthClick: true,
-  },
-  MoveMoneyScheduleTransferEditPage: {
-    onSFTEditSchedulePayClick: true,
-    onSFTEditRecurringPayClick: true,
-    onEditBenfSchedulePayClick: true,
-    onEditRecurringBenfSchedulePayClick: true,
-    onEditBillerSchedulePayClick: true,
-    onEditRecurringBillerSchedulePayClick: true,
-    onEditAdhocBenfSchedulePayClick: true,
-    onEditAdhocBillerSchedulePayClick: true,
-    onContinueClick: true,
-  },
-  MoveMoneyScheduleTransfersAuthPage: { onSubmitClick: true, onNoPwdConfirmClick: true },
-  MoveMoneyTransfersSearchPage: {
-    onCompleteTransferSearchClick: true,
-    onInCompleteTransferSearchClick: true,
-    onScheduleSearchClick: true,
-    onCompleteTransfersSearchBackClick: true,
-    onInCompleteTransfersSearchBackClick: true,
-    onScheduleSearchBackClick: true,
-  },
-  MoveMoneyBillSchedulePayPage: {
-    onScheduleBillPayClick: true,
-    onRecurringBillPayClick: true,
-    onScheduleAdhocPayClick: true,
-  },
-  PendingApprovalLandingPage: {
-    onPendingPaymentClick: true,
-    onPendingBillerClick: true,
-    onPendingSRClick: true,
-    onPendingSwipePaymentApproveClick: true,
-    onPendingSwipeBillerApproveClick: true,
-    onPendingSwipeSRApproveClick: true,
-    onPendingSwipePaymentRejectClick: true,
-    onPendingSwipeBillerRejectClick: true,
-    onPendingSwipeSRRejectClick: true,
-  },
-  PendingApprovalDetailPage: {
-    onApproveDetailClick: true,
-    onApproveBillerDetailClick: true,
-    onApproveSRClick: true,
-    onRejectClick: true,
-    onRejectBillerClick: true,
-    onRejectSRClick: true,
-  },
-  ApproveAuthPage: {
-    onConfirmClick: true,
-    onBillerConfirmClick: true,
-    onSRConfirmClick: true,
-    onNoPwdConfirmClick: true,
-    onBillerNoPwdConfirmClick: true,
-    onSRNoPwdConfirmClick: true,
-  },
-  RejectAuthPage: {
-    onConfirmClick: true,
-    onBillerConfirmClick: true,
-    onSRConfirmClick: true,
-    onNoPwdConfirmClick: true,
-    onBillerNoPwdConfirmClick: true,
-    onSRNoPwdConfirmClick: true,
-  },
-  PendingApprovalSwipeApprovePage: {
-    onConfirmClick: true,
-    onBillerConfirmClick: true,
-    onSRConfirmClick: true,
-    onNoPwdConfirmClick: true,
-    onBillerNoPwdConfirmClick: true,
-    onSRNoPwdConfirmClick: true,
-  },
-  PendingApprovalSwipeRejectPage: {
-    onConfirmClick: true,
-    onBillerConfirmClick: true,
-    onSRConfirmClick: true,
-    onNoPwdConfirmClick: true,
-    onBillerNoPwdConfirmClick: true,
-    onSRNoPwdConfirmClick: true,
-  },
-  BBPSComplaintTransactionInitPage: { onfetchTransactionPeriodList: true },
-  BBPSComplaintTransactionLandingPage: { onfetchTransactionDespositionList: true },
-  BBPSLandingPage: { onBBPSQuickPay: true },
-  ChequeViewSearch: {
-    onViewChequeBackClick: true,
-    onChequeEnquireBack: true,
-    onCancelClick: true,
-    onDashboardCancelClick: true,
-  },
-  ChequeSingleStop: { onStopAuthClick: true, onStopSeriesAuthClick: true },
-  PPSDataCapturePage: { onPPSAccountNumberSelect: true },
-  PPSConfirmationPage: { onPPSSubmitClick: true },
-  CreditCardPayment: { onCreditAuthClick: true, onReccuringPayClick: true },
-  BBPSNewStandingInstructionsInitPage: { onBBPSCategorySelect: false, onBBPSBillerDetailsFetch: true },
-  BBPSQuickPayBillerList: { onBBPSBillerDetailsFetch: true },
-  BBPSQuickPayCustParamPage: { onBBPSPaymentContinueClick: true },
-  BBPSQuickPayIntermediatePage: { onBBPSPaymentInitClick: true },
-  BBPSQuickPayInitPage: { onBackClick: true },
-  RedoTxnInit: { onDetailsClick: true },
-  RedoTxnConfirm: { onTxnPwdAuth: true },
-  RechargeHistoryPage: { getHistoryClick: true },
-  BBPSStandingInstructionsInitPage: { onStandTranListClick: true, onNewStand: true },
-  BBPSStandingInstructionDetailsPage: { onSubmitClick: false, onModifyClick: true, onDeleteClick: true },
-  BBPSModifyNotificationDetailsPage: { onConfirmClick: true },
-  BBPSNewStandingInstructionBillerList: { onBBPSBillerDetailsFetch: true },
-  BBPSNewStandingInstructionInitPage: { onBillFetch: false, onContinueClick: true },
-  BBPSNewStandingInstructionContinuePage: {
-    onSubmitClick: true,
-    onContinueClick: true,
-    onConfirmationYesClick: true,
-  },
-  QRLinkCardPage: { onHotlistDebitCardAccountNumberSelect1: true },
   FundTransferInitiate: {
     onSFTInitiateTransferSubmit: true,
     onSFTPreviewTransferSubmit: true,
@@ -236,8 +131,48 @@ export default {
     fetchExchangeRate: true,
     fetchTermsAndCondition: true,
   },
-  IMPSIFSCLandingPage: { onValidateIFSC: true },
-  MobileRechargeInitiate: { fetchOperator: true },
-  BBPSNewStandingInstructionLandingPage: { onBBPSCategorySelect: false },
-  BBPSNewStandingInstructionConfirmationPage: { onSubmitClick: true },
+
+  CreditCardPayment: { onCreditAuthClick: true, onReccuringPayClick: true },
+  CreditCardAuth: {
+    onCreditConfirmClick: 'CreditCardPayment onCreditAuthClick',
+    onRecurringPayAuthClick: 'onReccuringPayClick',
+  },
+
+  ChequeViewSearch: {
+    // The arrow leads to where the cheque was chosen, or else to the landing page.
+    onViewChequeBackClick: false,
+    onChequeEnquireBack: false,
+    onCancelClick: has =>
+      (has('ChequeViewPage onViewSearchClick') && !has('onViewChequeBackClick')) ||
+      (has('ChequeBookLists onViewSearchClick') && !has('onChequeEnquireBack')),
+    onDashboardCancelClick: 'onViewChequeClick',
+  },
+  ChequeSingleStop: { onStopAuthClick: true, onStopSeriesAuthClick: true },
+  PPSDataCapturePage: { onPPSAccountNumberSelect: true },
+  PPSConfirmationPage: { onPPSSubmitClick: true },
+
+  PendingApprovalLandingPage: {
+    onPendingPaymentClick: true,
+    onPendingBillerClick: true,
+    onPendingSRClick: true,
+    // Only who sees the sample pages decides from the list itself.
+    onPendingSwipePaymentApproveClick: false,
+    onPendingSwipeBillerApproveClick: false,
+    onPendingSwipeSRApproveClick: false,
+    onPendingSwipePaymentRejectClick: false,
+    onPendingSwipeBillerRejectClick: false,
+    onPendingSwipeSRRejectClick: false,
+  },
+  PendingApprovalDetailPage: {
+    onApproveDetailClick: transfer,
+    onRejectClick: transfer,
+    onApproveBillerDetailClick: payee,
+    onRejectBillerClick: payee,
+    onApproveSRClick: `${request} > PendingApprovalDetailPage`,
+    onRejectSRClick: `${request} > PendingApprovalDetailPage`,
+  },
+  ApproveAuthPage: decision,
+  RejectAuthPage: decision,
+  PendingApprovalSwipeApprovePage: decision,
+  PendingApprovalSwipeRejectPage: decision,
 } satisfies Needs

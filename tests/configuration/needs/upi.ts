@@ -1,41 +1,61 @@
-import type { Needs } from './Needs'
+import { forBanks, type Needs } from './Needs'
+
+/** The one-time password comes after these. Nobody but a bank's own pages has it asked for the transfers to a savings scheme. */
+const ASKS = 'CreateVPAPayeeOTPPage'
+const paysKnown = `onSendMoneyRegBenfAuthConfirmClick > ${ASKS}`
+const paysAnybody = `onSendMoneyAdhocAuthConfirmClick > ${ASKS}`
+const addsPayee = `onVPAPayeeAddAuthConfirmClick > ${ASKS}`
 
 export default {
-  CreateVPAPayeeOTPPage: {
-    // Only some banks have the pages that lead here with these.
-    onPPFTransferOTPBackClick: false,
-    onPPFTransferOTPSubmitClick: false,
-    onSSYTransferOTPBackClick: false,
-    onSSYTransferOTPSubmitClick: false,
-  },
   UPIUserRegConfirmPage: { onUPIUserRegConfirmClick: true },
   UPIUserDeRegistrationPage: { onUPIUserDeRegConfirmClick: true },
-  CollectMoneyToRegBenfPage: { onCollectMoneyContinueClick: true },
-  CollectMoneyRequestsLandingPage: {
-    onCollectMoneyRqListClick: true,
-    onApproveCollectMoneyClick: true,
-    onRejectCollectMoneyClick: true,
-  },
-  CollectMoneyApproveConfirmationPage: {
-    onCollectMoneyApproveAuthClick: true,
-    onCollectMoneyApprovalAuthConfirmClick: true,
-  },
-  CollectMoneyRejectConfirmationPage: {
-    onCollectMoneyRejectAuthClick: true,
-    onCollectMoneyRejectAuthConfirmClick: true,
-  },
-  UPITransactionHistoryLandingPage: { onDisputeMgmtClick: true, onUPITranHisListClick: true },
-  UPIComplaintManagementLandingPage: { onUPICompListClick: true },
+  // Without it the bank has done it already.
+  BlockedUnblockedUPIConfirmationPage: { onUPIBlockingConfirmClick: false },
+
   VPAListLandingPage: { onVPAListClick: true },
-  VPAPayeeListLandingPage: { onVPAPayeeListClick: true, onDeleteVPAPayeeClick: true },
+  VPAPayeeListLandingPage: { onVPAPayeeListClick: true, onDeleteVPAPayeeClick: false },
   ValidateVPAPayeePage: { onValidateVPAPayeeContinueClick: true },
   CreateVPAPayeePage: { onVPAPayeeAddAuthConfirmClick: true },
-  DeleteVPAPayeeConfirmationPage: { onVPAPayeeDeleteAuthClick: true, onVPAPayeeDeleteAuthConfirmClick: true },
-  SendMoneyToRegBenfPage: { onSendMoneyContinueClick: true },
-  SendMoneyToAdhocPage: { onSendMoneyAuthClick: true, onSendMoneyAdhocAuthConfirmClick: true },
+  DeleteVPAPayeeConfirmationPage: {
+    onVPAPayeeDeleteAuthClick: false,
+    onVPAPayeeDeleteAuthConfirmClick: true,
+  },
+  CreateVPAPayeeOTPPage: {
+    onCreateVPAPayeeOTPBackClick: addsPayee,
+    onCreateVPAPayeeOTPSubmitClick: addsPayee,
+    onSendMoneyRegOTPBackClick: has => has(paysKnown, paysAnybody),
+    onSendMoneyRegOTPSubmitClick: paysKnown,
+    onSendMoneyAdhocOTPSubmitClick: paysAnybody,
+    ...forBanks(
+      'onPPFTransferOTPBackClick',
+      'onPPFTransferOTPSubmitClick',
+      'onSSYTransferOTPBackClick',
+      'onSSYTransferOTPSubmitClick',
+    ),
+  },
+
+  SendMoneyToRegBenfPage: { onSendMoneyContinueClick: false },
+  SendMoneyToAdhocPage: { onSendMoneyAuthClick: false, onSendMoneyAdhocAuthConfirmClick: true },
   SendMoneyConfirmationPage: {
     onSendMoneyRegBenfAuthConfirmClick: true,
     onSendMoneyAdhocAuthConfirmClick: true,
   },
-  BlockedUnblockedUPIConfirmationPage: { onUPIBlockingConfirmClick: false },
+
+  CollectMoneyToRegBenfPage: { onCollectMoneyContinueClick: false },
+  CollectMoneyRequestsLandingPage: {
+    onCollectMoneyRqListClick: true,
+    onApproveCollectMoneyClick: false,
+    onRejectCollectMoneyClick: false,
+  },
+  CollectMoneyApproveConfirmationPage: {
+    onCollectMoneyApproveAuthClick: false,
+    onCollectMoneyApprovalAuthConfirmClick: true,
+  },
+  CollectMoneyRejectConfirmationPage: {
+    onCollectMoneyRejectAuthClick: false,
+    onCollectMoneyRejectAuthConfirmClick: true,
+  },
+
+  UPITransactionHistoryLandingPage: { onUPITranHisListClick: true, onDisputeMgmtClick: false },
+  UPIComplaintManagementLandingPage: { onUPICompListClick: true },
 } satisfies Needs
