@@ -152,9 +152,10 @@ it.each<[proof: string, id: string, forms: Form[], status: string]>([
   await sees(`Your request 7000001 ${status}`)
 })
 
-it('asks for the status once more where a workflow knows no page for a lost one, or begins with the card', async () => {
+it('asks for the status once more where a workflow knows of no enquiry at the card, nor a page for a lost one', async () => {
   const workflow = editedWorkflow(registering, {
     onEnquiryClick: { successPage: { pageName: 'RegisterDebitCardAuthPage' } },
+    onOnlineDCAuthClick: { successPage: { pageName: 'RegisterChannelSelection' } },
     onEnquiryProceed: { errorPage: undefined },
   })
   await app.takePhone()
