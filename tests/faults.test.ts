@@ -1,6 +1,8 @@
 import { describe, expect, it, onTestFinished } from 'vitest'
 import { startServer } from '../simulator/server'
+import common from '../public/navigation/common/templates/CorvaneCommonWorkflow.json'
 import { useApp } from './app'
+import { editedWorkflow } from './fixtures/editedWorkflow'
 import { inApp, inViewModel } from './inside'
 import { holdBack, holdReplies, page, pressBackKey, pressEnter, watchLog } from './phone'
 import {
@@ -167,6 +169,28 @@ describe('a page that fails', () => {
       await sees('Meera Pillai')
     },
   )
+})
+
+it('asks once more for a list that has not come, where a workflow opens its page without it', async () => {
+  const json = editedWorkflow(common, {
+    onPayeeClick: { errorPage: { pageName: 'PayeeLandingListPage', subFeature: 'Payee' } },
+    onMyActivitiesClick: { errorPage: { pageName: 'MyActivitiesPage', subFeature: 'Activities' } },
+  })
+  await app.takePhone()
+  await page.route('**/CorvaneCommonWorkflow.json', route => route.fulfill({ json }))
+  await signedIn()
+  app.bank.failNext('GetPayeeListService', 'businessError')
+  await chooseInMenu('Payees')
+  await takeMessage()
+  await tap('Try again')
+  await sees('Amma')
+
+  app.bank.failNext('ActivityListService', 'businessError')
+  await chooseInMenu('My details and settings')
+  await tapRow('My activities')
+  await takeMessage()
+  await tap('Try again')
+  await sees('Download of a statement')
 })
 
 describe('another language', () => {

@@ -13,9 +13,17 @@ export class PageRoute {
   /**
    * `path` is what the customer sees. `page` is the page itself, also while the loader lies over it;
    * `visit` rises whenever one opens, so that the same page can open afresh. `isOpening` lasts until it is drawn.
-   * `whyFailed` is what the customer was told when a request has failed and led here.
+   * `whyFailed` is what the customer was told when a request has failed and led here. Where a global event has asked for this
+   * very page then, `askedBy` names it.
    */
-  readonly current = shallowReactive({ path: '', page: '', visit: 0, isOpening: false, whyFailed: '' })
+  readonly current = shallowReactive({
+    path: '',
+    page: '',
+    visit: 0,
+    isOpening: false,
+    whyFailed: '',
+    askedBy: '',
+  })
   /**
    * The page that waits as it is while a challenge is answered, and who gets the last reply when it is back. Without
    * anybody who does, the page has asked to go on to another: it comes back only if the bank refuses that.
@@ -41,7 +49,7 @@ export class PageRoute {
     const isBack = aside?.page === path
     if (path !== LOADER_PAGE) {
       this.current.page = path
-      this.current.whyFailed = ''
+      this.current.whyFailed = this.current.askedBy = ''
       this.current.visit = isBack ? aside.visit : (this.visits += 1)
     }
     this.current.path = path
@@ -64,8 +72,8 @@ export class PageRoute {
 
   /** Opens the page on screen anew. */
   reload(): void {
-    const { page, whyFailed } = this.current
+    const { page, whyFailed, askedBy } = this.current
     this.go(page)
-    this.current.whyFailed = whyFailed
+    Object.assign(this.current, { whyFailed, askedBy })
   }
 }

@@ -23,7 +23,12 @@ export class GlobalEventHandler {
   constructor(
     private readonly root: RootScope,
     private readonly services: Uses<
-      'FeatureLoader' | 'Logger' | 'TemplateProcessor' | 'ValidationService' | 'UIControlsService'
+      | 'FeatureLoader'
+      | 'Logger'
+      | 'PageRoute'
+      | 'TemplateProcessor'
+      | 'ValidationService'
+      | 'UIControlsService'
     >,
     private readonly state: EngineState,
     private readonly navigator: Navigator,
@@ -101,7 +106,11 @@ export class GlobalEventHandler {
     if ('error' in outcome) {
       this.state.currentErrorResponse = outcome.error
       // The last good reply stays for pages to read, but it has not led here: what it was about may be done.
-      if (this.navigator.giveUp(errorPage, event)) this.state.openingResponse = outcome.reply ?? {}
+      if (this.navigator.giveUp(errorPage, event)) {
+        this.state.openingResponse = outcome.reply ?? {}
+        const isAskedFor = errorPage?.pageName === this.nextPage(successPage)?.pageName
+        if (isAskedFor) this.services.PageRoute.current.askedBy = event.eventName
+      }
       return outcome.error as EngineReply
     }
     const { reply, isChallenge } = outcome

@@ -17,7 +17,7 @@ const values = () => ({
 /** The payees whom the customer has, and which of them was tapped. */
 export class PayeeList extends subject({ values, uses: [Journey] }) {
   loadPayeeList(reply: EngineReply): void {
-    if (!this.payeeList.responsesList) this.payeeList = reply
+    if (!this.hasList) this.payeeList = reply
   }
 
   /**
@@ -25,12 +25,15 @@ export class PayeeList extends subject({ values, uses: [Journey] }) {
    * deletion, and then everybody else would seem to be gone too.
    */
   lacksList(): boolean {
-    const lists = Object.keys(payeeListRecord)
-    const hasList = this.payeeList.responsesList?.some(record =>
-      lists.some(name => record[name] !== undefined),
-    )
-    this.hasAskedForList = !hasList && !this.hasAskedForList
+    this.hasAskedForList = !this.hasList && !this.hasAskedForList
     return this.hasAskedForList
+  }
+
+  get hasList(): boolean {
+    const lists = Object.keys(payeeListRecord)
+    return Boolean(
+      this.payeeList.responsesList?.some(record => lists.some(name => record[name] !== undefined)),
+    )
   }
 
   resetPayeeModule(): void {
