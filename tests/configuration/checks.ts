@@ -249,8 +249,7 @@ export function hasPath(root: object, steps: readonly (string | number)[]): bool
   let holder: unknown = root
   for (const step of steps) {
     if (holder === null || holder === undefined) return true
-    if (typeof holder === 'object' && Object.keys(holder).length === 0) return true
-    if (!(step in Object(holder))) return false
+    if (!(step in Object(holder))) return typeof holder === 'object' && Object.keys(holder).length === 0
     holder = (holder as Record<string | number, unknown>)[step]
   }
   return true

@@ -52,6 +52,17 @@ const isOptional = ({ pages }: Given['code'], page: string, event: string) =>
 
 const wordsOf = (texts: Iterable<string>) => new Set([...texts].flatMap(text => text.match(/\w+/g) ?? []))
 
+/** The words of each file, without those of its comments. Reading the code takes long, and it is the same for all documents. */
+const codeWords = new WeakMap<Given['code'], Set<string>[]>()
+function wordsIn(code: Given['code']): Set<string>[] {
+  const words =
+    codeWords.get(code) ??
+    Array.from(code.texts.values(), text => wordsOf([text.replace(/\/\*[^]*?\*\/|\s\/\/ .*/g, '')]))
+  codeWords.set(code, words)
+  return words
+}
+const isNamedIn = (code: Given['code'], name: string) => wordsIn(code).some(words => words.has(name))
+
 /** Without what the engine passes over: the second workflow of one name, and the second list of a page's events. */
 function counted({
   listed,
@@ -189,7 +200,7 @@ function* menus({ documents, code, events, root }: Bank): Findings {
   const read = new Set(events.flatMap(({ entry }) => Object.values(entry.parameters ?? {}).flat()))
   const globals = globalsOf(documents)
   // The page of an account that was just opened knows its entries by their names.
-  const groups = wordsOf(code.texts.values()).add('NEWACC')
+  const isGroup = (name: string) => name === 'NEWACC' || isNamedIn(code, name)
   const all = namesOf(eventsOf(documents))
   for (const item of documents.menu) {
     const { menuId, menutext, menuAccessibility, parentMenuId, event, Properties } = item
@@ -203,7 +214,7 @@ function* menus({ documents, code, events, root }: Bank): Findings {
       ]
     if (!['LGN', 'NGN', 'BOTH'].includes(menuAccessibility))
       yield [MENU, menuId, 'nobody sees it: its menuAccessibility must be "LGN", "NGN" or "BOTH"']
-    if (!groups.has(parentMenuId))
+    if (!isGroup(parentMenuId))
       yield [MENU, menuId, `nobody sees it: no page shows the group ${parentMenuId}, its parentMenuId`]
     for (const member of ['extraAction', 'shownIf'] as const) {
       for (const problem of actionProblems(root, Properties[member] ?? '', path => read.has(path)))
@@ -260,7 +271,6 @@ function* pages({ documents, code, events: raised, reached, documentOf }: Bank):
   const events = eventsOf(documents)
   const { isRaised, opened } = readBegun({ documents, events: raised, pages: reached.keys() })
   const globals = globalsOf(documents)
-  const named = wordsOf(code.texts.values())
   const raisedAnywhere = [code.shared, ...Object.values(code.pages).map(({ raised }) => raised)]
   const raisedNames = new Set(raisedAnywhere.flatMap(({ page, named: others }) => [...page, ...others]))
   /** Common event → the pages that raise it. */
@@ -286,7 +296,7 @@ function* pages({ documents, code, events: raised, reached, documentOf }: Bank):
         yield [document, page, 'this page can open here, and has no events here: nothing on it works']
         continue
       }
-      const unknown = [...answered].filter(name => !named.has(name))
+      const unknown = [...answered].filter(name => !isNamedIn(code, name))
       const unanswered = [...raisedNames].filter(name => !answered.has(name))
       for (const name of unknown) {
         const other = meant(name, unanswered)
@@ -317,9 +327,7 @@ function* pages({ documents, code, events: raised, reached, documentOf }: Bank):
 /** Tells which names in expressions nothing brings. What code or a menu entry gives a record later is there, too. */
 function unknownIn({ code, documents, root }: Given): (expression: unknown) => string[] {
   const actions = documents.menu.map(({ Properties }) => String(Properties.extraAction))
-  const scripts = [...code.texts.values(), ...actions].map(text =>
-    wordsOf([text.replace(/\/\*[^]*?\*\/|\s\/\/ .*/g, '')]),
-  )
+  const scripts = [...wordsIn(code), ...actions.map(text => wordsOf([text]))]
   const isSetLater = (steps: readonly (string | number)[]) => {
     const names = steps.filter(step => typeof step === 'string').slice(-2)
     return scripts.some(words => names.every(name => words.has(name)))

@@ -25,6 +25,12 @@ export function allReached({ documents, code }: Pick<Whole, 'documents' | 'code'
   const namesFrom = readers.get(code) ?? namesReader(code)
   readers.set(code, namesFrom)
   const events = eventsOf(documents)
+  const globalEvents = events.filter(({ isGlobal }) => isGlobal)
+  const eventsAt = new Map<string, ConfiguredEvent[]>()
+  for (const event of events) {
+    const place = `${event.subFeature}/${event.page}`
+    if (!event.isGlobal) eventsAt.set(place, [...(eventsAt.get(place) ?? []), event])
+  }
   const places = placesOf(documents)
   const pageNames = Object.keys(pages)
   /** It grows while it is walked. */
@@ -42,10 +48,9 @@ export function allReached({ documents, code }: Pick<Whole, 'documents' | 'code'
     const names = namesFrom(text)
     // A bank may put the names of its events together in any way.
     const isOfBank = code.pages[page ?? '']?.file.startsWith('src/extensions/')
-    for (const event of events) {
-      const isOfPage = event.page === page && event.subFeature === subFeature
-      const isNamed = names.has(event.entry.eventName) && (event.isGlobal || isOfPage)
-      if (!isNamed && !(isOfBank && isOfPage)) continue
+    const ofPage = eventsAt.get(`${subFeature}/${page}`) ?? []
+    for (const event of [...globalEvents, ...ofPage]) {
+      if (!names.has(event.entry.eventName) && (event.isGlobal || !isOfBank)) continue
       followed.add(event)
       for (const target of targetsOf(event)) reach(target.pageName, target.subFeature ?? subFeature)
     }
