@@ -6,7 +6,7 @@ import { MbaasHelperFactory } from './MbaasHelperFactory'
 
 const request = { adapter: 'PayService', procedure: 'processRequest' as const, parameters: ['{"to":"A&B"}'] }
 
-async function connect(responsesList?: object[], certPinning = 'N') {
+async function connect(responsesList?: object[], certPinning: unknown = 'N') {
   const { root, services } = await startedContext()
   const posts: Post[] = []
   vi.stubGlobal('fetch', async () => Response.json({ CONTEXT_URL: '/middleware', certPinning }))
@@ -39,4 +39,6 @@ it.each([
   })
 })
 
-it('does not go round a pinned certificate', () => expect(connect([], 'Y')).rejects.toThrow('pin'))
+it.each(['Y', true, 'on'])('does not go round a pinned certificate: %j', async certPinning =>
+  expect(connect([], certPinning)).rejects.toThrow(/pin/i),
+)

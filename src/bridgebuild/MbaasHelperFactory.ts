@@ -5,7 +5,7 @@ import { readRecord } from '@/utils/connection/records'
 import { findRefusal } from '@/utils/connection/refusals'
 import { notReached } from './failures'
 import { FORM, postPlainly } from './MiddlewareTransport'
-import { readConnectionProperties } from './properties'
+import { pinsCertificate, readConnectionProperties } from './properties'
 import { ReplyProcessor } from './ReplyProcessor'
 
 const NOT_CONNECTED =
@@ -21,9 +21,9 @@ export function MbaasHelperFactory(root: RootScope, services: Services) {
 
   return {
     async init(): Promise<void> {
-      const { CONTEXT_URL, certPinning } = await readConnectionProperties()
-      if (certPinning === 'Y') throw new Error('This connection can’t pin the certificate')
-      address = CONTEXT_URL
+      const properties = await readConnectionProperties()
+      if (pinsCertificate(properties)) throw new Error('This connection can’t pin the certificate')
+      address = properties.CONTEXT_URL
     },
 
     async invokeService(request: AdapterRequest) {

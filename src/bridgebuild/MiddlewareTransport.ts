@@ -5,8 +5,9 @@ import '@/plugins/QTBSSLPlugin'
 import { inTime, limitAfterSending, REPLY_LIMIT } from '@/utils/connection/inTime'
 import { TOO_LARGE, type AdapterRequest, type FailureRecord } from '@/utils/connection/messages'
 import { isRecord, readRecord } from '@/utils/connection/records'
+import { saysYes } from '@/utils/documents/saysYes'
 import { notReached } from './failures'
-import { readConnectionProperties, type ConnectionProperties } from './properties'
+import { pinsCertificate, readConnectionProperties, type ConnectionProperties } from './properties'
 
 type Fields = Record<string, string>
 
@@ -31,15 +32,15 @@ export class MiddlewareTransport {
   }
 
   async prepare(): Promise<ConnectionProperties> {
-    this.properties = await readConnectionProperties()
-    if (this.properties.certPinning === 'Y' && this.pinning === 'off') whenDeviceReady(() => this.pin())
-    return this.properties
+    const properties = await readConnectionProperties()
+    if (pinsCertificate(properties) && this.pinning === 'off') whenDeviceReady(() => this.pin())
+    return (this.properties = properties)
   }
 
   /** Rejected with a failure record when no reply came. */
   async send(request: AdapterRequest, session: SessionRecord): Promise<string> {
     if (!this.properties || this.pinning === 'refused') throw notReached()
-    const post = this.properties.certPinning === 'Y' ? postPinned : postPlainly
+    const post = pinsCertificate(this.properties) ? postPinned : postPlainly
     const address = this.address(this.properties, session)
     try {
       return await post(address, this.form(request), this.headers())
@@ -67,7 +68,7 @@ export class MiddlewareTransport {
     const { devMode, appVersionDetails } = this.root
     const address = (devMode && this.developerAddress()) || CONTEXT_URL
     const sessionId = session.corvaneUserSessionId
-    return sessionId && appVersionDetails.enableURLEncrypt === 'true'
+    return sessionId && saysYes(appVersionDetails.enableURLEncrypt)
       ? `${address};jsessionid=${sessionId}`
       : address
   }

@@ -20,7 +20,7 @@ const android = { platform: 'Android', version: '14', uuid: 'u-1' } as DeviceFac
 
 let root: RootScope
 let services: Services
-let certPinning: string
+let certPinning: unknown
 const bank = vi.fn<AnswerPost>()
 
 beforeEach(() => {
@@ -80,12 +80,13 @@ describe('an adapter call', () => {
     })
   })
 
-  it.each([
+  it.each<[unknown, string | undefined, string]>([
     ['true', '0001aB==:n1', 'https://bank/mw;jsessionid=0001aB==:n1'],
+    [true, 'abc', 'https://bank/mw;jsessionid=abc'],
     ['false', 'abc', 'https://bank/mw'],
     ['true', undefined, 'https://bank/mw'],
   ])('names the session in the address (%s, %s)', async (enableURLEncrypt, sessionId, address) => {
-    root.appVersionDetails.enableURLEncrypt = enableURLEncrypt
+    Object.assign(root.appVersionDetails, { enableURLEncrypt })
     root.fields.corvaneUserSessionId = sessionId
     await (await connect()).invokeService(request)
     expect(bank.mock.calls[0]?.[0].address).toBe(address)
@@ -168,7 +169,8 @@ describe('with certificate pinning', () => {
     window.cordova = { exec }
   })
 
-  it('calls go through the phone, which builds the form', async () => {
+  it.each(['Y', 'y', 'yes', true])('calls go through the phone, which builds the form: %j', async said => {
+    certPinning = said
     answer({ post: success => success({ data: REPLY }) })
     const connection = await connect()
     await connection.setupMbaasConnectivity()
@@ -183,6 +185,14 @@ describe('with certificate pinning', () => {
         expect.objectContaining({ deviceOS: 'android' }),
       ],
     ])
+  })
+
+  it('nothing is sent where the bank has said neither yes nor no', async () => {
+    certPinning = 'on'
+    const connection = create()
+    await expect(connection.setupMbaasConnectivity()).rejects.toThrow('certPinning')
+    await expect(connection.invokeService(request)).rejects.toEqual(UNREACHED)
+    expect(bank).not.toHaveBeenCalled()
   })
 
   it.each([

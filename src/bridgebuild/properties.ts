@@ -1,4 +1,5 @@
 import { readDocument } from '@/utils/documents/readDocument'
+import { saysYes } from '@/utils/documents/saysYes'
 
 export interface ConnectionProperties {
   CONTEXT_URL: string
@@ -8,3 +9,10 @@ export interface ConnectionProperties {
 
 export const readConnectionProperties = () =>
   readDocument<ConnectionProperties>('bridgebuild/bridgeProps.json')
+
+/** An error where a bank has written neither yes nor no: its customers may rely on the certificate. */
+export function pinsCertificate({ certPinning }: ConnectionProperties): boolean {
+  const isPinned = saysYes(certPinning)
+  if (isPinned === undefined) throw new Error('certPinning is neither "Y" nor "N"')
+  return isPinned
+}

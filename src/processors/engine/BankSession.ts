@@ -1,6 +1,7 @@
 import type { RootScope } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
 import { inTime, SIGN_OUT_LIMIT } from '@/utils/connection/inTime'
+import { saysYes } from '@/utils/documents/saysYes'
 import { signOutEvent } from './findEvent'
 import { COMMON } from './GlobalEventHandler'
 import { renewRequestId, type RequestParameters } from './RequestParameters'
@@ -44,7 +45,7 @@ export class BankSession {
    */
   async whenEnded(): Promise<void> {
     const { last } = this
-    if (!last || this.root.appVersionDetails.enableURLEncrypt === 'true') return
+    if (!last || saysYes(this.root.appVersionDetails.enableURLEncrypt)) return
     await inTime(last.answer, SIGN_OUT_LIMIT).catch(() => (last.isDropped = true))
   }
 
