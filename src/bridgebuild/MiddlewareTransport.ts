@@ -1,10 +1,10 @@
 import type { RootScope, SessionRecord } from '@/controllers/RootScope'
 import type { Uses } from '@/controllers/Services'
-import { deviceFacts, whenDeviceReady } from '@/plugins/device'
+import { deviceFacts } from '@/plugins/device'
 import '@/plugins/QTBSSLPlugin'
-import { inTime, limitAfterSending, REPLY_LIMIT } from '@/utils/connection/inTime'
+import { REPLY_LIMIT } from '@/utils/connection/inTime'
 import { TOO_LARGE, type AdapterRequest, type FailureRecord } from '@/utils/connection/messages'
-import { isRecord, readRecord } from '@/utils/connection/records'
+import { readRecord } from '@/utils/connection/records'
 import { saysYes } from '@/utils/documents/saysYes'
 import { notReached } from './failures'
 import { pinsCertificate, readConnectionProperties, type ConnectionProperties } from './properties'
@@ -19,7 +19,7 @@ export class MiddlewareTransport {
   private readonly services: Uses<'Logger' | 'MBaaS'>
   private readonly developerAddress: () => string | undefined
   private properties: ConnectionProperties | undefined
-  private pinning: 'off' | 'asked' | 'refused' = 'off'
+  private post = postPlainly
 
   constructor(
     root: RootScope,
@@ -33,17 +33,17 @@ export class MiddlewareTransport {
 
   async prepare(): Promise<ConnectionProperties> {
     const properties = await readConnectionProperties()
-    if (pinsCertificate(properties) && this.pinning === 'off') whenDeviceReady(() => this.pin())
+    if (pinsCertificate(properties) && this.post === postPlainly)
+      this.post = (await import('./pinnedPost')).pinnedPost()
     return (this.properties = properties)
   }
 
   /** Rejected with a failure record when no reply came. */
   async send(request: AdapterRequest, session: SessionRecord): Promise<string> {
-    if (!this.properties || this.pinning === 'refused') throw notReached()
-    const post = pinsCertificate(this.properties) ? postPinned : postPlainly
+    if (!this.properties) throw notReached()
     const address = this.address(this.properties, session)
     try {
-      return await post(address, this.form(request), this.headers())
+      return await this.post(address, this.form(request), this.headers())
     } catch (failure) {
       const { status } = failure as FailureRecord
       // Where the browser lets nothing through, it is the only one to know why.
@@ -53,15 +53,6 @@ export class MiddlewareTransport {
       this.services.Logger.info(`No reply from ${address.split(';')[0]}: ${reason}`)
       throw failure
     }
-  }
-
-  /** Asked for once a run. A phone that refuses sends nothing from then on. */
-  private pin(): void {
-    this.pinning = 'asked'
-    const refuse = () => {
-      this.pinning = 'refused'
-    }
-    window.qtbHTTPS.enableSSLPinning(true, () => undefined, refuse)
   }
 
   private address({ CONTEXT_URL }: ConnectionProperties, session: SessionRecord): string {
@@ -119,13 +110,4 @@ export function postPlainly(address: string, form: Fields, headers: Fields): Pro
     wait()
     request.send(body)
   })
-}
-
-function postPinned(address: string, form: Fields, headers: Fields): Promise<string> {
-  const answer = new Promise<string>((resolve, reject) => {
-    const fail = (failure: unknown) =>
-      reject(isRecord(failure) && !(failure instanceof Error) ? failure : notReached())
-    window.qtbHTTPS.post(address, form, headers, ({ data }) => resolve(data), fail)
-  })
-  return inTime(answer, limitAfterSending(form), notReached())
 }

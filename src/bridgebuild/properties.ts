@@ -13,6 +13,6 @@ export const readConnectionProperties = () =>
 /** An error where a bank has written neither yes nor no: its customers may rely on the certificate. */
 export function pinsCertificate({ certPinning }: ConnectionProperties): boolean {
   const isPinned = saysYes(certPinning)
-  if (isPinned === undefined) throw new Error('certPinning is neither "Y" nor "N"')
+  if (isPinned === undefined) throw new Error('certPinning')
   return isPinned
 }

@@ -4,8 +4,10 @@ import type { Finding } from './findings'
 
 /** The bank that the product is made for, as its documents name it. */
 const OURS = /dravelin|درافلين/i
+/** What reaches it, or tells others that it is meant: its hotline, its office in New Delhi, its ID and its IFSC. */
+const OUR_OWN = ['+91 800 555 0199', '+91 11 5550 0142', 'DRB', 'HVLB0RRBDRB']
 
-const CONNECTION = 'bridgebuild/bridgeProps.json'
+export const CONNECTION = 'bridgebuild/bridgeProps.json'
 
 /** What tells one bank from another. */
 export function* bank({ documents }: { documents: Documents }): Iterable<Finding> {
@@ -30,9 +32,9 @@ export function* bank({ documents }: { documents: Documents }): Iterable<Finding
   for (const [document, content] of [...texts, ...Object.entries(others)]) {
     const named: string[] = []
     JSON.stringify(content, (key, value: unknown) => {
-      if (typeof value === 'string' && OURS.test(value)) named.push(key)
+      if (typeof value === 'string' && (OURS.test(value) || OUR_OWN.includes(value))) named.push(key)
       return value
     })
-    for (const entry of named) yield [document, entry, "this still speaks of the product's own bank"]
+    for (const entry of named) yield [document, entry, "this is still that of the product's own bank"]
   }
 }

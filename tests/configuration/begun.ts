@@ -48,8 +48,11 @@ const ANY_OF: Record<string, string[][]> = {
   UpdatePrimaryAccountAuthPage: [['onUpdatePrimaryAccountNoAuthClick', 'onUpdatePrimaryAccountConfirmClick']],
 }
 
-/** Only the stubs raise the former, which no customer has, and who logs out does so without the latter, too. */
-const NEVER_MISSING = /^(onStub\w+|onLogoutClickOK)$/
+/**
+ * Only the stubs raise the first, which no customer has. Who logs out does so without the second, too. The third leads back to a page
+ * that nothing else opens.
+ */
+const NEVER_MISSING = /^(onStub\w+|onLogoutClickOK|onEmergencyClick)$/
 
 /** A bank without companies, whose requests others approve, has it in no workflow. */
 const OF_COMPANIES = 'onRuleSelected'

@@ -1,5 +1,6 @@
 import type { RootScope } from '@/controllers/RootScope'
 import { callsAdapter } from '@/processors/engine/findEvent'
+import { isSecret } from '@/processors/engine/secrets'
 import { readActions } from '@/utils/expressions/actions'
 import { assign, evaluate, pathSteps } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
@@ -271,7 +272,7 @@ export const PLAIN_ARGUMENTS = new Set([
   'value',
 ])
 
-/** Request fields that hold a secret. The MobileFirst build encrypts them one by one. */
+/** Request fields that hold a secret, whatever the app calls it. The MobileFirst build encrypts them one by one. */
 const SECRET = /(password|otp|mpin|answers|tokenCode)(?!\w*(flag|type)$)/i
 
 /** The secrets that an event doesn't protect: each field with its expression. */
@@ -280,7 +281,8 @@ export function openSecrets(entry: EventEntry): [field: string, expression: stri
   const covered = [...(encryptionEnabled ? sensitiveFields : []), ...encryptedSensitiveFields]
   return Object.entries(parameters)
     .map(([field, expression]): [string, string] => [field, String(expression)])
-    .filter(([field, expression]) => SECRET.test(field) && !covered.includes(expression))
+    .filter(([field, expression]) => SECRET.test(field) || isSecret(expression))
+    .filter(([, expression]) => !covered.includes(expression))
 }
 
 function* secrets({ documents }: Whole): Problems {

@@ -12,6 +12,7 @@ import { readCode } from './code'
 import { readDocuments, type Documents } from './documents'
 import { COMMON, eventsOf, type ConfiguredEvent } from './events'
 import { findings } from './findings'
+import { NUMBERS, placesAlone } from './numbers'
 import { subjectProblems } from './subjects'
 import { allReached } from './ways'
 
@@ -95,11 +96,14 @@ describe('the documentation of a bank’s settings has', () => {
   })
 })
 
-const signIn = ({ workflows }: Documents, eventName = 'onLoginClick') =>
+const eventOn = ({ workflows }: Documents, page: string, eventName: string) =>
   workflows
-    .find(({ subFeatureName }) => subFeatureName === 'RetailUserLogin')!
-    .pageNavigation.flatMap(pages => pages.RetailUserLoginPage ?? [])
+    .flatMap(({ pageNavigation }) => pageNavigation)
+    .flatMap(pages => pages[page] ?? [])
     .find(entry => entry.eventName === eventName) as EventEntry & { successPage: PageTarget[] }
+
+const signIn = (documents: Documents, eventName = 'onLoginClick') =>
+  eventOn(documents, 'RetailUserLoginPage', eventName)
 
 /** The frame raises them, and those who approve and an extension do. */
 const OF_NO_PAGE = ['onHelpClick', 'onRuleSelected', 'registerWithCampaignServer']
@@ -148,6 +152,19 @@ it('knows what each page needs, and of each event that belongs to one of several
   })
   const notBegun = known.filter(({ page, event, way }) => way && !isRaised(page, event))
   expect(new Set(notBegun.map(({ event }) => event))).toEqual(new Set(NOT_BEGUN))
+})
+
+it('knows which number goes with a place in a list from requests that send both', () => {
+  const events = eventsOf(whole.documents)
+  const isSent = ([place, number]: (typeof NUMBERS)[number]) =>
+    events.some(event => {
+      const parameters = Object.entries(event.entry.parameters ?? {}).filter(([, sent]) => sent !== number)
+      const shortened = { ...event.entry, parameters: Object.fromEntries(parameters) }
+      const alone = placesAlone({ ...event, entry: shortened }, whole.code)
+      return alone.some(pair => pair[0] === place && pair[1] === number)
+    })
+  expect(NUMBERS.filter(row => !isSent(row))).toEqual([])
+  expect(events.flatMap(event => placesAlone(event, whole.code))).toEqual([])
 })
 
 describe('a mistake is found', () => {
@@ -289,6 +306,14 @@ describe('a bank is told', () => {
       d => Object.assign(signIn(d), { action: 'LogOn', parameters: {} }),
     ],
     [
+      'no way to say that a card is lost',
+      d => {
+        leaveOutEvents(d, /^onEmergencyClick$/)
+        d.menu = d.menu.filter(({ event }) => event.eventname !== 'onEmergencyClick')
+      },
+    ],
+    ['a switch that says yes in another way', d => Object.assign(d.connection, { certPinning: true })],
+    [
       'no mails, which nothing leads to',
       d => {
         leaveOut(d, 'Mails')
@@ -310,7 +335,7 @@ describe('a bank is told', () => {
   const MENU = 'public/navigation/menuUIAccessConfig.json, HOME'
   it.each<[told: string, make: (documents: Documents) => unknown]>([
     [
-      `${MENU}: a tap opens nothing: no workflow has the event onDashbordClick. Is "onDashboardClick" meant?`,
+      `${MENU}: a tap opens nothing: CorvaneCommon has no event onDashbordClick. Is "onDashboardClick" meant?`,
       d => (d.menu[0]!.event.eventname = 'onDashbordClick'),
     ],
     [
@@ -401,6 +426,42 @@ describe('a bank is told', () => {
     ],
   ])('%s', (told, make) => {
     expect(toldOf(make)).toContainEqual(expect.stringContaining(told))
+  })
+
+  it('what would send money or secrets where no customer wants them', () => {
+    const told = toldOf(d => {
+      d.connection.certPinning = 'on'
+      d.app.appConfigParams[1].BUILDTYPE = 'Pwd'
+      delete eventOn(d, 'MoveMoneyTransfersPayNowPage', 'onTransfersPayNowClick').parameters!.beneficiaryId
+      delete eventOn(d, 'MoveMoneyTransfersAuthenticatePage', 'onTransfersAuthConfirmClick').validation
+      Object.assign(signIn(d), {
+        parameters: { word: 'fields.corvaneUserPassword' },
+        encryptionEnabled: false,
+      })
+    })
+    expect(told).toEqual([
+      expect.stringContaining('certPinning: the app doesn\'t start: "on" is neither'),
+      expect.stringContaining('BUILDTYPE: "Pwd" is no way to log in'),
+      expect.stringMatching(
+        /PayNowPage onTransfersPayNowClick: .* has to send moveMoney.transfers.paidPayeeId/,
+      ),
+      expect.stringMatching(/onTransfersAuthConfirmClick: the proof .* isn't sent/),
+      expect.stringContaining(`${LOGIN} onLoginClick: the secret "word" is sent as it stands`),
+    ])
+  })
+
+  it('what has stayed from the bank of the product, where the name is another', () => {
+    const told = toldOf(d => {
+      const others = JSON.parse(JSON.stringify(d).replace(/Dravelin|درافلين/gi, 'Kaverin')) as Documents
+      Object.assign(d, others)
+      d.literals.es!.APP.INDEX_TITLE = 'Banco {señor}'
+    })
+    expect(told).toEqual([
+      expect.stringMatching(
+        /mobileAppConfig.json, bankid, ifsc, customerCare and 1 more: this is still that/,
+      ),
+      expect.stringContaining('APP.INDEX_TITLE: the app has nothing to put in for {señor}'),
+    ])
   })
 
   it('the worst first, and one fault once, wherever it stands', () => {

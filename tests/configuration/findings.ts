@@ -1,6 +1,7 @@
 import english from '@/locale/English.json'
 import { SIGN_IN } from '@/processors/engine/EngineState'
 import { helpDocument } from '@/processors/help'
+import { saysYes } from '@/utils/documents/saysYes'
 import { evaluate, pathsIn, readExpression } from '@/utils/expressions/expressions'
 import { validationTypes } from '@/utils/validation/validationTypes'
 import {
@@ -12,8 +13,10 @@ import {
   WITHOUT_NEXT_PAGE,
   type Whole,
 } from './checks'
-import { bank } from './bank'
+import { bank, CONNECTION } from './bank'
 import { needs, readBegun } from './begun'
+import { placesAlone } from './numbers'
+import { confirmedReader } from './proofs'
 import { COMMON, eventsOf, placesOf, targetsOf, type ConfiguredEvent } from './events'
 import { allReached } from './ways'
 
@@ -163,6 +166,27 @@ function* start({ documents }: Bank): Findings {
     yield [PAGES, startPage, 'this is missing, and the app starts with this page']
 }
 
+/** Choices that the app would take for another one. */
+function* settings({ documents: { app, connection } }: Bank): Findings {
+  const { certPinning } = connection
+  if (saysYes(certPinning) === undefined)
+    yield [CONNECTION, 'certPinning', `the app doesn't start: "${certPinning}" is neither "Y" nor "N"`]
+  const { enableURLEncrypt, appConfigParams } = app
+  if (saysYes(enableURLEncrypt) === undefined)
+    yield [
+      CONFIGURATION,
+      'enableURLEncrypt',
+      `no address names the session: "${enableURLEncrypt}" is neither "true" nor "false"`,
+    ]
+  const { BUILDTYPE } = appConfigParams[1] ?? {}
+  if (BUILDTYPE !== undefined && !['PWD', 'MPIN', 'OTP'].includes(BUILDTYPE))
+    yield [
+      CONFIGURATION,
+      'BUILDTYPE',
+      `"${BUILDTYPE}" is no way to log in: it must be "PWD" for a password or "MPIN"`,
+    ]
+}
+
 /** With an MPIN another event signs in, which a bank with passwords may lack, or have as a mere check. */
 function* signIn({ documents: { app }, events, documentOf }: Bank): Findings {
   if (app.appConfigParams[1]?.BUILDTYPE !== 'MPIN') return
@@ -176,6 +200,28 @@ function* signIn({ documents: { app }, events, documentOf }: Bank): Findings {
       `${pageName} onMPINLoginClick`,
       'nobody can log in with an MPIN: this event is missing, or calls no adapter',
     ]
+}
+
+/** Whom or what a request means, where it isn't who the customer sees. */
+function* places({ events, code }: Bank): Findings {
+  for (const event of events) {
+    for (const [place, number] of placesAlone(event, code)) {
+      const fault = `who has moved to this place in the bank's list meanwhile is taken for the customer's choice`
+      yield [event.document, event.at, `${fault}: with ${place} it has to send ${number}`]
+    }
+  }
+}
+
+function* proofs({ events, code }: Bank): Findings {
+  const isConfirmed = confirmedReader(code)
+  for (const { document, at, page, entry } of events) {
+    const { action, eventName, validation, encryptionEnabled } = entry
+    if (!action || validation === true || !isConfirmed(page, eventName)) continue
+    if (validation !== 'true')
+      yield [document, at, 'the proof that the customer types isn\'t sent: it needs "validation": "true"']
+    else if (!encryptionEnabled)
+      yield [document, at, 'the proof is sent as it stands: it needs "encryptionEnabled": true']
+  }
 }
 
 function* secrets({ events }: Bank): Findings {
@@ -205,13 +251,10 @@ function* menus({ documents, code, events, root }: Bank): Findings {
   for (const item of documents.menu) {
     const { menuId, menutext, menuAccessibility, parentMenuId, event, Properties } = item
     const { eventname } = event
-    const answered = parentMenuId === 'ROOT' ? globals : all
+    const [lacking, answered] =
+      parentMenuId === 'ROOT' ? [`${COMMON} has no event`, globals] : ['no workflow has the event', all]
     if (!answered.has(eventname))
-      yield [
-        MENU,
-        menuId,
-        `a tap opens nothing: no workflow has the event ${eventname}${hint(eventname, answered)}`,
-      ]
+      yield [MENU, menuId, `a tap opens nothing: ${lacking} ${eventname}${hint(eventname, answered)}`]
     if (!['LGN', 'NGN', 'BOTH'].includes(menuAccessibility))
       yield [MENU, menuId, 'nobody sees it: its menuAccessibility must be "LGN", "NGN" or "BOTH"']
     if (!isGroup(parentMenuId))
@@ -426,7 +469,7 @@ function* texts({ documents }: Bank): Findings {
       const count = own.split(',').length
       if (path.startsWith('APP.CONSTANTS.') && text.split(',').length !== count)
         yield [document, path, `this must be ${count} names with commas between them`]
-      for (const [place, name] of text.matchAll(/\{(\w+)\}/g)) {
+      for (const [place, name] of text.matchAll(/\{([^{}]+)\}/g)) {
         const isText = /^[A-Z]/.test(name!) && names.has(name)
         if (!own.includes(place) && !isText)
           yield [document, path, `the app has nothing to put in for ${place}`]
@@ -480,7 +523,22 @@ function listOf(names: Iterable<string>): string {
 }
 
 /** The worst first. */
-const kinds = [start, signIn, bank, secrets, menus, ways, pages, values, validations, texts, slips]
+const kinds = [
+  start,
+  settings,
+  signIn,
+  bank,
+  places,
+  proofs,
+  secrets,
+  menus,
+  ways,
+  pages,
+  values,
+  validations,
+  texts,
+  slips,
+]
 
 /** What breaks or gets lost for a bank's customers, the worst first: one line for a fault, wherever it stands. */
 export function findings(given: Given): string[] {

@@ -66,8 +66,19 @@ function meantBy(path: string, origin: string, operations: Operations): Operatio
 
 export const filesOf = ({ features }: Code) => new Map(Object.values(features).flatMap(files => [...files]))
 
+type NamesReader = (text: string) => Set<string>
+
+/** Reading the code takes long, and it is the same for all documents. */
+const readers = new WeakMap<Code, NamesReader>()
+
 /** Gives all names that a text leads to, through the operations that it names and those that they name. */
-export function namesReader(code: Code): (text: string) => Set<string> {
+export function namesReader(code: Code): NamesReader {
+  const reader = readers.get(code) ?? readNames(code)
+  readers.set(code, reader)
+  return reader
+}
+
+function readNames(code: Code): NamesReader {
   const operations = readOperations(filesOf(code))
   const known = new Map<string, Set<string>>()
 

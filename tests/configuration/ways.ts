@@ -1,13 +1,9 @@
 import type { Whole } from './checks'
-import type { Code } from './code'
 import { eventsOf, placesOf, targetsOf, type ConfiguredEvent } from './events'
 import { filesOf, namesReader } from './names'
 
 /** The frame opens pages over others, and the engine those that the bank asks for. */
 const FRAME = /^src\/(App\.vue|components|controllers|framework|mobilefirstbuild|processors)\b/
-
-/** Reading the code takes long, and it is the same for all documents. */
-const readers = new WeakMap<Code, ReturnType<typeof namesReader>>()
 
 interface Reached {
   /** Each as "sub-feature/page". */
@@ -22,8 +18,7 @@ interface Reached {
  */
 export function allReached({ documents, code }: Pick<Whole, 'documents' | 'code'>): Reached {
   const { app, menu, pages, workflows } = documents
-  const namesFrom = readers.get(code) ?? namesReader(code)
-  readers.set(code, namesFrom)
+  const namesFrom = namesReader(code)
   const events = eventsOf(documents)
   const globalEvents = events.filter(({ isGlobal }) => isGlobal)
   const eventsAt = new Map<string, ConfiguredEvent[]>()

@@ -1,6 +1,7 @@
-/** What a document's switch says, in whichever way a bank writes it: "Y", "true" or `true`. Nothing where it is neither yes nor no. */
+const ANSWER = /^(?:(y|yes|true)|n|no|false)?$/i
+
+/** What a switch in a document says, be it "Y", "true" or `true`. Nothing where it means neither yes nor no. */
 export function saysYes(value: unknown): boolean | undefined {
-  const text = String(value ?? '').trim()
-  if (/^(y|yes|true)$/i.test(text)) return true
-  return /^(n|no|false)?$/i.test(text) ? false : undefined
+  const answer = ANSWER.exec(String(value ?? ''))
+  return answer ? Boolean(answer[1]) : undefined
 }

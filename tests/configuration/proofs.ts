@@ -1,0 +1,25 @@
+import type { Code } from './code'
+import { namesReader } from './names'
+
+/** Go on to the next step where the bank has asked for no proof. */
+const WITHOUT_PROOF = new Set(['onOtherChannelSkipClick', 'setEBPassword'])
+
+/** What a page does when its button is pressed, with the operation of its own that this names. */
+function submits(text: string): string[] {
+  const handlers = [...text.matchAll(/@(?:confirm|submit)="([^"]+)"/g)].map(([, handler]) => handler!)
+  const own = handlers.filter(handler => /^\w+$/.test(handler))
+  return [
+    ...handlers,
+    ...own.flatMap(name => new RegExp(`(?:function|const) ${name}\\b[^]*?\\n(?=\\S)`).exec(text) ?? []),
+  ]
+}
+
+/** Tells whether an event takes along what the customer has typed as a proof on its page. */
+export function confirmedReader(code: Code): (page: string, event: string) => boolean {
+  const namesFrom = namesReader(code)
+  return (page, event) => {
+    const { text = '' } = code.pages[page] ?? {}
+    if (!text.includes('<CorStepauth') || WITHOUT_PROOF.has(event)) return false
+    return submits(text).some(handler => namesFrom(handler).has(event))
+  }
+}
