@@ -74,12 +74,15 @@ interface Raised {
 /**
  * Tells what customers of a bank can come to. What begins a way is a page, an event of any page or of a certain one ("Page event"),
  * one that leads to a certain page ("event > Page"), an entry of the menu for who has signed in or has not ("event LGN"), the kind
- * of sign-in, or a plug-in of the step-up framework.
+ * of sign-in or of an event, or a plug-in of the step-up framework.
  */
 export function readBegun({ documents, events, pages }: Begun): Raised {
   const begun = new Set([...pages, ...documents.plugins, documents.app.appConfigParams[1]?.BUILDTYPE])
   for (const { page, entry } of events) {
-    begun.add(entry.eventName).add(`${page} ${entry.eventName}`)
+    begun
+      .add(entry.eventName)
+      .add(`${page} ${entry.eventName}`)
+      .add(entry.actionType ?? '')
     for (const { pageName } of [entry.successPage ?? []].flat())
       begun.add(`${entry.eventName} > ${pageName === CURRENT_PAGE ? page : pageName}`)
   }

@@ -298,6 +298,15 @@ describe('a bank is told', () => {
 
   it.each<[what: string, make: (documents: Documents) => unknown]>([
     ['no changes of payees', d => leaveOutEvents(d, /PayeeEditBenef|Beneficiary\w*(Modify|Edit)/)],
+    [
+      'a sign-in with nothing but an MPIN',
+      d => {
+        d.app.appConfigParams = [{ BUILD_TYPE: 'OTP' }, { BUILDTYPE: 'MPIN' }]
+        const [pages] = d.workflows.find(one => one.subFeatureName === 'RetailUserLogin')!.pageNavigation
+        const isLeft = ({ eventName }: EventEntry) => !/^on(Pwd)?LoginClick/.test(eventName)
+        pages!.RetailUserLoginPage = pages!.RetailUserLoginPage!.filter(isLeft)
+      },
+    ],
     ['a shorter menu', d => d.menu.splice(10)],
     ['a single language', d => ((d.literals = { en: d.literals.en! }), (d.app.testLocale = []))],
     ['texts without most groups', d => (d.literals.es = { APP: { INDEX_TITLE: 'Hola' } } as never)],

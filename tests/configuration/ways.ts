@@ -5,6 +5,9 @@ import { filesOf, namesReader } from './names'
 /** The frame opens pages over others, and the engine those that the bank asks for. */
 const FRAME = /^src\/(App\.vue|components|controllers|framework|mobilefirstbuild|processors)\b/
 
+/** No customer has these. */
+const OF_STUBS = /^onStub/
+
 interface Reached {
   /** Each as "sub-feature/page". */
   places: Set<string>
@@ -19,7 +22,7 @@ interface Reached {
 export function allReached({ documents, code }: Pick<Whole, 'documents' | 'code'>): Reached {
   const { app, menu, pages, workflows } = documents
   const namesFrom = namesReader(code)
-  const events = eventsOf(documents)
+  const events = eventsOf(documents).filter(({ entry }) => !OF_STUBS.test(entry.eventName))
   const globalEvents = events.filter(({ isGlobal }) => isGlobal)
   const eventsAt = new Map<string, ConfiguredEvent[]>()
   for (const event of events) {

@@ -62,7 +62,13 @@ export default {
     onShowMessageClick: true,
   },
   RegisterChannelSuccessful: { onRegisterChannelSuccessOkClick: 'onRegisterChannelClick' },
-  RetailUserLoginPage: { onMPINLoginClick: false, onPwdLoginClickforTouchID: FINGER },
+  RetailUserLoginPage: {
+    onLoginClick: has => !has('MPIN'),
+    // Through a login realm.
+    onLoginLoad: 'challengeresponse',
+    onMPINLoginClick: false,
+    onPwdLoginClickforTouchID: has => has(FINGER) && !has('MPIN'),
+  },
   RetailUserDashboardPage: {
     onAppActivationProceedClick: false,
     onOprAccountDetailsClick: true,
