@@ -38,21 +38,31 @@ const ANY_OF: Record<string, string[][]> = {
   MoveMoneyScheduleTransfersAuthPage: [['onSubmitClick', 'onNoPwdConfirmClick']],
   PendingApprovalSwipeApprovePage: PROVEN_OR_NOT,
   PendingApprovalSwipeRejectPage: PROVEN_OR_NOT,
-  RegisterOnlineAuthentication: [['gotoSMSAuthPreLoginPage', 'gotoUSSDAuthPreLoginPage']],
-  RegisterOTPAuthPage: [['onOnlineOTPCCAuthClick', 'onOnlineOTPDCAuthClick', 'onOnlineOTPAuthClick']],
+  RegisterOTPAuthPage: [
+    [
+      'onOnlineOTPAuthClick',
+      'onOnlineOTPCCAuthClick',
+      'onOnlineOTPDCAuthClick',
+      'gotoCCAuthPage',
+      'gotoDCAuthPage',
+    ],
+    ['onEnquiryOTPAuthClick', 'onEnquiryOTPCCAuthClick', 'onEnquiryOTPDCAuthClick'],
+  ],
+  RegisterPasswordSet: [
+    ['onSetLoginPwdClick', 'onSetLoginAndTxnPwdClick'],
+    ['onSetLoginPwdMPINFlow', 'onSetLoginAndTxnPwdMPINFlow'],
+  ],
   RejectAuthPage: PROVEN_OR_NOT,
   RenewFixedDepositAuth: [['renewFixedDepositOnlineClick', 'renewFixedDepositOfflineClick']],
   RetailUserTransactionDetailsPage: [
     ['onLoanTransSearchClick', 'onOprTransSearchClick', 'onDepTransSearchClick'],
   ],
+  UpdateUserID: [['onUserIdEdit', 'onWarningNNConfirmClick']],
   UpdatePrimaryAccountAuthPage: [['onUpdatePrimaryAccountNoAuthClick', 'onUpdatePrimaryAccountConfirmClick']],
 }
 
-/**
- * Only the stubs raise the first, which no customer has. Who logs out does so without the second, too. The third leads back to a page
- * that nothing else opens.
- */
-const NEVER_MISSING = /^(onStub\w+|onLogoutClickOK|onEmergencyClick)$/
+/** Only the stubs raise the former, which no customer has, and who logs out does so without the latter, too. */
+const NEVER_MISSING = /^(onStub\w+|onLogoutClickOK)$/
 
 /** A bank without companies, whose requests others approve, has it in no workflow. */
 const OF_COMPANIES = 'onRuleSelected'
@@ -73,8 +83,8 @@ interface Raised {
 
 /**
  * Tells what customers of a bank can come to. What begins a way is a page, an event of any page or of a certain one ("Page event"),
- * one that leads to a certain page ("event > Page"), an entry of the menu for who has signed in or has not ("event LGN"), the kind
- * of sign-in or of an event, or a plug-in of the step-up framework.
+ * what an event, a page or the menu leads to ("event > Page", "Page > Page", "LGN > Page" for who has signed in and "NGN > Page" for
+ * who has not), the kind of sign-in or of an event, or a plug-in of the step-up framework.
  */
 export function readBegun({ documents, events, pages }: Begun): Raised {
   const begun = new Set([...pages, ...documents.plugins, documents.app.appConfigParams[1]?.BUILDTYPE])
@@ -83,12 +93,13 @@ export function readBegun({ documents, events, pages }: Begun): Raised {
       .add(entry.eventName)
       .add(`${page} ${entry.eventName}`)
       .add(entry.actionType ?? '')
-    for (const { pageName } of [entry.successPage ?? []].flat())
-      begun.add(`${entry.eventName} > ${pageName === CURRENT_PAGE ? page : pageName}`)
-  }
-  for (const { event, menuAccessibility } of documents.menu) {
-    for (const who of menuAccessibility === 'BOTH' ? ['LGN', 'NGN'] : [menuAccessibility])
-      begun.add(`${event.eventname} ${who}`)
+    const chosenBy = documents.menu
+      .filter(({ event }) => event.eventname === entry.eventName)
+      .flatMap(({ menuAccessibility: who }) => (who === 'BOTH' ? ['LGN', 'NGN'] : [who]))
+    for (const { pageName } of [entry.successPage ?? []].flat()) {
+      const target = pageName === CURRENT_PAGE ? page : pageName
+      for (const origin of [entry.eventName, page, ...chosenBy]) begun.add(`${origin} > ${target}`)
+    }
   }
   const has: Has = (...names) => names.some(name => begun.has(name))
   const isBegun = (way: Way) =>

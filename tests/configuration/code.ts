@@ -54,8 +54,11 @@ const OWN_PARTS = /^src\/((?:extensions\/)?navigation\/\w+\/|components\/)/
 const FRAME = /^src\/(App\.vue|components\/)/
 const EVENT_NAME = /^(on[A-Z]\w*|[A-Z]\w*(Click|Event))$/
 
-const asProperty = (attribute: string, value: string) =>
-  `({ ${attribute.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase())}: ${JSON.stringify(value)} })`
+/** What an attribute hands to a component: `:shown-by="event"` is `{ shownBy: event }`. */
+function asProperty(attribute: string, value: string): string {
+  const name = attribute.replace(/^:/, '').replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase())
+  return `({ ${name}: ${attribute.startsWith(':') ? value : JSON.stringify(value)} })`
+}
 
 /** The script of a file; of a component also what its template's attributes hold. */
 function scriptOf(path: string, text: string): string {
@@ -63,7 +66,7 @@ function scriptOf(path: string, text: string): string {
   const scripts = [...text.matchAll(/<script[^>]*>([^]*?)<\/script>/g)].map(([, script]) => script)
   const template = /<template>([^]*)<\/template>/.exec(text)?.[1] ?? ''
   const attributes = [...template.matchAll(/\s([:@#\w.-]+)="([^"]*)"/g)].map(([, name, value]) =>
-    /^([:@#]|v-)/.test(name!) ? value : asProperty(name!, value!),
+    /^([@#]|v-)/.test(name!) ? value : asProperty(name!, value!),
   )
   return [...scripts, ...attributes].join('\n;')
 }
@@ -157,6 +160,9 @@ function collectRaised(parent: ts.Node, answers: Answers, raised: Raised): void 
   })
 }
 
+/** The event that shows what has become of a lost request: `useWayBack` raises it where the workflow has it. */
+const SHOWN_BY = 'shownBy'
+
 /** The events that files ask about before they offer them, by their names, in a constant or in a table. */
 function optionalIn(files: ts.Node[]): string[] {
   const asked: ts.Expression[] = []
@@ -164,8 +170,10 @@ function optionalIn(files: ts.Node[]): string[] {
   const visit = (node: ts.Node): void => {
     if (ts.isCallExpression(node) && /^(isOnPage|leadsToPage|whereOn)$/.test(nameOf(node.expression) ?? ''))
       asked.push(...node.arguments)
-    if ((ts.isVariableDeclaration(node) || ts.isPropertyAssignment(node)) && node.initializer)
+    if ((ts.isVariableDeclaration(node) || ts.isPropertyAssignment(node)) && node.initializer) {
       named.push([nameOf(node.name), node.initializer])
+      if (nameOf(node.name) === SHOWN_BY) asked.push(node.initializer)
+    }
     ts.forEachChild(node, visit)
   }
   files.forEach(visit)

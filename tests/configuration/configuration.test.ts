@@ -108,7 +108,7 @@ const signIn = (documents: Documents, eventName = 'onLoginClick') =>
 /** The frame raises them, and those who approve and an extension do. */
 const OF_NO_PAGE = ['onHelpClick', 'onRuleSelected', 'registerWithCampaignServer']
 
-/** Ways of other banks: those with an MPIN, and those whose workflows lead otherwise. */
+/** Ways of other banks, whose workflows lead otherwise. */
 const NOT_BEGUN = [
   'onPayeeBeneficiaryHomeOtherBankModifyPayeeClick',
   'onPayeeBeneficiaryEditBackClick',
@@ -122,8 +122,16 @@ const NOT_BEGUN = [
   'onRejectBillMessageOkClick',
   'onErrorRejectOkClick',
   'onCancelClick',
-  'onValidateSMSOTPForTouchIDAndMPINClick',
-  'onEBFlowOTPAuthClick',
+  'onRegisterChannelSuccessOkClick',
+  ...[
+    'LinkCreditCard',
+    'LockUnlock',
+    'PMJJBY',
+    'PreMatureFDClosure',
+    'UpdateATMLimit',
+    'UpdateEcomLimit',
+    'UpdatePOSLimit',
+  ].flatMap(request => [`on${request}OTPSubmitClick`, `on${request}OTPBackClick`]),
 ]
 
 it('knows what each page needs, and of each event that belongs to one of several ways what begins that', () => {
@@ -141,16 +149,23 @@ it('knows what each page needs, and of each event that belongs to one of several
     events.map(({ isGlobal, page, entry }) => `${isGlobal ? COMMON : page} ${entry.eventName}`),
   )
   const known = [...pages].flatMap(([page, all]) => all.map(([event, way]) => ({ page, event, way })))
-  const misspelled = known.filter(({ page, event, way }) => way && !ours.has(`${page} ${event}`))
+  const isOurs = (page: string, event: string) => [page, COMMON].some(place => ours.has(`${place} ${event}`))
+  const misspelled = known.filter(({ page, event, way }) => way && !isOurs(page, event))
   expect(misspelled.map(({ page, event }) => `${page} ${event}`)).toEqual([])
 
   const reached = allReached(whole)
-  const { isRaised } = readBegun({
-    documents,
-    events: reached.events,
-    pages: Array.from(reached.places, place => place.split('/')[1]!),
-  })
-  const notBegun = known.filter(({ page, event, way }) => way && !isRaised(page, event))
+  const withSignIn = (BUILDTYPE: string) => {
+    const app: Documents['app'] = {
+      ...documents.app,
+      appConfigParams: [{ BUILD_TYPE: 'OTP' }, { BUILDTYPE }],
+    }
+    const reachedPages = Array.from(reached.places, place => place.split('/')[1]!)
+    return readBegun({ documents: { ...documents, app }, events: reached.events, pages: reachedPages })
+  }
+  const banks = ['PWD', 'MPIN'].map(withSignIn)
+  const notBegun = known.filter(
+    ({ page, event, way }) => way && !banks.some(({ isRaised }) => isRaised(page, event)),
+  )
   expect(new Set(notBegun.map(({ event }) => event))).toEqual(new Set(NOT_BEGUN))
 })
 
@@ -305,9 +320,34 @@ describe('a bank is told', () => {
         const [pages] = d.workflows.find(one => one.subFeatureName === 'RetailUserLogin')!.pageNavigation
         const isLeft = ({ eventName }: EventEntry) => !/^on(Pwd)?LoginClick/.test(eventName)
         pages!.RetailUserLoginPage = pages!.RetailUserLoginPage!.filter(isLeft)
+        leaveOutEvents(
+          d,
+          /^on(Login|Txn|SMSChange|SetLogin|SetLoginAndTxn)PwdClick$|^onYesClick$|AndPWDClick$/,
+        )
       },
     ],
     ['a shorter menu', d => d.menu.splice(10)],
+    [
+      'a sign-in with nothing but passwords',
+      d => {
+        leaveOutEvents(d, /MPINFlow|ForMPIN|ForTouchIDAndMPIN|^(onMPINLogin|onChangeMPIN|onMngAc)Click$/)
+        leaveOutEvents(d, /^(onEBFlowOTPAuthClick|onActivateTouchIDClick|ebPwdPage|setEBPassword)$/)
+      },
+    ],
+    ['no channels for SMS and USSD', d => leaveOutEvents(d, /^(gotoSMS|gotoUSSD|smsPwd|ussdPin)/)],
+    ['no deposits and no loans', d => leaveOutEvents(d, /^on(Loan|Deposit)AccountDetailsClick$/)],
+    [
+      'debit cards that can only be blocked',
+      d => leaveOutEvents(d, /^on(GenGreenPin|EnableDisable|ChangeDC)Click$/),
+    ],
+    [
+      'credit cards that can be given back, but not linked',
+      d => {
+        leaveOut(d, 'CreditCardLink')
+        leaveOutEvents(d, /^onLinkCreditCard/)
+        d.menu = d.menu.filter(({ event }) => event.eventname !== 'onLinkCreditCardClick')
+      },
+    ],
     ['a single language', d => ((d.literals = { en: d.literals.en! }), (d.app.testLocale = []))],
     ['texts without most groups', d => (d.literals.es = { APP: { INDEX_TITLE: 'Hola' } } as never)],
     [
@@ -387,8 +427,8 @@ describe('a bank is told', () => {
     ],
     [
       // Its neighbour, which has nearly the same name, is no misspelling of it.
-      'RegisterOTPAuthPage: the event onEnquiryOTPDCAuthClick is missing',
-      d => leaveOutEvents(d, /onEnquiryOTPDCAuthClick/),
+      'Form15GHSubmitPage: the event onFORM15GHFetchAuth2 is missing',
+      d => leaveOutEvents(d, /onFORM15GHFetchAuth2/),
     ],
     [
       'CardSwitchesWorkflow.json, EnableDisableDCTxnPage: the event onSubmitClick is missing',
@@ -405,6 +445,11 @@ describe('a bank is told', () => {
     [
       'StepupAuthenticateOTPPage: this page opens by itself, and no workflow has it',
       d => leaveOutPages(d, 'StepupAuthenticateOTPPage'),
+    ],
+    [
+      // Either would do, as the bank's reply decides.
+      'RegisterPasswordSet: the event onSetLoginPwdClick is missing',
+      d => leaveOutEvents(d, /^onSetLogin(AndTxn)?PwdClick$/),
     ],
     [`${LOGIN}: the event onHelpClick is missing`, d => (d.pages.RetailUserLoginPage!.showHelp = true)],
     [

@@ -266,14 +266,12 @@ function* menus({ documents, code, events, root }: Bank): Findings {
     if (!hasText(documents, menutext)) yield [MENU, menuId, `it has no name: there is no text ${menutext}`]
   }
   const listed = new Set(documents.menu.map(({ menuId }) => menuId))
+  const ofFavourites = new Set(documents.favorites.map(({ event }) => event))
+  const others = [...globals].filter(name => !ofFavourites.has(name))
   for (const { menuId, event } of documents.favorites) {
     // Nobody has a favourite that the bank doesn't offer.
-    if (!globals.has(event) && (listed.has(menuId) || meant(event, globals)))
-      yield [
-        FAVOURITES,
-        menuId,
-        `a tap opens nothing: ${COMMON} has no event ${event}${hint(event, globals)}`,
-      ]
+    if (!globals.has(event) && (listed.has(menuId) || meant(event, others)))
+      yield [FAVOURITES, menuId, `a tap opens nothing: ${COMMON} has no event ${event}${hint(event, others)}`]
   }
 }
 
@@ -332,7 +330,8 @@ function* pages({ documents, code, events: raised, reached, documentOf }: Bank):
         !answered.has(name) && !component.optional.has(name) && isRaised(page, name)
       const help = documents.pages[page]?.showHelp ? ['onHelpClick'] : []
       const inTables = [...component.raised.named].filter(name => !globals.has(name))
-      const raisedHere = [...component.raised.page, ...inTables, ...Object.keys(needs[page] ?? {}), ...help]
+      const ofPage = Object.keys(needs[page] ?? {}).filter(name => !component.raised.global.has(name))
+      const raisedHere = [...component.raised.page, ...inTables, ...ofPage, ...help]
       const missing = [...new Set(raisedHere)].filter(isMissing)
       const document = documentOf(place)
       if (missing.length && !here.length) {

@@ -64,7 +64,7 @@ export function useWayBack(onBack: () => void, { shownBy, isScheduled }: Way = {
     }
     if (!isLostHere && lostResult.toldOn !== visit) return onBack()
     const { YES, NO } = COMMON.BUTTON
-    const isThere = isLostHere && isScheduled?.()
+    const isThere = isLostHere && isScheduled?.() && ActionProcessor.leadsToPage('onMoveMoneyClick')
     const question = isThere ? ERROR_MESSAGE.SEE_TRANSFERS : ERROR_MESSAGE.SEE_ACCOUNTS
     const text = mayWait ? `${ERROR_MESSAGE.MAY_WAIT} ${question}` : question
     const look = () => page.setGlobalEvent(isThere ? 'onMoveMoneyClick' : 'onDashboardClick')

@@ -1,14 +1,79 @@
 import type { Has, Needs } from './Needs'
 
-const isLoggedOut = (has: Has) =>
+const withPassword = (has: Has) => !has('MPIN')
+
+/** A bank without such accounts has the event on no page. */
+const accounts = {
+  onOprAccountDetailsClick: true,
+  onDepositAccountDetailsClick: 'onDepositAccountDetailsClick',
+  onLoanAccountDetailsClick: 'onLoanAccountDetailsClick',
+}
+
+/** Signing in with a finger is set up with the pages that also activate a phone. */
+const byFinger = (has: Has) =>
+  has('RetailUserDashboardPage onAppActivationProceedClick', 'BioMatrixLoginPage onAppActivationProceedClick')
+const beforeSignIn = (has: Has) =>
+  has('RegisterCustomerIdPage onAppActivationProceedClick', 'onNavToAppActivation')
+const afterChange = 'onSubmitClick > AppActivationSuccessfulPage'
+const signIn = {
+  // Through a login realm.
+  onLoginLoad: 'challengeresponse',
+  onMPINLoginClick: false,
+  onLoginClick: withPassword,
+  onPwdLoginClickforTouchID: (has: Has) => withPassword(has) && byFinger(has),
+}
+
+/** The pages for a forgotten password also bind a phone. */
+const ofPassword = (has: Has) =>
   has(
-    'RegisterCustomerIdPage onAppActivationProceedClick',
-    'BioMatrixLoginPage onAppActivationProceedClick',
-    'onNavToAppActivation',
+    'onForgotPasswordClick > ForgotPasswordUserIDPage',
+    'onForgotLoginTransClick > ForgotPasswordUserIDPage',
   )
-const FINGER = 'RetailUserDashboardPage onAppActivationProceedClick'
+const ofPhone = 'onAuthDeviceClick'
+
+const contact = {
+  onContactUsPostLoginClick: 'LGN > ContactUs',
+  onContactUsClick: 'NGN > ContactUs',
+}
+
+/** The bank's own way in, for who registers and for who changes the channels later. */
+const isRegistering = 'RegisterOTPAuthPage'
+const isSignedIn = 'LGN > RegisterChannelSelection'
+/** A channel that the bank lacks is on none of these ways. */
+const hasSms = (has: Has) => has('gotoSMSAuthPage', 'gotoSMSAuthPreLoginPage', 'smsPwdPage')
+const hasUssd = (has: Has) => has('gotoUSSDAuthPage', 'gotoUSSDAuthPreLoginPage', 'ussdPinPage')
+const ofInternetBanking = 'RegisterConfirmationPage'
 
 export default {
+  RetailUserLoginPage: signIn,
+  RetailUserLoginPageOld: signIn,
+  LandingPageAppVersion: {
+    closeAppVersion: 'LGN > LandingPageAppVersion',
+    closeWithoutLoginAppVersion: 'NGN > LandingPageAppVersion',
+  },
+  ContactUsSearchResult: contact,
+  UserManualPage: contact,
+  StepupAuthenticateTermsAndConditionsPage: { onStepupAuthenticateTermAndConditionProceedClick: true },
+
+  RetailUserDashboardPage: { ...accounts, onAppActivationProceedClick: false },
+  RetailUserAccountsPage: {
+    ...accounts,
+    onAccountDetailsClick: false,
+    onTransSearchDetailsClick: 'RetailUserTransSearchPage',
+    onGenerateMMIDClick: 'onViewMMIDClick',
+    onCancelMMIDClick: 'onViewMMIDClick',
+  },
+  RetailUserAccountDetailsPage: { ...accounts, onAccountClick: false, onTransactionSearchClick: false },
+  RetailUserTransSearchPage: {
+    ...accounts,
+    onAccountClick: false,
+    onAccountDetailsClick: false,
+    onOprTransSearchClick: true,
+    onDepTransSearchClick: 'onDepositAccountDetailsClick',
+    onLoanTransSearchClick: 'onLoanAccountDetailsClick',
+  },
+  FavoriteListPage: { favoriteList: true },
+
   MailsDetailsPage: {
     onDetailsCloseClick: 'onInboxMailClick',
     onReplyClick: 'onInboxMailClick',
@@ -19,96 +84,123 @@ export default {
     TrashMailDelete: 'MailsTrashListPage onMessageClick',
     MailsBroadcastList: 'MailsBroadcastListPage onMessageClick',
   },
+  MailsComposePage: {
+    onSendClick: true,
+    onSendConfirmClick: true,
+    onReplySendClick: 'onReplyClick',
+    onReplySendConfirmClick: 'onReplyClick',
+    onCancelConfirmClick: true,
+  },
+  MailsConfirmationPage: { onReplySendClick: 'onReplyClick' },
+
   AppActivationOTPAuthenticatePage: {
-    onAppActivationOTPProceedClick: isLoggedOut,
-    onOTPAuthenticateCancelClick: isLoggedOut,
-    onTouchIDOTPAuthenticateCancelClick: FINGER,
-    onValidateSMSOTPForTouchIDAndMPINClick: has => has(FINGER) && has('MPIN'),
-    onValidateSMSOTPForTouchIDAndPWDClick: has => has(FINGER) && !has('MPIN'),
-    onMaxDeviceInfo: true,
+    onAppActivationOTPProceedClick: beforeSignIn,
+    onOTPAuthenticateCancelClick: beforeSignIn,
+    onTouchIDOTPAuthenticateCancelClick: byFinger,
+    onValidateSMSOTPForTouchIDAndMPINClick: has => has('MPIN') && byFinger(has),
+    onValidateSMSOTPForTouchIDAndPWDClick: has => withPassword(has) && byFinger(has),
+    // A bank that doesn't limit the phones has neither of these two.
+    onMaxDeviceInfo: 'onManageDevicePage',
   },
+  AppActivationSetMPINPage: {
+    onAppActivationSetMPINSubmitClick: true,
+    onManageDevicePage: 'onMaxDeviceInfo',
+    onActivateTouchIDClick: has => has('MPIN') && byFinger(has),
+  },
+  AppActivationSetMPINTouchIDPage: { onAppActivationSetMPINSubmitClick: true },
   AppActivationSuccessfulPage: {
-    onAppActivationSuccessLoginClick: isLoggedOut,
-    onAppActivationSuccessClickGotoDashboard: FINGER,
-    onAppActivationSuccessClick: 'ActivationChangeMPINPage',
+    onAppActivationSuccessLoginClick: beforeSignIn,
+    onAppActivationSuccessClick: afterChange,
+    onAppActivationSuccessClickGotoDashboard: has => has(afterChange) || byFinger(has),
   },
-  ForgotPasswordAuthenticatePage: {
-    onForgotPwdAuthClick: 'onForgotPasswordClick',
-    onOTPClick: 'onAuthDeviceClick',
+  ActivationChangeMPINPage: { onSubmitClick: true },
+  BioMatrixLoginPage: { onAppActivationProceedClick: true },
+  RegisterCustomerIdPage: { onAppActivationProceedClick: true, onCustomerIdCancelClick: true },
+  ManageDevicePage: {
+    onAskAnew: false,
+    onMaxAskAnew: false,
+    onNoDeActClick: 'onMngAcClick',
+    onDeActClick: 'onMngAcClick',
+    onCurrentDeviceDeActivate: 'onMngAcClick',
+    onMngEditClick: 'onMngAcClick',
+    onCancelClick: 'onMngAcClick',
+    onMaxDeActClick: has => has('onMaxDeactivate', 'onManageDevicePage'),
   },
-  ForgotPasswordUserIDPage: { onForgotUserIDCloseClick: 'onForgotPasswordClick' },
-  DeActiveSuccessPage: {
-    onDeactiveDoneClick: has => has('onDeActClick', 'onCurrentDeviceDeActivate'),
-    onNavigateMpin: 'MaximumDeviceInfoPage',
-  },
-  LandingPageAppVersion: {
-    closeAppVersion: 'onAppVersionClick LGN',
-    closeWithoutLoginAppVersion: 'onAppVersionClick NGN',
-  },
+  DeActivePage: { onCurrentDeviceDeActivate: true },
+  DeActiveSuccessPage: { onDeactiveDoneClick: 'onDeActClick', onNavigateMpin: 'onMaxDeActClick' },
+
+  ForgotMPINLandingPage: { onForgotMPINClick: 'MPIN' },
+  ForgotPasswordUserIDPage: { onForgotUserIDCloseClick: ofPassword },
+  ForgotPasswordAuthenticatePage: { onForgotPwdAuthClick: ofPassword, onOTPClick: ofPhone },
+  ForgotLoginTransaction: { onForgotLoginTranDoneClick: true },
+
+  RegisterSelfEnrolment: { onRegisterAuthService: true },
   RegisterOTPAuthPage: {
+    gotoDCAuthPage: true,
+    gotoCCAuthPage: true,
     onEnquiryOTPAuthClick: 'onEnquiryClick',
     onEnquiryOTPCCAuthClick: 'onEnquiryClick',
     onEnquiryOTPDCAuthClick: 'onEnquiryClick',
-    onEBFlowOTPAuthClick: 'MPIN',
-    gotoDCAuthPage: true,
-    gotoCCAuthPage: true,
+    onEBFlowOTPAuthClick: has => has('MPIN') && has(ofInternetBanking),
+  },
+  RegisterPasswordSet: {
+    onSetLoginPwdClick: withPassword,
+    onSetLoginAndTxnPwdClick: withPassword,
+    onSetLoginPwdMPINFlow: 'MPIN',
+    onSetLoginAndTxnPwdMPINFlow: 'MPIN',
+    onEnquiryProceed: 'onEnquiryClick',
+  },
+  RegisterExistingUser: {
+    // Nobody else shows a card to activate a phone.
+    onNavToAppActivation: has => has('MPIN', 'AppActivationCreditCardAndDebitCardPage'),
+  },
+  RegisterConfirmationPage: { onYesClick: withPassword, onYesClickForMPIN: 'MPIN' },
+  RegisterOnlineAccountSelection: {
+    onAccountSelectionClick: true,
+    onRegisterChannelSuccessOkClick:
+      'onRegisterChannelAuthenticationConfirmClick > RegisterOnlineAccountSelection',
+  },
+  RegisterOnlineSuccessful: {
+    onRegisterChannelSuccessOkClick: 'onRegisterChannelAuthenticationConfirmClick > RegisterOnlineSuccessful',
   },
   RegisterChannelSelection: {
     onOtherChannelSelectionPreLoginClick: false,
-    gotoSMSAuthPage: 'RegisterOTPAuthPage',
-    gotoUSSDAuthPage: 'RegisterOTPAuthPage',
-    gotoAccountsPage: 'RegisterOTPAuthPage',
-    confirmationPage: 'onRegisterChannelClick',
-    onShowMessageClick: true,
+    gotoSMSAuthPage: has => has(isRegistering) && hasSms(has),
+    gotoUSSDAuthPage: has => has(isRegistering) && hasUssd(has),
+    gotoAccountsPage: isRegistering,
+    confirmationPage: isSignedIn,
+    onShowMessageClick: isSignedIn,
+    onMyProfileClick: isSignedIn,
   },
-  RegisterChannelSuccessful: { onRegisterChannelSuccessOkClick: 'onRegisterChannelClick' },
-  RetailUserLoginPage: {
-    onLoginClick: has => !has('MPIN'),
-    // Through a login realm.
-    onLoginLoad: 'challengeresponse',
-    onMPINLoginClick: false,
-    onPwdLoginClickforTouchID: has => has(FINGER) && !has('MPIN'),
+  RegisterOnlineAuthentication: {
+    gotoSMSAuthPreLoginPage: hasSms,
+    gotoUSSDAuthPreLoginPage: hasUssd,
   },
-  RetailUserDashboardPage: {
-    onAppActivationProceedClick: false,
-    onOprAccountDetailsClick: true,
-    onDepositAccountDetailsClick: true,
-    onLoanAccountDetailsClick: true,
+  RegisterChannelSMSPassword: {
+    validateSMSPasswordPage: true,
+    onSMSChannelPasswordSubmitClick: 'gotoSMSAuthPreLoginPage',
+    continuePasswordSetting: has => has('gotoSMSAuthPreLoginPage') && hasUssd(has),
+    isEbUserGoToSMSPasswordPage: has => has('gotoSMSAuthPreLoginPage') && has(ofInternetBanking),
+    setSMSPassword: 'smsPwdPage',
+    onSMSChannelPasswordCloseClick: 'smsPwdPage',
   },
-  RetailUserAccountsPage: {
-    onAccountDetailsClick: false,
-    onTransSearchDetailsClick: 'RetailUserTransSearchPage',
-    onGenerateMMIDClick: 'onViewMMIDClick',
-    onCancelMMIDClick: 'onViewMMIDClick',
-    onOprAccountDetailsClick: true,
-    onDepositAccountDetailsClick: true,
-    onLoanAccountDetailsClick: true,
+  RegisterChannelUSSDPassword: {
+    validateUSSDPinPage: true,
+    onSuccessGotoUSSDChannelPasswordPage: 'gotoUSSDAuthPreLoginPage',
+    isEbUserGoToUSSDPinPage: has => has('gotoUSSDAuthPreLoginPage') && has(ofInternetBanking),
+    setUSSDPin: 'ussdPinPage',
+    onUSSDChannelPasswordCloseClick: 'ussdPinPage',
   },
-  RetailUserAccountDetailsPage: {
-    onOprAccountDetailsClick: true,
-    onDepositAccountDetailsClick: true,
-    onLoanAccountDetailsClick: true,
+  RegisterChannelAuthentication: {
+    smsPwdPage: hasSms,
+    ussdPinPage: hasUssd,
+    // Without internet banking a bank has neither.
+    ebPwdPage: has => has('MPIN') && has('setEBPassword'),
+    setEBPassword: has => has('MPIN') && has('ebPwdPage'),
+    onOtherChannelSkipClick: true,
   },
-  RetailUserTransSearchPage: {
-    onOprAccountDetailsClick: true,
-    onDepositAccountDetailsClick: true,
-    onLoanAccountDetailsClick: true,
-    onOprTransSearchClick: true,
-    onDepTransSearchClick: true,
-    onLoanTransSearchClick: true,
-  },
-  FavoriteListPage: { favoriteList: true },
-  StepupAuthenticateTermsAndConditionsPage: { onStepupAuthenticateTermAndConditionProceedClick: true },
-  RegisterCustomerIdPage: { onAppActivationProceedClick: true, onCustomerIdCancelClick: true },
-  ManageDevicePage: {
-    onMaxAskAnew: false,
-    onAskAnew: false,
-    onNoDeActClick: true,
-    onDeActClick: true,
-    onMaxDeActClick: true,
-    onCurrentDeviceDeActivate: true,
-  },
-  ForgotLoginTransaction: { onForgotLoginTranDoneClick: true },
+  RegisterChannelSuccessful: { onRegisterChannelSuccessOkClick: isSignedIn },
+
   UpdateAddressLandingPage: {
     onCountrySelectComm: true,
     onCountrySelectPerm: true,
@@ -118,11 +210,10 @@ export default {
   UpdatePermanentAddressLandingPage: { onCountrySelect: true },
   UpdateAddressConfirmationPage: {
     onPrevServiceClick: true,
-    onCommAddTabClick: true,
-    onPermanentTabClick: true,
+    onCommAddTabClick: false,
+    onPermanentTabClick: false,
   },
-  UpdateUserID: { onWarningNNConfirmClick: true, onUserIdEdit: true, onNoClick: true },
-  RetailUserLoginPageOld: { onMPINLoginClick: false, onPwdLoginClickforTouchID: true },
+  UpdateUserID: { onWarningNNConfirmClick: true, onNoClick: 'onWarningNNConfirmClick', onUserIdEdit: true },
   UpdatePrimaryAccountPage: { noPrimaryAccount: true },
   ManageAlertPage: { onManageAlertDetailsClick: true },
   ManageAlertDetailsPage: {
@@ -135,52 +226,9 @@ export default {
     onManageAlertDetailsUnsubscribedClick: true,
     onManageAlertDetailsSubmitClick: true,
   },
+  NotificationList: { onViewNotifClick: false },
   DNDSettingsPage: { notRegisteredForAlerts: true },
   MyActivitiesSearchPage: { onServiceSearchClick: true },
-  RegisterSelfEnrolment: { onRegisterAuthService: true },
-  RegisterOnlineAccountSelection: { onAccountSelectionClick: true, onRegisterChannelSuccessOkClick: true },
-  RegisterOnlineSuccessful: { onRegisterChannelSuccessOkClick: true },
-  RegisterExistingUser: { onNavToAppActivation: true },
-  RegisterConfirmationPage: { onYesClick: true, onYesClickForMPIN: true },
-  RegisterChannelSMSPassword: {
-    validateSMSPasswordPage: true,
-    continuePasswordSetting: true,
-    setSMSPassword: true,
-    isEbUserGoToSMSPasswordPage: true,
-    onSMSChannelPasswordSubmitClick: true,
-  },
-  RegisterChannelUSSDPassword: {
-    validateUSSDPinPage: true,
-    setUSSDPin: true,
-    isEbUserGoToUSSDPinPage: true,
-    onSuccessGotoUSSDChannelPasswordPage: true,
-  },
-  RegisterChannelAuthentication: {
-    smsPwdPage: true,
-    ussdPinPage: true,
-    ebPwdPage: true,
-    setEBPassword: true,
-    onOtherChannelSkipClick: true,
-  },
   SetLimitLandingPage: { onSetLimitConfirmationYesClick: true },
   EStatementsSearchPage: { downloadStatements: true },
-  MailsComposePage: {
-    onCancelConfirmClick: true,
-    onSendClick: true,
-    onReplySendClick: true,
-    onSendConfirmClick: true,
-    onReplySendConfirmClick: true,
-  },
-  AppActivationSetMPINPage: { onAppActivationSetMPINSubmitClick: true, onActivateTouchIDClick: true },
-  AppActivationSetMPINTouchIDPage: { onAppActivationSetMPINSubmitClick: true },
-  DeActivePage: { onCurrentDeviceDeActivate: true },
-  RegisterPasswordSet: {
-    onSetLoginPwdClick: true,
-    onSetLoginAndTxnPwdClick: true,
-    onSetLoginPwdMPINFlow: true,
-    onSetLoginAndTxnPwdMPINFlow: true,
-  },
-  ActivationChangeMPINPage: { onSubmitClick: true },
-  BioMatrixLoginPage: { onAppActivationProceedClick: true },
-  NotificationList: { onViewNotifClick: false },
 } satisfies Needs

@@ -147,7 +147,13 @@ export default {
       (has('ChequeBookLists onViewSearchClick') && !has('onChequeEnquireBack')),
     onDashboardCancelClick: 'onViewChequeClick',
   },
-  ChequeSingleStop: { onStopAuthClick: true, onStopSeriesAuthClick: true },
+  ChequeSingleStop: {
+    onStopAuthClick: true,
+    onStopSeriesAuthClick: true,
+    onEmergencyClick: 'EmergencyPage',
+  },
+  // For whom the menu offers it.
+  ChequesLandingPage: { onServiceRequestStatusClick: false },
   PPSDataCapturePage: { onPPSAccountNumberSelect: true },
   PPSConfirmationPage: { onPPSSubmitClick: true },
 

@@ -1,22 +1,77 @@
-import type { Needs } from './Needs'
+import { forBanks, type Has, type Needs } from './Needs'
+
+/** Where the workflow of a request leads to the shared page for a one-time password, that page has to send it, or lead back. */
+const after =
+  (...pages: string[]) =>
+  (has: Has) =>
+    has(...pages.map(page => `${page} > CustomCardlessCashWithdrawOTPPage`))
+const codes = {
+  Cardless: after('CustomCardlessCashWithdrawAuthPage'),
+  LockUnlock: after('EnableDisableDCInqPage', 'EnableDisableDCTxnPage'),
+  LinkCreditCard: after('LinkCreditCard', 'LinkCreditCardConfirm'),
+  AadhaarReg: after('AadhaarRegisterAuthPage'),
+  UpdateATMLimit: after('ChangeDebitLimitPage', 'ChangeDebitLimitAuthPage'),
+  UpdatePOSLimit: after('ChangeDebitLimitPage', 'ChangeDebitLimitAuthPage'),
+  UpdateEcomLimit: after('ChangeDebitLimitPage', 'ChangeDebitLimitAuthPage'),
+  PreMatureFDClosure: after('PreMatureFdConfirmationPage', 'PreMatureFdConfirmationAuthPage'),
+  PMJJBY: after('PMJJBYOpenAuthPage', 'PMJJBYAuthPage'),
+}
+
+/** The app asks for today's cards where the workflow can. */
+const cards = { onCreditCardsChange: false }
 
 export default {
-  OpenNewRecurringDepositAccount: { onAccountChangeFetchAccountBalance: true },
-  Form15GHSubmitPage: { onFORM15GHFetchAuth: true, onFORM15GHFetchAuth2: true },
-  CustomViewTaxCreditFormPage: { onCustIDClick: true },
-  PMJJBYOpenAuthPage: { onConfirmClick: true, onConfirmClick1: true },
-  PMSBYOpenAuthPage: { onConfirmClick: true, onMinorConfirmClick: true },
+  CustomCardlessCashWithdrawOTPPage: Object.fromEntries(
+    Object.entries(codes).flatMap(([request, way]) => [
+      [`on${request}OTPSubmitClick`, way],
+      [`on${request}OTPBackClick`, way],
+    ]),
+  ),
+
+  HotlistDebitCard: {
+    onHotlistDebitCardAccountNumberSelect: true,
+    onDebitCardLandingClick: 'DebitCardLandingPage',
+    onEmergencyClick: 'EmergencyPage',
+  },
+  BlockCreditCard: { onEmergencyClick: 'EmergencyPage' },
+  CustomCardlessCashWithdrawInitPage: { onFetchBalForSelectedAcc: true },
   EnableDisableDCPage: { onAccountSelect: true, onContinueClick: true },
   ChangeDebitLimitPage: { onAccountSelect: true, onContinueClick: true },
-  PreMatureFdClosureInit: { fetchOperativeAccountDetails: true },
-  PreMatureFdConfirmationPage: { onFetchAuth: true },
-  HotlistDebitCard: { onHotlistDebitCardAccountNumberSelect: true },
-  CustomCardlessCashWithdrawInitPage: { onFetchBalForSelectedAcc: true },
   ChangeDebitCardPinPage: { onChangePinAccountNumberSelect: true, onChangeDebitCardContinueClick: true },
   CancelAndApplyDebitCard: { onCancelAndApplyDebitCardAccountNumberSelect: true },
+
+  LinkCreditCardConfirm: cards,
+  LinkCreditCardSuccess: cards,
+  DelinkCreditCardConfirm: cards,
+  DelinkCreditCardSuccess: cards,
+
+  OpenNewRecurringDepositAccount: { onAccountChangeFetchAccountBalance: true },
+  PreMatureFdClosureInit: { fetchOperativeAccountDetails: true },
+  PreMatureFdConfirmationPage: { onFetchAuth: true },
   FDInqSuccessPage: { onFDStatusInqDetailsClick: true },
   CustomRDInqSuccessPage: { onFDStatusInqDetailsClick: true },
-  ComplaintMgmtLandingPage: { onRaiseComplaintClick: true },
+
+  Form15GHSubmitPage: { onFORM15GHFetchAuth: true, onFORM15GHFetchAuth2: true },
+  CustomViewTaxCreditFormPage: { onCustIDClick: true },
+
+  PMJJBYOpenAuthPage: { onConfirmClick: true, onConfirmClick1: true },
+  PMSBYOpenAuthPage: { onConfirmClick: true, onMinorConfirmClick: true },
+  AtalPensionYojanaPage: { onAtalPensionConfirmationClick1: true, onAtalPensionConfirmationClick: true },
+
+  AEPSRequestPage: {
+    onClickAEPSFlagCheckEvent: true,
+    onClickAEPSEnableCheckFlag: true,
+    onClickAEPSDisableCheckFlag: true,
+  },
+  AepsFacilityEnableConfirmation: {
+    onClickAepsFacilityEnableConfirmation2: true,
+    ...forBanks('onClickAEPSEnableFacilityTPINContinueClick'),
+  },
+  AepsFacilityDisableConfirmation: {
+    onClickAepsFacilityDisableConfirmation: true,
+    ...forBanks('onClickAEPSTPINContinueClick'),
+  },
+
   CrmRaiseComplaintInitPage: {
     fetchCrmCategory: true,
     fetchCrmCategoryType: true,
@@ -25,22 +80,4 @@ export default {
     fetchCrmPincode: true,
   },
   CrmSearchSolIdPage: { fetchCrmPincode: true },
-  AepsFacilityEnableConfirmation: {
-    onClickAepsFacilityEnableConfirmation2: true,
-    onClickAEPSEnableFacilityTPINContinueClick: true,
-  },
-  AepsFacilityDisableConfirmation: {
-    onClickAepsFacilityDisableConfirmation: true,
-    onClickAEPSTPINContinueClick: true,
-  },
-  AtalPensionYojanaPage: { onAtalPensionConfirmationClick1: true, onAtalPensionConfirmationClick: true },
-  AEPSRequestPage: {
-    onClickAEPSFlagCheckEvent: true,
-    onClickAEPSEnableCheckFlag: true,
-    onClickAEPSDisableCheckFlag: true,
-  },
-  LinkCreditCardConfirm: { onCreditCardsChange: false },
-  LinkCreditCardSuccess: { onCreditCardsChange: false },
-  DelinkCreditCardConfirm: { onCreditCardsChange: false },
-  DelinkCreditCardSuccess: { onCreditCardsChange: false },
 } satisfies Needs
