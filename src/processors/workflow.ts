@@ -111,7 +111,7 @@ export interface PageConfiguration {
   helpTemplate?: string
   /** Before the sign-in the page has no header, and so no menu. */
   removeMenu?: boolean
-  /** Element that the hardware back key clicks. */
+  /** The control that the phone's back key taps: "backButton" is the arrow, "okButton" that of a result. */
   enableBack?: string
   /**
    * Opens also when the bank can give only a part of the page: `true` when that is one of several lists. A page that shows

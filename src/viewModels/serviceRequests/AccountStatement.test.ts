@@ -70,3 +70,16 @@ it('knows a way to send by the words, the word or the letter that a bank has for
   expect(ways.map(words => words.map(dispatchNumber))).toEqual([0, 1, 2].map(number => Array(3).fill(number)))
   expect(dispatchNumber('By courier')).toBe(-1)
 })
+
+it('takes the pattern of its dates from the reply, else from the bank’s configuration, else from the sign-in', async () => {
+  const { root } = await startedContext()
+  const patternOf = (record: ResponseRecord) => {
+    root.services.initACCStatementConfirm([record])
+    return root.services.dateFormat
+  }
+  root.userDateFormat = 'dd-MM-yyyy'
+  expect(patternOf({})).toBe('dd-MM-yyyy')
+  root.appVersionDetails = { ...root.appVersionDetails, dateFormat: 'yyyy-MM-dd' }
+  expect(patternOf({})).toBe('yyyy-MM-dd')
+  expect(patternOf({ dateFormat: 'MM/dd/yyyy' })).toBe('MM/dd/yyyy')
+})
