@@ -306,6 +306,19 @@ describe('a bank is told', () => {
     }
   }
 
+  /** A bank without a feature has neither its workflows nor a way there. */
+  const leaveOutFeature = (documents: Documents, ...subFeatures: string[]) => {
+    leaveOut(documents, ...subFeatures)
+    const leadsThere = ({ successPage = [] }: EventEntry) =>
+      [successPage].flat().some(({ subFeature = '' }) => subFeatures.includes(subFeature))
+    for (const pages of documents.workflows.flatMap(({ pageNavigation }) => pageNavigation)) {
+      for (const [page, entries] of Object.entries(pages))
+        pages[page] = entries.filter(entry => !leadsThere(entry))
+    }
+    const left = new Set(eventsOf(documents).map(({ entry }) => entry.eventName))
+    documents.menu = documents.menu.filter(({ event }) => left.has(event.eventname))
+  }
+
   const leaveOutPages = ({ workflows }: Documents, ...names: string[]) => {
     for (const pages of workflows.flatMap(({ pageNavigation }) => pageNavigation))
       for (const name of names) delete pages[name]
@@ -325,6 +338,33 @@ describe('a bank is told', () => {
           /^on(Login|Txn|SMSChange|SetLogin|SetLoginAndTxn)PwdClick$|^onYesClick$|AndPWDClick$/,
         )
       },
+    ],
+    ['no UPI', d => leaveOutFeature(d, 'UPI', 'VirtualAddresses', 'CollectMoney', 'SendMoney', 'UPIHistory')],
+    ['UPI by which nobody is asked for money', d => leaveOutFeature(d, 'CollectMoney')],
+    ['no payees', d => leaveOutFeature(d, 'Payee', 'Billers', 'ImpsPayees')],
+    ['no IMPS', d => leaveOutFeature(d, 'ImpsPayees', 'QuickPay', 'AdhocIMPS')],
+    [
+      'no billers',
+      d => {
+        leaveOutFeature(d, 'Billers', 'BillPayment', 'PendingBills', 'RegisteredBillers')
+        leaveOutEvents(d, /^(onBillerListClick|onPayeeUtilityListClick)$|DeleteBiller/)
+      },
+    ],
+    [
+      'no companies',
+      d => {
+        leaveOutFeature(d, 'PendingApproval')
+        leaveOutEvents(d, /^onRuleSelected$/)
+      },
+    ],
+    ['a proof for every payment', d => leaveOutEvents(d, /NoPwdConfirm|SuccessNoAuth/)],
+    [
+      'UPI that goes on by itself, and stops that are all alike',
+      d =>
+        leaveOutEvents(
+          d,
+          /^on(SendMoney|CollectMoney)(Continue|Auth)Click|(Immediate|Complete|Single)\w*(Stop|Auth)Click$/,
+        ),
     ],
     ['a shorter menu', d => d.menu.splice(10)],
     [

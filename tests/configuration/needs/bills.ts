@@ -44,6 +44,7 @@ export default {
     onAdhocScheduleBillPayAuthConfirmClick: 'onScheduleAdhocPayClick',
     onPendingBillAuthConfirmClick: 'MoveMoneyBillPayNowPage onPendingBillsPayNowClick',
   },
+  MoveMoneyBillPaySuccessPage: { onPayeeClick: fromDetails },
   MoveMoneyPendingBillsRejectPage: {
     onDetailsRejectBillBackClick: `${BILL} onPendingBillsRejectClick`,
     onViewRejectBillBackClick: `${LIST} onPendingBillsRejectClick`,

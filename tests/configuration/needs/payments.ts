@@ -50,6 +50,9 @@ export default {
     onScheduleSFTAuthConfirmClick: 'onSFTSchedulePayClick',
     onRecurringSFTAuthConfirmClick: 'onSFTRecurringPayClick',
   },
+  MoveMoneyTransfersSuccessPage: {
+    onPayeeClick: 'PayeeBeneficiaryDetailsPage onPaymentInitiateTransferClick',
+  },
 
   MoveMoneyTransfersSearchPage: {
     onScheduleSearchClick: 'onScheduleTransferSearchClick',

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi, type MockInstance } from 'vitest'
 import { nextTick, type Component } from 'vue'
 import type { RootScope } from '@/controllers/RootScope'
+import type { Services } from '@/controllers/Services'
 import BillerAuthPage from '@/navigation/billers/resources/PayeeAddBillerAuthPage.vue'
 import ImpsAuthPage from '@/navigation/impsPayees/resources/MoveMoneyIMPSAuthPage.vue'
 import PayeeAuthPage from '@/navigation/payee/resources/PayeeAddBeneficiaryAuthPage.vue'
@@ -160,9 +161,20 @@ describe('a request', () => {
 })
 
 const STATUS = { ALREADY_REGISTERED: 'Y', IS_BLOCKED: '' }
-it.each([
+it.each<
+  [
+    who: string,
+    record: ResponseRecord,
+    title: string,
+    firstWay: string,
+    words: string[],
+    raised: string[],
+    lacking?: string,
+  ]
+>([
   ['not registered', { ...STATUS, ALREADY_REGISTERED: 'N' }, 'Register for UPI', '', [], []],
   ['registered', STATUS, 'UPI', 'My UPI addresses', [], []],
+  ['registered at a bank without addresses', STATUS, 'UPI', 'UPI payees', [], [], 'onManageVPAClick'],
   ['blocked', { ...STATUS, IS_BLOCKED: 'B' }, 'UPI', 'Unblock UPI', ['Your UPI is blocked'], []],
   ['blocked in an unknown way', { ...STATUS, IS_BLOCKED: 'X' }, 'UPI', '', [], []],
   [
@@ -174,14 +186,20 @@ it.each([
     ['onMoveMoneyClick'],
   ],
   ['without a status', {}, 'UPI', '', [], []],
-])('shows a customer what they can do who is %s', async (_case, record, title, firstWay, words, raised) => {
-  document.body.replaceChildren()
-  const { find, message, events } = await openPage(LandingPage, undefined, replyWith(record))
-  expect(find('.page-title')!.textContent).toContain(title)
-  expect(document.querySelector('.names')?.textContent ?? '').toBe(firstWay)
-  expect(message.mock.calls.map(call => call[1])).toEqual(words.map(word => expect.stringContaining(word)))
-  expect(events).toEqual(raised)
-})
+])(
+  'shows a customer what they can do who is %s',
+  async (_who, record, title, firstWay, words, raised, lacking) => {
+    document.body.replaceChildren()
+    const offer = (_root: unknown, { ActionProcessor }: Services) => {
+      ActionProcessor.isOnPage = event => event !== lacking
+    }
+    const { find, message, events } = await openPage(LandingPage, offer, replyWith(record))
+    expect(find('.page-title')!.textContent).toContain(title)
+    expect(document.querySelector('.names')?.textContent ?? '').toBe(firstWay)
+    expect(message.mock.calls.map(call => call[1])).toEqual(words.map(word => expect.stringContaining(word)))
+    expect(events).toEqual(raised)
+  },
+)
 
 it.each([
   [1, 'onCreateVPAPayeeOTPBackClick', 'onCreateVPAPayeeOTPSubmitClick', false],
