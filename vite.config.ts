@@ -9,10 +9,10 @@ import { laterStyles } from './build/laterStyles.ts'
 import { nameFieldModels } from './build/nameFieldModels.ts'
 import { OLDEST_WEB_VIEWS, olderUnits } from './build/oldestPhones.ts'
 import { OverrideDirectiveService } from './build/OverrideDirectiveService.ts'
-import { ownTexts } from './build/ownTexts.ts'
 import { checkOwnFeatures } from './build/ownFeatures.ts'
 import { preloadStart } from './build/preloadStart.ts'
 import { refuseLostWrites } from './build/refuseLostWrites.ts'
+import { textMarks } from './build/textMarks.ts'
 import { STEP_LIMIT } from './tests/stepLimit.ts'
 
 const src = fileURLToPath(new URL('src', import.meta.url))
@@ -52,7 +52,7 @@ const journeys = {
   expect: { poll: { timeout: STEP_LIMIT } },
 }
 
-export default defineConfig(({ mode }) => ({
+export default defineConfig(({ command, mode }) => ({
   // The app also runs from a phone's own files, where no path begins at a server's root.
   base: './',
   plugins: [
@@ -66,7 +66,7 @@ export default defineConfig(({ mode }) => ({
     OverrideDirectiveService(src),
   ],
   resolve: { alias: { '@': src } },
-  define: ownTexts(),
+  define: textMarks(command === 'build'),
   css: { postcss: olderUnits },
   build: {
     outDir: mode === MOBILEFIRST ? 'dist-mobilefirst' : 'dist',

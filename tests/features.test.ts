@@ -23,16 +23,19 @@ it('has a small first script', () => {
 })
 
 it.each([
-  ['some are missing', { ...English.APP, FRAME: {} }, 1],
-  ['a bank adds a group of its own', { ...English.APP, LOCKERS: { TITLE: 'Lockers' } }, 0],
-])('fetches its own English where texts are missing: %s', async (_case, APP, times) => {
-  await app.takePhone()
+  ['some are missing', 'en', { ...English.APP, FRAME: {} }, ['English', 'en']],
+  ['a bank adds a group of its own', 'en', { ...English.APP, LOCKERS: { TITLE: 'Lockers' } }, ['en']],
+  ['some are missing in another language', 'es', { ...English.APP, FRAME: {} }, ['English', 'en', 'es']],
+  ['another language has all', 'es', English.APP, ['es']],
+])('fetches other texts only where some are missing: %s', async (_case, language, APP, fetched) => {
+  await app.takePhone(language)
   const asked: string[] = []
   page.on('request', request => asked.push(request.url()))
-  await page.route('**/Literals_en.json', route => route.fulfill({ json: { ...English, APP } }))
+  await page.route(`**/Literals_${language}.json`, route => route.fulfill({ json: { ...English, APP } }))
   await app.signIn()
   await button('Menu').waitFor()
-  expect(asked.filter(url => url.includes('/English-'))).toHaveLength(times)
+  const texts = asked.flatMap(url => /Literals_(\w+)|\/(English)-/.exec(url)?.slice(1) ?? [])
+  expect(texts.filter(Boolean).sort()).toEqual(fetched)
 })
 
 it('shows the sign-in page before all else is here, and lets a customer in a hurry wait for it', async () => {

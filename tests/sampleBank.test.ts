@@ -94,10 +94,11 @@ it('another bank has workflows, pages, words and a look of its own', async () =>
   await page.getByText('हिन्दी').click()
   await tap('Use this language')
   await sees('रोज़मर्रा के खाते')
-  await chooseInMenu('मेरे सदस्य शेयर')
-  expect(await readRows()).toMatchObject({ 'मेरे शेयर': '6' })
+  // A language without the texts of a page of the bank's own has those of its first one.
+  await chooseInMenu('My member shares')
+  expect(await readRows()).toMatchObject({ 'Shares that I hold': '6' })
   await signOut()
-  await button('Log in').waitFor()
+  await button('Sign in').waitFor()
 })
 
 it('a company’s payment waits for the approvers of the chosen rule', async () => {

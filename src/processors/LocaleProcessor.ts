@@ -20,10 +20,11 @@ type LocaleValues = Pick<
   | 'localeCSS'
   | 'stubdata'
   | 'applit'
+  | 'appVersionDetails'
 >
 
-/** The mark of the app's own English, which the build puts in here. */
-declare const OWN_TEXTS: number
+/** The mark of all texts, which the build puts in here. */
+declare const ALL_TEXTS: number
 
 /** Chooses the language of the app, and reads its texts. */
 export class LocaleProcessor {
@@ -68,7 +69,12 @@ export class LocaleProcessor {
     if (locale.locale === this.root.appLiteralsLocale) literals ??= this.root.appLiterals
     try {
       literals ??= markRaw(await readDocument<AppLiterals>(`locale/Literals_${locale.locale}.json`))
-      await complete(literals as AppLiterals & Texts, locale.isRTL)
+      // A bank's texts can be older than the app, or lack whole groups.
+      const texts = literals as AppLiterals & Texts
+      if (namesMark(texts) !== ALL_TEXTS) {
+        const { standIn } = await importAnew(() => import('@/locale/standIn'))
+        await standIn(texts, locale, this.root)
+      }
     } catch (failure) {
       if (locale === this.latest && this.loaded) this.turnTo(this.loaded)
       throw failure
@@ -112,13 +118,6 @@ export class LocaleProcessor {
       appLiteralDirection: locale.isRTL ? 'rtl' : 'ltr',
     })
   }
-}
-
-/** A bank's texts can be older than the app, or lack whole groups. */
-async function complete(texts: Texts, isRTL: boolean): Promise<void> {
-  if (namesMark(texts) === OWN_TEXTS) return
-  const { standIn } = await importAnew(() => import('@/locale/standIn'))
-  await standIn(texts, isRTL)
 }
 
 const listOf = (names: string) => names.split(/\s*,\s*/)

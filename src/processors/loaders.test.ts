@@ -27,6 +27,7 @@ function start() {
   const root = {
     devMode: false,
     isUserLoggedIn: '',
+    appVersionDetails: files['mobileAppConfig.json'],
     mobileAppConfig: { loadMobileAppConfigData: vi.fn() },
   } as unknown as RootScope
   const services = { Logger: log, MBaaS: phone } as unknown as ConstructorParameters<
@@ -260,8 +261,16 @@ describe('the language', () => {
     expect(root).toMatchObject({ monthList: ['Jan', 'Feb'], days: ['Sun', 'Mon'] })
   })
 
-  it.each(['en', 'fr'])('stands in where the texts %s lack some, or whole groups', async locale => {
+  it.each([
+    ['en', 'Home'],
+    ['fr', 'الرئيسية'],
+  ])('stands in where the texts %s lack some, or whole groups', async (locale, HOME) => {
     const { root, services } = start()
+    const SHARES = { TITLE: 'أسهمي كعضو', HELD: null, COUNT: 5 }
+    const UPI = { MANAGE_VPA: { UPI_HANDLER: '@kaveri' } }
+    files['locale/Literals_ar.json'] = {
+      APP: { SHARES, UPI, MENUTEXT: { HOME: 'الرئيسية' }, PAYEE: null },
+    }
     const version = { appVersion: 2.1, releaseNoteParagraph1: '' }
     const own = { INDEX_TITLE: 'Kaveri', PAYEE: null, DIALOG: 'Dialog', FRAME: { MENU: '', NEW: 'New' } }
     const APP = { ...own, version, ERROR_MESSAGE: { INT_SYS_ERROR: '' } }
@@ -269,28 +278,34 @@ describe('the language', () => {
     await services.LocaleProcessor.setLocaleForUser({ ...english, locale })
     const whole = JSON.parse(
       JSON.stringify(English).replaceAll('Dravelin Bank', 'Kaveri'),
-    ) as typeof English & { APP: { FRAME: { NEW?: string } } }
+    ) as typeof English & { APP: { FRAME: { NEW?: string }; SHARES?: object } }
     whole.APP.FRAME.NEW = 'New'
-    Object.assign(whole.APP.version, { appVersion: '2.1', releaseNoteParagraph1: '' })
+    whole.APP.SHARES = { TITLE: '\u2067أسهمي كعضو\u2069', HELD: {}, COUNT: '5' }
+    whole.APP.MENUTEXT.HOME = HOME
+    whole.APP.UPI.MANAGE_VPA.UPI_HANDLER = '@kaveri'
+    Object.assign(whole.APP.version, { appVersion: '2.1', releaseDate: '', releaseNoteParagraph1: '' })
     expect(root.appLiterals).toEqual(whole)
+    expect(JSON.stringify(root.appLiterals)).not.toMatch(/dravelin/i)
   })
 
   it('keeps the order of its own sentences among words from right to left', async () => {
     const { root, services } = start()
+    files['locale/Literals_ar.json'] = { APP: { INDEX_TITLE: English.APP.INDEX_TITLE } }
     await services.LocaleProcessor.setLocaleForUser(arabic)
     const { CONSTANTS, CONTACT_US, version } = root.appLiterals.APP
     expect(CONSTANTS).toEqual(English.APP.CONSTANTS)
     expect(CONTACT_US.CONT_US.EMAIL).toBe('\u2066Email:\u2069 ')
-    expect(version.releaseNoteParagraph1.split('+')).toEqual(
-      English.APP.version.releaseNoteParagraph1.split('+').map(line => `\u2066${line}\u2069`),
+    expect(version.releaseNoteParagraph2.split('+')).toEqual(
+      English.APP.version.releaseNoteParagraph2.split('+').map(line => `\u2066${line}\u2069`),
     )
   })
 
   it('shows the texts of the last choice, whichever file arrives last', async () => {
     const { root, services } = start()
     let letGo = () => {}
-    held['locale/Literals_ar.json'] = new Promise(resolve => (letGo = resolve))
-    const slow = services.LocaleProcessor.setLocaleForUser(arabic)
+    files['locale/Literals_ur.json'] = { APP: { HELLO: 'سلام' } }
+    held['locale/Literals_ur.json'] = new Promise(resolve => (letGo = resolve))
+    const slow = services.LocaleProcessor.setLocaleForUser({ ...arabic, locale: 'ur' })
     await services.LocaleProcessor.setLocaleForUser(english)
     letGo()
     await slow

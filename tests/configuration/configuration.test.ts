@@ -500,6 +500,10 @@ describe('a bank is told', () => {
       `${LOGIN} onLoginClick: nobody reads what is wrong: validationErrorMessage has no text for required.`,
       d => (signIn(d).validationErrorMessage = []),
     ],
+    [
+      'public/locale/Literals_en.json, APP.UPI.MANAGE_VPA.UPI_HANDLER: this is missing, and only the bank',
+      d => delete (d.literals.en!.APP.UPI.MANAGE_VPA as Partial<Record<string, string>>).UPI_HANDLER,
+    ],
     [`${MENU}: nobody sees it: no page shows the group ROOOT`, d => (d.menu[0]!.parentMenuId = 'ROOOT')],
     [
       'public/navigation/validationsConfig.json, fields.corvaneUserPassword: minLength lacks minLengthValue.',

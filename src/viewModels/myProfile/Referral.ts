@@ -1,6 +1,7 @@
 import { shareMessage } from '@/plugins/native'
 import { firstOf } from '@/utils/connection/blanks'
 import type { ResponseRecord } from '@/utils/connection/messages'
+import { filled } from '@/utils/format/filled'
 import { pickContact, readMobile, type PickedContact } from '../contacts'
 import { subject } from '../subjects'
 import type { ViewModelContext } from '../ViewModel'
@@ -27,7 +28,9 @@ const referral = () => ({
 /** Friends who could use the app too. */
 export class ReferAndShare extends subject({ values: referral }) {
   getMessage(): void {
-    this.message = this.context.root.appLiterals.APP.OTHER_TEMPLATES.REFER_FRND_MSG
+    const { appLiterals, appVersionDetails } = this.context.root
+    const { appStore: address = '' } = appVersionDetails.addresses
+    this.message = filled(appLiterals.APP.OTHER_TEMPLATES.REFER_FRND_MSG, { address }).trimEnd()
   }
 
   /** Opens the phone's own sheet, which tells the customer all there is to tell. */
